@@ -67,6 +67,12 @@ export function showMarkup(element: Element, markup: Rendered | Markup): void {
   if (hadFocus) element.closest<HTMLElement>('[tabindex]')?.focus({ preventScroll: true });
 }
 
+/** The same for the place with this id. Nothing happens once the page has it no more. */
+export function draw(placeId: string, markup: Rendered | Markup): void {
+  const place = document.getElementById(placeId);
+  if (place) showMarkup(place, markup);
+}
+
 /** Puts what a template rendered at the end of the document, where it outlives the pages that come and go. */
 export function addMarkup(markup: Rendered): void {
   const holder = document.createElement('div');

@@ -49,7 +49,7 @@ const isFixedAmount = (field: DescribedField) =>
   field.fieldValue === rule(field, 'Max');
 
 /** As the template "step-field" takes it. The sign is the currency beside an amount. */
-export function describedField(field: DescribedField, sign?: string): object {
+function describedField(field: DescribedField, sign?: string): object {
   const { fieldKey: id, fieldLabel: label, fieldHelp: help, fieldDispType: type, isOptional } = field;
   if (field.options) return { id, label, options: field.options };
   const check = id === 'ZIP' ? 'zipCode' : undefined;
@@ -85,7 +85,7 @@ export function describedField(field: DescribedField, sign?: string): object {
 }
 
 /** Fills the lists and days of fields that have been drawn, and what the bank has proposed. `offerBanks` lets another bank be chosen. */
-export function fillDescribedFields(fields: readonly DescribedField[]): void {
+function fillDescribedFields(fields: readonly DescribedField[]): void {
   for (const field of fields) {
     const { fieldKey: id, fieldLabel: title, fieldValue = '', fieldDispType: type, values = [] } = field;
     const [only] = values;

@@ -80,6 +80,6 @@ export function launchPageCallback(): void {
 
 export function onNativeReady(): void {
   if (KT.isRemoveSplashScreen !== 1) return;
-  tell(() => KT.util.removeSplashScreen());
+  tell(() => bridge.clearSplashScreen?.());
   commonLogger('The splash screen is gone');
 }

@@ -1,6 +1,5 @@
 import { bridge } from '#bridge/bridge';
 import { pages } from '../../toolkit/pages';
-import { deviceHelper } from '../device/helper';
 import { commonLogger } from '../log/log';
 import { local } from '../log/storage';
 import { openSignonPage } from '../navigation/sign-off';
@@ -46,7 +45,7 @@ export function presignonFlowNavigation(): void {
   if (getIsT58App()) closeWebViewInT58();
   else if (isCardOnly()) redirectBackToR47('r47SignonPage');
   else if (document.getElementById(signOnPage)) {
-    pages.change(signOnPage, { transition: deviceHelper.getSlideTransition(), direction: 'reverse' });
+    pages.change(signOnPage, { transition: 'slide', direction: 'reverse' });
     browserFunc.setHashValue('signon');
   } else void proceedSignonFlow();
 }

@@ -19,7 +19,8 @@ import { clearText, fieldWithId } from '../fields/field';
 import { closeDialog } from '../page/dialogs';
 import renderDays from './calendar-days.hbs';
 import render from './calendar.hbs';
-import { onPick, openSheet, setPicked } from './pickers';
+import { onPick, setPicked } from './pickers';
+import { openSheet } from '../page/sheets';
 
 export interface Days {
   /** The first and the last that can be chosen. */
@@ -49,10 +50,10 @@ export function canBeChosen(day: Day, { earliest, latest, blockedDates, blockedW
   return !isBlocked && (!earliest || day >= earliest) && (!latest || day <= latest);
 }
 
-export function showCalendar({ title, chosen, take, ...days }: Calendar): void {
+function showCalendar({ title, chosen, take, ...days }: Calendar): void {
   const marked = chosen || today();
   let month = monthOf(nearest(chosen || days.earliest || today(), days));
-  const sheet = openSheet(title, render({ title, ...view(month, marked, days) }));
+  const sheet = openSheet(title, render(view(month, marked, days)));
   const part = (selector: string) => sheet.querySelector(selector);
 
   /** The arrows stay, and with them the focus; the heading does, too, so that the new month is read out. */

@@ -3,10 +3,11 @@ import { bind } from '../../toolkit/elements';
 import { showMoney } from '../fields/amounts';
 import { clearText, fieldWithId } from '../fields/field';
 import { closeDialog } from '../page/dialogs';
-import type { Account } from '../profile/profile';
+import { openSheet } from '../page/sheets';
+import { type Account, accountLabel } from '../profile/profile';
 import { commonTexts } from '../texts';
 import render from './options.hbs';
-import { onPick, openSheet, setPicked } from './pickers';
+import { onPick, setPicked } from './pickers';
 
 export interface Option {
   readonly value: string;
@@ -27,7 +28,7 @@ interface OptionList {
 /** Whoever leaves the list without a choice keeps the one before. */
 export function showOptions({ title, options, chosen, take }: OptionList): void {
   const rows = options.map((option) => ({ ...option, isChosen: option.value === chosen }));
-  const sheet = openSheet(title, render({ title, rows }));
+  const sheet = openSheet(title, render({ rows }));
   bind(sheet, {
     'tap [data-option]': ({ dataset }) => {
       closeDialog(sheet);
@@ -59,19 +60,24 @@ export function offerOptions(fieldId: string, { title, options, chosen, take }: 
 
 /** The customer's own accounts, as a flow's reply or the profile lists them. */
 export const accountOptions = (accounts: readonly Account[]): readonly Option[] =>
-  accounts.map(({ accountId = '', accountName = '', accountNumber = '', balInfo = [] }) => {
-    const [{ balanceValue, balanceCurrency = '' } = {}] = balInfo;
+  accounts.map((account) => {
+    const { accountId = '', balInfo: [{ balanceValue, balanceCurrency = '' } = {}] = [] } = account;
     return {
       value: accountId,
-      label: `${accountName} ${accountNumber}`,
+      label: accountLabel(account),
       amount: showMoney(balanceValue, balanceCurrency),
     };
   });
 
-/** Lets the field be one of these accounts. */
+/** Lets the field be one of these accounts. Where there is only one, it is chosen from the start. */
 export const offerAccounts = (
   fieldId: string,
   accounts: readonly Account[],
   given: Omit<Partial<Offer>, 'options'> = {},
 ): void =>
-  offerOptions(fieldId, { title: commonTexts.chooseAccount, ...given, options: accountOptions(accounts) });
+  offerOptions(fieldId, {
+    title: commonTexts.chooseAccount,
+    ...given,
+    options: accountOptions(accounts),
+    chosen: accounts.length === 1 ? accounts[0]?.accountId : given.chosen,
+  });

@@ -5,9 +5,7 @@
  */
 import { perSession } from '#base/session';
 import { bind } from '../../toolkit/elements';
-import type { Rendered } from '../../toolkit/templates';
 import { cover, fieldWithId, type TextField } from '../fields/field';
-import { closeDialog, openDialog } from '../page/dialogs';
 import './pickers.css';
 
 /** What they offer may be the customer's own. */
@@ -28,17 +26,6 @@ bind(document, {
 export function onPick(fieldId: string, opener: (field: TextField) => void): void {
   const field = fieldWithId(fieldId);
   if (field) openers().set(field, () => opener(field));
-}
-
-/** Opens a sheet over the page. Who hears it, or goes through it by the keyboard, begins at what is chosen already. */
-export function openSheet(title: string, content: Rendered): HTMLDialogElement {
-  const sheet = document.createElement('dialog');
-  sheet.className = 'bottom-sheet veiled picker';
-  sheet.ariaLabel = title;
-  openDialog(sheet, content);
-  bind(sheet, { 'tap [data-close]': () => closeDialog(sheet) });
-  sheet.querySelector<HTMLElement>('[aria-current]')?.focus();
-  return sheet;
 }
 
 export function setPicked(field: TextField, value: string, shown: string): void {

@@ -44,6 +44,10 @@ export interface Account {
   readonly inLineMsgNoDetailsContentId?: string;
 }
 
+/** Names an account or a card in a text. */
+export const accountLabel = ({ accountName = '', accountNumber = '' }: Account = {}): string =>
+  `${accountName} ${accountNumber}`.trim();
+
 declare module '../../record/added-later' {
   interface AddedLater {
     /** The customer's profile, for container screens; nothing unless someone is signed on. */

@@ -13,7 +13,7 @@ import type { FlowReply } from '#base/flow';
 import { KT } from '../../record/record';
 import { bind } from '../../toolkit/elements';
 import { pages } from '../../toolkit/pages';
-import { showMarkup } from '../../toolkit/templates';
+import { draw } from '../../toolkit/templates';
 import { type Fields, parameters } from '../calls/post';
 import { sealAll, type Secret } from '../crypto/secret';
 import { fieldWithId } from '../fields/field';
@@ -25,14 +25,10 @@ import { captchaField, type CaptchaReply, refuseCaptcha, renewCaptcha } from './
 import renderFacts from './facts.hbs';
 import { goToStep, shownStep } from './go-to-step';
 import { pinInput } from './pins';
+import type { Fact } from './result';
 import { emptyFields, follow, showRefusal } from './send';
 import { showSteps } from './show-steps';
 import { type ToSign, transmitEnableChk } from './signature';
-
-interface Fact {
-  readonly label: string;
-  readonly value?: string;
-}
 
 interface Order {
   /** Id of the page, whose steps this follows. */
@@ -101,8 +97,7 @@ export function askToAuthorise(order: Order): void {
 
 /** The bank has reckoned anew, with a new rate say. The customer sees it before he goes on; what he has typed stays. */
 export function showNewFacts(facts: readonly Fact[]): void {
-  const place = document.getElementById('kettro-verification');
-  if (place) showMarkup(place, renderFacts(facts));
+  draw('kettro-verification', renderFacts(facts));
   goToStep(review, 'reverse');
 }
 

@@ -20,7 +20,7 @@
  * value is chosen: `runtime/pickers` says from what. With `isLong` it takes lines. With `cover` it is hidden while nobody types in it: all but
  * the end of it for "CREDIT_CARD", most of its name for "EMAIL", else the whole. `(newPasswordFields "reg")` are the fields for a new password, whose
  * ids begin like that. `{{> tick-mark}}` stands where all is done, and
- * `{{> facts rows}}` lists what is about to be, or has been: each with a `label` and a `value`.
+ * `{{> facts rows}}` lists what is about to be, or has been: each with a `label` and a `value`. Without a value it is left out.
  */
 import { KT } from '../../record/record';
 import { clearText, rewriteEntered } from '../fields/field';

@@ -7,12 +7,12 @@
  * Where the bank gives an address, the terms open there, outside the pages, and not in a step of their own. Without an
  * `id` there is nothing to tick.
  */
-import { KT } from '../../record/record';
 import { bind } from '../../toolkit/elements';
 import { addTemplates } from '../../toolkit/templates';
 import { goToStep } from './go-to-step';
 import renderConsent from './terms-consent.hbs';
 import renderStep from './terms-step.hbs';
+import { nativeCallForChildNewBrowser } from '../device/links';
 
 addTemplates({ 'terms-consent': renderConsent, 'terms-step': renderStep });
 
@@ -22,7 +22,7 @@ const windowTitle = 'Terms and Condition';
 bind(document, {
   'tap [data-terms]': (link) => {
     const { url, terms = '' } = link.dataset;
-    if (url) return KT.util.nativeCallForChildNewBrowser(windowTitle, url);
+    if (url) return nativeCallForChildNewBrowser(windowTitle, url);
     const step = document.getElementById(terms);
     if (step) step.dataset['from'] = link.closest('.step')?.id;
     goToStep(terms);

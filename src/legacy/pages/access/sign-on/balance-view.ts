@@ -1,5 +1,4 @@
 import { KT } from '#legacy/record/record';
-import { deviceHelper } from '#legacy/runtime/device/helper';
 import { openPage } from '#legacy/runtime/flow/views';
 import { pages } from '#legacy/toolkit/pages';
 
@@ -13,5 +12,5 @@ export function handleTindrelBack(): void {
   const address = document.getElementById(details)
     ? 'QXZ/ada/accdetails.action'
     : 'QXZ/as/menuRefresh.action';
-  void openPage(address, { transition: deviceHelper.getSlideTransition() });
+  void openPage(address, { transition: 'slide' });
 }

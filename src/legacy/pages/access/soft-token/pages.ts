@@ -59,7 +59,7 @@ function press({ id }: HTMLElement): void {
 bind(document, {
   'pagehide .soft-token': leave,
   'tap .soft-token button': press,
-  'tap .soft-token [data-menu]': generateOtpHomeClick,
+  'tap [data-otp-home]': generateOtpHomeClick,
   [`focusout .soft-token ${codeFields}`]: errorMsgValidator,
   [`codecomplete .soft-token ${codeFields}`]: errorMsgValidator,
 });

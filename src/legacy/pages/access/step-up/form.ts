@@ -1,6 +1,6 @@
 /** The forms that carry the customer's proof. Each bears the name of the form that it stands for. */
 import type { FlowKey } from '#base/flow';
-import { addMarkup, showMarkup } from '#legacy/toolkit/templates';
+import { addMarkup, draw } from '#legacy/toolkit/templates';
 import { fieldsOf, readForms } from '#legacy/runtime/flow/sent-forms';
 import render from './templates/form.hbs';
 import renderFields from './templates/form-fields.hbs';
@@ -24,8 +24,7 @@ interface Field {
 
 /** Puts hidden fields into a part of the form, in place of those that it had. */
 export function fill(area: Area, fields: readonly Field[]): void {
-  const element = document.getElementById(area);
-  if (element) showMarkup(element, renderFields({ fields }));
+  draw(area, renderFields({ fields }));
 }
 
 /** Takes over what the flow's next call has to bring. Pages keep the id of an account here, which stays. */

@@ -1,11 +1,18 @@
 /** The picture of a cheque that was paid. The bank shows it to those who prove who they are. */
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
-import { closeDialog, openDialog } from '#legacy/runtime/page/dialogs';
+import { openSheet } from '#legacy/runtime/page/sheets';
 import { transactionAmount } from '#legacy/runtime/profile/transaction-list';
 import { bind } from '#legacy/toolkit/elements';
+import { fillIn } from '#base/text';
 import render from './cheque.hbs';
 import type { Posting } from './details';
 import { askOfAccount } from './open-account';
+import { texts } from './texts';
+
+interface Cheque extends Posting {
+  readonly amount: string;
+  readonly image: unknown;
+}
 
 export async function showChequeImage(transaction: Posting): Promise<void> {
   const outcome = await askOfAccount(
@@ -21,13 +28,11 @@ export async function showChequeImage(transaction: Posting): Promise<void> {
     });
 }
 
-function show(view: object): void {
-  const dialog = document.createElement('dialog');
-  dialog.className = 'bottom-sheet veiled cheque';
-  openDialog(dialog, render(view));
-  bind(dialog, {
-    'tap [data-close]': () => closeDialog(dialog),
-    'tap [data-zoom]': (button) =>
-      button.setAttribute('aria-pressed', String(dialog.classList.toggle('enlarged'))),
+function show(cheque: Cheque): void {
+  const sheet = openSheet(fillIn(texts.chequeNumber, { number: cheque.chequeNumber ?? '' }), render(cheque));
+  bind(sheet, {
+    'tap [data-zoom]': (button) => {
+      button.ariaPressed = String(sheet.querySelector('.cheque-image')?.classList.toggle('enlarged'));
+    },
   });
 }

@@ -1,5 +1,6 @@
 /** Ways from the details to what pays a purchase back in parts. */
 import { KT } from '#legacy/record/record';
+import { nativeCallForChildNewBrowser } from '#legacy/runtime/device/links';
 import { withFamily } from '#legacy/runtime/navigation/page-families';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { commonTexts } from '#legacy/runtime/texts';
@@ -21,8 +22,7 @@ export function rewardRedeemPopUp(): void {
     popupid: 'rewardredeempopup',
     content: NavigateFlintmerePopMsg?.message ?? '',
     leftLabel: ContinueTxt?.message ?? commonTexts.continue,
-    leftBtnFunc: () =>
-      cancelPopup(() => KT.util.nativeCallForChildNewBrowser('', KT.getZorvFlintmereLink() ?? '')),
+    leftBtnFunc: () => cancelPopup(() => nativeCallForChildNewBrowser('', KT.getZorvFlintmereLink() ?? '')),
     rightLabel: CancelBtn?.message ?? commonTexts.cancel,
     closeFunc: () => cancelPopup(),
   });

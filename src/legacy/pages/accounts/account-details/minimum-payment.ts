@@ -1,10 +1,11 @@
 /** What becomes of a card's debt when no more is paid than has to be. */
-import { closeDialog, openDialog } from '#legacy/runtime/page/dialogs';
+import { openSheet } from '#legacy/runtime/page/sheets';
 import { transactionDay } from '#legacy/runtime/profile/transaction-list';
 import { bind } from '#legacy/toolkit/elements';
 import render from './minimum-payment.hbs';
 import type { MinimumPayment } from './details';
 import { openAccount } from './open-account';
+import { texts } from './texts';
 
 /** With fewer values than these there is no third column. */
 const withThirdColumn = 5;
@@ -27,11 +28,8 @@ function renderMinPayTemplate(): void {
   const warning = openAccount().details?.objAccountDetails.objMinPymtWarning;
   if (!warning) return;
   const rows = minimumPaymentRows(warning);
-  const dialog = document.createElement('dialog');
-  dialog.className = 'bottom-sheet veiled minimum-payment';
   const day = transactionDay(warning.paymentDueDate);
-  openDialog(dialog, render({ day, rows, hasThird: rows[0]?.length === 3 }));
-  bind(dialog, { 'tap [data-close]': () => closeDialog(dialog) });
+  openSheet(texts.minimumPayment, render({ day, rows, hasThird: rows[0]?.length === 3 }));
 }
 
 bind(document, { 'tap #minPaymentWarning': renderMinPayTemplate });

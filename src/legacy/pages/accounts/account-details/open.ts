@@ -3,7 +3,6 @@ import type { FlowReply } from '#base/flow';
 import { isSame } from '#base/same';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
-import { deviceHelper } from '#legacy/runtime/device/helper';
 import { contentOf } from '#legacy/runtime/flow/reply';
 import { replyBehind } from '#legacy/runtime/flow/views';
 import { HomeIconClick, ledger } from '#legacy/runtime/navigation/home';
@@ -45,7 +44,7 @@ export function fill(): void {
 async function initAdaAjaxCall(): Promise<void> {
   const outcome = await askOfAccount({
     viewmode: 'page',
-    pagetransition: deviceHelper.getSlideTransition(),
+    pagetransition: 'slide',
     screenName: 'ktro_ada_accountDetails',
     expects: 'accountDetails',
     errCallback: _showADAResultErrorPopup,

@@ -3,6 +3,7 @@ import { isSame } from '#base/same';
 import { KT } from '#legacy/record/record';
 import type { Step } from '#legacy/runtime/flow/form-flow';
 import { type Transaction, transactionDay, transactionView } from '#legacy/runtime/profile/transaction-list';
+import { turnTo } from '#legacy/runtime/steps/views';
 import { bind } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import { askOfAccount, openAccount, reasonFor } from './open-account';
@@ -13,29 +14,15 @@ export interface Scheduled extends Transaction {
   readonly repeats?: 'weekly' | 'monthly';
 }
 
-const tabs = { transactions: 'viewtransbtn', scheduled: 'schldTransationBtn' } as const;
+const [transactions, scheduledList] = ['transListInnerConatiner', 'scheduledDisplayTxn'] as const;
 
-/** By its tab. */
-const lists = {
-  [tabs.transactions]: 'transListInnerConatiner',
-  [tabs.scheduled]: 'scheduledDisplayTxn',
-} as const;
-
-export const isScheduledShown = (): boolean =>
-  document.getElementById(tabs.scheduled)?.getAttribute('aria-pressed') === 'true';
-
-function showList(chosen: keyof typeof lists): void {
-  for (const [tab, list] of Object.entries(lists)) {
-    document.getElementById(tab)?.setAttribute('aria-pressed', String(tab === chosen));
-    document.getElementById(list)?.toggleAttribute('hidden', tab !== chosen);
-  }
-}
+export const isScheduledShown = (): boolean => document.getElementById(scheduledList)?.hidden === false;
 
 /** Asks the bank once. After a failure the tab tries again, and so does the button in the list's place. */
 export async function getScheduleTransData(): Promise<void> {
   const { scheduled } = openAccount();
   if (scheduled && isScheduledShown()) return;
-  showList(tabs.scheduled);
+  turnTo(scheduledList);
   if (scheduled) renderScheduleTransData(scheduled);
   else await ask({ errCallback: showInlineErrorMessage });
 }
@@ -63,7 +50,7 @@ async function ask(how: Pick<Step, 'errCallback' | 'isQuiet'>): Promise<void> {
   if (!isKnown) renderScheduleTransData(scheduled);
 }
 
-const place = () => document.getElementById(lists[tabs.scheduled]);
+const place = () => document.getElementById(scheduledList);
 
 function renderScheduleTransData(scheduled: readonly Scheduled[]): void {
   const deeds = [{ name: 'scheduled', label: texts.changeScheduled }];
@@ -96,8 +83,8 @@ const factsOf = ({ tranAmt, counterpart = '', trnPostDate, repeats }: Scheduled)
 ];
 
 bind(document, {
-  [`tap #${tabs.transactions}`]: () => showList(tabs.transactions),
-  [`tap #${tabs.scheduled}, #scheduledAgain`]: () => void getScheduleTransData(),
-  [`tap #${lists[tabs.scheduled]} [data-deed]`]: ({ dataset }: HTMLElement) =>
+  'tap #viewtransbtn': () => turnTo(transactions),
+  'tap #schldTransationBtn, #scheduledAgain': () => void getScheduleTransData(),
+  [`tap #${scheduledList} [data-deed]`]: ({ dataset }: HTMLElement) =>
     KT.viewSchedule.open(openAccount().which.accountId, dataset['of']),
 });

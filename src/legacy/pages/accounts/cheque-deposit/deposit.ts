@@ -10,6 +10,7 @@ import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { deviceCameraCheck, isCameraReady } from '#legacy/runtime/device/camera';
 import { question } from '#legacy/runtime/device/question';
+import { showMoney } from '#legacy/runtime/fields/amounts';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
@@ -17,14 +18,12 @@ import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { blockPage } from '#legacy/runtime/page/loader';
 import { offerAccounts } from '#legacy/runtime/pickers/options';
-import type { Account } from '#legacy/runtime/profile/profile';
+import { type Account, accountLabel } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
+import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
-import { accountLabel, amountLabel, firstChoice } from '../shared/accounts';
-import { showResult } from '../shared/result';
-import renderDone from './done.hbs';
 import renderSetUp from './set-up.hbs';
 import { texts } from './texts';
 
@@ -81,7 +80,7 @@ function drawSetUp({ accounts = [], maxAmountLimit }: SetUp, from?: Account): vo
   ];
   browserFunc.setHashValue('NavigateToSetup');
   showSteps(page, renderSetUp({ sides, fields }));
-  offerAccounts('mcdUuid', accounts, { chosen: firstChoice(accounts, from) });
+  offerAccounts('mcdUuid', accounts, { chosen: from?.accountId });
 }
 
 async function _mcdCaptureScreen(side: Side): Promise<void> {
@@ -134,11 +133,18 @@ interface Confirmation extends FlowReply {
 
 function showDone({ account, amount, referenceNo }: Confirmation): void {
   const facts = [
-    { label: texts.amount, value: amountLabel(amount) },
+    { label: texts.amount, value: showMoney(amount) },
     { label: texts.account, value: accountLabel(account) },
     { label: texts.reference, value: referenceNo },
   ];
-  showResult(page, renderDone({ facts }));
+  void KT.util.asAdaCommonRefreshCall();
+  showResult(page, {
+    id: 'mcd-done',
+    title: texts.depositCheque,
+    text: `${texts.isOnItsWay} ${texts.whenCleared}`,
+    facts,
+    button: 'mcd-leave',
+  });
 }
 
 bind(document, {

@@ -1,12 +1,12 @@
 /** The plans by which the customer can pay back. The bank reckons them from the amount and the date. */
 import type { FlowReply } from '#base/flow';
 import { fillIn } from '#base/text';
+import { showMoney } from '#legacy/runtime/fields/amounts';
 import { clearText, fieldWithId, type TextField } from '#legacy/runtime/fields/field';
 import { showOptions } from '#legacy/runtime/pickers/options';
 import { setPicked } from '#legacy/runtime/pickers/pickers';
 import { problemOf } from '#legacy/runtime/steps/checks';
 import { emptyFields, enteredIn, follow } from '#legacy/runtime/steps/send';
-import { amountLabel } from '../shared/accounts';
 import { form, road } from './road';
 import { texts } from './texts';
 
@@ -18,7 +18,7 @@ export interface Installments {
 }
 
 export const installmentsLabel = ({ payments, amount }: Installments): string =>
-  fillIn(texts.payments, { count: payments, amount: amountLabel(amount) });
+  fillIn(texts.payments, { count: payments, amount: showMoney(amount) });
 
 /** When they are due. */
 export const rhythmOf = ({ payments }: Installments): string =>

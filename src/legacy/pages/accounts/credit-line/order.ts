@@ -4,13 +4,12 @@ import type { FlowReply } from '#base/flow';
 import { showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
+import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
-import type { Account } from '#legacy/runtime/profile/profile';
+import { type Account, accountLabel } from '#legacy/runtime/profile/profile';
+import { showResult } from '#legacy/runtime/steps/result';
 import { enteredIn, follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
-import { accountLabel, amountLabel } from '../shared/accounts';
-import { showResult } from '../shared/result';
-import renderDone from './done.hbs';
 import { type Installments, installmentsLabel, rhythmOf } from './installments';
 import renderReview from './review.hbs';
 import { form, page, road } from './road';
@@ -31,7 +30,7 @@ interface Order extends FlowReply {
 function factsOf({ amount, account, maturityDate = '', installments, interestRate, emailId }: Order) {
   const rate = showAmount(interestRate, KT.getMoneyFormat());
   return [
-    { label: texts.amount, value: amountLabel(amount) },
+    { label: texts.amount, value: showMoney(amount) },
     { label: texts.account, value: accountLabel(account) },
     { label: texts.maturityDate, value: dayLabel(maturityDate) },
     ...(installments ? [{ label: rhythmOf(installments), value: installmentsLabel(installments) }] : []),
@@ -50,7 +49,13 @@ export function orlavineSetupContinue(): void {
 export function confirm(): void {
   const step = { event: 'confirm', screenName: 'ktro_orlavine_confirm', expects: 'orlavineConfirmed' };
   void follow(road.state.flow.submit({ ...step, whereToLook: texts.whereToLook }), (order: Order) => {
-    const reference = { label: texts.reference, value: order.referenceNo };
-    showResult(page, renderDone({ facts: [...factsOf(order), reference] }));
+    void KT.util.asAdaCommonRefreshCall();
+    showResult(page, {
+      id: 'orlavineDone',
+      title: texts.creditLine,
+      text: texts.taken,
+      facts: [...factsOf(order), { label: texts.reference, value: order.referenceNo }],
+      button: 'orlavineLeave',
+    });
   });
 }

@@ -1,13 +1,13 @@
 import type { Day } from '#base/days';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
+import { showMoney } from '#legacy/runtime/fields/amounts';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { offerDays } from '#legacy/runtime/pickers/calendar';
 import { offerAccounts, offerOptions } from '#legacy/runtime/pickers/options';
 import { onPick } from '#legacy/runtime/pickers/pickers';
 import type { Account } from '#legacy/runtime/profile/profile';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
-import { amountLabel, firstChoice } from '../shared/accounts';
 import { renewInstallments, selectInstallment } from './installments';
 import { type RuledReply, setAmtValidation } from './limits';
 import { page, road } from './road';
@@ -42,7 +42,7 @@ function fieldsFor(reply: SetUp): readonly object[] {
       label: texts.amount,
       isAmount: true,
       sign: KT.getMoneyFormat().currency,
-      help: min && max && fillIn(texts.limits, { min: amountLabel(min), max: amountLabel(max) }),
+      help: min && max && fillIn(texts.limits, { min: showMoney(min), max: showMoney(max) }),
       input: { ...limits, 'data-error': texts.checkAmount },
     },
     { id: 'orlavine-From', label: texts.account, help: texts.whatAccountDoes, isPicker: true },
@@ -58,7 +58,7 @@ function fieldsFor(reply: SetUp): readonly object[] {
 
 function offerChoices(reply: SetUp, account?: Account): void {
   const { accounts = [], earliestMaturity: earliest, latestMaturity: latest, emailId } = reply;
-  offerAccounts('orlavine-From', accounts, { chosen: firstChoice(accounts, account) });
+  offerAccounts('orlavine-From', accounts, { chosen: account?.accountId });
   offerDays('orlavine-maturityDate', { title: texts.maturityDate, days: () => ({ earliest, latest }) });
   onPick('orlavine-installment', selectInstallment);
   const emails = emailId ? [{ value: 'email', label: emailId }] : [];

@@ -7,9 +7,8 @@ import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { asCallFailure } from '#legacy/runtime/calls/failure';
 import { getText } from '#legacy/runtime/calls/request';
 import { reportFailure } from '#legacy/runtime/flow/report-failure';
-import { closeDialog, openDialog } from '#legacy/runtime/page/dialogs';
 import { holdPageFor } from '#legacy/runtime/page/loader';
-import { bind } from '#legacy/toolkit/elements';
+import { openSheet } from '#legacy/runtime/page/sheets';
 import render from './sheet.hbs';
 import { texts } from './texts';
 
@@ -30,11 +29,5 @@ export async function _openOverLay(): Promise<void> {
 export const showDisclaimer = (): void =>
   show('accountSummaryDisclaimerContainer', texts.aboutBalances, safeMarkup(texts.disclaimer, 'content'));
 
-function show(id: string, title: string, content: Markup): void {
-  const dialog = document.createElement('dialog');
-  dialog.id = id;
-  dialog.className = 'bottom-sheet veiled home-sheet';
-  dialog.ariaLabel = title;
-  openDialog(dialog, render({ title, content }));
-  bind(dialog, { 'tap [data-close]': () => closeDialog(dialog) });
-}
+const show = (id: string, title: string, content: Markup): void =>
+  void Object.assign(openSheet(title, render({ content })), { id });

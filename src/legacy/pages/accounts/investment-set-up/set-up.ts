@@ -3,22 +3,20 @@ import '#legacy/runtime/steps/steps';
 import './investment-set-up.css';
 import type { FlowReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
-import { zeroAmount } from '#legacy/runtime/fields/amounts';
+import { showMoney, zeroAmount } from '#legacy/runtime/fields/amounts';
 import { clearField } from '#legacy/runtime/fields/field';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { offerAccounts } from '#legacy/runtime/pickers/options';
-import type { Account } from '#legacy/runtime/profile/profile';
+import { type Account, accountLabel } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { showResult } from '#legacy/runtime/steps/result';
 import { enteredIn, follow } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
-import { accountLabel, amountLabel, firstChoice } from '../shared/accounts';
-import { showResult } from '../shared/result';
-import renderDone from './done.hbs';
 import renderReview from './review.hbs';
 import renderSetUp from './set-up.hbs';
 import { texts } from './texts';
@@ -47,8 +45,8 @@ export function open(account?: Account): void {
     showSteps(page, renderSetUp({ fields: fields() }));
     const amount = elementWithId('invAmount', HTMLInputElement);
     if (amount) amount.placeholder = zeroAmount();
-    offerAccounts('invFrom', accounts, { chosen: firstChoice(accounts, account) });
-    offerAccounts('invInto', investments, { chosen: firstChoice(investments, account) });
+    offerAccounts('invFrom', accounts, { chosen: account?.accountId });
+    offerAccounts('invInto', investments, { chosen: account?.accountId });
   });
 }
 
@@ -78,7 +76,7 @@ interface Order extends FlowReply {
 
 /** What the bank has understood. */
 const factsOf = ({ from, into, amount }: Order) => [
-  { label: texts.amount, value: amountLabel(amount) },
+  { label: texts.amount, value: showMoney(amount) },
   { label: texts.from, value: accountLabel(from) },
   { label: texts.into, value: accountLabel(into) },
 ];
@@ -93,8 +91,14 @@ function review(): void {
 function confirm(): void {
   const step = { event: 'confirm', screenName: 'ktro_investments_confirm', expects: 'investmentsConfirmed' };
   void follow(road.state.flow.submit({ ...step, whereToLook: texts.whereToLook }), (order: Order) => {
-    const reference = { label: texts.reference, value: order.referenceNo };
-    showResult(page, renderDone({ facts: [...factsOf(order), reference] }));
+    void KT.util.asAdaCommonRefreshCall();
+    showResult(page, {
+      id: 'invDone',
+      title: texts.addMoney,
+      text: texts.added,
+      facts: [...factsOf(order), { label: texts.reference, value: order.referenceNo }],
+      button: 'invDoneBtn',
+    });
   });
 }
 

@@ -9,16 +9,14 @@ import { inputEventBinding } from '#legacy/runtime/fields/controls';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { FormFlow, type Step } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
-import { globalMenuOpen } from '#legacy/runtime/navigation/menu';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { showResult } from '#legacy/runtime/steps/result';
 import { emptyFields, enteredIn, follow } from '#legacy/runtime/steps/send';
-import { showEnd } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
-import { type Rendered, showMarkup } from '#legacy/toolkit/templates';
+import { draw } from '#legacy/toolkit/templates';
 import renderDashBoard from './dashboard.hbs';
 import renderDetails from './details.hbs';
-import renderDone from './done.hbs';
 import { asRate, type Facts, listFacts } from './facts';
 import { fieldView, type Offer, offerChoices, passwordField } from './fields';
 import { type FunctionCode, functions } from './functions';
@@ -39,11 +37,6 @@ const road = new Road(['kettro-otd'], (scope): Visit => ({
   code: 'OTD',
   currency: '',
 }));
-
-function draw(placeId: string, markup: Rendered): void {
-  const place = document.getElementById(placeId);
-  if (place) showMarkup(place, markup);
-}
 
 /** For steps that change nothing. */
 const ask = (step: Step, goOn: (reply: FlowReply) => void): void =>
@@ -166,7 +159,9 @@ function confirm(): void {
     whereToLook: texts.whereToLook,
   } as const;
   void follow(flow.submit(submission), ({ reference = '' }: Done) => {
-    showEnd('kettro-otd', renderDone({ ...functions[code], facts: listFacts({ reference }) }));
+    const { title, done: text } = functions[code];
+    const facts = listFacts({ reference });
+    showResult('kettro-otd', { id: 'otdDone', title, text, facts, button: 'otdDoneBtn' });
     void KT.util.asAdaCommonRefreshCall();
   });
 }
@@ -174,7 +169,6 @@ function confirm(): void {
 bind(document, {
   'pageinit #kettro-otd': ({ id }) =>
     inputEventBinding({ inputType: '.step-field input:not([readonly])', scrollEle: `#${id}` }),
-  'tap #kettro-otd .leftIconWrapper': globalMenuOpen,
   'tap .timeDepositList': ({ dataset }) => _showDetails(dataset['uuid']),
   'tap #timeDepositBackBtn': goToDashBoard,
   'tap #kettro-otd [data-function]': ({ dataset }) => begin(dataset['function'] as FunctionCode),

@@ -10,16 +10,16 @@ import { commonLogger } from '#legacy/runtime/log/log';
 import { HomeIconClick, returnToApp } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { accountView } from '#legacy/runtime/profile/account-list';
-import type { Account } from '#legacy/runtime/profile/profile';
+import { type Account, accountLabel } from '#legacy/runtime/profile/profile';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { showResult } from '#legacy/runtime/steps/result';
 import { emptyFields, enteredIn, follow, showRefusal } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind, setClass } from '#legacy/toolkit/elements';
-import { accountLabel } from '../shared/card-list';
 import { newPinFields, pinInput } from '#legacy/runtime/steps/pins';
+import { fillIn } from '#base/text';
 import renderCards from './cards.hbs';
 import renderChange from './change.hbs';
-import renderChanged from './changed.hbs';
 import { texts } from './texts';
 
 const page = 'kettro-pinReset';
@@ -96,7 +96,13 @@ function proceedPinChange(): void {
   emptyPins();
   void follow(
     sending,
-    () => showSteps(page, renderChanged({ card: accountLabel(chosen) })),
+    () =>
+      showResult(page, {
+        id: 'atm-pin-change-confirm-page',
+        title: texts.changed,
+        text: fillIn(texts.useNewPin, { card: accountLabel(chosen) }),
+        button: 'pinResetDone',
+      }),
     (refusal) => {
       showRefusal(refusal);
       changeStep()?.querySelector<HTMLElement>('[data-secret]')?.focus({ preventScroll: true });

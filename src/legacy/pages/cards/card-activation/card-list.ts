@@ -1,7 +1,6 @@
 /** The cards to choose from: those that wait to be activated and, for customers, all that can be used abroad. */
 import type { FlowReply } from '#base/flow';
 import { accountView } from '#legacy/runtime/profile/account-list';
-import { elementWithId } from '#legacy/toolkit/elements';
 import '../shared/card-list';
 import renderCards from './card-list.hbs';
 import { type ListedCard, show } from './flow';
@@ -33,17 +32,3 @@ export function showCards({ cardList = [], hasOverseas }: Cards, isAbroad = fals
     renderCards({ cards, hasNew, hasOverseas: hasOverseas === 'true', isAbroad, isLocal: !isAbroad }),
   );
 }
-
-function chooseSegment(isAbroad: boolean): void {
-  const parts = [
-    ['localCardList', 'crdaLocalSeg', !isAbroad],
-    ['overSeasCardList', 'crdaOverSeasSeg', isAbroad],
-  ] as const;
-  for (const [list, segment, isChosen] of parts) {
-    elementWithId(list, HTMLElement)?.toggleAttribute('hidden', !isChosen);
-    document.getElementById(segment)?.setAttribute('aria-pressed', String(isChosen));
-  }
-}
-
-export const crdaLocalSegClick = (): void => chooseSegment(false);
-export const crdaOverSeasSegClick = (): void => chooseSegment(true);

@@ -7,6 +7,7 @@ import { isSignedOn } from '#legacy/runtime/session/mode';
 import { enteredIn, leaveRoad } from '#legacy/runtime/steps/send';
 import { begin } from '#legacy/runtime/steps/show-steps';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
+import { turnTo } from '#legacy/runtime/steps/views';
 import { bind } from '#legacy/toolkit/elements';
 import { crdaCallBack, send } from './call-back';
 import './card-activation.css';
@@ -17,7 +18,7 @@ import {
   showCardDetails,
   validate_DisableButton,
 } from './card-details';
-import { crdaLocalSegClick, crdaOverSeasSegClick, showCards } from './card-list';
+import { showCards } from './card-list';
 import { addCardToWallet, createUserIdBtnClick, GoToEnrolledUserListClick } from './completion';
 import { dateFormating, typedDate } from './expiry-date';
 import { ask, back, cancel, clearSteps, forgetTyped, returnTo, road, submit, typedIn } from './flow';
@@ -83,8 +84,7 @@ bind(document, {
   'tap #crda-secpin-confirm': () =>
     send({ event: 'crdtpostpinValidate', ...enteredIn('crda-pin-form'), screenName }),
 
-  'tap #crdaLocalSeg': crdaLocalSegClick,
-  'tap #crdaOverSeasSeg': crdaOverSeasSegClick,
+  'tap #crda-cardActivationList [data-view]': ({ dataset }) => turnTo(dataset['view'] ?? ''),
   'tap [data-activate]': ({ dataset }) =>
     send({
       event: 'PostExpirydatedetails',

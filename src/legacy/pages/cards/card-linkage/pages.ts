@@ -9,15 +9,14 @@ import { Road } from '#legacy/runtime/flow/road';
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { accountView } from '#legacy/runtime/profile/account-list';
-import type { Account } from '#legacy/runtime/profile/profile';
+import { type Account, accountLabel } from '#legacy/runtime/profile/profile';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
-import { accountLabel } from '../shared/card-list';
 import renderAccounts from './accounts.hbs';
 import renderCards from './cards.hbs';
-import renderLinked from './linked.hbs';
 import { texts } from './texts';
 import renderVerify from './verify.hbs';
 
@@ -145,7 +144,12 @@ function confirmCardAndAccountSelection(): void {
     whereToLook: texts.whereToLook,
   } as const;
   void follow(flow.submit(step), () => {
-    showSteps(page, renderLinked({ card: card.accountNumber, account: accountLabel(account) }));
+    showResult(page, {
+      id: 'crd-linkage-confirmation',
+      title: texts.linked,
+      text: fillIn(texts.isLinked, { card: card.accountNumber ?? '', account: accountLabel(account) }),
+      button: 'crdLinkageDone',
+    });
     SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.bankConfirmation);
   });
 }

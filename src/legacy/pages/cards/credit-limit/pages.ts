@@ -11,9 +11,11 @@ import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { accountView } from '#legacy/runtime/profile/account-list';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
+import { fillIn } from '#base/text';
 import '../shared/card-list';
 import renderCards from './cards.hbs';
 import renderInput from './input.hbs';
@@ -27,7 +29,6 @@ import {
   offerChoices,
   type Raise,
 } from './raise';
-import renderRaised from './raised.hbs';
 import { texts } from './texts';
 import renderVerify from './verify.hbs';
 
@@ -108,7 +109,13 @@ function goToConfirmPage(): void {
     whereToLook: texts.whereToLook,
   } as const;
   void follow(flow.submit(step), (granted: FlowReply & Raise) => {
-    showSteps(page, renderRaised({ card: card.accountName, facts: factsOf(card, granted) }));
+    showResult(page, {
+      id: 'TCLI-Confirm',
+      title: texts.raised,
+      text: fillIn(texts.isRaised, { card: card.accountName ?? '' }),
+      facts: factsOf(card, granted),
+      button: 'tcliDone',
+    });
     SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.tempCreditLimConfirmation);
     void KT.util.asAdaCommonRefreshCall();
   });

@@ -7,10 +7,9 @@ import { dayLabel } from '#legacy/runtime/fields/dates';
 import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
 import { canBeChosen, type Days, offerDays, pickDay } from '#legacy/runtime/pickers/calendar';
 import { offerOptions, type Option } from '#legacy/runtime/pickers/options';
-import type { Account } from '#legacy/runtime/profile/profile';
+import { type Account, accountLabel } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { elementWithId } from '#legacy/toolkit/elements';
-import { accountLabel } from '../shared/card-list';
 import { texts } from './texts';
 
 /** The limit that a card has from the first of these days to the last. */
@@ -145,5 +144,5 @@ export function factsOf(
     { label: texts.firstDay, value: startDate && dayLabel(startDate) },
     { label: texts.lastDay, value: endDate && dayLabel(endDate) },
     { label: texts.reason, value: reasons.find(({ value }) => value === reason)?.label },
-  ].filter(({ value }) => value);
+  ];
 }

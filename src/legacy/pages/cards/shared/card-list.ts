@@ -3,14 +3,9 @@
  * `data-card`. `{{> card-row row}}` is one without a button. A row is what `accountView` makes of the card, with a `note`
  * below it or none.
  */
-import type { Account } from '#legacy/runtime/profile/profile';
 import { addTemplates } from '#legacy/toolkit/templates';
 import renderList from './card-list.hbs';
 import renderRow from './card-row.hbs';
 import './card-list.css';
-
-/** Names a card or an account in a text. */
-export const accountLabel = ({ accountName = '', accountNumber = '' }: Account): string =>
-  `${accountName} ${accountNumber}`;
 
 addTemplates({ 'card-list': renderList, 'card-row': renderRow });

@@ -6,9 +6,10 @@ import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { showPopup } from '#legacy/runtime/page/popup';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { draw } from '#legacy/toolkit/templates';
 import render from './countries.hbs';
 import type { Place } from './notice';
-import { ask, draw, road } from './road';
+import { ask, road } from './road';
 import { texts } from './texts';
 import { lineOf, setPlace } from './trip';
 
@@ -35,16 +36,6 @@ function getStates({ countries = [], states = [] }: Places): void {
   chosen().from = lists.flatMap(({ places }) => places);
   draw('trvlCountries', render({ hasDomestic, lists }));
   goToStep('travel-SelectCountry-landing');
-}
-
-export function chooseTab(tab: HTMLElement): void {
-  for (const other of document.querySelectorAll<HTMLElement>('.trvl-tabs > button')) {
-    const isChosen = other === tab;
-    other.ariaPressed = String(isChosen);
-    other.classList.toggle('trvl-la-select', isChosen);
-    other.classList.toggle('trvl-la-deSelect', !isChosen);
-    document.getElementById(other.dataset['list'] ?? '')?.toggleAttribute('hidden', !isChosen);
-  }
 }
 
 export function choosePlace({ dataset }: HTMLElement): void {

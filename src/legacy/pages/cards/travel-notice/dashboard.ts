@@ -2,10 +2,11 @@
 import type { FlowReply } from '#base/flow';
 import { today } from '#base/days';
 import { follow } from '#legacy/runtime/steps/send';
+import { draw } from '#legacy/toolkit/templates';
 import render from './dashboard.hbs';
 import { showTrashIcon } from './deleting';
 import { factsOf, namesOf, type Notice, periodOf } from './notice';
-import { draw, plain, road } from './road';
+import { plain, road } from './road';
 import { texts } from './texts';
 
 export interface Notices extends FlowReply {

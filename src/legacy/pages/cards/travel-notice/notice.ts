@@ -77,6 +77,6 @@ export function factsOf(notice: Notice) {
     { label: texts.travellers, value: travellers.join(', ') },
     { label: texts.destinations, value: namesOf(places) },
     { label: texts.when, value: periodOf(notice) },
-    ...(budget ? [{ label: texts.budget, value: showMoney(budget, KT.getMoneyFormat().currency) }] : []),
+    { label: texts.budget, value: budget && showMoney(budget) },
   ];
 }

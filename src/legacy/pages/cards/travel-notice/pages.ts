@@ -3,9 +3,10 @@ import '#legacy/runtime/steps/steps';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { turnTo } from '#legacy/runtime/steps/views';
 import { bind } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
-import { choosePlace, chooseTab, selectCountryClicked } from './countries';
+import { choosePlace, selectCountryClicked } from './countries';
 import { deleteNotice, drawDashboard } from './dashboard';
 import { showTrashIcon } from './deleting';
 import { backToDashboard, confirm, continueFunc, showCancelPopup } from './review';
@@ -44,7 +45,7 @@ bind(document, {
   'tap #tvlnt-setup-continue': continueFunc,
 
   'tap .trvl-toTrip': backToTrip,
-  'tap .trvl-tabs > button': chooseTab,
+  'tap #trvlCountries [data-view]': ({ dataset }) => turnTo(dataset['view'] ?? ''),
   'tap #trvlCountries [data-place]': choosePlace,
 
   'tap #trvlConfirmBtn': confirm,

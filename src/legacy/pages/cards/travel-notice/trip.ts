@@ -10,6 +10,7 @@ import { setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { elementWithId, fillFields } from '#legacy/toolkit/elements';
+import { draw } from '#legacy/toolkit/templates';
 import { showTrashIcon } from './deleting';
 import {
   type CardReply,
@@ -22,7 +23,7 @@ import {
   type Traveller,
 } from './notice';
 import renderPlaces from './places.hbs';
-import { ask, draw, road } from './road';
+import { ask, road } from './road';
 import { texts } from './texts';
 import renderTravellers from './travellers.hbs';
 import render from './trip.hbs';

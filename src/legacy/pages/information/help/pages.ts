@@ -12,7 +12,7 @@ import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { leaveRoad } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
-import { showMarkup } from '#legacy/toolkit/templates';
+import { draw } from '#legacy/toolkit/templates';
 import renderAnswer from './answer.hbs';
 import { type HelpContent, type Question, beginWithHelpContent } from './content';
 import './help.css';
@@ -59,8 +59,7 @@ function helponload({ GroupList, QuestionsList }: HelpContent['FAQ']): void {
 
 function showQuestions(questions: readonly Question[]): void {
   road.state.questions = questions;
-  const place = document.getElementById('mhelpOptionPopup');
-  if (place) showMarkup(place, renderQuestions({ questions }));
+  draw('mhelpOptionPopup', renderQuestions({ questions }));
 }
 
 bind(document, {

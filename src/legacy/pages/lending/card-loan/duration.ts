@@ -6,10 +6,9 @@ import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { dayLabel } from '#legacy/runtime/fields/dates';
-import { closeDialog, openDialog } from '#legacy/runtime/page/dialogs';
+import { openSheet } from '#legacy/runtime/page/sheets';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
-import { bind } from '#legacy/toolkit/elements';
 import renderDurations from './durations.hbs';
 import { type Duration, money, page, percent, road, step } from './flow';
 import renderRepayments from './repayments.hbs';
@@ -63,10 +62,6 @@ export function callToRepaymentTable(row: HTMLElement): void {
       interest: plain(due.interest),
       left: plain(due.left),
     }));
-    const dialog = document.createElement('dialog');
-    dialog.className = 'bottom-sheet veiled loan-repayments';
-    dialog.ariaLabel = title;
-    openDialog(dialog, renderRepayments({ title, rows }));
-    bind(dialog, { 'tap #repaymentCloseIcon': () => closeDialog(dialog) });
+    openSheet(title, renderRepayments({ title, rows }));
   });
 }

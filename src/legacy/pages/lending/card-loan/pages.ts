@@ -10,12 +10,12 @@ import { showPopup } from '#legacy/runtime/page/popup';
 import { offerOptions } from '#legacy/runtime/pickers/options';
 import { onPick } from '#legacy/runtime/pickers/pickers';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import './card-loan.css';
 import renderCards from './cards.hbs';
-import renderDone from './done.hbs';
 import { callToRepaymentTable, callToSelectLoanDuration, choose } from './duration';
 import { type Card, fieldOf, page, road, type SetUp, step } from './flow';
 import { callToSelectInsuranceOption, enableInsSelectionNext, uvroInsuranceOptNextClick } from './insurance';
@@ -93,7 +93,13 @@ const callRecapScreen = (): Promise<void> =>
 
 const confirm = (): Promise<void> =>
   follow(road.state.flow.submit({ ...step('confirm'), whereToLook: texts.whereToLook }), (reply) => {
-    showSteps(page, renderDone({ facts: factsOf(reply as Review) }));
+    showResult(page, {
+      id: 'uvro-result',
+      title: texts.paidOut,
+      text: texts.isPaidOut,
+      facts: factsOf(reply as Review),
+      button: 'uvroDone',
+    });
     void KT.util.asAdaCommonRefreshCall();
   });
 

@@ -24,13 +24,12 @@ export function showLanding(setUp: SetUp, payeeInstanceID?: string): void {
   const from = textIn(source);
   Object.assign(road.state, { setUp, payee: undefined });
   const { accounts = [], payees = [] } = setUp;
-  const chosen = accounts.length === 1 ? accounts[0]?.accountId : from;
   const fields = [
     { id: source, label: paymentTexts.from, isPicker: true },
     { id: biller, label: texts.to, isPicker: true },
   ];
   showSteps(page, renderLanding({ fields }));
-  offerAccounts(source, accounts, { chosen });
+  offerAccounts(source, accounts, { chosen: from });
   onPick(biller, chooseBiller);
   const payee = payees.find((one) => one.payeeInstanceID === payeeInstanceID);
   if (payee) void selectPayee(payee);

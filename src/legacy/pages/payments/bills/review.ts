@@ -2,13 +2,12 @@
 import type { FlowReply } from '#base/flow';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
-import type { Account } from '#legacy/runtime/profile/profile';
+import { type Account, accountLabel } from '#legacy/runtime/profile/profile';
 import { askToAuthorise } from '#legacy/runtime/steps/authorise';
+import { showResult } from '#legacy/runtime/steps/result';
 import { follow, inPlace } from '#legacy/runtime/steps/send';
-import { showEnd } from '#legacy/runtime/steps/show-steps';
 import { stopPayment } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
-import renderDone from './done.hbs';
 import { showLanding } from './landing';
 import { form, landing, page, road } from './road';
 import { texts } from './texts';
@@ -22,14 +21,13 @@ interface Review extends FlowReply {
   readonly referenceNo?: string;
 }
 
-const factsOf = ({ source = {}, beneficiary, amount, currency = '', billNumber, referenceNo }: Review) =>
-  [
-    { label: paymentTexts.amount, value: showMoney(amount, currency) },
-    { label: paymentTexts.from, value: `${source.accountName ?? ''} ${source.accountNumber ?? ''}` },
-    { label: paymentTexts.to, value: beneficiary },
-    { label: texts.billNumber, value: billNumber },
-    { label: paymentTexts.reference, value: referenceNo },
-  ].filter(({ value }) => value);
+const factsOf = ({ source, beneficiary, amount, currency = '', billNumber, referenceNo }: Review) => [
+  { label: paymentTexts.amount, value: showMoney(amount, currency) },
+  { label: paymentTexts.from, value: accountLabel(source) },
+  { label: paymentTexts.to, value: beneficiary },
+  { label: texts.billNumber, value: billNumber },
+  { label: paymentTexts.reference, value: referenceNo },
+];
 
 /** What the customer has entered, as the bank understands it. */
 export function verify(): Promise<void> {
@@ -60,5 +58,12 @@ export function verify(): Promise<void> {
 
 /** The bill gives way to the result, so no tap sends it again. */
 function showDone(review: Review): void {
-  showEnd(page, renderDone({ facts: factsOf(review) }));
+  showResult(page, {
+    id: 'obp-done',
+    title: texts.payBills,
+    text: texts.paid,
+    facts: factsOf(review),
+    button: 'obp-doneBtn',
+    links: [{ id: 'obp-another', label: texts.another }],
+  });
 }

@@ -7,11 +7,11 @@ import { accountOptions, offerAccounts } from '#legacy/runtime/pickers/options';
 import type { Account } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { askToAuthorise } from '#legacy/runtime/steps/authorise';
+import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
-import { showEnd, showSteps } from '#legacy/runtime/steps/show-steps';
+import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { paymentTexts } from '../shared/texts';
 import renderCollect from './collect.hbs';
-import renderDone from './done.hbs';
 import { inPlace, page, road } from './road';
 import { texts } from './texts';
 
@@ -27,18 +27,15 @@ const currency = () => KT.getMoneyFormat().currency;
 export function draweeMakeNewTransactionClick(): void {
   const { accounts = [] } = road.state.details ?? {};
   showSteps(page, renderCollect({ currency: currency() }));
-  offerAccounts('destuuid', accounts, {
-    chosen: accounts.length === 1 ? accounts[0]?.accountId : undefined,
-  });
+  offerAccounts('destuuid', accounts);
 }
 
-const factsOf = ({ source = {}, destination, amount, referenceNo }: Collection) =>
-  [
-    { label: paymentTexts.amount, value: showMoney(amount, currency()) },
-    { label: paymentTexts.from, value: `${source.accountName ?? ''}, ${source.bankName ?? ''}` },
-    { label: paymentTexts.to, value: destination && accountOptions([destination])[0]?.label },
-    { label: paymentTexts.reference, value: referenceNo },
-  ].filter(({ value }) => value);
+const factsOf = ({ source = {}, destination, amount, referenceNo }: Collection) => [
+  { label: paymentTexts.amount, value: showMoney(amount) },
+  { label: paymentTexts.from, value: `${source.accountName ?? ''}, ${source.bankName ?? ''}` },
+  { label: paymentTexts.to, value: destination && accountOptions([destination])[0]?.label },
+  { label: paymentTexts.reference, value: referenceNo },
+];
 
 export function collect(): Promise<void> {
   const { flow, details } = road.state;
@@ -75,5 +72,11 @@ export function collect(): Promise<void> {
 
 /** What the customer has entered and confirmed gives way to the result, so no tap sends it again. */
 function showDone(reply: Collection): void {
-  showEnd(page, renderDone({ facts: factsOf(reply) }));
+  showResult(page, {
+    id: 'draweeDone',
+    title: texts.collect,
+    text: texts.onItsWay,
+    facts: factsOf(reply),
+    button: 'draweeCollectDone',
+  });
 }

@@ -60,7 +60,6 @@ export function showInput(): void {
   if (cardList)
     offerAccounts(card, cardList, {
       title: texts.chooseCard,
-      chosen: cardList.length === 1 ? cardList[0]?.accountId : undefined,
       take: proposeBalance,
     });
   offerOptions(ownSource, {

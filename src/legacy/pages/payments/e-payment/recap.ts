@@ -6,14 +6,14 @@ import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { askToAuthorise } from '#legacy/runtime/steps/authorise';
 import type { CaptchaReply } from '#legacy/runtime/steps/captcha';
+import { showResult } from '#legacy/runtime/steps/result';
 import { follow, inPlace } from '#legacy/runtime/steps/send';
 import { commonTexts } from '#legacy/runtime/texts';
-import { showEnd } from '#legacy/runtime/steps/show-steps';
 import { stopPayment } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
-import renderDone from './done.hbs';
 import { paymentData, showInput } from './input';
 import { page, road } from './road';
+import { texts } from './texts';
 
 interface Recap extends FlowReply, CaptchaReply {
   /** The payment as the bank has understood it. It goes back just so. */
@@ -23,13 +23,12 @@ interface Recap extends FlowReply, CaptchaReply {
   readonly referenceNo?: string;
 }
 
-const factsOf = ({ recap: { AMOUNT, CURRENCY = '' } = {}, cardName, sourceName, referenceNo }: Recap) =>
-  [
-    { label: paymentTexts.amount, value: showMoney(AMOUNT, CURRENCY) },
-    { label: paymentTexts.to, value: cardName },
-    { label: paymentTexts.from, value: sourceName },
-    { label: paymentTexts.reference, value: referenceNo },
-  ].filter(({ value }) => value);
+const factsOf = ({ recap: { AMOUNT, CURRENCY = '' } = {}, cardName, sourceName, referenceNo }: Recap) => [
+  { label: paymentTexts.amount, value: showMoney(AMOUNT, CURRENCY) },
+  { label: paymentTexts.to, value: cardName },
+  { label: paymentTexts.from, value: sourceName },
+  { label: paymentTexts.reference, value: referenceNo },
+];
 
 export function renderEpay(): Promise<void> {
   const { flow } = road.state;
@@ -61,7 +60,14 @@ export function renderEpay(): Promise<void> {
 
 /** What was entered and confirmed gives way to the result, so no tap sends it again. */
 function showDone(reply: Recap): void {
-  showEnd(page, renderDone({ facts: factsOf(reply) }));
+  showResult(page, {
+    id: 'epay-done',
+    title: texts.ePayment,
+    text: texts.paid,
+    facts: factsOf(reply),
+    button: 'epay-doneBtn',
+    links: [{ id: 'epay-another', label: texts.another }],
+  });
 }
 
 export const ePayCancel = (leave: () => void): void =>

@@ -5,7 +5,7 @@ import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { closeDialog } from '#legacy/runtime/page/dialogs';
 import { showPopup } from '#legacy/runtime/page/popup';
-import { openSheet } from '#legacy/runtime/pickers/pickers';
+import { openSheet } from '#legacy/runtime/page/sheets';
 import { follow, showRefusal } from '#legacy/runtime/steps/send';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
 import type { Payee } from '../shared/payee';

@@ -1,6 +1,5 @@
 /** What is due on a card, for who would rather choose an amount than type one. */
 import type { FlowReply } from '#base/flow';
-import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import type { Step } from '#legacy/runtime/flow/form-flow';
 import { showOptions } from '#legacy/runtime/pickers/options';
@@ -12,8 +11,6 @@ interface Amounts extends FlowReply {
   readonly amounts?: readonly { readonly name: string; readonly label: string; readonly amount: string }[];
 }
 
-export const shownAmount = (amount: string): string => showMoney(amount, KT.getMoneyFormat().currency);
-
 /** The card is named by the fields. */
 export function chooseAmount(card: Pick<Step, 'fields' | 'secrets'>, take: (amount: string) => void) {
   const asking = road.state.flow.ask({ ...inPlace, ...card, event: 'getAmounts', expects: 'payslipAmounts' });
@@ -23,7 +20,7 @@ export function chooseAmount(card: Pick<Step, 'fields' | 'secrets'>, take: (amou
       options: amounts.map(({ name, label, amount }) => ({
         value: name,
         label,
-        amount: shownAmount(amount),
+        amount: showMoney(amount),
       })),
       take({ value }) {
         const chosen = amounts.find(({ name }) => name === value);

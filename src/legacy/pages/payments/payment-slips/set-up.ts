@@ -2,6 +2,7 @@
 import type { FlowReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import { parameters } from '#legacy/runtime/calls/post';
+import { showMoney } from '#legacy/runtime/fields/amounts';
 import { textIn } from '#legacy/runtime/fields/field';
 import type { Step } from '#legacy/runtime/flow/form-flow';
 import { offerAccounts } from '#legacy/runtime/pickers/options';
@@ -16,7 +17,7 @@ import { enableDisableContinueBtn, isComplete } from '#legacy/runtime/steps/step
 import { commonTexts } from '#legacy/runtime/texts';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { paymentTexts } from '../shared/texts';
-import { chooseAmount, shownAmount } from './amounts';
+import { chooseAmount } from './amounts';
 import { form, page } from './road';
 import renderSetUp from './set-up.hbs';
 import { texts } from './texts';
@@ -60,7 +61,6 @@ function showCards(cards: readonly Account[], { validation = [] }: SetUp): void 
   );
   offerAccounts(card, cards, {
     title: KT.getPayslipCardLabel() ?? commonTexts.chooseAccount,
-    chosen: cards.length === 1 ? cards[0]?.accountId : undefined,
     take() {
       clearAmount();
       const button = elementWithId(list, HTMLButtonElement);
@@ -86,7 +86,7 @@ function showVisitorForm({ fieldList = [] }: SetUp): void {
   onPick(amount, (field) => {
     const { fields: entered = {}, secrets } = enteredIn(form);
     const identity = new URLSearchParams([...parameters(entered), ['isPreSignOnPaySlip', 'true']]);
-    void chooseAmount({ fields: identity, secrets }, (due) => setPicked(field, due, shownAmount(due)));
+    void chooseAmount({ fields: identity, secrets }, (due) => setPicked(field, due, showMoney(due)));
   });
   enableInOrder();
 }

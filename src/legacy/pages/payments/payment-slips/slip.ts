@@ -3,12 +3,12 @@ import type { FlowReply } from '#base/flow';
 import { lifeOfPage } from '#base/scope';
 import { bridge } from '#bridge/bridge';
 import { question } from '#legacy/runtime/device/question';
+import { showMoney } from '#legacy/runtime/fields/amounts';
 import { tell } from '#legacy/runtime/launch/phone-app';
 import { Sandbox } from '#legacy/runtime/page/hub';
 import { showEnd } from '#legacy/runtime/steps/show-steps';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { paymentTexts } from '../shared/texts';
-import { shownAmount } from './amounts';
 import { page, road } from './road';
 import renderSlip from './slip.hbs';
 import { texts } from './texts';
@@ -30,7 +30,7 @@ const picture = () => elementWithId('payslip-picture', HTMLImageElement);
 export function showSlip({ barcode = '', cardName, amount = '' }: Slip): void {
   const facts = [
     { label: texts.card, value: cardName },
-    { label: paymentTexts.amount, value: shownAmount(amount) },
+    { label: paymentTexts.amount, value: showMoney(amount) },
     // In groups, for who reads it out.
     { label: texts.barcodeNumber, value: barcode.replace(/.{4}(?=.)/g, '$& ') },
   ];

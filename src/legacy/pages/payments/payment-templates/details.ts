@@ -1,13 +1,13 @@
 /** One template: what it says, and what can be done with it. */
 import { fillIn } from '#base/text';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
-import { follow } from '#legacy/runtime/steps/send';
+import { follow, inPlace } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { paymentTexts } from '../shared/texts';
 import renderDetails from './details.hbs';
 import { amountOf, showLanding } from './landing';
-import { inPlace, type Landing, page, road } from './road';
+import { type Landing, page, road } from './road';
 import { isOn } from './settings';
 import { texts } from './texts';
 
@@ -22,7 +22,7 @@ export function showDetails({ dataset }: HTMLElement): void {
     { label: texts.number, value: template.accountNumber },
     { label: texts.bank, value: template.bankName },
     { label: texts.purpose, value: template.purpose },
-  ].filter(({ value }) => value);
+  ];
   const [canEdit, canDelete] = [isOn('editTmplEnabled'), isOn('deleteTmplEnabled')];
   showSteps(page, renderDetails({ template, facts, canEdit, canDelete }));
 }

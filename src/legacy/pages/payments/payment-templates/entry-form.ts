@@ -6,7 +6,7 @@ import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { textIn } from '#legacy/runtime/fields/field';
 import { showDescribedFields } from '#legacy/runtime/forms/described-fields';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
-import { follow } from '#legacy/runtime/steps/send';
+import { follow, inPlace } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { offerBanks } from '../shared/bank-search';
@@ -15,7 +15,7 @@ import { accountIn, currencyOf, showAccountCards } from './account-cards';
 import { offerCurrencies } from './currencies';
 import renderForm from './entry-form.hbs';
 import { verify } from './review';
-import { inPlace, page, road, steps } from './road';
+import { page, road, steps } from './road';
 import { texts } from './texts';
 
 const source = 'swipecrtAccElement';

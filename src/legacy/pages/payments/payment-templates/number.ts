@@ -3,7 +3,7 @@ import type { DescribedField } from '#base/described-field';
 import type { FlowReply } from '#base/flow';
 import { clearField, fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
-import { follow } from '#legacy/runtime/steps/send';
+import { follow, inPlace } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { cover, enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { commonTexts } from '#legacy/runtime/texts';
@@ -13,7 +13,7 @@ import { showEntry } from './entry-form';
 import renderKinds from './kinds.hbs';
 import renderNumber from './number.hbs';
 import { numberField } from './numbers';
-import { inPlace, page, road, steps } from './road';
+import { page, road, steps } from './road';
 import { texts } from './texts';
 
 const [account, card] = ['pntt-accNumber', 'pntt-cardNumber'] as const;

@@ -5,7 +5,7 @@ import { textIn } from '#legacy/runtime/fields/field';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
-import { showMarkup } from '#legacy/toolkit/templates';
+import { draw } from '#legacy/toolkit/templates';
 import { paymentTexts } from '../shared/texts';
 import { accountIn, currencyOf, showAccountCards } from './account-cards';
 import renderBalances from './card-balances.hbs';
@@ -39,8 +39,7 @@ function check(): void {
   document.getElementById('pntt-sameAccErrordiv')?.replaceChildren(isSame() ? texts.sameAccount : '');
   const to = accountIn(destination);
   offerCurrencies(currency, amount, { to: currencyOf(to), from: currencyOf(accountIn(source)) });
-  const place = document.getElementById('pntt-pnttCreditCardbox-target');
-  if (place) showMarkup(place, renderBalances(cardBalances()));
+  draw('pntt-pnttCreditCardbox-target', renderBalances(cardBalances()));
   enableDisableContinueBtn(steps.transfer, 'pntt-transLand-Done');
 }
 

@@ -3,24 +3,18 @@ import type { DescribedField } from '#base/described-field';
 import type { FlowReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import type { Fields } from '#legacy/runtime/calls/post';
-import { showMoney } from '#legacy/runtime/fields/amounts';
 import { describedFacts } from '#legacy/runtime/forms/described-fields';
-import type { Account } from '#legacy/runtime/profile/profile';
+import { type Account, accountLabel } from '#legacy/runtime/profile/profile';
 import { askToAuthorise, forgetTyped } from '#legacy/runtime/steps/authorise';
-import { follow } from '#legacy/runtime/steps/send';
-import { showEnd } from '#legacy/runtime/steps/show-steps';
+import { showResult } from '#legacy/runtime/steps/result';
+import { follow, inPlace } from '#legacy/runtime/steps/send';
+import { type Money, money } from '../shared/money';
 import { payeeTypeFor } from '../shared/payee-types';
 import { stopPayment } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
-import renderDone from './done.hbs';
 import { governmentTexts } from './fines/kinds';
-import { inPlace, page, road } from './road';
+import { page, road } from './road';
 import { texts } from './texts';
-
-interface Money {
-  readonly amount: string;
-  readonly currency: string;
-}
 
 /** What the bank has understood, before and after it is done. */
 interface Review extends FlowReply {
@@ -46,25 +40,20 @@ interface Review extends FlowReply {
   readonly referenceNo?: string;
 }
 
-const money = (sum?: Money) => sum && showMoney(sum.amount, sum.currency);
-
 function factsOf(review: Review) {
-  const { source = {}, payment, debit, received, isPayment, ordinanceNumber } = review;
+  const { source, payment, debit, received, isPayment, ordinanceNumber } = review;
   const elsewhere = (sum?: Money) => (sum?.currency === payment?.currency ? undefined : money(sum));
-  const rows: readonly (readonly [string, string | undefined])[] = [
-    [texts.template, review.templateName],
-    [paymentTexts.amount, money(payment)],
-    [paymentTexts.from, `${source.accountName ?? ''} ${source.accountNumber ?? ''}`],
-    [paymentTexts.to, review.beneficiary],
-    [ordinanceNumber ? texts.chargeNumber : texts.number, review.beneficiaryNumber],
-    [texts.purpose, review.purpose],
-    [texts.leavesAccount, isPayment ? elsewhere(debit) : undefined],
-    [paymentTexts.arrives, elsewhere(received)],
-  ];
   return [
-    ...rows.flatMap(([label, value]) => (value ? [{ label, value }] : [])),
+    { label: texts.template, value: review.templateName },
+    { label: paymentTexts.amount, value: money(payment) },
+    { label: paymentTexts.from, value: accountLabel(source) },
+    { label: paymentTexts.to, value: review.beneficiary },
+    { label: ordinanceNumber ? texts.chargeNumber : texts.number, value: review.beneficiaryNumber },
+    { label: texts.purpose, value: review.purpose },
+    { label: texts.leavesAccount, value: isPayment ? elsewhere(debit) : undefined },
+    { label: paymentTexts.arrives, value: elsewhere(received) },
     ...describedFacts(review.fieldType ?? []),
-    ...(review.referenceNo ? [{ label: paymentTexts.reference, value: review.referenceNo }] : []),
+    { label: paymentTexts.reference, value: review.referenceNo },
   ];
 }
 
@@ -131,17 +120,21 @@ function showDone(review: Review): void {
   const { ordinanceNumber, isToOther } = review;
   if (ordinanceNumber) KT.paidFinesTaxesList = [...KT.paidFinesTaxesList, ordinanceNumber];
   const { govPaymentType = 'govPaymentTypeGIBDD' } = road.state.flowData;
-  const view = {
+  const toTemplates = {
     title: isToOther ? texts.title : texts.quickTransfer,
+    links: [{ id: 'pntt-again', label: texts.backToTemplates }],
+  };
+  const toCharges = {
+    title: governmentTexts[govPaymentType],
+    links: [{ id: 'pntt-toCharges', label: texts.backToCharges }],
+  };
+  showResult(page, {
+    ...(ordinanceNumber ? toCharges : toTemplates),
+    id: 'pntt-tempCreate-confirm-target',
     text: outcomeOf(review),
     facts: factsOf(review),
-    again: { id: 'pntt-again', label: texts.backToTemplates },
-  };
-  const ofCharge = {
-    title: governmentTexts[govPaymentType],
-    again: { id: 'pntt-toCharges', label: texts.backToCharges },
-  };
-  showEnd(page, renderDone({ ...view, ...(ordinanceNumber && ofCharge) }));
+    button: 'pntt-done',
+  });
 }
 
 function outcomeOf({ isPayment, isToOther, templateName }: Review): string {

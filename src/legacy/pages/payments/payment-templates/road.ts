@@ -74,6 +74,3 @@ export const road = new Road<Visit>([page], (scope) => ({
   landing: { status: 'success', errorCode: '' },
   flowData: { paymentType: '', fieldType: [], frompage: '', fromCreateSetup: '', createFormPage: '' },
 }));
-
-/** Calls whose reply stays on the page. */
-export const inPlace = { viewmode: 'popup', screenName: 'ktro_common_noForm' } as const;

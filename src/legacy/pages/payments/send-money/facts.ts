@@ -6,10 +6,13 @@ import { paymentTexts } from '../shared/texts';
 import type { Activity, Target } from './road';
 import { texts } from './texts';
 
-export const doMaskingPhone = (phone: string): string => phone.replace(/\d(?=\d{2})/g, 'X');
+const doMaskingPhone = (phone: string): string => phone.replace(/\d(?=\d{2})/g, 'X');
+
+/** By which the customer knows an account or a phone. */
+export const lastDigits = (number: string): string => `••••${number.slice(-4)}`;
 
 export const targetLabel = ({ type, value }: Target): string =>
-  type === 'email' ? maskContactEmail(value) : `••••${value.slice(-4)}`;
+  type === 'email' ? maskContactEmail(value) : lastDigits(value);
 
 interface More {
   readonly fee?: string;
@@ -20,20 +23,19 @@ export function factsOf(activity: Activity & More) {
   const { paymentInfo, emailInfo, deliveryTarget, currency, fee, referenceNo } = activity;
   const { date, arrivesOn, deliveryType, phone } = paymentInfo;
   const isToldElsewhere = emailInfo && emailInfo.emailId !== deliveryTarget.value;
-  const rows: readonly (readonly [string, string | undefined])[] = [
-    [paymentTexts.amount, showMoney(activity.amountToDisplay, currency)],
-    [texts.recipient, activity.recipientFirstLastName],
-    [texts.target, targetLabel(deliveryTarget)],
-    [paymentTexts.from, activity.accountName],
-    [paymentTexts.date, dayLabel(date)],
-    [texts.speed, deliveryType],
-    [texts.arrivesOn, dayLabel(arrivesOn)],
-    [paymentTexts.fee, Number(fee) > 0 ? showMoney(fee, currency) : undefined],
-    [texts.emailAddress, isToldElsewhere ? maskContactEmail(emailInfo.emailId) : undefined],
-    [texts.subject, emailInfo?.MailSubject],
-    [texts.message, emailInfo?.MailMsg],
-    [texts.phone, phone && doMaskingPhone(phone)],
-    [paymentTexts.reference, referenceNo],
+  return [
+    { label: paymentTexts.amount, value: showMoney(activity.amountToDisplay, currency) },
+    { label: texts.recipient, value: activity.recipientFirstLastName },
+    { label: texts.target, value: targetLabel(deliveryTarget) },
+    { label: paymentTexts.from, value: activity.accountName },
+    { label: paymentTexts.date, value: dayLabel(date) },
+    { label: texts.speed, value: deliveryType },
+    { label: texts.arrivesOn, value: dayLabel(arrivesOn) },
+    { label: paymentTexts.fee, value: Number(fee) > 0 ? showMoney(fee, currency) : undefined },
+    { label: texts.emailAddress, value: isToldElsewhere ? maskContactEmail(emailInfo.emailId) : undefined },
+    { label: texts.subject, value: emailInfo?.MailSubject },
+    { label: texts.message, value: emailInfo?.MailMsg },
+    { label: texts.phone, value: phone && doMaskingPhone(phone) },
+    { label: paymentTexts.reference, value: referenceNo },
   ];
-  return rows.flatMap(([label, value]) => (value ? [{ label, value }] : []));
 }

@@ -1,4 +1,3 @@
-import { deviceHelper } from '#legacy/runtime/device/helper';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { pages } from '#legacy/toolkit/pages';
 
@@ -7,6 +6,6 @@ export const decisionPage = 'kettro-pdmUserDecision';
 
 /** For who has come from there: it stays open behind both. */
 export function returnToDecision(): void {
-  pages.change(decisionPage, { transition: deviceHelper.getSlideTransition(), direction: 'reverse' });
+  pages.change(decisionPage, { transition: 'slide', direction: 'reverse' });
   browserFunc.setHashValue('pdmUserDecision');
 }

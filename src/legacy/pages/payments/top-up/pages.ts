@@ -5,30 +5,26 @@ import type { DescribedField } from '#base/described-field';
 import type { FlowReply } from '#base/flow';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import { showMoney } from '#legacy/runtime/fields/amounts';
 import { fieldWithId } from '#legacy/runtime/fields/field';
 import { showDescribedFields } from '#legacy/runtime/forms/described-fields';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import '#legacy/runtime/navigation/title-menu';
 import { browserFunc } from '#legacy/runtime/page/address';
-import type { Account } from '#legacy/runtime/profile/profile';
+import { type Account, accountLabel } from '#legacy/runtime/profile/profile';
 import { askToAuthorise } from '#legacy/runtime/steps/authorise';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
-import { begin, showEnd } from '#legacy/runtime/steps/show-steps';
+import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
+import { type Money, money } from '../shared/money';
 import { stopPayment } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
-import renderDone from './done.hbs';
 import { page, road, type SetUp, setUpStep } from './road';
+import renderSave from './save.hbs';
 import { showSetUp, topUpData } from './set-up';
 import { texts } from './texts';
 import './top-up.css';
-
-interface Money {
-  readonly amount: string;
-  readonly currency: string;
-}
 
 /** What the bank says of a top-up, before and after it. */
 interface Review extends FlowReply {
@@ -62,20 +58,17 @@ export function open(): void {
   });
 }
 
-const money = (sum?: Money) => sum && showMoney(sum.amount, sum.currency);
-
-function factsOf({ source = {}, ...review }: Review) {
-  const rows: readonly (readonly [string, string | undefined])[] = [
-    [paymentTexts.amount, money(review.credit)],
-    [texts.phone, review.phone],
-    [texts.operator, review.operator],
-    [paymentTexts.from, `${source.accountName ?? ''} ${source.accountNumber ?? ''}`],
-    [paymentTexts.exchangeRate, review.exchangeRate],
-    [texts.leavesAccount, money(review.debit)],
-    [texts.email, review.email],
-    [paymentTexts.reference, review.referenceNo],
+function factsOf({ source, ...review }: Review) {
+  return [
+    { label: paymentTexts.amount, value: money(review.credit) },
+    { label: texts.phone, value: review.phone },
+    { label: texts.operator, value: review.operator },
+    { label: paymentTexts.from, value: accountLabel(source) },
+    { label: paymentTexts.exchangeRate, value: review.exchangeRate },
+    { label: texts.leavesAccount, value: money(review.debit) },
+    { label: texts.email, value: review.email },
+    { label: paymentTexts.reference, value: review.referenceNo },
   ];
-  return rows.flatMap(([label, value]) => (value ? [{ label, value }] : []));
 }
 
 /** The bank says what it costs, in the account's currency. */
@@ -107,20 +100,29 @@ const verify = (review: Review): void =>
       expects: 'mtuConfirm',
       whereToLook: paymentTexts.whereToLook,
     },
-    done: showResult,
+    done: showDone,
     refuse: (refusal) => stopPayment(refusal, { step: setUpStep, clear: open }),
   });
 
 /** It takes the place of all that was entered. */
-function showResult(review: Review): void {
+function showDone(review: Review): void {
   const { fieldType = [] } = review;
-  showEnd(page, renderDone({ facts: factsOf(review), canSave: fieldType.length > 0 }));
-  showDescribedFields('mtu-save-fields', fieldType);
+  const save = { id: 'mtu-save', label: texts.saveNumber };
+  road.state.fieldType = fieldType;
+  showResult(page, {
+    id: 'mtuConfirm',
+    title: texts.topUp,
+    text: texts.toppedUp,
+    facts: factsOf(review),
+    button: 'mtu-done',
+    links: [...(fieldType.length > 0 ? [save] : []), { id: 'mtu-another', label: texts.another }],
+  });
 }
 
 function callAdhocAddPayee(): void {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.MobileTopUpAdhocPayeeAdd);
-  goToStep('mtuAdhocTopUpDiv');
+  showSteps(page, renderSave({}));
+  showDescribedFields('mtu-save-fields', road.state.fieldType);
 }
 
 function addAdhocPayee(): void {
@@ -135,7 +137,7 @@ function addAdhocPayee(): void {
   void follow(saving, () => {
     goToStep('mtuConfirm', 'reverse');
     document.getElementById('mtu-save')?.remove();
-    document.getElementById('mtu-outcome')?.replaceChildren(texts.saved);
+    document.querySelector('#mtuConfirm [role=status]')?.replaceChildren(texts.saved);
   });
 }
 

@@ -40,7 +40,6 @@ export function showSetUp(setUp: SetUp): void {
   showSteps(page, renderSetUp({ fields }));
   onPick(destination, destPage);
   offerAccounts(source, accounts, {
-    chosen: accounts.length === 1 ? accounts[0]?.accountId : undefined,
     take: () => void describe(),
   });
 }

@@ -24,5 +24,5 @@ it('tells what leaves the account where that is another sum', () => {
   const eur = { amount: '500.00', currency: 'EUR' };
   const told = (debit: Review['debit']) => factsOf(review({ payment: eur, debit })).map(({ value }) => value);
   expect(told({ amount: '49363.05', currency: 'RUB' })).toContain('RUB\u00a049\u00a0363,05');
-  expect(told(eur).filter((value) => value.includes('EUR'))).toHaveLength(1);
+  expect(told(eur).filter((value) => value?.includes('EUR'))).toHaveLength(1);
 });

@@ -2,18 +2,13 @@
 import type { DescribedField } from '#base/described-field';
 import type { Day } from '#base/days';
 import type { FlowReply } from '#base/flow';
-import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
-import type { Account } from '#legacy/runtime/profile/profile';
+import { type Account, accountLabel } from '#legacy/runtime/profile/profile';
 import type { ToSign } from '#legacy/runtime/steps/signature';
+import { type Money, money } from '../shared/money';
 import { payeeTypeFor } from '../shared/payee-types';
 import { paymentTexts } from '../shared/texts';
 import { texts } from './texts';
-
-interface Money {
-  readonly amount: string;
-  readonly currency: string;
-}
 
 interface SelectedPayee {
   /** The name, ":" and the account. */
@@ -52,30 +47,30 @@ export interface Review extends FlowReply {
   readonly l3refNum?: string;
 }
 
-export const money = (sum?: Money) => sum && showMoney(sum.amount, sum.currency);
-
 export const exchangeRate = ({ fieldType = [] }: Review) =>
   fieldType.find(({ fieldKey, fieldValue }) => fieldKey === 'EXCHANGERATE' && fieldValue)?.fieldValue;
 
 export function factsOf(review: Review) {
-  const { source = {}, beneficiary, payment, debit, received, fee, paymentdate, referenceNo } = review;
+  const { source, beneficiary, payment, debit, received, fee, paymentdate, referenceNo } = review;
   const isSame = debit?.amount === payment?.amount && debit?.currency === payment?.currency;
-  const rows: readonly (readonly [string, string | undefined])[] = [
-    [paymentTexts.amount, money(payment)],
-    [paymentTexts.from, `${source.accountName ?? ''} ${source.accountNumber ?? ''}`],
-    [paymentTexts.to, beneficiary],
-    [paymentTexts.exchangeRate, exchangeRate(review)],
-    [paymentTexts.arrives, received?.currency === payment?.currency ? undefined : money(received)],
-    [paymentTexts.fee, Number(fee?.amount) > 0 ? money(fee) : undefined],
-    [texts.leavesAccount, isSame ? undefined : money(debit)],
-    [texts.charges, review.charges],
-    [paymentTexts.date, paymentdate && dayLabel(paymentdate)],
-    [texts.repeats, review.repeats],
-    [texts.message, review.message],
-    [texts.email, review.email],
-    [paymentTexts.reference, referenceNo],
+  return [
+    { label: paymentTexts.amount, value: money(payment) },
+    { label: paymentTexts.from, value: accountLabel(source) },
+    { label: paymentTexts.to, value: beneficiary },
+    { label: paymentTexts.exchangeRate, value: exchangeRate(review) },
+    {
+      label: paymentTexts.arrives,
+      value: received?.currency === payment?.currency ? undefined : money(received),
+    },
+    { label: paymentTexts.fee, value: Number(fee?.amount) > 0 ? money(fee) : undefined },
+    { label: texts.leavesAccount, value: isSame ? undefined : money(debit) },
+    { label: texts.charges, value: review.charges },
+    { label: paymentTexts.date, value: paymentdate && dayLabel(paymentdate) },
+    { label: texts.repeats, value: review.repeats },
+    { label: texts.message, value: review.message },
+    { label: texts.email, value: review.email },
+    { label: paymentTexts.reference, value: referenceNo },
   ];
-  return rows.flatMap(([label, value]) => (value ? [{ label, value }] : []));
 }
 
 /** Name and account as the payee's own fields have them: a name may have a ":" in it. */

@@ -6,13 +6,13 @@ import type { Refusal } from '#legacy/runtime/flow/form-flow';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { askToAuthorise, showNewFacts } from '#legacy/runtime/steps/authorise';
+import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
 import { commonTexts } from '#legacy/runtime/texts';
-import { showEnd } from '#legacy/runtime/steps/show-steps';
+import { money } from '../shared/money';
 import { backToSetUp, stopPayment } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
-import renderDone from './done.hbs';
-import { exchangeRate, factsOf, money, type Review, toSign } from './facts';
+import { exchangeRate, factsOf, type Review, toSign } from './facts';
 import { page, road, setUpStep } from './road';
 import { clearFields, paymentData, setDate } from './set-up';
 import { texts } from './texts';
@@ -56,7 +56,7 @@ function showReview(review: Review): void {
       expects: 'pntConfirmed',
       whereToLook: paymentTexts.whereToLook,
     },
-    done: showResult,
+    done: showDone,
     refuse: stop,
   });
 }
@@ -128,10 +128,17 @@ function showNewRate(review: Stopped): void {
 }
 
 /** What the customer has entered and confirmed gives way to the result, so no tap sends it again. */
-function showResult(review: Review): void {
+function showDone(review: Review): void {
   // The details of the account show what is planned.
   KT.viewSchedule.l3refNum = review.l3refNum;
-  showEnd(page, renderDone({ text: outcomeText(review), facts: factsOf(review) }));
+  showResult(page, {
+    id: 'PT-Confirm',
+    title: texts.payOrTransfer,
+    text: outcomeText(review),
+    facts: factsOf(review),
+    button: 'pnt-done',
+    links: [{ id: 'make_another_payment', label: texts.another }],
+  });
 }
 
 function outcomeText({ isToday, isToOther, paymentdate = '' }: Review): string {

@@ -47,8 +47,7 @@ export function showSetUp(setUp: SetUp, beginning: Beginning = {}): void {
   showSteps(page, renderSetUp({ title, fields, planned }));
   callHederTab('pnt-setup-tab', menuRows.setUp);
   onPick(destination, chooseTarget);
-  const chosen = accounts.length === 1 ? accounts[0]?.accountId : accountId;
-  offerAccounts(source, accounts, { chosen, take: () => void describe() });
+  offerAccounts(source, accounts, { chosen: accountId, take: () => void describe() });
   if (targetId)
     choices(setUp)
       .find(({ value }) => value === targetId)
@@ -182,7 +181,7 @@ async function describe(): Promise<void> {
 }
 
 /** What a payee abroad is paid in. The last word counts. */
-export const getPT5LocalCurrency = ({ selectedPayee }: Described): string | null =>
+const getPT5LocalCurrency = ({ selectedPayee }: Described): string | null =>
   selectedPayee?.additionalPayeeInfo?.findLast(({ key }) => key === 'LOCALCUR')?.value ?? null;
 
 function show(fields: readonly DescribedField[]): void {

@@ -57,7 +57,7 @@ export function showOffer(offer: Offer): void {
     { label: texts.card, value: card?.accountNameOfferTruncated },
     { label: texts.validTo, value: dayLabel(offer.validTo) },
     { label: texts.where, value: offer.place?.address },
-  ].filter(({ value }) => value);
+  ];
   showSteps(page, renderOffer({ ...offer, facts, isOnMap: areOnMap([offer]) }));
   drawDeeds(offer);
 }

@@ -16,7 +16,7 @@ import { follow, inPlace } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { turnTo } from '#legacy/runtime/steps/views';
 import { bind } from '#legacy/toolkit/elements';
-import { showMarkup } from '#legacy/toolkit/templates';
+import { draw } from '#legacy/toolkit/templates';
 import './card-offers.css';
 import { askForConsent, openOfferSettings, saveConsent } from './consent';
 import renderList from './list.hbs';
@@ -109,8 +109,7 @@ function drawOffers(hasFailed = false): void {
       .filter(({ category }) => category === name)
       .map((offer) => ({ ...offer, note: takenNote(offer) || distanceOf(offer) })),
   }));
-  const place = document.getElementById(listView);
-  if (place) showMarkup(place, renderOffers({ hasFailed, categories }));
+  draw(listView, renderOffers({ hasFailed, categories }));
   document.getElementById('offerViews')?.toggleAttribute('hidden', !areOnMap(offers));
 }
 

@@ -11,7 +11,7 @@ export function showOffer(offer: Offer): void {
   const { place, site } = offer;
   const facts = [
     { label: texts.validTo, value: dayLabel(offer.validTo) },
-    ...(place ? [{ label: texts.where, value: place.address }] : []),
+    { label: texts.where, value: place?.address },
     ...(site?.code ? [{ label: texts.code, value: site.code }] : []),
   ];
   road.state.offerOutPage = shownStep(document.getElementById(page))?.id ?? steps.landing;

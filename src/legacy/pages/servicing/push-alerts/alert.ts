@@ -6,7 +6,7 @@ import { showMoney } from '#legacy/runtime/fields/amounts';
 import type { Direction } from '#legacy/toolkit/transitions';
 import { texts } from './texts';
 
-export interface WatchedAccount {
+interface WatchedAccount {
   readonly alertAccUUID: string;
   readonly alertAccName: string;
 }

@@ -8,7 +8,7 @@ import { type AccountDetails, cardLabel } from '../details';
 import { texts } from '../texts';
 
 /** A field of the search, by the name under which the bank gets it. */
-export interface Criterion {
+interface Criterion {
   readonly id: string;
   readonly label: string;
   readonly options: readonly Option[];

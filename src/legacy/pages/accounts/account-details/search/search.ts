@@ -6,7 +6,6 @@ import type { FlowReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import { deviceHelper } from '#legacy/runtime/device/helper';
 import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
@@ -23,7 +22,7 @@ import { enteredIn, follow, showRefusal } from '#legacy/runtime/steps/send';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
 import { pages } from '#legacy/toolkit/pages';
-import { showMarkup } from '#legacy/toolkit/templates';
+import { draw, showMarkup } from '#legacy/toolkit/templates';
 import type { Posting } from '../details';
 import { insideOf, offerDeeds } from '../inside';
 import { openAccount } from '../open-account';
@@ -45,7 +44,7 @@ async function accountSearchPageChange(): Promise<void> {
   road.end();
   const start = {
     viewmode: 'page',
-    pagetransition: deviceHelper.getSlideTransition(),
+    pagetransition: 'slide',
     screenName: 'ktro_ada_accountSearch',
     expects: 'accountSearch',
   } as const;
@@ -145,13 +144,12 @@ function refuse(reply: FlowReply): void {
 function showResults(reply: FlowReply): void {
   road.state.found = reply['transactions'] as readonly Posting[];
   const rows = road.state.found.map((one) => transactionView(one, insideOf(one)));
-  const place = document.getElementById('searchResults');
-  if (place) showMarkup(place, renderResults({ rows }));
+  draw('searchResults', renderResults({ rows }));
   goToStep('ada-search-result-target');
 }
 
 function backToLedger(): void {
-  pages.change(ledger, { transition: deviceHelper.getSlideTransition(), direction: 'reverse' });
+  pages.change(ledger, { transition: 'slide', direction: 'reverse' });
   browserFunc.setHashValue('accdetails');
 }
 

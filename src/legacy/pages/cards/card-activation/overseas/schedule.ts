@@ -5,7 +5,7 @@ import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { canBeChosen, offerDays, pickDay } from '#legacy/runtime/pickers/calendar';
-import { accountLabel } from '../../shared/card-list';
+import { accountLabel } from '#legacy/runtime/profile/profile';
 import { stateOf } from '../card-list';
 import { type ListedCard, road, show, typedIn } from '../flow';
 import { texts } from '../texts';

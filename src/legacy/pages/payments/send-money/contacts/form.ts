@@ -11,6 +11,7 @@ import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
+import { lastDigits } from '../facts';
 import { addressField, entered } from '../fields';
 import { type Contact, type ContactAccount, type Contacts, page, road } from '../road';
 import { texts } from '../texts';
@@ -57,8 +58,7 @@ export function editContact(editing: Editing): void {
 function showAccount(): void {
   const { account } = entry();
   const field = fieldWithId(accountField);
-  if (field)
-    setPicked(field, account?.accountNumber ?? '', account ? `••••${account.accountNumber.slice(-4)}` : '');
+  if (field) setPicked(field, account?.accountNumber ?? '', account ? lastDigits(account.accountNumber) : '');
 }
 
 function enterAccount(): void {

@@ -7,6 +7,7 @@ import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import type { Direction } from '#legacy/toolkit/transitions';
+import { lastDigits } from '../facts';
 import { type Contact, type Contacts, fullName, isOnHold, page, road } from '../road';
 import { texts } from '../texts';
 import renderContact from './contact.hbs';
@@ -64,7 +65,7 @@ export function openContact({ dataset }: HTMLElement): void {
         ...emailList.map(({ emailId }) => ({ label: texts.emailAddress, value: maskContactEmail(emailId) })),
         ...accountList.map(({ accountNumber }) => ({
           label: texts.bankAccount,
-          value: `••••${accountNumber.slice(-4)}`,
+          value: lastDigits(accountNumber),
         })),
       ],
     }),

@@ -3,14 +3,13 @@ import type { FlowReply } from '#base/flow';
 import { fillIn } from '#base/text';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { askToAuthorise } from '#legacy/runtime/steps/authorise';
+import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
-import { showEnd } from '#legacy/runtime/steps/show-steps';
 import { stopPayment } from '../../shared/stops';
 import { paymentTexts } from '../../shared/texts';
 import { factsOf } from '../facts';
 import { type Activity, page, road } from '../road';
 import { texts } from '../texts';
-import renderDone from './done.hbs';
 import { setUpStep } from './draft';
 import { clearSetUp, paymentData } from './set-up';
 
@@ -53,13 +52,20 @@ const showReview = (review: Review): void =>
       expects: 'popConfirm',
       whereToLook: paymentTexts.whereToLook,
     },
-    done: (reply) => showResult(reply as Review),
+    done: (reply) => showDone(reply as Review),
     refuse: (refusal) => stopPayment(refusal, { step: setUpStep, clear: clearSetUp }),
   });
 
-function showResult(review: Review): void {
+function showDone(review: Review): void {
   road.state.previousSelection = review.activityType;
-  showEnd(page, renderDone({ text: outcomeOf(review), facts: factsOf(review) }));
+  showResult(page, {
+    id: 'popmny-sendmny-complete',
+    title: texts.sendMoney,
+    text: outcomeOf(review),
+    facts: factsOf(review),
+    button: 'popmny-done',
+    links: [{ id: 'popmny-another', label: texts.sendMore }],
+  });
 }
 
 /** A planned payment may have been moved to today: then the money has left. */

@@ -77,7 +77,7 @@ function showSetUp(setUp: SetUp, contactId = setUp.edited?.contactId): void {
   const days = () => ({ earliest: today(), latest: setUp.lastDay });
   offerDays(ids.date, { title: paymentTexts.date, days, chosen: edited?.paymentInfo.date ?? today() });
   offerAccounts(ids.source, accounts, {
-    chosen: edited?.accountId ?? (accounts.length === 1 ? accounts[0]?.accountId : undefined),
+    chosen: edited?.accountId,
     take: accountSelected,
   });
   offerSpeeds(edited?.speed);
@@ -110,7 +110,7 @@ function offerSpeeds(chosen = ''): void {
     .map(({ deliveryType: value, name: label, fee }) => ({
       value,
       label,
-      note: new Big(fee).gt(0) ? showMoney(fee, KT.getMoneyFormat().currency) : texts.free,
+      note: new Big(fee).gt(0) ? showMoney(fee) : texts.free,
     }));
   const isOffered = options.some(({ value }) => value === chosen);
   offerOptions(ids.speed, { title: texts.howFast, options, chosen: isOffered ? chosen : options[0]?.value });

@@ -11,10 +11,10 @@ import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { bind } from '#legacy/toolkit/elements';
+import { draw } from '#legacy/toolkit/templates';
 import {
   account,
   choiceFields,
-  draw,
   market,
   offerChoice,
   openLanding,
@@ -107,7 +107,7 @@ function view(event: Event, { optionId, quantity, optionCurrency }: Reply): void
   const facts = [
     { label: texts.reply, value: option?.optionName },
     ...(quantity ? [{ label: texts.quantity, value: showQuantity(quantity) }] : []),
-    ...(optionCurrency ? [{ label: texts.currency, value: optionCurrency }] : []),
+    { label: texts.currency, value: optionCurrency },
     ...factsOf(event),
   ];
   showOver('CorpViewPage', renderView({ title, about, facts }));

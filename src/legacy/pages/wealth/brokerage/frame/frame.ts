@@ -20,7 +20,7 @@ import { goToStep, shownStep } from '#legacy/runtime/steps/go-to-step';
 import { follow, inPlace } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
-import { addTemplates, type Rendered, showMarkup } from '#legacy/toolkit/templates';
+import { addTemplates, draw, type Rendered } from '#legacy/toolkit/templates';
 import { texts } from '../texts';
 import renderAgain from './again.hbs';
 import renderStockList from './stock-list.hbs';
@@ -32,7 +32,7 @@ export interface Market {
   readonly marketName: string;
 }
 
-export interface SecuritiesAccount {
+interface SecuritiesAccount {
   readonly acctUuid: string;
   readonly acctNumber: string;
   /** Where it can trade. */
@@ -92,7 +92,7 @@ export const allMarkets = (): readonly Market[] => road.state.landing.marketList
 
 export const market = (): Market => marketIn(account().marketList);
 
-export const chooseMarket = (marketID: string): void => choose({ marketID });
+const chooseMarket = (marketID: string): void => choose({ marketID });
 
 function choose(changed: Choice): void {
   Object.assign(chosen(), changed);
@@ -172,11 +172,6 @@ export function goBack(): void {
   if (!from) returnToAccounts();
   else if (road.state.isOutdated) openLanding(road.state.begin);
   else goToStep(from, 'reverse');
-}
-
-export function draw(placeId: string, markup: Rendered): void {
-  const place = document.getElementById(placeId);
-  if (place) showMarkup(place, markup);
 }
 
 /** Asks for the customer's accounts as they are now. Nothing is left of what another module has shown. */

@@ -1,7 +1,8 @@
 /** Lists that the bank gives page by page. One shows at a time; each of its rows opens something. */
 import type { FlowReply } from '#base/flow';
 import { bind } from '#legacy/toolkit/elements';
-import { type Ask, askFor, draw, fill, road } from './frame';
+import { draw } from '#legacy/toolkit/templates';
+import { type Ask, askFor, fill, road } from './frame';
 import renderList from './listed.hbs';
 
 interface List<Reply, Item> {

@@ -5,12 +5,13 @@ import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { showRefusal } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { turnTo } from '#legacy/runtime/steps/views';
 import { bind } from '#legacy/toolkit/elements';
+import { draw } from '#legacy/toolkit/templates';
 import { startTrade } from '../entry';
 import {
   askFor,
   choiceFields,
-  draw,
   fill,
   goBack,
   offerChoice,
@@ -99,7 +100,7 @@ function refresh(): void {
     (reply) => {
       show(reply as Quote);
       for (const id of ['qqChart', 'qqNews']) document.getElementById(id)?.replaceChildren();
-      turnTo(state().view ?? 'qqDetails');
+      openView(state().view ?? 'qqDetails');
     },
     (refusal) => {
       state().quote = undefined;
@@ -109,11 +110,9 @@ function refresh(): void {
   );
 }
 
-function turnTo(view: View): void {
+function openView(view: View): void {
   state().view = view;
-  for (const button of document.querySelectorAll<HTMLElement>('[data-quote-view]'))
-    button.ariaPressed = String(button.dataset['quoteView'] === view);
-  for (const id of Object.keys(views)) document.getElementById(id)?.toggleAttribute('hidden', id !== view);
+  turnTo(view);
   if (!document.getElementById(view)?.hasChildNodes()) views[view]();
 }
 
@@ -167,6 +166,6 @@ bind(document, {
     const { stockCode } = state().quote ?? {};
     if (stockCode) startTrade({ action: dataset['quoteTrade'] === 'SELL' ? 'SELL' : 'BUY', stockCode });
   },
-  'tap [data-quote-view]': ({ dataset }) => turnTo(dataset['quoteView'] as View),
+  'tap #ebrk-QQ-Output-page [data-view]': ({ dataset }) => openView(dataset['view'] as View),
   'tap [data-chart]': ({ dataset }) => loadChart(dataset['chart'] ?? ''),
 });

@@ -24,7 +24,7 @@ export interface OrderChoice extends SubOrder {
   readonly orderCategory: string;
 }
 
-export const orderTypeFormatter = (types: readonly OrderType[]): readonly OrderChoice[] =>
+const orderTypeFormatter = (types: readonly OrderType[]): readonly OrderChoice[] =>
   types.flatMap(({ orderType, orderTypeId, subOrderActionMappingList }) =>
     subOrderActionMappingList.map((sub) => ({
       ...sub,

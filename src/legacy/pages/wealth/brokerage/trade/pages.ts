@@ -13,11 +13,11 @@ import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
+import { draw } from '#legacy/toolkit/templates';
 import type { TradeStart } from '../entry';
 import {
   askFor,
   choiceFields,
-  draw,
   goBack,
   offer,
   offerChoice,
@@ -102,7 +102,7 @@ function start(action: Action): void {
     goToStep(step, 'reverse');
     takeStock(code);
   });
-  turnTo(action);
+  chooseAction(action);
 }
 
 /** What was to be done with it goes along. */
@@ -173,7 +173,7 @@ const askForSellable = ({ stockCode }: Quote, goOn: (sellableQty: string) => voi
       goOn(portfolioDetailsList.find((own) => own.stockCode === stockCode)?.sellableQty ?? '0'),
   );
 
-function turnTo(action: Action): void {
+function chooseAction(action: Action): void {
   trade().action = action;
   for (const button of document.querySelectorAll<HTMLElement>('[data-trade-action]'))
     button.ariaPressed = String(button.dataset['tradeAction'] === action);
@@ -341,7 +341,8 @@ function tradePopUpCancel(): void {
 
 bind(document, {
   'tap .trade-back': () => goToStep(step, 'reverse'),
-  'tap [data-trade-action]': ({ dataset }) => turnTo(dataset['tradeAction'] === 'SELL' ? 'SELL' : 'BUY'),
+  'tap [data-trade-action]': ({ dataset }) =>
+    chooseAction(dataset['tradeAction'] === 'SELL' ? 'SELL' : 'BUY'),
   'tap #tradeMinusLotId': () => changeLots(-1),
   'tap #tradePlusLotId': () => changeLots(1),
   'change #tradeSeWiOddLot': (box) => box instanceof HTMLInputElement && allowOddLots(box),

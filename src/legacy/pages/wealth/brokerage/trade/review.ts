@@ -8,14 +8,14 @@ import { askBeforeLeaving } from '#legacy/runtime/navigation/title-menu';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { _renderRadio } from '#legacy/runtime/steps/choices';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
-import { showEnd, showSteps } from '#legacy/runtime/steps/show-steps';
+import { showResult } from '#legacy/runtime/steps/result';
+import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind } from '#legacy/toolkit/elements';
 import { askFor, page, road, submit } from '../frame/frame';
 import { showPrice, showQuantity } from '../frame/prices';
 import type { Quote } from '../quotes/quote';
 import { texts as common } from '../texts';
-import renderDone from './done.hbs';
 import renderKnowledge from './knowledge.hbs';
 import type { OrderChoice } from './order-types';
 import renderReview from './review.hbs';
@@ -120,7 +120,14 @@ function placeOrder(): void {
       { label: common.quantity, value: showQuantity(fields['quantity'] ?? '') },
       { label: texts.reference, value: orderReference },
     ];
-    showEnd(page, renderDone({ title: waits ? texts.placed : texts.done, waits, facts }));
+    showResult(page, {
+      id: 'ebrk-tradeDone',
+      title: waits ? texts.placed : texts.done,
+      ...(waits && { text: texts.waits }),
+      facts,
+      button: 'tradeDoneBtn',
+      action: texts.seeOrders,
+    });
     void KT.util.asAdaCommonRefreshCall();
   });
 }

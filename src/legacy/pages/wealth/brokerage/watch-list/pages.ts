@@ -2,7 +2,8 @@
 import type { FlowReply } from '#base/flow';
 import { fillIn } from '#base/text';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
-import { choiceFields, draw, fill, offerChoice, openLanding, page } from '../frame/frame';
+import { draw } from '#legacy/toolkit/templates';
+import { choiceFields, fill, offerChoice, openLanding, page } from '../frame/frame';
 import { showChange, showPrice } from '../frame/prices';
 import renderList from './list.hbs';
 import renderStocks from './stocks.hbs';

@@ -1,0 +1,9 @@
+import { showMoney } from '#legacy/runtime/fields/amounts';
+
+/** As reviews of payments have it: what leaves an account, what arrives, a fee. */
+export interface Money {
+  readonly amount: string;
+  readonly currency: string;
+}
+
+export const money = (sum?: Money): string | undefined => sum && showMoney(sum.amount, sum.currency);
