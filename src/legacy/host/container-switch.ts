@@ -22,7 +22,6 @@ export interface SwitchRecord extends Partial<Pick<AddedLater, 'containerSwitch'
   readonly getR47RequestParams: () => string;
   readonly browserFunc?: { setHashValue(key: string): void };
   readonly getR47Flow?: () => { renderBlankView(): void };
-  readonly globalNav?: { removeAllNavMenuEvents(pageId: string): void };
 }
 
 /**
@@ -116,7 +115,6 @@ function createContainerSwitch(record: SwitchRecord, { pages, elements }: Legacy
     if (document.querySelector('#appBannerTarget:not(.displayNone)')) {
       pages.activePage?.classList.add('zorvbanner-mobile-trans');
     }
-    record.globalNav?.removeAllNavMenuEvents(hostPage);
   }
 
   return {

@@ -33,12 +33,6 @@ export function addQuietNeighbours(): void {
     signon: {},
     touchID: quiet('_isRememberUserIdChecked', 'accSummaryPopup'),
     touchIdHrt: quiet('setHrtAvailability'),
-    util: quiet(
-      'accountSummaryScroll',
-      'clearDeepParms',
-      'multiLoginError',
-      'refreshRender',
-      'removeSplashScreen',
-    ),
+    util: quiet('clearDeepParms', 'multiLoginError', 'refreshRender'),
   });
 }

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { clearTextField, watchClearButtons } from './clear-buttons';
+import { clearTextField } from './clear-buttons';
 import { cover } from './field';
 
 it('empties the field before the button, and its hidden companion', () => {
@@ -16,7 +16,6 @@ it('empties the field before the button, and its hidden companion', () => {
 
   const card = main.querySelector('input')!;
   cover(card, '4000123412341234', '************1234', 'clear');
-  watchClearButtons();
   main.querySelector('button')?.click();
   const values = [...document.querySelectorAll('input')].map(({ value }) => value);
   expect(values).toEqual(['', 'Robin', '']);

@@ -1,5 +1,5 @@
 /** Buttons that empty the field before them. They show while there is something to empty. */
-import { listen } from '../../toolkit/elements';
+import { bind } from '../../toolkit/elements';
 import { commonTexts } from '../texts';
 import { clearField, fieldWithId } from './field';
 import { commonValidatorRemove } from './validation';
@@ -23,12 +23,13 @@ export function clearTextField(page: Element, { addToAllTextfield = false } = {}
   }
 }
 
-export const watchClearButtons = (): void =>
-  void listen(document, 'click', `.${name}`, ({ previousElementSibling }) => {
+bind(document, {
+  [`click .${name}`]: ({ previousElementSibling }) => {
     const field = fieldWithId(previousElementSibling?.id ?? '');
     if (!field) return;
     clearField(field);
     commonValidatorRemove(field.id);
     field.dispatchEvent(new Event('input', { bubbles: true }));
     field.focus();
-  });
+  },
+});

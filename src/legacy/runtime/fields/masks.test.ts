@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import { loadRecord } from '../../testing/record';
 import { readFields } from '../../toolkit/elements';
-import { mask, maskContactEmail, maskCreditCardNo, maskInput, unMask } from './masks';
+import { mask, maskContactEmail, maskInput, unMask } from './masks';
 
 const element = (id: string) => document.querySelector<HTMLInputElement>(`#${id}`)!;
 
@@ -19,9 +19,7 @@ it.each([
 ])('hides all of a card number but its end: %s', (clear, shown) => {
   const field = element('CARDNO');
   field.value = clear;
-  field.addEventListener('blur', (event) => maskCreditCardNo(event));
-  field.dispatchEvent(new Event('blur'));
-  field.dispatchEvent(new Event('blur'));
+  for (let time = 0; time < 2; time++) mask('CARDNO', 'unMaskedCardNo', 'CREDIT_CARD');
   expect(field.value).toBe(shown);
   expect(element('unMaskedCardNo').value).toBe(clear);
   expect(readFields(document.forms[0]!)).toEqual([{ name: 'CARDNO', value: clear }]);

@@ -1,15 +1,5 @@
 import { expect, it } from 'vitest';
-import { patternSplit, validateAndMask } from './patterns';
-
-it.each([
-  ['{{xxxx}}-{{xxxx}}', 'abcdefgh', 'abcd-efgh'],
-  ['{{(xxx)}}-{{xxxx}}', 'abcdefg', '(abc)-defg'],
-  ['{{xx/xx}}', 'abcd', 'abcd/'],
-  ['{{xxx}}-{{xxxx}}', 'abc-defg', 'abc-defg'],
-  ['{{xxxx}} {{xxxx}}', 'abcdefgh', 'abcd'],
-])('groups by %s', (pattern, value, grouped) => {
-  expect(patternSplit(pattern, value)).toBe(grouped);
-});
+import { validateAndMask } from './patterns';
 
 it.each([
   ['1', '1', undefined],

@@ -16,7 +16,7 @@ import { showView } from './views';
 type ViewMode = StateMap['default_viewmode'];
 
 /** A call of a flow page. Most callers leave much of it empty. */
-export interface AppControllerRequest {
+interface AppControllerRequest {
   /** "kettro"; without it nothing happens. */
   readonly appname: string;
   /** "launch" when empty. */

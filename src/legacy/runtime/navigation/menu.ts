@@ -1,17 +1,13 @@
 import { KT } from '../../record/record';
 import { bind, listen } from '../../toolkit/elements';
 import { showMarkup } from '../../toolkit/templates';
-import { deviceHelper } from '../device/helper';
-import { openPage } from '../flow/views';
 import { closeDialog, openDialog } from '../page/dialogs';
-import { blockPage, unblockUI } from '../page/loader';
 import { withAllFamilies } from '../page/on-demand';
 import { customerProfile } from '../profile/profile';
 import { isSignedOn } from '../session/mode';
 import { commonTexts } from '../texts';
 import { HomeIconClick } from './home';
 import render from './menu.hbs';
-import { withFamily } from './page-families';
 import { feedbackAndsignoff, showSignoffPopup } from './sign-off';
 
 export interface MenuItem {
@@ -85,14 +81,8 @@ bind(menu, {
 // The browser's buttons lead on even under an open menu.
 listen(document, 'pagehide', "[data-role='page']", closeMenu);
 
-const ends = new Map<string, () => void>();
-
-/** Lets the page's own button open the menu. Called again, it takes the place of the earlier call. */
-export function bindMenu(pageId: string): void {
-  ends.get(pageId)?.();
-  const holder = document.getElementById(pageId);
-  if (holder) ends.set(pageId, bind(holder, { 'tap [data-menu]': globalMenuOpen }));
-}
+/** Every page's own button, and that of the container's pages. */
+bind(document, { 'tap [data-menu]': globalMenuOpen });
 
 /** Opens at once, so that the customer can sign off without a network too. Rows that have still to come follow. */
 export function globalMenuOpen(): void {
@@ -131,19 +121,4 @@ export function openMenuItem({ url, open }: MenuItem): void {
   window.selectedMenu = url;
   window.navigationFlag = true;
   open();
-}
-
-/** The landing page of the premium segment, with its own part of the menu. */
-export function displayXJZPage(): void {
-  if (document.getElementById('xjzGoldLanding')) {
-    globalMenuOpen();
-    withFamily('contactus', (contactus) => contactus.xjzChildMenuOpen(cgiMenuClick));
-    return;
-  }
-  blockPage();
-  const direction = window.pageReverse ? 'reverse' : 'forward';
-  openPage('XJZ/initxjz.action', { transition: deviceHelper.getSlideTransition(), direction }).then(
-    unblockUI,
-    unblockUI,
-  );
 }

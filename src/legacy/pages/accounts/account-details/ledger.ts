@@ -2,7 +2,6 @@
 import '#legacy/runtime/steps/steps';
 import { adaBackButtonCall } from '#legacy/runtime/navigation/back-buttons';
 import { ledger } from '#legacy/runtime/navigation/home';
-import { bindMenu } from '#legacy/runtime/navigation/menu';
 import { quickTasksFor } from '#legacy/runtime/navigation/quick-tasks';
 import { showOptions } from '#legacy/runtime/pickers/options';
 import { transactionDay, transactionView } from '#legacy/runtime/profile/transaction-list';
@@ -24,7 +23,6 @@ export function drawPage(): void {
   const page = document.getElementById(ledger);
   if (!page) return;
   showMarkup(page, renderPage({}));
-  bindMenu(ledger);
   draw();
 }
 

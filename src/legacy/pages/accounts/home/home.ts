@@ -2,7 +2,6 @@ import { perSession, session } from '#base/session';
 import { fillIn } from '#base/text';
 import { isThick } from '#legacy/runtime/device/helper';
 import { local } from '#legacy/runtime/log/storage';
-import { bindMenu } from '#legacy/runtime/navigation/menu';
 import { goToSignonPage } from '#legacy/runtime/navigation/sign-off';
 import { Sandbox } from '#legacy/runtime/page/hub';
 import { holdPageFor } from '#legacy/runtime/page/loader';
@@ -54,7 +53,6 @@ export function fill(page: HTMLElement): void {
   if (bar) widths.observe(bar);
   shown.onEnd(() => widths.disconnect());
   new Sandbox().startListening(shown, { [profileChanged]: draw });
-  bindMenu(page.id);
   bind(page, {
     'tap [data-again]': () => void load(),
     'tap [data-account]': openAccount,

@@ -3,7 +3,6 @@ import type { Day } from '#base/days';
 import type { FlowReply } from '#base/flow';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
-import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { texts } from './texts';
