@@ -61,7 +61,7 @@ function _showADAResultErrorPopup(message: string): void {
   showPopup({
     popupid: 'ada-fetch-error-popup',
     content: reasonFor(message),
-    leftLabel: KT.TryAgainLabel() ?? texts.tryAgain,
+    leftLabel: KT.TryAgainLabel() ?? commonTexts.tryAgain,
     leftBtnFunc: () => cancelPopup(() => void initAdaAjaxCall()),
     rightLabel: KT.getCancelBtnLabel() ?? commonTexts.cancel,
     rightBtnFunc: () => cancelPopup(giveUp),

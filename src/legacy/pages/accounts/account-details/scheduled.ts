@@ -1,4 +1,5 @@
 /** What is still to come on the account: the other list of its details. */
+import '#legacy/runtime/page/failed';
 import { isSame } from '#base/same';
 import { KT } from '#legacy/record/record';
 import type { Step } from '#legacy/runtime/flow/form-flow';
@@ -84,7 +85,7 @@ const factsOf = ({ tranAmt, counterpart = '', trnPostDate, repeats }: Scheduled)
 
 bind(document, {
   'tap #viewtransbtn': () => turnTo(transactions),
-  'tap #schldTransationBtn, #scheduledAgain': () => void getScheduleTransData(),
+  [`tap #schldTransationBtn, #${scheduledList} [data-again]`]: () => void getScheduleTransData(),
   [`tap #${scheduledList} [data-deed]`]: ({ dataset }: HTMLElement) =>
     KT.viewSchedule.open(openAccount().which.accountId, dataset['of']),
 });

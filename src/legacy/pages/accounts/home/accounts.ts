@@ -1,4 +1,5 @@
 /** The customer's accounts and cards. Each leads to its details, or says why they are not shown. */
+import '#legacy/runtime/page/failed';
 import { KT } from '#legacy/record/record';
 import { withFamily } from '#legacy/runtime/navigation/page-families';
 import { accountView } from '#legacy/runtime/profile/account-list';

@@ -18,6 +18,7 @@ import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind, setClass } from '#legacy/toolkit/elements';
 import { newPinFields, pinInput } from '#legacy/runtime/steps/pins';
 import { fillIn } from '#base/text';
+import '../shared/card-list';
 import renderCards from './cards.hbs';
 import renderChange from './change.hbs';
 import { texts } from './texts';

@@ -15,6 +15,7 @@ import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
+import '../shared/card-list';
 import renderAccounts from './accounts.hbs';
 import renderCards from './cards.hbs';
 import { texts } from './texts';

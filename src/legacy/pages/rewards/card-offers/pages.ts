@@ -1,4 +1,5 @@
 /** The offers of shops on the customer's cards: a list and a map of them, card by card. */
+import '#legacy/runtime/page/failed';
 import '#legacy/runtime/steps/steps';
 import { today } from '#base/days';
 import type { FlowReply } from '#base/flow';
@@ -142,7 +143,7 @@ function goBackToList(): void {
 
 bind(document, {
   'tap .offer-leave': HomeIconClick,
-  'tap #offersAgain': () => void load(road.state.selectedAccountID),
+  [`tap #${listView} [data-again]`]: () => void load(road.state.selectedAccountID),
   'tap #offerViews [aria-pressed=false]': ({ dataset }) => changeView(dataset['view'] ?? ''),
   'tap [data-offer]': ({ dataset }) => openOffer(dataset['offer']),
   'tap .offer-backToList': goBackToList,

@@ -1,4 +1,5 @@
 /** The push messages that the phone has received and kept. */
+import '#legacy/runtime/page/failed';
 import '#legacy/runtime/steps/steps';
 import { safeMarkup } from '#base/markup';
 import { setGlobals } from '#base/page-globals';
@@ -142,7 +143,7 @@ function askToDeleteAll(): void {
 
 bind(document, {
   'tap .inbox-leave': leaveRoad,
-  'tap #inboxTryAgain': readMessages,
+  'tap #notificationList [data-again]': readMessages,
   'tap [data-message]': ({ dataset }) => {
     const message = road.state.messages[Number(dataset['message'])];
     if (message) open(message);

@@ -15,6 +15,7 @@ import { Road } from '#legacy/runtime/flow/road';
 import { openEntry } from '#legacy/runtime/links/entries';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
+import { renderFailed } from '#legacy/runtime/page/failed';
 import { offerOptions, type Option } from '#legacy/runtime/pickers/options';
 import { goToStep, shownStep } from '#legacy/runtime/steps/go-to-step';
 import { follow, inPlace } from '#legacy/runtime/steps/send';
@@ -22,7 +23,6 @@ import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import { addTemplates, draw, type Rendered } from '#legacy/toolkit/templates';
 import { texts } from '../texts';
-import renderAgain from './again.hbs';
 import renderStockList from './stock-list.hbs';
 import renderStockPage from './stock-page.hbs';
 import renderStockRow from './stock-row.hbs';
@@ -131,7 +131,7 @@ export function fill(placeId: string, step: Ask, show: (reply: FlowReply) => voi
   void asking.then(({ kind }) => {
     if (kind === 'done') return;
     again().set(placeId, () => fill(placeId, step, show));
-    draw(placeId, renderAgain({}));
+    draw(placeId, renderFailed({}));
   });
 }
 
