@@ -12,6 +12,7 @@ import {
   signOffInLegacyMenu,
   signOn,
   start,
+  takeWay,
 } from './support/journey';
 
 beforeEach(() => start());
@@ -82,6 +83,25 @@ it('leads back to the legacy pages from a screen that a link has opened', async 
   await page.evaluate("openDeeplink('SETTINGS')");
   await heading('Settings').waitFor();
   await page.goBack();
+  await inLegacyPages();
+});
+
+it('goes back in one step from a legacy page to the one that the customer has come from', async () => {
+  await open();
+  await comeIn();
+  const lookAtToken = async () => {
+    await takeWay('DudiVezo');
+    await heading('DudiVezo').waitFor();
+    await page.goBack();
+  };
+  await page.evaluate("openDeeplink('SETTINGS')");
+  await heading('Settings').waitFor();
+  await lookAtToken();
+  await heading('Settings').waitFor();
+
+  await page.evaluate('KT.globalNav.HomeIconClick()');
+  await inLegacyPages();
+  await lookAtToken();
   await inLegacyPages();
 });
 

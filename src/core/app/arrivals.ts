@@ -56,8 +56,11 @@ export class Arrivals {
 
   /** The history or a reload has brought the empty address back: nobody is about to fill the screen. */
   private isLeftEmpty({ id, urlAfterRedirects }: NavigationEnd): boolean {
-    const isUnasked = id === 1 || this.router.currentNavigation()?.trigger !== 'imperative';
-    return urlAfterRedirects === '/none' && isUnasked;
+    return urlAfterRedirects === '/none' && (id === 1 || this.isUnasked);
+  }
+
+  private get isUnasked(): boolean {
+    return this.router.currentNavigation()?.trigger !== 'imperative';
   }
 
   /** Who goes back from a legacy page wants the screen that has led there, one step further back. */
@@ -72,7 +75,9 @@ export class Arrivals {
   }
 
   private arrive(address: string): void {
-    // Behind a legacy page the router follows the address unseen.
+    // Behind a legacy page the router follows the address unseen, until the customer goes back to one of its screens.
+    if (screenOwner.current === 'legacy' && this.isUnasked && location.hash.startsWith('#/'))
+      this.handOver.showContainer();
     if (screenOwner.current !== 'legacy' && address !== '/none') this.nameOwner(address);
     if (address === entrance) void this.router.navigateByUrl(home, { replaceUrl: true });
     // What begins at a dashboard in the web view leads back there, not to the phone's screens or an earlier page.

@@ -6,6 +6,7 @@ import { KT } from '../../record/record';
 import { hostPage, pages } from '../../toolkit/pages';
 import { commonLogger } from '../log/log';
 import { HomeIconClick, isHomeInApp, visit } from '../navigation/home';
+import { browserFunc } from '../page/address';
 import { dialogEnds } from '../page/dialogs';
 import { holdPageFor, isPageBlocked } from '../page/loader';
 import { takeUpSession } from '../session/timer';
@@ -26,6 +27,8 @@ export async function enter({
   KT.touchID.userLoggedInWithTouchID = isHRTLogin;
   if (loadE2E) KT.encrypt.checkEncryptValues();
   visit().isFromLumora = isFromLumora;
+  // A page without an address of its own keeps that at which the container has left the screen.
+  browserFunc.currentHashValue = '/none';
   await comeOver();
   const arrival = { extra: isRecord(extra) ? extra : {}, sessionInterdictionDone };
   openEntry(screen, arrival, {
@@ -59,6 +62,7 @@ function turnBack(): void {
   if (isHomeInApp()) return HomeIconClick();
   if (pages.activePage?.id === hostPage) KT.containerSwitch.switchToContainerView();
   // The container has emptied its page already. Its router brings back what showed there.
+  browserFunc.isButtonClickedHash = true;
   history.back();
 }
 

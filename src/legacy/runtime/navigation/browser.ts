@@ -86,7 +86,9 @@ function followInApp(left: string, key: string): void {
   const isBack = isLegacyKey(key) && screenOwner.current === 'legacy' && !browserFunc.isButtonClickedHash;
   if (isBack && goBack()) {
     // Where the page stays, so does its address: else the next press would leave the app.
-    if (browserFunc.currentHashValue === left && isLegacyKey(left)) browserFunc.setHashValue(left);
+    if (browserFunc.currentHashValue !== left) return;
+    if (isLegacyKey(left)) browserFunc.setHashValue(left);
+    else history.pushState(null, '', `#${left}`);
     return;
   }
   Object.assign(browserFunc, { currentHashValue: key, isButtonClickedHash: false });
