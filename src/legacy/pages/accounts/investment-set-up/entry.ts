@@ -9,7 +9,7 @@ import { texts } from './texts';
 
 const page = 'kettro-investments-setup';
 
-const withPages = onDemand(() => import('./set-up'));
+const withPages = onDemand(() => import('./pages'));
 const open = (account?: Account): void => withPages((pages) => pages.open(account));
 
 const isInvestment = ({ productType }: Account) => productType === 'INVESTMENT';
