@@ -136,6 +136,7 @@ async function goBack(hosting: Hosting): Promise<void> {
   if (hosting === 'V2') HomeIconClick();
   else browserFunc.setHashValue('accsummary');
   await wait(750);
+  KT.util.accountSummaryScroll();
   await r47Flow.disableSplash();
 }
 

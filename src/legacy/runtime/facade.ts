@@ -5,7 +5,8 @@ import * as analytics from './analytics/analytics';
 import { GLOBAL_CONSTANTS } from './constants';
 import * as crypto from './crypto/crypto';
 import * as device from './device/device';
-import { appController } from './flow/app-controller';
+import * as fields from './fields/fields';
+import * as flow from './flow/flow';
 import * as launch from './launch/launch';
 import * as links from './links/links';
 import * as log from './log/log';
@@ -16,18 +17,24 @@ import * as session from './session/session';
 
 declare global {
   interface Window {
+    /** The event that event tables bind controls to, and the one for controls that scroll: a tap is both. */
+    eventHandler: 'tap';
+    scrollSupportEventHandler: 'tap';
     GLOBAL_CONSTANTS: typeof GLOBAL_CONSTANTS;
     /** The page controller, for the folders below it. */
-    CS?: { readonly AppController: typeof appController };
+    CS?: typeof flow.globals.CS;
   }
 }
 
 addGlobals({
-  CS: { AppController: appController },
+  eventHandler: 'tap',
+  scrollSupportEventHandler: 'tap',
   GLOBAL_CONSTANTS,
   ...analytics.globals,
   ...crypto.globals,
   ...device.globals,
+  ...fields.globals,
+  ...flow.globals,
   ...launch.globals,
   ...links.globals,
   ...log.globals,
@@ -40,6 +47,9 @@ addGlobals({
 extendRecord({ getR47Flow: () => r47Flow });
 extendRecord(analytics.record);
 extendRecord(crypto.record);
+extendRecord(device.record);
+extendRecord(fields.record);
+extendRecord(flow.record);
 extendRecord(launch.record);
 extendRecord(links.record);
 extendRecord(log.record);

@@ -33,6 +33,12 @@ export function addQuietNeighbours(): void {
     signon: {},
     touchID: quiet('_isRememberUserIdChecked', 'accSummaryPopup'),
     touchIdHrt: quiet('setHrtAvailability'),
-    util: quiet('clearDeepParms', 'multiLoginError', 'refreshRender'),
+    util: quiet(
+      'accountSummaryScroll',
+      'clearDeepParms',
+      'multiLoginError',
+      'refreshRender',
+      'removeSplashScreen',
+    ),
   });
 }

@@ -55,7 +55,7 @@ interface Denied {
 }
 
 /** Whether the app may read the contacts. Only an iPhone has to be asked. */
-async function mayReadContacts(denied: Denied): Promise<boolean> {
+export async function mayReadContacts(denied: Denied): Promise<boolean> {
   const status =
     getIOSversion() > 0 ? await permission.ask(bridge.getIOSContactStatus).catch(() => 'false') : 'true';
   if (status === 'true') return true;

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { KT } from '../../record/record';
 import { loadRecord } from '../../testing/record';
-import { formatAmount, keepAmount, openAmount } from './amounts';
+import { amountFieldValidationFocus, amountFieldValidationOnBlur, validateAmountInput } from './amounts';
 
 const indonesia = { currentBusinessId: 'IDJQW' };
 const whole = { amountFieldValidation: { DisplayDecimalCount: '0' } };
@@ -13,22 +13,24 @@ it.each([
   { keys: [...'12,50'], kept: '12.50', left: '12.50' },
   { keys: [...'1234.5'], rules: indonesia, kept: '1234,5', left: '1.234,50' },
   { keys: [...'12.50'], rules: whole, kept: '12.', left: '12' },
+  { keys: [...'25001'], largest: '2500', kept: '2500', left: '2,500.00' },
   { keys: [...'123456'], rules: cashMachine, kept: '1234.56', left: '1234.56' },
   { keys: ['12,5'], rules: cashMachine, kept: '12.50', left: '12.50' },
   { keys: ['1.234,50'], kept: '1234.50', left: '1,234.50' },
   { keys: ['12.345'], kept: '', left: '' },
-])('keeps an amount of $keys', ({ keys, rules, kept, left }) => {
+])('keeps an amount of $keys', ({ keys, rules, largest, kept, left }) => {
   loadRecord({ currentBusinessId: 'HKJQW', ...rules });
   document.body.innerHTML = '<input id="amount" />';
   const field = document.querySelector<HTMLInputElement>('#amount')!;
   for (const data of keys) {
     field.value += data;
-    keepAmount(field, new InputEvent('input', { data }));
+    validateAmountInput(new InputEvent('input', { data }), '#amount', '', largest);
+    validateAmountInput(new KeyboardEvent('keyup'), '#amount', '', largest);
   }
   expect(field.value).toBe(kept);
-  formatAmount(field);
+  amountFieldValidationOnBlur(new Event('blur'), field);
   expect(field.value).toBe(left);
-  openAmount(field);
+  amountFieldValidationFocus(field);
   expect(field.value).not.toMatch(/\..*,|,.*\./);
 });
 

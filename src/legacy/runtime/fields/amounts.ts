@@ -1,8 +1,9 @@
 import Big from 'big.js';
 import { type AmountEntry, keyOf, typeAmount } from '#base/amount-entry';
-import { type BankAmount, currencyDecimals, readTyped, showAmount } from '#base/money';
+import { type BankAmount, currencyDecimals, readDecimal, readTyped, showAmount } from '#base/money';
 import { KT } from '../../record/record';
-import { rewriteEntered, type TextField } from './field';
+import { fieldOf, rewriteEntered, type TextField } from './field';
+import { commonValidator } from './validation';
 
 const decimals = () =>
   Number(KT.getAmountFieldValidation().DisplayDecimalCount ?? currencyDecimals(KT.getMoneyFormat().currency));
@@ -30,6 +31,10 @@ function regroup(text: string, thousands: string, places?: number): string {
   return amount ? showAmount(amount, { ...KT.getMoneyFormat(), thousands }, places) : text;
 }
 
+export const addAmountThousandSep = (text: string): string => regroup(text, KT.getMoneyFormat().thousands);
+
+export const removeAmountThousandSep = (text: string): string => regroup(text, '');
+
 /** Digits come in from the right, as at a cash machine: typing "123" makes 1.23. */
 const isCashMachine = () => KT.getIsAtmAmountTypeReq() === 'true' && !KT.getIsWindowsPhone();
 
@@ -45,6 +50,12 @@ function shiftDigits(field: TextField): string {
   return digits && showAmount(new Big(`${digits}e-${places}`), entry(field), places);
 }
 
+/** A field or its selector. */
+type AmountField = string | TextField;
+
+const find = (field: AmountField | undefined) =>
+  typeof field === 'string' ? document.querySelector<TextField>(field) : field;
+
 /** What each field goes back to when a key or a paste is refused. */
 const accepted = new WeakMap<TextField, string>();
 
@@ -54,24 +65,61 @@ function accept(field: TextField, text: string): void {
   accepted.set(field, text);
 }
 
-/** Keeps a field to an amount while it is typed. */
-export function keepAmount(field: TextField, event: Event): void {
+function keepAmount(event: Event, field: TextField, fits: (text: string) => boolean): void {
   const before = accepted.get(field) ?? '';
   const isPaste = event instanceof InputEvent && keyOf(event) === undefined;
   const isShifted = isCashMachine() && !isPaste;
   if (!isShifted) typeAmount(field, event, before, entry(field));
   const amount = isShifted ? shiftDigits(field) : field.value;
   // The next key shifts whatever stands there.
-  accept(field, isCashMachine() ? regroup(amount, '', decimalsIn(field)) : amount);
+  const text = isCashMachine() ? regroup(amount, '', decimalsIn(field)) : amount;
+  accept(field, fits(text) ? text : before);
 }
 
-/** Takes the separators out, for who is about to type. */
-export const openAmount = (field: TextField): void =>
-  rewriteEntered(field, () => accept(field, regroup(field.value, '')));
+/**
+ * Keeps an amount field to an amount, and to the largest one that is allowed, while it is typed. The text that some
+ * pages hand over is the field's own.
+ */
+export function validateAmountInput(
+  event: Event,
+  field: AmountField | undefined = fieldOf(event),
+  _text?: string,
+  largest?: BankAmount,
+): void {
+  const [found, limit] = [find(field), readDecimal(largest || undefined)];
+  if (found)
+    keepAmount(event, found, (text) => !limit || new Big(readTyped(text, entry(found)) ?? 0).lte(limit));
+}
+
+/** The same with a longest text in place of a largest amount. */
+export function amountFieldValidationKeyUp(
+  event: Event,
+  field: AmountField | undefined = fieldOf(event),
+  _flag?: string,
+  maxLength = Infinity,
+): void {
+  const found = find(field);
+  if (found) keepAmount(event, found, (text) => text.length <= maxLength);
+}
+
+export function amountFieldValidationFocus(field: AmountField): void {
+  const found = find(field);
+  if (found) rewriteEntered(found, () => accept(found, removeAmountThousandSep(found.value)));
+}
 
 /** Shows a typed amount as the market writes it. */
 export function formatAmount(field: TextField): void {
   // A price keeps the decimals that were typed.
   const places = field.dataset['decimals'] ? undefined : decimals();
   if (!isCashMachine()) accept(field, regroup(field.value, KT.getMoneyFormat().thousands, places));
+}
+
+export function amountFieldValidationOnBlur(
+  event: Event,
+  field: AmountField | undefined = fieldOf(event),
+): void {
+  const found = find(field);
+  if (!found) return;
+  formatAmount(found);
+  commonValidator(found.id);
 }

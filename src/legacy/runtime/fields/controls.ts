@@ -1,4 +1,22 @@
 import { listen } from '../../toolkit/elements';
+import { KT } from '../../record/record';
+import type { TextField } from './field';
+
+/** Puts the caret at the start, or else behind the text. */
+export function _setCharAtPos(field: TextField, position: number): void {
+  const caret = position && field.value.length;
+  field.focus();
+  field.setSelectionRange(caret, caret);
+}
+
+/** While the field has the focus, no other takes any text. */
+export function disableInput(fieldId: string, event: Event): void {
+  const hasFocus = event.type === 'focus';
+  if (hasFocus) event.preventDefault();
+  for (const field of document.querySelectorAll<TextField>('[type=tel], [type=text], textarea')) {
+    field.disabled = hasFocus && field.id !== fieldId;
+  }
+}
 
 interface InputSet {
   /** Selector of the fields. */
@@ -12,6 +30,7 @@ export function inputEventBinding({ inputType, scrollEle }: InputSet): void {
   const area = document.querySelector(scrollEle);
   if (!area) return;
   listen(area, 'focusin', inputType, (field) => {
+    KT.common.focusedElement = field;
     const show = () => {
       if (field === document.activeElement) field.scrollIntoView({ block: 'center' });
     };
@@ -20,3 +39,7 @@ export function inputEventBinding({ inputType, scrollEle }: InputSet): void {
     visualViewport?.addEventListener('resize', show, { once: true });
   });
 }
+
+/** Lets whoever knows what to suggest for the field hear "search" from it, as a search field says by itself at Enter. */
+export const autocomplete = (field: HTMLInputElement, event: 'search'): void =>
+  void field.dispatchEvent(new Event(event, { bubbles: true }));

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import { loadRecord } from '../../testing/record';
 import { readFields } from '../../toolkit/elements';
-import { mask, maskContactEmail, maskInput, unMask } from './masks';
+import { mask, maskContactEmail, maskCreditCardNo, maskInput, unMask } from './masks';
 
 const element = (id: string) => document.querySelector<HTMLInputElement>(`#${id}`)!;
 
@@ -19,7 +19,9 @@ it.each([
 ])('hides all of a card number but its end: %s', (clear, shown) => {
   const field = element('CARDNO');
   field.value = clear;
-  for (let time = 0; time < 2; time++) mask('CARDNO', 'unMaskedCardNo', 'CREDIT_CARD');
+  field.addEventListener('blur', (event) => maskCreditCardNo(event));
+  field.dispatchEvent(new Event('blur'));
+  field.dispatchEvent(new Event('blur'));
   expect(field.value).toBe(shown);
   expect(element('unMaskedCardNo').value).toBe(clear);
   expect(readFields(document.forms[0]!)).toEqual([{ name: 'CARDNO', value: clear }]);

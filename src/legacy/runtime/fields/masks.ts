@@ -1,5 +1,5 @@
 import { KT } from '../../record/record';
-import { clearText, cover, fieldWithId, type TextField, uncover } from './field';
+import { clearText, cover, fieldWithId, fieldOf, type TextField, uncover } from './field';
 
 export const MaskingType = {
   CREDIT_CARD: 'CREDIT_CARD',
@@ -74,6 +74,15 @@ export function unMask(fieldId: string, companionId?: string, type?: Masking): v
   if (companionId) unMaskField(field, companionId, maskOf(type));
   else if (field) uncover(field, clearText(field));
 }
+
+const cardCompanion = 'unMaskedCardNo';
+
+/** The same for the card number in the field of an event, or for one that is given. */
+export const maskCreditCardNo = (event: Event, cardNumber?: string, companionId = cardCompanion): void =>
+  maskField(fieldOf(event), companionId, cardMask(), cardNumber);
+
+export const unMaskCreditCardNo = (event: Event, companionId = cardCompanion): void =>
+  unMaskField(fieldOf(event), companionId, cardMask());
 
 /**
  * Hides the middle of a user id. Short ids, of up to `max1` characters, show fewer of their own than long ones, of at

@@ -1,5 +1,15 @@
 import { expect, it } from 'vitest';
-import { validateAndMask } from './patterns';
+import { patternSplit, validateAndMask } from './patterns';
+
+it.each([
+  ['{{xxxx}}-{{xxxx}}', 'abcdefgh', 'abcd-efgh'],
+  ['{{(xxx)}}-{{xxxx}}', 'abcdefg', '(abc)-defg'],
+  ['{{xx/xx}}', 'abcd', 'abcd/'],
+  ['{{xxx}}-{{xxxx}}', 'abc-defg', 'abc-defg'],
+  ['{{xxxx}} {{xxxx}}', 'abcdefgh', 'abcd'],
+])('groups by %s', (pattern, value, grouped) => {
+  expect(patternSplit(pattern, value)).toBe(grouped);
+});
 
 it.each([
   ['1', '1', undefined],

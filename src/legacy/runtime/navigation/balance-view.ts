@@ -3,6 +3,9 @@ import { KT } from '../../record/record';
 import { fillFields } from '../../toolkit/elements';
 import { local } from '../log/storage';
 import { appMode, appModes } from '../session/mode';
+import { home } from './home';
+import { withFamily } from './page-families';
+import { showSignoffPopup } from './sign-off';
 
 type Opener = (parameters?: unknown) => unknown;
 
@@ -16,6 +19,7 @@ declare module '../../record/added-later' {
     utilParam?: { deepDropAccNumber?: string };
     tindrelNavigation: typeof tindrelNavigation;
     tindrelSignonNavigation: typeof tindrelSignonNavigation;
+    tindrelInitPntNavigation: typeof tindrelInitPntNavigation;
   }
 }
 
@@ -46,4 +50,17 @@ export function tindrelSignonNavigation(_control: unknown, target?: string, acco
     fillFields({ accIndex: accountIndex ?? KT.util.utilParam?.deepDropAccNumber });
   }
   KT.presignon.presignonFlowNavigation();
+}
+
+/** Back from payments and transfers. */
+export function tindrelInitPntNavigation(control?: unknown): void {
+  if (inBalanceView()) {
+    const request = { page: 'accDetails' };
+    // The payments may load only after the sign-on.
+    tindrelNavigation(() => withFamily('pnt', (pnt) => pnt.callPnt(request)), control, request, 'ada');
+  } else if (KT.util.homePageVal === 'AccountDetail' && document.getElementById(home)) {
+    withFamily('accDetails', (accDetails) => accDetails.closeLedgerView('allAccountsClick'));
+  } else {
+    showSignoffPopup();
+  }
 }

@@ -2,6 +2,7 @@ import { sendPageEvent } from '#base/page-events';
 import { perSession } from '#base/session';
 import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
+import { deviceHelper } from '../device/helper';
 import { openPage } from '../flow/views';
 import { browserFunc } from '../page/address';
 
@@ -27,7 +28,7 @@ export function returnToApp(): void {
 /** Takes a signed-on customer home, from wherever he is. Who has come from a design-system page gets back there. */
 export function HomeIconClick(): void {
   if (isHomeInApp() || visit().isFromLumora) return returnToApp();
-  const opening = { transition: 'slide', direction: 'reverse' } as const;
+  const opening = { transition: deviceHelper.getSlideTransition(), direction: 'reverse' } as const;
   if (document.getElementById(home)) pages.change(home, opening);
   else void openPage('QXZ/as/menuRefresh.action', opening);
   browserFunc.setHashValue('accsummary');
@@ -36,6 +37,6 @@ export function HomeIconClick(): void {
 /** From something that concerned an account: to its details while they are open, or else home. */
 export function returnToAccounts(): void {
   if (isHomeInApp() || !document.getElementById(ledger)) return HomeIconClick();
-  pages.change(ledger, { transition: 'slide', direction: 'reverse' });
+  pages.change(ledger, { transition: deviceHelper.getSlideTransition(), direction: 'reverse' });
   browserFunc.setHashValue('accdetails');
 }

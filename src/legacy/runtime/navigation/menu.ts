@@ -1,13 +1,17 @@
 import { KT } from '../../record/record';
 import { bind, listen } from '../../toolkit/elements';
 import { showMarkup } from '../../toolkit/templates';
+import { deviceHelper } from '../device/helper';
+import { openPage } from '../flow/views';
 import { closeDialog, openDialog } from '../page/dialogs';
+import { blockPage, unblockUI } from '../page/loader';
 import { withAllFamilies } from '../page/on-demand';
 import { customerProfile } from '../profile/profile';
 import { isSignedOn } from '../session/mode';
 import { commonTexts } from '../texts';
 import { HomeIconClick } from './home';
 import render from './menu.hbs';
+import { withFamily } from './page-families';
 import { feedbackAndsignoff, showSignoffPopup } from './sign-off';
 
 export interface MenuItem {
@@ -121,4 +125,19 @@ export function openMenuItem({ url, open }: MenuItem): void {
   window.selectedMenu = url;
   window.navigationFlag = true;
   open();
+}
+
+/** The landing page of the premium segment, with its own part of the menu. */
+export function displayXJZPage(): void {
+  if (document.getElementById('xjzGoldLanding')) {
+    globalMenuOpen();
+    withFamily('contactus', (contactus) => contactus.xjzChildMenuOpen(cgiMenuClick));
+    return;
+  }
+  blockPage();
+  const direction = window.pageReverse ? 'reverse' : 'forward';
+  openPage('XJZ/initxjz.action', { transition: deviceHelper.getSlideTransition(), direction }).then(
+    unblockUI,
+    unblockUI,
+  );
 }

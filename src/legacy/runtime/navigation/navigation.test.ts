@@ -7,6 +7,7 @@ import { unblockUI } from '../page/loader';
 import { appMode, appModes, setAppMode } from '../session/mode';
 import { record } from './navigation';
 import { navigate } from './transitions';
+import { addBundle } from '../page/bundles';
 import { cancelPopup } from '../page/popup';
 import { withFamily } from './page-families';
 
@@ -21,10 +22,37 @@ const shown = () =>
 it.each([
   { navigation: 'slide', outpage: 'list', inpage: 'details', left: ['details'] },
   { navigation: 'slide', outpage: 'list', inpage: '', left: [] },
+  { navigation: 'flip', outpage: 'list', inpage: 'details', left: ['details'] },
 ] as const)('moves from "$outpage" to "$inpage" ($navigation)', async ({ left, ...move }) => {
   document.body.innerHTML = '<div id="list"></div><div id="details" hidden></div>';
   await new Promise<void>((callBack) => navigate({ ...move, direction: 'forward', callBack }));
   expect(shown()).toEqual(left);
+  expect(document.getElementById('list') === null).toBe(move.navigation === 'flip');
+});
+
+it('keeps the two views of the branch locator when they are flipped', async () => {
+  document.body.innerHTML =
+    '<div id="locationMapViewInner"></div><div id="locationListContainerWrapper" hidden></div>';
+  const [outpage, inpage] = ['locationMapViewInner', 'locationListContainerWrapper'];
+  await new Promise<void>((callBack) =>
+    navigate({ outpage, inpage, direction: 'forward', navigation: 'flip', callBack }),
+  );
+  expect([shown(), document.getElementById(outpage)?.hidden]).toEqual([[inpage], true]);
+});
+
+it('goes back to the last flow page that is named like the page', () => {
+  document.body.innerHTML = '<div id="kettro-payeeMgmt" data-role="page" class="ui-page-active"></div>';
+  const names = ['payeeMgmtDashboard', 'PAYEEMGMT', 'contactus'];
+  KT.stateMapJSON = {
+    default_viewmode: 'page',
+    csflow_pages: names.map((page_name) => ({ page_name, action: '', transitions: [] })),
+  };
+  KT.backNavigation?.storePrevPageName();
+  expect(KT.backNavigation?.navigateToBack()).toBe('PAYEEMGMT');
+
+  pages.activePage = null;
+  KT.backNavigation?.storePrevPageName();
+  expect(KT.backNavigation?.navigateToBack()).toBe('PAYEEMGMT');
 });
 
 it.each([
@@ -39,6 +67,15 @@ it.each([
   expect(open.mock.calls).toEqual(isOpened ? [[{ page: 'accDetails' }]] : []);
   expect(document.querySelector('input')?.value).toBe(isOpened ? '' : key);
   expect(KT.util?.tindrelCallback).toBe(isOpened ? undefined : open);
+});
+
+it('opens the payments, which load meanwhile, after the sign-on', async () => {
+  setAppMode(appModes.balanceView);
+  KT.util?.tindrelInitPntNavigation?.();
+  const callPnt = vi.fn();
+  addBundle('postSignon', () => Promise.resolve().then(() => extendRecord({ pnt: { callPnt } })));
+  KT.util?.tindrelCallback?.(KT.util.tindrelCallbackParam);
+  await vi.waitFor(() => expect(callPnt.mock.calls).toEqual([[{ page: 'accDetails' }]]));
 });
 
 it('says so when a family that is called is not there', async () => {

@@ -21,6 +21,9 @@ declare module '../../record/added-later' {
     openLedger(accountId: string): void;
     closeLedgerView(from: 'allAccountsClick'): unknown;
   }
+  interface ContactUs {
+    xjzChildMenuOpen(onPress: (event: Event) => void): void;
+  }
   interface EppFlow {
     refreshEppObject(): void;
     readonly eppConstant: { readonly storeEppADAdata: Record<string, string> };

@@ -3,6 +3,7 @@ import { setGlobals } from '#base/page-globals';
 import { session } from '#base/session';
 import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
+import { deviceHelper } from '../device/helper';
 import { openPage } from '../flow/views';
 import { commonLogger } from '../log/log';
 import { loadSplitMinJS } from '../page/bundles';
@@ -75,7 +76,7 @@ export async function openSignonPage(): Promise<void> {
   try {
     // A customer who signed on in the container comes here without the pages around sign-on.
     await loadSplitMinJS('signon');
-    await openPage('QVJ/signon/signon.action', { transition: 'fade' });
+    await openPage('QVJ/signon/signon.action', { transition: deviceHelper.getFadeTransition() });
   } catch {
     showPopup({
       popupid: 'noSignonPage',

@@ -1,3 +1,10 @@
+declare module '../../record/added-later' {
+  interface AddedLater {
+    horizontalCarousel: typeof carousel;
+    horizontalTabCarousel: typeof carousel;
+  }
+}
+
 interface Contents {
   /** Id or class of the strip that holds the items, and of the frame in which it slides. */
   readonly swippedElement: string;

@@ -3,7 +3,12 @@ import Big from 'big.js';
 import { type Decimal, readDecimal, readTyped } from '#base/money';
 import { KT } from '../../record/record';
 import { bind } from '../../toolkit/elements';
-import { formatAmount, keepAmount, keepCaretLast, openAmount } from '../fields/amounts';
+import {
+  amountFieldValidationFocus,
+  formatAmount,
+  keepCaretLast,
+  validateAmountInput,
+} from '../fields/amounts';
 import { clearText, cover, fieldWithId, type TextField } from '../fields/field';
 import { commonValidatorRemove } from '../fields/validation';
 
@@ -22,8 +27,8 @@ const keep = (change: (field: TextField, event: Event) => void) => (element: HTM
 bind(document, {
   [`keydown ${fields}`]: (field) => keepCaretLast(field as HTMLInputElement),
   // The limits are told at the field: digits that vanish would make another amount.
-  [`input ${fields}`]: keep(keepAmount),
-  [`focusin ${fields}`]: keep(openAmount),
+  [`input ${fields}`]: keep((field, event) => validateAmountInput(event, field)),
+  [`focusin ${fields}`]: keep(amountFieldValidationFocus),
   [`focusout ${fields}`]: keep(formatAmount),
 });
 

@@ -29,8 +29,12 @@ const withPages = onDemand(() => import('./pages'));
 const { openContactUs } = membersOnDemand(withPages, ['openContactUs']);
 const open = (): void => openContactUs();
 
+/** The menu is open. Its rows are all in sight, so it is enough to lead to the one. */
+const xjzChildMenuOpen = (): void =>
+  document.querySelector<HTMLElement>(`#kettro-navigationMenu [data-url='${row}']`)?.focus();
+
 addTemplates({ [page]: shell, 'kettro-kanaform': formShell });
-extendRecord({ contactus: { openContactUs }, kna: { displayKanaForm } });
+extendRecord({ contactus: { openContactUs, xjzChildMenuOpen }, kna: { displayKanaForm } });
 addEntries({ contactus: open }, page);
 addMenuItems({
   url: row,
