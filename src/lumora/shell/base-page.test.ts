@@ -27,8 +27,9 @@ async function started(pages: Readonly<Record<string, PageDocument>>) {
         shows,
         back: () => base.layer.back(),
         end: () => injector.destroy(),
-        async open(id: string, leadsOn = false) {
-          vi.spyOn(links, 'takeChain').mockReturnValueOnce({ pages: [id], leadsOn });
+        leaveRoad: () => base.layer.leaveRoad(),
+        async open(id: string, leadsOn = false, passing: readonly string[] = []) {
+          vi.spyOn(links, 'takeChain').mockReturnValueOnce({ pages: [...passing, id], leadsOn });
           base.arrive(id);
           await shows(id);
         },
@@ -49,6 +50,21 @@ it('leads back from another feature to the page that has led there, but not from
   await open('limits');
   back();
   expect(leave).toHaveBeenCalledOnce();
+});
+
+it('leads back from a road, or from its first page, to the page of the same feature that has led there', async () => {
+  const { visit } = await started({ menu: page, list: page, form: page, done: page });
+  const { open, back, leaveRoad, shows } = visit();
+  await open('menu');
+  await open('form', true, ['list']);
+  back();
+  await shows('menu');
+  await open('form', true);
+  await open('done', true);
+  leaveRoad();
+  await shows('form');
+  leaveRoad();
+  await shows('menu');
 });
 
 it('leads back once from the start to which a page sends whoever comes back to it', async () => {

@@ -22,6 +22,9 @@ interface Stop {
 /** The pages that the customer had behind him when he left for another screen, from which he may come back. */
 const left = perSession((): { trail: readonly Stop[] } => ({ trail: [] }));
 
+/** The pages from which a link has led on into another road, until they show again. */
+const crossings = perSession(() => new Set<string>());
+
 /** The lowest layer, for as long as the route shows: the ways into it, and out. */
 @Injectable()
 export class BasePage {
@@ -50,6 +53,7 @@ export class BasePage {
       const id = this.layer.current()?.page.id;
       if (!id || this.state() !== 'idle') return;
       this.pages.nameInAddress(id);
+      crossings().delete(id);
       this.takeEarlierPlace(id);
     });
     inject(DestroyRef).onDestroy(() => {
@@ -70,7 +74,9 @@ export class BasePage {
   /** The router has come to the route: along a link, or by an address. */
   arrive(id = ''): void {
     const chain = this.pages.takeChain();
-    if (!chain && id === this.layer.current()?.page.id) return;
+    const current = this.layer.current()?.page.id;
+    if (!chain && id === current) return;
+    if (chain?.leadsOn && current) crossings().add(current);
     const { trail } = left();
     const last = !chain && trail.at(-1)?.id === id ? trail.at(-1) : undefined;
     if (!chain?.leadsOn) this.earlier = last ? trail.slice(0, -1) : [];
@@ -119,8 +125,10 @@ export class BasePage {
         takeWhile((page) => page !== undefined),
         during(walk),
         finalize(() => {
+          const passed = layer.history().slice(0, -1);
           // A chain of sheets alone lies over the page that was there.
-          if (!chain.leadsOn && layer.current() !== before.at(-1)) layer.forget(before);
+          if (chain.leadsOn) layer.forget(passed.filter((showing) => !before.includes(showing)));
+          else if (layer.current() !== before.at(-1)) layer.forget(before);
           if (this.state() === 'opening') this.state.set('idle');
           walk.end();
         }),
@@ -154,12 +162,18 @@ export class BasePage {
     this.open({ pages: [stop.id], params: stop.params });
   }
 
-  /** The pages of a road come from one domain. The one before them is entered anew: the road may have changed it. */
+  /**
+   * The pages of a road come from one domain, and no link has led on between them. The one before them is entered anew:
+   * the road may have changed it.
+   */
   private leaveRoad(): void {
     const { layer, trail } = this;
     const owners = Promise.all(trail.map(({ id }) => this.registry.owner('pages', id)));
     void layer.scope.during(owners).then((domains) => {
-      this.earlier = trail.slice(0, domains.findLastIndex((domain) => domain !== domains.at(-1)) + 1);
+      const before = trail.findLastIndex(
+        ({ id }, index) => domains[index] !== domains.at(-1) || crossings().has(id),
+      );
+      this.earlier = trail.slice(0, before + 1);
       this.goBefore();
     });
   }
