@@ -69,8 +69,6 @@ export class LumoraPages {
 
   /** The store of the pages listens. */
   readonly refreshes = new Subject<DataRefresh>();
-  /** The road whose page shows is at its end. The stack of the pages leads back to where it was begun. */
-  readonly roadEnds = new Subject<void>();
 
   constructor() {
     this.router.events.subscribe((event) => {

@@ -15,6 +15,8 @@ type EventKind =
   /** The page whose entry has led here shows. */
   | { readonly type: 'enter' }
   | { readonly type: 'back' }
+  /** Ends the road, and leads back to where it was begun. */
+  | { readonly type: 'leave' }
   | { readonly type: 'modal'; readonly 'screen-event': ScreenEvent }
   /** Tells whoever has put the page in the customer's way that it is done, with the `args` of the outcome before. */
   | { readonly type: 'answer' }

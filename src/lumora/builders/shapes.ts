@@ -11,7 +11,7 @@ import { asSheet, page, type PageOptions, type PageStep, sheet } from './page';
 import { button, type ButtonOptions, details, type Hearing, note, paragraph } from './parts';
 import type { Caption, Method, Words } from './provider';
 import { fixed, inherited, into, saying, type Source } from './sources';
-import { close } from './steps';
+import { close, leave } from './steps';
 
 const text = textsIn<typeof engineTexts>('lumora')('engine');
 const row = 'v2-label-icon-group';
@@ -126,22 +126,24 @@ export function resultPage(result: Result & Kind): PageDocument {
   );
 }
 
+interface Unavailable extends Pick<Result, 'title' | 'message' | 'blocks' | 'entry' | 'tag' | 'also'> {
+  /** From there the customer tries again. Left out where that is of no use, as without a card. */
+  readonly start?: PageStep;
+  /** Where it leads other than out of the road. */
+  readonly leave?: PageStep;
+}
+
 /**
- * In place of a road's `start` whose entry the bank has not answered, or has refused. From there the customer tries
- * again, or leaves. Where `blocks` lead him to what he has to put right, an `entry` takes him to the start afterwards.
+ * In place of a road's start whose entry the bank has not answered, or has refused. Where `blocks` lead the customer to
+ * what he has to put right, an `entry` takes him to the start afterwards.
  */
-export const unavailablePage = ({
-  start,
-  leave,
-  ...page
-}: Pick<Result, 'title' | 'message' | 'blocks' | 'entry'> &
-  Readonly<Record<'start' | 'leave', PageStep>>): PageDocument =>
+export const unavailablePage = ({ start, leave: out = leave, ...page }: Unavailable): PageDocument =>
   resultPage({
     kind: 'failure',
     standsIn: true,
-    message: text.Txt_Unavailable,
-    done: [text.Lbl_Close, leave],
-    also: [text.Btn_Retry, start],
+    message: start && text.Txt_Unavailable,
+    done: [text.Lbl_Close, out],
+    also: start && [text.Btn_Retry, start],
     ...page,
   });
 

@@ -28,6 +28,9 @@ export const enter = step({ type: 'enter' });
 
 export const back = step({ type: 'back' });
 
+/** Ends the road, and leads back to where it was begun: a page, a screen, or one of the phone's. */
+export const leave = step({ type: 'leave' });
+
 /** Opens a page or a sheet, whichever it is. Its entry gets the `args` of the outcome that has led here. */
 export const open = (page: PageId, header?: Header): Step =>
   step({ type: 'open', 'target-page': page, header });

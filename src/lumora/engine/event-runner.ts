@@ -89,6 +89,7 @@ export class EventRunner {
     },
     enter: ({ type }, { forwardedResult }) => of({ type, key: forwardedResult?.key }),
     back: () => this.stage.back(),
+    leave: () => this.stage.leaveRoad(),
     modal: (event, chain) => this.handleModalEvent(event['screen-event'], chain),
     answer: (_, { forwardedResult }) => this.stage.answer(forwardedResult?.params ?? {}),
     includeLayout: (event, chain) => this.includeLayout(event, chain),

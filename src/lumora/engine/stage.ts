@@ -13,6 +13,8 @@ export abstract class Stage {
   /** An event leaves the customer where he is, which may be in front of no page at all. */
   abstract stay(): void;
   abstract back(): void;
+  /** The road is at its end: back to where it was begun. */
+  abstract leaveRoad(): void;
   abstract closeDrawer(count: number): void;
   abstract closeAllDrawer(): void;
   abstract expandAll(): void;

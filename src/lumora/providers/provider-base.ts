@@ -2,7 +2,6 @@ import { inject } from '@angular/core';
 import { catchError, forkJoin, isObservable, map, type Observable, of, tap } from 'rxjs';
 import { trusted } from '#base/addresses';
 import { type Scope, scoped } from '#base/scope';
-import { LumoraPages } from '#core/app/lumora-pages';
 import { CallFailure } from '#core/calls/failure';
 import { answerIn, type FormReply, type ServiceReply } from '#core/calls/reply';
 import type { PdfDocument, PdfTexts } from '#core/device/pdf';
@@ -40,8 +39,11 @@ interface Answered<Data, Found, Missed> {
 interface Ends<Data, Done, Refused, Unknown> {
   readonly ok: (data: Data) => Done;
   readonly failed: (refusal: CallFailure) => Refused;
-  /** The customer has been told where to look. Lead him to a page that does not offer to send again. */
-  readonly unknown: () => Unknown;
+  /**
+   * "unknown", unless there is more to do. The customer has been told where to look: lead him to a page that does not
+   * offer to send again.
+   */
+  readonly unknown?: () => Unknown;
 }
 
 /** An order: its submission stands in the road's flow, so that it is not sent again from a page that he comes back to. */
@@ -77,7 +79,6 @@ export abstract class LumoraProviderBase {
   protected readonly steps = inject(Steps);
   readonly #content = inject(ContentService);
   readonly #stepUp = inject(StepUp);
-  readonly #pages = inject(LumoraPages);
   readonly #loader = inject(Loader);
   readonly #words = inject(EngineTexts);
   readonly #needs: Observable<unknown>[] = [];
@@ -190,17 +191,33 @@ export abstract class LumoraProviderBase {
   }
 
   /** Sends what changes something, with its waits under the loader. When the customer leaves, the outcome is nothing. */
-  protected send<Data, const Done extends Answer, const Refused extends Answer, const Unknown extends Answer>(
+  protected send<
+    Data,
+    const Done extends Answer,
+    const Refused extends Answer,
+    const Unknown extends Answer = 'unknown',
+  >(
     plan: Plan<Data>,
     how: Order<Data> & Ends<Data, Done, Refused, Unknown>,
   ): Observable<Done | Refused | Unknown | undefined>;
-  protected send<Data, const Done extends Answer, const Refused extends Answer, const Unknown extends Answer>(
+  protected send<
+    Data,
+    const Done extends Answer,
+    const Refused extends Answer,
+    const Unknown extends Answer = 'unknown',
+  >(
     request: Observable<ServiceReply<Data> | null>,
     how: Switch & Ends<Data, Done, Refused, Unknown>,
   ): Observable<Done | Refused | Unknown | undefined>;
   protected send<Data>(
     what: Plan<Data> | Observable<ServiceReply<Data> | null>,
-    { once, ok, failed, unknown, ...how }: Partial<Order<Data>> & Switch & Ends<Data, Answer, Answer, Answer>,
+    {
+      once,
+      ok,
+      failed,
+      unknown = () => 'unknown',
+      ...how
+    }: Partial<Order<Data>> & Switch & Ends<Data, Answer, Answer, Answer>,
   ): Observable<Answer> {
     const submission: Submission = once ?? this.#switches();
     if (!once && submission.outcome?.kind === 'done') submission.renew();
@@ -232,22 +249,6 @@ export abstract class LumoraProviderBase {
   /** True: the customer has passed. False: he has closed it. Fails when the bank refuses or can't be asked. */
   protected stepUp(screen: string): Observable<boolean> {
     return this.#stepUp.begin({ group: 'authentication', screen });
-  }
-
-  /**
-   * The way out of the road, back to where it was begun: a page, a screen, or one of the phone's. Who came from the
-   * profile's search is led back there by the page, on the outcome that is named; for others the outcome is nothing.
-   */
-  protected leave<const Key extends string = never>(backToSearch?: Key): Key | undefined {
-    const cameFromSearch =
-      this.rule('isProfileandSearchEnabled') && this.appStore.getCustStore('isNavFromPNS');
-    visit.end();
-    if (backToSearch && cameFromSearch) {
-      this.appStore.addCustStore('isNavFromPNS', false);
-      return backToSearch;
-    }
-    this.#pages.roadEnds.next();
-    return undefined;
   }
 
   /** Nothing happens without an address that may be opened. */

@@ -1,13 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { concat, EMPTY, lastValueFrom, type Observable, of, Subject, throwError, toArray } from 'rxjs';
 import { describe, expect, it, vi } from 'vitest';
-import { LumoraPages } from '#core/app/lumora-pages';
 import { CallFailure } from '#core/calls/failure';
 import type { FormReply, ServiceReply } from '#core/calls/reply';
-import { CommonService } from '#core/market/common-service';
 import { StepUp } from '#core/step-up/step-up';
 import { Submission } from '#core/step-up/submission';
-import { AppStore } from '#core/stores/app-store';
 import { LumoraService } from '../stores/lumora-service';
 import { startEngine } from '../testing/show-page';
 import { FdmApiService } from './fdm-api-service';
@@ -31,7 +28,7 @@ describe('a provider function', () => {
     expect(await all(TestBed.inject(FdmApiService).getData('Sample:decide'))).toEqual(values);
   });
 
-  it.each(['Sample:constructor', 'Sample:leave', 'Sample:calls', 'Nobody:decide'] as const)(
+  it.each(['Sample:constructor', 'Sample:load', 'Sample:calls', 'Nobody:decide'] as const)(
     'is not "%s"',
     async (name) => {
       await startEngine();
@@ -63,15 +60,13 @@ class LockFdm extends LumoraProviderBase {
   pay = (request: Request) =>
     this.send(
       this.steps.given().request(() => request, { whereToLook: 'accounts' }),
-      { once: this.road.state.payment, ok: (data) => data, failed: () => 'failed', unknown: () => 'unknown' },
+      { once: this.road.state.payment, ok: (data) => data, failed: () => 'failed' },
     );
-  exit = () => this.leave('backToSearch');
   lock = (request: Request) =>
     this.send(request, {
       stepUp: 'lock',
       ok: (data) => data,
       failed: (why) => refused(why, {}).args?.reason ?? why.customCode,
-      unknown: () => 'unknown',
     });
 }
 
@@ -142,16 +137,6 @@ it('turns no switch after a lost reply, until the bank has said to any provider 
   expect(await all(provider.lock(yes))).toEqual(['unknown']);
   await all(another().look(yes));
   expect(await all(provider.lock(yes))).toEqual(['locked']);
-});
-
-it("leads back to the profile's search once, and else to where the road was begun", async () => {
-  const provider = await makeProvider();
-  vi.spyOn(TestBed.inject(CommonService), 'getFeatureRuleByKey').mockReturnValue(true);
-  const leaveRoad = vi.fn();
-  TestBed.inject(LumoraPages).roadEnds.subscribe(leaveRoad);
-  TestBed.inject(AppStore).addCustStore('isNavFromPNS', true);
-  expect([provider.exit(), provider.exit()]).toEqual(['backToSearch', undefined]);
-  expect(leaveRoad).toHaveBeenCalledOnce();
 });
 
 it('takes the loader off a challenge, and sends no protected form when the customer leaves it', async () => {

@@ -20,7 +20,7 @@ import type { Cause } from '../engine/cause';
 import { EventRunner } from '../engine/event-runner';
 import { Stage } from '../engine/stage';
 import type { PreparedPage } from '../metadata/prepare';
-import { holdVisit } from '../providers/visit';
+import { holdVisit, visit } from '../providers/visit';
 import { Layer, type Showing } from './layer';
 import { Splashes } from './splashes';
 
@@ -68,10 +68,6 @@ export class LayoutStack implements Stage {
     inject(Router)
       .events.pipe(filter((event) => event instanceof NavigationEnd))
       .subscribe(() => this.closeOverlays());
-    this.pages.roadEnds.subscribe(() => {
-      this.closeAllDrawer();
-      this.top()?.leaveRoad();
-    });
     screenOwners().subscribe((owner) => {
       if (owner === 'legacy') this.closeOverlays();
     });
@@ -141,6 +137,12 @@ export class LayoutStack implements Stage {
     const top = this.top();
     top?.back();
     if (top?.kind !== 'page') this.stay();
+  }
+
+  leaveRoad(): void {
+    visit.end();
+    this.closeAllDrawer();
+    this.top()?.leaveRoad();
   }
 
   closeDrawer(count: number): void {

@@ -27,6 +27,7 @@ export async function startEngine(pages: Readonly<Record<string, PageDocument>> 
     stay: vi.fn(),
     back: vi.fn(),
     closeDrawer: vi.fn(),
+    leaveRoad: vi.fn(),
     closeAllDrawer: vi.fn(),
     expandAll: vi.fn(),
     showScreen: vi.fn(),

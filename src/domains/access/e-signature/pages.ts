@@ -5,6 +5,7 @@ import {
   enter,
   errorSheet,
   headline,
+  leave,
   menuPage,
   note,
   onlyIf,
@@ -23,7 +24,6 @@ import { commonText, disabledText, disableText, enabledText, introText, manageTe
 const signature = provider('ManageCFCA');
 const start = open('lvq-pg-esign-manage');
 const failure = open('lvq-pg-esign-failed');
-const leave = tell(signature.finish);
 const looked = onlyIf(signature.hasLooked, start);
 
 const enable = call(signature.eSignEnableIntroCall, {
@@ -54,6 +54,8 @@ export const manage = menuPage({
     way(manageText.Hdr_manage_esignature_disable, open('lvq-pg-esign-disable'), { icon: 'c-delete' }),
   ],
   note: manageText.Hdr_manage_esignature_content,
+  // The pages before it may be those on which the certificate was made.
+  onBack: leave,
 });
 
 export const unavailable = resultPage({
@@ -75,7 +77,7 @@ export const overwrite = reviewPage({
   entry: looked,
   blocks: [headline('c-mobile', commonText.Hdr_Elsewhere), paragraph(signature.overwriteQuestion)],
   confirm: [commonText.Lbl_esign_yes, enable],
-  cancel: [commonText.Lbl_esign_no, tell(signature.onClickQRScanMultidevice)],
+  cancel: [commonText.Lbl_esign_no, tell(signature.onClickQRScanMultidevice, { then: leave })],
 });
 
 export const expired = reviewPage({

@@ -125,11 +125,6 @@ export class ManageCFCAService extends LumoraProviderBase {
       esign_serialNoMatch: 'N',
     });
     this.tellPhone(this.bridge.CFCADisableFlag());
-    this.leave();
-  }
-
-  finish(): void {
-    this.leave();
   }
 
   private sign<const Done extends NonNullable<Signature['done']>>(plan: Plan<FormReply>, done: Done) {
@@ -141,7 +136,6 @@ export class ManageCFCAService extends LumoraProviderBase {
         return done;
       },
       failed: (why) => this.refuse(why),
-      unknown: () => 'unknown',
     });
   }
 

@@ -145,7 +145,6 @@ export class RegistrationFdm extends CardProofProvider {
         return flow.screenId === 'CardNotActivated' ? 'notActivated' : 'activated';
       },
       failed: (why) => refused(why, this.proofText),
-      unknown: () => 'unknown',
     });
   }
 

@@ -163,7 +163,6 @@ export abstract class ApplicationForms extends LumoraProviderBase {
         return 'saved';
       },
       failed: (why) => refused(why, this.formText),
-      unknown: () => 'unknown',
     });
   }
 

@@ -88,7 +88,6 @@ export class AcquisitionFlowService extends ApplicationForms {
         return 'begun';
       },
       failed: (why) => refused(why, this.offerText),
-      unknown: () => 'unknown',
     });
   }
 
@@ -152,7 +151,6 @@ export class AcquisitionFlowService extends ApplicationForms {
         return applicationStatus === 'BOOKED' ? 'successEvent' : 'pendingEvent';
       },
       failed: (why) => refused(why, this.summaryText),
-      unknown: () => 'unknown',
     });
   }
 

@@ -13,6 +13,7 @@ import {
   field,
   formPage,
   heading,
+  leave,
   menuPage,
   onlyIf,
   open,
@@ -34,7 +35,6 @@ import { text } from './texts';
 
 const closure = provider('AccountClosure');
 const start = open('lvq-pg-accountclosure-accounts');
-const leave = tell(closure.finish);
 const midway = onlyIf(closure.hasAccount, start);
 const row = 'v2-label-icon-group';
 
@@ -56,7 +56,7 @@ export const accounts = menuPage({
   rows: [ways(closure.accountRows, call(closure.setInitDropdowns, goOn))],
 });
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave });
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
 export const none = resultPage({
   kind: 'failure',

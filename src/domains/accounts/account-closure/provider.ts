@@ -278,7 +278,6 @@ export class AccountClosureFdm extends LumoraProviderBase {
         return 'successEvent';
       },
       failed: (why) => refused(why, this.text),
-      unknown: () => 'unknown',
     });
   }
 
@@ -303,10 +302,6 @@ export class AccountClosureFdm extends LumoraProviderBase {
 
   getAccountClosuresuccessDeatiledata = () =>
     this.road.live(({ account }) => account && this.choicesFor(account));
-
-  finish(): void {
-    this.leave();
-  }
 
   private choicesFor(account: OwnAccount) {
     const { chosen, beneficiary } = this.road.state;

@@ -6,6 +6,7 @@ import {
   errorSheet,
   formPage,
   into,
+  leave,
   onlyIf,
   open,
   provider,
@@ -22,7 +23,7 @@ const reactivation = provider('AccountReactivation');
 const start = open('lvq-pg-reactivation-accounts');
 const startAgain = call(reactivation.startAgain, { accounts: start });
 const noReactivation = open('lvq-pg-reactivation-unavailable');
-const finish = [nothingText.Lbl_AcctReactv_Done, tell(reactivation.finish)] as const;
+const finish = [nothingText.Lbl_AcctReactv_Done, leave] as const;
 const contact = [nothingText.Btn_Contact, toScreen('HELP')] as const;
 
 export const accounts = formPage({

@@ -121,7 +121,6 @@ export class AccountReactivationFdm extends WealthFormProvider {
         this.road.set({ refusals });
         return refusals ? 'refused' : refused(why, this.resultText);
       },
-      unknown: () => 'unknown',
     });
   }
 
@@ -138,10 +137,6 @@ export class AccountReactivationFdm extends WealthFormProvider {
         value: accUUID in refusals ? this.resultText.Lbl_Unchanged : this.resultText.Lbl_Active,
         note: refusals[accUUID],
       }));
-  }
-
-  finish(): void {
-    this.leave();
   }
 
   getConfirmBtnSiteCatalyst = () =>

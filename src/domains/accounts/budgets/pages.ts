@@ -10,6 +10,7 @@ import {
   field,
   formPage,
   heading,
+  leave,
   onlyIf,
   open,
   paragraph,
@@ -25,7 +26,6 @@ import { categoriesText, text } from './texts';
 
 const pfm = provider('Pfm');
 const start = open('lvq-pg-budgets-month');
-const leave = tell(pfm.clearStoredData);
 const chooseAmount = open('lvq-pg-budgets-amount');
 
 export const month = formPage({
@@ -56,7 +56,7 @@ export const month = formPage({
   ],
 });
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave });
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
 export const categories = pickerSheet({
   title: categoriesText.Txt_pfm_AddCat_Header,

@@ -180,7 +180,6 @@ export class PfmFdm extends LumoraProviderBase {
         return 'saved';
       },
       failed: (why) => refused(why, this.text),
-      unknown: () => 'unknown',
     });
   }
 
@@ -194,10 +193,6 @@ export class PfmFdm extends LumoraProviderBase {
       })),
     ];
   };
-
-  clearStoredData(): void {
-    this.leave();
-  }
 
   private categoryWith(id: string): Category | undefined {
     return this.plan.state.planning?.categories.find(({ catId }) => catId === id);

@@ -7,6 +7,7 @@ import {
   errorSheet,
   field,
   formPage,
+  leave,
   menuPage,
   milestone,
   note,
@@ -82,7 +83,7 @@ export const deposited = resultPage({
   message: mcd.successText,
   details: mcd.summary,
   note: text.confirm.Txt_ConfirmTnc,
-  done: [text.confirm.Btn_Done, tell(mcd.finish)],
+  done: [text.confirm.Btn_Done, leave],
 });
 
 export const failed = errorSheet({ title: text.confirm.Hdr_Failed, message: text.confirm.Txt_Failed });

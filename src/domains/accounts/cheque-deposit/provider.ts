@@ -263,7 +263,6 @@ export class McdFdm extends LumoraProviderBase {
         return 'SuccessScreen';
       },
       failed: (why) => refused(why, this.result),
-      unknown: () => 'unknown',
     });
   }
 
@@ -307,9 +306,5 @@ export class McdFdm extends LumoraProviderBase {
           .join(', '),
       }))
       .filter((row) => Object.values(row).join(' ').toLowerCase().includes(wanted));
-  }
-
-  finish(): void {
-    this.leave();
   }
 }

@@ -9,6 +9,7 @@ import {
   faqPage,
   fixed,
   headline,
+  leave,
   menuPage,
   onlyIf,
   open,
@@ -86,7 +87,7 @@ export const notEligible = resultPage({
     { title: why.Hdr_MobileCheckDeposit_Desc_2, note: why.Lbl_MobileCheckDeposit_Desc_2 },
     { title: why.Hdr_MobileCheckDeposit_Desc_3, note: why.Lbl_MobileCheckDeposit_Desc_3 },
   ]),
-  done: [why.Btn_Eligibility_Okay, tell(mcd.finish)],
+  done: [why.Btn_Eligibility_Okay, leave],
   also: [why.Btn_CompleteProfile, toScreen('GETINTOUCH')],
 });
 

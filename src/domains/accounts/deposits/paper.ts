@@ -67,7 +67,6 @@ export class PaperStatementsFdm extends LumoraProviderBase {
         return 'ended';
       },
       failed: (why) => refused(why, this.text),
-      unknown: () => 'unknown',
     });
   }
 }

@@ -9,6 +9,7 @@ import {
   formPage,
   heading,
   headline,
+  leave,
   menuPage,
   milestone,
   onlyIf,
@@ -110,7 +111,7 @@ export const locked = resultPage({
   entry: onlyIf(lock.isLocked, start),
   details: lock.summary,
   note: text.Txt_Unlock,
-  done: [text.Btn_Done, tell(lock.clearAllCaches)],
+  done: [text.Btn_Done, leave],
 });
 
 export const failed = errorSheet({

@@ -107,15 +107,10 @@ export class MoneyLockFdm extends LumoraProviderBase {
         return 'NegativeToSuccess';
       },
       failed: (why) => refused(why, this.text),
-      unknown: () => 'unknown',
     });
   }
 
   openPDFViewer(): void {
     this.openPdf({ docTitle: this.text.Lbl_Terms, docUrl: this.text.Url_Terms });
-  }
-
-  clearAllCaches(): void {
-    this.leave();
   }
 }

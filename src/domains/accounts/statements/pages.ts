@@ -8,6 +8,7 @@ import {
   enter,
   errorSheet,
   into,
+  leave,
   menuPage,
   onlyIf,
   open,
@@ -70,7 +71,7 @@ export const accounts = menuPage({
 export const unavailable = unavailablePage({
   title: listText.Hdr_Unavailable,
   start: call(estatement.tryAgain, { accounts: start, list }),
-  leave: tell(estatement.finish),
+  leave,
 });
 
 // The latest of an account

@@ -70,10 +70,6 @@ export class EstatementFdm extends LumoraProviderBase {
     return accountId ? ({ key: 'list', args: { accountId, childFullName } } as const) : 'accounts';
   };
 
-  finish(): void {
-    this.leave();
-  }
-
   hasNone = () => this.held.live(({ relationships }) => relationships?.length === 0);
 
   choose = ({ payload: { id: accountId } }: Tap<StatementRelationship>) =>

@@ -8,6 +8,7 @@ import {
   errorSheet,
   field,
   formPage,
+  leave,
   menuPage,
   onlyIf,
   open,
@@ -36,8 +37,6 @@ const pinClick = (name: 'Confirm' | 'Cancel') =>
     cta_clicks: 'Click',
     action: pinPage,
   });
-
-const leave = tell(activation.onClickDoneCardActivation);
 
 export const cards = menuPage({
   title: text.Hdr_Cards,

@@ -185,10 +185,6 @@ export class CardActivationFdm extends LumoraProviderBase {
     }).pipe(switchMap((answer) => ('key' in answer ? of(answer) : this.activate(answer))));
   }
 
-  onClickDoneCardActivation(): void {
-    this.leave();
-  }
-
   private activate(key: FlowKey) {
     const { cvv: CVV, order } = this.road.state;
     return this.send(this.cards.confirmCardActivation(key, { ...this.pin.sealed, CVV }), {

@@ -7,6 +7,7 @@ import {
   faqPage,
   field,
   formPage,
+  leave,
   menuPage,
   onlyIf,
   open,
@@ -30,7 +31,6 @@ import {
 
 const card = provider('CardNotPresentdc');
 const start = open('lvq-pg-cardfunctions-100');
-const leave = tell(card.finish);
 const row = 'v2-label-icon-group';
 const readOn = (page: 'lvq-pg-cardfunctions-terms' | 'lvq-pg-cardfunctions-questions') =>
   tell(card.stopExplaining, { then: open(page) });
@@ -128,7 +128,6 @@ export const notice = menuPage({
 export const unavailable = unavailablePage({
   title: unavailableText.Txt_debit_card_limit_service_unavailable,
   start,
-  leave,
 });
 
 export const failed = errorSheet({ title: text.Hdr_Failed, message: text.Txt_Failed });

@@ -116,7 +116,6 @@ export class CardNotPresentdcFdm extends LumoraProviderBase {
         return 'success';
       },
       failed: (why) => refused(why, this.text),
-      unknown: () => 'unknown',
     });
   }
 
@@ -134,10 +133,6 @@ export class CardNotPresentdcFdm extends LumoraProviderBase {
       { title: Lbl_Contactless, value: isContactless ? Txt_On : Txt_Off },
     ];
   };
-
-  finish(): void {
-    this.leave();
-  }
 
   private askForFunctions() {
     return this.load(this.api.functions(), {

@@ -6,6 +6,7 @@ import {
   faqPage,
   field,
   formPage,
+  leave,
   onlyIf,
   open,
   page,
@@ -23,7 +24,6 @@ import { notPresentFaqText as faqText, notPresentText as text, termsText } from 
 
 const limit = provider('CardNotPresent');
 const start = open('lvq-pg-cardnotpresent-100');
-const leave = tell(limit.finish);
 const row = 'v2-label-icon-group';
 
 export const form = formPage({
@@ -72,7 +72,7 @@ export const form = formPage({
   ],
 });
 
-export const unavailable = unavailablePage({ title: text.Hdr_SomethingWrongErr, start, leave });
+export const unavailable = unavailablePage({ title: text.Hdr_SomethingWrongErr, start });
 
 export const failed = errorSheet({ title: text.Hdr_SomethingWrongErr, message: text.Txt_SomethingWrongErr1 });
 

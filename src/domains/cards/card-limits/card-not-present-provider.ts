@@ -99,7 +99,6 @@ export class CardNotPresentFdm extends LumoraProviderBase {
         return 'success';
       },
       failed: (why) => refused(why, this.text),
-      unknown: () => 'unknown',
     });
   }
 
@@ -116,10 +115,6 @@ export class CardNotPresentFdm extends LumoraProviderBase {
       },
     ];
   };
-
-  finish(): void {
-    this.leave();
-  }
 
   getCNPDetailsSiteCatalyst = () =>
     limitView(

@@ -57,7 +57,6 @@ export const notice = menuPage({
 export const unavailable = unavailablePage({
   title: failedText.Hdr_Unavailable,
   start,
-  leave: tell(limits.finish),
 });
 
 export const edit = formPage({

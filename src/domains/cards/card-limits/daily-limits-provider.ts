@@ -126,7 +126,6 @@ export class ManageLimitFdm extends LumoraProviderBase {
         return 'success';
       },
       failed: (why) => refused(why, this.failedText),
-      unknown: () => 'unknown',
     });
   }
 
@@ -136,10 +135,6 @@ export class ManageLimitFdm extends LumoraProviderBase {
   getDebitlimitSuccessDetails = () => [
     { title: this.manageLimitHeader(), value: this.money(this.road.need('updated')) },
   ];
-
-  finish(): void {
-    this.leave();
-  }
 
   private askForLimits() {
     return this.load(this.api.limitsOf(this.inHand.card.cardId), {

@@ -9,6 +9,7 @@ import {
   errorSheet,
   formPage,
   heading,
+  leave,
   milestone,
   onlyIf,
   open,
@@ -27,7 +28,6 @@ import { text } from './texts';
 const refund = provider('CashRefund');
 const start = open('lvq-pg-cashrefund-request');
 const midway = onlyIf(refund.isBegun, start);
-const leave = tell(refund.finish);
 const done = [text.Btn_Done, leave] as const;
 
 /** Reports know these pages by the market's name, too. */
@@ -74,7 +74,7 @@ export const nothing = resultPage({
   done,
 });
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave });
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
 export const reasons = pickerSheet({
   title: text.Txt_dropdown_reason_for_refund,

@@ -124,12 +124,7 @@ export class cashRefundFdm extends LumoraProviderBase {
         return 'submitted';
       },
       failed: (why) => refused(why, this.text),
-      unknown: () => 'unknown',
     });
-  }
-
-  finish(): void {
-    this.leave();
   }
 
   private destinationField(kind: Kind) {

@@ -6,6 +6,7 @@ import {
   errorSheet,
   formPage,
   headline,
+  leave,
   onlyIf,
   open,
   provider,
@@ -22,7 +23,7 @@ const refusal = open('lvq-pg-debitcard-refused');
 
 const failure = {
   kind: 'failure',
-  done: [errorText.Btn_Close, tell(card.finish)],
+  done: [errorText.Btn_Close, leave],
   also: [errorText.Btn_Contact, toScreen('HELP')],
 } as const;
 
@@ -58,7 +59,7 @@ export const success = resultPage({
   entry: onlyIf(card.isOrdered, start),
   message: resultText.Txt_Success,
   details: card.summary,
-  done: [resultText.Btn_Done, tell(card.finish)],
+  done: [resultText.Btn_Done, leave],
 });
 
 export const error = resultPage({

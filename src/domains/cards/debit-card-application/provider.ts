@@ -69,11 +69,6 @@ export class DebitCardActivationFdm extends LumoraProviderBase {
         const reason = key === 'server_unavailable_error' ? this.errorText.Txt_Unavailable : why.errorMsg;
         return { key, args: { reason } };
       },
-      unknown: () => 'unknown',
     });
-  }
-
-  finish(): void {
-    this.leave();
   }
 }

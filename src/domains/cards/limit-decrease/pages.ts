@@ -6,6 +6,7 @@ import {
   errorSheet,
   field,
   formPage,
+  leave,
   menuPage,
   milestone,
   onlyIf,
@@ -25,7 +26,6 @@ import { text } from './texts';
 const decrease = provider('LimitDecrease');
 const start = open('lvq-pg-limitdecrease-cards');
 const enterLimit = open('lvq-pg-limitdecrease-limit');
-const leave = tell(decrease.finish);
 const done = [text.Btn_Done, leave] as const;
 
 const name = withCountryCode('MobileApp|Lumora|Credit Limit Decrease');
@@ -46,7 +46,7 @@ export const cards = menuPage({
 
 export const none = resultPage({ kind: 'failure', title: text.Hdr_None, message: text.Txt_None, done });
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave });
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
 export const limit = formPage({
   title: text.Hdr_Limit,

@@ -93,12 +93,7 @@ export class LimitDecreaseFdm extends LumoraProviderBase {
         return 'lowered';
       },
       failed: (why) => refused(why, this.text),
-      unknown: () => 'unknown',
     });
-  }
-
-  finish(): void {
-    this.leave();
   }
 
   private cardLine() {

@@ -12,6 +12,7 @@ import {
   formPage,
   heading,
   headline,
+  leave,
   note,
   onlyIf,
   open,
@@ -46,7 +47,6 @@ const lost = provider('Reportlost');
 const lostStart = open('lvq-pg-lostcards-cards');
 const newStart = open('lvq-pg-newcards-cards');
 const row = 'v2-label-icon-group';
-const finish = tell(lost.finish);
 
 export const lostCards = page({
   title: reportText.Hdr_Page,
@@ -97,7 +97,7 @@ const choicePage = (title: typeof choiceText.Hdr_Replace, start: typeof lostStar
   formPage({
     title,
     entry: onlyIf(lost.hasCards, start),
-    onBack: call(lost.turnBack, { back }),
+    onBack: call(lost.turnBack, { back, leave }),
     fields: [
       paragraph(choiceText.Txt_None, { when: lost.hasNoCards }),
       boxes(lost.creditCards),
@@ -114,14 +114,13 @@ export const newChoice = choicePage(choiceText.Hdr_Replace, newStart);
 export const lostUnavailable = unavailablePage({
   title: deniedText.errTitle,
   start: call(lost.handOver, { chosen: lostStart }),
-  leave: finish,
+  leave,
 });
 const listAgain = call(lost.handOver, { chosen: newStart });
 
 export const newUnavailable = unavailablePage({
   title: deniedText.errTitle,
   start: listAgain,
-  leave: finish,
 });
 
 const contact = [unableText.Btn_Contact, toScreen('HELP')] as const;
@@ -130,14 +129,14 @@ export const notReported = resultPage({
   kind: 'failure',
   title: unableText.Hdr_NotReported,
   message: unableText.Txt_Call,
-  done: [unableText.Btn_Back, tagged(tags.notReported, finish)],
+  done: [unableText.Btn_Back, tagged(tags.notReported, leave)],
   also: contact,
 });
 
 export const notReplaced = resultPage({
   kind: 'failure',
   title: unableText.Hdr_NotReplaced,
-  done: [unableText.Btn_Back, tagged(tags.notReplaced, finish)],
+  done: [unableText.Btn_Back, tagged(tags.notReplaced, leave)],
   also: contact,
 });
 
@@ -181,14 +180,14 @@ const reportedSheet = (title: typeof replaceText.Hdr_Reported, text: typeof repl
     title,
     header: { hideBSHeader: true },
     entry: onlyIf(lost.hasResults, lostStart),
-    onBack: finish,
+    onBack: leave,
     blocks: [headline('c-shield', title, text), details(lost.cardsNotDone), details(lost.doneCards)],
     footer: [
       button(
         replaceText.Btn_Order,
         tagged(tags.order, call(lost.handOver, { chosen: replace('lvq-pg-newcards-address') })),
       ),
-      button(replaceText.Btn_Done, finish, { look: 'tertiary' }),
+      button(replaceText.Btn_Done, leave, { look: 'tertiary' }),
     ],
   });
 
@@ -241,7 +240,7 @@ const orderedPage = (title: typeof orderedText.Hdr_500Succes) =>
     message: lost.getSuccess500Header,
     details: lost.doneCards,
     blocks: [details(lost.cardsNotDone)],
-    done: [orderedText.Btn_500Succes, tagged(tags.ordered, finish)],
+    done: [orderedText.Btn_500Succes, tagged(tags.ordered, leave)],
   });
 
 export const ordered = orderedPage(orderedText.Hdr_500Succes);

@@ -204,15 +204,7 @@ export class ReportlostFdm extends LumoraProviderBase {
     });
 
   /** Without a card, there is nothing to go back to on this road. */
-  turnBack() {
-    if (chosenIn(this.visit.state).length > 0) return 'back' as const;
-    this.leave();
-    return undefined;
-  }
-
-  finish(): void {
-    this.leave();
-  }
+  turnBack = () => (chosenIn(this.visit.state).length > 0 ? 'back' : 'leave');
 
   /** The bank has a word for each card. Where it has helped none, the customer may try again. */
   private settle(cards: readonly CardEntry[], plan: Plan<CardResults>) {
@@ -229,7 +221,6 @@ export class ReportlostFdm extends LumoraProviderBase {
         return 'none';
       },
       failed: (why) => refused(why, this.deniedText),
-      unknown: () => 'unknown',
     });
   }
 

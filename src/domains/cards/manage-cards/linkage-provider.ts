@@ -121,9 +121,7 @@ export class AccountLinkageFdm extends LumoraProviderBase {
 
   accountLinkConfirm() {
     const { singleCard, list } = this.linkage.state;
-    if (singleCard || (list && list.cards.length > 1)) return this.wayBack();
-    this.leave();
-    return undefined;
+    return singleCard || (list && list.cards.length > 1) ? this.wayBack() : 'leave';
   }
 
   private wayBack() {

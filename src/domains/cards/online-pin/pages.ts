@@ -4,6 +4,7 @@ import {
   errorSheet,
   field,
   formPage,
+  leave,
   onlyIf,
   open,
   provider,
@@ -42,7 +43,7 @@ export const done = resultPage({
   title: text.Hdr_Done,
   entry: onlyIf(pin.isSet, start),
   message: text.Txt_Done,
-  done: [text.Btn_Done, tell(pin.finish)],
+  done: [text.Btn_Done, leave],
 });
 
 export const failed = errorSheet({ title: text.Hdr_Failed });

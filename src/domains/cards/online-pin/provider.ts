@@ -76,13 +76,8 @@ export class ThreeDsPinResetFdm extends LumoraProviderBase {
         return 'success';
       },
       failed: (why) => refused(why, this.text, this.text.Txt_ThreeDsPin_Error_content),
-      unknown: () => 'unknown',
     });
   }
 
   isSet = () => this.reset.has('isSet');
-
-  finish(): void {
-    this.leave();
-  }
 }

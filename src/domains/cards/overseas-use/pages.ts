@@ -8,6 +8,7 @@ import {
   enter,
   errorSheet,
   formPage,
+  leave,
   menuPage,
   onlyIf,
   open,
@@ -26,7 +27,6 @@ import { calendarText, expiredText, limitText, overviewText as text } from './te
 const abroad = provider('OverseasUse');
 const parent = provider('OverseasParent');
 const start = open('lvq-pg-overseasuse-100');
-const leave = tell(abroad.finish);
 
 const unanswered = open('lvq-pg-overseasuse-unavailable');
 
@@ -51,7 +51,7 @@ export const overview = menuPage({
   ],
 });
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave });
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
 /** For whoever can only look. */
 export const notice = page({

@@ -111,12 +111,7 @@ export class OverseasUseFdm extends LumoraProviderBase {
         why.customCode === 'CARD_EXPIRED'
           ? 'expired'
           : refused(why, this.calendarText, this.calendarText.Txt_Failed),
-      unknown: () => 'unknown',
     });
-  }
-
-  finish(): void {
-    this.leave();
   }
 
   /** Nothing is sent of the customer's own cards. */

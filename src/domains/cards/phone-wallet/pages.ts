@@ -9,6 +9,7 @@ import {
   errorSheet,
   formPage,
   into,
+  leave,
   note,
   onlyIf,
   open,
@@ -30,7 +31,6 @@ import { addedText, cardsText as text, speedBumpText } from './texts';
 
 const wallet = provider('AppleWallet');
 const start = open('lvq-pg-cardwallet-200');
-const leave = tell(wallet.finish);
 
 const add = call(wallet.getAddToWalletDC, {
   added: open('lvq-pg-cardwallet-added'),
@@ -109,18 +109,12 @@ export const cards = formPage({
   cancel: [text.Btn_Later, tagged(addLaterApplepaySitecatatlyst, leave)],
 });
 
-export const noCard = resultPage({
-  kind: 'failure',
-  title: text.Hdr_NoCard,
-  message: text.Txt_NoCard,
-  done: [text.Btn_Done, leave],
-});
+export const noCard = unavailablePage({ title: text.Hdr_NoCard, message: text.Txt_NoCard });
 
 export const unavailable = unavailablePage({
   title: text.Hdr_Unavailable,
   message: text.Txt_Unavailable,
   start,
-  leave,
 });
 
 export const failed = errorSheet({ title: text.Hdr_Failed });

@@ -156,10 +156,6 @@ export class AppleWalletFdm extends LumoraProviderBase {
       );
   }
 
-  finish(): void {
-    this.leave();
-  }
-
   /** There may be others to add. */
   private noteAdded() {
     return this.walletCards.getEligibleCards().pipe(

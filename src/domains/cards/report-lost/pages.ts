@@ -1,10 +1,11 @@
 import {
   call,
-  cta,
   confirmSheet,
+  cta,
   enter,
   errorSheet,
   heading,
+  leave,
   menuPage,
   onlyIf,
   open,
@@ -44,7 +45,7 @@ export const unavailable = resultPage({
   title: unavailableText.Hdr_Unavailable,
   message: lost.getServiceUnavailableError,
   note: unavailableText.Txt_Call,
-  done: [unavailableText.Btn_Close, tell(lost.finish)],
+  done: [unavailableText.Btn_Close, leave],
   also: contact,
 });
 

@@ -71,7 +71,6 @@ export class ReportLostTWFdm extends LumoraProviderBase {
         return 'success';
       },
       failed: (why) => this.noteError(why),
-      unknown: () => 'unknown',
     });
   }
 
@@ -82,10 +81,6 @@ export class ReportLostTWFdm extends LumoraProviderBase {
   /** Whoever has the card may have more of the customer's things: this visit ends. */
   getLostStolenLogoutButtonEvent(): void {
     this.bus.notify({ ...codes.LUMORA, code: codes.LOGOFF, message: 'Logoff from Lumora' });
-  }
-
-  finish(): void {
-    this.leave();
   }
 
   private noteError({ errorMsg }: CallFailure): 'error' {

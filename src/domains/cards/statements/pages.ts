@@ -8,6 +8,7 @@ import {
   close,
   details,
   enter,
+  leave,
   menuPage,
   note,
   onlyIf,
@@ -52,7 +53,7 @@ export const cards = menuPage({
 export const unavailable = unavailablePage({
   title: listText.Hdr_Unavailable,
   start: call(statement.tryAgain, { again: start }),
-  leave: tell(statement.finish),
+  leave,
 });
 
 const showDetail = tell(detail.saveStatementId, { then: open('lvq-pg-cardstatement-detail') });

@@ -146,10 +146,6 @@ export class StatementFdm extends LumoraProviderBase {
       session.scope.after(pause, () => this.app.invokeAppRating('STATEMENTS'));
   }
 
-  finish(): void {
-    this.leave();
-  }
-
   /** In the currency in which the customer looks at the card, as all that they lead to shows it. */
   private takeStatements(card: Card): Observable<'shown'> {
     const { encodedCardNumber: cardId } = card;

@@ -7,13 +7,13 @@ import {
   errorSheet,
   heading,
   into,
+  leave,
   menuPage,
   onlyIf,
   open,
   provider,
   replace,
   resultPage,
-  tell,
   unavailablePage,
   way,
 } from '#lumora/builders';
@@ -21,7 +21,6 @@ import { cardText as text } from './texts';
 
 const manage = provider('BnplManage');
 const start = open('lvq-pg-bnpl-card');
-const leave = tell(manage.finish);
 
 export const card = menuPage({
   title: text.Hdr_PayLater,
@@ -58,14 +57,9 @@ export const card = menuPage({
   ],
 });
 
-export const noCard = resultPage({
-  kind: 'failure',
-  title: text.Hdr_NoCard,
-  message: text.Txt_NoCard,
-  done: [text.Btn_Close, leave],
-});
+export const noCard = unavailablePage({ title: text.Hdr_NoCard, message: text.Txt_NoCard });
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave });
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
 export const detailsFailed = errorSheet({ title: text.Hdr_DetailsFailed, message: text.Txt_DetailsFailed });
 

@@ -146,7 +146,6 @@ export class BnplManageFdm extends LumoraProviderBase {
         return 'replaced';
       },
       failed: (why) => refused(why, this.text),
-      unknown: () => 'unknown',
     });
   }
 
@@ -188,7 +187,6 @@ export class BnplManageFdm extends LumoraProviderBase {
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: () => 'success',
       failed: (why) => refused(why, this.text),
-      unknown: () => 'unknown',
     });
   }
 
@@ -246,7 +244,6 @@ export class BnplManageFdm extends LumoraProviderBase {
       },
       failed: (why) =>
         why.customCode === 'maximumAttemptsLimitExceeded' ? why.customCode : refused(why, this.text),
-      unknown: () => 'unknown',
     });
   }
 
@@ -284,7 +281,6 @@ export class BnplManageFdm extends LumoraProviderBase {
         if (why.customCode === 'WRONG_TOKEN') return 'wrong';
         return why.customCode === 'TOKEN_LOCKED' ? 'exceed' : refused(why, this.text);
       },
-      unknown: () => 'unknown',
     });
   }
 
@@ -292,10 +288,6 @@ export class BnplManageFdm extends LumoraProviderBase {
 
   clickSuccessDone(): void {
     this.refreshProfile();
-  }
-
-  finish(): void {
-    this.leave();
   }
 
   private money(amount: BankAmount): string {

@@ -218,7 +218,6 @@ export class BnplEppFdm extends LumoraProviderBase {
       once: planOrder,
       ok: () => 'changed',
       failed: (why) => refused(why, this.text),
-      unknown: () => 'unknown',
     });
   }
 
@@ -265,7 +264,6 @@ export class BnplEppFdm extends LumoraProviderBase {
         return 'paid';
       },
       failed: (why) => refused(why, this.text),
-      unknown: () => 'unknown',
     });
   }
 

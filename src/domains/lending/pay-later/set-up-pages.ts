@@ -9,6 +9,7 @@ import {
   field,
   formPage,
   headline,
+  leave,
   note,
   onlyIf,
   open,
@@ -30,7 +31,7 @@ const midway = onlyIf(manage.hasAccount, start);
 export const setUp = page({
   title: text.Hdr_PayLater,
   entry: midway,
-  onBack: tell(manage.finish),
+  onBack: leave,
   blocks: [
     headline('c-shopping', text.Hdr_SetUp, text.Txt_SetUp),
     details(manage.setUpRows),

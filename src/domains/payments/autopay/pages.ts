@@ -12,6 +12,7 @@ import {
   errorSheet,
   field,
   formPage,
+  leave,
   menuPage,
   onlyIf,
   open,
@@ -29,7 +30,6 @@ import { text } from './texts';
 
 const autopay = provider('Autopay');
 const start = open('lvq-pg-autopay-list');
-const leave = tell(autopay.finish);
 const settingUp = onlyIf(autopay.hasSources, start);
 const opened = onlyIf(autopay.isOpened, start);
 
@@ -42,7 +42,7 @@ export const list = menuPage({
   onBack: leave,
 });
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave });
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
 export const payee = asSheet(
   menuPage({
@@ -64,12 +64,10 @@ export const payee = asSheet(
   }),
 );
 
-export const noAccount = resultPage({
-  kind: 'failure',
-  standsIn: true,
+export const noAccount = unavailablePage({
   title: text.Hdr_NoAccount,
   message: text.Txt_NoAccount,
-  done: [text.Btn_Close, start],
+  leave: start,
 });
 
 export const merchants = pickerSheet({

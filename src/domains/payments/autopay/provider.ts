@@ -146,7 +146,6 @@ export class AutopayFdm extends LumoraProviderBase {
         return 'done';
       },
       failed: (why) => refused(why, this.text, this.text.Txt_Failed),
-      unknown: () => 'unknown',
     });
   }
 
@@ -312,7 +311,6 @@ export class AutopayFdm extends LumoraProviderBase {
         return 'done';
       },
       failed: (why) => refused(why, this.text, this.text.Txt_Failed),
-      unknown: () => 'unknown',
     });
   }
 
@@ -322,10 +320,6 @@ export class AutopayFdm extends LumoraProviderBase {
     this.summary().pipe(
       map((lines = []) => [...lines, { title: this.text.Lbl_MandateId, value: this.road.state.mandateId }]),
     );
-
-  finish(): void {
-    this.leave();
-  }
 
   setReviewPrevPageSC = () => autopaySiteCatalyst('add');
   setMerchantPageSC = () => autopaySiteCatalyst('add:select fps payee');

@@ -9,6 +9,7 @@ import {
   errorSheet,
   field,
   formPage,
+  leave,
   menuPage,
   onlyIf,
   open,
@@ -25,7 +26,6 @@ import { text } from './texts';
 
 const repayment = provider('CardRepayment');
 const start = open('lvq-pg-cardrepayment-cards');
-const leave = tell(repayment.clickDone);
 const settingUp = onlyIf(repayment.hasDraft, start);
 const opened = onlyIf(repayment.hasDetail, start);
 
@@ -57,7 +57,7 @@ export const noCard = resultPage({
   done: [text.Btn_eDDA_Close, leave],
 });
 
-export const unavailable = unavailablePage({ title: text.Err_eDDA_Unabletoload, start, leave });
+export const unavailable = unavailablePage({ title: text.Err_eDDA_Unabletoload, start });
 
 export const setup = formPage({
   title: text.Hdr_eDDA_Setup,

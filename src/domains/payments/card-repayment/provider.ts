@@ -155,7 +155,6 @@ export class CardRepaymentFdm extends LumoraProviderBase {
         return 'CONFIRM_DELETE';
       },
       failed: (why) => refused(why, this.text, this.text.Txt_eDDA_Failed),
-      unknown: () => 'unknown',
     });
   }
 
@@ -280,7 +279,6 @@ export class CardRepaymentFdm extends LumoraProviderBase {
         return isPending(registration) ? 'pending' : 'done';
       },
       failed: (why) => refused(why, this.text, this.text.Txt_eDDA_Failed),
-      unknown: () => 'unknown',
     });
   }
 
@@ -291,10 +289,6 @@ export class CardRepaymentFdm extends LumoraProviderBase {
         { title: this.text.Txt_eDDA_TrxnID, value: this.road.state.registration?.registrationReferenceId },
       ]),
     );
-
-  clickDone(): void {
-    this.leave();
-  }
 
   /** What the form comes to, once nothing is missing. */
   private requestIn({ card, detail, draft }: Repayment): RepaymentRequest | undefined {

@@ -170,7 +170,6 @@ export abstract class NewPayeeProvider extends PaymentProvider<Receiver> {
         return 'saved';
       },
       failed: (why) => refused(why, this.text, this.text.Txt_NotSaved),
-      unknown: () => 'unknown',
     });
   }
 

@@ -7,6 +7,7 @@ import {
   errorSheet,
   field,
   formPage,
+  leave,
   onlyIf,
   open,
   pageView,
@@ -128,7 +129,7 @@ export const pages = {
     title: text.Hdr_PayeeSaved,
     entry: onlyIf(pay.isSaved, start),
     details: pay.savedLines,
-    done: [text.Btn_Done, tell(pay.leaveFlow)],
+    done: [text.Btn_Done, leave],
     also: [text.Btn_PayNow, tell(pay.payJustSaved, { then: amount })],
   }),
 

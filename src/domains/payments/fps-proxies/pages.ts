@@ -10,6 +10,7 @@ import {
   errorSheet,
   field,
   formPage,
+  leave,
   menuPage,
   note,
   onlyIf,
@@ -29,7 +30,6 @@ import { text } from './texts';
 
 const fps = provider('FpsRegistration');
 const start = open('lvq-pg-fps-proxies');
-const leave = tell(fps.finish);
 const aboutOne = onlyIf(fps.hasProxy, start);
 
 export const proxies = menuPage({
@@ -45,7 +45,7 @@ export const proxies = menuPage({
   onBack: leave,
 });
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave });
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
 /** What any change leads to. */
 const ends = {

@@ -218,15 +218,10 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
         return 'done';
       },
       failed: (why) => this.refuseCode(why, this.text.FPS_GenericErrorMsgTxt),
-      unknown: () => 'unknown',
     });
   }
 
   doneMessage = () => this.road.live(({ done }) => (done ? this.text.Txt_Done[done] : undefined));
-
-  finish(): void {
-    this.leave();
-  }
 
   setReactivateButtonSC = () => {
     const kinds = this.text.Txt_Kinds;
@@ -262,7 +257,6 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
           ? 'mismatch'
           : refused(why, this.text, this.text.FPS_GenericErrorMsgTxt);
       },
-      unknown: () => 'unknown',
     });
   }
 

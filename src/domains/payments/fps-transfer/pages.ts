@@ -7,6 +7,7 @@ import {
   enter,
   errorSheet,
   field,
+  leave,
   menuPage,
   onlyIf,
   open,
@@ -62,7 +63,7 @@ const result = ({
       }),
       button(paymentText.Btn_Another, start, { look: 'secondary', cssClass: notPrinted }),
     ],
-    done: [paymentText.Btn_Done, tell(pay.leaveFlow), { cssClass: notPrinted }],
+    done: [paymentText.Btn_Done, leave, { cssClass: notPrinted }],
     also: [paymentText.Btn_Print, tell(pay.showPrintReceipt), { cssClass: notPrinted }],
   });
 
@@ -114,7 +115,6 @@ export const pages = {
     title: text.Hdr_Unavailable,
     message: text.Txt_Later,
     start,
-    leave: tell(pay.leaveFlow),
   }),
 
   payee: menuPage({

@@ -3,16 +3,15 @@ import {
   details,
   enter,
   headline,
+  leave,
   menuPage,
   open,
   provider,
-  tell,
   unavailablePage,
 } from '#lumora/builders';
 import { text } from './texts';
 
 const giro = provider('DirectDebitList');
-const leave = tell(giro.finish);
 
 export const list = menuPage({
   title: text.Hdr_eDDA,
@@ -27,5 +26,4 @@ export const list = menuPage({
 export const unavailable = unavailablePage({
   title: text.Hdr_Unavailable,
   start: open('lvq-pg-giro-list'),
-  leave,
 });

@@ -39,10 +39,6 @@ export class DirectDebitListFdm extends LumoraProviderBase {
       return !eddalistdata.some(({ enrollmentStatus }) => shown.includes(enrollmentStatus));
     });
 
-  finish(): void {
-    this.leave();
-  }
-
   private section(sectionTitle: string, statuses: readonly Status[]) {
     return this.visit.state.eddalistdata
       .filter(({ enrollmentStatus }) => statuses.includes(enrollmentStatus))

@@ -26,7 +26,6 @@ import { errorText, text } from './texts';
 
 const limits = provider('BlikSettings');
 const start = open('lvq-pg-bliklimits-000');
-const leave = tell(limits.finish);
 
 export const list = menuPage({
   title: text.Hdr_Limits,
@@ -40,14 +39,9 @@ export const list = menuPage({
   rows: [ways(limits.limitRows, tell(limits.choose, { then: open('lvq-pg-bliklimits-100') }))],
 });
 
-export const notEnrolled = resultPage({
-  kind: 'failure',
-  title: text.Hdr_NotEnrolled,
-  message: text.Txt_NotEnrolled,
-  done: [text.Txt_Close, leave],
-});
+export const notEnrolled = unavailablePage({ title: text.Hdr_NotEnrolled, message: text.Txt_NotEnrolled });
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave });
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
 export const edit = formPage({
   title: text.Hdr_Edit,

@@ -109,7 +109,6 @@ export class BlikSettingsFdm extends LumoraProviderBase {
         if (customCode === 'customerSetLimitExceededBankWideLimit') return 'exceedlimit';
         return customCode === 'transactionDenied' ? 'transactiondenied' : 'refused';
       },
-      unknown: () => 'unknown',
     });
   }
 
@@ -120,10 +119,6 @@ export class BlikSettingsFdm extends LumoraProviderBase {
     this.text.Lbl_BlikSttings_Success_ReminderText1 +
     this.text[`Lbl_BlikLimit_Success_${this.road.need('updated').limitType}`] +
     this.text.Lbl_BlikSttings_Success_ReminderText2;
-
-  finish(): void {
-    this.leave();
-  }
 
   private titleOf = ({ limitType }: BlikLimit): string => this.text[`Lbl_blikLimit_${limitType}`];
 

@@ -11,6 +11,7 @@ import {
   fixed,
   formPage,
   heading,
+  leave,
   menuPage,
   onlyIf,
   open,
@@ -31,7 +32,6 @@ import { text } from './texts';
 const payers = provider('MoneyPullerPayers');
 const pull = provider('MoneyPuller');
 const start = open('lvq-pg-moneypuller-100');
-const leave = tell(payers.close);
 const refused = open('lvq-pg-moneypuller-failed');
 const isNone = { when: payers.hasNoPayers };
 
@@ -61,7 +61,6 @@ export const payerList = menuPage({
 export const unavailable = unavailablePage({
   title: text.Txt_MoneyPuller_100_UnableToLoad,
   start,
-  leave,
 });
 
 export const intro = asSheet(

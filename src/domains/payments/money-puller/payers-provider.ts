@@ -103,16 +103,11 @@ export class MoneyPullerPayersFdm extends MoneyPullerProvider {
     });
   }
 
-  close(): void {
-    this.leave();
-  }
-
   private get change() {
     return {
       stepUp: 'MoneyPuller',
       whereToLook: { text: this.text.Txt_MoneyPuller_LookAtPayers },
       failed: (why: CallFailure) => this.refuse(why),
-      unknown: () => 'unknown' as const,
     };
   }
 

@@ -202,7 +202,6 @@ export class MoneyPullerFdm extends MoneyPullerProvider {
         return 'MPTransactionSucess';
       },
       failed: (why) => this.refuse(why),
-      unknown: () => 'unknown',
     });
   }
 

@@ -75,7 +75,6 @@ export class MoneyPullerRequestsFdm extends MoneyPullerProvider {
         return 'APPROVED';
       },
       failed: (why) => this.refuse(why),
-      unknown: () => 'unknown',
     });
   }
 

@@ -39,7 +39,6 @@ export abstract class NpssEmailProvider extends EmailCodeProvider {
         return 'CONFIRM_PAGE';
       },
       failed: (why) => this.refuseCode(why, this.text.Txt_Failed),
-      unknown: () => 'unknown',
     });
   }
 

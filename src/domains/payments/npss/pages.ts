@@ -11,6 +11,7 @@ import {
   formPage,
   headline,
   into,
+  leave,
   menuPage,
   onlyIf,
   open,
@@ -28,7 +29,6 @@ import { text } from './texts';
 
 const npss = provider('ManageNpss');
 const start = open('lvq-pg-npss-landing');
-const leave = tell(npss.finish);
 const begun = onlyIf(npss.isBegun, start);
 const changing = onlyIf(npss.isChanging, start);
 const verify = tell(npss.sendEmailOTP, { then: open('lvq-pg-npss-email') });
@@ -70,7 +70,7 @@ export const landing = page({
   onBack: leave,
 });
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave });
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
 export const manageDetails = menuPage({
   title: text.Btn_Manage,
@@ -112,11 +112,10 @@ export const accounts = formPage({
   cancel: [text.Btn_Cancel, tagged(npss.getSOFCancelBtnClickCTA, start)],
 });
 
-export const noAccount = resultPage({
-  kind: 'failure',
+export const noAccount = unavailablePage({
   title: text.Hdr_NoAccount,
   message: text.Txt_NoAccount,
-  done: [text.Btn_Close, start],
+  leave: start,
 });
 
 export const defaultAccount = formPage({

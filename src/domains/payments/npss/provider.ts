@@ -177,7 +177,6 @@ export class ManageNpssFdm extends NpssEmailProvider {
         return registration.status === 'PENDING' ? 'VERIFY' : 'CONFIRM_PAGE';
       },
       failed: (why) => refused(why, this.text, this.text.Txt_Failed),
-      unknown: () => 'unknown',
     });
   }
 
@@ -189,16 +188,11 @@ export class ManageNpssFdm extends NpssEmailProvider {
         return 'CONFIRM_PAGE';
       },
       failed: (why) => refused(why, this.text, this.text.Txt_Failed),
-      unknown: () => 'unknown',
     });
   }
 
   doneMessage = () =>
     this.road.live(({ change }) => (change ? this.text[`Txt_Done_${change}`] : this.text.Txt_Done_REGISTER));
-
-  finish(): void {
-    this.leave();
-  }
 
   getLandingPageBtnClickCTA = () =>
     NPSSSiteCatalystCTA('', landingLabels[this.road.need('registration').status]);

@@ -6,6 +6,7 @@ import {
   details,
   enter,
   heading,
+  leave,
   menuPage,
   onlyIf,
   open,
@@ -24,7 +25,6 @@ import { text } from './texts';
 const manage = provider('ManagePayee');
 const transfer = provider('ExternalDomestic');
 const start = open('lvq-pg-payees-list');
-const leave = tell(manage.leaveFlow);
 const amount = open('lvq-pg-ukfast-amount');
 
 export const payees = menuPage({
@@ -57,7 +57,7 @@ export const payees = menuPage({
   onBack: leave,
 });
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave });
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
 export const payee = asSheet(
   menuPage({

@@ -94,10 +94,6 @@ export class ManagePayeeFdm extends LumoraProviderBase {
 
   paysOtherBanks = (): boolean => this.lumoraRules.links?.includes('LUMORA_NEWPAYEE') === true;
 
-  leaveFlow(): void {
-    this.leave();
-  }
-
   /** The new page comes first. One without a list changes nothing. */
   private add({ payeeList, nextStartIndex }: PayeeList): void {
     if (!payeeList) return;

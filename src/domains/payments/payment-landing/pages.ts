@@ -1,6 +1,7 @@
 import {
   details,
   heading,
+  leave,
   menuPage,
   onlyIf,
   open,
@@ -27,7 +28,7 @@ export const landing = menuPage({
     ]),
     section({}, [ways(payments.entries, tell(payments.clickSettingsSubMenuItem))]),
   ],
-  onBack: tell(payments.goBack),
+  onBack: leave,
 });
 
 export const notice = menuPage({

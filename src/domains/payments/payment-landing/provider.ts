@@ -49,10 +49,6 @@ export class PaymentLandingFdm extends LumoraProviderBase {
     return this.ways.open(link);
   }
 
-  goBack(): void {
-    this.leave();
-  }
-
   private get notices(): readonly Notice[] {
     return (this.lumoraRules.paymentBanners ?? []).flatMap((ending) => {
       const [title, text] = ['Lbl_Pmt100_BannerHeader', 'Txt_Pmt100_BannerText'].map((name): unknown =>

@@ -124,10 +124,6 @@ export class ManagePayNowFdm extends PayNowProvider {
     return this.settle(this.api.unlink(this.road.need('proxy')), {});
   }
 
-  finish(): void {
-    this.leave();
-  }
-
   changeTag = () => this.getPayNowBtnClickSiteCatalyst('PayNow Change Account', 'Save');
   unlinkTag = () => this.getPayNowBtnClickSiteCatalyst('PayNow Unlink', 'Unlink');
 }

@@ -12,6 +12,7 @@ import {
   formPage,
   heading,
   headline,
+  leave,
   menuPage,
   onlyIf,
   open,
@@ -32,7 +33,6 @@ import { text } from './texts';
 const manage = provider('ManagePayNow');
 const registration = provider('PayNowRegistration');
 const start = open('lvq-pg-paynow-numbers');
-const leave = tell(manage.finish);
 const begun = onlyIf(manage.isBegun, start);
 const aboutOne = onlyIf(manage.hasProxy, start);
 
@@ -58,15 +58,9 @@ export const intro = menuPage({
   onBack: leave,
 });
 
-export const noAccount = resultPage({
-  kind: 'failure',
-  standsIn: true,
-  title: text.Hdr_NoAccount,
-  message: text.Txt_NoAccount,
-  done: [text.Btn_Close, leave],
-});
+export const noAccount = unavailablePage({ title: text.Hdr_NoAccount, message: text.Txt_NoAccount });
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave });
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
 export const unlinkedNumbers = pickerSheet({
   title: text.Hdr_Numbers,

@@ -26,7 +26,6 @@ export abstract class PayNowProvider extends LumoraProviderBase {
         return 'done';
       },
       failed: (why) => refused(why, this.text, this.text.Txt_Failed),
-      unknown: () => 'unknown',
     });
   }
 

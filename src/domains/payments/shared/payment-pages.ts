@@ -16,6 +16,7 @@ import {
   field,
   formPage,
   heading,
+  leave,
   menuPage,
   type Methods,
   note,
@@ -74,7 +75,6 @@ type RoadOf<Page> = Page extends `lvq-pg-${infer Road}-destinations` ? Road : ne
 /** Each is registered as "lvq-pg-<road>-<its name here>". */
 export function paymentPages(pay: Methods<Omit<PaymentProvider, 'prepare'>>, road: RoadOf<PageId>, own: Own) {
   const start = open(`lvq-pg-${road}-destinations`);
-  const leave = tell(pay.leaveFlow);
   const midway = onlyIf(pay.hasDestination, start);
   const tapped = <Needs>(name: keyof NonNullable<Own['tapTags']>, step: Step<Needs>): Step<Needs> =>
     own.tapTags ? tagged(own.tapTags[name], step) : step;
@@ -95,17 +95,12 @@ export function paymentPages(pay: Methods<Omit<PaymentProvider, 'prepare'>>, roa
         ways(pay.destinations, own.choose ?? tell(pay.choose, { then: open(`lvq-pg-${road}-amount`) })),
         ...(own.others ?? []),
       ],
-      onBack: call(pay.back, { ask: open(`lvq-pg-${road}-leaving`) }),
+      onBack: call(pay.back, { ask: open(`lvq-pg-${road}-leaving`), leave }),
     }),
 
-    ineligible: resultPage({
-      kind: 'failure',
-      standsIn: true,
-      title: own.unavailable,
-      done: [text.Btn_Close, leave],
-    }),
+    ineligible: unavailablePage({ title: own.unavailable }),
 
-    unavailable: unavailablePage({ title: own.unavailable, start, leave }),
+    unavailable: unavailablePage({ title: own.unavailable, start }),
 
     leaving: confirmSheet({
       title: text.Hdr_Leave,

@@ -151,14 +151,7 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
   }
 
   /** Whoever has entered something is asked first. */
-  back() {
-    if (this.road.state.typed) return 'ask' as const;
-    return this.leave();
-  }
-
-  leaveFlow(): void {
-    this.leave();
-  }
+  back = () => (this.road.state.typed ? 'ask' : 'leave');
 
   getPaymentInfoPageAccount = () =>
     this.road.live(({ destination }) =>
@@ -321,7 +314,6 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
         return 'paid';
       },
       failed: (why) => this.refusal(why),
-      unknown: () => 'unknown',
     }).pipe(tap(() => order.isSpent || quote.askAgain()));
   }
 

@@ -12,6 +12,7 @@ import {
   field,
   formPage,
   heading,
+  leave,
   menuPage,
   milestone,
   onlyIf,
@@ -31,7 +32,7 @@ import { name, text } from './texts';
 
 const limits = provider('LimitManage');
 const start = open('lvq-pg-limits-list');
-const leave = call(limits.getBackArrowEvent, { payments: toNativeWith('paymentManagement', '2') });
+const goBack = call(limits.getBackArrowEvent, { payments: toNativeWith('paymentManagement', '2'), leave });
 
 const editName = `${name}|Set New Transfer Limit`;
 const confirmName = `${name}|Confirm to Proceed Overlay`;
@@ -57,17 +58,17 @@ export const list = menuPage({
     paragraph(text.Txt_BankLimits, { when: limits.getTitleShowDetails }),
     ways(limits.tiles, tagged(limits.getLimitArrowSiteCatalyst, editLimit)),
   ],
-  onBack: leave,
+  onBack: goBack,
 });
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave });
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave: goBack });
 
 export const notAlone = resultPage({
   kind: 'failure',
   standsIn: true,
   title: text.Hdr_NotAlone,
   message: text.Txt_NotAlone,
-  done: [text.Txt_LimitUpdate_Close1, leave],
+  done: [text.Txt_LimitUpdate_Close1, goBack],
 });
 
 export const edit = formPage({

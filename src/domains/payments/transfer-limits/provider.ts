@@ -123,7 +123,6 @@ export class LimitManageFdm extends LumoraProviderBase {
         return 'updated';
       },
       failed: (why) => (limitRefusal(why) === 'limitCoolDown' ? 'denied' : refused(why, this.text)),
-      unknown: () => 'unknown',
     });
   }
 
@@ -139,10 +138,10 @@ export class LimitManageFdm extends LumoraProviderBase {
   getLimitArrowSiteCatalyst = (limit: Limit) => cta(name, [`${this.titleOf(limit)}:Chevron`, 'Icon', 'Body']);
 
   getBackArrowEvent() {
-    if (!this.road.state.cameFromPayments) return this.leave();
+    if (!this.road.state.cameFromPayments) return 'leave';
     // The pages stay below the phone's screen.
     this.road.begin();
-    return 'payments' as const;
+    return 'payments';
   }
 
   private titleOf = ({ limitType }: Limit): string => this.text[limitTypes[limitType].title];

@@ -96,7 +96,6 @@ export class Me2meConsentFdm extends OwnAccountsProvider<Bank> {
         return 'changed';
       },
       failed: (why) => refused(why, this.text),
-      unknown: () => 'unknown',
     });
   }
 

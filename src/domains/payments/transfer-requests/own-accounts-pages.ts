@@ -6,7 +6,6 @@ import {
   onlyIf,
   open,
   pickerSheet,
-  resultPage,
   type Step,
   tell,
   unavailablePage,
@@ -45,12 +44,7 @@ export function ownAccountsPages<Other extends Bank>({ name, provider, text, sta
       options: provider.accountOptions,
       onPick: tell(provider.chooseAccount, { then: close() }),
     }),
-    ineligible: resultPage({
-      kind: 'failure',
-      title: text.Hdr_Ineligible,
-      message: text.Txt_Ineligible,
-      done: [text.Btn_Close, leave],
-    }),
+    ineligible: unavailablePage({ title: text.Hdr_Ineligible, message: text.Txt_Ineligible, leave }),
     unavailable: unavailablePage({ title: text.Hdr_Unavailable, start, leave }),
     failed: errorSheet({ title: text.Hdr_Failed, message: text.Txt_Failed }),
   };

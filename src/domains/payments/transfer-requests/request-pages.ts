@@ -6,6 +6,7 @@ import {
   field,
   formPage,
   headline,
+  leave,
   menuPage,
   onlyIf,
   open,
@@ -21,8 +22,8 @@ import { requestText as text } from './texts';
 
 const me2me = provider('Me2me');
 const start = open('lvq-pg-me2me-request-200');
-const leave = toNative('Payment', { pntDeeplinkCompleted: 'Payment' });
-const shared = ownAccountsPages({ name: 'request', provider: me2me, text, start, leave });
+const toPayments = toNative('Payment', { pntDeeplinkCompleted: 'Payment' });
+const shared = ownAccountsPages({ name: 'request', provider: me2me, text, start, leave: toPayments });
 
 export const { ineligible, unavailable, banks, accounts, failed } = shared;
 
@@ -72,5 +73,5 @@ export const sent = resultPage({
   entry: onlyIf(me2me.isSent, start),
   message: me2me.sentMessage,
   details: me2me.summary,
-  done: [text.Btn_Done, tell(me2me.finish)],
+  done: [text.Btn_Done, leave],
 });

@@ -165,17 +165,12 @@ export class Me2meFdm extends OwnAccountsProvider<OtherBank> {
         return 'sent';
       },
       failed: (why) => refused(why, this.text),
-      unknown: () => 'unknown',
     });
   }
 
   sentMessage() {
     const { status } = this.road.need('receipt');
     return fillIn(this.text[`Txt_Sent_${status}`], { bank: this.choice.need('bank').bankName });
-  }
-
-  finish(): void {
-    this.leave();
   }
 
   private money(amount: Decimal): string {

@@ -5,6 +5,7 @@ import {
   confirmSheet,
   enter,
   formPage,
+  leave,
   onlyIf,
   open,
   pageView,
@@ -120,6 +121,6 @@ export const pages = {
     entry: onlyIf(pay.isPaid, start),
     message: pay.pendingText,
     details: pay.pendingReceipt,
-    done: [text.Btn_Done, tell(pay.leaveFlow), { cssClass: notPrinted }],
+    done: [text.Btn_Done, leave, { cssClass: notPrinted }],
   }),
 };

@@ -36,5 +36,4 @@ export const coupon = sheet({
 export const unavailable = unavailablePage({
   title: text.Hdr_Unavailable,
   start,
-  leave: tell(mine.finish),
 });

@@ -48,10 +48,6 @@ export class MyPocketFdm extends LumoraProviderBase {
     ];
   }
 
-  finish(): void {
-    this.leave();
-  }
-
   private rows(wanted: readonly (typeof sections)[number][]) {
     const coupons = this.pocket.need('coupons');
     return wanted.flatMap((section) =>

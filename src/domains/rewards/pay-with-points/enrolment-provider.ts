@@ -141,7 +141,6 @@ export class QuadrelleEnrolmentFdm extends LumoraProviderBase {
         return 'enrolled';
       },
       failed: (why) => refused(why, this.text),
-      unknown: () => 'unknown',
     });
   }
 

@@ -5,9 +5,10 @@ import {
   enter,
   errorSheet,
   faqPage,
-  headline,
   header,
   heading,
+  headline,
+  leave,
   menuPage,
   onlyIf,
   open,
@@ -23,7 +24,6 @@ import { text } from './texts';
 
 const quadrelle = provider('Quadrelle');
 const start = open('lvq-pg-quadrelle-000');
-const leave = tell(quadrelle.finish);
 const toQuestions = way(text.Hdr_Questions, open('lvq-pg-quadrelle-faq'), { icon: 'c-question' });
 
 export const bills = menuPage({
@@ -58,14 +58,9 @@ export const questions = faqPage({
   questions: quadrelle.getFAQList,
 });
 
-export const noCard = resultPage({
-  kind: 'failure',
-  title: text.Hdr_NoCard,
-  message: text.Txt_NoCard,
-  done: [text.Btn_Close, leave],
-});
+export const noCard = unavailablePage({ title: text.Hdr_NoCard, message: text.Txt_NoCard });
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave });
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
 export const pay = confirmSheet({
   title: text.Hdr_Pay,

@@ -136,16 +136,11 @@ export class QuadrelleFdm extends LumoraProviderBase {
         return 'paid';
       },
       failed: (why) => refused(why, this.text),
-      unknown: () => 'unknown',
     });
   }
 
   getFAQList() {
     return this.load(this.merchants.getQuestions(), { ok: getFAQListFromResp });
-  }
-
-  finish(): void {
-    this.leave();
   }
 
   private points = (points: number): string =>

@@ -57,7 +57,7 @@ export const orders = page({
   ],
 });
 
-export const unavailable = unavailablePage({ title: text.Err_Load, start, leave: tell(corner.finish) });
+export const unavailable = unavailablePage({ title: text.Err_Load, start });
 
 const look = call(corner.navigateToNextPage, {
   pending: open('lvq-pg-authcorner-review'),

@@ -247,10 +247,6 @@ export class AuthCornerFdm extends LumoraProviderBase {
   declinedMessage = () => this.filled(this.text.Txt_AppvlMgrReqDecd);
   reference = () => `${this.text.Lbl_Refno_Desc}${referenceOf(this.visit.need('item'))}`;
 
-  finish(): void {
-    this.leave();
-  }
-
   private decide(plan: Plan<Decision>, decided: 'approved' | 'declined') {
     return this.send(plan, {
       once: this.visit.state.decision,

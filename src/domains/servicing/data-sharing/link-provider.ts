@@ -88,7 +88,6 @@ export class IadsLinkFdm extends LumoraProviderBase {
         return 'success';
       },
       failed: (why) => refused(why, this.text),
-      unknown: () => 'unknown',
     });
   }
 

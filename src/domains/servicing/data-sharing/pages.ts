@@ -72,7 +72,6 @@ export const consents = page({
 export const unavailable = unavailablePage({
   title: text.Hdr_Unavailable,
   start: backToList,
-  leave: tell(iads.finish),
 });
 
 export const sort = pickerSheet({

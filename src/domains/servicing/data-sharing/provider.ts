@@ -127,10 +127,6 @@ export class IadsFdm extends LumoraProviderBase {
 
   isIncoming = () => this.walk.live(({ direction }) => direction === 'incoming');
 
-  finish(): void {
-    this.leave();
-  }
-
   // One consent
 
   choose({ payload: consent }: Tap<Consent>): void {
@@ -180,7 +176,6 @@ export class IadsFdm extends LumoraProviderBase {
         return 'success';
       },
       failed: (why) => refused(why, this.text),
-      unknown: () => 'unknown',
     });
   }
 

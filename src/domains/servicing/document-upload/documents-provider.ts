@@ -101,10 +101,6 @@ export abstract class DocumentsProvider extends LumoraProviderBase {
 
   canSubmit = () => this.documents.live(({ data, tncCheckboxFlag }) => tncCheckboxFlag && isComplete(data));
 
-  finish(): void {
-    this.leave();
-  }
-
   protected submitDocuments(what: Omit<DocumentSubmission, 'docIds'>) {
     const { order, data } = this.documents.state;
     const submission = { ...what, docIds: data.map(({ docId }) => docId) };
@@ -115,7 +111,6 @@ export abstract class DocumentsProvider extends LumoraProviderBase {
         return 'done';
       },
       failed: (why) => refused(why, this.filesText),
-      unknown: () => 'unknown',
     });
   }
 

@@ -2,6 +2,7 @@ import {
   block,
   call,
   enter,
+  leave,
   menuPage,
   onlyIf,
   open,
@@ -17,7 +18,6 @@ import { proofText as text } from './texts';
 
 const proof = provider('STOTrailingDocument');
 const start = open('lvq-pg-trailingdocument-proofs');
-const leave = tell(proof.finish);
 
 export const proofs = menuPage({
   title: text.Hdr_Proofs,
@@ -39,7 +39,7 @@ export const proofs = menuPage({
   ],
 });
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave });
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
 export const notDue = resultPage({
   standsIn: true,

@@ -6,6 +6,7 @@ import {
   errorSheet,
   heading,
   into,
+  leave,
   menuPage,
   onlyIf,
   open,
@@ -21,7 +22,6 @@ import { filesText, topicText as text } from './texts';
 
 const upload = provider('DocUploadTopic');
 const start = open('lvq-pg-docupload-topics');
-const leave = tell(upload.finish);
 
 export const topics = menuPage({
   title: text.Hdr_Topics,
@@ -38,7 +38,7 @@ export const topics = menuPage({
   ],
 });
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave });
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
 export const accounts = menuPage({
   title: text.Hdr_Accounts,

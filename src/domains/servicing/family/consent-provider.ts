@@ -129,17 +129,12 @@ export class ParentalConsentFdm extends LumoraProviderBase {
         return 'upgraded';
       },
       failed: (why) => refused(why, this.text, this.text.Txt_Failed),
-      unknown: () => 'unknown',
     });
   }
 
   isUpgraded = () => this.road.has('isDone');
   isFromSettings = () => this.road.live(({ isFromSettings }) => isFromSettings);
   isFromElsewhere = () => this.road.live(({ isFromSettings }) => !isFromSettings);
-
-  finish(): void {
-    this.leave();
-  }
 
   private openInBrowser(address: string): void {
     const { href } = new URL(address, document.baseURI);

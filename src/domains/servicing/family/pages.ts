@@ -43,7 +43,6 @@ export const children = menuPage({
 export const unavailable = unavailablePage({
   title: childrenText.Hdr_Unavailable,
   start,
-  leave: tell(family.finish),
 });
 
 const lock = open('lvq-pg-cardcontrols-lock');

@@ -106,10 +106,6 @@ export class MyFamilyFdm extends LumoraProviderBase {
   getSitecatalystActionForOverseasChildOptionList = (id: FunctionId) =>
     id === 'overseas' ? overseasClick : undefined;
 
-  finish(): void {
-    this.leave();
-  }
-
   /** Nothing for a child without one, whatever card was in hand before. */
   private childsCard = () =>
     this.inHand.live((card) =>

@@ -4,6 +4,7 @@ import {
   enter,
   errorSheet,
   headline,
+  leave,
   note,
   onlyIf,
   open,
@@ -61,7 +62,6 @@ export const upgrade = reviewPage({
 export const unavailable = unavailablePage({
   title: text.Hdr_Unavailable,
   start,
-  leave: tell(consent.finish),
 });
 
 /** For all others. */
@@ -72,12 +72,12 @@ export const status = page({
 
 export const failed = errorSheet({ title: text.Hdr_Failed });
 
-const leave = tagged(upgradedClick, tell(consent.finish));
+const finish = tagged(upgradedClick, leave);
 
 export const upgraded = resultPage({
   title: upgradedText.Hdr_Upgraded,
   entry: onlyIf(consent.isUpgraded, start),
   message: upgradedText.Txt_Upgraded,
-  done: [upgradedText.txt_backtoSecurityApp, leave, { when: consent.isFromSettings }],
-  also: [upgradedText.txt_backtoDashboard, leave, { when: consent.isFromElsewhere, look: 'primary' }],
+  done: [upgradedText.txt_backtoSecurityApp, finish, { when: consent.isFromSettings }],
+  also: [upgradedText.txt_backtoDashboard, finish, { when: consent.isFromElsewhere, look: 'primary' }],
 });

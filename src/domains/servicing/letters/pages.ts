@@ -9,6 +9,7 @@ import {
   field,
   formPage,
   heading,
+  leave,
   menuPage,
   note,
   onlyIf,
@@ -107,7 +108,7 @@ export const issued = resultPage({
   title: detailsText.Hdr_Issued,
   entry: onlyIf(letters.isIssued, start),
   details: letters.issuedDetails,
-  done: [detailsText.Btn_Done, tell(letters.clearCache)],
+  done: [detailsText.Btn_Done, leave],
   also: [detailsText.Btn_Open, tell(letters.showLetter)],
 });
 

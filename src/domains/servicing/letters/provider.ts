@@ -184,7 +184,6 @@ export class LettersFdm extends LumoraProviderBase {
         return 'issued';
       },
       failed: (why) => refused(why, this.errorText),
-      unknown: () => 'unknown',
     });
   }
 
@@ -208,10 +207,6 @@ export class LettersFdm extends LumoraProviderBase {
         isLumora: 'YES',
       })
       .subscribe({ error: () => this.toast(this.detailsText.Txt_NotShown) });
-  }
-
-  clearCache(): void {
-    this.leave();
   }
 
   // Why there is none

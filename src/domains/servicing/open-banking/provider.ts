@@ -147,7 +147,6 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
       once: this.walk.state.exchange,
       ok: () => 'done',
       failed: (why) => refused(why, this.viewText),
-      unknown: () => 'unknown',
     });
   }
 
@@ -206,7 +205,6 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
         return 'removed';
       },
       failed: (why) => refused(why, this.partiesText),
-      unknown: () => 'unknown',
     });
   }
 

@@ -8,6 +8,7 @@ import {
   enter,
   errorSheet,
   headline,
+  leave,
   menuPage,
   milestone,
   onlyIf,
@@ -47,7 +48,7 @@ export const notice = menuPage({
 export const unavailable = unavailablePage({
   title: text.Hdr_Unavailable,
   start: startAgain,
-  leave: call(wealth.giveUp, { left: answer }),
+  leave: call(wealth.giveUp, { left: answer, leave }),
 });
 
 export const form = wealthForm(wealth, {
@@ -96,5 +97,5 @@ export const done = resultPage({
   tag: milestone(`${name}|Source of Wealth Updated`, ['service', 'complete', 'Source of Wealth'], flow),
   entry: onlyIf(wealth.isDone, start),
   message: text.Txt_Done,
-  done: [text.Btn_Done, tell(wealth.finish)],
+  done: [text.Btn_Done, leave],
 });

@@ -93,17 +93,12 @@ export class SourceOfWealthFdm extends WealthFormProvider {
   turnBack = () => toApplication('left', { sowCode: 'LEFT' });
 
   giveUp() {
-    if (this.isInterdiction)
-      return toApplication('left', { sowCode: 'LEFT', error: this.text.Hdr_Unavailable });
-    this.leave();
-    return undefined;
+    return this.isInterdiction
+      ? toApplication('left', { sowCode: 'LEFT', error: this.text.Hdr_Unavailable })
+      : 'leave';
   }
 
   tryAgain = () => ({ key: 'start', args: this.walk.state.request }) as const;
-
-  finish(): void {
-    this.leave();
-  }
 
   getSOWDropdownSelectSiteCatalyst(chosen: string) {
     const page = this.commonService.withCountryCode('MobileApp|Lumora|Source of Wealth');

@@ -12,6 +12,7 @@ import {
   formPage,
   heading,
   into,
+  leave,
   onlyIf,
   open,
   page,
@@ -32,7 +33,6 @@ import { text } from './texts';
 const tax = provider('TaxCertification');
 const residences = provider('TaxResidences');
 const start = open('lvq-pg-crs-start');
-const finish = tell(tax.finish);
 
 /** Never shows, so that no way back leads here: only who begins finds the form empty. */
 export const begin = page({
@@ -58,13 +58,12 @@ export const purpose = formPage({
     tagged(clickOn('purpose', 'CRS Form Filling:Confirm'), open('lvq-pg-crs-verify')),
     { enabled: tax.hasPurpose },
   ],
-  cancel: [text.Txt_CRS_back_Btn, finish],
+  cancel: [text.Txt_CRS_back_Btn, leave],
 });
 
 export const unavailable = unavailablePage({
   title: text.Hdr_CRS_Unavailable,
   start: open('lvq-pg-crs-purpose'),
-  leave: finish,
 });
 
 const address = (from: typeof tax.getCRSVerifyResAddressData, kind: 'Current Residential' | 'Mailing') =>
@@ -163,7 +162,7 @@ export const done = resultPage({
   entry: onlyIf(tax.isCertified, start),
   message: text.Txt_CRS_Self_Certification_Success_Title1,
   note: text.Txt_CRS_Self_Certification_Success_Title2,
-  done: [text.Btn_CRS_Done, finish],
+  done: [text.Btn_CRS_Done, leave],
 });
 
 export const failed = errorSheet({

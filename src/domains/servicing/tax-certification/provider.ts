@@ -176,15 +176,10 @@ export class TaxCertificationFdm extends TaxFormProvider {
         return 'true';
       },
       failed: (why) => refused(why, this.text),
-      unknown: () => 'unknown',
     });
   }
 
   isCertified = () => this.walk.has('isCertified');
-
-  finish(): void {
-    this.leave();
-  }
 
   // The bank gets both in words.
 

@@ -16,7 +16,6 @@ import {
   sheet,
   stay,
   tagged,
-  tell,
   unavailablePage,
   ways,
 } from '#lumora/builders';
@@ -71,7 +70,6 @@ export const highlights = page({
 export const unavailable = unavailablePage({
   title: text.Hdr_Unavailable,
   start,
-  leave: tell(wealth.finish),
 });
 
 export const past = sheet({

@@ -76,10 +76,6 @@ export class WealthStatementsFdm extends LumoraProviderBase {
       ),
     );
 
-  finish(): void {
-    this.leave();
-  }
-
   private linesOf({
     name,
     displayNumber,

@@ -68,7 +68,6 @@ export class CardLockFdm extends LumoraProviderBase {
         key: 'errorEvent',
         args: { reason: errorMsg || this.text.Txt_Failed },
       }),
-      unknown: () => 'unknown',
     });
   }
 }

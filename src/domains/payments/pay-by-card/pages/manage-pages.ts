@@ -67,7 +67,7 @@ export const list = menuPage({
   ],
 });
 
-export const noList = unavailablePage({ title: text.Hdr_NotLoaded, start, leave: tell(manage.finish) });
+export const noList = unavailablePage({ title: text.Hdr_NotLoaded, start });
 
 export const instruction = menuPage({
   title: instructionText.Hdr_TollwayPymtDetail,

@@ -267,7 +267,6 @@ export class TollwayManageFdm extends PayByCardProvider {
         const reason = known[customCode] ?? (customMessage || this.notCancelledText.Err_UnableToCancel_Desc2);
         return { key: 'refused', args: { reason } };
       },
-      unknown: () => 'unknown',
     });
   }
 
@@ -287,10 +286,6 @@ export class TollwayManageFdm extends PayByCardProvider {
         return end;
       }),
     );
-  }
-
-  finish(): void {
-    this.leave();
   }
 }
 

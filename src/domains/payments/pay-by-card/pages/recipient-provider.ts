@@ -391,8 +391,4 @@ export class TollwayFdm extends PayByCardProvider {
     this.road.set({ faults: { ...this.road.state.faults, [id]: fault } });
     return undefined;
   }
-
-  clickSuccessDone(): void {
-    this.leave();
-  }
 }

@@ -147,7 +147,6 @@ export class TollwayReviewFdm extends PayByCardProvider {
         const reason = known[customCode] ?? (customMessage || this.refusedText.Err_Refused);
         return { key: 'refused', args: { reason } };
       },
-      unknown: () => 'unknown',
     });
   }
 
@@ -199,10 +198,6 @@ export class TollwayReviewFdm extends PayByCardProvider {
       // He may have changed his mind.
       catchError(() => of(undefined)),
     );
-  }
-
-  clickSuccessDone(): void {
-    this.leave();
   }
 }
 

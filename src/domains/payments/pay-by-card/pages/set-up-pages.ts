@@ -15,6 +15,8 @@ import {
   field,
   formPage,
   headline,
+  into,
+  leave,
   menuPage,
   note,
   onlyIf,
@@ -23,9 +25,7 @@ import {
   pickerSheet,
   provider,
   replace,
-  resultPage,
   reviewPage,
-  into,
   tagged,
   tell,
   unavailablePage,
@@ -55,7 +55,6 @@ const pay = provider('Tollway');
 const terms = provider('TollwayTerms');
 const review = provider('TollwayReview');
 const start = open('lvq-pg-tollway-start');
-const leave = tell(pay.clickSuccessDone);
 const unavailablePageOpens = open('lvq-pg-tollway-unavailable');
 const help = way(startText.Lnk_Help, open('lvq-pg-tollway-questions'), { icon: 'c-question' });
 
@@ -77,17 +76,14 @@ export const landing = menuPage({
   onBack: leave,
 });
 
-export const ineligible = resultPage({
-  kind: 'failure',
-  standsIn: true,
+export const ineligible = unavailablePage({
   title: text.Hdr_Unavailable,
   tag: tags.notEligible,
   message: startText.Txt_NotEligible,
-  done: [text.Btn_Close, leave],
   also: [startText.Lnk_Managed, open('lvq-pg-tollway-list')],
 });
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave });
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
 export const questions = faqPage({
   title: helpText.Hdr_Help,
@@ -330,14 +326,12 @@ export const conditions = asSheet(
 
 export const refused = errorSheet({ title: refusedText.Hdr_Refused });
 
-const done = tell(review.clickSuccessDone);
-
 /** Turns from "being set up" to "set up" before the customer's eyes, once the bank is certain. */
 export const confirmation = page({
   titleFrom: review.outcomeTitle,
   header: { hideBSHeader: true },
   entry: onlyIf(review.isConfirmed, start),
-  onBack: done,
+  onBack: leave,
   blocks: [
     // The header says the title to screen readers.
     block('v2-headline', { from: review.outcome, set: { a11yAria: a11yHidden } }),
@@ -348,7 +342,7 @@ export const confirmation = page({
     details(review.receipt, { cssClass: 'lumora-mt-5' }),
   ],
   footer: [
-    button(resultText.Btn_Done, done),
+    button(resultText.Btn_Done, leave),
     button(resultText.Btn_Manage, open('lvq-pg-tollway-list'), { look: 'tertiary' }),
     button(text.Btn_Share, tell(review.shareThisTransV1), { look: 'tertiary' }),
   ],

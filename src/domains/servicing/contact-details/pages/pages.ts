@@ -9,6 +9,7 @@ import {
   enter,
   errorSheet,
   formPage,
+  leave,
   menuPage,
   note,
   onlyIf,
@@ -33,7 +34,6 @@ const demo = provider('DemoUpdate');
 const start = open('lvq-pg-contactdetails-profile');
 const edit = open('lvq-pg-contactdetails-edit');
 /** Whoever has led here may show the details, and finds the new ones. */
-const leave = tell(demo.redirectToEntryPoint);
 const finish = [resultText.Txt_DemoConf_Done, leave] as const;
 
 export const profile = page({
@@ -65,7 +65,6 @@ export const profile = page({
 export const unavailable = unavailablePage({
   title: profileText.Err_DemoProfile_UnableToLoad,
   start,
-  leave,
 });
 
 export const notConfirmed = errorSheet({ title: profileText.Err_DemoProfile_Confirm });

@@ -76,7 +76,6 @@ export class DemoUpdateFdm extends ContactFormProvider {
         return 'confirmed';
       },
       failed: (why) => refused(why, this.profileText),
-      unknown: () => 'unknown',
     });
   }
 
@@ -154,7 +153,6 @@ export class DemoUpdateFdm extends ContactFormProvider {
         return failed.length > 0 ? 'partly' : 'updated';
       },
       failed: (why) => refused(why, this.reviewText),
-      unknown: () => 'unknown',
     });
   }
 
@@ -179,10 +177,6 @@ export class DemoUpdateFdm extends ContactFormProvider {
     return callUs(
       this.failureText[hasMobile ? 'Txt_DemoConf_MobileNumUpdateUnsuccess_Desc5' : 'Txt_DemoConf_Unsuccess'],
     );
-  }
-
-  redirectToEntryPoint(): void {
-    this.leave();
   }
 
   private sectionsOf(held: Held) {
