@@ -20,6 +20,8 @@ export interface Phone {
   /** For the other phones. */
   openEstatementWithDownload(title: string, url: string, ...texts: string[]): void;
 
+  openLinkInBrowser(address: string): Observable<unknown>;
+
   /** Answers with the registration id. */
   r47registerPush(): Observable<string>;
   /** Whether the customer lets the app's notifications through. */

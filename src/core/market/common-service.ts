@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, EMPTY, type Observable, of, ReplaySubject, tap } from 'rxjs';
+import { trusted } from '#base/addresses';
 import { type Generation, screenOwner } from '#base/screen-owner';
 import { perSession } from '#base/session';
 import { ServiceConfigService } from '#core/calls/service-config';
@@ -245,6 +246,15 @@ export class CommonService {
   openPDF(document: PdfDocument, texts: Partial<PdfTexts> = {}): void {
     if (this.phone) showPdf(this.phone, document, texts);
     else window.open(document.docUrl, '_blank', 'noopener');
+  }
+
+  /** For pages that are not in the app. Only the bank's own and secure ones are opened. */
+  openInBrowser(address: string | undefined): void {
+    const href = trusted(address);
+    if (!href) return;
+    const openTab = () => window.open(href, '_blank', 'noopener');
+    if (this.phone) this.phone.openLinkInBrowser(href).subscribe({ error: openTab });
+    else openTab();
   }
 
   /** Without the legacy pages, or without such a function there, nothing happens but a line in the log. */

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
+import { CommonService } from '#core/market/common-service';
 import { loadTexts } from './texts';
 
 /** The ways to pay a card outside of the app. */
@@ -23,14 +23,13 @@ import { loadTexts } from './texts';
   `,
 })
 export class HowToPay {
-  private readonly bridge = inject(BridgeService);
+  private readonly common = inject(CommonService);
 
   readonly texts$ = loadTexts('PaymentOption100');
   @Input() isOpen = false;
   @Output() readonly closed = new EventEmitter<void>();
 
   GotoWebsite(link: string): void {
-    const { href } = new URL(link, document.baseURI);
-    this.bridge.openLinkInBrowser(href).subscribe({ error: () => window.open(href, '_blank', 'noopener') });
+    this.common.openInBrowser(link);
   }
 }

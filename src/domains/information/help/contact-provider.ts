@@ -3,7 +3,6 @@ import { map } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { HelpChat } from './help-chat';
-import { HelpLinks } from './help-links';
 import { linksText } from './page-texts';
 
 declare module '#core/market/rule-service' {
@@ -16,7 +15,6 @@ declare module '#core/market/rule-service' {
 /** The ways to the bank, and what customers say of the app. */
 export class HelpContactFdm extends LumoraProviderBase {
   private readonly chat = inject(HelpChat);
-  private readonly web = inject(HelpLinks);
   private readonly bridge = inject(BridgeService);
   private readonly links = this.texts(linksText);
 
@@ -35,11 +33,11 @@ export class HelpContactFdm extends LumoraProviderBase {
   }
 
   shareFeedback(): void {
-    this.web.open(this.links.Feedback_link);
+    this.commonService.openInBrowser(this.links.Feedback_link);
   }
 
   readOfFscs(): void {
-    this.web.open(this.links.Fscs_link);
+    this.commonService.openInBrowser(this.links.Fscs_link);
   }
 
   rateNow(): void {

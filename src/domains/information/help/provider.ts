@@ -8,7 +8,6 @@ import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { CardInHand, type CardState, setCardStatus } from '#domains/cards/manage-cards/public';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { HelpLinks } from './help-links';
 import { cardClick, cardsView, triageClick } from './page-tags';
 import { actionsText, linksText } from './page-texts';
 import {
@@ -56,7 +55,6 @@ export class HelpandsupportFdm extends LumoraProviderBase {
   private readonly manage = inject(CardManageService);
   private readonly trans = inject(TransService);
   private readonly inHand = inject(CardInHand);
-  private readonly web = inject(HelpLinks);
   private readonly links = this.texts(linksText);
   private readonly titles = this.texts(actionsText);
   private readonly visit = this.flow((): Visit => ({ cards: [] }));
@@ -142,7 +140,7 @@ export class HelpandsupportFdm extends LumoraProviderBase {
 
   private openLinkForTriage(key: ActionKey): undefined {
     const link = webPages[key];
-    if (link && this.links[link]) this.web.open(this.links[link]);
+    if (link) this.commonService.openInBrowser(this.links[link]);
   }
 
   private leadOn(link: string, params?: object): undefined {

@@ -1,8 +1,6 @@
 import { inject } from '@angular/core';
-import { trusted } from '#base/addresses';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
-import { BridgeService } from '#core/bridge/bridge-service';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
@@ -14,7 +12,6 @@ import { linkText as text } from './texts';
 /** The way to another bank, where the customer agrees, and back. */
 export class IadsLinkFdm extends LumoraProviderBase {
   private readonly sharing = inject(DataSharing);
-  private readonly phone = inject(BridgeService);
   private readonly request = inject(BankRequest);
   private readonly text = this.texts(text);
 
@@ -80,10 +77,7 @@ export class IadsLinkFdm extends LumoraProviderBase {
     return this.send(this.sharing.askBank(bankId, renewed, this.text.Txt_WhereToLook), {
       once: order,
       ok: ({ redirectUrl }) => {
-        const address = trusted(redirectUrl);
-        this.phone
-          .openLinkInBrowser(address)
-          .subscribe({ error: () => window.open(address, '_blank', 'noopener') });
+        this.commonService.openInBrowser(redirectUrl);
         this.request.set({ awaited });
         return 'success';
       },

@@ -2,7 +2,6 @@ import { inject } from '@angular/core';
 import { map } from 'rxjs';
 import { type Child, FamilyApi } from '#business/api/family-api';
 import { ProfileApi } from '#business/api/profile-api';
-import { BridgeService } from '#core/bridge/bridge-service';
 import { Submission } from '#core/step-up/submission';
 import { isChild } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -24,7 +23,6 @@ export class ParentalConsentFdm extends LumoraProviderBase {
   private readonly api = inject(FamilyApi);
   private readonly family = inject(Family);
   private readonly profiles = inject(ProfileApi);
-  private readonly bridge = inject(BridgeService);
   private readonly controlText = this.texts(controlText);
   private readonly formsText = this.texts(formsText);
   private readonly text = this.texts(upgradeText);
@@ -81,7 +79,7 @@ export class ParentalConsentFdm extends LumoraProviderBase {
     });
   }
 
-  openDocUploadLink = () => this.openInBrowser(this.formsText.Txt_Link_External);
+  openDocUploadLink = () => this.commonService.openInBrowser(this.formsText.Txt_Link_External);
 
   // What the child sees
 
@@ -119,7 +117,7 @@ export class ParentalConsentFdm extends LumoraProviderBase {
 
   canUpgrade = () => this.road.live(({ hasAgreed }) => hasAgreed);
 
-  openExternalLink = () => this.openInBrowser(this.text.Txt_Link_External);
+  openExternalLink = () => this.commonService.openInBrowser(this.text.Txt_Link_External);
 
   upgrade() {
     return this.send(this.family.upgrade(this.text.Txt_WhereToLook), {
@@ -135,9 +133,4 @@ export class ParentalConsentFdm extends LumoraProviderBase {
   isUpgraded = () => this.road.has('isDone');
   isFromSettings = () => this.road.live(({ isFromSettings }) => isFromSettings);
   isFromElsewhere = () => this.road.live(({ isFromSettings }) => !isFromSettings);
-
-  private openInBrowser(address: string): void {
-    const { href } = new URL(address, document.baseURI);
-    this.bridge.openLinkInBrowser(href).subscribe({ error: () => window.open(href, '_blank', 'noopener') });
-  }
 }

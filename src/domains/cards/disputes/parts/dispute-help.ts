@@ -6,6 +6,7 @@ import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
 import { StorageService } from '#core/device/storage-service';
 import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import type { AnsweredQuestion } from '../questionnaire';
 import { disputeRoad } from '../road';
@@ -61,6 +62,7 @@ export class DisputeHelp {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly app = inject(AppService);
   private readonly bridge = inject(BridgeService);
+  private readonly common = inject(CommonService);
   private readonly storage = inject(StorageService);
   private readonly store = inject(AppStore);
   private readonly utils = inject(AppUtils);
@@ -73,8 +75,7 @@ export class DisputeHelp {
     this.isLeaving = false;
     siteCatalystDispute(this.analytics, 'disputeLeaveApp-ProceedButton');
     const isEnglish = this.storage.getItemLocalStorage('USER_LOCALE', false) === 'en';
-    const { href } = new URL(isEnglish ? Lbl_zorvwebFaq : Lbl_zorvwebFaqLocal, document.baseURI);
-    this.bridge.openLinkInBrowser(href).subscribe({ error: () => window.open(href, '_blank', 'noopener') });
+    this.common.openInBrowser(isEnglish ? Lbl_zorvwebFaq : Lbl_zorvwebFaqLocal);
   }
 
   protected openMassChat(): void {

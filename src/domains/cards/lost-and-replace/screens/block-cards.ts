@@ -3,7 +3,6 @@ import { Component, inject } from '@angular/core';
 import { Observable, type Subscriber } from 'rxjs';
 import { settings } from '#base/settings';
 import { fillIn } from '#base/text';
-import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
@@ -71,7 +70,7 @@ import { type Content, loadTexts } from '../texts';
 export class ReportLost400Component {
   private readonly service = inject(LostAndReplaceService);
   private readonly animation = inject(AnimationService);
-  private readonly bridge = inject(BridgeService);
+  private readonly common = inject(CommonService);
   private readonly state = roads.report.state;
 
   protected readonly texts$ = loadTexts('ReportLost400');
@@ -79,7 +78,7 @@ export class ReportLost400Component {
   protected readonly order = this.state.order;
   protected readonly cards = chosenIn(this.state);
   protected readonly showHideDisclaimer =
-    inject(CommonService).getFeatureRuleByKey('commonRule_enableOctopusCardReportLost') &&
+    this.common.getFeatureRuleByKey('commonRule_enableOctopusCardReportLost') &&
     this.cards.some((card) => isTransitCard('report', card));
   /** Waits for the customer while the consent sheet is open. */
   protected consent?: Subscriber<readonly string[]>;
@@ -91,8 +90,7 @@ export class ReportLost400Component {
   }
 
   protected showPDF({ Lbl_ReportLost_Octopus_Card_TermsCondtions_Link: link }: Content['ReportLost400']) {
-    const { href } = new URL(link || settings.links.reportLostTerms, document.baseURI);
-    this.bridge.openLinkInBrowser(href).subscribe({ error: () => window.open(href, '_blank', 'noopener') });
+    this.common.openInBrowser(link || settings.links.reportLostTerms);
   }
 
   protected reportLostCards({ Err_NotBlocked, Txt_WhereToLook }: Content['ReportLost400']): void {

@@ -12,7 +12,6 @@ import { CommonService } from '#core/market/common-service';
 import { LoginService } from '#core/sign-on/login-service';
 import { oftenAsked } from '../faq';
 import { HelpChat } from '../help-chat';
-import { HelpLinks } from '../help-links';
 import { HelpPage } from '../parts/help-page';
 import { LegalLinks } from '../parts/legal-links';
 import { QuestionList } from '../parts/question-list';
@@ -88,7 +87,6 @@ export class HelpSupportMenu {
   private readonly bridge = inject(BridgeService);
   private readonly common = inject(CommonService);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly links = inject(HelpLinks);
   readonly chat = inject(HelpChat);
 
   readonly texts$ = loadTexts('HelpSupportMenu100');
@@ -125,7 +123,7 @@ export class HelpSupportMenu {
   }
 
   ShareFeedBack(address: string): void {
-    this.links.open(address);
+    this.common.openInBrowser(address);
   }
 
   RateOurApp(): void {

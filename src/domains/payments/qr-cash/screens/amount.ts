@@ -7,12 +7,12 @@ import { readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
-import { BridgeService } from '#core/bridge/bridge-service';
 import { CallFailure } from '#core/calls/failure';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { paymentOrigin } from '../../shared/origin';
 import { ChoosePayingAccount } from '../../shared/paying-account';
@@ -117,7 +117,7 @@ export class JetcoCWAmountEnt200Component {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly animation = inject(AnimationService);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly phone = inject(BridgeService);
+  private readonly common = inject(CommonService);
   private readonly scanner = inject(Scanner);
   private readonly service = inject(JcappService);
   private readonly utils = inject(AppUtils);
@@ -207,8 +207,7 @@ export class JetcoCWAmountEnt200Component {
   }
 
   openPdf({ Txt_JetcoCW_AmountEnt_200_DisclaimerHereTxtLink: link }: AmountTexts): void {
-    const { href } = new URL(link, document.baseURI);
-    this.phone.openLinkInBrowser(href).subscribe({ error: () => window.open(href, '_blank', 'noopener') });
+    this.common.openInBrowser(link);
   }
 
   private get wish(): Wish | undefined {

@@ -3,7 +3,6 @@ import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
-import { BridgeService } from '#core/bridge/bridge-service';
 import type { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
@@ -57,7 +56,7 @@ function reasonOf({ customCode }: CallFailure, { Txt_Refusals, Err_Text }: Texts
 export class EnableQrPayment {
   private readonly animation = inject(AnimationService);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly phone = inject(BridgeService);
+  private readonly common = inject(CommonService);
   private readonly service = inject(QrPayService);
   readonly wayBack = inject(WayBack);
 
@@ -66,7 +65,7 @@ export class EnableQrPayment {
   failure = '';
 
   constructor() {
-    const isInIndonesia = inject(CommonService).countryCode === 'ID';
+    const isInIndonesia = this.common.countryCode === 'ID';
     inject(AnalyticsEngine).triggerSiteCatalyst('PAGELOAD', {
       pageName: isInIndonesia ? 'snp-id-enable-600' : 'snp-enable-600',
       ...(!isInIndonesia && {
@@ -79,8 +78,7 @@ export class EnableQrPayment {
   /** Some markets have them as a document. */
   OpenTnCPage({ displayTnCPDF, PDF_LINK_SnP_Enable_600_TnC: href }: Texts['SnP_Enable_600']): void {
     if (!/^yes$/i.test(displayTnCPDF)) this.animation.routingService('upward', '', steps.terms);
-    else if (href)
-      this.phone.openLinkInBrowser(href).subscribe({ error: () => window.open(href, '_blank', 'noopener') });
+    else this.common.openInBrowser(href);
   }
 
   proceedNext(texts: Texts['SnP_Enable_600']): void {

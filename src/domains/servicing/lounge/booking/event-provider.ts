@@ -62,11 +62,7 @@ export class ChosenEventFdm extends LumoraProviderBase {
   }
 
   redirectToExternalUrl(): void {
-    const address = addressOf(this.visit.seminar);
-    if (!address) return;
-    this.bridge
-      .openLinkInBrowser(address)
-      .subscribe({ error: () => window.open(address, '_blank', 'noopener') });
+    this.commonService.openInBrowser(addressOf(this.visit.seminar));
   }
 
   onClickDone = () => this.visit.list;
