@@ -1,4 +1,4 @@
-/** Cash machines and branches on a map and in a list, and the bank's house in the UK. */
+/** Cash machines and branches on a map and in a list. */
 import { expect, it } from 'vitest';
 import {
   bank,
@@ -49,21 +49,4 @@ it('finds a branch in the list and on the map', async () => {
   await page.setViewportSize({ width: 320, height: 640 });
   await look('marker');
   expect(complaints.filter((line) => !line.includes('500'))).toEqual([]);
-});
-
-it('has the numbers of the house in the UK', async () => {
-  await start({ signedOn: true });
-  await open();
-  await button("Phone's home").waitFor();
-  await takeWay('Help in the UK');
-  await title('Get In Touch').waitFor();
-  await look('uk menu');
-  await tap(row(/Zorv Uk/));
-  await page.getByRole('link', { name: '0808 157 0142' }).waitFor();
-  await title('Zorv UK Phone Numbers').waitFor();
-  await look('uk numbers');
-  await press('Back');
-  await tap(row(/Zorv Sandrevel/));
-  await page.getByRole('link', { name: '+0 800 000 000' }).waitFor();
-  expect(complaints).toEqual([]);
 });

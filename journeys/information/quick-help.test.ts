@@ -1,4 +1,4 @@
-/** Quick actions lead from help to the feature that does what the customer has come for. */
+/** Help on design-system pages: quick actions lead to the feature that does what the customer has come for. */
 import { expect, it } from 'vitest';
 import {
   bank,
@@ -183,4 +183,21 @@ it('offers what the market and the customer have', async () => {
   await press('Back');
   await tap(row('Find a cash machine'));
   await homeSheet().waitFor();
+});
+
+it('has the numbers of the house in the UK', async () => {
+  await start({ signedOn: true });
+  await open();
+  await button("Phone's home").waitFor();
+  await takeWay('Help in the UK');
+  await title('Get In Touch').waitFor();
+  await look('uk menu');
+  await tap(row(/Zorv Uk/));
+  await page.getByRole('link', { name: '0808 157 0142' }).waitFor();
+  await title('Zorv UK Phone Numbers').waitFor();
+  await look('uk numbers');
+  await press('Back');
+  await tap(row(/Zorv Sandrevel/));
+  await page.getByRole('link', { name: '+0 800 000 000' }).waitFor();
+  expect(complaints).toEqual([]);
 });

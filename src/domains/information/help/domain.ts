@@ -18,6 +18,8 @@ const pages = {
   'lvq-pg-help-rate': () => import('./pages').then((m) => m.rate),
   'lvq-pg-help-group': () => import('./pages').then((m) => m.group),
   'lvq-pg-help-subgroup': () => import('./pages').then((m) => m.subGroup),
+  'lvq-pg-ukhelp-menu': () => import('./uk-pages').then((m) => m.menu),
+  'lvq-pg-ukhelp-numbers': () => import('./uk-pages').then((m) => m.numbers),
 };
 
 declare module '#core/domains/names' {
@@ -42,7 +44,7 @@ export const help = defineDomain({
   name: 'help',
   providers,
   pages,
-  links: { LUMORA_HELP: ['lvq-pg-help-landing'] },
+  links: { LUMORA_HELP: ['lvq-pg-help-landing'], LUMORA_UKHELP: ['lvq-pg-ukhelp-menu'] },
   routes: [
     {
       path: 'help',

@@ -10,7 +10,6 @@ export const locator: Answers = {
       key: 'LUMORA_ATMLOCATOR',
       shows: 'ATM/Branch\u00a0Locations',
     },
-    { group: 'Help', label: 'Help in the UK', key: 'LUMORA_UKHELP', shows: 'Get In Touch', markets: ['RU'] },
   ],
   services: {
     'atmLocator/getLocations': ({ market, body: { latitude, longitude } }) => {

@@ -1,3 +1,4 @@
+/** How customers reach the bank's house in the UK. */
 import {
   heading,
   menuPage,
@@ -9,7 +10,7 @@ import {
   way,
   withCountryCode,
 } from '#lumora/builders';
-import { ukText } from './texts';
+import { ukText } from './page-texts';
 
 const section = 'MobileApp|Lumora|Help and Support';
 
