@@ -2,7 +2,7 @@
 import type { ContentWidget } from '#core/domains/page';
 import type { Choice, Selection } from '../primitives/core/selection';
 import type { Tap } from '../providers/calls';
-import type { ChoiceView, FieldView, Line, SecretView } from '../providers/views';
+import type { ChoiceView, ConsentView, FieldView, Line, SecretView } from '../providers/views';
 import { block, type BlockOptions } from './blocks';
 import type { Offer, Step } from './needs';
 import type { PageStep } from './page';
@@ -114,6 +114,13 @@ export const field = (
     set: { titleText, maxLength, variation: kind },
     on: { valueChanged, focusOut: onLeave },
   });
+
+/** What the customer has to agree to, beside a box for it. */
+export const consent = (
+  from: Source<ConsentView | undefined>,
+  checkboxChanged: Hearing<{ readonly checked: boolean }>,
+  placing?: Placing,
+): ContentWidget => block('v2-content-template-001', { ...placing, from, on: { checkboxChanged } });
 
 /** A field that shows what was chosen elsewhere. A tap opens that place, as a rule a `pickerSheet`. */
 export const choice = (

@@ -1,5 +1,6 @@
 /** What providers answer to the parts and shapes of pages. */
 import type { Day } from '#base/days';
+import { currencyDecimals } from '#base/money';
 import type { CallFailure } from '#core/calls/failure';
 
 export type { PickerOption } from '../widgets/choices/option-picker-v2/option-picker-v2';
@@ -22,6 +23,7 @@ interface Typed {
   readonly error?: string;
   /** Of an amount. */
   readonly currency?: string;
+  /** The currency's own, unless only whole amounts will do. */
   readonly decimals?: number;
   /** Of a date: it has a button, whose "iconClicked" opens a `calendarSheet`. */
   readonly hasCalendar?: boolean;
@@ -35,7 +37,7 @@ export const fieldView = ({ value = '', hint, error, currency, decimals, hasCale
   inputList: {
     hintMsg: hint,
     prefix: currency,
-    fixedPoint: decimals,
+    fixedPoint: decimals ?? (currency === undefined ? undefined : currencyDecimals(currency)),
     ...(hasCalendar && { innerIconName: 'c-calendar', isFromCalendar: true }),
   },
 });
@@ -72,6 +74,12 @@ export interface DaysView {
   readonly opensAt?: Day;
   readonly firstDay: Day;
   readonly lastDay: Day;
+}
+
+/** The view model of a `consent`. */
+export interface ConsentView {
+  readonly text: string;
+  readonly checkboxInputs: { readonly checked?: boolean; readonly disabled?: boolean };
 }
 
 /** The view model of a `choice`. */

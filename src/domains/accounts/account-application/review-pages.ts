@@ -1,6 +1,7 @@
 import {
   block,
   call,
+  consent,
   details,
   errorSheet,
   onlyIf,
@@ -62,10 +63,7 @@ export const summary = reviewPage({
       way(text.Btn_EditEmployment, tagged(tags.editEmploymentDetails, open('lvq-pg-acq-employment'))),
     ),
     way(text.Lnk_Terms, tell(acquisition.openTerms), { icon: 'c-document' }),
-    block('v2-content-template-001', {
-      from: acquisition.termsBox,
-      on: { checkboxChanged: tell(acquisition.agree) },
-    }),
+    consent(acquisition.termsBox, tell(acquisition.agree)),
   ],
   confirm: [
     text.Btn_OpenAccount,

@@ -1,3 +1,4 @@
+import { openPaper } from '#business/open-paper';
 import {
   call,
   choice,
@@ -12,7 +13,6 @@ import {
   pickerSheet,
   provider,
   section,
-  stay,
   tagged,
   tell,
   way,
@@ -22,7 +22,6 @@ import { kindsView, monthView, relationshipsView, yearView } from './tags';
 import { text } from './texts';
 
 const advice = provider('Advice');
-const pdf = provider('StatementPdf');
 const start = open('lvq-pg-eadvice-kinds');
 const listed = { success: open('lvq-pg-eadvice-list'), error: open('lvq-pg-eadvice-unavailable') };
 
@@ -64,20 +63,7 @@ export const list = page({
     paragraph(text.Txt_None, { when: advice.hasNone }),
     choice(text.Lbl_Year, advice.yearField, open('lvq-pg-eadvice-years'), { when: advice.hasAdvices }),
     choice(text.Lbl_Month, advice.monthField, open('lvq-pg-eadvice-months'), { when: advice.hasAdvices }),
-    section({}, [
-      ways(
-        advice.shown,
-        tagged(
-          advice.getNoticeAdviceActionSiteCatalyst,
-          call(pdf.pdfClick, {
-            pdfAvailable: stay,
-            pdfNotAvailable: open('lvq-pg-statement-failed'),
-            noPDFSupport: open('lvq-pg-statement-no-pdf'),
-            showConfirmPDFDownload: open('lvq-pg-statement-download'),
-          }),
-        ),
-      ),
-    ]),
+    section({}, [ways(advice.shown, tagged(advice.getNoticeAdviceActionSiteCatalyst, openPaper))]),
   ],
 });
 

@@ -61,7 +61,6 @@ export class PfmFdm extends LumoraProviderBase {
       return fieldView({
         value: typedTotal,
         currency: currencyCode,
-        decimals: currencyDecimals(currencyCode),
         hint: availableBalance && `${this.text.txt_availableBal} ${this.money(availableBalance)}`,
         error: isTooLittle
           ? fillIn(this.text.Err_Total, { amount: this.money(allocated(categories)) })
@@ -139,7 +138,6 @@ export class PfmFdm extends LumoraProviderBase {
       return fieldView({
         value: typed,
         currency: planning.currencyCode,
-        decimals: currencyDecimals(planning.currencyCode),
         hint,
         error: typed === '' || amount ? undefined : (this.zeroError(typed) ?? hint),
       });

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
 import { catchError, map, of } from 'rxjs';
-import { currencyDecimals, type Decimal } from '#base/money';
+import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { ChequePictures } from '#core/bridge/families/documents';
@@ -174,7 +174,7 @@ export class McdFdm extends LumoraProviderBase {
         amount: this.money(currency, limit),
       });
       const error = outcome === 'NOT_EXCEEDED' ? undefined : hint;
-      return fieldView({ value: typed, currency, decimals: currencyDecimals(currency), hint, error });
+      return fieldView({ value: typed, currency, hint, error });
     });
   }
 

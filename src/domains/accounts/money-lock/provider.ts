@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { currencyDecimals, type Decimal } from '#base/money';
+import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
@@ -72,7 +72,6 @@ export class MoneyLockFdm extends LumoraProviderBase {
       return fieldView({
         value: typed,
         currency,
-        decimals: currencyDecimals(currency),
         hint,
         error: isTooMuch ? hint : undefined,
       });

@@ -1,3 +1,4 @@
+import { openPaper } from '#business/open-paper';
 import {
   block,
   call,
@@ -18,7 +19,6 @@ import {
   provider,
   replace,
   section,
-  stay,
   tagged,
   tell,
   unavailablePage,
@@ -39,13 +39,6 @@ const flow = { flow_name: 'View eStatements' };
 
 const start = open('lvq-pg-estatement-accounts');
 const list = open('lvq-pg-estatement-list');
-
-const openPdf = call(pdf.pdfClick, {
-  pdfAvailable: stay,
-  pdfNotAvailable: open('lvq-pg-statement-failed'),
-  noPDFSupport: open('lvq-pg-statement-no-pdf'),
-  showConfirmPDFDownload: open('lvq-pg-statement-download'),
-});
 
 // Whose statements
 
@@ -99,7 +92,7 @@ export const current = page({
     block('v2-button', {
       from: retail.currentPaper,
       set: { text: currentText.Btn_Open },
-      on: { buttonClicked: openPdf },
+      on: { buttonClicked: openPaper },
     }),
   ],
 });
@@ -137,7 +130,7 @@ export const statements = page({
     block('v2-button', {
       from: estatement.chosenPaper,
       set: { text: listText.Btn_Open },
-      on: { buttonClicked: tagged(estatement.getPSPastDownloadPDFActionSiteCatalyst, openPdf) },
+      on: { buttonClicked: tagged(estatement.getPSPastDownloadPDFActionSiteCatalyst, openPaper) },
     }),
   ],
 });

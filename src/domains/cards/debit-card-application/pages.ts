@@ -1,6 +1,6 @@
 import {
-  block,
   call,
+  consent,
   details,
   enter,
   errorSheet,
@@ -34,10 +34,7 @@ export const application = formPage({
     headline('c-card', text.Hdr_Intro, text.Txt_Intro),
     details(card.summary),
     way(text.Lbl_apply_debit_card_tc, tell(card.openTerms), { icon: 'c-document' }),
-    block('v2-content-template-001', {
-      from: card.getDebitCardCondition,
-      on: { checkboxChanged: tell(card.agree) },
-    }),
+    consent(card.getDebitCardCondition, tell(card.agree)),
   ],
   submit: [
     text.Btn_Apply,

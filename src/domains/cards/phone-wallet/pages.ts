@@ -4,6 +4,7 @@ import {
   call,
   close,
   confirmSheet,
+  consent,
   details,
   enter,
   errorSheet,
@@ -70,11 +71,7 @@ export const speedBump = confirmSheet({
       tagged(termsConditionApplepaySitecatalyst, tell(wallet.getApplePDFUrlAction)),
       { look: 'link' },
     ),
-    block('v2-content-template-001', {
-      from: wallet.consent,
-      when: wallet.needsConsent,
-      on: { checkboxChanged: tell(wallet.agree) },
-    }),
+    consent(wallet.consent, tell(wallet.agree), { when: wallet.needsConsent }),
   ],
   confirm: [text.Btn_Add, add, { enabled: wallet.canAdd }],
 });

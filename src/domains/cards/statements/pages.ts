@@ -1,3 +1,4 @@
+import { openPaper } from '#business/open-paper';
 import {
   back,
   block,
@@ -18,7 +19,6 @@ import {
   provider,
   section,
   sheet,
-  stay,
   tagged,
   tell,
   toScreen,
@@ -30,7 +30,6 @@ import { detailText, listText, remainingText } from './page-texts';
 
 const statement = provider('Statement');
 const detail = provider('StatementDetail');
-const pdf = provider('StatementPdf');
 const row = 'v2-label-icon-group';
 
 const start = open('lvq-pg-cardstatement-cards');
@@ -129,12 +128,7 @@ export const one = sheet({
       from: detail.paper,
       set: { text: detailText.Btn_Pdf, buttonVariation: 'secondary-block' },
       on: {
-        buttonClicked: call(pdf.pdfClick, {
-          pdfAvailable: stay,
-          pdfNotAvailable: open('lvq-pg-statement-failed'),
-          noPDFSupport: open('lvq-pg-statement-no-pdf'),
-          showConfirmPDFDownload: open('lvq-pg-statement-download'),
-        }),
+        buttonClicked: openPaper,
       },
     }),
   ],

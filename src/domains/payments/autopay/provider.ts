@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { addDays, addMonths, type Day, showDay, today } from '#base/days';
-import { currencyDecimals, type Decimal } from '#base/money';
+import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
@@ -243,7 +243,6 @@ export class AutopayFdm extends LumoraProviderBase {
       fieldView({
         value: typed,
         currency: source?.currencyCode,
-        decimals: currencyDecimals(source?.currencyCode ?? ''),
         hint: this.text.Txt_Amount,
         error: typed && !amount ? this.text.Err_Amount : undefined,
       }),

@@ -252,7 +252,6 @@ export class CardRepaymentFdm extends LumoraProviderBase {
       return fieldView({
         value: draft.typed,
         currency: currencyCode,
-        decimals: currencyDecimals(currencyCode),
         hint: most,
         error: isTooMuch ? most : isWrong ? this.text.Err_eDDA_Amount : undefined,
       });

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
 import { catchError, map, type ObservedValueOf, of } from 'rxjs';
-import { currencyDecimals, type Decimal } from '#base/money';
+import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { pageView } from '#lumora/builders';
@@ -104,7 +104,6 @@ export class MoneyPullerFdm extends MoneyPullerProvider {
       return fieldView({
         value: typed,
         currency: account?.currencyCode,
-        decimals: currencyDecimals(account?.currencyCode ?? ''),
         hint: fillIn(this.text.Txt_MoneyPuller_200_Most, { amount: most }),
         error: isTooMuch ? fillIn(this.text.Err_MoneyPuller_200_TooMuch, { amount: most }) : undefined,
       });

@@ -1,10 +1,10 @@
 import {
   asSheet,
-  block,
   call,
   choice,
   close,
   confirmSheet,
+  consent,
   details,
   enter,
   errorSheet,
@@ -89,10 +89,7 @@ export const link = formPage({
       when: registration.hasNickname,
     }),
     way(text.Lnk_Terms, open('lvq-pg-paynow-terms'), { icon: 'c-document' }),
-    block('v2-content-template-001', {
-      from: registration.terms,
-      on: { checkboxChanged: tell(registration.agree) },
-    }),
+    consent(registration.terms, tell(registration.agree)),
   ],
   submit: [
     text.Btn_Link,

@@ -397,7 +397,6 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
       return fieldView({
         value: state.side === side ? state.typed : converted && this.written(converted, currency),
         currency,
-        decimals: currencyDecimals(currency),
         hint:
           available && (isSource || !isExchanged(state))
             ? fillIn(this.words.Txt_Available, { amount: available })

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
 import { combineLatest, map } from 'rxjs';
-import { currencyDecimals, type Decimal } from '#base/money';
+import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import type { ServiceReply } from '#core/calls/reply';
 import { StorageService } from '#core/device/storage-service';
@@ -103,7 +103,6 @@ export class Me2meFdm extends OwnAccountsProvider<OtherBank> {
       return fieldView({
         value: typed,
         currency,
-        decimals: currencyDecimals(currency),
         hint: fillIn(this.text.Txt_Range, { minimum, maximum }),
         error: bound && errors[bound],
       });

@@ -4,6 +4,7 @@ import {
   call,
   close,
   confirmSheet,
+  consent,
   enter,
   formPage,
   into,
@@ -53,10 +54,7 @@ export const permission = formPage({
   fields: [
     sharedData,
     way(text.Lbl_Terms, tell(iads.openTerms), { icon: 'c-document' }),
-    block('v2-content-template-001', {
-      from: iads.getIadsTermsCondition,
-      on: { checkboxChanged: tell(iads.tncCheckBoxClicked) },
-    }),
+    consent(iads.getIadsTermsCondition, tell(iads.tncCheckBoxClicked)),
   ],
   submit: [
     text.btnNext,

@@ -1,6 +1,7 @@
 import {
   block,
   button,
+  consent,
   formPage,
   into,
   type Methods,
@@ -44,10 +45,7 @@ export function documentsPage(
         look: 'secondary',
         enabled: upload.pickable,
       }),
-      block('v2-content-template-001', {
-        from: upload.getEsignContent,
-        on: { checkboxChanged: tell(upload.agree) },
-      }),
+      consent(upload.getEsignContent, tell(upload.agree)),
     ],
     submit: [text.Btn_Submit, onSubmit, { enabled: upload.canSubmit }],
   });

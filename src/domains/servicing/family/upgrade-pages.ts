@@ -1,6 +1,6 @@
 import {
-  block,
   call,
+  consent,
   enter,
   errorSheet,
   headline,
@@ -22,13 +22,13 @@ import {
 import { upgradeClick, upgradedClick } from './tags';
 import { upgradedText, upgradeText as text } from './texts';
 
-const consent = provider('ParentalConsent');
+const parent = provider('ParentalConsent');
 const start = open('lvq-pg-parentalcontrol-200');
 
 /** For whoever is 18. */
 export const upgrade = reviewPage({
   title: text.txt_ParentalControlHeader,
-  entry: call(consent.parentalConsentHeader, {
+  entry: call(parent.parentalConsentHeader, {
     upgrade: enter,
     status: open('lvq-pg-parentalcontrol-status'),
     error: open('lvq-pg-parentalcontrol-unavailable'),
@@ -36,26 +36,23 @@ export const upgrade = reviewPage({
   blocks: [
     headline('c-celebration', text.Hdr_Congrats, text.txt_CongratsMsg),
     section({}, [
-      way(text.Lbl_Link, tell(consent.openExternalLink), { icon: 'c-external' }),
-      way(text.Lbl_Terms, tell(consent.openTerms), { icon: 'c-document' }),
+      way(text.Lbl_Link, tell(parent.openExternalLink), { icon: 'c-external' }),
+      way(text.Lbl_Terms, tell(parent.openTerms), { icon: 'c-document' }),
     ]),
     note(text.Txt_TermsFirst),
-    block('v2-content-template-001', {
-      from: consent.consent,
-      on: { checkboxChanged: tell(consent.agree) },
-    }),
+    consent(parent.consent, tell(parent.agree)),
   ],
   confirm: [
     text.Btn_Upgrade,
     tagged(
       upgradeClick,
-      call(consent.upgrade, {
+      call(parent.upgrade, {
         upgraded: open('lvq-pg-parentalcontrol-210'),
         refused: open('lvq-pg-parentalcontrol-failed'),
         unknown: start,
       }),
     ),
-    { enabled: consent.canUpgrade },
+    { enabled: parent.canUpgrade },
   ],
 });
 
@@ -67,7 +64,7 @@ export const unavailable = unavailablePage({
 /** For all others. */
 export const status = page({
   title: text.txt_ParentalControlHeader,
-  blocks: [paragraph(consent.statusWords)],
+  blocks: [paragraph(parent.statusWords)],
 });
 
 export const failed = errorSheet({ title: text.Hdr_Failed });
@@ -76,8 +73,8 @@ const finish = tagged(upgradedClick, leave);
 
 export const upgraded = resultPage({
   title: upgradedText.Hdr_Upgraded,
-  entry: onlyIf(consent.isUpgraded, start),
+  entry: onlyIf(parent.isUpgraded, start),
   message: upgradedText.Txt_Upgraded,
-  done: [upgradedText.txt_backtoSecurityApp, finish, { when: consent.isFromSettings }],
-  also: [upgradedText.txt_backtoDashboard, finish, { when: consent.isFromElsewhere, look: 'primary' }],
+  done: [upgradedText.txt_backtoSecurityApp, finish, { when: parent.isFromSettings }],
+  also: [upgradedText.txt_backtoDashboard, finish, { when: parent.isFromElsewhere, look: 'primary' }],
 });

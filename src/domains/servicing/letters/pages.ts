@@ -1,8 +1,8 @@
 import {
-  block,
   button,
   call,
   close,
+  consent,
   details,
   enter,
   errorSheet,
@@ -85,10 +85,7 @@ export const letterDetails = formPage({
     heading(letters.getLetterValidationDetailsHeaderText),
     details(letters.letterDetails),
     field(detailsText.Lbl_Addressee, letters.addresseeField, tell(letters.enterAddressee)),
-    block('v2-content-template-001', {
-      from: letters.getLetterDetailsRadioTxt,
-      on: { checkboxChanged: tell(letters.agree) },
-    }),
+    consent(letters.getLetterDetailsRadioTxt, tell(letters.agree)),
   ],
   submit: [
     listText.Lbl_proceedBtn,

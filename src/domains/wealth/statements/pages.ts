@@ -1,3 +1,4 @@
+import { openPaper } from '#business/open-paper';
 import {
   block,
   button,
@@ -14,7 +15,6 @@ import {
   provider,
   section,
   sheet,
-  stay,
   tagged,
   unavailablePage,
   ways,
@@ -23,15 +23,7 @@ import { highlightsClick, highlightsView, pastView } from './tags';
 import { text } from './texts';
 
 const wealth = provider('WealthStatements');
-const pdf = provider('StatementPdf');
 const start = open('lvq-pg-wealth-statement-highlights');
-
-const openPdf = call(pdf.pdfClick, {
-  pdfAvailable: stay,
-  pdfNotAvailable: open('lvq-pg-statement-failed'),
-  noPDFSupport: open('lvq-pg-statement-no-pdf'),
-  showConfirmPDFDownload: open('lvq-pg-statement-download'),
-});
 
 export const highlights = page({
   title: text.Hdr_Highlights,
@@ -51,7 +43,7 @@ export const highlights = page({
       from: wealth.latestPaper,
       when: wealth.hasStatement,
       set: { text: text.Button_WealthHighlightsDownloadPDF, buttonVariation: 'primary-block' },
-      on: { buttonClicked: tagged(highlightsClick(text.Button_WealthHighlightsDownloadPDF), openPdf) },
+      on: { buttonClicked: tagged(highlightsClick(text.Button_WealthHighlightsDownloadPDF), openPaper) },
     }),
     button(
       text.Button_WealthHighlightsPaststatement,
@@ -76,7 +68,7 @@ export const past = sheet({
   title: text.Hdr_Past,
   tag: pastView,
   entry: onlyIf(wealth.hasPast, start),
-  blocks: [ways(wealth.pastStatements, openPdf)],
+  blocks: [ways(wealth.pastStatements, openPaper)],
 });
 
 export const noPast = errorSheet({ title: text.Hdr_NoPast, message: text.Txt_NoPast });

@@ -8,6 +8,7 @@ import {
   choice,
   close,
   confirmSheet,
+  consent,
   details,
   enter,
   errorSheet,
@@ -301,10 +302,7 @@ export const confirm = reviewPage({
       on: { switchToggle: tell(review.switchSaving) },
     }),
     way(reviewText.Link_TollwayReg_Rcp_TnC, open('lvq-pg-tollway-terms'), { icon: 'c-document' }),
-    block('v2-content-template-001', {
-      from: review.consent,
-      on: { checkboxChanged: tell(review.agree) },
-    }),
+    consent(review.consent, tell(review.agree)),
   ],
   confirm: [
     reviewText.Btn_Confirm,

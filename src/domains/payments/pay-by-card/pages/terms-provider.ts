@@ -34,7 +34,6 @@ export class TollwayTermsFdm extends PayByCardProvider {
       return fieldView({
         value: typed ?? (amount && this.appUtils.formatAmount(amount, currencyDecimals(currency))),
         currency,
-        decimals: currencyDecimals(currency),
         error: refusals[amountRefusal],
       });
     });
