@@ -69,12 +69,7 @@ export class MoneyLockFdm extends LumoraProviderBase {
       const { currencyCode: currency, availableAmount } = account;
       const hint = fillIn(this.text.Txt_Available, { amount: this.money(currency, availableAmount) });
       const isTooMuch = !amount && this.appUtils.parseNumber(typed) > 0;
-      return fieldView({
-        value: typed,
-        currency,
-        hint,
-        error: isTooMuch ? hint : undefined,
-      });
+      return fieldView({ value: typed, currency, hint, error: isTooMuch ? hint : undefined });
     });
   }
 

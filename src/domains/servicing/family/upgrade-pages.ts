@@ -22,13 +22,13 @@ import {
 import { upgradeClick, upgradedClick } from './tags';
 import { upgradedText, upgradeText as text } from './texts';
 
-const parent = provider('ParentalConsent');
+const parental = provider('ParentalConsent');
 const start = open('lvq-pg-parentalcontrol-200');
 
 /** For whoever is 18. */
 export const upgrade = reviewPage({
   title: text.txt_ParentalControlHeader,
-  entry: call(parent.parentalConsentHeader, {
+  entry: call(parental.parentalConsentHeader, {
     upgrade: enter,
     status: open('lvq-pg-parentalcontrol-status'),
     error: open('lvq-pg-parentalcontrol-unavailable'),
@@ -36,23 +36,23 @@ export const upgrade = reviewPage({
   blocks: [
     headline('c-celebration', text.Hdr_Congrats, text.txt_CongratsMsg),
     section({}, [
-      way(text.Lbl_Link, tell(parent.openExternalLink), { icon: 'c-external' }),
-      way(text.Lbl_Terms, tell(parent.openTerms), { icon: 'c-document' }),
+      way(text.Lbl_Link, tell(parental.openExternalLink), { icon: 'c-external' }),
+      way(text.Lbl_Terms, tell(parental.openTerms), { icon: 'c-document' }),
     ]),
     note(text.Txt_TermsFirst),
-    consent(parent.consent, tell(parent.agree)),
+    consent(parental.consent, tell(parental.agree)),
   ],
   confirm: [
     text.Btn_Upgrade,
     tagged(
       upgradeClick,
-      call(parent.upgrade, {
+      call(parental.upgrade, {
         upgraded: open('lvq-pg-parentalcontrol-210'),
         refused: open('lvq-pg-parentalcontrol-failed'),
         unknown: start,
       }),
     ),
-    { enabled: parent.canUpgrade },
+    { enabled: parental.canUpgrade },
   ],
 });
 
@@ -64,7 +64,7 @@ export const unavailable = unavailablePage({
 /** For all others. */
 export const status = page({
   title: text.txt_ParentalControlHeader,
-  blocks: [paragraph(parent.statusWords)],
+  blocks: [paragraph(parental.statusWords)],
 });
 
 export const failed = errorSheet({ title: text.Hdr_Failed });
@@ -73,8 +73,8 @@ const finish = tagged(upgradedClick, leave);
 
 export const upgraded = resultPage({
   title: upgradedText.Hdr_Upgraded,
-  entry: onlyIf(parent.isUpgraded, start),
+  entry: onlyIf(parental.isUpgraded, start),
   message: upgradedText.Txt_Upgraded,
-  done: [upgradedText.txt_backtoSecurityApp, finish, { when: parent.isFromSettings }],
-  also: [upgradedText.txt_backtoDashboard, finish, { when: parent.isFromElsewhere, look: 'primary' }],
+  done: [upgradedText.txt_backtoSecurityApp, finish, { when: parental.isFromSettings }],
+  also: [upgradedText.txt_backtoDashboard, finish, { when: parental.isFromElsewhere, look: 'primary' }],
 });
