@@ -17,6 +17,16 @@ const tag = ({ action, ...overwriteData }: Fields): SiteCatalystData => ({
   ...(action && { action }),
 });
 
+/** Where a page stands, as in "MobileApp|Lumora|Payments|": a field for each section, with those around it. */
+export function siteOf(path: string): Readonly<Record<string, string>> {
+  const sections = path.match(/[^|]+\|?/g) ?? [];
+  const fields = sections.map((_, depth): [string, string] => [
+    `site_section${depth + 1}`,
+    sections.slice(0, depth + 1).join(''),
+  ]);
+  return { site_name: 'Banking', ...Object.fromEntries<string>(fields) };
+}
+
 /** What happens, such as ["transaction", "start", "Money Lock Initiated"]. */
 type Happening = readonly [category: string, action: string, label: string];
 

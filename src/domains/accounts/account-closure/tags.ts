@@ -1,16 +1,10 @@
 /** What the analytics are told of these pages. */
-import { click, pageView, withCountryCode } from '#lumora/builders';
+import { click, pageView, siteOf, withCountryCode } from '#lumora/builders';
 
-const sections = ['MobileApp|', 'Lumora|', 'Profile & Settings|', 'Select Account|'];
-const sectionAt = (depth: number) => withCountryCode(sections.slice(0, depth).join(''));
 const selectAccount = withCountryCode('MobileApp|Lumora|Profile & Settings|Select Account');
 
 export const selectAccountView = pageView(selectAccount, {
-  site_name: 'Banking',
-  site_section1: sectionAt(1),
-  site_section2: sectionAt(2),
-  site_section3: sectionAt(3),
-  site_section4: sectionAt(4),
+  ...siteOf(`${selectAccount}|`),
   pagecat: 'wesl account services',
   flow_name: 'Profile & Settings',
   action: selectAccount,

@@ -1,5 +1,5 @@
 /** What analytics hear of the e-advices. */
-import { cta, pageView, withCountryCode } from '#lumora/builders';
+import { cta, pageView, siteOf, withCountryCode } from '#lumora/builders';
 
 export type AdviceType = 'Card' | 'Bank';
 
@@ -9,10 +9,7 @@ const card = `${settings}|Card eAdvices`;
 function view(name: string, flow_step_num: string, site_section3 = settings, drawer_direction?: 'Bottom') {
   const action = withCountryCode(name);
   return pageView(action, {
-    site_name: 'Banking',
-    site_section1: withCountryCode('MobileApp|'),
-    site_section2: withCountryCode('MobileApp|Lumora|'),
-    site_section3: withCountryCode(site_section3),
+    ...siteOf(withCountryCode(site_section3)),
     pagecat: 'wesl account services',
     flow_name: 'eAdvices',
     flow_step_num,

@@ -19,6 +19,7 @@ import {
   provider,
   section,
   sheet,
+  siteOf,
   stay,
   tagged,
   tell,
@@ -41,10 +42,7 @@ const site_name = 'Banking';
 
 const view = (step: string, pagecat: string) =>
   pageView(`${flow}|${step}`, {
-    site_name,
-    site_section1: 'MobileApp|',
-    site_section2: 'MobileApp|Lumora|',
-    site_section3: `${flow}|`,
+    ...siteOf(`${flow}|`),
     pagecat,
     flow_name: 'Manage Cards and Accounts',
     flow_step_num: step,

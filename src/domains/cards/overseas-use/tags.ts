@@ -1,16 +1,12 @@
 /** What analytics hear where the card is a child's. */
-import { cta, pageView } from '#lumora/builders';
+import { cta, pageView, siteOf } from '#lumora/builders';
 
 const family = 'MobileApp|Lumora|Profile & Settings|My Family';
 const limit = 'Oversea Daily ATM Withdrawal Limit';
 
 const view = (step: string) =>
   pageView(`${family}|${step}`, {
-    site_name: 'Banking',
-    site_section1: 'MobileApp|',
-    site_section2: 'MobileApp|Lumora|',
-    site_section3: 'MobileApp|Lumora|Profile & Settings|',
-    site_section4: `${family}|`,
+    ...siteOf(`${family}|`),
     pagecat: 'wesl account services',
     flow_name: 'Junior Debit Card Account Setting',
     flow_step_num: step,

@@ -13,6 +13,7 @@ import {
   provider,
   replace,
   resultPage,
+  siteOf,
   tagged,
   tell,
   toScreen,
@@ -86,11 +87,8 @@ export const failed = errorSheet({
 export const blocked = resultPage({
   title: text.Hdr_Blocked,
   tag: pageView(`${flow}|Complete`, {
+    ...siteOf(`${flow}|`),
     site_name,
-    site_section1: 'MobileApp|',
-    site_section2: 'MobileApp|Lumora|',
-    site_section3: section,
-    site_section4: `${flow}|`,
     pagecat: 'wesl\u00a0account\u00a0services',
     service_name: 'Report Lost',
     service_type: 'Card Settings:Report Lost:Non-Financial',

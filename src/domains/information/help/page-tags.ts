@@ -1,5 +1,5 @@
 /** What analytics hear of the design-system pages. Their names don't begin with the market. */
-import { cta, pageView } from '#lumora/builders';
+import { cta, pageView, siteOf } from '#lumora/builders';
 
 const above = 'MobileApp|Lumora|Help and Support';
 const landing = `${above}|Landing`;
@@ -8,10 +8,7 @@ const ratePage = `${above}|Rate Our App`;
 const site_name = 'Banking';
 const view = (step: string, pagecat: string, more?: object) =>
   pageView(`${above}|${step}`, {
-    site_name,
-    site_section1: 'MobileApp|',
-    site_section2: 'MobileApp|Lumora|',
-    site_section3: `${above}|`,
+    ...siteOf(`${above}|`),
     pagecat,
     flow_name: 'Help and Support',
     flow_step_num: step,

@@ -6,6 +6,7 @@ import {
   page,
   pageView,
   richText,
+  siteOf,
   toScreen,
   way,
   withCountryCode,
@@ -19,10 +20,7 @@ const view = (title: string) => {
   return pageView(name, {
     action: name,
     flow_step_num: title,
-    site_name: 'Banking',
-    site_section1: withCountryCode('MobileApp|'),
-    site_section2: withCountryCode('MobileApp|Lumora|'),
-    site_section3: withCountryCode(`${section}|`),
+    ...siteOf(withCountryCode(`${section}|`)),
     pagecat: 'wesl content page',
     flow_name: 'Help and Support',
   });

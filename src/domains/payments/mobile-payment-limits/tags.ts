@@ -1,5 +1,6 @@
 /** What the analytics are told of these pages. */
 import type { SiteCatalystData } from '#core/domains/meta-event';
+import { siteOf } from '#lumora/builders';
 
 const section = 'MobileApp|Lumora|Payments and Transfers|';
 const flow = 'BLIK Settings Edit Daily Limit';
@@ -10,10 +11,7 @@ const overlay = ` ${section}BLIK Settings|Confirm to Proceed Overlay`;
 const view = (pageName: string, more: SiteCatalystData['overwriteData']): SiteCatalystData => ({
   overwriteData: {
     pageName,
-    site_name: 'Banking',
-    site_section1: 'MobileApp|',
-    site_section2: 'MobileApp|Lumora|',
-    site_section3: section,
+    ...siteOf(section),
     pagecat: 'wesl account services',
     flow_name: flow,
     flow_step_num: pageName.split('|').at(-1),

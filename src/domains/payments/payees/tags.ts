@@ -1,5 +1,5 @@
 /** What is told of the pages on which customers look up their payees. */
-import { cta, pageView, withCountryCode } from '#lumora/builders';
+import { cta, pageView, siteOf, withCountryCode } from '#lumora/builders';
 
 const site = { site_name: 'Banking' };
 const flowName = 'Manage payees';
@@ -7,11 +7,7 @@ const payments = 'MobileApp|Lumora|Payments|';
 const nameOf = (step: string) => withCountryCode(`${payments}${flowName}|${step}`);
 
 const pageOf = (step: string, pagecat: string) => ({
-  ...site,
-  site_section1: withCountryCode('MobileApp|'),
-  site_section2: withCountryCode('MobileApp|Lumora|'),
-  site_section3: withCountryCode(payments),
-  site_section4: withCountryCode(`${payments}${flowName}|`),
+  ...siteOf(withCountryCode(`${payments}${flowName}|`)),
   pagecat,
   flow_name: flowName,
   flow_step_num: step,

@@ -1,4 +1,4 @@
-import { cta, pageView, withCountryCode } from '#lumora/builders';
+import { cta, pageView, siteOf, withCountryCode } from '#lumora/builders';
 
 const area = 'MobileApp|Lumora|';
 const detailsName = withCountryCode(`${area}Authorization Details`);
@@ -9,9 +9,7 @@ const banking = { site_name: 'Banking' };
 const shown = (path: string, more: Readonly<Record<string, string>> = {}) => {
   const name = withCountryCode(`${area}${path}`);
   return pageView(name, {
-    ...banking,
-    site_section1: withCountryCode('MobileApp|'),
-    site_section2: withCountryCode(area),
+    ...siteOf(withCountryCode(area)),
     pagecat: 'wesl account services',
     flow_name: 'Authorization Corner',
     flow_step_num: path.replace(/^.*\|/, ''),

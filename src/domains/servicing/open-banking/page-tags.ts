@@ -1,13 +1,9 @@
-import { cta, pageView } from '#lumora/builders';
+import { cta, pageView, siteOf } from '#lumora/builders';
 
 const place = 'MobileApp|Lumora|Profile & Settings|Manage SGFinDex';
 
 const flow = {
-  site_name: 'Banking',
-  site_section1: 'MobileApp|',
-  site_section2: 'MobileApp|Lumora|',
-  site_section3: 'MobileApp|Lumora|Profile & Settings|',
-  site_section4: `${place}|`,
+  ...siteOf(`${place}|`),
   pagecat: 'wesl account services',
   flow_name: 'Manage SGFinDex',
 };

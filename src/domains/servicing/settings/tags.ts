@@ -1,4 +1,4 @@
-import { click, cta, dataLayer, pageView, withCountryCode } from '#lumora/builders';
+import { click, cta, dataLayer, pageView, siteOf, withCountryCode } from '#lumora/builders';
 import type { EntryId } from './entries';
 
 const name = 'MobileApp|Lumora|Profile & Settings';
@@ -7,9 +7,7 @@ const settings = withCountryCode(name);
 const site_name = 'Banking';
 
 export const settingsView = pageView(settings, {
-  site_name,
-  site_section1: withCountryCode('MobileApp|'),
-  site_section2: withCountryCode('MobileApp|Lumora|'),
+  ...siteOf(withCountryCode('MobileApp|Lumora|')),
   pagecat: 'wesl account services',
   flow_name: 'Profile & Settings',
   flow_step_num: 'Profile & Settings',

@@ -1,14 +1,11 @@
 /** What analytics hear of the statements of a customer's wealth. */
-import { cta, pageView } from '#lumora/builders';
+import { cta, pageView, siteOf } from '#lumora/builders';
 
 const wealth = 'MobileApp|Lumora|Wealth';
 const highlights = `${wealth}|Statement Highlights`;
 
 const more = {
-  site_name: 'Banking',
-  site_section1: 'MobileApp|',
-  site_section2: 'MobileApp|Lumora|',
-  site_section3: `${wealth}|`,
+  ...siteOf(`${wealth}|`),
   pagecat: 'wesl account services',
   flow_name: 'Wealth Statement',
   drawer_direction: 'Bottom',
