@@ -62,7 +62,7 @@ export function nextOf({ repeats, times }: Recurrence, day: Day): (Recurrence & 
 export function targetOf({ payees }: Books, { to, payeeId, isOfService }: Scheduled) {
   if (isOfService) return undefined;
   if (typeof to !== 'string')
-    return to.kind === 'current' || to.kind === 'savings' ? { destuuid: to.id } : undefined;
+    return ['current', 'savings', 'card'].includes(to.kind) ? { destuuid: to.id } : undefined;
   const payee = payees.find((one) => (payeeId ? one.id === payeeId : one.name === to && payeeTypeOf(one)));
   return payee && { payeeInstanceID: payee.id };
 }

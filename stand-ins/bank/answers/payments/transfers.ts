@@ -80,13 +80,11 @@ const reviewed = remember((): { order?: Order } => ({}));
 /** The planned payment that the flow changes. */
 const changed = remember((): { plan?: Scheduled } => ({}));
 
-/** Accounts, and cards, from which only bills can be paid. */
+/** Accounts, and cards, from which only bills can be paid. To all of them he can move money. */
 const sourcesOf = ({ customer }: FormCall) =>
   customer.books
     .accounts('current', 'savings', 'card')
     .filter(({ status, silence }) => status === 'active' && !silence);
-
-const ownTargetsOf = (call: FormCall) => sourcesOf(call).filter(({ kind }) => kind !== 'card');
 
 function start(call: FormCall): object {
   const { books } = call.customer;
@@ -95,7 +93,7 @@ function start(call: FormCall): object {
   return {
     transID: 'pntSetup',
     accounts: list(sourcesOf(call)),
-    ownAccounts: list(ownTargetsOf(call)),
+    ownAccounts: list(sourcesOf(call)),
     payees: listPayees(call.customer),
     adHocPayeeTypes: payeeTypes.map(({ code, name }) => ({ key: code, value: name })),
   };
@@ -116,7 +114,7 @@ function targetOf(call: FormCall): Target {
   const { fields, customer } = call;
   if (fields['barcodeValue']) return billerOf(call);
   if (fields['destuuid']) {
-    const own = oneOf(ownTargetsOf(call), fields['destuuid']);
+    const own = oneOf(sourcesOf(call), fields['destuuid']);
     return { own, name: own.name, number: own.number };
   }
   if (fields['payeeInstanceID']) {
@@ -502,10 +500,13 @@ function paymentOf(order: Order): Payment {
     to: to.own ?? to.name,
     amount: debit,
     received: to.own && received,
-    description: fields['PAYMENTDETAILS'] ?? (to.own ? 'Transfer' : 'Payment'),
+    description: fields['PAYMENTDETAILS'] ?? descriptionOf(to),
     limit: limitOf(order),
   };
 }
+
+const descriptionOf = ({ own }: Target) =>
+  own ? (own.kind === 'card' ? 'Card payment' : 'Transfer') : 'Payment';
 
 function limitOf({ to, isAdHoc }: Order): LimitType {
   if (isAdHoc) return 'ADHOC';
