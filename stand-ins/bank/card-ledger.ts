@@ -16,7 +16,7 @@ import {
 import { takePoints } from './books/points';
 import { exchange } from './books/prices';
 import type { Account, InstalmentPlan, Posting } from './books/records';
-import { cardsOn, memberOf, statementsOf } from './ledger';
+import { cardsOn, leastShare, memberOf, statementsOf } from './ledger';
 import type { Market } from './markets';
 import { cardCodes, masked } from './profile';
 import { Refusal } from './refusal';
@@ -223,7 +223,9 @@ export const rejectedOn = (card: Account, market: Market, kind: unknown): readon
       rejectionReason: reason,
     }));
 
-const leastShare = 0.05;
+/** What has to be paid for the latest statement, if not all of it. */
+export const leastDueOn = (books: Books, card: Account, market: Market): Big =>
+  new Big(cardStatementsOf(books, card, market)[0]?.minimumDueAmount ?? 0);
 
 /** The latest first. */
 export const cardStatementsOf = (books: Books, side: Account, market: Market): readonly Statement[] =>

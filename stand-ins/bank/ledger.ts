@@ -105,14 +105,14 @@ export const statementsOf = ({ kind }: Account) =>
     : [];
 
 const monthlyInterest = 0.02;
-const leastShare = 0.05;
+export const leastShare = 0.05;
 /** Of the first payment: below that it never falls. */
 const floor = 0.25;
 
-/** What a customer owes on his card for now, and what he pays in the end who pays no more than he must. */
-export function minimumPayment(books: Books, account: Account, { money }: Market) {
-  const debt = account.kind === 'card' ? shownBalance(books, account) : new Big(0);
-  if (debt.lte(0)) return undefined;
+/** What a customer has to pay on his card for now, and what he pays in the end who pays no more than he must. */
+export function minimumPayment(books: Books, account: Account, leastDue: Big, { money }: Market) {
+  const debt = shownBalance(books, account);
+  if (leastDue.lte(0) || debt.lte(0)) return undefined;
   const { currency } = account;
   const first = rounded(debt.times(leastShare), currency);
   const due = addDays(closing(0), 25);
@@ -133,7 +133,7 @@ export function minimumPayment(books: Books, account: Account, { money }: Market
     [show(yearly), '1 year', show(yearly.times(12))],
   ];
   return {
-    minPaymentDue: decimalText(first, currency),
+    minPaymentDue: decimalText(leastDue, currency),
     paymentDueDate: due < today() ? addMonths(due, 1) : due,
     /** A key is the column of its cell and then the row. */
     minPymtDetails: rows.flatMap((cells, row) =>

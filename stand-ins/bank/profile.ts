@@ -166,8 +166,6 @@ export function describe(books: Books, account: Account): ProfileAccount {
       lstFourDigitOfCard: account.number.slice(-4),
       primarySupplementaryIndicator: 'P',
       CreditLineAmount: text(account.limit),
-      // The least that is due is a twentieth of the debt.
-      StmtPayDueAmt: text(shown.times(shown.gt(0) ? 0.05 : 0)),
       isCardOnlyRedirectionReq: 'true',
     }),
   };

@@ -96,7 +96,6 @@ export interface Account {
   readonly primarySupplementaryIndicator?: string;
   /** "OV": revolving credit line. */
   readonly stmtType?: string;
-  readonly StmtPayDueAmt?: string;
   readonly CreditLineAmount?: string;
   /** "true": the legacy pages hand the card over to the container. */
   readonly isCardOnlyRedirectionReq?: string;

@@ -3,6 +3,7 @@ import { decimalText } from '#stand-ins/bank/books/amounts';
 import { notYours } from '#stand-ins/bank/books/books';
 import { priceOf, security } from '#stand-ins/bank/books/prices';
 import type { Account } from '#stand-ins/bank/books/records';
+import { leastDueOn } from '#stand-ins/bank/card-ledger';
 import { chequeImage } from '#stand-ins/bank/cheque';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import {
@@ -71,7 +72,7 @@ function detailsOf(call: FormCall) {
       dateInfo: statementsOf(account),
       interestRate: account.term?.rate,
       maturityDate: account.term?.maturesOn,
-      objMinPymtWarning: minimumPayment(books, account, market),
+      objMinPymtWarning: minimumPayment(books, account, leastDueOn(books, account, market), market),
       holdings: books.holdings(account).map(({ code, quantity }) => ({
         name: security(code).name,
         quantity: quantity.toFixed(),

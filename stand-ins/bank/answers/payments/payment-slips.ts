@@ -1,11 +1,12 @@
 import type Big from 'big.js';
 import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
-import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
+import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { barcodeFor, payableCards } from '#stand-ins/bank/books/card-bills';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { oneOf } from '#stand-ins/bank/books/cash-accounts';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import type { Account } from '#stand-ins/bank/books/records';
+import { leastDueOn } from '#stand-ins/bank/card-ledger';
 import type { Market } from '#stand-ins/bank/markets';
 import { describe, masked, shownBalance } from '#stand-ins/bank/profile';
 import { recognised } from '#stand-ins/bank/recognised';
@@ -65,10 +66,9 @@ function cardOf(call: AnyCall): Holding {
 /** What is due, as far as shops take it. */
 function amountsFor({ market }: AnyCall, { holder: { books }, card }: Holding) {
   const { Min, Max } = rangeIn(market);
-  const owed = shownBalance(books, card);
   const amounts: readonly { readonly name: string; readonly label: string; readonly amount: Big }[] = [
-    { name: 'MINIMUM', label: 'The least that is due', amount: rounded(owed.times(0.05), card.currency) },
-    { name: 'BALANCE', label: 'All that you owe', amount: owed },
+    { name: 'MINIMUM', label: 'The least that is due', amount: leastDueOn(books, card, market) },
+    { name: 'BALANCE', label: 'All that you owe', amount: shownBalance(books, card) },
   ];
   return amounts.filter(({ amount }) => amount.gte(Min) && amount.lte(Max));
 }
