@@ -1,6 +1,6 @@
 import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
-import { NavigationEnd, Router } from '@angular/router';
+import { NavigationEnd, NavigationStart, Router } from '@angular/router';
 import { Subject } from 'rxjs';
 import { legacyRecord } from '#base/legacy-record';
 import { DomainRegistry } from '#core/domains/registry';
@@ -42,6 +42,8 @@ interface Origin {
   readonly address: string;
   /** He has been at others since. */
   hasStrayed?: boolean;
+  /** A page had led him there, too. */
+  readonly isLumoraFlow: boolean;
   /** The page that had led to the screen, and that page's own origin. */
   readonly before: { readonly latest?: string; readonly origin?: Origin };
 }
@@ -73,6 +75,8 @@ export class LumoraPages {
   constructor() {
     this.router.events.subscribe((event) => {
       if (event instanceof NavigationEnd && event.url.startsWith(route)) this.latest = event.url;
+      const isReturn = event instanceof NavigationStart && event.navigationTrigger === 'popstate';
+      if (isReturn && event.url === this.origin?.address) this.forgetFlow(this.origin);
     });
   }
 
@@ -135,6 +139,7 @@ export class LumoraPages {
   /** To where the customer came from. Where a page had led him there, the way back from there leads to that page. */
   leave(): void {
     const target = this.origin?.hasStrayed ? this.origin.address : '';
+    if (this.origin) this.forgetFlow(this.origin);
     if (this.origin?.before.latest) ({ latest: this.latest, origin: this.origin } = this.origin.before);
     this.animation.routingService('backward', '', target, { replaceUrl: true });
   }
@@ -142,6 +147,11 @@ export class LumoraPages {
   /** The page that was to open has led to a screen instead. The customer has never been there. */
   giveWay(): void {
     ({ latest: this.latest, origin: this.origin } = this.origin?.before ?? {});
+  }
+
+  /** The pages may have led to screens. Where they began, the way back is again what it was. */
+  private forgetFlow({ isLumoraFlow }: Origin): void {
+    this.common.isLumoraFlow = isLumoraFlow;
   }
 
   private follow(key: string, way: Omit<Chain, 'pages'>): void {
@@ -157,7 +167,8 @@ export class LumoraPages {
     const replaceUrl = address.startsWith(route);
     if (!replaceUrl) {
       const { latest, origin } = this;
-      this.origin = { address, before: blank.includes(address) ? {} : { latest, origin } };
+      const { isLumoraFlow } = this.common;
+      this.origin = { address, isLumoraFlow, before: blank.includes(address) ? {} : { latest, origin } };
     }
     this.chain = chain;
     const queryParams = queryFor(chain.pages.at(-1));
