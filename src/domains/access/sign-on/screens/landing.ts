@@ -1,22 +1,31 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { LumoraPages } from '#core/app/lumora-pages';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppUtils } from '#core/market/app-utils';
 import { AppStore } from '#core/stores/app-store';
 import { type Account, accountsIn, balanceOf, categories } from '#core/stores/customer-profile';
+import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { messages } from '#domains/servicing/notifications/public';
 import { Backdrop } from '#domains/access/shared/backdrop';
 import { FurtherWays } from '../parts/further-ways';
 import { PostLogin } from '../post-login';
 import { loadTexts } from '../texts';
 
-const groups = [
-  ['Hdr_Accounts', categories.deposits],
-  ['Hdr_Cards', categories.cards],
-  ['Hdr_Loans', categories.loans],
-  ['Hdr_Investments', categories.investments],
-] as const;
+interface Group {
+  readonly title: 'Hdr_Accounts' | 'Hdr_Cards' | 'Hdr_Loans' | 'Hdr_Investments';
+  readonly category: string;
+  /** The link of the page that shows one of them. The others only have a legacy one. */
+  readonly link?: string;
+}
+
+const groups: readonly Group[] = [
+  { title: 'Hdr_Accounts', category: categories.deposits, link: 'LUMORA_DEPOSIT' },
+  { title: 'Hdr_Cards', category: categories.cards },
+  { title: 'Hdr_Loans', category: categories.loans },
+  { title: 'Hdr_Investments', category: categories.investments, link: 'LUMORA_INVESTMENTS' },
+];
 
 /** Lists all that the customer has at the bank. For who has no card it is the first screen. */
 @Component({
@@ -39,15 +48,18 @@ const groups = [
           @for (group of groups; track group.title) {
             @if (group.accounts.length) {
               <card-section [title]="texts[group.title]">
-                <ul>
-                  @for (account of group.accounts; track account.cloakedAccountNo) {
-                    <li list-row>
-                      {{ account.accountName }}
-                      <small>{{ account.accountNumber }}</small>
-                      <strong end>{{ balance(account) }}</strong>
-                    </li>
-                  }
-                </ul>
+                @for (account of group.accounts; track account.cloakedAccountNo) {
+                  <button
+                    type="button"
+                    list-row
+                    [disabled]="!hasPage(account, group)"
+                    (click)="open(account, group)"
+                  >
+                    {{ account.accountName }}
+                    <small>{{ account.accountNumber }}</small>
+                    <strong end>{{ balance(account) }}</strong>
+                  </button>
+                }
               </card-section>
             }
           }
@@ -91,6 +103,8 @@ export class Landing {
   private readonly animation = inject(AnimationService);
   private readonly utils = inject(AppUtils);
   private readonly store = inject(AppStore);
+  private readonly pages = inject(LumoraPages);
+  private readonly legacy = inject(KtHelperService);
 
   readonly texts$ = loadTexts('landing');
   readonly name = this.store.getCustomerProfile()?.welcomeMessage?.userName ?? '';
@@ -101,7 +115,17 @@ export class Landing {
   /** Read at each drawing: the balances change while the screen waits behind a legacy page. */
   get groups() {
     const profile = this.store.getCustomerProfile();
-    return groups.map(([title, category]) => ({ title, accounts: accountsIn(profile, category) }));
+    return groups.map((group) => ({ ...group, accounts: accountsIn(profile, group.category) }));
+  }
+
+  /** Some accounts have no details to show. */
+  hasPage({ isInlineMessageDisplay }: Account, { link }: Group): boolean {
+    return !isInlineMessageDisplay && (link !== undefined || this.legacy.hasLegacyPages);
+  }
+
+  open({ cloakedAccountNo: accountId }: Account, { link }: Group): void {
+    if (link) this.pages.navigateWithDeeplink(link, { accountId });
+    else this.legacy.navigateToKT('ADA', { accountId }, true);
   }
 
   balance(account: Account): string {
