@@ -1,4 +1,5 @@
 /** Pages that load when somebody first wants something of them. */
+import { screenOwner } from '#base/screen-owner';
 import { session } from '#base/session';
 import { KT } from '../../record/record';
 import { loadSplitMinJS } from './bundles';
@@ -8,15 +9,19 @@ import { cancelPopup, showPopup } from './popup';
 /** Runs `use` once the pages are there, or `giveUp` when they can't be had and the customer has said that he knows. */
 export type Use<Pages> = (use: (pages: Pages) => void, giveUp?: () => void) => void;
 
+/** Behind the container's screens nobody waits. */
+const awaited = <Pages>(loading: Promise<Pages>): Promise<Pages> =>
+  screenOwner.showsContainer ? loading : holdPageFor(loading);
+
 /** Without a network the customer is told, and may try again, now or with a later tap. */
 export const onDemand = <Pages>(load: () => Promise<Pages>): Use<Pages> =>
-  function withPages(use, giveUp, loading: Promise<Pages> = load()) {
+  function withPages(use, giveUp) {
     const { scope } = session;
     // What one customer has asked for doesn't open for the next.
     const isWanted = () => scope === session.scope;
-    void loading.then(
+    void awaited(load()).then(
       (pages) => isWanted() && use(pages),
-      () => isWanted() && tellNotLoaded(() => withPages(use, giveUp, holdPageFor(load())), giveUp),
+      () => isWanted() && tellNotLoaded(() => withPages(use, giveUp), giveUp),
     );
   };
 
