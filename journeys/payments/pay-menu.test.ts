@@ -36,13 +36,13 @@ it('leads from the bar over the landing into the legacy pages, and back', async 
   await read('RUB 281 569,80');
   await look('the bar');
   await press('Payments');
-  await button('Pay a bill').waitFor();
+  await button('Bills and transfers').waitFor();
   expect(await page.evaluate('scrollY')).toBe(0);
   await look('the sheet');
   await page.keyboard.press('Escape');
-  await button('Pay a bill').waitFor({ state: 'hidden' });
+  await button('Bills and transfers').waitFor({ state: 'hidden' });
   await page.keyboard.press('Enter');
-  await button('Pay a bill').dblclick();
+  await button('Bills and transfers').dblclick();
   await title('Payments').waitFor();
   await look('the landing');
   await lookOnSmallPhone('the landing on a small phone');
@@ -108,7 +108,7 @@ it('begins with the amount where there is one card to pay, and returns to the la
   await start({ customer: 'demo-cards' });
   await openDashboard('Casey Marlow');
   await press('Payments');
-  await press('Pay a bill');
+  await press('Bills and transfers');
   await press('Pay my card');
   await title('How much do you want to pay?').waitFor();
   await press('Back');
@@ -125,7 +125,7 @@ it('has legacy pages only for customers of a market with nothing but cards', asy
   await openDashboard('Casey Marlow');
   await press('Payments');
   await look('the sheet of a card customer');
-  await press('Pay a bill');
+  await press('Bills and transfers');
   await button('Payment slip').waitFor();
   await look('the landing of a card customer');
   await press('Payment slip');

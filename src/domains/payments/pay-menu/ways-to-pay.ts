@@ -75,7 +75,7 @@ export class WaysToPay {
           },
           {
             isOffered: rules.isKTPayment === true || paysBills,
-            text: 'Txt_FooterMenuPayMyBill',
+            text: rules.isKTPayment === true ? 'Txt_FooterMenuAllPayments' : 'Txt_FooterMenuPayMyBill',
             icon: 'document',
             begin: () => this.go(rules.isKTPayment === true ? 'pnt/Payment_101' : 'pnt/paybill_200'),
           },
