@@ -86,6 +86,9 @@ const services = [
                   {{ texts.services[service.name] }}
                 </button>
               }
+              <button type="button" list-row icon="settings" (click)="openPage('LUMORA_PROFILESETTINGS')">
+                {{ texts.Lbl_AllSettings }}
+              </button>
             </card-section>
             @if (states.open.length) {
               <zorv-button [text]="texts.Btn_SetUp" (onTapEmitter)="open('auth/FeatureList')" />
