@@ -1,5 +1,5 @@
 import { inject, Injector, type NgZone } from '@angular/core';
-import { AsyncSubject, Observable, of, throwError } from 'rxjs';
+import { AsyncSubject, Observable, of, throwError, timeout } from 'rxjs';
 import { session } from '#base/session';
 import { callPage } from '#bridge/core/page';
 import type { Callback, ResultCallback } from '#bridge/core/plugin';
@@ -127,3 +127,11 @@ export const via =
   (zone) =>
   (...given) =>
     convert(operation(zone)(...given));
+
+/** Milliseconds. */
+const patience = 10_000;
+
+/** For what the phone answers by itself, and asks nobody about: where it stays silent, it has failed. */
+export const promptly = <Given extends unknown[], Answer>(
+  operation: Stream<Given, Answer>,
+): Stream<Given, Answer> => via(operation, (answer) => answer.pipe(timeout(patience)));

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { filter, forkJoin, map, type Observable, of, switchMap, timeout } from 'rxjs';
+import { filter, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import * as v from 'valibot';
-import { settings } from '#base/settings';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
@@ -85,7 +84,7 @@ export class Activation {
           authorizationCode,
           unlockCode,
         ),
-      }).pipe(timeout(settings.services.callTimeout));
+      });
     return this.steps
       .given()
       .prepare(() => this.goOn(prepared, 'tokenVerify', signature(), registration))
@@ -97,7 +96,7 @@ export class Activation {
       );
   }
 
-  /** Brings the phone's answer to the bank. The customer can't leave meanwhile, so the phone must not take for ever. */
+  /** Brings the phone's answer to the bank. */
   private goOn<Reply>(
     { fek, fekName, eiName }: v.InferOutput<typeof step>,
     event: string,
@@ -105,7 +104,6 @@ export class Activation {
     reply: v.GenericSchema<unknown, Reply>,
   ): Observable<Reply> {
     return phoneAnswer.pipe(
-      timeout(settings.services.callTimeout),
       switchMap((fields) =>
         this.post('ktro_digipassConfirm', { [fekName]: fek, [eiName]: event, ...fields }, reply),
       ),

@@ -1,9 +1,9 @@
 /** Signing with a personal certificate, and the secure keyboard that comes with it. */
-import { member, r47First, told } from '../operation';
+import { member, promptly, r47First, told } from '../operation';
 
 export const certificate = {
   /** Whether the phone can sign, and with which certificate. */
-  isCFCAenabled: member('nativePlugin.isCFCAenabled'),
+  isCFCAenabled: promptly(member('nativePlugin.isCFCAenabled')),
   CFCAEnrollmentScrn: member('nativePlugin.CFCAEnrollmentScrn'),
   /** Lets the customer change the certificate's PIN. */
   CFCAUpdateCall: told('nativePlugin.CFCAUpdateCall'),

@@ -2,7 +2,7 @@
 import type { NgZone } from '@angular/core';
 import { defer, firstValueFrom } from 'rxjs';
 import type { CustomerProfile } from '#core/stores/customer-profile';
-import { member, r47, tell, via } from '../operation';
+import { member, promptly, r47, tell, via } from '../operation';
 
 export const customer = {
   /** Each subscriber gets the profile as the phone has it then. */
@@ -20,9 +20,9 @@ export const customer = {
   refreshRewardsData: member('nativePlugin.refreshRewardsData'),
 
   /** JSON text of a record whose `notificationList` has the push messages that the phone keeps. */
-  getPSNMessages: r47('r47getPushMessages'),
+  getPSNMessages: promptly(r47('r47getPushMessages')),
   /** Answers with the registration id. */
   r47registerPush: r47('r47registerPush'),
   /** Whether the customer lets the app's notifications through. */
-  getPNPermissionDetails: member('nativePlugin.getPNPermissionDetails'),
+  getPNPermissionDetails: promptly(member('nativePlugin.getPNPermissionDetails')),
 };

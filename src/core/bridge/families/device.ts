@@ -1,10 +1,10 @@
 /** What the phone knows of itself, of its rules and of the bank's contents, and what it reports for the pages. */
-import { member, r47, tell } from '../operation';
+import { member, promptly, r47, tell } from '../operation';
 
 export const device = {
-  getDeviceIdInfo: member('nativePlugin.getDeviceDetailsNative'),
+  getDeviceIdInfo: promptly(member('nativePlugin.getDeviceDetailsNative')),
   /** Device and app, as the bank's forms want them. */
-  getCommonAttrObservable: r47('getR47CommonAttributes'),
+  getCommonAttrObservable: promptly(r47('getR47CommonAttributes')),
   /** False, or the text "false", when the customer has refused the permission. */
   r47GetPhonePermissionFlag: r47('r47GetPhonePermissionFlag'),
   /** Starts profiling the device for the bank's fraud checks, and answers with the session's id. */
@@ -13,16 +13,16 @@ export const device = {
   getGeoLocationService: member('nativePlugin.getGeoLocationService'),
   /** Such as "UAT2". */
   getEnvironmentName: member('nativePlugin.sendEnvironmentName'),
-  isAppleWalletDcEnabledInStaticRule: member('nativePlugin.isAppleWalletDcEnabledInStaticRule'),
-  getR47AppVersion: r47('getR47AppVersion'),
+  isAppleWalletDcEnabledInStaticRule: promptly(member('nativePlugin.isAppleWalletDcEnabledInStaticRule')),
+  getR47AppVersion: promptly(r47('getR47AppVersion')),
   /** How the app takes its updates, where they come without the app store. */
-  getOTAFlags: member('nativePlugin.getOTAFlags'),
+  getOTAFlags: promptly(member('nativePlugin.getOTAFlags')),
   setIsOTAMobileData: tell('nativePlugin.setIsOTAMobileData'),
   /** "true" from an update until the app has said that the customer knows of it. */
   sendAppUpgradedStatus: member('nativePlugin.sendAppUpgradedStatus'),
   resetAppUpgradeStatus: member('nativePlugin.resetAppUpgradeStatus'),
   /** The phone's store, without its secrets. */
-  getAllStoreValues: member('nativePlugin.getAllStoreValues'),
+  getAllStoreValues: promptly(member('nativePlugin.getAllStoreValues')),
   /** Asks the bank's content service, which only the phone can reach. The query is JSON text. */
   getEbondsDrupalResponse: member('nativePlugin.fetchDynamicDrupalContentFromNative'),
 

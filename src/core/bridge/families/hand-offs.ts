@@ -1,6 +1,6 @@
 /** What the phone does for the customer outside this page: other apps, sharing, contacts, dates, videos. */
 import { map } from 'rxjs';
-import { member, memberFirst, r47, tell, told, via } from '../operation';
+import { member, memberFirst, promptly, r47, tell, told, via } from '../operation';
 
 export const handOffs = {
   callTQLMF: tell('nativePlugin.callTQLMF'),
@@ -16,7 +16,7 @@ export const handOffs = {
   invokeAppRating: tell('nativePlugin.invokeAppRating'),
 
   /** The wallet with which the phone pays in shops. */
-  isCardInWallet: member('nativePlugin.isCardInWallet'),
+  isCardInWallet: promptly(member('nativePlugin.isCardInWallet')),
   /** True once the customer has agreed on the phone's own sheet. */
   addCardToWallet: member('nativePlugin.addCardToWallet'),
 

@@ -1,17 +1,19 @@
 /** Who the customer is to the phone: biometrics, the identity platform and what it signs. */
-import { member, r47 } from '../operation';
+import { member, promptly, r47 } from '../operation';
 
 export const identity = {
   /** "Y": the customer signs transactions on the identity platform. */
-  identityServiceGetTransmitSigningRule: member('nativePlugin.identityServiceGetTransmitSigningRule'),
+  identityServiceGetTransmitSigningRule: promptly(
+    member('nativePlugin.identityServiceGetTransmitSigningRule'),
+  ),
   identityServiceTransmitSigning: member('nativePlugin.identityServiceTransmitSigning'),
   /** Signing on by password, beside biometrics. */
   identityServiceEnableUserId: member('nativePlugin.identityServiceEnableUserId'),
   identityServiceDisableUserId: member('nativePlugin.identityServiceDisableUserId'),
   /** Whether to show the customer the state of signing on without a password. */
-  identityServiceIsTransmitPNSShowPLD: member('nativePlugin.identityServiceIsTransmitPNSShowPLD'),
+  identityServiceIsTransmitPNSShowPLD: promptly(member('nativePlugin.identityServiceIsTransmitPNSShowPLD')),
 
-  isDeviceSupportedForTouchID: r47('r47IsDeviceSupportTouchID'),
+  isDeviceSupportedForTouchID: promptly(r47('r47IsDeviceSupportTouchID')),
   /** Asks for the finger and answers with the stored token. The prompt sends the analytics values itself. */
   r47EnableTouchID: r47('r47EnableTouchID'),
   r47StoreTouchID: r47('r47StoreTouchID'),
