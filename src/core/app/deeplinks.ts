@@ -97,6 +97,7 @@ export class Deeplinks {
 
   private async show(address: string, queryParams: LinkParameters = {}): Promise<void> {
     this.handOver.showContainer();
-    await this.router.navigate([address], { queryParams });
+    // The router has told the customer of a screen that can't be had: the phone needn't, too.
+    await this.router.navigate([address], { queryParams }).catch(() => false);
   }
 }

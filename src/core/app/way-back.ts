@@ -59,7 +59,7 @@ export class WayBack {
   }
 
   /** The phone's screens would cover an error that the customer hasn't read yet. */
-  private backNative(): void {
+  backNative(): void {
     this.utils.hasReadErrors
       .pipe(filter(Boolean), take(1), during(session.scope))
       .subscribe(() => this.handOver.backNative());

@@ -57,10 +57,14 @@ export class AnimationService {
     route.queryParams = Object.fromEntries(
       query.filter(([, value]) => value !== undefined && value !== null),
     );
-    void this.router.navigateByUrl(route, options).then((arrived) => {
-      const app = document.querySelector('app');
-      if (arrived && app) slide(app, outside[entrances[direction]], 'none');
-    });
+    this.router.navigateByUrl(route, options).then(
+      (arrived) => {
+        const app = document.querySelector('app');
+        if (arrived && app) slide(app, outside[entrances[direction]], 'none');
+      },
+      // The router has told the customer of a screen that can't be had.
+      () => {},
+    );
   }
 
   /** A second tap before the page has gone doesn't lead back once more. */
