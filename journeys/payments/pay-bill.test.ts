@@ -80,9 +80,9 @@ it('plans a bill under other references, and says where to look when no answer c
   bank.trouble('payments/billPayment', 'lost');
   await confirm();
   await read("We don't know whether this went through");
-  await press('OK');
-  await title("We don't know whether this was paid").waitFor();
   await look('a lost answer');
+  await press('OK');
+  await title('Check and pay').waitFor({ state: 'hidden' });
   expect(bank.customer().books.scheduled.at(-1)).toMatchObject({
     date: later,
     to: 'Riverside Water',

@@ -1,8 +1,5 @@
 import type { AnimationService } from '#core/routing/animation-service';
 
-/** Nobody knows yet whether it was paid. */
-export const unknownOutcome = 'UNKNOWN';
-
 /**
  * Takes the review's place with a page that says why a payment can't go on. It has words for some of the codes, and
  * for a company that was to become a payee with it.

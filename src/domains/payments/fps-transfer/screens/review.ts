@@ -9,7 +9,6 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import type { CallOutcome } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import { leadToFailure, unknownOutcome } from '../../shared/failure';
 import { isLater, type Quote } from '../../shared/payment';
 import { isFreeText } from '../../shared/free-text';
 import { Payment700 } from '../../shared/leave-payment';
@@ -278,7 +277,7 @@ export class FpsPaymentReview600Component {
   }
 
   private follow(outcome: CallOutcome<Receipt>, values: Omit<Sent, 'end'>): void {
-    if (outcome.kind === 'unknown') return leadToFailure(this.animation, unknownOutcome);
+    if (outcome.kind === 'unknown') return this.wayBack.leave(this.origin);
     if (outcome.kind === 'done') {
       const { transactionReferenceId: transactionId, confirmationErrorCode } = outcome.reply;
       return this.showResult({ ...values, transactionId, end: confirmationErrorCode ?? 'done' });

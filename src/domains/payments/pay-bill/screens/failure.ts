@@ -4,7 +4,6 @@ import { ActivatedRoute } from '@angular/router';
 import { settings } from '#base/settings';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
-import { unknownOutcome } from '../../shared/failure';
 import { paymentOrigin } from '../../shared/origin';
 import { loadTexts, type Texts } from '../texts';
 
@@ -18,14 +17,14 @@ import { loadTexts, type Texts } from '../texts';
         <main class="page-body">
           <div class="page-message">
             <line-icon class="picture" name="info" />
-            <h1>{{ isUnknown ? texts.Hdr_Unknown : texts.Hdr_NotPaid }}</h1>
+            <h1>{{ texts.Hdr_NotPaid }}</h1>
           </div>
           @let known = reason(texts);
           <notice-box [kind]="known ? 'warn' : 'bad'" [text]="known ?? texts.Txt_Other" />
-          @if (hasPayee && !isUnknown) {
+          @if (hasPayee) {
             <p>{{ texts.Txt_NoPayee }}</p>
           }
-          @if (!known || isUnknown) {
+          @if (!known) {
             @for (line of telephones(texts); track line.number) {
               <p>
                 {{ line.text }} <a [href]="'tel:' + line.number.replaceAll(' ', '')">{{ line.number }}</a>
@@ -50,7 +49,6 @@ export class PaymentFailure {
   readonly texts$ = loadTexts('PayBill_900');
   readonly origin = paymentOrigin();
   private readonly errorCode = this.address.get('errorCode');
-  readonly isUnknown = this.errorCode === unknownOutcome;
   readonly hasPayee = this.address.get('hasPayee') === 'true';
 
   /** Nothing for what only the bank understands. */

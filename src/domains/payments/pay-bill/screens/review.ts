@@ -15,7 +15,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { paymentCurrency } from '../../shared/currency';
-import { leadToFailure, unknownOutcome } from '../../shared/failure';
+import { leadToFailure } from '../../shared/failure';
 import { isFreeText } from '../../shared/free-text';
 import { Payment700 } from '../../shared/leave-payment';
 import { paymentOrigin } from '../../shared/origin';
@@ -313,7 +313,7 @@ export class ReviewBill {
       if (outcome.kind === 'refused') this.refuse(outcome.why);
       if (outcome.kind === 'done')
         this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
-      if (outcome.kind === 'unknown') this.fail(unknownOutcome);
+      if (outcome.kind === 'unknown') this.wayBack.leave(this.origin);
     });
   }
 

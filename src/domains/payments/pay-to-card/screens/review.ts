@@ -10,7 +10,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
-import { leadToFailure, unknownOutcome } from '../../shared/failure';
+import { leadToFailure } from '../../shared/failure';
 import { isFreeText } from '../../shared/free-text';
 import { paymentOrigin } from '../../shared/origin';
 import { PayDate } from '../../shared/pay-date';
@@ -262,7 +262,7 @@ export class ReviewPayment {
       }
       if (outcome.kind === 'done')
         this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
-      if (outcome.kind === 'unknown') leadToFailure(this.animation, unknownOutcome);
+      if (outcome.kind === 'unknown') this.wayBack.leave(this.origin);
     });
   }
 }
