@@ -3,6 +3,7 @@ import { setGlobals } from '#base/page-globals';
 import { session } from '#base/session';
 import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
+import { CallFailure } from '../calls/failure';
 import { deviceHelper } from '../device/helper';
 import { openPage } from '../flow/views';
 import { commonLogger } from '../log/log';
@@ -77,12 +78,14 @@ export async function openSignonPage(): Promise<void> {
     // A customer who signed on in the container comes here without the pages around sign-on.
     await loadSplitMinJS('signon');
     await openPage('QVJ/signon/signon.action', { transition: deviceHelper.getFadeTransition() });
-  } catch {
+  } catch (error) {
+    // Where the bank has lost all that it knew of this browser, only a new page makes itself known to it.
+    const isUnknown = error instanceof CallFailure && error.status === 401;
     showPopup({
       popupid: 'noSignonPage',
       content: safeMarkup(KT.getConnectivityErrorMsg(), 'content'),
       leftLabel: KT.TryAgainLabel() ?? KT.getOKLbl(),
-      leftBtnFunc: () => cancelPopup(() => void openSignonPage()),
+      leftBtnFunc: () => cancelPopup(isUnknown ? () => location.reload() : () => void openSignonPage()),
     });
   } finally {
     unblockUI();
