@@ -101,6 +101,20 @@ it('fails in the way of each kind where the page has no such entry', async () =>
   expect(() => service.showTransparentLoader(true)).not.toThrow();
 });
 
+it('gives up on a phone that stays silent, but not on a customer who takes his time', () => {
+  vi.useFakeTimers();
+  vi.stubGlobal('nativePlugin', members);
+  recordPhone();
+  const failures: string[] = [];
+  const note = (name: string) => ({ error: () => failures.push(name) });
+  service.identityServiceGetTransmitSigningRule().subscribe(note('the rule'));
+  service.identityServiceTransmitSigning(['bill_pay', 'transactionDetails', {}]).subscribe(note('the sheet'));
+  expect(failures).toEqual([]);
+  vi.advanceTimersByTime(60_000);
+  expect(failures).toEqual(['the rule']);
+  vi.useRealTimers();
+});
+
 it('reads the profile afresh for each subscriber', async () => {
   let reads = 0;
   vi.stubGlobal('nativePlugin', {
