@@ -2,7 +2,7 @@ import { inject, Injectable, NgZone } from '@angular/core';
 import { catchError, map, type Observable, of, switchMap, tap, timer } from 'rxjs';
 import type { IdentityAnswer } from '#bridge/families/identity';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { member } from '#core/bridge/operation';
+import { member, promptly } from '#core/bridge/operation';
 import { AppStore } from '#core/stores/app-store';
 
 declare module '#core/stores/values' {
@@ -16,8 +16,8 @@ declare module '#core/stores/values' {
 
 type Modality = 'face_id' | 'fingerprint';
 
-const isInUse = member('nativePlugin.identityServiceIsTransmitEnabled');
-const isPasswordOn = member('nativePlugin.identityServiceGetModalityStatus');
+const isInUse = promptly(member('nativePlugin.identityServiceIsTransmitEnabled'));
+const isPasswordOn = promptly(member('nativePlugin.identityServiceGetModalityStatus'));
 const register = member('nativePlugin.identityServiceEnrollWithFingerprint');
 const deRegister = member('nativePlugin.identityServiceDeEnrollWithFingerprint');
 const managePassword = member('nativePlugin.identityServiceManagePLDTapped');
