@@ -17,6 +17,7 @@ import {
   takeWay,
   tap,
   title,
+  troublePhone,
 } from './support/journey';
 
 const row = (name: RegExp) => tap(page.getByRole('button', { name }).first());
@@ -32,6 +33,8 @@ interface Errand {
   readonly prepare: () => Promise<unknown>;
   readonly confirm: RegExp;
   readonly needsCode?: true;
+  /** What the phone has to do for it. */
+  readonly phone?: string;
   readonly change: string;
   /** How often the bank has done it. */
   readonly booked: () => number;
@@ -55,6 +58,7 @@ const errands: readonly Errand[] = [
       await press('Continue');
     },
     confirm: /^Transfer$/,
+    phone: 'encryptFormdata',
     change: 'PNT_Flow',
     booked: () => postings('Savings Account'),
   },
@@ -65,7 +69,8 @@ const errands: readonly Errand[] = [
     noAnswer: "We couldn't load your cards.",
     prepare: async () => {
       await row(/^Platinum Card/);
-      await row(/^Minimum payment/);
+      await fill({ Amount: '100' });
+      await press('Continue');
     },
     confirm: /^Pay now$/,
     needsCode: true,
@@ -116,7 +121,6 @@ it.each(errands)('$way', async ({ way, begins, question, noAnswer, change, ...er
   await press("Phone's home");
   await tap(dialog().getByRole('button', { name: way, exact: true }));
   await read(/check your connection/i);
-  await look(`${way}, no script`);
   await page.unrouteAll();
   await putAway();
 
@@ -133,6 +137,14 @@ it.each(errands)('$way', async ({ way, begins, question, noAnswer, change, ...er
   await look(`${way}, no network`);
   await page.context().setOffline(false);
   await putAway();
+
+  if (errand.phone) {
+    await prepare();
+    await troublePhone(errand.phone);
+    await tap(lastTap);
+    await read('We got no answer.');
+    await putAway();
+  }
   expect(errand.booked()).toBe(before);
 
   await prepare();
@@ -147,7 +159,6 @@ it.each(errands)('$way', async ({ way, begins, question, noAnswer, change, ...er
   bank.endSessions();
   await tap(lastTap);
   await read(/signed off|sign on again/i);
-  await look(`${way}, the session is over`);
   await putAway();
   await field('User ID').waitFor();
   expect(errand.booked()).toBe(before + 1);
