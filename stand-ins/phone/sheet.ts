@@ -13,8 +13,14 @@ export function showSheet(title: string, content: readonly Node[], buttons: read
   form.append(
     element('h2', { textContent: title }),
     ...content,
-    ...buttons.map((value) =>
-      element('button', { className: 'button button-quiet', value, textContent: value }),
+    // Only the first goes on with what was entered: whoever cancels may leave it wrong.
+    ...buttons.map((value, index) =>
+      element('button', {
+        className: 'button button-quiet',
+        value,
+        textContent: value,
+        formNoValidate: index > 0,
+      }),
     ),
   );
   sheet.append(form);
