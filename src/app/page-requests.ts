@@ -1,6 +1,5 @@
 import { inject, Injectable, Injector } from '@angular/core';
-import { NavigationCancel, NavigationEnd, NavigationError, Router } from '@angular/router';
-import { filter, take } from 'rxjs';
+import { Router } from '@angular/router';
 import * as v from 'valibot';
 import { session } from '#base/session';
 import { AppService } from '#core/app/app-service';
@@ -10,6 +9,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { DeeplinkService } from '#core/routing/deeplink-service';
+import { nextEnd } from '#core/routing/next-end';
 import { LoggerService } from '#core/analytics/loggers';
 import { type Notification, NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
@@ -97,13 +97,7 @@ export class PageRequests {
     else this.common.isLumoraFlow = this.common.currentScreenType === 'LUMORA';
     this.deeplink.select({ key: link, params: { params } });
     // The phone has covered the hand-over with a picture, which has to go whether or not the screen opens.
-    const ends = [NavigationEnd, NavigationCancel, NavigationError];
-    this.router.events
-      .pipe(
-        filter((event) => ends.some((end) => event instanceof end)),
-        take(1),
-      )
-      .subscribe(() => this.app.screenLoaded());
+    nextEnd(this.router).subscribe(() => this.app.screenLoaded());
     this.animation.routingService('forward', '', target, { queryParams: params, replaceUrl: takesPlace });
   }
 }

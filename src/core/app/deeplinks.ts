@@ -8,6 +8,7 @@ import { PHONE } from '#core/device/phone';
 import { DomainRegistry } from '#core/domains/registry';
 import { CommonService } from '#core/market/common-service';
 import { DeeplinkService } from '#core/routing/deeplink-service';
+import { nextEnd } from '#core/routing/next-end';
 import { Lasts } from '#core/session/lasts';
 import { LoginService } from '#core/sign-on/login-service';
 import { AppStore } from '#core/stores/app-store';
@@ -92,7 +93,10 @@ export class Deeplinks {
     if (!target) return this.ktHelper.navigateToKT(key, params);
     if (target.address) return this.show(target.address, params);
     this.handOver.showContainer();
+    const end = firstValueFrom(nextEnd(this.router));
     this.pages.navigateWithDeeplink(key, params);
+    // Until then the phone hides the screen behind.
+    await end;
   }
 
   private async show(address: string, queryParams: LinkParameters = {}): Promise<void> {

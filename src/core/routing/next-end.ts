@@ -1,0 +1,11 @@
+import { NavigationCancel, NavigationEnd, NavigationError, type Router } from '@angular/router';
+import { filter, take } from 'rxjs';
+
+const ends = [NavigationEnd, NavigationCancel, NavigationError];
+
+/** Tells once that a way to a screen is at its end, whether or not the screen has opened. */
+export const nextEnd = (router: Router) =>
+  router.events.pipe(
+    filter((event) => ends.some((end) => event instanceof end)),
+    take(1),
+  );
