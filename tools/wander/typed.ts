@@ -1,0 +1,34 @@
+import { codeByMessage } from '#stand-ins/bank/code-by-message';
+import { customer } from '#stand-ins/bank/customer';
+import type { Dice } from './dice';
+
+/** What a customer would type into a field of this name. */
+const believable: readonly (readonly [RegExp, string])[] = [
+  [/one-time|otp/i, codeByMessage],
+  [/user id/i, customer.userId],
+  [/password/i, customer.password],
+  [/unlock code/i, '135790'],
+  [/mail/i, 'a@example.com'],
+  [/phone|mobile/i, '5550177'],
+  [/amount|limit|pay|income|salary/i, '120'],
+  [/name|note|message|reason|address|city/i, 'Kim Harper'],
+  [/pin|cvv|digits/i, '2468'],
+];
+
+const anything = [
+  '1.234,50',
+  '0',
+  '12',
+  '-5',
+  ' ',
+  'Kim Harper',
+  '5550177',
+  '99999999999',
+  '<b>x</b>',
+  '31/02/2027',
+];
+
+export function textFor(name: string, dice: Dice): string {
+  const fitting = believable.find(([words]) => words.test(name))?.[1];
+  return (dice.below(4) > 0 && fitting) || (dice.oneOf(anything) ?? '');
+}
