@@ -40,6 +40,15 @@ export function showSheet(title: string, content: readonly Node[], buttons: read
   });
 }
 
+/** A word over the page for a moment. It takes no taps. */
+export function announce(text: string): void {
+  const word = element('p', { className: 'card', role: 'status', textContent: text });
+  word.style.cssText =
+    'position: fixed; inset: auto 1rem 5rem; z-index: 9999; padding: 1rem; text-align: center; pointer-events: none';
+  document.body.append(word);
+  setTimeout(() => word.remove(), 3000);
+}
+
 const harmless = /^(https?:|blob:|data:application\/pdf[;,])/;
 
 /**

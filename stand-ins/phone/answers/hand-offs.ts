@@ -1,11 +1,11 @@
-/** A browser has no other apps to go to: the phone takes those calls, and the customer stays on the page. */
+/** A browser has no other apps to go to: the phone says what it would open, and the customer stays on the page. */
 import { base64ToText } from '#base/crypto/base64';
 import type { Answers } from '#bridge/core/plugin';
 import type { globals, members } from '#bridge/families/hand-offs';
 import { accept } from '../accept';
 import { dial } from '../dial';
 import { kept } from '../kept';
-import { element, showSheet } from '../sheet';
+import { announce, element, showSheet } from '../sheet';
 
 const survey = kept<string>('survey');
 /** The last digits of the cards in it. */
@@ -15,24 +15,20 @@ const leave = () => {
   throw new Error('The customer went back');
 };
 
+const opens = (what: string) => () => {
+  announce(`A phone now opens ${what}.`);
+  return 'OK';
+};
+
 export const handOffs: Answers<typeof globals & typeof members> = {
   ...accept(
-    'NativeFrameworkPlugin.BookAppointment',
-    'NativeFrameworkPlugin.InvokeAppRating',
-    'NativeFrameworkPlugin.callAppLinkAIA',
-    'NativeFrameworkPlugin.callTQLMF',
     'NativeFrameworkPlugin.closeSnP',
     'NativeFrameworkPlugin.initSliderImageDownload',
-    'NativeFrameworkPlugin.navigateToExternalApp',
     'NativeFrameworkPlugin.r47PreloginOpenSnPTab',
     'NativeFrameworkPlugin.r47openSnPTab',
-    'NativeFrameworkPlugin.showChatBot',
     'NativeFrameworkPlugin.showErrorMsg',
     'NativeFrameworkPlugin.showTalvaneAmbush',
     'NativeFrameworkPlugin.snpMyQR',
-    'QuickLinkupPlugin.openEwalletApp',
-    'TalvanePlugin.openPreLoginTalvane',
-    'TalvanePlugin.openTalvaneModule',
     'TradeLinkPlugin.getTradelinkInputsParamaters',
     'TradeLinkPlugin.handleFCOKrq',
     'TradeLinkPlugin.handleFCOKrqCrossSell',
@@ -42,6 +38,15 @@ export const handOffs: Answers<typeof globals & typeof members> = {
     'TradeLinkPlugin.openZoloz',
     'TradeLinkPlugin.pendingFCONewUrlForK',
   ),
+  'NativeFrameworkPlugin.BookAppointment': opens('your appointments with the bank'),
+  'NativeFrameworkPlugin.InvokeAppRating': opens('its question how you like the app'),
+  'NativeFrameworkPlugin.callAppLinkAIA': opens('the insurer’s app'),
+  'NativeFrameworkPlugin.callTQLMF': opens('the app for investments'),
+  'NativeFrameworkPlugin.navigateToExternalApp': opens('another app'),
+  'NativeFrameworkPlugin.showChatBot': opens('a chat with the bank'),
+  'QuickLinkupPlugin.openEwalletApp': opens('your wallet'),
+  'TalvanePlugin.openPreLoginTalvane': opens('a call with the bank'),
+  'TalvanePlugin.openTalvaneModule': opens('a call with the bank'),
   /** The customer picks an app on the phone's own sheet: here there is none. */
   'NativeFrameworkPlugin.shareTransactionScreen': () => void showSheet('Share this payment', [], ['Close']),
   'NativeFrameworkPlugin.enhancedShareTransactionScreen': ({ senderName, receiverName, amountToDisplay }) =>
