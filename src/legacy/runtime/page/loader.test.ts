@@ -1,7 +1,7 @@
 import { Scope } from '#base/scope';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { KT } from '../../record/record';
-import { blockPage, holdPage, unblockUI } from './loader';
+import { blockPage, holdPage, holdPageFor, unblockUI } from './loader';
 
 KT.getLoadingMessage = () => 'Loading';
 
@@ -47,5 +47,14 @@ it('stays for as long as a call holds the page', () => {
   vi.advanceTimersByTime(90_000);
   expect(shown()).toEqual(['popupDiv']);
   call.end();
+  expect(shown()).toEqual([]);
+});
+
+it('frees the page once nobody waits for the work any more', () => {
+  const road = new Scope();
+  void holdPageFor(new Promise(() => {}), road);
+  vi.advanceTimersByTime(0);
+  expect(shown()).toEqual(['popupDiv']);
+  road.end();
   expect(shown()).toEqual([]);
 });

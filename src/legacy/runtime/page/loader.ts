@@ -55,9 +55,9 @@ export function holdPage(scope: Scope): void {
   });
 }
 
-/** The same until the work is through, one way or the other. */
-export function holdPageFor<Result>(work: Promise<Result>): Promise<Result> {
-  const wait = session.scope.child();
+/** The same until the work is through, one way or the other, or until who waits for it has left. */
+export function holdPageFor<Result>(work: Promise<Result>, waiting = session.scope): Promise<Result> {
+  const wait = waiting.child();
   holdPage(wait);
   return work.finally(() => wait.end());
 }

@@ -47,7 +47,7 @@ export const beginWithHelpContent = <State extends object>(
   road: Road<State>,
   goOn: (content: HelpContent) => void,
 ): void =>
-  void road.scope.during(holdPageFor(load())).then(
+  void road.scope.during(holdPageFor(load(), road.scope)).then(
     (content) => {
       road.end();
       goOn(content);

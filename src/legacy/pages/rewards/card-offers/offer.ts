@@ -146,7 +146,7 @@ async function _addAppleWalletBtn(): Promise<void> {
     ({ ok }) => ok,
     () => false,
   );
-  if (await road.scope.during(holdPageFor(trying))) location.assign(address);
+  if (await road.scope.during(holdPageFor(trying, road.scope))) location.assign(address);
   else showRefusal({ status: 'error', errorCode: '', errorMsg: texts.noPass });
 }
 

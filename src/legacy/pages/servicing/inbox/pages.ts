@@ -85,7 +85,7 @@ function readMessages(): void {
   const reading = list
     .ask(bridge.getPushMessages)
     .then((text) => (JSON.parse(text) as PushInbox).notificationList);
-  road.scope.during(holdPageFor(reading)).then(receivePushMessageFromNative, (error: unknown) => {
+  road.scope.during(holdPageFor(reading, road.scope)).then(receivePushMessageFromNative, (error: unknown) => {
     // What could not be read may hold messages, which are nothing for a log.
     commonLogger(`No push messages: ${error instanceof SyntaxError ? 'unreadable' : String(error)}`);
     showSteps(page, renderList({ hasFailed: true }));
@@ -118,7 +118,7 @@ function deleteShown(): void {
   const { shown } = road.state;
   if (!shown) return;
   const deleting = deletion.ask(bridge.deletePushMessages, shown.id);
-  road.scope.during(holdPageFor(deleting)).then(readMessages, (error: unknown) => {
+  road.scope.during(holdPageFor(deleting, road.scope)).then(readMessages, (error: unknown) => {
     commonLogger(`A push message was not deleted: ${String(error)}`);
     showRefusal({ status: 'error', errorCode: '', errorMsg: texts.notDeleted });
   });

@@ -16,7 +16,7 @@ export async function pushNotificationMenuCall(): Promise<void> {
   road.end();
   road.state.isFromLedger = window.isAccountLedgerAlertClicked;
   makeAlertsFalse();
-  const deviceToken = await road.scope.during(holdPageFor(register()));
+  const deviceToken = await road.scope.during(holdPageFor(register(), road.scope));
   const start = {
     fields: { deviceToken },
     viewmode: 'page',

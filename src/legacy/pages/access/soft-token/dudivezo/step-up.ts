@@ -63,7 +63,7 @@ const askForUnlockCode = (problem?: string) =>
 async function unlock(): Promise<void> {
   const code = fieldValue('zvpOverlayCode');
   closeDialog(overlay);
-  const verdict = await road.scope.during(holdPageFor(tryUnlockCode(code)));
+  const verdict = await road.scope.during(holdPageFor(tryUnlockCode(code), road.scope));
   if (verdict === 'right') await generateOTP();
   else if (verdict === 'wrong') askForUnlockCode(texts.wrongUnlockCode);
   else tellLocked();
