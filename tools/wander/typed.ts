@@ -5,6 +5,8 @@ import type { Dice } from './dice';
 /** What a customer would type into a field of this name. */
 const believable: readonly (readonly [RegExp, string])[] = [
   [/one-time|otp/i, codeByMessage],
+  [/card number/i, '4000000000000093'],
+  [/birth/i, '12041985'],
   [/user id/i, customer.userId],
   [/password/i, customer.password],
   [/unlock code/i, '135790'],

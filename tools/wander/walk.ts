@@ -144,7 +144,11 @@ export class Walk {
     } else if (chance === 3 && dice.below(3) === 0) {
       steps.push('reload');
       await page.reload();
-    } else await this.tap(page, chance < 6 ? 2 : 1);
+    } else if (chance === 4) {
+      // Where no sheet covers the button, the way is then taken once more.
+      const home = page.getByRole('button', { name: "Phone's home" });
+      await home.click({ timeout: 1000 }).catch(() => undefined);
+    } else await this.tap(page, chance < 7 ? 2 : 1);
   }
 
   private async tap(page: Page, clickCount: number): Promise<void> {
