@@ -4,10 +4,10 @@ import { join } from 'node:path';
 import { root, withTrial } from './site';
 
 /** Every feature's folder and every area's `shared`, from the project's root. */
-export async function domainFolders(): Promise<string[]> {
+export async function domainFolders(hasTrial = withTrial): Promise<string[]> {
   const areas = await foldersIn('src/domains');
   const features = (await Promise.all(areas.map(foldersIn))).flat();
-  return withTrial ? [...features, 'src/lumora/trial'] : features;
+  return hasTrial ? [...features, 'src/lumora/trial'] : features;
 }
 
 async function foldersIn(folder: string): Promise<string[]> {

@@ -7,11 +7,11 @@ import { dirname, join } from 'node:path';
 import ts from 'typescript';
 import type { Kind, Names } from '#core/domains/domain';
 import { domainFolders } from './areas';
-import { root } from './site';
+import { root, withTrial } from './site';
 
 /** The names of all domains, by the path of their file. */
-export async function readCatalogue(): Promise<Record<string, Names>> {
-  const files = ['src/lumora', ...(await domainFolders())]
+export async function readCatalogue(hasTrial = withTrial): Promise<Record<string, Names>> {
+  const files = ['src/lumora', ...(await domainFolders(hasTrial))]
     .map((folder) => `/${folder}/domain.ts`)
     .filter((file) => existsSync(join(root, file)));
   return catalogueOf(files.map((file) => [file, read(file)]));

@@ -2,6 +2,7 @@
  * Opens every design-system page by its address, in front of the bank. It has to draw whole, or its entry has to
  * lead to something that does. `-t money-lock` takes one domain; `tools/page-faults.test.ts` reads the documents.
  */
+import type { Locator } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { type MarketName, markets } from '#stand-ins/bank/markets';
 import { waysOf } from '#stand-ins/bank/ways';
@@ -18,7 +19,7 @@ const timePerPage = 15_000;
 
 /** Those of the features of some areas, or of what stands outside of all. */
 export async function drawPagesOf(isHere: (area: string) => boolean): Promise<void> {
-  for (const [file, { pages = [], links = [] }] of Object.entries(await readCatalogue())) {
+  for (const [file, { pages = [], links = [] }] of Object.entries(await readCatalogue(true))) {
     // The engine's own trial pages fail on purpose.
     if (pages.length === 0 || file === '/src/lumora/trial/domain.ts') continue;
     if (!isHere(file.split('/').at(-3) ?? '')) continue;
@@ -38,10 +39,8 @@ export async function drawPagesOf(isHere: (area: string) => boolean): Promise<vo
 }
 
 async function draw(id: string): Promise<void> {
-  // From one address to the next the document would stay, and with it the road.
-  await page.goto('about:blank');
-  await openScreen(`lumora?layoutId=${id}`);
   const frame = page.locator('lumora-widget-layout-engine');
+  await goTo(`lumora?layoutId=${id}`, frame);
   const elsewhere = page.locator('zorv-page').or(homeSheet());
   await passStepUp(frame.or(elsewhere).filter({ visible: true }).first());
   await expect.poll(() => frame.locator('lv-core-shimmer').count(), { timeout: 10_000 }).toBe(0);
@@ -49,4 +48,18 @@ async function draw(id: string): Promise<void> {
   for (const spoken of await Promise.all((await frame.all()).map((one) => one.ariaSnapshot())))
     expect(spoken).not.toMatch(noText);
   expect(complaints).toEqual([]);
+}
+
+/** Loading the app takes longer than most pages do, so the next one opens where the last has shown. */
+async function goTo(route: string, frame: Locator): Promise<void> {
+  if ((await frame.first().isVisible()) && !(await homeSheet().isVisible())) {
+    // A road ends once none of its pages shows.
+    await page.evaluate("location.hash = '/none'");
+    await expect.poll(() => frame.count()).toBe(0);
+    await page.evaluate((hash) => (location.hash = hash), `/${route}`);
+  } else {
+    // From one address to the next the document would stay, with the screen that the last page has led to.
+    await page.goto('about:blank');
+    await openScreen(route);
+  }
 }
