@@ -17,6 +17,7 @@ import {
   signOffInLegacyMenu,
   signOn,
   start,
+  takeWay,
 } from '../support/journey';
 
 beforeEach(async () => {
@@ -147,6 +148,9 @@ it('shows balances without a sign-on until the customer no longer wants it', asy
   await chooseInLegacyMenu('Balances at a glance');
   await read("This phone shows another customer's balances.");
   await look('balances of another');
+  // The phone leads there anew while the page shows.
+  await press('Continue');
+  await takeWay('Balances at a glance');
   await press('No, thanks');
   await press('Leave them off');
   await press('Done');

@@ -19,10 +19,10 @@ import renderSteps from './steps.hbs';
 import { texts } from './texts';
 import { isWatchNeeded, saveWatchBrisquelDetails } from './watch';
 
-/** From the menu. */
+/** From the menu, or anew by the phone: then the page shows already, and hears of nothing. */
 export function openSettings(): void {
   document.getElementById('tindrelSteps')?.replaceChildren();
-  begin();
+  begin(draw);
 }
 
 /** Fills the page, unless the customer only comes back from a step-up. */

@@ -28,19 +28,17 @@ export const road = new Road<Enrolment>([page], (scope) => ({
 
 type Take = (reply: FlowReply) => void;
 
-const ignore = () => {};
-
 const step = (name: string, expects: string) => ({
   fields: fieldsOfForms('tindrel-form'),
   screenName: `ktro_tindrel_${name}`,
   expects,
 });
 
-export function begin(): void {
+export function begin(goOn: Take): void {
   road.end();
   const flow = new FormFlow('tindrelEnrollment', road.scope);
   Object.assign(road.state, { flow, isSettings: true });
-  void follow(flow.ask({ ...step('start', 'tindrelEnrollment'), viewmode: 'page' }), ignore);
+  void follow(flow.ask({ ...step('start', 'tindrelEnrollment'), viewmode: 'page' }), goOn);
 }
 
 export function activate(goOn: Take, refuse: Take): void {
