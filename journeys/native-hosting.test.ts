@@ -78,6 +78,12 @@ it.each(['RU', 'SG'] as const)('signs off on the sheet in %s, for the next custo
   expect(complaints).toEqual([]);
 });
 
+it('keeps the sheet until a page has come from which the customer can go on', async () => {
+  await startAtHome();
+  await takeWay('Send us documents');
+  expect(page.url()).toContain('lvq-pg-docupload-topics');
+});
+
 it("forgets a customer whose place another has taken in the phone's own screens", async () => {
   await start({ market: 'HK', signedOn: true });
   await open('?link=CHANGEPASSWORD');
