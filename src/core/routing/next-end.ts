@@ -1,4 +1,10 @@
-import { NavigationCancel, NavigationEnd, NavigationError, NavigationSkipped, type Router } from '@angular/router';
+import {
+  NavigationCancel,
+  NavigationEnd,
+  NavigationError,
+  NavigationSkipped,
+  type Router,
+} from '@angular/router';
 import { filter, take } from 'rxjs';
 
 const ends = [NavigationEnd, NavigationCancel, NavigationError, NavigationSkipped];
