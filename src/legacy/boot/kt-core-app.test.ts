@@ -1,3 +1,4 @@
+import { screenOwner } from '#base/screen-owner';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { installContainerSwitch } from '../host/container-switch';
 import { assignGlobalData } from '../record/assign-global-data';
@@ -71,6 +72,16 @@ it('loads documents, then the legacy scripts one by one, then the container', as
   expect(document.querySelector('.ui-page-active')?.id).toBe('kettro-quenlo');
   expect({ ...localStorage }).toMatchObject({ USER_LOCALE: 'ru', NATIVE_LOCALE: 'RU' });
   expect(getCookie('defaultLocale')).toBe('en');
+});
+
+it('lets a legacy page that the address names show before the container loads', async () => {
+  bankHas({ [rules]: { isThin: 'false' }, [content('en')]: {} });
+  const started = open('#signon');
+  await vi.waitFor(() => expect(launch).toHaveLength(3));
+  expect(scripts).not.toContain('runtime');
+  screenOwner.giveTo('legacy');
+  await started;
+  expect(scripts).toContain('runtime');
 });
 
 it('falls back to the English texts once', async () => {

@@ -3,9 +3,11 @@
  * exported here makes up the page global `KTCoreApp`.
  */
 import { setGlobals } from '#base/page-globals';
+import { screenOwner } from '#base/screen-owner';
 import { pageHelpers, preparePage, setCookie } from '../record/page-helpers';
 import { KT } from '../record/record';
 import type { Downloaded } from '../record/slot';
+import { isLegacyKey } from '../runtime/page/address';
 import { loadScript } from '../toolkit/scripts';
 import { fetchRuleAndContentJSON, getUrl, mergeRecursive, plainLocale, textsUrl } from './downloads';
 import { forever, MarketUtilites, prepare, prepareUtility, prepareView } from './prepare';
@@ -77,5 +79,19 @@ export async function loadCommonScripts(): Promise<void> {
 export async function loadPostLoggedInScript(): Promise<void> {
   await loadBundle('postsignonloggedin.t58');
   prepare();
+  // Whoever begins on a legacy page needs the container later: until that page shows, the line is its own.
+  if (!KT.isLumoraBinary && isLegacyKey(location.hash.slice(1))) await nextScreen();
   KT.containerSwitch.loadContainerScripts();
 }
+
+/** Milliseconds after which the container waits no longer for a page that doesn't come. */
+const longestWait = 5_000;
+
+const nextScreen = () =>
+  new Promise<void>((resolve) => {
+    setTimeout(resolve, longestWait);
+    const forget = screenOwner.onChange(() => {
+      forget();
+      resolve();
+    });
+  });

@@ -8,10 +8,9 @@ import { addTemplates } from '#legacy/toolkit/templates';
 import { isThick } from '#legacy/runtime/device/helper';
 import { addEntries } from '#legacy/runtime/links/entries';
 import { addMenuItems } from '#legacy/runtime/navigation/menu';
-import { addBundle } from '#legacy/runtime/page/bundles';
 import { Sandbox } from '#legacy/runtime/page/hub';
 import { blockPage } from '#legacy/runtime/page/loader';
-import { drawOnDemand, onDemand } from '#legacy/runtime/page/on-demand';
+import { drawOnDemand, membersOnDemand, onDemand } from '#legacy/runtime/page/on-demand';
 import { customerProfile, profileChanged } from '#legacy/runtime/profile/profile';
 import { appMode, appModes } from '#legacy/runtime/session/mode';
 import balancesShell from './balances-shell.hbs';
@@ -28,23 +27,30 @@ declare global {
 
 const enrolmentPage = 'kettro-tindrel';
 
-const load = () => import('./pages');
+const load = async () => {
+  const pages = await import('./pages');
+  extendRecord({ tindrel: pages.tindrel });
+  return pages;
+};
 type Pages = Awaited<ReturnType<typeof load>>;
 
 declare module '#legacy/record/added-later' {
   interface AddedLater {
-    /** The balance view. Its pages' members are there once the sign-on pages are. */
+    /** The balance view. Its pages' members are there once its pages are. */
     tindrel: Pages['tindrel'] & typeof tindrel;
   }
 }
 
 const withPages = onDemand(load);
 
-const tindrel = { setTindrelDeviceStartTime, validateAccSumResponseForTDK };
+const tindrel = {
+  ...membersOnDemand(withPages, ['showBalances']),
+  setTindrelDeviceStartTime,
+  validateAccSumResponseForTDK,
+};
 
 addDeviceForm();
 addTemplates({ [enrolmentPage]: shell, 'kettro-balances': balancesShell });
-addBundle('signon', async () => extendRecord({ tindrel: (await load()).tindrel }));
 extendRecord({ tindrel });
 setGlobals({
   setTindrelNetworkInfo,

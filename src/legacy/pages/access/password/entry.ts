@@ -1,31 +1,35 @@
+import type { FlowReply } from '#base/flow';
 import { extendRecord, KT } from '#legacy/record/record';
 import { addTemplates } from '#legacy/toolkit/templates';
 import { addEntries } from '#legacy/runtime/links/entries';
 import { addMenuItems } from '#legacy/runtime/navigation/menu';
-import { addBundle } from '#legacy/runtime/page/bundles';
+import { holdPageFor } from '#legacy/runtime/page/loader';
 import { onDemand } from '#legacy/runtime/page/on-demand';
 import resetShell from './reset-shell.hbs';
 import shell from './shell.hbs';
 import { texts } from './texts';
 
-const loadReset = () => import('./reset');
-
 declare module '#legacy/record/added-later' {
   interface AddedLater {
-    /** There once the pages around the sign-on are. */
-    signonResetPasswordView: Awaited<ReturnType<typeof loadReset>>['signonResetPasswordView'];
+    /** For the reply to a sign-on that asks for a new password. */
+    signonResetPasswordView: typeof signonResetPasswordView;
   }
 }
 
 const changePage = 'changepassword-redirect';
 
+const withReset = onDemand(() => holdPageFor(import('./reset')));
+
+const signonResetPasswordView = (reply: FlowReply) => ({
+  showSignonResetPasswordView: (): void => withReset(({ begin }) => begin(reply)),
+  showResetPasswordSuccess: (): void => withReset(({ showSuccess }) => showSuccess(reply)),
+});
+
 const withChange = onDemand(() => import('./change'));
 const openChange = (): void => withChange(({ open }) => void open());
 
 addTemplates({ 'kettro-resetPassword': resetShell, [changePage]: shell });
-addBundle('signon', async () =>
-  extendRecord({ signonResetPasswordView: (await loadReset()).signonResetPasswordView }),
-);
+extendRecord({ signonResetPasswordView });
 addEntries({ CHANGEPASSWORD: openChange }, changePage);
 if (KT.getChangePWDEnabled() === 'true')
   addMenuItems({ url: 'changePassword', group: 'settings', label: texts.changePassword, open: openChange });

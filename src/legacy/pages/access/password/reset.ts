@@ -34,8 +34,8 @@ addTemplates({
 
 const road = new Road([page], (scope) => ({ flow: new FormFlow('resetPassword', scope) }));
 
-/** The bank has taken the old password. However the customer leaves the page, he has to sign on anew. */
-function begin(reply: FlowReply): void {
+/** Asks for the new password. The bank has taken the old one: however the customer leaves the page, he has to sign on anew. */
+export function begin(reply: FlowReply): void {
   show('resetPasswordTemplate', reply);
   session.beginSignOn();
   road.state.flow = new FormFlow('resetPassword', road.scope, reply);
@@ -43,11 +43,7 @@ function begin(reply: FlowReply): void {
   road.scope.onEnd(() => queueMicrotask(() => session.state === 'signingOn' && void goToSignonPage()));
 }
 
-/** Takes the reply that asks for the new password. */
-export const signonResetPasswordView = (reply: FlowReply) => ({
-  showSignonResetPasswordView: (): void => begin(reply),
-  showResetPasswordSuccess: (): void => show('resetPasswordSuccessTemplate', reply),
-});
+export const showSuccess = (reply: FlowReply): void => show('resetPasswordSuccessTemplate', reply);
 
 function show(name: keyof typeof places, reply: FlowReply): void {
   unblockUI();
@@ -59,7 +55,7 @@ function show(name: keyof typeof places, reply: FlowReply): void {
 async function save(): Promise<void> {
   const passwords = { newPassword: fieldValue('signonNewPassword') };
   const outcome = await sendPasswords(road.state.flow, 'resetPassword', passwords);
-  if (outcome.kind === 'done') signonResetPasswordView(outcome.reply).showResetPasswordSuccess();
+  if (outcome.kind === 'done') showSuccess(outcome.reply);
   else if (outcome.kind === 'refused' && outcome.why.errorMsg) showRefusal(outcome.why);
   else if (outcome.kind === 'unknown') {
     leave();

@@ -1,6 +1,6 @@
 import { extendRecord } from '#legacy/record/record';
 import { addEntries } from '#legacy/runtime/links/entries';
-import { addBundle, loadSplitMinJS } from '#legacy/runtime/page/bundles';
+import { loadSplitMinJS } from '#legacy/runtime/page/bundles';
 import { blockPage, unblockUIDeepPage } from '#legacy/runtime/page/loader';
 import { onDemand } from '#legacy/runtime/page/on-demand';
 import { listen } from '#legacy/toolkit/elements';
@@ -9,12 +9,16 @@ import shell from './shell.hbs';
 
 const recoveryPage = 'kettro-userDecission';
 
-const load = () => import('./pages');
+const load = async () => {
+  const pages = await import('./pages');
+  extendRecord({ forgotCredentials: pages.forgotCredentials });
+  return pages;
+};
 type Pages = Awaited<ReturnType<typeof load>>;
 
 declare module '#legacy/record/added-later' {
   interface AddedLater {
-    /** There once the pages around the sign-on are. */
+    /** There once its pages are. */
     forgotCredentials: Pages['forgotCredentials'];
   }
 }
@@ -22,7 +26,6 @@ declare module '#legacy/record/added-later' {
 const withPages = onDemand(() => loadSplitMinJS('signon').then(load));
 
 addTemplates({ [recoveryPage]: shell });
-addBundle('signon', async () => extendRecord({ forgotCredentials: (await load()).forgotCredentials }));
 
 function open(forgotten?: 'userId' | 'password'): void {
   blockPage();

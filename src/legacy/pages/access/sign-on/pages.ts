@@ -5,7 +5,6 @@ import { langAndSavedUserListBackBtn } from '#legacy/runtime/navigation/back-but
 import { openPrivacyPageHalvaroPwd } from '#legacy/runtime/launch/terms';
 import { bind } from '#legacy/toolkit/elements';
 import { handleTindrelBack } from './balance-view';
-import { cardPageShow } from './card-details';
 import { drawSignOn, resetSignOnScreen } from './draw';
 import { checkForMinAndMaxCharLength, checkForNullField } from './field-checks';
 import { loginFunction, signOnButtonClick, touchIDAuthentication } from './form';
@@ -30,7 +29,6 @@ export { drawLanguages, drawSignOn, savedUsers };
 
 /** What pages of other families call. */
 const forOthers = {
-  cardPageShow,
   forgotRegisterExternalCall,
   offerRating,
   renderSignOnWithUID: drawSignOn,

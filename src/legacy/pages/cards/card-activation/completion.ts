@@ -2,9 +2,6 @@
 import type { FlowReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
-import { loadSplitMinJS } from '#legacy/runtime/page/bundles';
-import { blockPage } from '#legacy/runtime/page/loader';
-import { onDemand } from '#legacy/runtime/page/on-demand';
 import { accountLabel } from '#legacy/runtime/profile/profile';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { _renderRadio } from '#legacy/runtime/steps/choices';
@@ -69,8 +66,6 @@ function checkMultiUser(item: HTMLElement): void {
   KT.signon.userId = item.querySelector('input')?.value;
 }
 
-const withRegistration = onDemand(() => loadSplitMinJS('signon'));
-
 export function createUserIdBtnClick(): void {
   const request = {
     fields: { status: 'crdaInAppUser' },
@@ -78,10 +73,7 @@ export function createUserIdBtnClick(): void {
     screenName: 'ktro_reg_accDetailsValidate',
     expects: 'registration',
   } as const;
-  blockPage();
-  withRegistration(() => {
-    KT.crda.isInAppLoadFromCrda = true;
-    const flow = new FormFlow('regform', road.scope);
-    void follow(flow.ask(request), (reply) => KT.reg.regUserPwdProcessFromCrda(reply));
-  });
+  KT.crda.isInAppLoadFromCrda = true;
+  const flow = new FormFlow('regform', road.scope);
+  void follow(flow.ask(request), (reply) => KT.reg.regUserPwdProcessFromCrda(reply));
 }
