@@ -8,6 +8,7 @@ import { browserslistToTargets, bundleAsync } from 'lightningcss';
 import { build, defaultClientConditions, type InlineConfig, type Rolldown } from 'vite';
 import { settings } from '#base/settings';
 import { readCatalogue } from './catalogue';
+import { notingModules } from './chunk-modules';
 import { fetchingFirst } from './fetch-first';
 import { plainPromises } from './plain-promises';
 import { root, type ScriptFamily, sharedPackages, siteFolder, withTrial } from './site';
@@ -118,6 +119,7 @@ export async function buildFamily(family: ScriptFamily): Promise<void> {
       family.angular ? angular({ tsconfig: resolve(root, 'tsconfig.container.json') }) : templates(),
       fetchingFirst(base),
       strictStyles(),
+      notingModules(family),
       family.angular && plainPromises(),
     ],
     build: {

@@ -1,6 +1,6 @@
 /** What benchmarks measure on: a phone with a slow processor on a slow line, in front of a bank of its own. */
 import { chromium, type Page } from 'playwright-core';
-import { startBank } from '#stand-ins/bank/bank';
+import { type Bank, startBank } from '#stand-ins/bank/bank';
 import { findBrowser } from './browser';
 import { siteFolder } from './site';
 
@@ -8,8 +8,7 @@ export const line = { bytesPerSecond: 1_600_000 / 8, latency: 150, slowdown: 4 }
 
 export interface SlowPhone {
   readonly page: Page;
-  /** Where the bank is, with a slash at the end. */
-  readonly address: string;
+  readonly bank: Bank;
   /** Every request so far, with the bytes that came over the line for it. */
   readonly requests: { readonly url: string; bytes: number }[];
 }
@@ -24,7 +23,7 @@ export async function onSlowPhone<Result>(
   try {
     const screen = { viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, hasTouch: true };
     const page = await browser.newPage(screen);
-    return await use({ page, address: bank.address, requests: await slowDown(page) });
+    return await use({ page, bank, requests: await slowDown(page) });
   } finally {
     await browser.close();
     await bank.close();

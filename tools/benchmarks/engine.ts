@@ -9,7 +9,7 @@ const browser = await chromium.launch({ executablePath: await findBrowser() });
 try {
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
   await page.goto(server.address);
-  const { byHand, byEngine, rebinding } = await page.evaluate<Figures>('figures');
+  const { byHand, byEngine, rebinding } = await page.evaluate<Figures>('measure()');
   const rounded = (figure: number, digits: number) => Number(figure.toFixed(digits));
   console.table({
     'by hand, ms': rounded(byHand, 1),

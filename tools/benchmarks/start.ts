@@ -23,10 +23,10 @@ const watch = `window.seen = new Promise((resolve) => {
   })();
 })`;
 
-async function start({ page, address, requests }: SlowPhone, way: string) {
+async function start({ page, bank, requests }: SlowPhone, way: string) {
   await page.goto('about:blank');
   requests.length = 0;
-  await page.goto(address + way, { waitUntil: 'commit' });
+  await page.goto(bank.address + way, { waitUntil: 'commit' });
   const [first, field] = await page.evaluate<[number, number]>('seen');
   const sum = (counts: (url: string) => boolean) =>
     requests.reduce((total, { url, bytes }) => total + (counts(url) ? bytes : 0), 0);

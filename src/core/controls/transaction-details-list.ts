@@ -1,4 +1,5 @@
 import {
+  ChangeDetectionStrategy,
   Component,
   EventEmitter,
   inject,
@@ -33,25 +34,26 @@ type Styles = Readonly<Record<string, string>>;
 @Component({
   selector: 'transaction-details-list',
   imports: [TransactionRow],
+  changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     <div #body class="body" [style]="listBodyStyle" (scroll)="scroll(body)">
       @for (section of sections; track $index) {
         @if (section.header && section.menus.length && listStyle[$index]?.header?.display !== 'none') {
           <h2 [style]="headerStyle">{{ section.header }}</h2>
         }
-        <ul>
+        <ul [style.contain-intrinsic-height]="'auto ' + section.menus.length * 4 + 'rem'">
           @for (row of section.menus; track $index) {
             <li>
               @if (row.id) {
                 <button
                   type="button"
                   [transactionRow]="row"
-                  [amount]="amount(row.data11)"
+                  [amountIn]="amount"
                   [classes]="styles.get(row)"
                   (click)="onClickMenu.emit(row)"
                 ></button>
               } @else {
-                <div [transactionRow]="row" [amount]="amount(row.data11)" [classes]="styles.get(row)"></div>
+                <div [transactionRow]="row" [amountIn]="amount" [classes]="styles.get(row)"></div>
               }
             </li>
           }
@@ -94,6 +96,11 @@ type Styles = Readonly<Record<string, string>>;
       background: var(--ground);
       color: var(--ink-soft);
       font-size: var(--text-s);
+    }
+
+    /* Long lists are laid out and painted only where they show. */
+    ul {
+      content-visibility: auto;
     }
 
     li {
@@ -180,7 +187,10 @@ export class TransactionDetailsList<Row extends ListRow = ListRow> implements On
     if (listData || listStyle)
       this.styles = new Map(
         this.listData.flatMap(({ menus }, section) =>
-          menus.map((row, index) => [row, this.listStyle[section]?.menus?.[index] ?? {}] as const),
+          menus.flatMap((row, index) => {
+            const style = this.listStyle[section]?.menus?.[index];
+            return style ? [[row, style] as const] : [];
+          }),
         ),
       );
     if (!listData && !doFilter && !filterField) return;
@@ -195,7 +205,7 @@ export class TransactionDetailsList<Row extends ListRow = ListRow> implements On
     this.onCompleteScroll.emit();
   }
 
-  amount(text: string): string {
+  readonly amount = (text: string): string => {
     const withCode = this.localCurrencySym
       ? text.replace(this.localCurrencySym, `${this.countryCurrency} `)
       : text;
@@ -209,7 +219,7 @@ export class TransactionDetailsList<Row extends ListRow = ListRow> implements On
       const grouped = this.amountThousandSeparator?.(digits) ?? digits;
       return this.amountFormatter?.(grouped) ?? grouped;
     });
-  }
+  };
 
   private filtered(): readonly ListSection<Row>[] {
     const wanted = this.doFilter.trim().toLowerCase();

@@ -1,4 +1,4 @@
-import { Component, Input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, Input } from '@angular/core';
 
 /** Two lines, each with a cell on the left and one on the right. `data11` is the amount. */
 export interface ListCells {
@@ -13,11 +13,12 @@ export const cells = ['data00', 'data01', 'data10', 'data11'] as const;
 /** How a row of transactions looks, whether it can be tapped or not. */
 @Component({
   selector: '[transactionRow]',
+  changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     @for (cell of cells; track cell) {
       @let style = classes?.[cell] ?? '';
       <span class="{{ cell }} {{ style }}" [class.shimmer]="style.includes('initialLoad')">{{
-        cell === 'data11' ? amount : transactionRow[cell]
+        cell === 'data11' ? amountIn(transactionRow.data11) : transactionRow[cell]
       }}</span>
     }
   `,
@@ -78,7 +79,7 @@ export const cells = ['data00', 'data01', 'data10', 'data11'] as const;
 export class TransactionRow {
   readonly cells = cells;
   @Input({ required: true }) transactionRow!: ListCells;
-  /** `data11` in the market's form. */
-  @Input() amount = '';
+  /** Brings `data11` into the market's form. */
+  @Input() amountIn = (text: string): string => text;
   @Input() classes?: Partial<ListCells>;
 }

@@ -56,35 +56,57 @@ export function rateAbroad(conversion: Conversion | undefined, rule?: Conversion
 const isOpen = ({ transactionStatus: status }: CardTransaction) =>
   status === 'PENDING' || status === 'UNDER_REVIEW';
 
+interface Entry {
+  readonly header: string;
+  readonly row: TransactionRow;
+}
+
+/** The rows of a list that grows: those that it has stay as they are. */
+export type KnownRows = WeakMap<CardTransaction, Entry>;
+
 /** What isn't settled yet comes first, then month by month. */
 export function sectionsOf(
   transactions: readonly CardTransaction[],
   texts: Texts['list'],
   money: Money,
   rule?: ConversionRule,
+  known: KnownRows = new WeakMap(),
 ): readonly ListSection<TransactionRow>[] {
   const sections = new Map<string, TransactionRow[]>();
   const settled = transactions.filter((one) => !isOpen(one));
   for (const transaction of [...transactions.filter(isOpen), ...settled]) {
-    const { transactionStatus: status, transactionDate, transactionDescription } = transaction;
-    const header = isOpen(transaction) ? texts.Hdr_Pending : showDay(transactionDate, 'MMMM YYYY');
-    const rows = sections.get(header) ?? [];
-    sections.set(header, rows);
-    const facts = [
-      showDay(transactionDate, 'D MMM YYYY'),
-      status === 'UNDER_REVIEW' ? texts.Lbl_UnderReview : '',
-      amountAbroad(transaction.conversion, money, rule),
-    ];
-    rows.push({
+    const entry = known.get(transaction) ?? entryOf(transaction, texts, money, rule);
+    known.set(transaction, entry);
+    const rows = sections.get(entry.header) ?? [];
+    sections.set(entry.header, rows);
+    rows.push(entry.row);
+  }
+  return [...sections].map(([header, menus]) => ({ header, menus }));
+}
+
+function entryOf(
+  transaction: CardTransaction,
+  texts: Texts['list'],
+  money: Money,
+  rule?: ConversionRule,
+): Entry {
+  const { transactionStatus: status, transactionDate, transactionDescription } = transaction;
+  const facts = [
+    showDay(transactionDate, 'D MMM YYYY'),
+    status === 'UNDER_REVIEW' ? texts.Lbl_UnderReview : '',
+    amountAbroad(transaction.conversion, money, rule),
+  ];
+  return {
+    header: isOpen(transaction) ? texts.Hdr_Pending : showDay(transactionDate, 'MMMM YYYY'),
+    row: {
       id: transaction.transactionReferenceId,
       data00: transactionDescription,
       data01: '',
       data10: facts.filter(Boolean).join(' · '),
       data11: money(transaction.currencyCode, transaction.transactionAmount),
       transaction,
-    });
-  }
-  return [...sections].map(([header, menus]) => ({ header, menus }));
+    },
+  };
 }
 
 /** How many there are, and what they come to: all that show count. */

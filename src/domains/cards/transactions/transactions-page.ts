@@ -46,7 +46,7 @@ import { AppStore } from '#core/stores/app-store';
 import { Theme } from '#lumora/frame/theme';
 import { FilterSheet } from './filter-sheet';
 import { InstalmentInsight } from './instalment-insight';
-import { placeholder, resultOf, sectionsOf, type TransactionRow } from './journal';
+import { type KnownRows, placeholder, resultOf, sectionsOf, type TransactionRow } from './journal';
 import { PointsTip } from './points-tip';
 import { type OnTop, statusBar } from './status-bar';
 import { searchTag } from './tags';
@@ -251,6 +251,7 @@ export class TransactionsPage {
   /** What the keyword leaves. */
   found: readonly ListSection<TransactionRow>[] = [];
   private transactions: readonly CardTransaction[] = [];
+  private readonly known: KnownRows = new WeakMap();
   private query?: JournalQuery;
 
   constructor() {
@@ -429,7 +430,8 @@ export class TransactionsPage {
   }
 
   private draw(): void {
-    if (this.texts) this.sections = sectionsOf(this.transactions, this.texts, this.money, this.rule);
+    if (this.texts)
+      this.sections = sectionsOf(this.transactions, this.texts, this.money, this.rule, this.known);
   }
 }
 

@@ -1,4 +1,4 @@
-/** One page of rows, drawn by the engine and written by hand. `window.figures` has the times, in milliseconds. */
+/** One page of rows, drawn by the engine and written by hand. `measure()` answers the times, in milliseconds. */
 import '@angular/compiler';
 import 'zone.js';
 import {
@@ -32,7 +32,8 @@ export interface Figures {
 
 declare global {
   interface Window {
-    figures?: Promise<Figures>;
+    measure?: typeof measure;
+    drawList?: typeof drawList;
   }
 }
 
@@ -72,7 +73,19 @@ const pageOf = (length: number): PageDocument =>
     ),
   });
 
+const list = page({
+  blocks: [
+    block('v2-label-icon-group', {
+      from: 'Rows:all' as Source<readonly ReturnType<typeof row>[]>,
+      set: { imageIcon: 'wallet' },
+      on: { labelClicked: back },
+    }),
+  ],
+});
+
 class Rows {
+  readonly all = () => rows.map(({ value }) => value);
+
   constructor() {
     Object.assign(
       this,
@@ -89,9 +102,9 @@ function attach<Page>(app: ApplicationRef, type: Type<Page>): ComponentRef<Page>
 }
 
 /** From the page's id: its preparation counts. */
-async function drawByEngine(app: ApplicationRef, length: number): Promise<ComponentRef<unknown>> {
+async function drawByEngine(app: ApplicationRef, pageId: number | 'list'): Promise<ComponentRef<unknown>> {
   const frame = attach(app, BareFrame);
-  const { preparedWidgets } = await firstValueFrom(frame.instance.runner.admit(String(length)));
+  const { preparedWidgets } = await firstValueFrom(frame.instance.runner.admit(String(pageId)));
   frame.instance.blocks = preparedWidgets as readonly PreparedWidget[];
   return frame;
 }
@@ -130,11 +143,15 @@ function expectText(text: string): void {
   if (!document.body.textContent.includes(text)) throw new Error(`"${text}" was not drawn`);
 }
 
-async function measure(): Promise<Figures> {
+function startApp(): Promise<ApplicationRef> {
   enableProdMode();
   const pages = Object.fromEntries(sizes.map((length) => [length, () => Promise.resolve(pageOf(length))]));
-  const own = { name: 'benchmark', pages, providers: { Rows: () => Promise.resolve(Rows) } };
-  const app = await createApplication({
+  const own = {
+    name: 'benchmark',
+    pages: { ...pages, list: () => Promise.resolve(list) },
+    providers: { Rows: () => Promise.resolve(Rows) },
+  };
+  return createApplication({
     providers: [
       provideZoneChangeDetection(),
       provideRouter([], withDisabledInitialNavigation()),
@@ -142,6 +159,10 @@ async function measure(): Promise<Figures> {
       { provide: Stage, useValue: {} },
     ],
   });
+}
+
+async function measure(): Promise<Figures> {
+  const app = await startApp();
 
   // In turns, so that both meet the same machine. The best run of each is the least disturbed.
   const [byHand, byEngine]: [number[], number[]] = [[], []];
@@ -154,4 +175,13 @@ async function measure(): Promise<Figures> {
   return { byHand: Math.min(...byHand), byEngine: Math.min(...byEngine), rebinding };
 }
 
-window.figures = measure();
+/** One block that lists the most rows. Settles once the last is there. */
+async function drawList(): Promise<void> {
+  const app = await startApp();
+  await drawByEngine(app, 'list');
+  app.tick();
+  while (document.querySelectorAll('lumora-list-row').length < rows.length)
+    await new Promise(requestAnimationFrame);
+}
+
+Object.assign(window, { measure, drawList });

@@ -1,0 +1,69 @@
+/** Opens and closes a screen, a design-system page and a legacy page, and says what the app holds on to for each time. */
+import type { CDPSession, Page } from 'playwright-core';
+import { onSlowPhone } from '../slow-phone';
+
+const times = 200;
+/** By then everything has loaded that stays. */
+const warmUp = 20;
+
+const ways = {
+  'a screen': { label: 'Card transactions', shows: 'Transactions' },
+  'a page': { label: 'Monthly budget', shows: 'Monthly budget' },
+  'a legacy page': { label: 'Account details', shows: 'Everyday Account' },
+};
+
+async function openAndClose(page: Page, { label, shows }: (typeof ways)[keyof typeof ways]) {
+  await page.getByRole('button', { name: "Phone's home" }).click();
+  await page.getByRole('button', { name: label, exact: true }).click();
+  const title = page.getByRole('heading', { name: shows, exact: true, level: 1 });
+  await title.waitFor();
+  await page.getByRole('button', { name: 'Back', exact: true }).click();
+  await title.waitFor({ state: 'hidden' });
+}
+
+/** What is left once nothing more can be thrown away. Bytes would say more of compiled code than of the app. */
+async function held(tools: CDPSession) {
+  await tools.send('HeapProfiler.collectGarbage');
+  const { metrics } = await tools.send('Performance.getMetrics');
+  const valueOf = (wanted: string) => metrics.find(({ name }) => name === wanted)?.value ?? 0;
+  return {
+    objects: await countObjects(tools),
+    nodes: valueOf('Nodes'),
+    listeners: valueOf('JSEventListeners'),
+  };
+}
+
+async function countObjects(tools: CDPSession): Promise<number> {
+  const objectGroup = 'count';
+  const { result } = await tools.send('Runtime.evaluate', { expression: 'Object.prototype', objectGroup });
+  const prototypeObjectId = result.objectId ?? '';
+  const { objects } = await tools.send('Runtime.queryObjects', { prototypeObjectId, objectGroup });
+  const counted = await tools.send('Runtime.callFunctionOn', {
+    objectId: objects.objectId,
+    functionDeclaration: 'function () { return this.length; }',
+    returnByValue: true,
+  });
+  await tools.send('Runtime.releaseObjectGroup', { objectGroup });
+  return Number(counted.result.value);
+}
+
+const table = await onSlowPhone(
+  async ({ page, bank }) => {
+    const tools = await page.context().newCDPSession(page);
+    await tools.send('Performance.enable');
+    await tools.send('Emulation.setCPUThrottlingRate', { rate: 1 });
+    await page.goto(bank.address);
+    const rows: Record<string, object> = {};
+    for (const [name, way] of Object.entries(ways)) {
+      for (let time = 0; time < warmUp; time++) await openAndClose(page, way);
+      const before = await held(tools);
+      for (let time = 0; time < times; time++) await openAndClose(page, way);
+      const after = await held(tools);
+      const growth = (what: keyof typeof after) => Number(((after[what] - before[what]) / times).toFixed(1));
+      rows[name] = { objects: growth('objects'), nodes: growth('nodes'), listeners: growth('listeners') };
+    }
+    return rows;
+  },
+  { signedOn: true },
+);
+console.table(table);
