@@ -21,30 +21,16 @@ async function openAndClose(page: Page, { label, shows }: (typeof ways)[keyof ty
   await title.waitFor({ state: 'hidden' });
 }
 
-/** What is left once nothing more can be thrown away. Bytes would say more of compiled code than of the app. */
+/** What is left once nothing more can be thrown away. Of the bytes most are code that the browser compiles as it warms up. */
 async function held(tools: CDPSession) {
   await tools.send('HeapProfiler.collectGarbage');
   const { metrics } = await tools.send('Performance.getMetrics');
   const valueOf = (wanted: string) => metrics.find(({ name }) => name === wanted)?.value ?? 0;
   return {
-    objects: await countObjects(tools),
+    heap: valueOf('JSHeapUsedSize'),
     nodes: valueOf('Nodes'),
     listeners: valueOf('JSEventListeners'),
   };
-}
-
-async function countObjects(tools: CDPSession): Promise<number> {
-  const objectGroup = 'count';
-  const { result } = await tools.send('Runtime.evaluate', { expression: 'Object.prototype', objectGroup });
-  const prototypeObjectId = result.objectId ?? '';
-  const { objects } = await tools.send('Runtime.queryObjects', { prototypeObjectId, objectGroup });
-  const counted = await tools.send('Runtime.callFunctionOn', {
-    objectId: objects.objectId,
-    functionDeclaration: 'function () { return this.length; }',
-    returnByValue: true,
-  });
-  await tools.send('Runtime.releaseObjectGroup', { objectGroup });
-  return Number(counted.result.value);
 }
 
 const table = await onSlowPhone(
@@ -60,7 +46,7 @@ const table = await onSlowPhone(
       for (let time = 0; time < times; time++) await openAndClose(page, way);
       const after = await held(tools);
       const growth = (what: keyof typeof after) => Number(((after[what] - before[what]) / times).toFixed(1));
-      rows[name] = { objects: growth('objects'), nodes: growth('nodes'), listeners: growth('listeners') };
+      rows[name] = { bytes: growth('heap'), nodes: growth('nodes'), listeners: growth('listeners') };
     }
     return rows;
   },
