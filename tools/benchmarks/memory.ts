@@ -1,6 +1,8 @@
 /** Opens and closes a screen, a design-system page and a legacy page, and says what the app holds on to for each time. */
-import type { CDPSession, Page } from 'playwright-core';
-import { onSlowPhone } from '../slow-phone';
+import { type CDPSession, chromium, type Page } from 'playwright-core';
+import { startBank } from '#stand-ins/bank/bank';
+import { findBrowser } from '../browser';
+import { siteFolder } from '../site';
 
 const times = 200;
 /** By then everything has loaded that stays. */
@@ -33,23 +35,24 @@ async function held(tools: CDPSession) {
   };
 }
 
-const table = await onSlowPhone(
-  async ({ page, bank }) => {
-    const tools = await page.context().newCDPSession(page);
-    await tools.send('Performance.enable');
-    await tools.send('Emulation.setCPUThrottlingRate', { rate: 1 });
-    await page.goto(bank.address);
-    const rows: Record<string, object> = {};
-    for (const [name, way] of Object.entries(ways)) {
-      for (let time = 0; time < warmUp; time++) await openAndClose(page, way);
-      const before = await held(tools);
-      for (let time = 0; time < times; time++) await openAndClose(page, way);
-      const after = await held(tools);
-      const growth = (what: keyof typeof after) => Number(((after[what] - before[what]) / times).toFixed(1));
-      rows[name] = { bytes: growth('heap'), nodes: growth('nodes'), listeners: growth('listeners') };
-    }
-    return rows;
-  },
-  { signedOn: true },
-);
-console.table(table);
+const bank = await startBank({ port: 0, siteFolder, signedOn: true });
+const browser = await chromium.launch({ executablePath: await findBrowser() });
+try {
+  const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
+  const tools = await page.context().newCDPSession(page);
+  await tools.send('Performance.enable');
+  await page.goto(bank.address);
+  const rows: Record<string, object> = {};
+  for (const [name, way] of Object.entries(ways)) {
+    for (let time = 0; time < warmUp; time++) await openAndClose(page, way);
+    const before = await held(tools);
+    for (let time = 0; time < times; time++) await openAndClose(page, way);
+    const after = await held(tools);
+    const growth = (what: keyof typeof after) => Number(((after[what] - before[what]) / times).toFixed(1));
+    rows[name] = { bytes: growth('heap'), nodes: growth('nodes'), listeners: growth('listeners') };
+  }
+  console.table(rows);
+} finally {
+  await browser.close();
+  await bank.close();
+}
