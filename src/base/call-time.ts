@@ -5,4 +5,4 @@ const slowLine = 25;
 
 /** Milliseconds that a call may take. What is large, as photos are, first has to leave the phone. */
 export const callTimeFor = (body: unknown = ''): number =>
-  settings.services.callTimeout + String(body).length / slowLine;
+  settings.services.callTimeout + Math.round(String(body).length / slowLine);
