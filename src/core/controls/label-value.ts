@@ -8,19 +8,31 @@ import { Component, Input } from '@angular/core';
       <span class="visually-hidden">{{ a11yUIUXAria }}</span>
     }
     <span class="label" [attr.aria-hidden]="!!a11yUIUXAria">{{ labelValue }}</span>
-    <span [attr.aria-hidden]="!!a11yUIUXAria">{{ contentValue }}</span>
+    <span class="value" [attr.aria-hidden]="!!a11yUIUXAria">{{ contentValue }}</span>
   `,
   styles: `
     :host {
       position: relative;
-      display: grid;
-      gap: 2px;
-      padding: var(--space-2) 0;
+      display: flex;
+      flex-wrap: wrap;
+      justify-content: space-between;
+      gap: 0 var(--space-4);
+      padding: var(--space-3) 0;
+    }
+
+    :host(:not(:first-child)) {
+      border-top: var(--hairline) solid var(--line);
     }
 
     .label {
       color: var(--ink-soft);
-      font-size: var(--text-s);
+    }
+
+    .value {
+      margin-inline-start: auto;
+      font-weight: 600;
+      overflow-wrap: anywhere;
+      text-align: end;
     }
   `,
 })

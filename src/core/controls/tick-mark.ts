@@ -5,7 +5,7 @@ import { Component } from '@angular/core';
   selector: 'zorv-tickmark',
   template: `
     <svg viewBox="0 0 64 64" aria-hidden="true">
-      <circle cx="32" cy="32" r="29" pathLength="1" />
+      <circle cx="32" cy="32" r="32" />
       <path d="m20 33 9 9 16-19" pathLength="1" />
     </svg>
   `,
@@ -19,20 +19,19 @@ import { Component } from '@angular/core';
     svg {
       fill: var(--good-soft);
       stroke: var(--good);
-      stroke-width: 4;
+      stroke-width: 3;
       stroke-linecap: round;
       stroke-linejoin: round;
     }
 
-    circle,
-    path {
-      stroke-dasharray: 1;
-      animation: draw calc(2 * var(--calm)) var(--ease) backwards;
+    circle {
+      stroke: none;
     }
 
     path {
       fill: none;
-      animation-delay: var(--calm);
+      stroke-dasharray: 1;
+      animation: draw calc(2 * var(--calm)) var(--ease) backwards;
     }
 
     @keyframes draw {
