@@ -90,15 +90,15 @@ it('lets a customer pay what he owes on a card, once, and says so when it is not
   await press('Scan the bill');
   await expect.poll(() => field('Amount').inputValue()).toBe('250,75');
   expect(await field('Card').inputValue()).toContain('Platinum');
-  await choose('Card', /Platinum/);
+  await choose('Card', /Cashback/);
   expect(await field('Amount').inputValue()).toMatch(/^2.975,00$/);
-  await choose('Card', /Platinum/);
+  await choose('Card', /Cashback/);
   expect(await field('Amount').inputValue()).toMatch(/^18.430,20$/);
   await choose('From', /another bank/);
   await look('from another bank');
   await choose('From', /Everyday/);
   await fill({ Amount: '1.234,50' });
-  await choose('Card', /Platinum/);
+  await choose('Card', /Cashback/);
   await look('input of a customer');
   await press('Continue');
   await title('Check and confirm').waitFor();
@@ -118,7 +118,7 @@ it('lets a customer pay what he owes on a card, once, and says so when it is not
   expect([balance('Cashback Card'), balance('Everyday Account')]).toEqual(['-1740.50', '83016.25']);
 
   await press('Pay another card');
-  await choose('Card', /Platinum/);
+  await choose('Card', /Cashback/);
   await choose('From', /Everyday/);
   await press('Continue');
   await fill({ Password: customer.password });

@@ -6,5 +6,7 @@ import { dist, root } from '#tools/site';
 /** For people to look at: the pictures of `journeys/access/sign-on.test.ts` go to `dist/pictures/access/sign-on`. */
 export async function keepPicture(page: Page, name: string): Promise<void> {
   const journey = relative(join(root, 'journeys'), expect.getState().testPath ?? '').replace('.test.ts', '');
-  await page.screenshot({ path: join(dist, 'pictures', journey, `${name.replace(/[^\w ,'-]/g, '')}.png`) });
+  const path = join(dist, 'pictures', journey, `${name.replace(/[^\w ,'-]/g, '')}.png`);
+  // As many points as the page has pixels: a phone's own would take twice as long.
+  await page.screenshot({ path, scale: 'css' });
 }

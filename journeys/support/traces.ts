@@ -61,9 +61,10 @@ export const findLeaks = async (traces: RegExp) => [
 
 export const hasLegacyPages = () => page.evaluate<boolean>('"KT" in window');
 
-/** Until the page has asked for nothing for a moment. */
+/** Until the page has asked for nothing for a moment, and no legacy page is on its way. */
 export async function settle(): Promise<void> {
   for (let known = -1; known < requests.length; await page.waitForTimeout(300)) known = requests.length;
+  await page.locator('dialog.loader[open]').waitFor({ state: 'detached' });
 }
 
 export async function goTo(route: string): Promise<void> {
