@@ -1,18 +1,19 @@
-import { Component, Input } from '@angular/core';
+import { Component } from '@angular/core';
 import { LineIcon } from './line-icon';
+import { controlWords } from './words';
 
 /** The way back: listen to its `click`. */
 @Component({
   selector: 'back-button',
   imports: [LineIcon],
   template: `
-    <button type="button" class="icon-button" [attr.aria-label]="label" (click)="dropEcho($event)">
+    <button type="button" class="icon-button" [attr.aria-label]="words().Lbl_Back" (click)="dropEcho($event)">
       <line-icon name="back" />
     </button>
   `,
 })
 export class BackButton {
-  @Input({ required: true }) label!: string;
+  protected readonly words = controlWords();
 
   /** A double tap leads one page back, not two: the second tap meets the same button on the page before. */
   dropEcho(tap: MouseEvent): void {

@@ -71,7 +71,7 @@ const rows = {
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Page" [backLabel]="texts.Lbl_Back" (back)="wayBack.leave(origin)" />
+        <page-header [title]="texts.Hdr_Page" (back)="wayBack.leave(origin)" />
         <main class="page-body">
           @if (!listing.value) {
             <loading-state [of]="listing" [failure]="texts.Err_Load" />

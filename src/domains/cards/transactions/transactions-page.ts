@@ -62,7 +62,6 @@ import { TransactionSheet } from './transaction-sheet';
       <zorv-page>
         <page-header
           [title]="isRejected ? texts.Hdr_RejectedTransactions : texts.Hdr_Transactions"
-          [backLabel]="texts.Btn_Back"
           (back)="leave()"
         />
         <main class="page-body">

@@ -2,7 +2,6 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { controls } from '#core/controls/controls';
-import { AnimationService } from '#core/routing/animation-service';
 import { FeatureEntries } from '../parts/feature-entries';
 import { FeatureSections } from '../parts/feature-sections';
 import { SecurityFeatures } from '../security-features';
@@ -19,8 +18,6 @@ import { loadTexts } from '../texts';
         <zorv-page>
           <page-header
             [title]="states.setUp.length ? texts.Hdr_SFPList : texts.Hdr_SFPList_New"
-            [backLabel]="texts.Lbl_Back"
-            (back)="goBack()"
           />
           <main class="page-body">
             @if (!states.open.length) {
@@ -49,16 +46,11 @@ import { loadTexts } from '../texts';
 })
 export class FeatureList {
   readonly road = inject(SetUpRoad);
-  private readonly animation = inject(AnimationService);
   private readonly flow = inject(ActivatedRoute).snapshot.queryParamMap.get('screenName') ?? 'onboarding_pn';
   readonly texts$ = loadTexts('FeatureList');
   readonly states$ = inject(SecurityFeatures).look();
 
   goToOTP(): void {
     this.road.goOn(undefined, this.flow);
-  }
-
-  goBack(): void {
-    this.animation.routingService('backward', 'auth/FeatureList', '');
   }
 }

@@ -47,7 +47,7 @@ const services = [
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Settings" [backLabel]="texts.Lbl_Back" (back)="goHome()" />
+        <page-header [title]="texts.Hdr_Settings" (back)="goHome()" />
         @if (states$ | async; as states) {
           <main class="page-body">
             <div class="card">

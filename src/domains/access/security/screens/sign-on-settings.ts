@@ -49,7 +49,7 @@ const touchIdPage = { pageName: 'MobileApp|R47|Settings|App Settings|Touch ID Se
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_SignOnWays" [backLabel]="texts.Lbl_Back" (back)="close()" />
+        <page-header [title]="texts.Hdr_SignOnWays" (back)="close()" />
         <main class="page-body">
           @if (view === 'toggles') {
             <div class="card">

@@ -20,7 +20,7 @@ const longestValidity = 20;
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_CardDetails" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
+        <page-header [title]="texts.Hdr_CardDetails" (back)="goBack()" />
         <main class="page-body">
           <p>{{ texts.Txt_CardDetails }}</p>
           <zorv-textbox

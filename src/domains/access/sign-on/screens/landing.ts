@@ -37,7 +37,7 @@ const groups: readonly Group[] = [
         <app-backdrop>
           <div>
             @if (hasDashboard) {
-              <back-button [label]="texts.Lbl_Back" (click)="goBack()" />
+              <back-button (click)="goBack()" />
             }
             <button type="button" (click)="signOff()">{{ texts.Btn_SignOff }}</button>
           </div>

@@ -20,7 +20,6 @@ type Texts = Content['newPassword'];
       <zorv-page>
         <page-header
           [title]="texts.Hdr_NewPassword"
-          [backLabel]="texts.Lbl_Back"
           (back)="goToSignOn('backward')"
         />
         <main class="page-body">

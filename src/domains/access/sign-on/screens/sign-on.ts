@@ -43,7 +43,7 @@ import { loadTexts } from '../texts';
       @let tokenSheet = tokenSheet$ | async;
       <zorv-page>
         <app-backdrop>
-          <back-button [label]="texts.Lbl_Back" (click)="goBack()" />
+          <back-button (click)="goBack()" />
           <h1>{{ texts.Hdr_SignOn }}</h1>
         </app-backdrop>
 

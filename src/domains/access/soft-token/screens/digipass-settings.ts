@@ -2,7 +2,6 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import type { TaskState } from '#core/controls/task-progress';
-import { AnimationService } from '#core/routing/animation-service';
 import { DigipassService } from '#core/soft-token/digipass-service';
 import { type Holder, holders, PhoneToken } from '#core/soft-token/phone-token';
 import { DigipassDisable } from '../parts/digipass-disable';
@@ -17,7 +16,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_DigipassSettings" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
+        <page-header [title]="texts.Hdr_DigipassSettings" />
         @if (holder === holders.customer) {
           <main class="page-body">
             <p>{{ texts.Txt_DigipassSettingsActive }}</p>
@@ -55,7 +54,6 @@ import { loadTexts } from '../texts';
 export class DigipassSettings {
   private readonly digipass = inject(DigipassService);
   private readonly token = inject(PhoneToken);
-  private readonly animation = inject(AnimationService);
   readonly texts$ = loadTexts('DigipassSettings200');
   readonly holders = holders;
 
@@ -82,9 +80,5 @@ export class DigipassSettings {
     if (this.clock === 'busy') return;
     this.clock = 'busy';
     this.digipass.SyncResyncRequest().subscribe((isSet) => (this.clock = isSet ? 'success' : 'error'));
-  }
-
-  goBack(): void {
-    this.animation.routingService('backward', 'auth/DigipassSettings200', '');
   }
 }

@@ -22,7 +22,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_EStatements" [backLabel]="texts.Lbl_Back" (back)="wayBack.leave()" />
+        <page-header [title]="texts.Hdr_EStatements" (back)="wayBack.leave()" />
         <main class="page-body">
           @if (relationships.value?.length) {
             <p>{{ texts.Txt_Choose }}</p>

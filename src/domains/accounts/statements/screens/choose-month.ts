@@ -5,7 +5,6 @@ import { finalize } from 'rxjs';
 import { showDay } from '#base/days';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
-import { AnimationService } from '#core/routing/animation-service';
 import { EStatementService } from '../e-statement-service';
 import { ErrorSheet } from '../parts/error-sheet';
 import { type EStatement, filePrefix, yearsOf } from '../relationship';
@@ -23,8 +22,6 @@ import { loadTexts, type Texts } from '../texts';
         <zorv-page>
           <page-header
             [title]="chosen.relationship.relationShipHeader"
-            [backLabel]="texts.Lbl_Back"
-            (back)="back()"
           />
           <main class="page-body">
             @for (one of yearList; track one.year; let isLatest = $first) {
@@ -57,7 +54,6 @@ import { loadTexts, type Texts } from '../texts';
 })
 export class EStatementListComponent {
   private readonly calls = inject(EStatementService);
-  private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly destroyRef = inject(DestroyRef);
 
@@ -87,9 +83,5 @@ export class EStatementListComponent {
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe({ error: () => (this.error = 'failed') });
-  }
-
-  back(): void {
-    this.animation.routingService('backward', '', '');
   }
 }

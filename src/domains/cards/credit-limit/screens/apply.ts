@@ -48,7 +48,6 @@ const lastLook = 500;
         } @else {
           <page-header
             [title]="texts.Hdr_CLIBkPermanentCreditLimitIncrease"
-            [backLabel]="texts.Lbl_Back"
             (back)="goBack()"
           />
           <main class="page-body">

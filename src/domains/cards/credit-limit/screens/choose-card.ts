@@ -22,7 +22,6 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <page-header
           [title]="texts.Hdr_CLIBkChooseCard"
-          [backLabel]="texts.Lbl_Back"
           (back)="wayBack.leave(home)"
         />
         <main class="page-body">

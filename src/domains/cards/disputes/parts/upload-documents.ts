@@ -82,7 +82,6 @@ const megabytes = 5;
     }
 
     label + small {
-      color: var(--ink-soft);
       text-align: center;
     }
   `,

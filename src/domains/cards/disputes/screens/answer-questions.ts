@@ -22,7 +22,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Page" [backLabel]="texts.Lbl_Back" (back)="wayBack.leave()" />
+        <page-header [title]="texts.Hdr_Page" (back)="wayBack.leave()" />
         <main class="page-body">
           @if (state.disputed && loading) {
             <disputed-transaction [transaction]="state.disputed.transaction" />

@@ -17,7 +17,7 @@ import { loadTexts, type Texts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Page" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
+        <page-header [title]="texts.Hdr_Page" />
         <main class="page-body">
           @if (state.disputed) {
             <disputed-transaction [transaction]="state.disputed.transaction" />
@@ -54,10 +54,6 @@ export class ReviewDispute {
   protected shown({ data, answer }: AnsweredQuestion): string {
     if (typeof answer !== 'string') return answer.map(({ fileName }) => fileName).join(', ');
     return data.answerType === 'D' && answer ? showDay(answer, 'D MMMM YYYY') : answer;
-  }
-
-  protected goBack(): void {
-    this.animation.routingService('backward', '', '');
   }
 
   protected submit({ Err_NotSent, Txt_WhereToLook }: Texts['disputeSummary600']): void {

@@ -19,7 +19,7 @@ import { type Content, loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Page" [backLabel]="texts.Lbl_Back" (back)="goMoreCardSelection()" />
+        <page-header [title]="texts.Hdr_Page" (back)="goMoreCardSelection()" />
         <main class="page-body">
           <h2>{{ fillIn(texts.Txt_ReportLostPreConfHeading, { count: cards.length }) }}</h2>
           <cardlist class="card" [cardListData]="cards" />

@@ -24,7 +24,6 @@ const pages = { report: 'ReportLost200', replace: 'ReplaceCard100' } as const;
       <zorv-page>
         <page-header
           [title]="texts.Hdr_Page"
-          [backLabel]="texts.Lbl_Back"
           (back)="callers.exitFlow(state.caller)"
         />
         <main class="page-body">

@@ -40,7 +40,7 @@ const notes: readonly (readonly [
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Page" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
+        <page-header [title]="texts.Hdr_Page" (back)="goBack()" />
         <main class="page-body">
           @if (order.value; as order) {
             <h2>{{ fillIn(texts.Lbl_ReplaceCardsnoDesc, { count: order.cards.length }) }}</h2>

@@ -18,7 +18,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Plans" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
+        <page-header [title]="texts.Hdr_Plans" (back)="goBack()" />
         <main class="page-body">
           @if (conversion) {
             <p>{{ fillIn(texts.Txt_Amount, { amount: amount(conversion.loanAmount) }) }}</p>

@@ -31,7 +31,7 @@ interface Offer {
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Selection" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
+        <page-header [title]="texts.Hdr_Selection" (back)="goBack()" />
         <main class="page-body">
           @if (purchases.value; as offer) {
             @if (offer.hasStatement) {

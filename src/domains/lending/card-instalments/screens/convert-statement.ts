@@ -27,7 +27,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Txt_EPPBkHeader1" [backLabel]="texts.Lbl_Back" (back)="goToBack()" />
+        <page-header [title]="texts.Txt_EPPBkHeader1" (back)="goToBack()" />
         <main class="page-body">
           @if (card && statementData) {
             <p>

@@ -27,7 +27,7 @@ type Texts = Content['Review'];
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Review" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
+        <page-header [title]="texts.Hdr_Review" />
         @if (conversion && plan) {
           <main class="page-body">
             <p class="instalment">
@@ -219,10 +219,6 @@ export class ReviewPlan {
       .r47GetpdfStatment(this.review?.userAgreement ?? '', { pdfHeaderLabel, pdfFileName })
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({ error: () => this.utils.notifyError({}) });
-  }
-
-  protected goBack(): void {
-    this.animation.routingService('backward', '', '');
   }
 
   protected amount(amount: string): string {

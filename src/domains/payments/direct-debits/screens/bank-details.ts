@@ -20,8 +20,6 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <page-header
           [title]="texts.Hdr_eDDA_BankSetup_200"
-          [backLabel]="texts.Lbl_Back"
-          (back)="animation.routingService('backward', '', '')"
         />
         <main class="page-body">
           <checked-field [label]="texts.Lbl_eDDA_BankSetup_200_Name" [(text)]="typed.payeeMarchantName" />

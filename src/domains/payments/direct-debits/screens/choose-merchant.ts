@@ -18,8 +18,6 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <page-header
           [title]="texts.Hdr_eDDA_MerchantList_310"
-          [backLabel]="texts.Lbl_Back"
-          (back)="animation.routingService('backward', '', '')"
         />
         @if (merchants.value; as merchants) {
           <main>

@@ -31,7 +31,6 @@ const sections = [
       <zorv-page>
         <page-header
           [title]="texts.Hdr_eDDA_Dashbrd_100"
-          [backLabel]="texts.Lbl_Back"
           (back)="wayBack.leave(origin)"
         />
         <main class="page-body">

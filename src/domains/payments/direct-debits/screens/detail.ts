@@ -22,8 +22,6 @@ import { loadTexts } from '../texts';
         <zorv-page>
           <page-header
             [title]="texts.Hdr_eDDA_ViewDetail_110"
-            [backLabel]="texts.Lbl_Back"
-            (back)="animation.routingService('backward', '', '')"
           />
           @if (decision.details.value; as details) {
             @let payee = { payee: details.beneficiaryName };

@@ -17,8 +17,6 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <page-header
           [title]="merchant?.merchantName ?? ''"
-          [backLabel]="texts.Lbl_Back"
-          (back)="animation.routingService('backward', '', '')"
         />
         <main class="page-body">
           <checked-field

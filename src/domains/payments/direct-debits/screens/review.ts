@@ -24,8 +24,6 @@ import { loadTexts, type Texts } from '../texts';
         <zorv-page>
           <page-header
             [title]="isEdit ? texts.Hdr_eDDA_RecapEdit_600_Edit : texts.Hdr_eDDA_RecapEdit_600"
-            [backLabel]="texts.Lbl_Back"
-            (back)="animation.routingService('backward', '', '')"
           />
           <main class="page-body">
             <div class="card">

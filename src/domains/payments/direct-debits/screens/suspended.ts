@@ -1,7 +1,6 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject } from '@angular/core';
+import { Component } from '@angular/core';
 import { controls } from '#core/controls/controls';
-import { AnimationService } from '#core/routing/animation-service';
 import { Decision } from '../decision';
 import { InstructionFacts } from '../parts/instruction-facts';
 import { RefusalNotice } from '../parts/refusal-notice';
@@ -16,8 +15,6 @@ import { loadTexts, type Texts } from '../texts';
       <zorv-page>
         <page-header
           [title]="texts.Hdr_eDDA_ViewDetail_110"
-          [backLabel]="texts.Lbl_Back"
-          (back)="animation.routingService('backward', '', '')"
         />
         @if (decision.details.value; as details) {
           <main class="page-body">
@@ -46,7 +43,6 @@ import { loadTexts, type Texts } from '../texts';
   `,
 })
 export class SuspendedInstruction {
-  protected readonly animation = inject(AnimationService);
   protected readonly texts$ = loadTexts('edda_viewdetail_110');
   protected readonly words$ = loadTexts('edda_words');
   protected readonly decision = new Decision();

@@ -16,7 +16,6 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <page-header
           [title]="texts.Hdr_FPS150_DelinkOtherBanks"
-          [backLabel]="texts.Lbl_Back"
           (back)="goToSetup()"
         />
         <main class="page-body">

@@ -16,7 +16,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Link" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
+        <page-header [title]="texts.Hdr_Link" />
         <main class="page-body">
           <div class="card">
             <zorv-label-value
@@ -62,9 +62,5 @@ export class FpsLinkComponent {
 
   openTerms(): void {
     this.animation.routingService('forward', '', steps.terms);
-  }
-
-  goBack(): void {
-    this.animation.routingService('backward', '', '');
   }
 }

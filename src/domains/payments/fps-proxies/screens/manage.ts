@@ -2,7 +2,6 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
-import { AnimationService } from '#core/routing/animation-service';
 import { FpsAccountChoice } from '../parts/account-choice';
 import { FpsDefaultBank } from '../parts/default-bank';
 import { FpsSentChange } from '../parts/sent-change';
@@ -21,8 +20,6 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <page-header
           [title]="texts.Txt_Kinds[proxy.regType]"
-          [backLabel]="texts.Lbl_Back"
-          (back)="goBack()"
         />
         <main class="page-body">
           <div class="card">
@@ -71,7 +68,6 @@ import { loadTexts } from '../texts';
   `,
 })
 export class FpsManageComponent {
-  private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
   readonly texts$ = loadTexts();
   readonly hasDefaultBank = hasDefaultBank;
@@ -109,9 +105,5 @@ export class FpsManageComponent {
   deLink(change: FpsSentChange): void {
     this.showDelinkPopUp = false;
     this.send(change, 'delink', 'DEREGISTER_FPS');
-  }
-
-  goBack(): void {
-    this.animation.routingService('backward', '', '');
   }
 }

@@ -17,7 +17,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Registration" [backLabel]="texts.Lbl_Back" (back)="closeWebView()" />
+        <page-header [title]="texts.Hdr_Registration" (back)="closeWebView()" />
         <main class="page-body">
           <p>{{ texts.Txt_Intro }}</p>
           @if (setup.value; as proxies) {

@@ -13,7 +13,6 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <page-header
           [title]="texts.Hdr_FPS160_TermsandCondition"
-          [backLabel]="texts.Lbl_Back"
           (back)="closeTnc()"
         />
         <main class="page-body">

@@ -18,7 +18,7 @@ import { loadTexts, reasonOf, type Texts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Verify" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
+        <page-header [title]="texts.Hdr_Verify" />
         <main class="page-body">
           <p role="status">{{ fillIn(texts.Txt_CodeSent, { email: proxy.regNumber }) }}</p>
           <zorv-otp-autofill

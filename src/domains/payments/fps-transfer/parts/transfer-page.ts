@@ -9,7 +9,7 @@ import { fpsTransferRoad } from '../road';
   template: `
     <zorv-page [class.angbao]="state.isAngbao">
       @if (title) {
-        <page-header [title]="title" [backLabel]="backLabel" (back)="back.emit()" />
+        <page-header [title]="title" (back)="back.emit()" />
       }
       <ng-content />
     </zorv-page>
@@ -32,6 +32,5 @@ export class TransferPage {
   protected readonly state = fpsTransferRoad.state;
   /** Without one, there is no way back. */
   @Input() title = '';
-  @Input() backLabel = '';
   @Output() readonly back = new EventEmitter<void>();
 }

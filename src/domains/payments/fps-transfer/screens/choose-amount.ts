@@ -41,7 +41,7 @@ const [ofSource, ofPayee] = ['SOURCE_ACCOUNT_CURRENCY', 'DESTINATION_ACCOUNT_CUR
     @if ({ page: texts$ | async, quoted: quote.now | async }; as shown) {
       @if (shown.page && payee && state.source; as source) {
         @let texts = shown.page;
-        <transfer-page [title]="texts.Hdr_Amount" [backLabel]="texts.Lbl_Back" (back)="goBack()">
+        <transfer-page [title]="texts.Hdr_Amount" (back)="goBack()">
           <main class="page-body">
             <div class="card">
               <payee-line [label]="texts.Lbl_To" [payee]="payee" />

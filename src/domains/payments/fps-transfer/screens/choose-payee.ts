@@ -37,7 +37,6 @@ const pageLength = 20;
       @if (texts.page && texts.kinds) {
         <transfer-page
           [title]="texts.page.Hdr_FPS_Contacts_100"
-          [backLabel]="texts.page.Lbl_Back"
           (back)="wayBack.leave()"
         >
           <main class="page-body">

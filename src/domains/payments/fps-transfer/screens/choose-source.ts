@@ -14,7 +14,7 @@ import type { SourceAccount } from '../transfers';
   imports: [AsyncPipe, controls, TransferPage],
   template: `
     @if (texts$ | async; as texts) {
-      <transfer-page [title]="texts.Hdr_Source" [backLabel]="texts.Lbl_Back" (back)="goBack()">
+      <transfer-page [title]="texts.Hdr_Source" (back)="goBack()">
         <main class="page-body">
           <div class="card">
             @for (account of accounts; track account.accountId) {

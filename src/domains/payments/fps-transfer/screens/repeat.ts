@@ -18,7 +18,7 @@ type Rhythm = (typeof rhythms)[number];
   imports: [AsyncPipe, controls, PayDate, TransferPage],
   template: `
     @if (texts$ | async; as texts) {
-      <transfer-page [title]="texts.Hdr_Repeat" [backLabel]="texts.Lbl_Back" (back)="goBack()">
+      <transfer-page [title]="texts.Hdr_Repeat" (back)="goBack()">
         <main class="page-body">
           <div class="field">
             <label for="fps-frequency">{{ texts.Lbl_Frequency }}</label>

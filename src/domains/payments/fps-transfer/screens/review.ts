@@ -72,7 +72,6 @@ interface PurposeRow {
         @let texts = shown.page;
         <transfer-page
           [title]="state.isAngbao ? texts.Hdr_ReviewAngbao : texts.Hdr_Review"
-          [backLabel]="texts.Lbl_Back"
           (back)="goBack()"
         >
           <main class="page-body">

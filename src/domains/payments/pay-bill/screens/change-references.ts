@@ -16,8 +16,6 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <page-header
           [title]="texts.Txt_PayBillJomPayRefNoInputHeader"
-          [backLabel]="texts.Lbl_Back"
-          (back)="goBack()"
         />
         <main class="page-body">
           <p>{{ texts.Txt_Once }}</p>

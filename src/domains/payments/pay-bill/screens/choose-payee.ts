@@ -34,7 +34,7 @@ const knownBills = 'CM';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Payee" [backLabel]="texts.Lbl_Back" (back)="leave()" />
+        <page-header [title]="texts.Hdr_Payee" (back)="leave()" />
         <main class="page-body">
           <zorv-button-toggle
             [buttonList]="[

@@ -26,7 +26,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Details" [backLabel]="texts.Lbl_Back" (back)="changeBiller()" />
+        <page-header [title]="texts.Hdr_Details" (back)="changeBiller()" />
         <main class="page-body">
           <div class="card">
             <button type="button" list-row (click)="changeBiller()">

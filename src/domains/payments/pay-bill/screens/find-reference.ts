@@ -1,8 +1,7 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject } from '@angular/core';
+import { Component } from '@angular/core';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
-import { AnimationService } from '#core/routing/animation-service';
 import { loadTexts } from '../texts';
 
 /** Where on a bill the customer finds his reference, by the kind of company. */
@@ -14,8 +13,6 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <page-header
           [title]="texts.Hdr_FindReference"
-          [backLabel]="texts.Lbl_Back"
-          (back)="animation.routingService('backward', '', '')"
         />
         <main class="page-body">
           @for (kind of texts.Txt_PayBillMerchCategory; track kind.merchantCategory) {
@@ -31,7 +28,6 @@ import { loadTexts } from '../texts';
   styles: 'p { padding-bottom: var(--space-4); }',
 })
 export class FindReference {
-  readonly animation = inject(AnimationService);
   readonly fillIn = fillIn;
   readonly texts$ = loadTexts('PayBill_285');
 }

@@ -40,7 +40,7 @@ import { loadTexts, type Texts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Review" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
+        <page-header [title]="texts.Hdr_Review" (back)="goBack()" />
         <main class="page-body">
           @if (sources.value && state.recipient; as recipient) {
             <div class="card">
@@ -111,7 +111,7 @@ import { loadTexts, type Texts } from '../texts';
           @if (fee) {
             <p role="status">
               {{ texts.Lbl_PayBillPaymentFee }}
-              <strong>{{ utils.formatCurrencyHelper(currency, fee) }}</strong><br />
+              <strong>{{ utils.formatCurrencyHelper(currency, fee) }}</strong>
               <small>{{ texts.Txt_PayBillPaymentFee_apply }}</small>
             </p>
           }

@@ -18,7 +18,6 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <page-header
           [title]="texts.Txt_PayToCardDestAccSelHeader"
-          [backLabel]="texts.Lbl_Back"
           (back)="goCancel()"
         />
         <main class="page-body">

@@ -5,7 +5,6 @@ import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
-import { AnimationService } from '#core/routing/animation-service';
 import { paymentOrigin } from '../../shared/origin';
 import { BarAndORCodeService } from '../bar-and-qr-codes';
 import { codeRoad } from '../road';
@@ -19,7 +18,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Code" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
+        <page-header [title]="texts.Hdr_Code" />
         <main class="page-body">
           <zorv-button-toggle
             [attr.aria-label]="texts.Lbl_Tabs"
@@ -92,7 +91,6 @@ import { loadTexts } from '../texts';
 export class CodeGenerator700 {
   private readonly codes = inject(BarAndORCodeService);
   private readonly analytics = inject(AnalyticsEngine);
-  private readonly animation = inject(AnimationService);
   private readonly wayBack = inject(WayBack);
   private readonly origin = paymentOrigin();
 
@@ -116,10 +114,6 @@ export class CodeGenerator700 {
   private tell(tab: typeof qrcodeGenerator): void {
     this.analytics.setDefaultValue(tab);
     this.analytics.triggerSiteCatalyst('PAGELOAD', this.qrCode.hasFailed ? notShown : shown);
-  }
-
-  goBack(): void {
-    this.animation.routingService('backward', '', '');
   }
 
   onDone(): void {

@@ -21,7 +21,7 @@ import { WaysToPay } from '../ways-to-pay';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Payments" [backLabel]="texts.Lbl_Back" (back)="cancel()" />
+        <page-header [title]="texts.Hdr_Payments" (back)="cancel()" />
         <main class="page-body">
           @if (tiles.value; as tiles) {
             <div class="tiles">
@@ -86,8 +86,6 @@ import { WaysToPay } from '../ways-to-pay';
     }
 
     small {
-      color: var(--ink-soft);
-      font-size: var(--text-s);
       font-weight: 400;
     }
   `,

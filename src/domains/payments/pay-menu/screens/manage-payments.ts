@@ -14,7 +14,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_ManagePayments" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
+        <page-header [title]="texts.Hdr_ManagePayments" (back)="goBack()" />
         <main class="page-body">
           <div class="card">
             @for (item of items; track item.payModule) {

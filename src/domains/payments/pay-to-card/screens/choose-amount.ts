@@ -22,7 +22,7 @@ import { loadTexts, type Texts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Amount" [backLabel]="texts.Lbl_Back" (back)="leave()" />
+        <page-header [title]="texts.Hdr_Amount" (back)="leave()" />
         <main class="page-body">
           @if (card) {
             <p>{{ card.cardName }} {{ card.displayCardNumber }}</p>

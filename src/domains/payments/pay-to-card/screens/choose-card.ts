@@ -19,7 +19,6 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <page-header
           [title]="texts.Txt_PayToCardDestAccSelHeader"
-          [backLabel]="texts.Lbl_Back"
           (back)="wayBack.leave()"
         />
         <main class="page-body">

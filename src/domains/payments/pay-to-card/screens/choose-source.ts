@@ -17,8 +17,6 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <page-header
           [title]="texts.Txt_PayToCardSrcAccSelHeader"
-          [backLabel]="texts.Lbl_Back"
-          (back)="goBack()"
         />
         <main class="page-body">
           <div class="card">

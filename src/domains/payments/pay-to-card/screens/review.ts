@@ -38,7 +38,7 @@ function reasonOf(
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Review" [backLabel]="texts.Lbl_Back" (back)="redirectTo300()" />
+        <page-header [title]="texts.Hdr_Review" (back)="redirectTo300()" />
         <main class="page-body">
           <div class="card">
             <button type="button" list-row [disabled]="sources.length < 2" (click)="goPaytocard200()">

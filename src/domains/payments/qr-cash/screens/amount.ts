@@ -32,7 +32,7 @@ type AmountTexts = Texts['JetcoCW_AmountEnt_200'];
     @if (texts$ | async; as texts) {
       @let machine = state.scanned?.qrSnPResponse;
       <zorv-page>
-        <page-header [title]="texts.Hdr_Amount" [backLabel]="texts.Lbl_Back" (back)="wayBack.leave()" />
+        <page-header [title]="texts.Hdr_Amount" (back)="wayBack.leave()" />
         <main class="page-body">
           @if (machine) {
             <div class="card">

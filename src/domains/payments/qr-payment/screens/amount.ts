@@ -29,7 +29,7 @@ import { loadTexts } from '../texts';
       @let code = scanned.qrSnPResponse;
       @let quoted = scanned.rate.now | async;
       <zorv-page>
-        <page-header [title]="texts.Hdr_Amount" [backLabel]="texts.Lbl_Back" (back)="tapBack()" />
+        <page-header [title]="texts.Hdr_Amount" />
         <main class="page-body">
           <div class="card">
             <zorv-label-value [labelValue]="texts.Lbl_To" [contentValue]="code.proxyNickName" />
@@ -130,10 +130,6 @@ export class ChooseAmount {
     event?.preventDefault();
     // Takes this step's place, so that the way back from the result leads to the scanner.
     if (this.canGoOn) this.animation.routingService('forward', '', steps.review, { replaceUrl: true });
-  }
-
-  tapBack(): void {
-    this.animation.routingService('backward', '', '');
   }
 
   private write(amount?: Decimal): string {

@@ -24,7 +24,7 @@ function reasonOf({ customCode }: CallFailure, { Txt_Refusals, Err_Text }: Texts
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Enable" [backLabel]="texts.Lbl_Back" (back)="wayBack.leave()" />
+        <page-header [title]="texts.Hdr_Enable" (back)="wayBack.leave()" />
         <main class="page-body">
           <div class="page-message">
             <line-icon class="picture" name="scan" />

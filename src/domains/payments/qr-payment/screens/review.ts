@@ -40,7 +40,7 @@ function reasonOf(
       @let amounts = shownAmounts(state, quoted);
       @let toPay = money(account.sourceAccountCurrencyCode, amounts?.sourceAmount);
       <zorv-page>
-        <page-header [title]="texts.Hdr_Review" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
+        <page-header [title]="texts.Hdr_Review" (back)="goBack()" />
         <main class="page-body">
           <div class="card">
             <zorv-label-value [labelValue]="texts.Lbl_To" [contentValue]="code.proxyNickName" />

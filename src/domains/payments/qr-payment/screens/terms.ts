@@ -13,7 +13,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Enable" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
+        <page-header [title]="texts.Hdr_Enable" (back)="goBack()" />
         <main class="page-body"><scan-terms [terms]="terms" /></main>
       </zorv-page>
     }

@@ -16,7 +16,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (code && (texts$ | async); as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Check" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
+        <page-header [title]="texts.Hdr_Check" (back)="goBack()" />
         <main class="page-body">
           <ul class="card">
             @for (field of code.fields; track field.fieldKey) {

@@ -23,7 +23,7 @@ const readFrom = (from: string | null) => (from === 'settings' || from === 'refu
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Enable" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
+        <page-header [title]="texts.Hdr_Enable" (back)="goBack()" />
         <main class="page-body">
           <p role="status">{{ isOn ? texts.Txt_On : texts.Txt_Off[from] }}</p>
           <notice-box [text]="isOnPhone ? '' : texts.Txt_NoPhone" />

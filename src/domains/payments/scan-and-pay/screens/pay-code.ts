@@ -17,7 +17,7 @@ import { loadTexts, type Texts } from '../texts';
   template: `
     @if (code && (texts$ | async); as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Pay" [backLabel]="texts.Lbl_Back" (back)="onClickBack()" />
+        <page-header [title]="texts.Hdr_Pay" (back)="onClickBack()" />
         <main class="page-body">
           <div class="card">
             <zorv-label-value

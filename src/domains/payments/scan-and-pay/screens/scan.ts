@@ -20,7 +20,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Scan" [backLabel]="texts.Lbl_Back" (back)="wayBack.leave()" />
+        <page-header [title]="texts.Hdr_Scan" (back)="wayBack.leave()" />
         <main class="page-body page-message">
           <line-icon class="picture" name="scan" />
           <p>{{ texts.Txt_Scan }}</p>

@@ -4,7 +4,6 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
-import { AnimationService } from '#core/routing/animation-service';
 import { screenSubmission } from '#core/step-up/submission';
 import { type Appointment, showDate, showTime } from '../appointment';
 import { MeetingFacts } from '../parts/meeting-facts';
@@ -19,7 +18,7 @@ import { loadTexts, reasonOf, type Texts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Btn_Appointments" [backLabel]="texts.Lbl_Back" (back)="back()" />
+        <page-header [title]="texts.Btn_Appointments" />
         <main class="page-body">
           <notice-box kind="bad" [title]="refusal && texts.Err_NotCancelled" [text]="refusal" />
           @for (meeting of appointments.value; track meeting.appointmentId) {
@@ -73,7 +72,6 @@ import { loadTexts, reasonOf, type Texts } from '../texts';
 })
 export class Appointments {
   private readonly calls = inject(RmAppointmentAppService);
-  private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly destroyRef = inject(DestroyRef);
 
@@ -118,9 +116,5 @@ export class Appointments {
         if (outcome.kind === 'unknown') this.appointments.again();
         this.cancellation.renew();
       });
-  }
-
-  back(): void {
-    this.animation.routingService('backward', '', '');
   }
 }

@@ -18,7 +18,7 @@ import { loadTexts, reasonOf, type Texts } from '../texts';
   template: `
     @if (office && (texts$ | async); as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Review" [backLabel]="texts.Lbl_Back" (back)="back()" />
+        <page-header [title]="texts.Hdr_Review" (back)="back()" />
         <main class="page-body">
           <meeting-facts class="card" [meeting]="meetingAt(office)" [texts]="texts" />
           <notice-box kind="bad" [title]="refusal && texts.Txt_RMAppointment_Error3" [text]="refusal" />

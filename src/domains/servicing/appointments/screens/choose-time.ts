@@ -34,7 +34,6 @@ declare module '#core/stores/global-config' {
       <zorv-page>
         <page-header
           [title]="texts.Txt_RMAppointment_Book"
-          [backLabel]="texts.Lbl_Back"
           (back)="wayBack.leave()"
         />
         <main class="page-body">

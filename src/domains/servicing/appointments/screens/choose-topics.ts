@@ -17,7 +17,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (office && (texts$ | async); as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Topics" [backLabel]="texts.Lbl_Back" (back)="back()" />
+        <page-header [title]="texts.Hdr_Topics" />
         <main class="page-body">
           <h2>{{ texts.Lbl_Topics }}</h2>
           <choice-chips
@@ -95,9 +95,5 @@ export class ChooseTopics {
   goOn(): void {
     tagAction(this.analytics, 'SITE_CATALYST_CHAT_ABOUT');
     this.animation.routingService('forward', '', steps.book, { replaceUrl: true });
-  }
-
-  back(): void {
-    this.animation.routingService('backward', '', '');
   }
 }

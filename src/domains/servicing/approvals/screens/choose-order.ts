@@ -24,7 +24,7 @@ import { TransactionCornerAPIService } from '../transaction-corner-api-service';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.TC_Txt_AppvlMgr" [backLabel]="texts.Lbl_Back" (back)="way.leave()" />
+        <page-header [title]="texts.TC_Txt_AppvlMgr" (back)="way.leave()" />
         <main class="page-body">
           @if (transactions; as all) {
             <zorv-button-toggle

@@ -2,7 +2,6 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { controls } from '#core/controls/controls';
-import { AnimationService } from '#core/routing/animation-service';
 import { itemAt, keep } from '../corner';
 import { wasMissed } from '../items';
 import { ApprovalStatusComponent } from '../parts/approval-status';
@@ -18,7 +17,7 @@ import { loadTexts } from '../texts';
     @if (texts$ | async; as texts) {
       @let item = transactionItem;
       <zorv-page>
-        <page-header [title]="texts.Lbl_History" [backLabel]="texts.Lbl_Back" (back)="back()" />
+        <page-header [title]="texts.Lbl_History" />
         <main class="page-body">
           <approval-status [transactionItem]="item" [texts]="texts" />
           @if (wasMissed(item)) {
@@ -41,15 +40,10 @@ import { loadTexts } from '../texts';
   `,
 })
 export class ApprovalHistoryDetailComponent {
-  private readonly animation = inject(AnimationService);
   readonly texts$ = loadTexts();
   readonly keep = keep;
   readonly wasMissed = wasMissed;
 
   /** The guard has let nobody in without one. */
   transactionItem = itemAt(inject(ActivatedRoute).snapshot)!;
-
-  back(): void {
-    this.animation.routingService('backward', '', '');
-  }
 }

@@ -33,7 +33,7 @@ import { type Decision, TransactionCornerAPIService } from '../transaction-corne
     @if (texts$ | async; as texts) {
       @let item = transactionItem;
       <zorv-page>
-        <page-header [title]="texts.Hdr_Review" [backLabel]="texts.Lbl_Back" (back)="back()" />
+        <page-header [title]="texts.Hdr_Review" />
         @if (errormsg) {
           <main class="page-body">
             <div class="page-message" role="alert">
@@ -133,8 +133,6 @@ import { type Decision, TransactionCornerAPIService } from '../transaction-corne
     }
 
     small {
-      color: var(--ink-soft);
-      font-size: var(--text-s);
       text-align: center;
     }
 

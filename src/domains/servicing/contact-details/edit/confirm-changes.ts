@@ -77,7 +77,6 @@ const pause = 900;
 
     small {
       flex: none;
-      color: var(--ink-soft);
     }
 
     .link {

@@ -2,7 +2,6 @@ import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
-import { AnimationService } from '#core/routing/animation-service';
 import { AddressEditor } from '../addresses/address-editor';
 import type { WrittenAddresses } from '../addresses/letters';
 import { emailFault } from '../email';
@@ -23,7 +22,7 @@ import type { Sending } from './sending';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_DemoEdit" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
+        <page-header [title]="texts.Hdr_DemoEdit" />
         <main class="page-body">
           @if (open.emails.length) {
             <h2>{{ texts.Txt_DemoEdit_EmailTitle }}</h2>
@@ -93,7 +92,6 @@ import type { Sending } from './sending';
   `,
 })
 export class ContactForm {
-  private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
 
   /** Why nothing has been changed. */
@@ -129,9 +127,5 @@ export class ContactForm {
     const isMailing = mailTo === 'mailing';
     if (isMailing !== (this.draft.details.mailTo === 'mailing')) tellToggle(this.analytics, isMailing);
     this.draft.update({ addressDetails, mailTo });
-  }
-
-  goBack(): void {
-    this.animation.routingService('backward', '', '');
   }
 }

@@ -27,7 +27,7 @@ import { sectionsOf } from './sections';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_DemoProfile" [backLabel]="texts.Lbl_Back" (back)="wayBack.leave()" />
+        <page-header [title]="texts.Hdr_DemoProfile" (back)="wayBack.leave()" />
         @if (details.value; as held) {
           @let open = openParts(held.profile, held.rules);
           @let isOpen = open.emails.length + open.numbers.length + open.addresses.blocks.length > 0;

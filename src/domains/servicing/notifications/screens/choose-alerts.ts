@@ -57,7 +57,6 @@ const grace = 2000;
       <zorv-page>
         <page-header
           [title]="texts.page.Hdr_PNSettings"
-          [backLabel]="texts.page.Lbl_Back"
           (back)="close_pnSettings200a()"
         />
         <main class="page-body">

@@ -24,7 +24,7 @@ import { loadTexts } from '../texts';
     @if (texts$ | async; as texts) {
       <zorv-page>
         <header class="page-header">
-          <back-button [label]="texts.Lbl_Back" (click)="showNotification()" />
+          <back-button (click)="showNotification()" />
           <h1>{{ texts.Hdr_PNInbox }}</h1>
           <button
             type="button"

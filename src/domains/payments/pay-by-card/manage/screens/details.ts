@@ -27,7 +27,7 @@ import { TollwayManageService } from '../tollway-manage-service';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_TollwayPymtDetail" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
+        <page-header [title]="texts.Hdr_TollwayPymtDetail" />
         <main class="page-body">
           @if (payment.value; as found) {
             <payment-facts [enrolment]="found.enrolment" [names]="found.names" [isActive]="isActive" />
@@ -130,10 +130,6 @@ export class EnrolmentDetails {
     this.store.addCustStore('ManagePayee', enrolment);
     const queryParams = manageRoad.state.origin;
     this.animation.routingService('forward', '', 'tollway-setup/tollway-setup-200', { queryParams });
-  }
-
-  protected goBack(): void {
-    this.animation.routingService('backward', '', '');
   }
 
   /** The way back doesn't lead to what has been cancelled. */

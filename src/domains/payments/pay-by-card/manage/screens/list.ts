@@ -36,7 +36,7 @@ const tabs = [
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_TollwayPymtList" [backLabel]="texts.Lbl_Back" (back)="goBack()" />
+        <page-header [title]="texts.Hdr_TollwayPymtList" (back)="goBack()" />
         <main class="page-body">
           @if (tabs.length) {
             <lumora-uiux-tab-list class="equal">

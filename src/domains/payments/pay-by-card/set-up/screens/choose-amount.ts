@@ -17,8 +17,6 @@ import { loadTexts, type Texts } from '../texts';
       <zorv-page>
         <page-header
           [title]="texts.Hdr_Amount"
-          [backLabel]="texts.Lbl_Back"
-          (back)="animation.routingService('backward', '', '')"
         />
         <main class="page-body">
           <form id="amount-form" (submit)="goNext($event)">

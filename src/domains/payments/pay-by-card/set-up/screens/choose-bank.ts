@@ -17,8 +17,6 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <page-header
           [title]="texts.Hdr_TollwayReg_BankList_Bank"
-          [backLabel]="texts.Lbl_Back"
-          (back)="animation.routingService('backward', '', '')"
         />
         @if (banks.value; as banks) {
           <main>

@@ -24,8 +24,6 @@ const amountRefusals = ['TransactionAmountLow', 'TransactionAmountHigh', 'Exceed
       <zorv-page>
         <page-header
           [title]="texts.Hdr_Card"
-          [backLabel]="texts.Lbl_Back"
-          (back)="animation.routingService('backward', '', '')"
         />
         <main class="page-body">
           @if (cardInfo.value; as cards) {

@@ -34,8 +34,6 @@ import { loadTexts, type Texts } from '../texts';
       <zorv-page>
         <page-header
           [title]="texts.Hdr_Schedule"
-          [backLabel]="texts.Lbl_Back"
-          (back)="animation.routingService('backward', '', '')"
         />
         <main class="page-body">
           @if (state.card; as card) {

@@ -21,8 +21,6 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <page-header
           [title]="texts.Hdr_Group"
-          [backLabel]="texts.Lbl_Back"
-          (back)="animation.routingService('backward', '', '')"
         />
         <main class="page-body">
           @if (groups.value; as groups) {

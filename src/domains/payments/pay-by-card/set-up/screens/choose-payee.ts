@@ -17,8 +17,6 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <page-header
           [title]="texts.Hdr_Payee"
-          [backLabel]="texts.Lbl_Back"
-          (back)="animation.routingService('backward', '', '')"
         />
         <main class="page-body">
           <div class="card">

@@ -1,7 +1,6 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject } from '@angular/core';
+import { Component } from '@angular/core';
 import { controls } from '#core/controls/controls';
-import { AnimationService } from '#core/routing/animation-service';
 import { loadTexts } from '../texts';
 
 /** What customers ask about paying by card. */
@@ -13,8 +12,6 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <page-header
           [title]="texts.Hdr_Help"
-          [backLabel]="texts.Lbl_Back"
-          (back)="animation.routingService('backward', '', '')"
         />
         <main class="page-body">
           <div class="card">
@@ -43,6 +40,5 @@ import { loadTexts } from '../texts';
   `,
 })
 export class Help {
-  readonly animation = inject(AnimationService);
   readonly texts$ = loadTexts('TollwaySetup_060');
 }

@@ -21,8 +21,6 @@ import { loadTexts, type Texts } from '../texts';
       <zorv-page>
         <page-header
           [title]="texts.Hdr_Instalments"
-          [backLabel]="texts.Lbl_Back"
-          (back)="animation.routingService('backward', '', '')"
         />
         <main class="page-body">
           @if (plan) {

@@ -50,8 +50,6 @@ declare module '#core/market/rule-service' {
       <zorv-page>
         <page-header
           [title]="texts.Hdr_Recipient"
-          [backLabel]="texts.Lbl_Back"
-          (back)="animation.routingService('backward', '', '')"
         />
         <main class="page-body">
           <h2>{{ state.purpose?.name }}</h2>

@@ -25,8 +25,6 @@ import { loadTexts, type Texts } from '../texts';
       <zorv-page>
         <page-header
           [title]="texts.Hdr_Review"
-          [backLabel]="texts.Lbl_Back"
-          (back)="animation.routingService('backward', '', '')"
         />
         <main class="page-body">
           <set-up-facts [setUp]="state" [content]="(content$ | async) ?? undefined" />

@@ -19,7 +19,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Start" [backLabel]="texts.Lbl_Back" (back)="wayBack.leave(origin)" />
+        <page-header [title]="texts.Hdr_Start" (back)="wayBack.leave(origin)" />
         <main class="page-body">
           <line-icon class="picture" name="card" />
           <h2>{{ texts.Txt_Start }}</h2>
