@@ -2,11 +2,11 @@ import { Component, ElementRef, inject, Input } from '@angular/core';
 import { type IconName, LineIcon } from './line-icon';
 
 /**
- * A line of a card. A button leads on to something, a summary opens what follows it, and a list item only tells.
+ * A line of a card. A button leads on to something, a summary opens what follows it, and anything else only tells.
  * What has the attribute `end` stands at the right.
  */
 @Component({
-  selector: 'button[list-row], summary[list-row], li[list-row]',
+  selector: '[list-row]',
   imports: [LineIcon],
   // It keeps the focus, so it is not really disabled.
   host: { '[attr.aria-busy]': 'spinnerBtn || null', '[attr.aria-disabled]': 'spinnerBtn || null' },
@@ -74,7 +74,7 @@ import { type IconName, LineIcon } from './line-icon';
   `,
 })
 export class ListRow {
-  readonly leadsOn = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.localName !== 'li';
+  readonly leadsOn = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.matches('button, summary');
 
   @Input() icon?: IconName;
   /** What the row has begun is still under way: the screen takes no further tap. */

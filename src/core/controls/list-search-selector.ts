@@ -164,9 +164,6 @@ export interface SelectorTexts {
     }
 
     small {
-      display: block;
-      color: var(--ink-soft);
-      font-size: var(--text-s);
       font-weight: normal;
     }
 

@@ -209,12 +209,6 @@ const rows = {
     .raise {
       padding-top: var(--space-2);
     }
-
-    .raise > small {
-      display: block;
-      color: var(--ink-soft);
-      font-size: var(--text-s);
-    }
   `,
 })
 export class CardSettings200Component {

@@ -67,9 +67,7 @@ import { TransactionSheet } from './transaction-sheet';
         <main class="page-body">
           @if (card) {
             <div>
-              <p>
-                {{ card.cardName }} <small>{{ card.cardNumber }}</small>
-              </p>
+              <p>{{ card.cardName }} {{ card.cardNumber }}</p>
               @if (statementDate) {
                 <p>{{ stickyHeader(texts, statementDate) }}</p>
               } @else if (balance$ | async; as balance) {
@@ -155,10 +153,6 @@ import { TransactionSheet } from './transaction-sheet';
     }
   `,
   styles: `
-    p > small {
-      color: var(--ink-soft);
-    }
-
     instalment-insight:not(:has(button)) {
       display: none;
     }

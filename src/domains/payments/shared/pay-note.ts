@@ -24,12 +24,6 @@ import { loadTexts } from './texts';
       }
     }
   `,
-  styles: `
-    small {
-      color: var(--ink-soft);
-      font-size: var(--text-s);
-    }
-  `,
 })
 export class PayNote {
   protected readonly texts$ = loadTexts('PaymentFields');

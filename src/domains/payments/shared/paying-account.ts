@@ -43,12 +43,6 @@ export const nameOf = ({ productName, displaySourceAccountNumber }: PayingAccoun
     :host {
       display: contents;
     }
-
-    small {
-      display: block;
-      color: var(--ink-soft);
-      font-size: var(--text-s);
-    }
   `,
 })
 export class ChoosePayingAccount<Account extends PayingAccount = PayingAccount> {

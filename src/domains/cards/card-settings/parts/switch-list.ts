@@ -61,12 +61,6 @@ const labels = {
     div + div {
       border-top: var(--hairline) solid var(--line);
     }
-
-    small {
-      display: block;
-      color: var(--ink-soft);
-      font-size: var(--text-s);
-    }
   `,
 })
 export class SwitchList {

@@ -155,21 +155,12 @@ const newsLasts = 3000;
       font-variant-numeric: tabular-nums;
     }
 
-    small {
-      color: var(--ink-soft);
-      font-size: var(--text-s);
-    }
-
     .iban {
       display: grid;
       grid-template-columns: 1fr auto;
       align-items: center;
       padding-top: var(--space-2);
       border-top: var(--hairline) solid var(--line);
-    }
-
-    .iban small {
-      display: block;
     }
 
     .number {

@@ -26,11 +26,6 @@ import { AppUtils } from '#core/market/app-utils';
     :host > strong {
       font-variant-numeric: tabular-nums;
     }
-
-    small {
-      display: block;
-      color: var(--ink-soft);
-    }
   `,
 })
 export class DisputedTransaction {

@@ -138,12 +138,6 @@ import { PlanFigures } from './plan-figures';
       font-variant-numeric: tabular-nums;
     }
 
-    small {
-      display: block;
-      color: var(--ink-soft);
-      font-size: var(--text-s);
-    }
-
     .error {
       color: var(--bad);
     }

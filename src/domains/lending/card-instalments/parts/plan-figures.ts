@@ -45,11 +45,6 @@ import { loadTexts } from '../texts';
       color: var(--ink-soft);
     }
 
-    small {
-      display: block;
-      font-size: var(--text-s);
-    }
-
     dd {
       margin: 0 0 0 auto;
       text-align: end;

@@ -163,12 +163,6 @@ type Texts = Content['Selection'];
       min-width: 0;
     }
 
-    small {
-      display: block;
-      color: var(--ink-soft);
-      font-size: var(--text-s);
-    }
-
     .kind {
       color: var(--good);
     }

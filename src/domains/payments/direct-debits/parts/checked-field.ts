@@ -31,11 +31,6 @@ import { loadTexts, type Texts } from '../texts';
       display: grid;
       gap: var(--space-1);
     }
-
-    small {
-      color: var(--ink-soft);
-      font-size: var(--text-s);
-    }
   `,
 })
 export class CheckedField {

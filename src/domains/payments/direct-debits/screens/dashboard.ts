@@ -109,12 +109,6 @@ const sections = [
       font-size: var(--text-m);
     }
 
-    small {
-      display: block;
-      color: var(--ink-soft);
-      font-size: var(--text-s);
-    }
-
     .more {
       color: var(--action);
     }

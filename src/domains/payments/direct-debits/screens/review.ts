@@ -142,12 +142,6 @@ import { loadTexts, type Texts } from '../texts';
     }
   `,
   styles: `
-    small {
-      display: block;
-      color: var(--ink-soft);
-      font-size: var(--text-s);
-    }
-
     [aria-current] {
       color: var(--action);
       font-weight: 600;

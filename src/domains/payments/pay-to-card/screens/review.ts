@@ -53,7 +53,7 @@ function reasonOf(
               }}</small>
             </button>
             @if (state.card; as card) {
-              <div class="fact">
+              <div list-row>
                 <small>{{ texts.Lbl_To }}</small>
                 {{ card.cardName }} {{ card.displayCardNumber }}
                 <small>{{ texts[labels[card.cardBalanceStatus]] }} {{ balance(card) }}</small>
@@ -130,18 +130,6 @@ function reasonOf(
           (navigateEmitter)="isLeaving = false; $event && wayBack.leave(origin)"
         />
       </zorv-page>
-    }
-  `,
-  styles: `
-    .fact {
-      padding: var(--space-3) 0;
-      border-top: var(--hairline) solid var(--line);
-    }
-
-    small {
-      display: block;
-      color: var(--ink-soft);
-      font-size: var(--text-s);
     }
   `,
 })

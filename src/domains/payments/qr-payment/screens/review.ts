@@ -100,13 +100,6 @@ function reasonOf(
       </zorv-page>
     }
   `,
-  styles: `
-    small {
-      display: block;
-      color: var(--ink-soft);
-      font-size: var(--text-s);
-    }
-  `,
 })
 export class ReviewPayment {
   private readonly animation = inject(AnimationService);

@@ -17,13 +17,6 @@ import { loadTexts } from '../texts';
       </small>
     }
   `,
-  styles: `
-    small {
-      display: block;
-      color: var(--ink-soft);
-      font-size: var(--text-s);
-    }
-  `,
 })
 export class SourceLine {
   protected readonly utils = inject(AppUtils);

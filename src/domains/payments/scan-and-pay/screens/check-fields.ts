@@ -37,13 +37,6 @@ import { loadTexts } from '../texts';
       </zorv-page>
     }
   `,
-  styles: `
-    small {
-      display: block;
-      color: var(--ink-soft);
-      font-size: var(--text-s);
-    }
-  `,
 })
 export class CheckFields {
   private readonly animation = inject(AnimationService);

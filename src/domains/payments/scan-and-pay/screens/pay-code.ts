@@ -107,13 +107,6 @@ import { loadTexts, type Texts } from '../texts';
       </zorv-page>
     }
   `,
-  styles: `
-    small {
-      display: block;
-      color: var(--ink-soft);
-      font-size: var(--text-s);
-    }
-  `,
 })
 export class PayCode {
   private readonly animation = inject(AnimationService);

@@ -123,11 +123,6 @@ declare module '#core/stores/global-config' {
       overflow-x: auto;
       white-space: nowrap;
     }
-
-    small {
-      color: var(--ink-soft);
-      font-size: var(--text-s);
-    }
   `,
 })
 export class ChooseTime {

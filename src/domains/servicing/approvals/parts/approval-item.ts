@@ -24,11 +24,6 @@ import { ApprovalTimes } from './approval-times';
       display: grid;
       gap: 2px;
     }
-
-    small {
-      color: var(--ink-soft);
-      font-size: var(--text-s);
-    }
   `,
 })
 export class ApprovalItemComponent {

@@ -16,13 +16,6 @@ import type { Texts } from '../texts';
       {{ notation.showMoment(transactionItem.orderDetails.orderTimeStamp) }}
     </small>
   `,
-  styles: `
-    small {
-      display: block;
-      color: var(--ink-soft);
-      font-size: var(--text-s);
-    }
-  `,
 })
 export class ApprovalTimes {
   protected readonly notation = inject(Notation);

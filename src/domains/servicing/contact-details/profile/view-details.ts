@@ -101,10 +101,6 @@ import { sectionsOf } from './sections';
       display: block;
       text-align: start;
     }
-
-    small {
-      color: var(--ink-soft);
-    }
   `,
 })
 export class DemoUpdate100Component {

@@ -58,11 +58,6 @@ import type { Alert } from '#core/push/push-notification-service';
       margin-left: calc(1.5rem + var(--space-3));
     }
 
-    small {
-      color: var(--ink-soft);
-      font-size: var(--text-s);
-    }
-
     .link {
       text-align: start;
       font-variant-numeric: tabular-nums;

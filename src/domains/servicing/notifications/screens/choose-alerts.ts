@@ -199,11 +199,6 @@ const grace = 2000;
       border: 0;
     }
 
-    small {
-      color: var(--ink-soft);
-      font-size: var(--text-s);
-    }
-
     .all {
       border-bottom: var(--hairline) solid var(--line);
       font-weight: 600;

@@ -169,11 +169,6 @@ const miles: readonly unknown[] = [appConstants.REWARDCURRENCY_MILES, appConstan
       font-size: var(--text-l);
       font-variant-numeric: tabular-nums;
     }
-
-    small {
-      color: var(--ink-soft);
-      font-size: var(--text-s);
-    }
   `,
 })
 export class PaymentFacts {

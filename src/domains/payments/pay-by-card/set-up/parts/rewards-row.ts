@@ -27,12 +27,6 @@ import { loadTexts, type Texts } from '../texts';
       display: block;
     }
 
-    small {
-      display: block;
-      color: var(--ink-soft);
-      font-size: var(--text-s);
-    }
-
     span {
       display: flex;
       align-items: center;

@@ -99,12 +99,6 @@ import { RewardsRow } from './rewards-row';
     rewards-row {
       padding: var(--space-2) 0;
     }
-
-    small {
-      display: block;
-      color: var(--ink-soft);
-      font-size: var(--text-s);
-    }
   `,
 })
 export class SetUpFacts {
