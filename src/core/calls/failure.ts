@@ -68,3 +68,15 @@ export class CallFailure extends Error {
 /** The bank has said no, and why. A fault of its own, or silence, leaves open how things stand. */
 export const isRefusal = (error: unknown): error is CallFailure =>
   error instanceof CallFailure && !['', '0000'].includes(error.customCode) && (error.status ?? 500) < 500;
+
+/** The words that a page has for what the bank refuses, by its codes. */
+interface RefusalTexts {
+  readonly Txt_Refusals: Readonly<Record<string, string>>;
+  readonly Err_Offline?: string;
+}
+
+/** Why the bank has not done something, for the customer. Nothing where the page has no words for it. */
+export const reasonIn = (
+  { status, customCode }: CallFailure,
+  { Txt_Refusals, Err_Offline }: RefusalTexts,
+): string | undefined => (status === null ? Err_Offline : Txt_Refusals[customCode]);

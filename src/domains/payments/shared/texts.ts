@@ -1,5 +1,7 @@
 import { textsOf } from '#core/controls/page-texts';
 import type content from './texts/payments.en.json';
 
+export type Texts = typeof content;
+
 /** The texts that all ways to pay share, for a component that is being made. */
-export const loadTexts = textsOf<typeof content>('payments');
+export const loadTexts = textsOf<Texts>('payments');

@@ -1,4 +1,4 @@
-import type { CallFailure } from '#core/calls/failure';
+import { type CallFailure, reasonIn } from '#core/calls/failure';
 import { textsOf } from '#core/controls/page-texts';
 import type content from './texts/rm-appointment.en.json';
 
@@ -10,7 +10,5 @@ const load = textsOf<typeof content>('rm-appointment');
 export const loadTexts = () => load('RmAppointment');
 
 /** Why the diary has not changed. */
-export function reasonOf({ status, customCode }: CallFailure, texts: Texts): string {
-  const known: Readonly<Record<string, string>> = texts.Txt_Refusals;
-  return known[customCode] ?? (status === null ? texts.Err_Offline : texts.Txt_RMAppointment_AssistanceError);
-}
+export const reasonOf = (why: CallFailure, texts: Texts): string =>
+  reasonIn(why, texts) ?? texts.Txt_RMAppointment_AssistanceError;

@@ -1,4 +1,4 @@
-import { CallFailure } from '#core/calls/failure';
+import { CallFailure, reasonIn } from '#core/calls/failure';
 import type { ErrorNotice } from '#core/market/app-utils';
 import { isPending, type TransactionItem, wasMissed } from './items';
 import type { Texts } from './texts';
@@ -21,10 +21,7 @@ export function noticeOf(failure: unknown, texts: Texts): ErrorNotice {
 export const hasPriceMoved = ({ customCode }: CallFailure): boolean => customCode === 'PRICE_CHANGED';
 
 /** Why a decision was not taken. */
-export function reasonOf({ status, customCode }: CallFailure, texts: Texts): string {
-  const known: Readonly<Record<string, string>> = texts.Txt_Refusals;
-  return known[customCode] ?? (status === null ? texts.Err_Offline : texts.Err_NotDone);
-}
+export const reasonOf = (why: CallFailure, texts: Texts): string => reasonIn(why, texts) ?? texts.Err_NotDone;
 
 /** Nothing where the customer can still decide. */
 export function whyClosed(item: TransactionItem, { Txt_Closed }: Texts): string | undefined {

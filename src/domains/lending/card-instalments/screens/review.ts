@@ -3,7 +3,7 @@ import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fillIn } from '#base/text';
 import { BridgeService } from '#core/bridge/bridge-service';
-import type { CallFailure } from '#core/calls/failure';
+import { type CallFailure, reasonIn } from '#core/calls/failure';
 import type { CheckBoxInput } from '#core/controls/check-box';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
@@ -77,7 +77,7 @@ type Texts = Content['Review'];
           <div class="page-actions">
             <notice-box kind="bad" [text]="problem" />
             @if (noReview; as why) {
-              <notice-box kind="bad" [text]="refusalIn(texts, why) ?? texts.Err_Load" />
+              <notice-box kind="bad" [text]="reasonIn(why, texts) ?? texts.Err_Load" />
               <zorv-button [text]="texts.Btn_TryAgain" (onTapEmitter)="prepare()" />
             } @else {
               <zorv-button
@@ -150,6 +150,7 @@ export class ReviewPlan {
   private readonly walk = instalmentRoad.state;
   protected readonly texts$ = loadTexts('Review');
   protected readonly fillIn = fillIn;
+  protected readonly reasonIn = reasonIn;
 
   protected readonly conversion = this.walk.conversion;
   protected readonly plan = this.walk.plan;
@@ -240,13 +241,8 @@ export class ReviewPlan {
     });
   }
 
-  protected refusalIn(texts: Texts, { customCode }: CallFailure): string | undefined {
-    const refusals: Readonly<Record<string, string>> = texts.Txt_Refusals;
-    return refusals[customCode];
-  }
-
   private errorHandler(why: CallFailure, texts: Texts): void {
-    this.problem = this.refusalIn(texts, why) ?? texts.Err_NotBooked;
+    this.problem = reasonIn(why, texts) ?? texts.Err_NotBooked;
     if (why.customCode === agreementNotStored) this.onSelectionChange({ checked: false });
   }
 

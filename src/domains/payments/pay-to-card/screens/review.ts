@@ -4,7 +4,7 @@ import { showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
-import type { CallFailure } from '#core/calls/failure';
+import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
@@ -21,15 +21,6 @@ import { CardPaymentApiService } from '../card-payment-api-service';
 import { isSaid, wantsComment } from '../purposes';
 import { payToCardRoad, steps, tags } from '../road';
 import { loadTexts, type Texts } from '../texts';
-
-/** Nothing for what he can't mend here. */
-function reasonOf(
-  { status, customCode }: CallFailure,
-  { Txt_Refusals, Err_Offline }: Texts['payCard400'],
-): string | undefined {
-  const known: Readonly<Record<string, string>> = Txt_Refusals;
-  return status === null ? Err_Offline : known[customCode];
-}
 
 /** The last look at a card payment: from where, when, and why. */
 @Component({
@@ -245,7 +236,8 @@ export class ReviewPayment {
     } as const;
     state.payment.send(this.service.payment(input)).subscribe((outcome) => {
       if (outcome.kind === 'refused') {
-        this.error = reasonOf(outcome.why, texts) ?? '';
+        // Nothing for what he can't mend here.
+        this.error = reasonIn(outcome.why, texts) ?? '';
         if (!this.error) leadToFailure(this.animation, outcome.why.customCode);
       }
       if (outcome.kind === 'done')

@@ -3,7 +3,7 @@ import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
-import type { CallFailure } from '#core/calls/failure';
+import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
@@ -11,11 +11,6 @@ import { screenSubmission } from '#core/step-up/submission';
 import { QrPayService } from '../qr-pay-service';
 import { steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
-
-function reasonOf({ customCode }: CallFailure, { Txt_Refusals, Err_Text }: Texts['SnP_Enable_600']): string {
-  const known: Readonly<Record<string, string>> = Txt_Refusals;
-  return known[customCode] ?? Err_Text;
-}
 
 /** The customer agrees to the terms, once for all payments. */
 @Component({
@@ -83,7 +78,7 @@ export class EnableQrPayment {
 
   proceedNext(texts: Texts['SnP_Enable_600']): void {
     this.consent.send(this.service.apiCustomerConsentUpdate(texts.Txt_WhereToLook)).subscribe((outcome) => {
-      if (outcome.kind === 'refused') this.failure = reasonOf(outcome.why, texts);
+      if (outcome.kind === 'refused') this.failure = reasonIn(outcome.why, texts) ?? texts.Err_Text;
       if (outcome.kind === 'done') this.goOn();
       if (outcome.kind === 'unknown') this.look();
     });

@@ -4,7 +4,7 @@ import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
-import type { CallFailure } from '#core/calls/failure';
+import { type CallFailure, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
@@ -18,15 +18,6 @@ import { amountsOf, chooseAccount, isExchanged, qrRoad, shownAmounts, steps, wan
 import { loadTexts, type Texts } from '../texts';
 
 const rateEnded = 'QUOTE_ENDED';
-
-/** Nothing for what he can't mend here. */
-function reasonOf(
-  why: CallFailure | undefined,
-  { Txt_Refusals, Err_Offline }: Texts['SnP_ScanQR_600'],
-): string | undefined {
-  const known: Readonly<Record<string, string>> = Txt_Refusals;
-  return why && (why.status === null ? Err_Offline : known[why.customCode]);
-}
 
 /** The last look at a payment: from where, what for, and at which rate. */
 @Component({
@@ -93,7 +84,7 @@ function reasonOf(
         <question-sheet
           [status]="!!refusal"
           [title]="refusal?.customCode === rateEnded ? texts.Title_RateEnded : texts.Title_NotPaid"
-          [text]="reasonOf(refusal, texts) ?? ''"
+          [text]="(refusal && reasonIn(refusal, texts)) ?? ''"
           [noText]="texts.Btn_Close"
           (no)="refusal = undefined"
         />
@@ -115,7 +106,7 @@ export class ReviewPayment {
   readonly isExchanged = isExchanged;
   readonly shownAmounts = shownAmounts;
   readonly rateEnded = rateEnded;
-  readonly reasonOf = reasonOf;
+  readonly reasonIn = reasonIn;
   readonly wantedBy = wantedBy;
   readonly chooseAccount = chooseAccount;
   readonly state = qrRoad.state;
@@ -175,7 +166,7 @@ export class ReviewPayment {
     };
     payment.send(this.service.payment(order)).subscribe((outcome) => {
       if (outcome.kind === 'unknown') return this.wayBack.leave(this.origin);
-      if (outcome.kind === 'done' || (outcome.kind === 'refused' && !reasonOf(outcome.why, texts)))
+      if (outcome.kind === 'done' || (outcome.kind === 'refused' && !reasonIn(outcome.why, texts)))
         return this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
       scanned.rate.askAgain();
       if (outcome.kind === 'refused') this.errorHandler(outcome.why);

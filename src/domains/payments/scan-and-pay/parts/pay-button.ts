@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
+import { type CallFailure, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
@@ -10,15 +11,16 @@ import { canPay, sourcesOf, totalOf } from '../code';
 import { scanRoad, steps } from '../road';
 import { ScanPayService } from '../scan-pay-service';
 import { loadTexts } from '../texts';
-import { RefusalNotice } from './refusal-notice';
 
 /** Pays the scanned code, and says why it could not be. */
 @Component({
   selector: 'pay-button',
-  imports: [AsyncPipe, controls, RefusalNotice],
+  imports: [AsyncPipe, controls],
   template: `
     @if (texts$ | async; as texts) {
-      <refusal-notice [failure]="failure" />
+      @if (failure && (refusals$ | async); as refusals) {
+        <notice-box kind="bad" [text]="reasonIn(failure, refusals) ?? refusals.Err_Other" />
+      }
       <zorv-button
         [text]="fillIn(texts.Btn_ScanAndPayBillReviewPay, { amount: total })"
         [disabled]="!canPay"
@@ -36,9 +38,11 @@ export class PayButton {
   private readonly wayBack = inject(WayBack);
   private readonly origin = paymentOrigin();
   protected readonly texts$ = loadTexts('ScanAndPay300');
+  protected readonly refusals$ = loadTexts('ScanAndPay900');
   protected readonly fillIn = fillIn;
+  protected readonly reasonIn = reasonIn;
   protected readonly state = scanRoad.state;
-  protected failure: unknown;
+  protected failure?: CallFailure;
 
   protected get total(): string {
     return this.utils.formatCurrencyHelper(this.state.scannedQRCode?.currencyCode, totalOf(this.state));

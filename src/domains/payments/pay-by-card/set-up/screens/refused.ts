@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { WayBack } from '#core/app/way-back';
+import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { paymentOrigin } from '../../../shared/origin';
@@ -37,11 +38,9 @@ export class SetUpRefused {
   readonly origin = paymentOrigin();
   private readonly outcome = setUpRoad.state.payment.outcome;
 
-  errorMsg({ Txt_Refusals, Err_Offline, Err_Refused }: Texts['TollwaySetup_920']): string {
-    if (this.outcome?.kind !== 'refused') return Err_Refused;
-    const { customCode, status } = this.outcome.why;
-    const known: Readonly<Record<string, string>> = Txt_Refusals;
-    return known[customCode] ?? (status === null ? Err_Offline : Err_Refused);
+  errorMsg(texts: Texts['TollwaySetup_920']): string {
+    const reason = this.outcome?.kind === 'refused' && reasonIn(this.outcome.why, texts);
+    return reason || texts.Err_Refused;
   }
 
   /** What was set up is still there, and can be sent again. */
