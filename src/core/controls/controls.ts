@@ -9,6 +9,7 @@ import { Button } from '#core/controls/button';
 import { ButtonToggle } from '#core/controls/button-toggle';
 import { CardSection } from '#core/controls/card-section';
 import { CheckBox } from '#core/controls/check-box';
+import { ChoiceRow } from '#core/controls/choice-row';
 import { CircleButton } from '#core/controls/circle-button';
 import { CommonContainer } from '#core/controls/common-container';
 import { CustomSelect } from '#core/controls/custom-select';
@@ -47,6 +48,7 @@ export const controls = [
   CardNoFormatter,
   CardSection,
   CheckBox,
+  ChoiceRow,
   CircleButton,
   CommonContainer,
   CommonSuperscript,

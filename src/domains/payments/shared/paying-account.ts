@@ -24,32 +24,21 @@ export const nameOf = ({ productName, displaySourceAccountNumber }: PayingAccoun
   imports: [AsyncPipe, controls],
   template: `
     @if (texts$ | async; as texts) {
-      <button type="button" list-row [disabled]="isFixed || accounts.length < 2" (click)="isOpen = true">
-        <small>{{ texts.Lbl_From }}</small>
-        {{ nameOf(account) }}
-      </button>
-      <zorv-bottomsheet [status]="isOpen" (resetContent)="isOpen = false">
-        <zorv-listsearchselector
-          [headerTxt]="texts.Hdr_Accounts"
-          [showSearch]="false"
-          [listContent]="rows(texts.Lbl_Available)"
-          [defaultSelection]="rows(texts.Lbl_Available)[accounts.indexOf(account)]"
-          (listEmitter)="pick($event.account)"
-        />
-      </zorv-bottomsheet>
+      @let options = rows(texts.Lbl_Available);
+      <choice-row
+        [label]="texts.Lbl_From"
+        [options]="options"
+        [chosen]="options[accounts.indexOf(account)]"
+        [isFixed]="isFixed"
+        (chosenChange)="choose.emit($event.account)"
+      />
     }
   `,
-  styles: `
-    :host {
-      display: contents;
-    }
-  `,
+  styles: ':host { display: contents; }',
 })
 export class ChoosePayingAccount<Account extends PayingAccount = PayingAccount> {
   private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('PayingAccount');
-  protected readonly nameOf = nameOf;
-  protected isOpen = false;
   @Input({ required: true }) accounts!: readonly Account[];
   @Input({ required: true }) account!: Account;
   /** There is no choice for now. */
@@ -62,10 +51,5 @@ export class ChoosePayingAccount<Account extends PayingAccount = PayingAccount> 
       const money = this.utils.formatCurrencyHelper(sourceAccountCurrencyCode, availableBalance);
       return { account, label: nameOf(account), note: `${available} ${money}` };
     });
-  }
-
-  protected pick(account: Account): void {
-    this.isOpen = false;
-    this.choose.emit(account);
   }
 }

@@ -52,21 +52,15 @@ import { loadTexts, type Texts } from '../texts';
             </div>
             @if (sources.value; as sources) {
               @if (sources.length) {
+                @let accounts = accountRows(sources, texts);
                 <div class="card">
-                  <button
-                    type="button"
-                    list-row
-                    [disabled]="sources.length === 1 && !!source"
-                    (click)="openList = 'sources'"
-                  >
-                    <small>{{ texts.Lbl_eDDA_RecapEdit_600_From }}</small>
-                    @if (source) {
-                      {{ source.name }} {{ source.acctNumber }}
-                      <small>{{ available(source, texts) }}</small>
-                    } @else {
-                      {{ texts.Txt_eDDA_RecapEdit_600_Choose }}
-                    }
-                  </button>
+                  <choice-row
+                    [label]="texts.Lbl_eDDA_RecapEdit_600_From"
+                    [options]="accounts"
+                    [chosen]="accounts[source ? sources.indexOf(source) : -1]"
+                    [prompt]="texts.Txt_eDDA_RecapEdit_600_Choose"
+                    (chosenChange)="setSelectedSourceAc($event.account)"
+                  />
                 </div>
               } @else {
                 <notice-box kind="bad" [text]="texts.Err_eDDA_RecapEdit_600_NoAccount" />
@@ -84,11 +78,14 @@ import { loadTexts, type Texts } from '../texts';
                   />
                   <small>{{ texts.Txt_eDDA_RecapEdit_600_Tooltip }}</small>
                 </div>
+                @let rhythms = frequencyRows(words);
                 <div class="card">
-                  <button type="button" list-row (click)="openList = 'frequencies'">
-                    <small>{{ texts.Lbl_eDDA_RecapEdit_600_Frequency }}</small>
-                    {{ words.Txt_Frequencies[state.entries.frequency] }}
-                  </button>
+                  <choice-row
+                    [label]="texts.Lbl_eDDA_RecapEdit_600_Frequency"
+                    [options]="rhythms"
+                    [chosen]="rhythms[frequencies.indexOf(state.entries.frequency)]"
+                    (chosenChange)="selectOptionfrequencyBS($event.frequency)"
+                  />
                 </div>
               }
             } @else {
@@ -106,45 +103,8 @@ import { loadTexts, type Texts } from '../texts';
               {{ texts.Lbl_eDDA_RecapEdit_600_Close }}
             </button>
           </div>
-          <zorv-bottomsheet [status]="openList === 'sources'" (resetContent)="openList = undefined">
-            <h2>{{ texts.Lbl_eDDA_RecapEdit_600_From }}</h2>
-            <div>
-              @for (one of sources.value; track one.acctId) {
-                <button
-                  type="button"
-                  list-row
-                  [attr.aria-current]="one === source || null"
-                  (click)="setSelectedSourceAc(one)"
-                >
-                  {{ one.name }} {{ one.acctNumber }}
-                  <small>{{ available(one, texts) }}</small>
-                </button>
-              }
-            </div>
-          </zorv-bottomsheet>
-          <zorv-bottomsheet [status]="openList === 'frequencies'" (resetContent)="openList = undefined">
-            <h2>{{ texts.Lbl_eDDA_RecapEdit_600_Frequency }}</h2>
-            <div>
-              @for (one of frequencies; track one) {
-                <button
-                  type="button"
-                  list-row
-                  [attr.aria-current]="one === state.entries.frequency || null"
-                  (click)="selectOptionfrequencyBS(one)"
-                >
-                  {{ words.Txt_Frequencies[one] }}
-                </button>
-              }
-            </div>
-          </zorv-bottomsheet>
         </zorv-page>
       }
-    }
-  `,
-  styles: `
-    [aria-current] {
-      color: var(--action);
-      font-weight: 600;
     }
   `,
 })
@@ -167,7 +127,6 @@ export class ReviewInstruction {
   protected typed: string = this.state.entries.maxDebitAmount
     ? this.utils.amountFormatter(this.state.entries.maxDebitAmount)
     : '';
-  protected openList?: 'sources' | 'frequencies';
 
   /** An account that can pay no longer is not replaced behind the customer's back. */
   protected get source(): SourceAccount | undefined {
@@ -179,9 +138,16 @@ export class ReviewInstruction {
     return Number(this.state.entries.maxDebitAmount ?? 0) > 0 && !!this.source && isCollected(this.source);
   }
 
-  protected available({ currencyCode, balance }: SourceAccount, texts: Texts['edda_recapedit_600']): string {
-    const amount = this.utils.formatCurrencyHelper(currencyCode, balance);
-    return fillIn(texts.Txt_eDDA_RecapEdit_600_Available, { amount });
+  protected accountRows(all: readonly SourceAccount[], texts: Texts['edda_recapedit_600']) {
+    return all.map((account) => {
+      const amount = this.utils.formatCurrencyHelper(account.currencyCode, account.balance);
+      const note = fillIn(texts.Txt_eDDA_RecapEdit_600_Available, { amount });
+      return { account, label: `${account.name} ${account.acctNumber}`, note };
+    });
+  }
+
+  protected frequencyRows({ Txt_Frequencies }: Texts['edda_words']) {
+    return frequencies.map((frequency) => ({ frequency, label: Txt_Frequencies[frequency] }));
   }
 
   protected onChangeValue(typed: string): void {
@@ -191,12 +157,10 @@ export class ReviewInstruction {
 
   protected setSelectedSourceAc({ acctId }: SourceAccount): void {
     this.state.sourceId = acctId;
-    this.openList = undefined;
   }
 
   protected selectOptionfrequencyBS(frequency: Frequency): void {
     this.state.entries.frequency = frequency;
-    this.openList = undefined;
   }
 
   protected close(): void {

@@ -16,26 +16,15 @@ import { loadTexts } from '../texts';
       @if (accounts.value; as all) {
         <notice-box kind="bad" [text]="all.length ? '' : texts.Txt_NoAccount" />
         @if (all.length) {
+          @let rows = rowsOf(all);
           <div class="card">
-            <button type="button" list-row [disabled]="all.length < 2" (click)="isOpen = true">
-              <small>{{ label }}</small>
-              {{ state.selectSrcObj ? nameOf(state.selectSrcObj) : texts.Txt_ChooseAccount }}
-            </button>
-            <zorv-bottomsheet [status]="isOpen" (resetContent)="isOpen = false">
-              <h2>{{ label }}</h2>
-              <div>
-                @for (account of all; track account.UUID) {
-                  <button
-                    type="button"
-                    list-row
-                    [attr.aria-current]="account.UUID === state.selectSrcObj?.UUID || null"
-                    (click)="choose(account)"
-                  >
-                    {{ nameOf(account) }}
-                  </button>
-                }
-              </div>
-            </zorv-bottomsheet>
+            <choice-row
+              [label]="label"
+              [options]="rows"
+              [chosen]="chosenIn(rows)"
+              [prompt]="texts.Txt_ChooseAccount"
+              (chosenChange)="state.selectSrcObj = $event.account"
+            />
           </div>
         }
       } @else {
@@ -49,18 +38,19 @@ export class FpsAccountChoice {
   private readonly api = inject(FpsApiService);
   private readonly proxy = chosenProxy();
   protected readonly state = fpsRoad.state;
-  protected readonly nameOf = nameOf;
   protected readonly texts$ = loadTexts();
-  protected isOpen = false;
   @Input({ required: true }) label!: string;
 
   protected readonly accounts = new Loading(() =>
     this.api.sourceAccounts(this.proxy).pipe(tap((all) => this.begin(all))),
   );
 
-  protected choose(account: FpsSourceAccount): void {
-    this.state.selectSrcObj = account;
-    this.isOpen = false;
+  protected rowsOf(all: readonly FpsSourceAccount[]) {
+    return all.map((account) => ({ account, label: nameOf(account) }));
+  }
+
+  protected chosenIn(rows: ReturnType<typeof this.rowsOf>) {
+    return rows.find(({ account }) => account.UUID === this.state.selectSrcObj?.UUID);
   }
 
   /** With what was chosen before he went to read the terms, else with the linked account or the only one. */

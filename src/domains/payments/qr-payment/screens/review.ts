@@ -51,10 +51,13 @@ const rateEnded = 'QUOTE_ENDED';
               [isFixed]="!wantedBy(state, amounts)"
               (choose)="chooseAccount($event, wantedBy(state, amounts))"
             />
-            <button type="button" list-row (click)="isChoosingPurpose = true">
-              <small>{{ texts.Txt_SnP_ScanQR_600_PurposeOfTransfer }}</small>
-              {{ state.selectedPOT?.pot_value ?? texts.Txt_SnP_ScanQR_600_Select }}
-            </button>
+            <choice-row
+              [label]="texts.Txt_SnP_ScanQR_600_PurposeOfTransfer"
+              [options]="purposeRows"
+              [chosen]="selectedPurpose"
+              [prompt]="texts.Txt_SnP_ScanQR_600_Select"
+              (chosenChange)="setSelectedPop($event.purpose)"
+            />
           </div>
           <zorv-textbox
             [labelText]="texts.Lbl_Message"
@@ -72,15 +75,6 @@ const rateEnded = 'QUOTE_ENDED';
             (onTapEmitter)="GoToConfirmationPage(texts)"
           />
         </div>
-        <zorv-bottomsheet [status]="isChoosingPurpose" (resetContent)="isChoosingPurpose = false">
-          <zorv-listsearchselector
-            [headerTxt]="texts.Txt_SnP_ScanQR_600_PurposeOfTransfer"
-            [showSearch]="false"
-            [listContent]="purposeRows"
-            [defaultSelection]="selectedPurpose"
-            (listEmitter)="setSelectedPop($event.purpose)"
-          />
-        </zorv-bottomsheet>
         <question-sheet
           [status]="!!refusal"
           [title]="refusal?.customCode === rateEnded ? texts.Title_RateEnded : texts.Title_NotPaid"
@@ -117,7 +111,6 @@ export class ReviewPayment {
     [];
   /** Characters in a message. */
   readonly most = inject(AppStore).getGlobalConfig().getMaxLength_Comment();
-  isChoosingPurpose = false;
   /** Of what he can mend here. */
   refusal?: CallFailure;
 
@@ -145,7 +138,6 @@ export class ReviewPayment {
 
   setSelectedPop(purpose: Purpose): void {
     this.state.selectedPOT = purpose;
-    this.isChoosingPurpose = false;
   }
 
   GoToConfirmationPage(texts: Texts['SnP_ScanQR_600']): void {

@@ -5,14 +5,13 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { type CodeField, sourcesOf } from '../code';
 import { PayButton } from '../parts/pay-button';
-import { SourceLine } from '../parts/source-line';
 import { scanRoad, steps } from '../road';
 import { loadTexts } from '../texts';
 
 /** What a bill says, for the customer to check before he pays it. */
 @Component({
   selector: 'check-fields',
-  imports: [AsyncPipe, controls, PayButton, SourceLine],
+  imports: [AsyncPipe, controls, PayButton],
   template: `
     @if (code && (texts$ | async); as texts) {
       <zorv-page>
@@ -28,7 +27,8 @@ import { loadTexts } from '../texts';
             @if (source) {
               <li list-row>
                 <small>{{ texts.Lbl_From }}</small>
-                <source-line [source]="source" [currency]="code.currencyCode" />
+                {{ source.accountName }} {{ source.accountNumber }}
+                <small>{{ texts.Lbl_ScanAndPayBillReviewAvailableCredit }} {{ money(availableOn(source)) }}</small>
               </li>
             }
           </ul>
@@ -44,15 +44,20 @@ export class CheckFields {
   private readonly state = scanRoad.state;
 
   readonly texts$ = loadTexts('ScanAndPay300');
+  readonly availableOn = availableOn;
   readonly code = this.state.scannedQRCode;
   readonly source = this.code && sourcesOf(this.code)[this.state.selectedCard];
+
+  money(amount?: Decimal): string {
+    return this.utils.formatCurrencyHelper(this.code?.currencyCode, amount);
+  }
 
   /** Some are the customer's own choice. */
   valueOf({ fieldKey, value = '' }: CodeField): string {
     const { amount, selctedPurposeValue } = this.state;
     switch (fieldKey.toUpperCase()) {
       case 'AMOUNT':
-        return this.utils.formatCurrencyHelper(this.code?.currencyCode, amount);
+        return this.money(amount);
       case 'PURPOSE OF TRANSFER':
         return selctedPurposeValue;
       default:

@@ -6,14 +6,13 @@ import { AnimationService } from '#core/routing/animation-service';
 import type { Decimal } from '#base/money';
 import { availableOn, canPay, exceeds, sourcesOf, zero } from '../code';
 import { PayButton } from '../parts/pay-button';
-import { SourceLine } from '../parts/source-line';
 import { scanRoad, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
 /** Who is paid, how much, from where, and why. */
 @Component({
   selector: 'pay-code',
-  imports: [AsyncPipe, controls, PayButton, SourceLine],
+  imports: [AsyncPipe, controls, PayButton],
   template: `
     @if (code && (texts$ | async); as texts) {
       <zorv-page>
@@ -61,16 +60,22 @@ import { loadTexts, type Texts } from '../texts';
             />
           }
           <div class="card">
-            @if (sources[state.selectedCard]; as source) {
-              <button type="button" list-row [disabled]="sources.length < 2" (click)="openList = 'sources'">
-                <small>{{ texts.Lbl_From }}</small>
-                <source-line [source]="source" [currency]="code.currencyCode" />
-              </button>
+            @if (sources.length) {
+              @let options = sourceRows(texts);
+              <choice-row
+                [label]="texts.Lbl_From"
+                [options]="options"
+                [chosen]="options[state.selectedCard]"
+                (chosenChange)="updateSelectedCard($event.index)"
+              />
             }
-            <button type="button" list-row (click)="openList = 'purposes'">
-              <small>{{ texts.Lbl_ScanAndPayBillFieldPurposeOfTransfer }}</small>
-              {{ state.selctedPurposeValue || texts.Txt_ChoosePurpose }}
-            </button>
+            <choice-row
+              [label]="texts.Lbl_ScanAndPayBillFieldPurposeOfTransfer"
+              [options]="purposeRows"
+              [chosen]="selectedPurpose"
+              [prompt]="texts.Txt_ChoosePurpose"
+              (chosenChange)="selectedVal($event.label)"
+            />
           </div>
           <notice-box kind="bad" [text]="sources.length ? '' : texts.Txt_NoSource" />
           <notice-box kind="bad" [text]="sources.length && exceeds(code, state) ? texts.Err_Exceeds : ''" />
@@ -86,24 +91,6 @@ import { loadTexts, type Texts } from '../texts';
             <pay-button />
           }
         </div>
-        <zorv-bottomsheet [status]="openList === 'sources'" (resetContent)="openList = undefined">
-          <zorv-listsearchselector
-            [headerTxt]="texts.Lbl_From"
-            [showSearch]="false"
-            [listContent]="sourceRows(texts)"
-            [defaultSelection]="sourceRows(texts)[state.selectedCard]"
-            (listEmitter)="updateSelectedCard($event.index)"
-          />
-        </zorv-bottomsheet>
-        <zorv-bottomsheet [status]="openList === 'purposes'" (resetContent)="openList = undefined">
-          <zorv-listsearchselector
-            [headerTxt]="texts.Lbl_ScanAndPayBillFieldPurposeOfTransfer"
-            [showSearch]="false"
-            [listContent]="purposeRows"
-            [defaultSelection]="{ label: state.selctedPurposeValue }"
-            (listEmitter)="selectedVal($event.label)"
-          />
-        </zorv-bottomsheet>
       </zorv-page>
     }
   `,
@@ -122,7 +109,10 @@ export class PayCode {
   /** Back from the next screen, he finds what he has typed. */
   amount: string = this.state.amount ? this.utils.amountFormatter(this.state.amount) : '';
   tip: string = this.utils.formatAmount(this.state.tip);
-  openList?: 'sources' | 'purposes';
+
+  get selectedPurpose() {
+    return this.purposeRows.find(({ label }) => label === this.state.selctedPurposeValue);
+  }
 
   money(amount?: Decimal): string {
     return this.utils.formatCurrencyHelper(this.code?.currencyCode, amount);
@@ -158,12 +148,10 @@ export class PayCode {
 
   updateSelectedCard(index: number): void {
     this.state.selectedCard = index;
-    this.openList = undefined;
   }
 
   selectedVal(purpose: string): void {
     this.state.selctedPurposeValue = purpose;
-    this.openList = undefined;
   }
 
   onClickProceed(): void {

@@ -1,0 +1,68 @@
+import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { BottomSheet } from './bottom-sheet';
+import { ListRow } from './list-row';
+import { ListSearchSelector, type SelectorRow } from './list-search-selector';
+
+/** A line of a card that says what is chosen, and opens the few others that could be. */
+@Component({
+  selector: 'choice-row',
+  imports: [BottomSheet, ListRow, ListSearchSelector],
+  template: `
+    <button
+      type="button"
+      list-row
+      [disabled]="isFixed || (!!chosen && options.length < 2)"
+      (click)="isOpen = true"
+    >
+      <small>{{ label }}</small>
+      {{ chosen?.label ?? prompt }}
+      @if (chosen?.note) {
+        <small>{{ chosen?.note }}</small>
+      }
+      @if (errorText) {
+        <div class="field-error">{{ errorText }}</div>
+      }
+    </button>
+    <zorv-bottomsheet [status]="isOpen" (resetContent)="isOpen = false">
+      <zorv-listsearchselector
+        [headerTxt]="label"
+        [showSearch]="false"
+        [listContent]="options"
+        [defaultSelection]="chosen"
+        (listEmitter)="choose($event)"
+      />
+    </zorv-bottomsheet>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    :host(:not(:first-child)) > button {
+      border-top: var(--hairline) solid var(--line);
+    }
+
+    /* The list brings its own room. */
+    zorv-listsearchselector {
+      margin-inline: calc(-1 * var(--space-4));
+    }
+  `,
+})
+export class ChoiceRow<Row extends SelectorRow = SelectorRow> {
+  protected isOpen = false;
+
+  @Input({ required: true }) label!: string;
+  @Input({ required: true }) options!: readonly Row[];
+  @Input() chosen?: Row;
+  /** Stands there until something is chosen. */
+  @Input() prompt = '';
+  /** There is no choice for now. */
+  @Input() isFixed = false;
+  @Input() errorText = '';
+  @Output() readonly chosenChange = new EventEmitter<Row>();
+
+  protected choose(row: Row): void {
+    this.isOpen = false;
+    this.chosenChange.emit(row);
+  }
+}
