@@ -9,6 +9,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { DeeplinkService } from '#core/routing/deeplink-service';
+import { home } from '#core/routing/home';
 import { nextEnd } from '#core/routing/next-end';
 import { LoggerService } from '#core/analytics/loggers';
 import { type Notification, NotificationService } from '#core/step-up/notification-service';
@@ -52,7 +53,7 @@ export class PageRequests {
       ),
     [codes.SHOW_WEB_VIEW]: () => this.app.showWebView().subscribe(),
     [codes.NAVIGATE_DASHBOARD]: () =>
-      this.animation.routingService('forward', '', '/postlogin/dashboard/dashboard_101'),
+      this.animation.routingService('forward', '', home),
     [codes.LOGOFF]: () => this.logOff.logoffUser(),
   };
 

@@ -4,6 +4,7 @@ import { NavigationEnd, Router } from '@angular/router';
 import { sendPageEvent } from '#base/page-events';
 import { screenOwner } from '#base/screen-owner';
 import { CommonService } from '#core/market/common-service';
+import { home } from '#core/routing/home';
 import { screenOwners } from '#core/session/shared-news';
 import { HandOver } from './hand-over';
 
@@ -17,7 +18,6 @@ const news = [
 
 /** The legacy pages' name for the container, and the screen that it means. */
 const entrance = '/qjvapp';
-const home = '/postlogin/dashboard/dashboard_101';
 
 /** Keeps the router and the legacy pages in step, which share the address. */
 @Injectable({ providedIn: 'root' })

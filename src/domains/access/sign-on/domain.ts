@@ -5,6 +5,7 @@ import { unlessPhoneHasDashboard } from '#core/app/phone-dashboard';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { defineDomain } from '#core/domains/domain';
 import { CommonService } from '#core/market/common-service';
+import { home } from '#core/routing/home';
 import { LoginService } from '#core/sign-on/login-service';
 import { signedOn } from '#core/sign-on/signed-on';
 import { AppStore } from '#core/stores/app-store';
@@ -17,8 +18,6 @@ declare module '#core/market/rule-service' {
     isLumoraSignOnEnabled: boolean;
   }
 }
-
-const landing = 'postlogin/dashboard/dashboard_101';
 
 /** Screens that make sense in their flow only lead to where it starts. */
 const only =
@@ -40,7 +39,7 @@ export const signOn = defineDomain({
       path: 'main',
       data: { link: 'SIGNON' },
       // Nobody signs on into the session of a customer, at whichever side he has come in.
-      canActivate: [only(() => session.state !== 'customer', landing), unlessInLumora],
+      canActivate: [only(() => session.state !== 'customer', home), unlessInLumora],
       component: SignOn,
     },
     {

@@ -9,6 +9,7 @@ import { Deeplinks } from '#core/app/deeplinks';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { LoggerService } from '#core/analytics/loggers';
+import { home } from '#core/routing/home';
 import { Lasts } from '#core/session/lasts';
 import { LoginService } from '#core/sign-on/login-service';
 import type { SignOnReply } from '#core/sign-on/sign-on-reply';
@@ -23,8 +24,6 @@ declare module '#core/stores/values' {
     TNCtransid: string;
   }
 }
-
-const landing = 'postlogin/dashboard/dashboard_101';
 
 /** The ways in and out. The browser's way back leads to neither side of the door. */
 @Injectable({ providedIn: 'root' })
@@ -60,7 +59,7 @@ export class PostLogin {
   goPostLogin(): void {
     // Nothing there counts as empty.
     const hasCardData = this.store.getCustStore('isCardDataEmpty') === false;
-    const target = hasCardData ? (this.next ?? landing) : 'postlogin/dashboard_101_error';
+    const target = hasCardData ? (this.next ?? home) : 'postlogin/dashboard_101_error';
     this.next = undefined;
     if (hasCardData && this.deeplinks.isWaiting) void this.doDeepLink();
     else this.animation.routingService('forward', '', target, { replaceUrl: true });
@@ -74,7 +73,7 @@ export class PostLogin {
 
   /** The link that has waited for the sign-on leads on from the landing, so that the way back leads there. */
   private async doDeepLink(): Promise<void> {
-    const land = () => this.router.navigateByUrl(landing, { replaceUrl: true });
+    const land = () => this.router.navigateByUrl(home, { replaceUrl: true });
     try {
       // The phone's own dashboard would take the screen for good.
       if (!this.common.isCoreDashboardEnabled) await land();

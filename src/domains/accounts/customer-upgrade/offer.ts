@@ -4,6 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { forkJoin } from 'rxjs';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
+import { home } from '#core/routing/home';
 import { screenSubmission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { CustUpgradeService, type OfferStatus } from './cust-upgrade-service';
@@ -114,6 +115,6 @@ export class Offer {
   }
 
   goHome(): void {
-    this.wayBack.leave('postlogin/dashboard/dashboard_101');
+    this.wayBack.leave(home);
   }
 }

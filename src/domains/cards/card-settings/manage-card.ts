@@ -12,6 +12,7 @@ import type { IconName } from '#core/controls/line-icon';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
+import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
 import { CardActions, CardActionSheets } from '#domains/cards/card-actions/public';
 import { ActionTile } from '#domains/cards/shared/action-tile';
@@ -31,7 +32,6 @@ declare module '#core/market/rule-service' {
   }
 }
 
-const home = 'postlogin/dashboard/dashboard_101';
 const settingsMenu = 'postlogin/menu/settings100';
 
 const rows = {

@@ -55,9 +55,6 @@ export interface IncreaseState {
 }
 
 export const start = 'lvq-pcli/pcli-100';
-/** For who comes from no other generation. */
-export const home = 'postlogin/dashboard/dashboard_101';
-
 export const increase = new Road(
   (scope): IncreaseState => ({ submission: new Submission(scope), upload: new Submission(scope) }),
   start,

@@ -7,6 +7,7 @@ import { BridgeService } from '#core/bridge/bridge-service';
 import { PHONE } from '#core/device/phone';
 import { CommonService } from '#core/market/common-service';
 import { SharedService } from '#core/market/shared-service';
+import { home } from '#core/routing/home';
 import { during } from '#core/session/during';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -18,7 +19,6 @@ import {
   type ApplicationForm,
   type ApplicationStatus,
   type CreditAccount,
-  home,
   increase,
   isTurnedDown,
   laterStatus,

@@ -1,7 +1,7 @@
 import { unlessPhoneHasDashboard } from '#core/app/phone-dashboard';
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
-import { cardDashboard as dashboard, dashboardEntryGuard, home, withCards } from './entry';
+import { cardDashboard as dashboard, dashboardEntryGuard, withCards } from './entry';
 
 /** Where a customer with cards arrives. */
 export const cardDashboard = defineDomain({
@@ -9,7 +9,7 @@ export const cardDashboard = defineDomain({
   // Which cards there are is known only once the guards above have let the customer in.
   routes: [
     {
-      path: home,
+      path: 'postlogin/dashboard/dashboard_101',
       data: { link: 'DASHBOARD' },
       canActivate: [signedOn, unlessPhoneHasDashboard],
       children: [

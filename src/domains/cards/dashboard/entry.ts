@@ -10,8 +10,6 @@ declare module '#core/stores/global-config' {
   }
 }
 
-/** Whoever heads for home names this address, whichever dashboard the market has. */
-export const home = 'postlogin/dashboard/dashboard_101';
 export const cardDashboard = 'postlogin/dashboard/dashboard2_100';
 
 /** Who has no card finds his accounts in place of a dashboard. */

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { CardManageService } from '#business/cards/card-manage-service';
 import { WayBack } from '#core/app/way-back';
 import { AnimationService } from '#core/routing/animation-service';
+import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
 
 /** Who has sent the customer here, and what that screen wants to hear on his return. */
@@ -10,7 +11,6 @@ export interface Caller {
   readonly params?: CardManageService['backAdditionalParams'];
 }
 
-const home = 'postlogin/dashboard/dashboard_101';
 
 /** The hand-over between the screens that lead here and these. It holds for one visit: whoever takes it leaves nothing. */
 @Injectable({ providedIn: 'root' })

@@ -24,6 +24,7 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AutoNavigationService } from '#core/routing/auto-navigation-service';
+import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
 import { transactionsRoute } from '#domains/cards/transactions/public';
 import { InstalmentEntries } from '#domains/lending/card-instalments/public';
@@ -357,7 +358,7 @@ export class StatementsWidget {
   }
 
   payNow(): void {
-    this.store.addCustStore('paymentOriginUrl', 'postlogin/dashboard/dashboard_101');
+    this.store.addCustStore('paymentOriginUrl', home);
     const queryParams = { singleCardFlow: true, selectedCardId: this.card?.encodedCardNumber };
     this.animation.routingService('upward', '', 'pnt/paytocard_300', { queryParams });
   }

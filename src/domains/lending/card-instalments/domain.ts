@@ -1,16 +1,17 @@
 import { inject } from '@angular/core';
 import { type CanActivateFn, Router } from '@angular/router';
 import { defineDomain } from '#core/domains/domain';
+import { home } from '#core/routing/home';
 import { signedOn } from '#core/sign-on/signed-on';
 import { AppStore } from '#core/stores/app-store';
-import { dashboard, hasConversion, instalmentRoad, takeUp } from './road';
+import { hasConversion, instalmentRoad, takeUp } from './road';
 import { instalmentRules } from './rules';
 
 const hasBooked: CanActivateFn = () =>
-  Boolean(inject(AppStore).getCustStore('EPP_CONFIRM_RESPONSE')) || inject(Router).parseUrl(dashboard);
+  Boolean(inject(AppStore).getCustStore('EPP_CONFIRM_RESPONSE')) || inject(Router).parseUrl(home);
 
 const whereOffered: CanActivateFn = () =>
-  instalmentRules().convertsStatements || inject(Router).parseUrl(dashboard);
+  instalmentRules().convertsStatements || inject(Router).parseUrl(home);
 
 /** Card purchases and statements that are paid by instalments. */
 export const cardInstalments = defineDomain({

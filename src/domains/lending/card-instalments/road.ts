@@ -5,7 +5,6 @@ import { AppStore } from '#core/stores/app-store';
 import type { Booking, Conversion, EppPlan } from './plans';
 import { conversionOf } from './selection';
 
-export const dashboard = 'postlogin/dashboard/dashboard_101';
 /** What the customer does at each address. */
 export const steps = {
   choosePurchases: 'epp/eppbooking_100',

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { HandOver } from '#core/app/hand-over';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
+import { home } from '#core/routing/home';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 
 /** Leads from the corner to what the customer has. Whichever screen that is, it asks the bank anew by itself. */
@@ -15,6 +16,6 @@ export class AccountSummary {
   redirectAccountSumamry(): void {
     if (this.common.appSource.endsWith('_NATIVE')) this.handOver.backNative();
     else if (this.legacy.hasLegacyPages) this.legacy.navigateToKT('ACCOUNTSUMMARY');
-    else this.animation.routingService('backward', '', 'postlogin/dashboard/dashboard_101');
+    else this.animation.routingService('backward', '', home);
   }
 }

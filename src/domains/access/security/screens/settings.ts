@@ -4,6 +4,7 @@ import { LumoraPages } from '#core/app/lumora-pages';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
+import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import { statementsPage } from '#domains/accounts/statements/public';
@@ -131,7 +132,7 @@ export class Settings {
   }
 
   goHome(): void {
-    this.animation.routingService('backward', path, 'postlogin/dashboard/dashboard_101', {
+    this.animation.routingService('backward', path, home, {
       replaceUrl: true,
     });
   }

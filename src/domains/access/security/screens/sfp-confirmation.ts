@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
+import { home } from '#core/routing/home';
 import { FeatureSections } from '../parts/feature-sections';
 import { SecurityFeatures } from '../security-features';
 import { loadTexts } from '../texts';
@@ -35,6 +36,6 @@ export class SFPConfirmation {
   readonly states$ = inject(SecurityFeatures).look();
 
   leave(): void {
-    this.animation.routingService('forward', 'auth/SFPConfirmation', 'postlogin/dashboard/dashboard_101');
+    this.animation.routingService('forward', 'auth/SFPConfirmation', home);
   }
 }

@@ -4,6 +4,7 @@ import { LumoraPages } from '#core/app/lumora-pages';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppUtils } from '#core/market/app-utils';
+import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
 import { type Account, accountsIn, balanceOf, categories } from '#core/stores/customer-profile';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
@@ -138,7 +139,7 @@ export class Landing {
   }
 
   goBack(): void {
-    this.animation.routingService('backward', '', 'postlogin/dashboard/dashboard_101');
+    this.animation.routingService('backward', '', home);
   }
 
   signOff(): void {

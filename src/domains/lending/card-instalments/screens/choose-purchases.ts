@@ -8,11 +8,12 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { AutoNavigationService } from '#core/routing/auto-navigation-service';
+import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
 import { EppBookingService } from '../epp-booking-service';
 import { TransactionSelection } from '../parts/transaction-selection';
 import type { Conversion } from '../plans';
-import { convert, dashboard, instalmentRoad, steps } from '../road';
+import { convert, instalmentRoad, steps } from '../road';
 import { instalmentRules } from '../rules';
 import { InstalmentTags } from '../tags';
 import { loadTexts } from '../texts';
@@ -98,7 +99,7 @@ export class ChoosePurchases {
   protected goBack(): void {
     this.autoNavigation.setNeedAutoNavigation(true);
     if (this.store.getCustStore('isEppFromApp')) this.animation.routingService('backward', '', '');
-    else this.wayBack.leave(dashboard);
+    else this.wayBack.leave(home);
   }
 
   private load(): Observable<Offer> {

@@ -13,6 +13,7 @@ import { controls } from '#core/controls/controls';
 import type { PeekWindow } from '#core/controls/peek-window';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
+import { home } from '#core/routing/home';
 import { SessionExtService } from '#core/session/session-ext-service';
 import { AppStore } from '#core/stores/app-store';
 import { EppBookingService } from '../epp-booking-service';
@@ -21,7 +22,7 @@ import { PlanFigures } from '../parts/plan-figures';
 import { RepaymentSchedule } from '../parts/repayment-schedule';
 import { TransactionSelection } from '../parts/transaction-selection';
 import type { BookedInstalments, Conversion } from '../plans';
-import { convert, dashboard, steps } from '../road';
+import { convert, steps } from '../road';
 import { InstalmentTags } from '../tags';
 import { type Content, loadTexts } from '../texts';
 
@@ -181,7 +182,7 @@ export class BookedPlan {
       if (isStatement)
         this.app.lumoraDataRefresh({ refreshKey: 'EPPSuccessDataRefreshStatement', payload: { cardId } });
     }
-    this.wayBack.leave(dashboard);
+    this.wayBack.leave(home);
   }
 
   protected amount(amount: string): string {

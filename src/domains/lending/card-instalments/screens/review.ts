@@ -9,12 +9,13 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { SharedService } from '#core/market/shared-service';
 import { AnimationService } from '#core/routing/animation-service';
+import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
 import { agreementNotStored, EppBookingService } from '../epp-booking-service';
 import { PlanFigures } from '../parts/plan-figures';
 import { RepaymentSchedule } from '../parts/repayment-schedule';
 import { type Booking, idsOf, type Review } from '../plans';
-import { dashboard, instalmentRoad, steps } from '../road';
+import { instalmentRoad, steps } from '../road';
 import { InstalmentTags } from '../tags';
 import { type Content, loadTexts } from '../texts';
 
@@ -236,7 +237,7 @@ export class ReviewPlan {
       if (outcome.kind === 'left') return;
       this.bookings.forget();
       if (outcome.kind === 'done') this.populatePostEPP(outcome.reply);
-      const next = outcome.kind === 'done' ? steps.result : dashboard;
+      const next = outcome.kind === 'done' ? steps.result : home;
       this.animation.routingService('forward', '', next, { replaceUrl: true });
     });
   }

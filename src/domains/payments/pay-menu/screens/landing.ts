@@ -7,6 +7,7 @@ import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
+import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
 import { LegacyPayments } from '../legacy-payments';
 import { manageable } from '../manageable';
@@ -143,6 +144,6 @@ export class Payment101Component {
   }
 
   cancel(): void {
-    this.wayBack.leave('postlogin/dashboard/dashboard_101');
+    this.wayBack.leave(home);
   }
 }

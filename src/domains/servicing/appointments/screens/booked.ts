@@ -4,6 +4,7 @@ import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
+import { home } from '#core/routing/home';
 import { showDate, showTime } from '../appointment';
 import { bookingRoad, steps } from '../road';
 import { tagPage } from '../tags';
@@ -41,7 +42,7 @@ export class AppointmentBooked {
   private readonly animation = inject(AnimationService);
   readonly wayBack = inject(WayBack);
   readonly texts$ = loadTexts();
-  readonly home = 'postlogin/dashboard/dashboard_101';
+  readonly home = home;
   readonly showDate = showDate;
   readonly showTime = showTime;
   private readonly outcome = bookingRoad.state.booking.outcome;
