@@ -94,8 +94,8 @@ export class EppBookingService {
 
   /** The card's latest statement, if enough of it is left to convert. */
   getConvertibleStatement(cardId: string): Observable<Statement | undefined> {
-    return this.statements.getStatements(cardId).pipe(
-      map(([latest]) => {
+    return this.statements.getDefaultStatement(cardId).pipe(
+      map((latest) => {
         const [terms] = latest?.eligibleForEqualPaymentPlans ?? [];
         const isOffered = terms?.eligibleForEqualPaymentPlan !== 'NOT_ELIGIBLE';
         return terms && isOffered && Number(terms.maximumAmount) >= Number(terms.minimumAmount)

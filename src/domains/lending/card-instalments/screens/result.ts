@@ -127,11 +127,8 @@ export class BookedPlan {
     catchError(() => of<readonly CardTransaction[]>([])),
   );
   protected readonly statement$ = inject(StatementService)
-    .getStatements(this.conversion.cardId)
-    .pipe(
-      map(([latest]) => latest),
-      catchError(() => EMPTY),
-    );
+    .getDefaultStatement(this.conversion.cardId)
+    .pipe(catchError(() => EMPTY));
   protected readonly cardName: string;
 
   @ViewChild('peek') protected readonly peek?: PeekWindow;
