@@ -39,6 +39,16 @@ export class Submission<Reply = unknown> {
     return this.last;
   }
 
+  /** What the bank has answered to it, once it is done. */
+  get reply(): Reply | undefined {
+    return this.last?.kind === 'done' ? this.last.reply : undefined;
+  }
+
+  /** Why the last try has come to nothing. */
+  get refusal(): CallFailure | undefined {
+    return this.last?.kind === 'refused' ? this.last.why : undefined;
+  }
+
   /** It is not to be offered any longer. */
   get isSpent(): boolean {
     return this.last?.kind === 'done' || this.last?.kind === 'unknown';

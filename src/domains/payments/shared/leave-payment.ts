@@ -1,9 +1,11 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
+import { paymentOrigin } from './origin';
 import { loadTexts } from './texts';
 
-/** Asks a customer who turns away from a payment whether he means it. */
+/** Asks a customer who turns away from a payment whether he means it. Then it leads to where he came from. */
 @Component({
   selector: 'leave-payment',
   imports: [AsyncPipe, controls],
@@ -15,15 +17,22 @@ import { loadTexts } from './texts';
         [text]="texts.Txt_PaymentLeaveDesc"
         [yesText]="texts.Btn_Leave"
         [noText]="texts.Btn_Stay"
-        (yes)="navigateEmitter.emit(true)"
+        (yes)="leave()"
         (no)="navigateEmitter.emit(false)"
       />
     }
   `,
 })
 export class Payment700 {
+  private readonly wayBack = inject(WayBack);
+  private readonly origin = paymentOrigin();
   protected readonly texts$ = loadTexts('Payment_700');
   @Input() sheetStatus = false;
   /** Whether he leaves. */
   @Output() readonly navigateEmitter = new EventEmitter<boolean>();
+
+  protected leave(): void {
+    this.navigateEmitter.emit(true);
+    this.wayBack.leave(this.origin);
+  }
 }

@@ -192,10 +192,10 @@ export class Apply {
   }
 
   refusal(texts: Texts): string {
-    const { outcome } = this.submission;
-    if (outcome?.kind !== 'refused') return '';
+    const { refusal } = this.submission;
+    if (!refusal) return '';
     const reasons: Readonly<Record<string, string>> = texts.Err_CLIBkPermanentCreditLimitIncreaseRefusals;
-    return reasons[outcome.why.customCode] ?? texts.Err_CLIBkPermanentCreditLimitIncreaseRefused;
+    return reasons[refusal.customCode] ?? texts.Err_CLIBkPermanentCreditLimitIncreaseRefused;
   }
 
   useMyInfo(title: string): void {

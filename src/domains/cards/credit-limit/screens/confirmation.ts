@@ -65,12 +65,6 @@ type Texts = Content['lvq-pcli-700'];
       </zorv-page>
     }
   `,
-  styles: `
-    [role='status'] {
-      display: grid;
-      gap: var(--space-3);
-    }
-  `,
 })
 export class Confirmation {
   readonly service = inject(LvqPCLIService);

@@ -32,9 +32,8 @@ import { loadTexts } from '../texts';
 })
 export class DisputeResult {
   private readonly animation = inject(AnimationService);
-  private readonly outcome = disputeRoad.state.submission.outcome;
   protected readonly texts$ = loadTexts('disputeResult700');
-  protected readonly reference = this.outcome?.kind === 'done' ? this.outcome.reply.disputeReferenceId : '';
+  protected readonly reference = disputeRoad.state.submission.reply?.disputeReferenceId ?? '';
 
   protected navigateToTxnJournal(): void {
     this.animation.routingService('backward', '', transactionsRoute, { replaceUrl: true });

@@ -53,6 +53,5 @@ export class EditFailed {
   protected readonly texts$ = loadTexts('edda_view_detail_error_1100');
   protected readonly duplicate = EDDA_DUPLICATE_RECORD;
   protected readonly dashboard = steps.dashboard;
-  private readonly outcome = eddaRoad.state.request.outcome;
-  protected readonly failure = this.outcome?.kind === 'refused' ? this.outcome.why : undefined;
+  protected readonly failure = eddaRoad.state.request.refusal;
 }

@@ -51,8 +51,7 @@ export class InstructionOutcome {
   protected readonly texts$ = loadTexts('edda_confirmation_700');
   protected readonly fillIn = fillIn;
   protected readonly payee = eddaRoad.state.entries.payeeMarchantName;
-  private readonly outcome = eddaRoad.state.request.outcome;
-  protected readonly failure = this.outcome?.kind === 'refused' ? this.outcome.why : undefined;
+  protected readonly failure = eddaRoad.state.request.refusal;
 
   protected actionDone(): void {
     this.animation.routingService('backward', '', steps.dashboard, { replaceUrl: true });

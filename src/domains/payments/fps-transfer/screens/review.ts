@@ -173,10 +173,7 @@ interface PurposeRow {
             </button>
           </div>
           <failure-sheet [why]="failure" (closed)="failure = undefined" />
-          <leave-payment
-            [sheetStatus]="isLeaving"
-            (navigateEmitter)="isLeaving = false; $event && wayBack.leave(origin)"
-          />
+          <leave-payment [sheetStatus]="isLeaving" (navigateEmitter)="isLeaving = false" />
         </transfer-page>
       }
     }

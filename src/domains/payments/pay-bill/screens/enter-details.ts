@@ -3,14 +3,12 @@ import { Component, inject } from '@angular/core';
 import { tap } from 'rxjs';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
-import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { isFreeText } from '../../shared/free-text';
 import { Payment700 } from '../../shared/leave-payment';
-import { paymentOrigin } from '../../shared/origin';
 import { type Details, isComplete, newRecipient, withReference } from '../details';
 import { BillTypeField } from '../parts/bill-type';
 import { ReferenceField } from '../parts/reference-field';
@@ -80,10 +78,7 @@ import { loadTexts } from '../texts';
           (yes)="goBack()"
           (no)="isChanging = false"
         />
-        <leave-payment
-          [sheetStatus]="isLeaving"
-          (navigateEmitter)="isLeaving = false; $event && wayBack.leave(origin)"
-        />
+        <leave-payment [sheetStatus]="isLeaving" (navigateEmitter)="isLeaving = false" />
       </zorv-page>
     }
   `,
@@ -92,14 +87,12 @@ export class EnterDetails {
   private readonly service = inject(PayBillService);
   private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
-  readonly wayBack = inject(WayBack);
 
   readonly texts$ = loadTexts('PayBill_280');
   readonly help$ = loadTexts('PayBill_285');
   readonly fillIn = fillIn;
   readonly isFreeText = isFreeText;
   readonly withReference = withReference;
-  readonly origin = paymentOrigin();
   readonly biller = payBillRoad.state.biller;
   isChanging = false;
   isLeaving = false;

@@ -54,8 +54,7 @@ export class BillResult {
   readonly origin = paymentOrigin();
   readonly sent = payBillRoad.state.sent;
   readonly isLater = this.sent !== undefined && isLater(this.sent);
-  private readonly outcome = payBillRoad.state.payment.outcome;
-  private readonly receipt = this.outcome?.kind === 'done' ? this.outcome.reply : undefined;
+  private readonly receipt = payBillRoad.state.payment.reply;
 
   constructor() {
     tellStep(inject(AnalyticsEngine), 'billPayPaymentSuccess', 'complete', {

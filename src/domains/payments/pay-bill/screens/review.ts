@@ -143,10 +143,7 @@ import { loadTexts, type Texts } from '../texts';
           (yes)="goBack()"
           (no)="isChanging = false"
         />
-        <leave-payment
-          [sheetStatus]="isLeaving"
-          (navigateEmitter)="isLeaving = false; $event && wayBack.leave(origin)"
-        />
+        <leave-payment [sheetStatus]="isLeaving" (navigateEmitter)="isLeaving = false" />
         <refusal-sheet [refusal]="refusal" (closed)="refusal = undefined" />
       </zorv-page>
     }

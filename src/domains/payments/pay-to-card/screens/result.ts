@@ -69,8 +69,7 @@ export class PaymentResult {
   readonly fillIn = fillIn;
   readonly showDay = showDay;
   readonly sent = payToCardRoad.state.sent;
-  private readonly outcome = payToCardRoad.state.payment.outcome;
-  readonly receipt = this.outcome?.kind === 'done' ? this.outcome.reply : undefined;
+  readonly receipt = payToCardRoad.state.payment.reply;
   readonly isLater = this.sent !== undefined && this.sent.date > today();
   readonly origin = paymentOrigin();
   isLoading = false;

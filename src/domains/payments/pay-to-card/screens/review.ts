@@ -116,10 +116,7 @@ import { loadTexts, type Texts } from '../texts';
             {{ texts.Lbl_Cancel }}
           </button>
         </div>
-        <leave-payment
-          [sheetStatus]="isLeaving"
-          (navigateEmitter)="isLeaving = false; $event && wayBack.leave(origin)"
-        />
+        <leave-payment [sheetStatus]="isLeaving" (navigateEmitter)="isLeaving = false" />
       </zorv-page>
     }
   `,

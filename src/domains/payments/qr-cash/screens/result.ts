@@ -38,11 +38,10 @@ import { loadTexts } from '../texts';
 })
 export class JetcoCWConfirm700Component {
   private readonly utils = inject(AppUtils);
-  private readonly outcome = cashRoad.state.withdrawal.outcome;
   readonly wayBack = inject(WayBack);
   readonly origin = paymentOrigin();
   readonly texts$ = loadTexts('JetcoCW_Confirm_700');
-  readonly receipt = this.outcome?.kind === 'done' ? this.outcome.reply : undefined;
+  readonly receipt = cashRoad.state.withdrawal.reply;
 
   successInfo(text: string): string {
     if (!this.receipt) return '';

@@ -84,7 +84,7 @@ export class PaymentResult {
   private readonly animation = inject(AnimationService);
   private readonly phone = inject(BridgeService);
   private readonly store = inject(AppStore);
-  private readonly outcome = qrRoad.state.payment.outcome;
+  private readonly payment = qrRoad.state.payment;
   readonly utils = inject(AppUtils);
   readonly wayBack = inject(WayBack);
 
@@ -95,7 +95,7 @@ export class PaymentResult {
   readonly totalFxValue = totalFxValue;
   readonly code = qrRoad.state.scanned?.qrSnPResponse;
   readonly sent = qrRoad.state.sent;
-  readonly receipt = this.outcome?.kind === 'done' ? this.outcome.reply : undefined;
+  readonly receipt = this.payment.reply;
   /** The payee's bank has not confirmed it yet. */
   readonly isSubmitted = ['RECEIVED', 'TIMEOUT'].includes(this.receipt?.paymentStatusCode ?? '');
   readonly origin = paymentOrigin();
@@ -119,7 +119,7 @@ export class PaymentResult {
 
   failureIn(failures: Texts['SnP_ScanQR_900']): Texts['SnP_ScanQR_900']['OTHER'] {
     const known: Partial<Record<string, typeof failures.OTHER>> = failures;
-    return (this.outcome?.kind === 'refused' && known[this.outcome.why.customCode]) || failures.OTHER;
+    return known[this.payment.refusal?.customCode ?? ''] ?? failures.OTHER;
   }
 
   GoToShare(texts: Texts['SnP_ScanQR_700']): void {

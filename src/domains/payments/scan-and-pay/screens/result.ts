@@ -60,7 +60,6 @@ import { loadTexts } from '../texts';
 })
 export class CodePaid {
   private readonly utils = inject(AppUtils);
-  private readonly outcome = scanRoad.state.payment.outcome;
   readonly wayBack = inject(WayBack);
 
   readonly texts$ = loadTexts('ScanAndPay700');
@@ -68,7 +67,7 @@ export class CodePaid {
   readonly totalOf = totalOf;
   readonly code = scanRoad.state.scannedQRCode;
   readonly sent = scanRoad.state.sent;
-  readonly receipt = this.outcome?.kind === 'done' ? this.outcome.reply : undefined;
+  readonly receipt = scanRoad.state.payment.reply;
   readonly origin = paymentOrigin();
 
   money(amount?: Decimal): string {

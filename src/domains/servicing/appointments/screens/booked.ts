@@ -31,12 +31,6 @@ import { loadTexts } from '../texts';
       </zorv-page>
     }
   `,
-  styles: `
-    .page-message {
-      display: grid;
-      gap: var(--space-3);
-    }
-  `,
 })
 export class AppointmentBooked {
   private readonly animation = inject(AnimationService);
@@ -45,8 +39,7 @@ export class AppointmentBooked {
   readonly home = home;
   readonly showDate = showDate;
   readonly showTime = showTime;
-  private readonly outcome = bookingRoad.state.booking.outcome;
-  readonly startTime = this.outcome?.kind === 'done' ? this.outcome.reply.appointmentStartTime : undefined;
+  readonly startTime = bookingRoad.state.booking.reply?.appointmentStartTime;
 
   constructor() {
     tagPage(inject(AnalyticsEngine), 'SITE_CATALYST_COMPLETE');

@@ -62,12 +62,6 @@ import { TransactionCornerAPIService } from '../transaction-corner-api-service';
     }
   `,
   styles: `
-    .page-message {
-      display: grid;
-      gap: var(--space-3);
-      padding: var(--space-6) var(--space-4);
-    }
-
     h2 {
       font-size: var(--text-m);
     }

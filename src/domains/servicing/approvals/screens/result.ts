@@ -40,12 +40,6 @@ import { loadTexts, type Texts } from '../texts';
       </zorv-page>
     }
   `,
-  styles: `
-    .page-message {
-      display: grid;
-      gap: var(--space-3);
-    }
-  `,
 })
 export class ApprovalResult {
   private readonly animation = inject(AnimationService);

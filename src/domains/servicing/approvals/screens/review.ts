@@ -120,12 +120,6 @@ import { type Decision, TransactionCornerAPIService } from '../transaction-corne
     }
   `,
   styles: `
-    .page-message {
-      display: grid;
-      gap: var(--space-3);
-      padding: var(--space-6) var(--space-4);
-    }
-
     .choice {
       display: grid;
       grid-template-columns: 1fr 1fr;

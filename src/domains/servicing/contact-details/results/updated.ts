@@ -47,8 +47,7 @@ import { summaryOf } from './summary';
 export class DemoUpdate700Component {
   private readonly animation = inject(AnimationService);
   private readonly state = contactRoad.state;
-  private readonly outcome = this.state.update.outcome;
-  private readonly reply = this.outcome?.kind === 'done' ? this.outcome.reply : undefined;
+  private readonly reply = this.state.update.reply;
 
   readonly texts$ = loadTexts('DemoUpdate700');
   readonly heading = !this.reply

@@ -84,19 +84,9 @@ import { loadTexts } from '../texts';
     }
   `,
   styles: `
-    .offer,
-    .page-message {
+    .offer {
       display: grid;
       gap: var(--space-3);
-      justify-items: center;
-    }
-
-    .offer {
-      justify-items: stretch;
-    }
-
-    .page-message {
-      padding: var(--space-6) var(--space-4);
     }
 
     h2 {

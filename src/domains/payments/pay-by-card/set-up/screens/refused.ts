@@ -36,11 +36,10 @@ export class SetUpRefused {
 
   readonly texts$ = loadTexts('TollwaySetup_920');
   readonly origin = paymentOrigin();
-  private readonly outcome = setUpRoad.state.payment.outcome;
+  private readonly refusal = setUpRoad.state.payment.refusal;
 
   errorMsg(texts: Texts['TollwaySetup_920']): string {
-    const reason = this.outcome?.kind === 'refused' && reasonIn(this.outcome.why, texts);
-    return reason || texts.Err_Refused;
+    return (this.refusal && reasonIn(this.refusal, texts)) ?? texts.Err_Refused;
   }
 
   /** What was set up is still there, and can be sent again. */

@@ -52,8 +52,8 @@ export class SetUpResult {
   readonly payByCardScreens = payByCardScreens;
   readonly sent = setUpRoad.state.sent;
   readonly origin = paymentOrigin();
-  private readonly outcome = setUpRoad.state.payment.outcome;
-  readonly tollwayRefNo = this.outcome?.kind === 'done' ? referenceOf(this.outcome.reply) : '';
+  private readonly receipt = setUpRoad.state.payment.reply;
+  readonly tollwayRefNo = this.receipt ? referenceOf(this.receipt) : '';
 
   go(screen: string): void {
     this.animation.routingService('forward', '', screen);
