@@ -7,6 +7,10 @@ import { Lasts } from '#core/session/lasts';
 /** Context values such as `pageName` and `page_inter`. */
 export type Tag = Record<string, string | number | boolean | null | undefined>;
 
+/** The values that the phone is to take up of what a customer does on a page, and of what goes wrong there. */
+export const actionVars = 'contextData.page_inter,contextData.pagename,contextData.evarPageName';
+export const errorVars = 'contextData.pagename,contextData.evarPageName,contextData.cust_error';
+
 /** What customers see and do, for the bank's analytics. No failure reaches the caller. */
 @Injectable({ providedIn: 'root' })
 export class AnalyticsEngine {
@@ -17,6 +21,12 @@ export class AnalyticsEngine {
   /** A screen sets these when it opens; all its tags carry them, and the values of the screen before are gone. */
   setDefaultValue(defaults: Tag): void {
     this.defaults = defaults;
+  }
+
+  /** Tells that a screen shows. */
+  openPage(page: Tag, more?: Tag): void {
+    this.setDefaultValue(page);
+    this.triggerSiteCatalyst('PAGELOAD', more);
   }
 
   /** Sends one tag. The label names what it tells of; without it the tag's own name does. */

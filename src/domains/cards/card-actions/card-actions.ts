@@ -26,8 +26,7 @@ export class CardActions {
 
   begin(action: CardAction, card: Card): void {
     this.session.extendSession();
-    this.analytics.setDefaultValue(tags[action].page);
-    this.analytics.triggerSiteCatalyst('PAGELOAD', {
+    this.analytics.openPage(tags[action].page, {
       self_serv: 'start',
       self_serv_type: `Account Management:${tags[action].service}:Non-Financial`,
     });

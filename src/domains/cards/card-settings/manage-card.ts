@@ -241,8 +241,7 @@ export class CardSettings200Component {
 
   constructor() {
     const analytics = inject(AnalyticsEngine);
-    analytics.setDefaultValue(tags.cardSettings200);
-    analytics.triggerSiteCatalyst('PAGELOAD');
+    analytics.openPage(tags.cardSettings200);
     this.links.initialiseRecurringPWP();
   }
 

@@ -15,8 +15,7 @@ const above = 'MobileApp|R47|Cards|Permanent Credit Limit Increase';
 
 /** Tells that a screen shows. Its later tags carry the same names. */
 export function tellPage(analytics: AnalyticsEngine, name: string): void {
-  analytics.setDefaultValue(tagOf(name));
-  analytics.triggerSiteCatalyst('PAGELOAD');
+  analytics.openPage(tagOf(name));
 }
 
 export function tellUpload(analytics: AnalyticsEngine, name: string): void {

@@ -1,3 +1,4 @@
+import { actionVars } from '#core/analytics/analytics-engine';
 import { addTags } from '#core/analytics/app-constants';
 
 export const dashboardTags = addTags({
@@ -6,7 +7,7 @@ export const dashboardTags = addTags({
 });
 
 export const bellTag = {
-  linkTrackVars: 'contextData.page_inter,contextData.pagename,contextData.evarPageName',
+  linkTrackVars: actionVars,
   site_name: 'Banking',
   pagename: 'MobileApp|R47|Cards|Dashboard|Statements',
   page_inter: 'Cards|Dashboard:Push Notification icon clicked',

@@ -1,4 +1,4 @@
-import type { Tag } from '#core/analytics/analytics-engine';
+import { actionVars, type Tag } from '#core/analytics/analytics-engine';
 
 const page = 'MobileApp|R47|Cards|Dashboard|Transactions';
 const details = 'MobileApp|Lumora|Dashboard|Transactions|Transactions Details';
@@ -7,8 +7,7 @@ const overlay = `${details}|Cancel This Transaction Overlay`;
 /** The tag, and the label that it is known by. */
 export function searchTag(deed: string): [Tag, string] {
   const page_inter = `Search & Filter:${deed}`;
-  const linkTrackVars = 'contextData.page_inter,contextData.pagename,contextData.evarPageName';
-  return [{ linkTrackVars, site_name: 'Banking', evarPageName: page, page_inter }, page_inter];
+  return [{ linkTrackVars: actionVars, site_name: 'Banking', evarPageName: page, page_inter }, page_inter];
 }
 
 const click = (evarPageName: string, text: string): Tag => ({

@@ -1,6 +1,6 @@
 /** What the bank's analytics hear of instalments. */
 import { inject, Injectable } from '@angular/core';
-import { AnalyticsEngine, type Tag } from '#core/analytics/analytics-engine';
+import { actionVars, AnalyticsEngine, type Tag } from '#core/analytics/analytics-engine';
 
 type Page = 'Select Transactions' | 'Select Repayment Plan' | 'Review and Confirm' | 'Successfully Converted';
 type Action = 'Understand Interest Rates' | 'View Repayment Schedule';
@@ -13,15 +13,13 @@ export class InstalmentTags {
   private readonly analytics = inject(AnalyticsEngine);
 
   opened(page: Page, isStatement: boolean, more: Tag = {}): void {
-    this.analytics.setDefaultValue({ pageName: nameOf(page, isStatement) });
-    this.analytics.triggerSiteCatalyst('PAGELOAD', more);
+    this.analytics.openPage({ pageName: nameOf(page, isStatement) }, more);
   }
 
   tapped(action: Action, page: Page, isStatement: boolean): void {
     const name = nameOf(page, isStatement);
     const label = `Cards|EPP:${action}`;
-    const linkTrackVars = 'contextData.page_inter,contextData.pagename,contextData.evarPageName';
-    const tag = { linkTrackVars, pagename: name, evarPageName: name, page_inter: label };
+    const tag = { linkTrackVars: actionVars, pagename: name, evarPageName: name, page_inter: label };
     this.analytics.triggerSiteCatalyst('ACTION', tag, label);
   }
 }

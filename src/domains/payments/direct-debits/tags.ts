@@ -1,8 +1,7 @@
-import type { Tag } from '#core/analytics/analytics-engine';
+import { actionVars, type Tag } from '#core/analytics/analytics-engine';
 
-const shared = 'contextData.page_inter,contextData.pagename,contextData.evarPageName';
 const tag = (page: string, page_inter: string, more: Tag = {}): Tag => ({
-  linkTrackVars: shared,
+  linkTrackVars: actionVars,
   evarPageName: `MobileApp|R47|Payments&Transfer|Autopay Services|${page}`,
   page_inter,
   ...more,
@@ -11,7 +10,7 @@ const tag = (page: string, page_inter: string, more: Tag = {}): Tag => ({
 export const tags = {
   close: tag('Review & Confirm', 'Autopay Instruction:X Button Clicked'),
   cancel: tag('Autopay Instruction Detail', 'Autopay Instruction Detail:Cancel Instruction Button Clicked', {
-    linkTrackVars: `${shared},contextData.self_serv_type,contextData.self_serv,contextData.self_serv_type_detail`,
+    linkTrackVars: `${actionVars},contextData.self_serv_type,contextData.self_serv,contextData.self_serv_type_detail`,
     self_serv_type: 'Payment & Transfer:Cancel Autopay Instruction:Non-Financial',
     self_serv: 'start',
   }),

@@ -24,6 +24,5 @@ export const delinkTags: Readonly<Record<ProxyKind, readonly [asked: TagName, ke
 type TagName = keyof typeof tags;
 
 export function tellPage(analytics: AnalyticsEngine, name: TagName): void {
-  analytics.setDefaultValue(tags[name]);
-  analytics.triggerSiteCatalyst('PAGELOAD');
+  analytics.openPage(tags[name]);
 }

@@ -19,8 +19,7 @@ export function tellStep(
   self_serv: 'start' | 'step2' | 'complete',
   more: Readonly<Record<string, string>> = {},
 ): void {
-  analytics.setDefaultValue(pages[page]);
-  analytics.triggerSiteCatalyst('PAGELOAD', {
+  analytics.openPage(pages[page], {
     self_serv,
     self_serv_type: 'Payment & Transfer:Bill Pay:Financial',
     ...more,

@@ -1,4 +1,4 @@
-import type { Tag } from '#core/analytics/analytics-engine';
+import { actionVars, errorVars, type Tag } from '#core/analytics/analytics-engine';
 
 /** The tags of one way to pay, by the name that it is counted under. Each comes with its label. */
 export function tagsOf(feature: string) {
@@ -9,14 +9,12 @@ export function tagsOf(feature: string) {
   return {
     /** Of something that the customer does on a page. */
     action(page: string, page_inter: string): [Tag, string] {
-      const linkTrackVars = 'contextData.page_inter,contextData.pagename,contextData.evarPageName';
-      return [{ linkTrackVars, ...named(page), page_inter }, page_inter];
+      return [{ linkTrackVars: actionVars, ...named(page), page_inter }, page_inter];
     },
     /** Of a question or a message that has come in his way. */
     message(page: string, text: string): [Tag, string] {
-      const linkTrackVars = 'contextData.pagename,contextData.evarPageName,contextData.cust_error';
       const cust_error = `${feature}|${text}`;
-      return [{ linkTrackVars, ...named(page), cust_error }, cust_error];
+      return [{ linkTrackVars: errorVars, ...named(page), cust_error }, cust_error];
     },
   };
 }

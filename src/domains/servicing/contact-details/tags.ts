@@ -9,8 +9,7 @@ const tags = addTags({
 });
 
 export function tellPage(analytics: AnalyticsEngine, page: 'demoupdate100' | 'demoupdate200'): void {
-  analytics.setDefaultValue(tags[page]);
-  analytics.triggerSiteCatalyst('PAGELOAD', {});
+  analytics.openPage(tags[page]);
 }
 
 export function tellConfirm(analytics: AnalyticsEngine): void {

@@ -7,7 +7,7 @@ import { AppService } from '#core/app/app-service';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { comesBack } from '#core/controls/comes-back';
 import { controls } from '#core/controls/controls';
-import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { actionVars, AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { AnimationService } from '#core/routing/animation-service';
 import { CommonService } from '#core/market/common-service';
 import { DeeplinkService } from '#core/routing/deeplink-service';
@@ -33,7 +33,6 @@ declare module '#core/stores/global-config' {
 }
 
 const page = { pageName: 'MobileApp|R47|Settings|App Settings|Enable Notification' };
-const linkTrackVars = 'contextData.page_inter,contextData.pagename,contextData.evarPageName';
 /** Milliseconds for which the customer sees that it has worked. */
 const joy = 1500;
 
@@ -182,8 +181,7 @@ export class PNSettings050 implements AfterViewInit {
 
   ngAfterViewInit(): void {
     this.sessionExt.extendSession();
-    this.analytics.setDefaultValue(page);
-    this.analytics.triggerSiteCatalyst('PAGELOAD');
+    this.analytics.openPage(page);
     setTimeout(() => this.staticScreen.screenshotBringToBack());
     comesBack()
       .pipe(startWith(undefined), takeUntilDestroyed(this.destroyRef))
@@ -249,7 +247,7 @@ export class PNSettings050 implements AfterViewInit {
 
   private tag(page_inter: string): void {
     const { pageName: pagename } = page;
-    this.analytics.triggerSiteCatalyst('ACTION', { linkTrackVars, pagename, page_inter }, page_inter);
+    this.analytics.triggerSiteCatalyst('ACTION', { linkTrackVars: actionVars, pagename, page_inter }, page_inter);
   }
 
   /** The customer may have been to the phone's settings. Without a push token there is nowhere to send messages to. */

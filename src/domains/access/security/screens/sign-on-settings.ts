@@ -179,8 +179,7 @@ export class SignOnSettings {
 
   onToggleChange({ switchState }: SwitchChange): void {
     if (this.ways.biometrics !== 'faceId') {
-      this.analytics.setDefaultValue(touchIdPage);
-      this.analytics.triggerSiteCatalyst('PAGELOAD', {
+      this.analytics.openPage(touchIdPage, {
         application_setting: switchState ? 'Touch ID Enabled' : 'Touch ID Disabled',
       });
     }

@@ -1,7 +1,7 @@
-import type { Tag } from '#core/analytics/analytics-engine';
+import { actionVars, type Tag } from '#core/analytics/analytics-engine';
 
 const page = {
-  linkTrackVars: 'contextData.page_inter,contextData.pagename,contextData.evarPageName',
+  linkTrackVars: actionVars,
   pageName: 'MobileApp|R47|Reg & Auth|Sign-On|Enter password',
 };
 

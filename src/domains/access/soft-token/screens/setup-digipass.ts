@@ -4,7 +4,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { filter, take } from 'rxjs';
 import { controls } from '#core/controls/controls';
-import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { actionVars, AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { AnimationService } from '#core/routing/animation-service';
 import { ContentService } from '#core/texts/content-service';
 import { registrationEnd } from '#core/soft-token/digipass-event';
@@ -81,7 +81,7 @@ export class SetupDigipass {
     this.analytics.triggerSiteCatalyst(
       'ACTION',
       {
-        linkTrackVars: 'contextData.page_inter,contextData.pagename,contextData.evarPageName',
+        linkTrackVars: actionVars,
         site_name: 'Banking',
         pagename: pageName,
         evarPageName: pageName,

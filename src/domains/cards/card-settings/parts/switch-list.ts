@@ -136,8 +136,7 @@ export class SwitchList {
     if (why.status !== null) why.customMessage = customMessage;
     this.utils.notifyError(why);
     if (name !== 'quickPass') return;
-    this.analytics.setDefaultValue(tags.quickPassError);
-    this.analytics.triggerSiteCatalyst('PAGELOAD', {
+    this.analytics.openPage(tags.quickPassError, {
       error_message: customMessage,
       cust_error: `Manage Card|${customMessage}`,
     });

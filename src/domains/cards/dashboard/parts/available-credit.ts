@@ -268,8 +268,7 @@ export class AvailableCredit {
 
   protected showAvaliableCreditPage(): void {
     this.isOpen = true;
-    this.analytics.setDefaultValue(dashboardTags.dashboard150);
-    this.analytics.triggerSiteCatalyst('PAGELOAD');
+    this.analytics.openPage(dashboardTags.dashboard150);
   }
 
   protected closeAvaliableCreditPage(): void {

@@ -38,8 +38,7 @@ export class ChatTerms {
   isBusy = false;
 
   constructor() {
-    this.analytics.setDefaultValue(tagOf('chatTerms', inject(CommonService)));
-    this.analytics.triggerSiteCatalyst('PAGELOAD');
+    this.analytics.openPage(tagOf('chatTerms', inject(CommonService)));
   }
 
   proceed(): void {

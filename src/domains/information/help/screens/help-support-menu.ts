@@ -101,8 +101,7 @@ export class HelpSupportMenu {
 
   constructor() {
     const analytics = inject(AnalyticsEngine);
-    analytics.setDefaultValue(tagOf('menu', this.common));
-    analytics.triggerSiteCatalyst('PAGELOAD');
+    analytics.openPage(tagOf('menu', this.common));
   }
 
   open(page: string): void {

@@ -112,8 +112,7 @@ export class CodeGenerator700 {
   }
 
   private tell(tab: typeof qrcodeGenerator): void {
-    this.analytics.setDefaultValue(tab);
-    this.analytics.triggerSiteCatalyst('PAGELOAD', this.qrCode.hasFailed ? notShown : shown);
+    this.analytics.openPage(tab, this.qrCode.hasFailed ? notShown : shown);
   }
 
   onDone(): void {

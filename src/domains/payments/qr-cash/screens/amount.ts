@@ -5,7 +5,7 @@ import Big from 'big.js';
 import { filter, finalize, type Observable, of, switchMap, tap } from 'rxjs';
 import { readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
-import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { AnalyticsEngine, errorVars } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { CallFailure } from '#core/calls/failure';
 import { ChoiceChips } from '#core/controls/choice-chips';
@@ -235,7 +235,7 @@ export class JetcoCWAmountEnt200Component {
     this.analytics.triggerSiteCatalyst(
       'ACTION',
       {
-        linkTrackVars: 'contextData.pagename,contextData.evarPageName,contextData.cust_error',
+        linkTrackVars: errorVars,
         evarPageName: 'MobileApp|R47|QR|ATM Cash Withdrawal|Initial Screen',
         cust_error: `QR:Cash Withdrawal:${message}`,
       },

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
-import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { AnalyticsEngine, errorVars } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { type CallFailure, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
@@ -169,7 +169,7 @@ export class ReviewPayment {
     this.refusal = why;
     if (why.customCode !== rateEnded) return;
     this.analytics.triggerSiteCatalyst('PAGELOAD', {
-      linkTrackVars: 'contextData.pagename,contextData.evarPageName,contextData.cust_error',
+      linkTrackVars: errorVars,
       evarPageName: 'MobileApp|R47 Core|Payments&Transfer|Review& Confirm',
       cust_error: 'Scan & Pay|FX rate timer expired',
     });

@@ -3,7 +3,7 @@ import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { forkJoin, type Subscription, timer } from 'rxjs';
 import type { Decimal } from '#base/money';
-import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { actionVars, AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { AppService } from '#core/app/app-service';
 import { controls } from '#core/controls/controls';
 import type { SwitchChange } from '#core/controls/switch';
@@ -43,7 +43,6 @@ const refusals = {
 type Sheet = 'pnDisable400' | 'pnNotificationFail' | 'toggleAmount';
 
 const pageName = 'MobileApp|R47|Settings|App Settings|Notifications';
-const linkTrackVars = 'contextData.page_inter,contextData.pagename,contextData.evarPageName';
 /** Milliseconds in which the customer can still think better of it. */
 const grace = 2000;
 
@@ -276,7 +275,7 @@ export class PnSettingsComponent {
 
   performDisablePN(): void {
     const page_inter = 'App Settings-Notification:Yes, DeEnroll Button Clicked';
-    this.analytics.triggerSiteCatalyst('ACTION', { linkTrackVars, pageName, page_inter }, page_inter);
+    this.analytics.triggerSiteCatalyst('ACTION', { linkTrackVars: actionVars, pageName, page_inter }, page_inter);
     this.farewell = timer(grace)
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe(() => {
@@ -290,7 +289,7 @@ export class PnSettingsComponent {
     this.sheet = undefined;
     this.settings.toggleSwitch = true;
     const page_inter = 'App Settings-Notification:Cancel Button Clicked';
-    this.analytics.triggerSiteCatalyst('ACTION', { linkTrackVars, pageName, page_inter }, page_inter);
+    this.analytics.triggerSiteCatalyst('ACTION', { linkTrackVars: actionVars, pageName, page_inter }, page_inter);
   }
 
   /** Who wants no alerts, and now no offers either, wants no messages at all. */
@@ -319,7 +318,7 @@ export class PnSettingsComponent {
 
   private close_PNSavefail(): void {
     this.analytics.triggerSiteCatalyst('ACTION', {
-      linkTrackVars,
+      linkTrackVars: actionVars,
       pagename: pageName,
       cust_error: 'Notification: Sorry! An error occured. Please try again later.',
     });

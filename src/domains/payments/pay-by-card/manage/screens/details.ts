@@ -86,8 +86,7 @@ export class EnrolmentDetails {
   protected error = '';
 
   constructor() {
-    this.analytics.setDefaultValue(pages.details);
-    this.analytics.triggerSiteCatalyst('PAGELOAD');
+    this.analytics.openPage(pages.details);
   }
 
   /** What merchants of the network want to know has to be said anew. */

@@ -144,8 +144,7 @@ export class EnrolmentList {
     if (isDeepLinkCode) manageRoad.state.origin = { isDeepLinkCode };
     // Nothing that was to be set up again outlives the way back from it.
     this.store.addCustStore('ManagePayee');
-    this.analytics.setDefaultValue(pages.list);
-    this.analytics.triggerSiteCatalyst('PAGELOAD');
+    this.analytics.openPage(pages.list);
   }
 
   protected get inquiryType(): InquiryType {
