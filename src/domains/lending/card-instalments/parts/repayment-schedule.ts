@@ -1,17 +1,12 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, type OnChanges, Output } from '@angular/core';
-import { catchError, map, of, startWith, Subject, switchMap } from 'rxjs';
+import { EMPTY } from 'rxjs';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { EppBookingService, type ScheduleOf } from '../epp-booking-service';
-import type { ScheduleRow } from '../plans';
 import { loadTexts } from '../texts';
-
-interface View {
-  readonly rows?: readonly ScheduleRow[];
-  readonly hasFailed?: boolean;
-}
 
 /** When each instalment is due, and what of it is interest. */
 @Component({
@@ -21,11 +16,7 @@ interface View {
     @if (texts$ | async; as texts) {
       <zorv-bottomsheet [status]="showTable" (resetContent)="closeTableEmitter.emit()">
         <h2>{{ texts.Hdr_Schedule }}</h2>
-        @let view = view$ | async;
-        @if (view?.hasFailed) {
-          <notice-box kind="bad" [text]="texts.Err_Load" />
-          <zorv-button [text]="texts.Btn_TryAgain" (onTapEmitter)="ngOnChanges()" />
-        } @else if (view?.rows; as rows) {
+        @if (schedule.value; as rows) {
           <ol tabindex="0" [attr.aria-label]="texts.Hdr_Schedule">
             @for (row of rows; track row.installmentNumber) {
               <li list-row>
@@ -43,7 +34,7 @@ interface View {
             }
           </ol>
         } @else {
-          <p class="shimmer" role="status">{{ texts.Txt_Loading }}</p>
+          <loading-state [of]="schedule" [failure]="texts.Err_Load" />
         }
       </zorv-bottomsheet>
     }
@@ -58,22 +49,11 @@ interface View {
 export class RepaymentSchedule implements OnChanges {
   protected readonly bookings = inject(EppBookingService);
   private readonly utils = inject(AppUtils);
-  private readonly asked = new Subject<void>();
   protected readonly texts$ = loadTexts('Schedule');
   protected readonly fillIn = fillIn;
 
-  /** The newest question counts. */
-  protected readonly view$ = this.asked.pipe(
-    startWith(undefined),
-    switchMap(() =>
-      this.showTable
-        ? this.bookings.getRepaymentSchedule(this.of).pipe(
-            map((rows): View => ({ rows })),
-            catchError(() => of<View>({ hasFailed: true })),
-            startWith<View>({}),
-          )
-        : of<View>({}),
-    ),
+  protected readonly schedule = new Loading(() =>
+    this.showTable ? this.bookings.getRepaymentSchedule(this.of) : EMPTY,
   );
 
   @Input() showTable = false;
@@ -82,7 +62,7 @@ export class RepaymentSchedule implements OnChanges {
   @Output() readonly closeTableEmitter = new EventEmitter<void>();
 
   ngOnChanges(): void {
-    this.asked.next();
+    this.schedule.again();
   }
 
   protected amount(amount: string): string {
