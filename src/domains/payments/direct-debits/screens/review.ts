@@ -46,7 +46,7 @@ import { loadTexts, type Texts } from '../texts';
                 [contentValue]="
                   state.entries.endOn === never
                     ? texts.Txt_eDDA_RecapEdit_600_Never
-                    : showDay(state.entries.endOn, 'DD MMM YYYY')
+                    : showDay(state.entries.endOn, 'D MMM YYYY')
                 "
               />
             </div>

@@ -201,4 +201,4 @@ export class TollwayReviewFdm extends PayByCardProvider {
   }
 }
 
-const dayText = (day: Day): string => showDay(day, 'DD MMMM YYYY');
+const dayText = (day: Day): string => showDay(day, 'D MMMM YYYY');
