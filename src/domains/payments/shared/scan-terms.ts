@@ -52,10 +52,6 @@ export function scanTerms(): Loading<string> {
       display: grid;
       gap: var(--space-3);
     }
-
-    h2 {
-      font-size: var(--text-m);
-    }
   `,
 })
 export class ScanTerms {

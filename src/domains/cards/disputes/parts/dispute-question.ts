@@ -64,10 +64,6 @@ import { UploadDocuments } from './upload-documents';
       padding-block: var(--space-4);
     }
 
-    h2 {
-      font-size: var(--text-m);
-    }
-
     p {
       color: var(--ink-soft);
     }

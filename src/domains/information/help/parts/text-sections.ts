@@ -25,7 +25,6 @@ interface TextSection {
 
     h2 {
       margin-bottom: var(--space-1);
-      font-size: var(--text-m);
     }
   `,
 })

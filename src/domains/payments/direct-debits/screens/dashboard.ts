@@ -38,9 +38,7 @@ const sections = [
             @for (part of sections; track part.section) {
               @if (rowsOf(part.section); as rows) {
                 @if (rows.length || (part.section === 'inactive' && list.inactive.nextStartIndex)) {
-                  <section>
-                    <h2>{{ texts[part.title] }}</h2>
-                    <div class="card">
+                  <card-section [title]="texts[part.title]">
                       @for (row of rows; track row.siKey) {
                         <button type="button" list-row (click)="goTo_veiwDetail_110(row)">
                           {{ row.beneficiaryName }}
@@ -64,8 +62,7 @@ const sections = [
                           {{ texts.Btn_eDDA_Dashbrd_100_More }}
                         </button>
                       }
-                    </div>
-                  </section>
+                  </card-section>
                 } @else if (part.section === 'active') {
                   <div class="page-message" role="status">
                     <line-icon class="picture" name="transfer" />
@@ -100,15 +97,6 @@ const sections = [
     }
   `,
   styles: `
-    section {
-      display: grid;
-      gap: var(--space-2);
-    }
-
-    section > h2 {
-      font-size: var(--text-m);
-    }
-
     .more {
       color: var(--action);
     }

@@ -31,8 +31,7 @@ import { loadTexts } from '../texts';
         />
       </div>
       @if (proxy.otherBanks.length) {
-        <section class="card">
-          <h2>{{ texts.Txt_LinkedOtherBanks }}</h2>
+        <card-section [title]="texts.Txt_LinkedOtherBanks">
           <ul>
             @for (bank of proxy.otherBanks; track bank.id) {
               <li list-row>
@@ -43,7 +42,7 @@ import { loadTexts } from '../texts';
               </li>
             }
           </ul>
-        </section>
+        </card-section>
       }
     }
   `,
@@ -55,11 +54,6 @@ import { loadTexts } from '../texts';
     p {
       color: var(--ink-soft);
       font-size: var(--text-s);
-    }
-
-    h2 {
-      padding-top: var(--space-4);
-      font-size: var(--text-m);
     }
   `,
 })

@@ -48,11 +48,6 @@ import { loadTexts } from '../texts';
       </zorv-page>
     }
   `,
-  styles: `
-    h2 {
-      font-size: var(--text-m);
-    }
-  `,
 })
 export class FpsDelinkOtherBanksComponent {
   private readonly animation = inject(AnimationService);

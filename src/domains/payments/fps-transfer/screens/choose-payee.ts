@@ -67,8 +67,7 @@ const pageLength = 20;
                   </div>
                 }
                 @if (newProxies.length) {
-                  <section class="card">
-                    <h2>{{ texts.page.Lbl_New }}</h2>
+                  <card-section [title]="texts.page.Lbl_New">
                     @for (proxy of newProxies; track proxy.regType) {
                       <button
                         type="button"
@@ -80,10 +79,9 @@ const pageLength = 20;
                         <small>{{ texts.kinds[proxy.regType] }}</small>
                       </button>
                     }
-                  </section>
+                  </card-section>
                 }
-                <section class="card">
-                  <h2>{{ texts.page.Lbl_Payees }}</h2>
+                <card-section [title]="texts.page.Lbl_Payees">
                   @for (payee of payees; track payee.regType + payee.regNo) {
                     <button type="button" list-row (click)="pay(payee, false)">
                       {{ payee.accountName }}
@@ -95,10 +93,9 @@ const pageLength = 20;
                   } @empty {
                     <p>{{ texts.page.Txt_NoPayees }}</p>
                   }
-                </section>
+                </card-section>
                 @if (contacts.value; as all) {
-                  <section class="card">
-                    <h2>{{ texts.page.Lbl_Contacts }}</h2>
+                  <card-section [title]="texts.page.Lbl_Contacts">
                     @for (contact of found.slice(0, shown); track contact) {
                       <button
                         type="button"
@@ -117,7 +114,7 @@ const pageLength = 20;
                         {{ texts.page.Btn_More }}
                       </button>
                     }
-                  </section>
+                  </card-section>
                 }
               } @else {
                 <notice-box [text]="texts.page.Txt_NoSource" />
@@ -131,18 +128,13 @@ const pageLength = 20;
     }
   `,
   styles: `
-    h2 {
-      padding: var(--space-3) 0;
-      font-size: var(--text-m);
-    }
-
     .hint {
       margin-top: calc(-1 * var(--space-2));
       color: var(--ink-soft);
       font-size: var(--text-s);
     }
 
-    section > p {
+    card-section p {
       padding: var(--space-3) 0;
       color: var(--ink-soft);
     }

@@ -66,10 +66,6 @@ import { loadTexts } from '../texts';
       text-align: center;
     }
 
-    h2 {
-      font-size: var(--text-m);
-    }
-
     /* Scanners want whole pixels. */
     img {
       width: 100%;

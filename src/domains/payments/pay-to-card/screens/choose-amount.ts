@@ -70,10 +70,6 @@ import { loadTexts, type Texts } from '../texts';
       display: grid;
       gap: var(--space-4);
     }
-
-    h2 {
-      font-size: var(--text-m);
-    }
   `,
 })
 export class ChooseAmount {

@@ -45,10 +45,6 @@ declare module '#core/stores/global-config' {
       display: block;
     }
 
-    h2 {
-      font-size: var(--text-m);
-    }
-
     p {
       margin-top: var(--space-1);
       color: var(--ink-soft);

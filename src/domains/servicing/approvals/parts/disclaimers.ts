@@ -32,10 +32,6 @@ import type { Texts } from '../texts';
       gap: var(--space-2);
       justify-items: start;
     }
-
-    h2 {
-      font-size: var(--text-m);
-    }
   `,
 })
 export class Disclaimers {

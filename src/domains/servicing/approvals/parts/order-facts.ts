@@ -42,10 +42,6 @@ import type { Texts } from '../texts';
     />
   `,
   styles: `
-    h2 {
-      font-size: var(--text-m);
-    }
-
     .fact {
       display: flex;
       justify-content: space-between;

@@ -61,11 +61,6 @@ import { TransactionCornerAPIService } from '../transaction-corner-api-service';
       </zorv-page>
     }
   `,
-  styles: `
-    h2 {
-      font-size: var(--text-m);
-    }
-  `,
 })
 export class ApprovalListComponent {
   private readonly calls = inject(TransactionCornerAPIService);

@@ -89,10 +89,6 @@ import { loadTexts } from '../texts';
       gap: var(--space-3);
     }
 
-    h2 {
-      font-size: var(--text-m);
-    }
-
     li {
       align-items: flex-start;
     }
