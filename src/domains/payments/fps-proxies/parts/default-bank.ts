@@ -21,7 +21,7 @@ import { loadTexts } from '../texts';
           [disableSwitch]="isFixed"
           (toggleOutPut)="onToggleChange($event.switchState)"
         />
-        <p>{{ defaultNote(proxy, state.toggleStateObj, texts) }}</p>
+        <small>{{ defaultNote(proxy, state.toggleStateObj, texts) }}</small>
         <question-sheet
           [status]="showTogglePopup"
           [title]="isOnlyBank ? texts.Hdr_OnlyBank : texts.Hdr_NoDefault"
@@ -49,11 +49,6 @@ import { loadTexts } from '../texts';
   styles: `
     :host {
       display: contents;
-    }
-
-    p {
-      color: var(--ink-soft);
-      font-size: var(--text-s);
     }
   `,
 })

@@ -20,10 +20,10 @@ import { FailureBox } from './failure-box';
       @if (quote.now | async; as quoted) {
         @switch (quoted.kind) {
           @case ('waiting') {
-            <p>{{ texts.Txt_Waiting }} <span class="spinner"></span></p>
+            <small>{{ texts.Txt_Waiting }} <span class="spinner"></span></small>
           }
           @case ('held') {
-            <p>
+            <small>
               {{
                 fillIn(texts.Txt_Rate, {
                   source,
@@ -31,7 +31,7 @@ import { FailureBox } from './failure-box';
                   rate: utils.amountFormatter(quoted.quote.rate),
                 })
               }}
-            </p>
+            </small>
           }
           @case ('failed') {
             <failure-box [why]="failure(quoted.why)" />
@@ -49,11 +49,6 @@ import { FailureBox } from './failure-box';
     :host {
       display: grid;
       gap: var(--space-3);
-    }
-
-    p {
-      color: var(--ink-soft);
-      font-size: var(--text-s);
     }
   `,
 })

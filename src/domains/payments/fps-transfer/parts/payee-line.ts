@@ -11,13 +11,11 @@ import type { Payee } from '../transfers';
   imports: [AsyncPipe, controls],
   template: `
     <zorv-label-value [labelValue]="label" [contentValue]="payee.accountName" />
-    <p>{{ (kinds$ | async)?.[payee.regType] }} | {{ shownNumber(payee) }}</p>
+    <small>{{ (kinds$ | async)?.[payee.regType] }} | {{ shownNumber(payee) }}</small>
   `,
   styles: `
-    p {
+    small {
       padding-bottom: var(--space-2);
-      color: var(--ink-soft);
-      font-size: var(--text-s);
       overflow-wrap: anywhere;
     }
   `,

@@ -50,7 +50,7 @@ const pageLength = 20;
               [value]="searchKeyword"
               (onChangeEmitter)="search($event)"
             />
-            <p class="hint">{{ texts.page.Txt_FPS_Contacts_100_SearchOn1 }}</p>
+            <small>{{ texts.page.Txt_FPS_Contacts_100_SearchOn1 }}</small>
             <failure-box [why]="failure" />
             @if (details.value; as known) {
               @if (known.sourceAccounts.length) {
@@ -128,10 +128,8 @@ const pageLength = 20;
     }
   `,
   styles: `
-    .hint {
+    .page-body > small {
       margin-top: calc(-1 * var(--space-2));
-      color: var(--ink-soft);
-      font-size: var(--text-s);
     }
 
     card-section p {

@@ -49,7 +49,7 @@ import { loadTexts } from '../texts';
             }
           </section>
           @if (isQR && code.value) {
-            <p class="disclaimer">{{ texts.Txt_QRCodeDisclaimer }}</p>
+            <small>{{ texts.Txt_QRCodeDisclaimer }}</small>
           }
         </main>
         <div class="page-actions">
@@ -77,9 +77,7 @@ import { loadTexts } from '../texts';
       max-width: 15rem;
     }
 
-    .disclaimer {
-      color: var(--ink-soft);
-      font-size: var(--text-s);
+    small {
       text-align: center;
     }
   `,

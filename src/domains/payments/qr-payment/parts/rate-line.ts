@@ -17,10 +17,10 @@ import { loadTexts, type Texts } from '../texts';
     @if (texts$ | async; as texts) {
       @switch (quoted?.kind) {
         @case ('waiting') {
-          <p role="status">{{ texts.Txt_Waiting }}</p>
+          <small role="status">{{ texts.Txt_Waiting }}</small>
         }
         @case ('held') {
-          <p>{{ rateText(texts) }}</p>
+          <small>{{ rateText(texts) }}</small>
         }
         @case ('failed') {
           <notice-box kind="bad" [text]="reason(texts)" />
@@ -35,9 +35,7 @@ import { loadTexts, type Texts } from '../texts';
       display: contents;
     }
 
-    p {
-      color: var(--ink-soft);
-      font-size: var(--text-s);
+    small {
       font-variant-numeric: tabular-nums;
     }
   `,

@@ -15,7 +15,7 @@ import type { Texts } from '../texts';
       @for (fact of facts; track fact.label) {
         <div class="fact">
           <p>
-            <span class="label">{{ fact.label }}</span>
+            <small>{{ fact.label }}</small>
             @for (line of fact.lines; track $index) {
               <span>{{ line }}</span>
             }
@@ -52,11 +52,6 @@ import type { Texts } from '../texts';
       display: grid;
       gap: 2px;
       padding: var(--space-2) 0;
-    }
-
-    .label {
-      color: var(--ink-soft);
-      font-size: var(--text-s);
     }
   `,
 })

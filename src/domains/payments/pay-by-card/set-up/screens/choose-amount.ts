@@ -29,7 +29,7 @@ import { loadTexts, type Texts } from '../texts';
               (onChangeEmitter)="onChangeAmountInput($event)"
             />
           </form>
-          <p>{{ texts.Txt_Amount }}</p>
+          <small>{{ texts.Txt_Amount }}</small>
         </main>
         <div class="page-actions">
           <button type="submit" form="amount-form" class="button" [disabled]="!canGoOn">
@@ -37,12 +37,6 @@ import { loadTexts, type Texts } from '../texts';
           </button>
         </div>
       </zorv-page>
-    }
-  `,
-  styles: `
-    p {
-      color: var(--ink-soft);
-      font-size: var(--text-s);
     }
   `,
 })
