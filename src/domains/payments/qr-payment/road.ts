@@ -5,6 +5,7 @@ import type { LiveQuote, Quoted } from '../shared/live-quote';
 import {
   type Amounts,
   type AmountSide,
+  exceeds,
   isAmount,
   type Purpose,
   type Quote,
@@ -70,6 +71,16 @@ export function amountsOf(payment: Payment, quote?: Quote): Amounts | undefined 
       quote,
     }
   );
+}
+
+/** The same as it holds at this moment. */
+export const heldAmounts = (payment: Payment): Amounts | undefined =>
+  amountsOf(payment, payment.scanned?.rate.held);
+
+export function isTooMuch(payment: Payment): boolean {
+  const { selectedAccount } = payment;
+  const amounts = heldAmounts(payment);
+  return Boolean(selectedAccount && amounts && exceeds(amounts, selectedAccount));
 }
 
 /** The figures stay in sight while their rate is renewed. */

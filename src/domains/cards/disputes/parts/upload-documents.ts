@@ -66,12 +66,6 @@ const megabytes = 5;
       gap: var(--space-3);
     }
 
-    ul {
-      margin: 0;
-      padding: 0;
-      list-style: none;
-    }
-
     label {
       position: relative;
     }

@@ -35,12 +35,6 @@ import { CardName } from './card-name';
       display: block;
     }
 
-    ul {
-      margin: 0;
-      padding: 0;
-      list-style: none;
-    }
-
     label {
       display: flex;
       align-items: center;

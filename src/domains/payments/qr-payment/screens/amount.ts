@@ -6,12 +6,13 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import type { Quoted } from '../../shared/live-quote';
 import { ChoosePayingAccount } from '../../shared/paying-account';
-import { accountsFor, type AmountSide, exceeds, type Quote, type SourceAccount } from '../code';
+import { accountsFor, type AmountSide, type Quote, type SourceAccount } from '../code';
 import { RateLine } from '../parts/rate-line';
 import {
-  amountsOf,
   chooseAccount,
+  heldAmounts,
   isExchanged,
+  isTooMuch,
   qrRoad,
   setAmount,
   shownAmounts,
@@ -66,7 +67,7 @@ import { loadTexts } from '../texts';
               <!-- Enter in a field goes on, too. -->
               <button type="submit" hidden></button>
             </form>
-            <rate-line [quoted]="quoted" [isTooMuch]="isTooMuch" />
+            <rate-line [quoted]="quoted" [isTooMuch]="isTooMuch(state)" />
           }
           <notice-box kind="bad" [text]="state.selectedAccount ? '' : texts.Txt_NoSource" />
         </main>
@@ -89,6 +90,7 @@ export class ChooseAmount {
 
   readonly texts$ = loadTexts('SnP_ScanQR_300');
   readonly isExchanged = isExchanged;
+  readonly isTooMuch = isTooMuch;
   readonly shownAmounts = shownAmounts;
   readonly wantedBy = wantedBy;
   readonly state = qrRoad.state;
@@ -97,17 +99,8 @@ export class ChooseAmount {
   /** Back from the review, he finds what he has typed. */
   private typed: string = this.write(this.state.amount);
 
-  private get amounts() {
-    return amountsOf(this.state, this.scanned?.rate.held);
-  }
-
-  get isTooMuch(): boolean {
-    const { selectedAccount } = this.state;
-    return Boolean(selectedAccount && this.amounts && exceeds(this.amounts, selectedAccount));
-  }
-
   get canGoOn(): boolean {
-    return this.amounts !== undefined && !this.isTooMuch;
+    return heldAmounts(this.state) !== undefined && !isTooMuch(this.state);
   }
 
   valueOf(side: AmountSide, quoted: Quoted<Quote> | null): string {

@@ -11,10 +11,19 @@ import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { paymentOrigin } from '../../shared/origin';
 import { ChoosePayingAccount } from '../../shared/paying-account';
-import { accountsFor, cleanMessage, exceeds, type Purpose } from '../code';
+import { accountsFor, cleanMessage, type Purpose } from '../code';
 import { RateLine } from '../parts/rate-line';
 import { QrPayService } from '../qr-pay-service';
-import { amountsOf, chooseAccount, isExchanged, qrRoad, shownAmounts, steps, wantedBy } from '../road';
+import {
+  chooseAccount,
+  heldAmounts,
+  isExchanged,
+  isTooMuch,
+  qrRoad,
+  shownAmounts,
+  steps,
+  wantedBy,
+} from '../road';
 import { loadTexts, type Texts } from '../texts';
 
 const rateEnded = 'QUOTE_ENDED';
@@ -43,7 +52,7 @@ const rateEnded = 'QUOTE_ENDED';
               <zorv-label-value [labelValue]="texts.Lbl_SourceAmount" [contentValue]="toPay" />
             }
           </div>
-          <rate-line [quoted]="quoted" [isTooMuch]="isTooMuch" />
+          <rate-line [quoted]="quoted" [isTooMuch]="isTooMuch(state)" />
           <div class="card">
             <choose-paying-account
               [accounts]="accounts"
@@ -98,6 +107,7 @@ export class ReviewPayment {
   readonly fillIn = fillIn;
   readonly cleanMessage = cleanMessage;
   readonly isExchanged = isExchanged;
+  readonly isTooMuch = isTooMuch;
   readonly shownAmounts = shownAmounts;
   readonly rateEnded = rateEnded;
   readonly reasonIn = reasonIn;
@@ -114,18 +124,9 @@ export class ReviewPayment {
   /** Of what he can mend here. */
   refusal?: CallFailure;
 
-  /** As they hold at this moment. */
-  private get amounts() {
-    return amountsOf(this.state, this.scanned?.rate.held);
-  }
-
-  get isTooMuch(): boolean {
-    const { selectedAccount } = this.state;
-    return Boolean(selectedAccount && this.amounts && exceeds(this.amounts, selectedAccount));
-  }
-
   get canPay(): boolean {
-    return this.amounts !== undefined && !this.isTooMuch && this.state.selectedPOT !== undefined;
+    const { state } = this;
+    return heldAmounts(state) !== undefined && !isTooMuch(state) && state.selectedPOT !== undefined;
   }
 
   money(currency?: string, amount?: Decimal): string {
@@ -141,7 +142,8 @@ export class ReviewPayment {
   }
 
   GoToConfirmationPage(texts: Texts['SnP_ScanQR_600']): void {
-    const { amounts, scanned, state } = this;
+    const { scanned, state } = this;
+    const amounts = heldAmounts(state);
     const { selectedAccount: account, selectedPOT, remarks, payment } = state;
     if (!amounts || !scanned || !account || !selectedPOT || !this.canPay) return;
     // What he has confirmed stays as it is while he proves that it is him.
