@@ -73,7 +73,7 @@ import { loadTexts } from '../texts';
 export class BankDetails {
   private readonly common = inject(CommonService);
   private readonly service = inject(FpsEddaAPIService);
-  protected readonly animation = inject(AnimationService);
+  private readonly animation = inject(AnimationService);
 
   protected readonly texts$ = loadTexts('edda_banksetup_200');
   protected readonly lists$ = loadTexts('edda_banklist_210');

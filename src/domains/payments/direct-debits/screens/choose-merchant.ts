@@ -40,7 +40,7 @@ import { loadTexts } from '../texts';
 })
 export class ChooseMerchant {
   private readonly service = inject(FpsEddaAPIService);
-  protected readonly animation = inject(AnimationService);
+  private readonly animation = inject(AnimationService);
 
   protected readonly texts$ = loadTexts('edda_banklist_210');
   protected readonly merchants = new Loading(() =>

@@ -102,7 +102,7 @@ import { loadTexts } from '../texts';
 })
 export class InstructionDetail {
   private readonly analytics = inject(AnalyticsEngine);
-  protected readonly animation = inject(AnimationService);
+  private readonly animation = inject(AnimationService);
   protected readonly texts$ = loadTexts('edda_viewdetail_110');
   protected readonly words$ = loadTexts('edda_words');
   protected readonly fillIn = fillIn;

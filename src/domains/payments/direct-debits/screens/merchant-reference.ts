@@ -38,7 +38,7 @@ import { loadTexts } from '../texts';
   `,
 })
 export class MerchantReference {
-  protected readonly animation = inject(AnimationService);
+  private readonly animation = inject(AnimationService);
 
   protected readonly texts$ = loadTexts('edda_banksetup_200');
   protected readonly isReference = isReference;

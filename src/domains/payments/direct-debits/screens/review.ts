@@ -112,7 +112,7 @@ export class ReviewInstruction {
   private readonly service = inject(FpsEddaAPIService);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly utils = inject(AppUtils);
-  protected readonly animation = inject(AnimationService);
+  private readonly animation = inject(AnimationService);
 
   protected readonly texts$ = loadTexts('edda_recapedit_600');
   protected readonly words$ = loadTexts('edda_words');

@@ -41,7 +41,7 @@ import { loadTexts, type Texts } from '../texts';
   `,
 })
 export class ChooseAmount {
-  readonly animation = inject(AnimationService);
+  private readonly animation = inject(AnimationService);
   readonly utils = inject(AppUtils);
 
   readonly texts$ = loadTexts('TollwaySetup_300');

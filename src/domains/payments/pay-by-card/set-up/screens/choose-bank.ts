@@ -39,7 +39,7 @@ import { loadTexts } from '../texts';
 })
 export class ChooseBank {
   private readonly service = inject(TollwayDataService);
-  readonly animation = inject(AnimationService);
+  private readonly animation = inject(AnimationService);
 
   readonly texts$ = loadTexts('TollwaySetup_210');
   readonly banks = new Loading(() => this.service.getBankList().pipe(map((banks) => banks.map(rowOf))));

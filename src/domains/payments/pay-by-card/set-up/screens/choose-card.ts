@@ -46,7 +46,7 @@ const amountRefusals = ['TransactionAmountLow', 'TransactionAmountHigh', 'Exceed
 export class ChooseCard {
   private readonly service = inject(TollwayDataService);
   private readonly analytics = inject(AnalyticsEngine);
-  readonly animation = inject(AnimationService);
+  private readonly animation = inject(AnimationService);
 
   readonly texts$ = loadTexts('TollwaySetup_400');
   private readonly state = setUpRoad.state;

@@ -156,7 +156,7 @@ export class ChooseDays {
   private readonly service = inject(TollwayDataService);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly utils = inject(AppUtils);
-  readonly animation = inject(AnimationService);
+  private readonly animation = inject(AnimationService);
 
   readonly texts$ = loadTexts('TollwaySetup_500');
   readonly fillIn = fillIn;

@@ -43,7 +43,7 @@ export class ChooseOther {
   private readonly content$ = loadBusinessContent();
   private readonly isLocal =
     inject(AppStore).getGlobalConfig().functionsEligible.isTollwayMiscSubCategoryLocale === true;
-  readonly animation = inject(AnimationService);
+  private readonly animation = inject(AnimationService);
 
   readonly texts$ = loadTexts('TollwaySetup_220');
   readonly values = new Loading(() =>

@@ -45,7 +45,7 @@ import { loadTexts } from '../texts';
 })
 export class ChoosePayee {
   private readonly service = inject(TollwayDataService);
-  readonly animation = inject(AnimationService);
+  private readonly animation = inject(AnimationService);
 
   readonly texts$ = loadTexts('TollwaySetup_055');
   payees: readonly RegisteredPayee[] = [];

@@ -42,7 +42,7 @@ export class ChoosePurpose {
   private readonly service = inject(TollwayDataService);
   private readonly content$ = loadBusinessContent();
   private readonly group = setUpRoad.state.group;
-  readonly animation = inject(AnimationService);
+  private readonly animation = inject(AnimationService);
 
   readonly texts$ = loadTexts('TollwaySetup_220');
   readonly purposes = new Loading(() => this.ask());

@@ -125,7 +125,7 @@ export class Recipient {
   private readonly config = inject(AppStore).getGlobalConfig();
   private readonly wantsFullName = inject(CommonService).getFeatureRuleByKey('checkRecNameFull');
   private readonly content$ = loadBusinessContent();
-  readonly animation = inject(AnimationService);
+  private readonly animation = inject(AnimationService);
 
   readonly texts$ = loadTexts('TollwaySetup_200');
   readonly steps = steps;

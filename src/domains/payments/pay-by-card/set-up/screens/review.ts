@@ -72,7 +72,7 @@ import { loadTexts, type Texts } from '../texts';
 export class ReviewSetUp {
   private readonly confirmation = inject(Confirmation);
   private readonly analytics = inject(AnalyticsEngine);
-  readonly animation = inject(AnimationService);
+  private readonly animation = inject(AnimationService);
   readonly wayBack = inject(WayBack);
 
   readonly texts$ = loadTexts('TollwaySetup_600');
