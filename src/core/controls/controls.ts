@@ -7,6 +7,7 @@ import { BackButton } from '#core/controls/back-button';
 import { BottomSheet } from '#core/controls/bottom-sheet';
 import { Button } from '#core/controls/button';
 import { ButtonToggle } from '#core/controls/button-toggle';
+import { CallUs } from '#core/controls/call-us';
 import { CardSection } from '#core/controls/card-section';
 import { CheckBox } from '#core/controls/check-box';
 import { ChoiceRow } from '#core/controls/choice-row';
@@ -45,6 +46,7 @@ export const controls = [
   BottomSheet,
   Button,
   ButtonToggle,
+  CallUs,
   CardNoFormatter,
   CardSection,
   CheckBox,

@@ -1,7 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { settings } from '#base/settings';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { paymentOrigin } from '../../shared/origin';
@@ -25,11 +24,8 @@ import { loadTexts, type Texts } from '../texts';
             <p>{{ texts.Txt_NoPayee }}</p>
           }
           @if (!known) {
-            @for (line of telephones(texts); track line.number) {
-              <p>
-                {{ line.text }} <a [href]="'tel:' + line.number.replaceAll(' ', '')">{{ line.number }}</a>
-              </p>
-            }
+            <call-us [text]="texts.Txt_PayBillErrDesc11" />
+            <call-us [text]="texts.Txt_PayBillErrDesc16" [number]="texts.Txt_PayBillErrDesc17" />
             @if (texts.Txt_PayBillErrDesc18) {
               <p>{{ texts.Txt_PayBillErrDesc18 }}</p>
             }
@@ -41,7 +37,6 @@ import { loadTexts, type Texts } from '../texts';
       </zorv-page>
     }
   `,
-  styles: 'a { white-space: nowrap; }',
 })
 export class PaymentFailure {
   private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
@@ -54,13 +49,5 @@ export class PaymentFailure {
   /** Nothing for what only the bank understands. */
   reason({ Txt_Reasons }: Texts['PayBill_900']): string | undefined {
     return Object.entries(Txt_Reasons).find(([known]) => known === this.errorCode)?.[1];
-  }
-
-  /** Not every market has a second one. */
-  telephones({ Txt_PayBillErrDesc11, Txt_PayBillErrDesc16, Txt_PayBillErrDesc17 }: Texts['PayBill_900']) {
-    return [
-      { text: Txt_PayBillErrDesc11, number: settings.links.customerService },
-      { text: Txt_PayBillErrDesc16, number: Txt_PayBillErrDesc17 },
-    ].filter(({ number }) => number);
   }
 }

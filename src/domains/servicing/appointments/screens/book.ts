@@ -23,7 +23,7 @@ import { loadTexts, reasonOf, type Texts } from '../texts';
           <meeting-facts class="card" [meeting]="meetingAt(office)" [texts]="texts" />
           <notice-box kind="bad" [title]="refusal && texts.Txt_RMAppointment_Error3" [text]="refusal" />
           @if (refusal) {
-            <a class="button button-quiet" [href]="'tel:' + office.rmDetails.rmPhone">
+            <a class="button button-quiet" [href]="'tel:' + office.rmDetails.rmPhone.replaceAll(' ', '')">
               {{ fillIn(texts.Btn_RMAppointment_ContactRM, { name: office.rmDetails.rmName }) }}
             </a>
           }

@@ -6,7 +6,6 @@ import { AddressEditor } from '../addresses/address-editor';
 import type { WrittenAddresses } from '../addresses/letters';
 import { emailFault } from '../email';
 import { openParts } from '../open-parts';
-import { CallUs } from '../parts/call-us';
 import type { EmailKind } from '../records';
 import { contactRoad, currentDraft } from '../road';
 import { tellPage, tellToggle } from '../tags';
@@ -18,7 +17,7 @@ import type { Sending } from './sending';
 /** E-mail, phones and addresses on one page. Its screens differ in what the customer proves before he sends them. */
 @Component({
   selector: 'contact-form',
-  imports: [AddressEditor, AsyncPipe, CallUs, controls, PhoneEditor],
+  imports: [AddressEditor, AsyncPipe, controls, PhoneEditor],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>

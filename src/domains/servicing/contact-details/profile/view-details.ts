@@ -13,7 +13,6 @@ import { StepUp } from '#core/step-up/step-up';
 import { DemographicUpdateService, proofFor } from '../demographic-update-service';
 import { Draft } from '../draft';
 import { openParts } from '../open-parts';
-import { CallUs } from '../parts/call-us';
 import type { Held } from '../profile';
 import { contactRoad, steps } from '../road';
 import { tellConfirm, tellPage } from '../tags';
@@ -23,7 +22,7 @@ import { sectionsOf } from './sections';
 /** How the bank reaches the customer. Who wants to change it proves first who he is. */
 @Component({
   selector: 'view-contact-details',
-  imports: [AsyncPipe, CallUs, controls],
+  imports: [AsyncPipe, controls],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>

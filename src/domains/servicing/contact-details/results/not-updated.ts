@@ -2,20 +2,19 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
-import { CallUs } from '../parts/call-us';
 import { contactRoad } from '../road';
 import { loadTexts } from '../texts';
 
 /** The bank has changed nothing. */
 @Component({
   selector: 'contact-details-not-updated',
-  imports: [AsyncPipe, CallUs, controls],
+  imports: [AsyncPipe, controls],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
         <main class="page-body">
           <div class="page-message" role="alert">
-            <line-icon name="info" />
+            <line-icon class="picture" name="info" />
             <h1>{{ texts.Hdr_DemoConf_UpdateUnsuccess }}</h1>
             <call-us
               [text]="
@@ -30,12 +29,6 @@ import { loadTexts } from '../texts';
           <zorv-button [text]="texts.Txt_DemoConf_Done" (onTapEmitter)="goToDone()" />
         </div>
       </zorv-page>
-    }
-  `,
-  styles: `
-    line-icon {
-      color: var(--bad);
-      font-size: 4rem;
     }
   `,
 })

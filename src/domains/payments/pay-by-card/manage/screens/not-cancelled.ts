@@ -20,11 +20,8 @@ import { loadTexts, type Texts } from '../texts';
             <p>{{ reason(texts) }}</p>
           </div>
           <div class="page-message">
-            @for (line of telephones(texts); track line.number) {
-              <p>
-                {{ line.text }} <a [href]="'tel:' + line.number.replaceAll(' ', '')">{{ line.number }}</a>
-              </p>
-            }
+            <call-us [text]="texts.Err_UnableToCancel_Desc3" />
+            <call-us [text]="texts.Err_UnableToCancel_Desc8" [number]="textTelephone" />
             <p>{{ texts.Err_UnableToCancel_Desc5 }}</p>
           </div>
         </main>
@@ -34,34 +31,17 @@ import { loadTexts, type Texts } from '../texts';
       </zorv-page>
     }
   `,
-  styles: `
-    line-icon.picture {
-      background: var(--bad-soft);
-      color: var(--bad);
-    }
-
-    a {
-      white-space: nowrap;
-    }
-  `,
 })
 export class PaymentNotCancelled {
   private readonly animation = inject(AnimationService);
   private readonly refusal = manageRoad.state.refusal ?? '';
 
   protected readonly texts$ = loadTexts('TollwayManage_900');
+  protected readonly textTelephone = settings.links.textTelephone;
 
   protected reason(texts: Texts['TollwayManage_900']): string {
     const known: Readonly<Record<string, string>> = texts.Err_UnableToCancel_Reasons;
     return known[this.refusal] ?? texts.Err_UnableToCancel_Desc2;
-  }
-
-  protected telephones(texts: Texts['TollwayManage_900']) {
-    const { customerService, textTelephone } = settings.links;
-    return [
-      { text: texts.Err_UnableToCancel_Desc3, number: customerService },
-      { text: texts.Err_UnableToCancel_Desc8, number: textTelephone },
-    ];
   }
 
   protected goToList(): void {

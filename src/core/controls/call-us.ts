@@ -1,0 +1,27 @@
+import { Component, Input } from '@angular/core';
+import { settings } from '#base/settings';
+
+/** What the customer can't do in the app, with the number to call. Nothing where the market has no such number. */
+@Component({
+  selector: 'call-us',
+  template: `
+    @if (number) {
+      <p>
+        {{ text }} <a [href]="'tel:' + number.replaceAll(' ', '')">{{ number }}</a>
+      </p>
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    a {
+      white-space: nowrap;
+    }
+  `,
+})
+export class CallUs {
+  @Input({ required: true }) text!: string;
+  @Input() number = settings.links.customerService;
+}
