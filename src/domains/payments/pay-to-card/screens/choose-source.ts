@@ -50,10 +50,6 @@ export class ChooseSource {
 
   goSelected(account: SourceAccount): void {
     payToCardRoad.state.source = account;
-    this.goBack();
-  }
-
-  goBack(): void {
     this.animation.routingService('backward', '', '');
   }
 }
