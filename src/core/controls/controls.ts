@@ -14,6 +14,7 @@ import { ChoiceRow } from '#core/controls/choice-row';
 import { CircleButton } from '#core/controls/circle-button';
 import { CommonContainer } from '#core/controls/common-container';
 import { CustomSelect } from '#core/controls/custom-select';
+import { DateField } from '#core/controls/date-field';
 import { ExpiryDate } from '#core/controls/expiry-date';
 import { AccountNameFetcher, CardNoFormatter, CommonSuperscript, Formatter } from '#core/controls/filters';
 import { LabelValue } from '#core/controls/label-value';
@@ -55,6 +56,7 @@ export const controls = [
   CommonContainer,
   CommonSuperscript,
   CustomSelect,
+  DateField,
   ExpiryDate,
   Formatter,
   LabelValue,

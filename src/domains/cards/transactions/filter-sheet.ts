@@ -25,14 +25,8 @@ import { loadTexts, type Texts } from './texts';
       @if (texts$ | async; as texts) {
         <h2>{{ texts.Hdr_Filter }}</h2>
         <div class="pair">
-          <label class="field">
-            {{ texts.Lbl_From }}
-            <input type="date" [max]="today" [value]="startDate" (input)="startDate = valueOf($event)" />
-          </label>
-          <label class="field">
-            {{ texts.Lbl_To }}
-            <input type="date" [max]="today" [value]="endDate" (input)="endDate = valueOf($event)" />
-          </label>
+          <date-field [label]="texts.Lbl_From" [last]="today" [(day)]="startDate" />
+          <date-field [label]="texts.Lbl_To" [last]="today" [(day)]="endDate" />
         </div>
         <div class="pair">
           <zorv-textbox
@@ -59,14 +53,12 @@ import { loadTexts, type Texts } from './texts';
           />
         </div>
         @if (isShared) {
-          <label class="field">
-            {{ texts.Lbl_TxnFilterCardUsed }}
-            <select #used (change)="setCardType(used.value)">
-              <option value="A" [selected]="cardType === 'A'">{{ texts.Txt_AllCards }}</option>
-              <option value="P" [selected]="cardType === 'P'">{{ texts.Txt_MainCard }}</option>
-              <option value="S" [selected]="cardType === 'S'">{{ texts.Txt_OtherCards }}</option>
-            </select>
-          </label>
+          <zorv-custom-select
+            [desc]="texts.Lbl_TxnFilterCardUsed"
+            [options]="cardTypes(texts)"
+            [chosen]="cardType"
+            (newValue)="cardType = $event"
+          />
         }
         <notice-box kind="bad" [text]="error" />
         <zorv-button [text]="texts.Btn_Apply" (onTapEmitter)="apply(texts)" />
@@ -82,18 +74,6 @@ import { loadTexts, type Texts } from './texts';
       grid-template-columns: repeat(auto-fit, minmax(10rem, 1fr));
       align-items: start;
       gap: var(--space-3);
-    }
-
-    .field {
-      min-width: 0;
-      color: var(--ink-soft);
-      font-size: var(--text-s);
-    }
-
-    .field > * {
-      width: 100%;
-      color: var(--ink);
-      font-size: var(--text-m);
     }
   `,
 })
@@ -135,12 +115,12 @@ export class FilterSheet implements OnChanges {
     [this.isDebit, this.isCredit] = [direction !== 'CREDIT', direction !== 'DEBIT'];
   }
 
-  valueOf({ target }: Event): string {
-    return (target as HTMLInputElement).value;
-  }
-
-  setCardType(type: string): void {
-    this.cardType = type as TransactionFilter['cardType'];
+  cardTypes({ Txt_AllCards, Txt_MainCard, Txt_OtherCards }: Texts['filter']) {
+    return [
+      { label: Txt_AllCards, value: 'A' },
+      { label: Txt_MainCard, value: 'P' },
+      { label: Txt_OtherCards, value: 'S' },
+    ] as const;
   }
 
   apply(texts: Texts['filter']): void {

@@ -121,10 +121,10 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
   country = () => this.form.live(({ countryCode }) => ({ chosen: this.countryNamed(countryCode)?.label }));
 
   countries = () =>
-    this.payeeWords.countryCodes.map(({ key, label }) => ({
+    this.payeeWords.countryCodes.map(({ value, label }) => ({
       title: label,
-      isChosen: key === this.form.state.countryCode,
-      payload: key,
+      isChosen: value === this.form.state.countryCode,
+      payload: value,
     }));
 
   chooseCountry({ payload: countryCode }: Tap<string>): void {
@@ -228,7 +228,7 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
     return known[customCode];
   }
 
-  private countryNamed = (code: string) => this.payeeWords.countryCodes.find(({ key }) => key === code);
+  private countryNamed = (code: string) => this.payeeWords.countryCodes.find(({ value }) => value === code);
 
   private destinationOf(payee: Payee, isAdhoc: boolean): FpsPayee {
     const { currencies, sourceAccounts } = this.form.need('details');

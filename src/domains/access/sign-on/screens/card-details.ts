@@ -56,18 +56,12 @@ const longestValidity = 20;
               {{ isByExpiry ? texts.Lnk_UseCvv : texts.Lnk_UseExpiry }}
             </button>
           }
-          <div class="field-box">
-            <input
-              #born
-              id="date-of-birth"
-              type="date"
-              autocomplete="bday"
-              [max]="today"
-              [value]="dateOfBirth"
-              (input)="dateOfBirth = born.value"
-            />
-            <label for="date-of-birth">{{ texts.Lbl_DateOfBirth }}</label>
-          </div>
+          <date-field
+            autocomplete="bday"
+            [label]="texts.Lbl_DateOfBirth"
+            [last]="today"
+            [(day)]="dateOfBirth"
+          />
           <notice-box kind="bad" [text]="refusal" />
         </main>
         <div class="page-actions">

@@ -56,14 +56,12 @@ const [ofSource, ofPayee] = ['SOURCE_ACCOUNT_CURRENCY', 'DESTINATION_ACCOUNT_CUR
             </div>
 
             @if (currencies.length > 1) {
-              <div class="field">
-                <label for="fps-currency">{{ texts.Lbl_Currency }}</label>
-                <select #currency id="fps-currency" (change)="changeCurrency(currency.value)">
-                  @for (one of currencies; track one) {
-                    <option [value]="one" [selected]="one === state.destCurrency">{{ one }}</option>
-                  }
-                </select>
-              </div>
+              <zorv-custom-select
+                [desc]="texts.Lbl_Currency"
+                [options]="currencies"
+                [chosen]="state.destCurrency"
+                (newValue)="changeCurrency($event)"
+              />
             }
 
             <zorv-textbox
@@ -191,7 +189,7 @@ export class FpsAmountEntry200Component {
   readonly ofPayee = ofPayee;
   readonly state = fpsTransferRoad.state;
   readonly payee = this.state.payee;
-  readonly currencies = this.state.details?.currencies ?? [];
+  readonly currencies = (this.state.details?.currencies ?? []).map((value) => ({ value, label: value }));
   readonly quote = new LiveQuote<Wish, Quote>(fpsTransferRoad.scope, (wish) =>
     this.fps.fxrateFpsDetails(wish),
   );

@@ -55,16 +55,12 @@ const pageLength = 20;
             @if (details.value; as known) {
               @if (known.sourceAccounts.length) {
                 @if (isNumber) {
-                  <div class="field">
-                    <label for="fps-country">{{ texts.page.Lbl_CountryCode }}</label>
-                    <select #country id="fps-country" (change)="countryCode = country.value">
-                      @for (one of texts.page.countryCodes; track one.key) {
-                        <option [value]="one.key" [selected]="one.key === countryCode">
-                          {{ one.label }}
-                        </option>
-                      }
-                    </select>
-                  </div>
+                  <zorv-custom-select
+                    [desc]="texts.page.Lbl_CountryCode"
+                    [options]="texts.page.countryCodes"
+                    [chosen]="countryCode"
+                    (newValue)="countryCode = $event"
+                  />
                 }
                 @if (newProxies.length) {
                   <card-section [title]="texts.page.Lbl_New">

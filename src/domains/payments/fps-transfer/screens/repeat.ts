@@ -6,7 +6,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { PayDate } from '../../shared/pay-date';
 import { TransferPage } from '../parts/transfer-page';
 import { fpsTransferRoad } from '../road';
-import { loadTexts } from '../texts';
+import { loadTexts, type Texts } from '../texts';
 import type { Recurrence } from '../transfers';
 
 const rhythms = ['once', 'weekly', 'monthly'] as const;
@@ -20,16 +20,12 @@ type Rhythm = (typeof rhythms)[number];
     @if (texts$ | async; as texts) {
       <transfer-page [title]="texts.Hdr_Repeat" (back)="goBack()">
         <main class="page-body">
-          <div class="field">
-            <label for="fps-frequency">{{ texts.Lbl_Frequency }}</label>
-            <select id="fps-frequency" (change)="choose($event.target)">
-              @for (rhythm of rhythms; track rhythm) {
-                <option [value]="rhythm" [selected]="rhythm === selectedFreq">
-                  {{ texts.frequencies[rhythm] }}
-                </option>
-              }
-            </select>
-          </div>
+          <zorv-custom-select
+            [desc]="texts.Lbl_Frequency"
+            [options]="optionsIn(texts)"
+            [chosen]="selectedFreq"
+            (newValue)="selectedFreq = $event"
+          />
           <pay-date [label]="texts.Lbl_First" [(day)]="transferDate" />
           @if (selectedFreq !== 'once') {
             <zorv-switch
@@ -60,7 +56,6 @@ export class RepeatTransfer {
   private readonly state = fpsTransferRoad.state;
 
   readonly texts$ = loadTexts('FPS_Recurring');
-  readonly rhythms = rhythms;
   selectedFreq: Rhythm = this.state.recurrence?.frequency ?? 'once';
   transferDate: Day = this.state.transferDate;
   hasEnd = this.state.recurrence?.untilDate !== undefined;
@@ -79,8 +74,8 @@ export class RepeatTransfer {
     return this.untilDate < this.second ? this.second : this.untilDate;
   }
 
-  choose(list: EventTarget | null): void {
-    this.selectedFreq = rhythms.find((rhythm) => rhythm === (list as HTMLSelectElement).value) ?? 'once';
+  optionsIn({ frequencies }: Texts['FPS_Recurring']) {
+    return rhythms.map((value) => ({ value, label: frequencies[value] }));
   }
 
   save(): void {

@@ -98,10 +98,11 @@ import { loadTexts, type Texts } from '../texts';
                 (codeChange)="setBillType($event)"
               />
             }
-            <pay-date [day]="state.date" (dayChange)="change({ date: $event })" />
-            @if (marked === 'date') {
-              <p class="field-error">{{ texts.Err_Check }}</p>
-            }
+            <pay-date
+              [day]="state.date"
+              [error]="marked === 'date' ? texts.Err_Check : ''"
+              (dayChange)="change({ date: $event })"
+            />
             <pay-note [(note)]="state.note" [most]="most" (begin)="tag('Bill Pay:Add a note link clicked')" />
           } @else {
             <loading-state [of]="sources" [failure]="texts.Err_Load" />

@@ -18,7 +18,7 @@ import { PayNote } from '../../shared/pay-note';
 import { Payment700 } from '../../shared/leave-payment';
 import { balanceLabels, balanceShown, exceeds, isPayable, type PayableCard } from '../accounts';
 import { CardPaymentApiService } from '../card-payment-api-service';
-import { isSaid, wantsComment } from '../purposes';
+import { isSaid, type Purpose, wantsComment } from '../purposes';
 import { payToCardRoad, steps, tags } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
@@ -70,29 +70,19 @@ import { loadTexts, type Texts } from '../texts';
           />
 
           @if (purposes.length) {
-            <div class="field">
-              <label for="pay-purpose">{{ texts.Lbl_Purpose }}</label>
-              <select #main id="pay-purpose" (change)="setPurpose(main.value)">
-                <option value=""></option>
-                @for (purpose of purposes; track purpose.id) {
-                  <option [value]="purpose.value" [selected]="purpose.value === state.purpose">
-                    {{ purpose.text }}
-                  </option>
-                }
-              </select>
-            </div>
+            <zorv-custom-select
+              [desc]="texts.Lbl_Purpose"
+              [options]="optionsIn(purposes)"
+              [chosen]="state.purpose"
+              (newValue)="setPurpose($event)"
+            />
             @if (POTListingSub; as list) {
-              <div class="field">
-                <label for="pay-sub-purpose">{{ texts.Lbl_SubPurpose }}</label>
-                <select #sub id="pay-sub-purpose" (change)="setSubPurpose(sub.value)">
-                  <option value=""></option>
-                  @for (purpose of list; track purpose.id) {
-                    <option [value]="purpose.value" [selected]="purpose.value === state.subPurpose">
-                      {{ purpose.text }}
-                    </option>
-                  }
-                </select>
-              </div>
+              <zorv-custom-select
+                [desc]="texts.Lbl_SubPurpose"
+                [options]="optionsIn(list)"
+                [chosen]="state.subPurpose"
+                (newValue)="setSubPurpose($event)"
+              />
             }
             @if (wantsComment) {
               <pay-note
@@ -185,6 +175,10 @@ export class ReviewPayment {
     return length > 0 && length < least
       ? fillIn(Err_PayToCardPOTListCommentMinChar, { count: String(least) })
       : '';
+  }
+
+  optionsIn(purposes: readonly Purpose[]) {
+    return purposes.map(({ value, text }) => ({ value, label: text }));
   }
 
   setPurpose(purpose: string): void {

@@ -2,7 +2,6 @@ import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
-import { fieldId } from '#core/controls/field-id';
 import { AppStore } from '#core/stores/app-store';
 import { faultIn, type Field } from '../merchant-fields';
 import { maskingAccountNo } from '../payee';
@@ -15,15 +14,12 @@ import { loadTexts, type Texts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       @if (field.inputType === 'dropdown') {
-        <div class="field">
-          <label [attr.for]="id">{{ field.fieldName }}</label>
-          <select #list [id]="id" (change)="valueChange.emit(list.value)">
-            <option value=""></option>
-            @for (choice of field.listFieldValueArray; track choice) {
-              <option [value]="choice" [selected]="choice === value">{{ choice }}</option>
-            }
-          </select>
-        </div>
+        <zorv-custom-select
+          [desc]="field.fieldName"
+          [options]="choices"
+          [chosen]="value"
+          (newValue)="valueChange.emit($event)"
+        />
       } @else {
         <zorv-textbox
           [labelText]="field.fieldName"
@@ -41,7 +37,6 @@ import { loadTexts, type Texts } from '../texts';
   `,
 })
 export class PayeeField {
-  protected readonly id = fieldId();
   protected readonly texts$ = loadTexts('TollwaySetup_200');
   private readonly maskCharacter = inject(AppStore).getGlobalConfig().getMaskCharacter() || '•';
   protected hasFocus = false;
@@ -55,6 +50,13 @@ export class PayeeField {
   @Input() isMasked = false;
   @Output() readonly valueChange = new EventEmitter<string>();
   @Output() readonly leave = new EventEmitter<void>();
+
+  protected get choices() {
+    const { listFieldValueArray = [], fieldMinimumLength } = this.field;
+    // What may stay empty can be emptied again.
+    const values = fieldMinimumLength === 0 ? ['', ...listFieldValueArray] : listFieldValueArray;
+    return values.map((value) => ({ value, label: value }));
+  }
 
   /** The number itself stays whole. */
   protected get shown(): string {

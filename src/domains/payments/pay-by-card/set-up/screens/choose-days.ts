@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { of, tap } from 'rxjs';
-import { type Day, showDay, today } from '#base/days';
+import { showDay, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
@@ -51,27 +51,18 @@ import { loadTexts, type Texts } from '../texts';
             (dayChange)="change({ startDate: $event })"
           />
           @if (isRecurring) {
-            <div class="field">
-              <label for="frequency">{{ texts.Lbl_Frequency }}</label>
-              <select #rhythm id="frequency" (change)="setFrequency(rhythm.value)">
-                @for (frequency of frequencies; track frequency) {
-                  <option [value]="frequency" [selected]="frequency === schedule.frequency">
-                    {{ texts.Txt_Frequencies[frequency] }}
-                  </option>
-                }
-              </select>
-            </div>
-            <div class="field">
-              <label for="end-date">{{ texts.Lbl_TollwayReg_Schd_Mntlypymt_EndDt }}</label>
-              <select #end id="end-date" (change)="weeklySelection(end.value)">
-                <option value="">{{ texts.Txt_ChooseEnd }}</option>
-                @for (end of dateSchList; track end.count) {
-                  <option [value]="end.count" [selected]="end.count === schedule.count">
-                    {{ endText(end, texts) }}
-                  </option>
-                }
-              </select>
-            </div>
+            <zorv-custom-select
+              [desc]="texts.Lbl_Frequency"
+              [options]="rhythms(texts)"
+              [chosen]="schedule.frequency"
+              (newValue)="setFrequency($event)"
+            />
+            <zorv-custom-select
+              [desc]="texts.Lbl_TollwayReg_Schd_Mntlypymt_EndDt"
+              [options]="dateSchList(texts)"
+              [chosen]="schedule.count?.toString() ?? ''"
+              (newValue)="weeklySelection($event)"
+            />
           }
           @if (fees.value; as fees) {
             @if (feeOptions(schedule, fees); as options) {
@@ -161,7 +152,6 @@ export class ChooseDays {
   readonly texts$ = loadTexts('TollwaySetup_500');
   readonly fillIn = fillIn;
   readonly feeOptions = feeOptions;
-  readonly frequencies = frequencies;
   readonly state = setUpRoad.state;
   readonly firstDay = this.state.firstDay ?? today();
   isChoosingPlan = false;
@@ -203,13 +193,16 @@ export class ChooseDays {
     ] as const;
   }
 
-  /** The days on which the last of so many payments can be made. */
-  get dateSchList() {
-    return endDates(this.schedule).map((day, index) => ({ day, count: index + 2 }));
+  rhythms({ Txt_Frequencies }: Texts['TollwaySetup_500']) {
+    return frequencies.map((value) => ({ value, label: Txt_Frequencies[value] }));
   }
 
-  endText({ day, count }: { readonly day: Day; readonly count: number }, texts: Texts['TollwaySetup_500']) {
-    return fillIn(texts.Txt_End, { day: showDay(day, 'D MMM YYYY'), count });
+  /** The days on which the last of so many payments can be made. */
+  dateSchList({ Txt_End }: Texts['TollwaySetup_500']) {
+    return endDates(this.schedule).map((end, index) => {
+      const count = String(index + 2);
+      return { value: count, label: fillIn(Txt_End, { day: showDay(end, 'D MMM YYYY'), count }) };
+    });
   }
 
   change(to: Partial<Schedule>): void {
@@ -218,12 +211,12 @@ export class ChooseDays {
   }
 
   /** So many payments end on another day. */
-  setFrequency(frequency: string): void {
-    this.change({ frequency: frequency as Frequency, count: undefined });
+  setFrequency(frequency: Frequency): void {
+    this.change({ frequency, count: undefined });
   }
 
   weeklySelection(count: string): void {
-    this.change({ count: Number(count) || undefined });
+    this.change({ count: Number(count) });
   }
 
   /** What he pays unless he chooses instalments. Who pays once has no other choice. */
