@@ -33,6 +33,7 @@ import { PeekWindow } from '#core/controls/peek-window';
 import { Pin } from '#core/controls/pin';
 import { QuestionSheet } from '#core/controls/question-sheet';
 import { RadioButton } from '#core/controls/radio-button';
+import { ResultMessage } from '#core/controls/result-message';
 import { Switch } from '#core/controls/switch';
 import { TaskProgress } from '#core/controls/task-progress';
 import { TextBox } from '#core/controls/text-box';
@@ -74,6 +75,7 @@ export const controls = [
   Pin,
   QuestionSheet,
   RadioButton,
+  ResultMessage,
   SafeMarkup,
   ShowMarkup,
   Switch,

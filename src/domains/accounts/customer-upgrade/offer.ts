@@ -23,12 +23,8 @@ import { loadTexts } from './texts';
       <zorv-page>
         @if (status) {
           @let outcome = texts.offer[status];
-          <main class="page-body page-message">
-            <zorv-tickmark />
-            <div role="status">
-              <h1>{{ outcome.header }}</h1>
-              <p>{{ outcome.text }}</p>
-            </div>
+          <main class="page-body">
+            <result-message [title]="outcome.header" [text]="outcome.text" />
           </main>
           <div class="page-actions">
             <zorv-button [text]="texts.answer.Btn_Done" (onTapEmitter)="goHome()" />
@@ -69,11 +65,6 @@ import { loadTexts } from './texts';
           </div>
         }
       </zorv-page>
-    }
-  `,
-  styles: `
-    p {
-      margin-top: var(--space-3);
     }
   `,
 })

@@ -21,17 +21,14 @@ type Texts = Content['lvq-pcli-700'];
     @if (texts$ | async; as texts) {
       <zorv-page>
         <main class="page-body">
-          <zorv-tickmark />
-          <div class="page-message" role="status">
-            <h1>
-              {{
-                status.applicationStatus === 'APPROVED'
-                  ? texts.Hdr_CLIBkPermanentCreditLimitIncreaseApproved
-                  : texts.Hdr_CLIBkPermanentCreditLimitIncreaseReceived
-              }}
-            </h1>
-            <p>{{ texts[documentsStatus] }}</p>
-          </div>
+          <result-message
+            [title]="
+              status.applicationStatus === 'APPROVED'
+                ? texts.Hdr_CLIBkPermanentCreditLimitIncreaseApproved
+                : texts.Hdr_CLIBkPermanentCreditLimitIncreaseReceived
+            "
+            [text]="texts[documentsStatus]"
+          />
           <div class="card">
             @for (fact of factsOf(texts); track fact.label) {
               <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />

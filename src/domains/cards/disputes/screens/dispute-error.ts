@@ -14,14 +14,12 @@ import { loadTexts } from '../texts';
     @if (texts$ | async; as texts) {
       <zorv-page>
         <main class="page-body">
-          <div class="page-message" role="alert">
-            <line-icon class="picture" name="info" />
-            <h1 [markup]="texts.errorHeader | safeMarkup"></h1>
+          <result-message [title]="texts.errorHeader | safeMarkup" [hasFailed]="true">
             @if (hindrance) {
               <p [markup]="texts.errorDesc1[hindrance] | safeMarkup"></p>
             }
             <p [markup]="texts.errorDesc2 | safeMarkup"></p>
-          </div>
+          </result-message>
         </main>
         <div class="page-actions">
           <zorv-button [text]="texts.doneBtn" (onTapEmitter)="navigateToTxnJournal()" />

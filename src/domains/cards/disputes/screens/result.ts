@@ -14,11 +14,7 @@ import { loadTexts } from '../texts';
     @if (texts$ | async; as texts) {
       <zorv-page>
         <main class="page-body">
-          <div class="page-message" role="status">
-            <zorv-tickmark />
-            <h1>{{ texts.Hdr_Page }}</h1>
-            <p>{{ texts.Txt_Next }}</p>
-          </div>
+          <result-message [title]="texts.Hdr_Page" [text]="texts.Txt_Next" />
           <div class="card">
             <zorv-label-value [labelValue]="texts.Lbl_Reference" [contentValue]="reference" />
           </div>

@@ -48,16 +48,14 @@ interface Texts {
     @if (texts$ | async; as texts) {
       <zorv-page>
         <main class="page-body">
-          <div class="page-message" role="status">
-            @if (done.length) {
-              <zorv-tickmark />
-              <h1>{{ notDone.length ? texts.Hdr_Partial : forCount(texts.Hdr_Done, done.length) }}</h1>
-              <p>{{ texts.Txt_Done }}</p>
-            } @else {
-              <h1>{{ texts.Hdr_Failed }}</h1>
-              <p>{{ texts.Txt_NoneDone }}</p>
-            }
-          </div>
+          @if (done.length) {
+            <result-message
+              [title]="notDone.length ? texts.Hdr_Partial : forCount(texts.Hdr_Done, done.length)"
+              [text]="texts.Txt_Done"
+            />
+          } @else {
+            <result-message [title]="texts.Hdr_Failed" [text]="texts.Txt_NoneDone" [hasFailed]="true" />
+          }
           @for (section of sections; track section.title) {
             <card-section [title]="texts.sections[section.title] ?? ''">
               <cardlist [cardListData]="section.cards" [notes]="newNumbers(texts)" />

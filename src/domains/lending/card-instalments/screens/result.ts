@@ -37,19 +37,16 @@ type Texts = Content['Result'];
       <zorv-page>
         @let more = (more$ | async) ?? [];
         <main class="page-body" [class.peeked]="more.length">
-          <zorv-tickmark />
-          <div class="page-message">
-            <h1>{{ texts.Hdr_Booked }}</h1>
-            <p>
-              {{
-                fillIn(texts.Txt_Booked, {
-                  amount: amount(booked.loanAmount),
-                  count: booked.chosenEPPPlan.tenor,
-                  instalment: amount(booked.monthlyInstalments),
-                })
-              }}
-            </p>
-          </div>
+          <result-message
+            [title]="texts.Hdr_Booked"
+            [text]="
+              fillIn(texts.Txt_Booked, {
+                amount: amount(booked.loanAmount),
+                count: booked.chosenEPPPlan.tenor,
+                instalment: amount(booked.monthlyInstalments),
+              })
+            "
+          />
           @if (conversion.isPending) {
             <notice-box
               [title]="texts.Txt_EPPBkSuccessMsg_pendingTxn"

@@ -16,17 +16,21 @@ const EDDA_DUPLICATE_RECORD = 'DUPLICATE_RECORD';
     @if (texts$ | async; as texts) {
       <zorv-page>
         <main class="page-body">
-          <div class="page-message" role="alert">
-            <line-icon class="picture" name="close" />
-            @if (failure?.customCode === duplicate) {
-              <h1>{{ texts.Txt_lvq_AutoPaySetup_800_Duplicate }}</h1>
-              <p>{{ texts.Txt_lvq_AutoPaySetup_800_Duplicate_desc }}</p>
+          @if (failure?.customCode === duplicate) {
+            <result-message
+              [title]="texts.Txt_lvq_AutoPaySetup_800_Duplicate"
+              [text]="texts.Txt_lvq_AutoPaySetup_800_Duplicate_desc"
+              [hasFailed]="true"
+            >
               <p>{{ texts.Txt_lvq_AutoPaySetup_800_Add_Message }}</p>
-            } @else {
-              <h1>{{ texts.Lbl_unsuccessfull }}</h1>
-              <p>{{ texts.Lbl_Please_retry }}</p>
-            }
-          </div>
+            </result-message>
+          } @else {
+            <result-message
+              [title]="texts.Lbl_unsuccessfull"
+              [text]="texts.Lbl_Please_retry"
+              [hasFailed]="true"
+            />
+          }
           @if (failure?.customCode !== duplicate) {
             <refusal-notice [failure]="failure" />
           }

@@ -14,11 +14,10 @@ import { loadTexts } from '../texts';
     @if (message && (texts$ | async); as texts) {
       <zorv-page>
         <main class="page-body">
-          <div class="page-message" role="status">
-            <zorv-tickmark />
-            <h1>{{ texts.Txt_eDDA_ReviewConfirm[message.kind] }}</h1>
-            <p>{{ fillIn(texts.Txt_eDDA_YourPayInst1[message.kind], message) }}</p>
-          </div>
+          <result-message
+            [title]="texts.Txt_eDDA_ReviewConfirm[message.kind]"
+            [text]="fillIn(texts.Txt_eDDA_YourPayInst1[message.kind], message)"
+          />
         </main>
         <div class="page-actions">
           <zorv-button

@@ -16,17 +16,13 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <main class="page-body">
           @if (failure) {
-            <div class="page-message">
-              <line-icon class="picture" name="close" />
-              <h1>{{ texts.Hdr_eDDA_Confirmation_700_Error }}</h1>
-            </div>
+            <result-message [title]="texts.Hdr_eDDA_Confirmation_700_Error" [hasFailed]="true" />
             <refusal-notice [failure]="failure" />
           } @else {
-            <div class="page-message" role="status">
-              <zorv-tickmark />
-              <h1>{{ texts.Hdr_eDDA_Confirmation_700 }}</h1>
-              <p>{{ fillIn(texts.Txt_eDDA_Confirmation_700, { payee }) }}</p>
-            </div>
+            <result-message
+              [title]="texts.Hdr_eDDA_Confirmation_700"
+              [text]="fillIn(texts.Txt_eDDA_Confirmation_700, { payee })"
+            />
           }
         </main>
         <div class="page-actions">

@@ -14,11 +14,7 @@ import { loadTexts } from '../texts';
     @if (flowType && (texts$ | async); as texts) {
       <zorv-page>
         <main class="page-body">
-          <div class="page-message" role="status">
-            <zorv-tickmark />
-            <h1>{{ texts.Hdr_Done[flowType] }}</h1>
-            <p>{{ texts.Txt_Done[flowType] }}</p>
-          </div>
+          <result-message [title]="texts.Hdr_Done[flowType]" [text]="texts.Txt_Done[flowType]" />
           @if (proxy) {
             <div class="card">
               <zorv-label-value

@@ -27,19 +27,11 @@ type Outcomes = Texts['FPS_PaymentConfirmation_700']['outcomes'];
       @let outcome = outcomeIn(texts.outcomes);
       <transfer-page>
         <main class="page-body">
-          <div class="page-message" role="status">
-            @if (isDone) {
-              <zorv-tickmark />
-            } @else {
-              <line-icon class="picture" name="info" />
-            }
-            <h1>{{ fillIn(outcome.title, { name: sent.payee.accountName }) }}</h1>
-            <p
-              [markup]="
-                fillIn(outcome.text, { date: showDay(sent.transferDate, 'D MMMM YYYY') }) | safeMarkup
-              "
-            ></p>
-          </div>
+          <result-message
+            [title]="fillIn(outcome.title, { name: sent.payee.accountName })"
+            [text]="fillIn(outcome.text, { date: showDay(sent.transferDate, 'D MMMM YYYY') }) | safeMarkup"
+            [hasFailed]="!isDone"
+          />
           <div class="card">
             <zorv-label-value
               [labelValue]="texts.Lbl_Amount"

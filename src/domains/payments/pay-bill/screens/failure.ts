@@ -14,10 +14,7 @@ import { loadTexts, type Texts } from '../texts';
     @if (texts$ | async; as texts) {
       <zorv-page>
         <main class="page-body">
-          <div class="page-message">
-            <line-icon class="picture" name="info" />
-            <h1>{{ texts.Hdr_NotPaid }}</h1>
-          </div>
+          <result-message [title]="texts.Hdr_NotPaid" [hasFailed]="true" />
           @let known = reason(texts);
           <notice-box [kind]="known ? 'warn' : 'bad'" [text]="known ?? texts.Txt_Other" />
           @if (hasPayee) {

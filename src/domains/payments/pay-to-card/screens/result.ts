@@ -19,13 +19,10 @@ import { loadTexts, type Texts } from '../texts';
     @if (sent && (texts$ | async); as texts) {
       <zorv-page>
         <main class="page-body">
-          <div class="page-message" role="status">
-            <zorv-tickmark />
-            <h1>{{ isLater ? texts.Hdr_Planned : texts.Hdr_Paid }}</h1>
-            @if (isLater) {
-              <p>{{ fillIn(texts.Txt_Planned, { date: showDay(sent.date, 'D MMMM YYYY') }) }}</p>
-            }
-          </div>
+          <result-message
+            [title]="isLater ? texts.Hdr_Planned : texts.Hdr_Paid"
+            [text]="isLater ? fillIn(texts.Txt_Planned, { date: showDay(sent.date, 'D MMMM YYYY') }) : ''"
+          />
           <div class="card">
             <zorv-label-value
               [labelValue]="texts.Lbl_Amount"

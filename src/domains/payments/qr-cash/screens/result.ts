@@ -16,11 +16,7 @@ import { loadTexts } from '../texts';
     @if (receipt && (texts$ | async); as texts) {
       <zorv-page>
         <main class="page-body">
-          <div class="page-message" role="status">
-            <zorv-tickmark />
-            <h1>{{ texts.Hdr_Confirm }}</h1>
-            <p>{{ successInfo(texts.Txt_WithdrawalComplete) }}</p>
-          </div>
+          <result-message [title]="texts.Hdr_Confirm" [text]="successInfo(texts.Txt_WithdrawalComplete)" />
           <div class="card">
             <zorv-label-value [labelValue]="texts.Lbl_From" [contentValue]="receipt.sourceAccountName" />
             <zorv-label-value

@@ -15,11 +15,10 @@ import { loadTexts } from '../texts';
     @if (texts$ | async; as texts) {
       <zorv-page>
         <main class="page-body">
-          <div class="page-message" role="status">
-            <zorv-tickmark />
-            <h1>{{ texts.Txt_SnP_Enable_700_SnPEnabled }}</h1>
-            <p>{{ texts.Txt_SnP_Enable_700_SnPEnabledMessage }}</p>
-          </div>
+          <result-message
+            [title]="texts.Txt_SnP_Enable_700_SnPEnabled"
+            [text]="texts.Txt_SnP_Enable_700_SnPEnabledMessage"
+          />
         </main>
         <div class="page-actions">
           <zorv-button

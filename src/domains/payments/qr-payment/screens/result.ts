@@ -32,11 +32,10 @@ declare module '#core/stores/global-config' {
         <main class="page-body">
           @if (receipt) {
             @let status = isSubmitted ? texts.Status.SUBMITTED : texts.Status.SUCCESS;
-            <div class="page-message" role="status">
-              <zorv-tickmark />
-              <h1>{{ status.title }}</h1>
-              <p>{{ fillIn(status.text, { name: code.proxyNickName, amount: amountToDisplay }) }}</p>
-            </div>
+            <result-message
+              [title]="status.title"
+              [text]="fillIn(status.text, { name: code.proxyNickName, amount: amountToDisplay })"
+            />
             <div class="card">
               <zorv-label-value [labelValue]="texts.Lbl_From" [contentValue]="nameOf(sent.account)" />
               @if (sent.amounts.quote; as quote) {
@@ -59,12 +58,9 @@ declare module '#core/stores/global-config' {
             </div>
           } @else if (failures$ | async; as failures) {
             @let failure = failureIn(failures);
-            <div class="page-message" role="alert">
-              <line-icon class="picture" name="close" />
-              <h1>{{ failure.title }}</h1>
-              <p>{{ failure.message }}</p>
+            <result-message [title]="failure.title" [text]="failure.message" [hasFailed]="true">
               <p>{{ failure.text }}</p>
-            </div>
+            </result-message>
           }
         </main>
         <div class="page-actions">

@@ -18,15 +18,11 @@ import { loadTexts } from '../texts';
     @if (code && sent && (texts$ | async); as texts) {
       <zorv-page>
         <main class="page-body">
-          <div class="page-message" role="status">
-            <zorv-tickmark />
-            @if (code.isPropmaPaySetup) {
-              <h1>{{ fillIn(texts.Hdr_Sent, { name: code.merchantName, amount: money(totalOf(sent)) }) }}</h1>
-              <p>{{ texts.Txt_Sent }}</p>
-            } @else {
-              <h1>{{ fillIn(texts.Hdr_Paid, { amount: money(totalOf(sent)) }) }}</h1>
-            }
-          </div>
+          @let paid = { name: code.merchantName, amount: money(totalOf(sent)) };
+          <result-message
+            [title]="fillIn(code.isPropmaPaySetup ? texts.Hdr_Sent : texts.Hdr_Paid, paid)"
+            [text]="code.isPropmaPaySetup ? texts.Txt_Sent : ''"
+          />
           <div class="card">
             @if (!code.isPropmaPaySetup) {
               <zorv-label-value [labelValue]="texts.Lbl_To" [contentValue]="code.merchantName" />

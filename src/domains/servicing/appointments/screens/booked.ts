@@ -18,11 +18,9 @@ import { loadTexts } from '../texts';
     @if (texts$ | async; as texts) {
       <zorv-page>
         <main class="page-body">
-          <div class="page-message" role="status">
-            <zorv-tickmark />
-            <h1>{{ texts.Hdr_Booked }}</h1>
+          <result-message [title]="texts.Hdr_Booked">
             <p>{{ showDate(startTime) }}, {{ showTime(startTime) }} {{ texts.Txt_RMAppointment_TimeZone }}</p>
-          </div>
+          </result-message>
         </main>
         <div class="page-actions">
           <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="wayBack.leave(home)" />

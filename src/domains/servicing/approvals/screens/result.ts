@@ -18,18 +18,16 @@ import { loadTexts, type Texts } from '../texts';
     @if (decided && (texts$ | async); as texts) {
       <zorv-page>
         <main class="page-body">
-          <div class="page-message" role="status">
-            <zorv-tickmark />
-            <h1>{{ headingOf(texts) }}</h1>
-            <p>
-              {{
-                decided.isApproved
-                  ? fillIn(texts.Txt_Approved, { description })
-                  : texts.Lbl_AppvlMgr_FT_LveComment
-              }}
-            </p>
+          <result-message
+            [title]="headingOf(texts)"
+            [text]="
+              decided.isApproved
+                ? fillIn(texts.Txt_Approved, { description })
+                : texts.Lbl_AppvlMgr_FT_LveComment
+            "
+          >
             <p>{{ texts.Lbl_Refno_Desc }}{{ referenceOf(decided.item) }}</p>
-          </div>
+          </result-message>
         </main>
         <div class="page-actions">
           <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="back()" />

@@ -13,9 +13,7 @@ import { loadTexts } from '../texts';
     @if (texts$ | async; as texts) {
       <zorv-page>
         <main class="page-body">
-          <div class="page-message" role="alert">
-            <line-icon class="picture" name="info" />
-            <h1>{{ texts.Hdr_DemoConf_UpdateUnsuccess }}</h1>
+          <result-message [title]="texts.Hdr_DemoConf_UpdateUnsuccess" [hasFailed]="true">
             <call-us
               [text]="
                 mobileNumberFailureFlag
@@ -23,7 +21,7 @@ import { loadTexts } from '../texts';
                   : texts.Txt_DemoConf_Unsuccess
               "
             />
-          </div>
+          </result-message>
         </main>
         <div class="page-actions">
           <zorv-button [text]="texts.Txt_DemoConf_Done" (onTapEmitter)="goToDone()" />

@@ -16,10 +16,7 @@ import { summaryOf } from './summary';
     @if (texts$ | async; as texts) {
       <zorv-page>
         <main class="page-body">
-          <div class="page-message" role="status">
-            <zorv-tickmark />
-            <h1>{{ texts[heading] }}</h1>
-          </div>
+          <result-message [title]="texts[heading]" />
           @if (rowsOf(texts); as rows) {
             <details class="card" open #summary (toggle)="isExpanded = summary.open">
               <summary list-row>

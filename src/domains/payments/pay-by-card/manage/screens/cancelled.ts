@@ -22,11 +22,10 @@ function modeOf(payment: Enrolment) {
     @if (texts$ | async; as texts) {
       <zorv-page>
         <main class="page-body">
-          <div class="page-message" role="status">
-            <zorv-tickmark />
-            <h1>{{ texts.Hdr_TollwayCancelPymtConf }}</h1>
-            <p>{{ texts.Txt_TollwayCancelPymtConf_Modes[mode] }}</p>
-          </div>
+          <result-message
+            [title]="texts.Hdr_TollwayCancelPymtConf"
+            [text]="texts.Txt_TollwayCancelPymtConf_Modes[mode]"
+          />
         </main>
         <div class="page-actions">
           <zorv-button [text]="texts.Txt_TollwayCancelPymtConf_Done" (onTapEmitter)="goToList()" />

@@ -14,11 +14,11 @@ import { loadTexts, type Texts } from '../texts';
     @if (texts$ | async; as texts) {
       <zorv-page>
         <main class="page-body">
-          <div class="page-message" role="alert">
-            <line-icon class="picture" name="info" />
-            <h1>{{ texts.Err_UnableToCancel_Desc1 }}</h1>
-            <p>{{ reason(texts) }}</p>
-          </div>
+          <result-message
+            [title]="texts.Err_UnableToCancel_Desc1"
+            [text]="reason(texts)"
+            [hasFailed]="true"
+          />
           <div class="page-message">
             <call-us [text]="texts.Err_UnableToCancel_Desc3" />
             <call-us [text]="texts.Err_UnableToCancel_Desc8" [number]="textTelephone" />

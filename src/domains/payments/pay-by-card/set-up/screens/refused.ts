@@ -16,11 +16,7 @@ import { loadTexts, type Texts } from '../texts';
     @if (texts$ | async; as texts) {
       <zorv-page>
         <main class="page-body">
-          <div class="page-message">
-            <line-icon class="picture" name="info" />
-            <h1>{{ texts.Hdr_Refused }}</h1>
-            <p role="alert">{{ errorMsg(texts) }}</p>
-          </div>
+          <result-message [title]="texts.Hdr_Refused" [text]="errorMsg(texts)" [hasFailed]="true" />
         </main>
         <div class="page-actions">
           <zorv-button [text]="texts.Btn_Change" (onTapEmitter)="lookAgain()" />

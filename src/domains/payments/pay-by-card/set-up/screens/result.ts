@@ -19,11 +19,7 @@ import { loadTexts } from '../texts';
     @if (texts$ | async; as texts) {
       <zorv-page>
         <main class="page-body">
-          <div class="page-message" role="status">
-            <zorv-tickmark />
-            <h1>{{ texts.Hdr_Done }}</h1>
-            <p>{{ texts.Txt_Done }}</p>
-          </div>
+          <result-message [title]="texts.Hdr_Done" [text]="texts.Txt_Done" />
           <div class="card">
             <zorv-label-value [labelValue]="texts.Lbl_Reference" [contentValue]="tollwayRefNo" />
           </div>

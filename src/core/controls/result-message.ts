@@ -1,0 +1,29 @@
+import { Component, Input } from '@angular/core';
+import type { TextOrMarkup } from '#base/markup';
+import { LineIcon } from './line-icon';
+import { ShowMarkup } from './markup';
+import { TickMark } from './tick-mark';
+
+/** What has come of something that the customer has sent: the head of a last page. More words may follow. */
+@Component({
+  selector: 'result-message',
+  imports: [LineIcon, ShowMarkup, TickMark],
+  host: { class: 'page-message', '[attr.role]': "hasFailed ? 'alert' : 'status'" },
+  template: `
+    @if (hasFailed) {
+      <line-icon class="picture" name="info" />
+    } @else {
+      <zorv-tickmark />
+    }
+    <h1 [markup]="title"></h1>
+    @if (text) {
+      <p [markup]="text"></p>
+    }
+    <ng-content />
+  `,
+})
+export class ResultMessage {
+  @Input({ required: true }) title!: TextOrMarkup;
+  @Input() text?: TextOrMarkup;
+  @Input() hasFailed = false;
+}
