@@ -75,7 +75,7 @@ import { PlanFigures } from './plan-figures';
         @if (selectedRow >= 0 && !hasNoRates) {
           <div class="page-actions">
             <zorv-button
-              [text]="texts.Lbl_EPPBkRepayPlanSelNext || 'Next'"
+              [text]="texts.Lbl_EPPBkRepayPlanSelNext"
               [spinnerBtn]="!selectedPlan"
               (onTapEmitter)="goToRecap()"
             />
