@@ -95,7 +95,7 @@ export class FilterSheet implements OnChanges {
   most = '';
   isDebit = true;
   isCredit = true;
-  cardType: TransactionFilter['cardType'] = 'A';
+  cardType: Required<TransactionFilter>['cardType'] = 'A';
   error = '';
 
   /** Begins with what holds. */
