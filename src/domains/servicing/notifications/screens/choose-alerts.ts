@@ -54,10 +54,7 @@ const grace = 2000;
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header
-          [title]="texts.page.Hdr_PNSettings"
-          (back)="close_pnSettings200a()"
-        />
+        <page-header [title]="texts.page.Hdr_PNSettings" />
         <main class="page-body">
           @if (settings.hasFailed) {
             <notice-box kind="bad" [text]="texts.page.Txt_PNNoState" />
