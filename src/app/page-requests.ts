@@ -52,8 +52,7 @@ export class PageRequests {
         (error: object) => this.utils.notifyError(error),
       ),
     [codes.SHOW_WEB_VIEW]: () => this.app.showWebView().subscribe(),
-    [codes.NAVIGATE_DASHBOARD]: () =>
-      this.animation.routingService('forward', '', home),
+    [codes.NAVIGATE_DASHBOARD]: () => this.animation.routingService('forward', '', home),
     [codes.LOGOFF]: () => this.logOff.logoffUser(),
   };
 

@@ -11,7 +11,6 @@ export interface Caller {
   readonly params?: CardManageService['backAdditionalParams'];
 }
 
-
 /** The hand-over between the screens that lead here and these. It holds for one visit: whoever takes it leaves nothing. */
 @Injectable({ providedIn: 'root' })
 export class Callers {

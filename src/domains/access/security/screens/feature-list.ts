@@ -16,9 +16,7 @@ import { loadTexts } from '../texts';
     @if (texts$ | async; as texts) {
       @if (states$ | async; as states) {
         <zorv-page>
-          <page-header
-            [title]="states.setUp.length ? texts.Hdr_SFPList : texts.Hdr_SFPList_New"
-          />
+          <page-header [title]="states.setUp.length ? texts.Hdr_SFPList : texts.Hdr_SFPList_New" />
           <main class="page-body">
             @if (!states.open.length) {
               <p>{{ texts.Txt_SFPList_AllDone }}</p>

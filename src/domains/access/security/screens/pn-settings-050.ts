@@ -247,7 +247,11 @@ export class PNSettings050 implements AfterViewInit {
 
   private tag(page_inter: string): void {
     const { pageName: pagename } = page;
-    this.analytics.triggerSiteCatalyst('ACTION', { linkTrackVars: actionVars, pagename, page_inter }, page_inter);
+    this.analytics.triggerSiteCatalyst(
+      'ACTION',
+      { linkTrackVars: actionVars, pagename, page_inter },
+      page_inter,
+    );
   }
 
   /** The customer may have been to the phone's settings. Without a push token there is nowhere to send messages to. */

@@ -18,10 +18,7 @@ type Texts = Content['newPassword'];
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header
-          [title]="texts.Hdr_NewPassword"
-          (back)="goToSignOn('backward')"
-        />
+        <page-header [title]="texts.Hdr_NewPassword" (back)="goToSignOn('backward')" />
         <main class="page-body">
           <zorv-label-value [labelValue]="texts.Lbl_UserId" [contentValue]="userId" />
           <password-entry

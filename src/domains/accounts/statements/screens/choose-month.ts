@@ -20,9 +20,7 @@ import { loadTexts, type Texts } from '../texts';
     @if (chosen && (texts$ | async); as texts) {
       @if (fileTexts$ | async; as fileTexts) {
         <zorv-page>
-          <page-header
-            [title]="chosen.relationship.relationShipHeader"
-          />
+          <page-header [title]="chosen.relationship.relationShipHeader" />
           <main class="page-body">
             @for (one of yearList; track one.year; let isLatest = $first) {
               <details class="card" [open]="isLatest">

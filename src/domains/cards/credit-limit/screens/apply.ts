@@ -46,10 +46,7 @@ const lastLook = 500;
             [steps]="texts.Txt_CLIBkPermanentCreditLimitIncreaseTimerSteps"
           />
         } @else {
-          <page-header
-            [title]="texts.Hdr_CLIBkPermanentCreditLimitIncrease"
-            (back)="goBack()"
-          />
+          <page-header [title]="texts.Hdr_CLIBkPermanentCreditLimitIncrease" (back)="goBack()" />
           <main class="page-body">
             @if (basis; as basis) {
               <p>{{ presentLimit(texts.Txt_CLIBkPermanentCreditLimitIncreasePresentLimit) }}</p>

@@ -20,10 +20,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header
-          [title]="texts.Hdr_CLIBkChooseCard"
-          (back)="wayBack.leave(home)"
-        />
+        <page-header [title]="texts.Hdr_CLIBkChooseCard" (back)="wayBack.leave(home)" />
         <main class="page-body">
           @if (accounts.length) {
             <p>{{ texts.Txt_CLIBkChooseCard }}</p>

@@ -22,10 +22,7 @@ const pages = { report: 'ReportLost200', replace: 'ReplaceCard100' } as const;
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header
-          [title]="texts.Hdr_Page"
-          (back)="callers.exitFlow(state.caller)"
-        />
+        <page-header [title]="texts.Hdr_Page" (back)="callers.exitFlow(state.caller)" />
         <main class="page-body">
           @if (cards.value; as all) {
             <p>{{ texts.Txt_Page }}</p>

@@ -18,9 +18,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header
-          [title]="texts.Hdr_eDDA_BankSetup_200"
-        />
+        <page-header [title]="texts.Hdr_eDDA_BankSetup_200" />
         <main class="page-body">
           <checked-field [label]="texts.Lbl_eDDA_BankSetup_200_Name" [(text)]="typed.payeeMarchantName" />
           @if (banks.value; as banks) {

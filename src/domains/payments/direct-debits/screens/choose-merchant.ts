@@ -16,9 +16,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header
-          [title]="texts.Hdr_eDDA_MerchantList_310"
-        />
+        <page-header [title]="texts.Hdr_eDDA_MerchantList_310" />
         @if (merchants.value; as merchants) {
           <main>
             <zorv-listsearchselector

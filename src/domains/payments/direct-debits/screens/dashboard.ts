@@ -29,39 +29,36 @@ const sections = [
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header
-          [title]="texts.Hdr_eDDA_Dashbrd_100"
-          (back)="wayBack.leave(origin)"
-        />
+        <page-header [title]="texts.Hdr_eDDA_Dashbrd_100" (back)="wayBack.leave(origin)" />
         <main class="page-body">
           @if (list.value; as list) {
             @for (part of sections; track part.section) {
               @if (rowsOf(part.section); as rows) {
                 @if (rows.length || (part.section === 'inactive' && list.inactive.nextStartIndex)) {
                   <card-section [title]="texts[part.title]">
-                      @for (row of rows; track row.siKey) {
-                        <button type="button" list-row (click)="goTo_veiwDetail_110(row)">
-                          {{ row.beneficiaryName }}
-                          <small>
-                            {{ row.ddaReferenceNo }},
-                            {{ fillIn(texts.Lbl_eDDA_Dashbrd_100_From, { account: row.accountNo }) }}
-                          </small>
-                          @if (part.section === 'inactive') {
-                            <small>{{ (words$ | async)?.Txt_Statuses?.[row.siStatus] }}</small>
-                          }
-                        </button>
-                      }
-                      @if (part.section === 'inactive' && list.inactive.nextStartIndex) {
-                        <button
-                          type="button"
-                          class="more"
-                          list-row
-                          [spinnerBtn]="showLoader"
-                          (click)="loadMore()"
-                        >
-                          {{ texts.Btn_eDDA_Dashbrd_100_More }}
-                        </button>
-                      }
+                    @for (row of rows; track row.siKey) {
+                      <button type="button" list-row (click)="goTo_veiwDetail_110(row)">
+                        {{ row.beneficiaryName }}
+                        <small>
+                          {{ row.ddaReferenceNo }},
+                          {{ fillIn(texts.Lbl_eDDA_Dashbrd_100_From, { account: row.accountNo }) }}
+                        </small>
+                        @if (part.section === 'inactive') {
+                          <small>{{ (words$ | async)?.Txt_Statuses?.[row.siStatus] }}</small>
+                        }
+                      </button>
+                    }
+                    @if (part.section === 'inactive' && list.inactive.nextStartIndex) {
+                      <button
+                        type="button"
+                        class="more"
+                        list-row
+                        [spinnerBtn]="showLoader"
+                        (click)="loadMore()"
+                      >
+                        {{ texts.Btn_eDDA_Dashbrd_100_More }}
+                      </button>
+                    }
                   </card-section>
                 } @else if (part.section === 'active') {
                   <div class="page-message" role="status">

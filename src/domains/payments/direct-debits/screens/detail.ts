@@ -20,9 +20,7 @@ import { loadTexts } from '../texts';
     @if (texts$ | async; as texts) {
       @if (words$ | async; as words) {
         <zorv-page>
-          <page-header
-            [title]="texts.Hdr_eDDA_ViewDetail_110"
-          />
+          <page-header [title]="texts.Hdr_eDDA_ViewDetail_110" />
           @if (decision.details.value; as details) {
             @let payee = { payee: details.beneficiaryName };
             @let status = details.standingInstructionStatusCode;

@@ -15,9 +15,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header
-          [title]="merchant?.merchantName ?? ''"
-        />
+        <page-header [title]="merchant?.merchantName ?? ''" />
         <main class="page-body">
           <checked-field
             [label]="texts.Lbl_eDDA_BankSetup_200_Reference"

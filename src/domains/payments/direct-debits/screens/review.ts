@@ -22,9 +22,7 @@ import { loadTexts, type Texts } from '../texts';
     @if (texts$ | async; as texts) {
       @if (words$ | async; as words) {
         <zorv-page>
-          <page-header
-            [title]="isEdit ? texts.Hdr_eDDA_RecapEdit_600_Edit : texts.Hdr_eDDA_RecapEdit_600"
-          />
+          <page-header [title]="isEdit ? texts.Hdr_eDDA_RecapEdit_600_Edit : texts.Hdr_eDDA_RecapEdit_600" />
           <main class="page-body">
             <div class="card">
               <zorv-label-value

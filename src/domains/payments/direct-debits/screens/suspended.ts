@@ -13,9 +13,7 @@ import { loadTexts, type Texts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header
-          [title]="texts.Hdr_eDDA_ViewDetail_110"
-        />
+        <page-header [title]="texts.Hdr_eDDA_ViewDetail_110" />
         @if (decision.details.value; as details) {
           <main class="page-body">
             <p role="status">{{ reason(details.standingInstructionStatusCode, texts) }}</p>

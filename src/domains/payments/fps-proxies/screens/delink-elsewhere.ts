@@ -14,10 +14,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header
-          [title]="texts.Hdr_FPS150_DelinkOtherBanks"
-          (back)="goToSetup()"
-        />
+        <page-header [title]="texts.Hdr_FPS150_DelinkOtherBanks" (back)="goToSetup()" />
         <main class="page-body">
           <p>{{ texts.Txt_DelinkOtherBanks }}</p>
           @for (proxy of proxyList; track proxy.regNumber) {

@@ -18,9 +18,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header
-          [title]="texts.Txt_Kinds[proxy.regType]"
-        />
+        <page-header [title]="texts.Txt_Kinds[proxy.regType]" />
         <main class="page-body">
           <div class="card">
             <zorv-label-value

@@ -11,10 +11,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header
-          [title]="texts.Hdr_FPS160_TermsandCondition"
-          (back)="closeTnc()"
-        />
+        <page-header [title]="texts.Hdr_FPS160_TermsandCondition" (back)="closeTnc()" />
         <main class="page-body">
           <div
             class="card"

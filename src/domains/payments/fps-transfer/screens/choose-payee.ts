@@ -35,10 +35,7 @@ const pageLength = 20;
   template: `
     @if ({ page: texts$ | async, kinds: kinds$ | async }; as texts) {
       @if (texts.page && texts.kinds) {
-        <transfer-page
-          [title]="texts.page.Hdr_FPS_Contacts_100"
-          (back)="wayBack.leave()"
-        >
+        <transfer-page [title]="texts.page.Hdr_FPS_Contacts_100" (back)="wayBack.leave()">
           <main class="page-body">
             <zorv-switch
               [toggleSwitchLabel]="texts.page.Lbl_Angbao"

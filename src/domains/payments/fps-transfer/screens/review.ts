@@ -70,10 +70,7 @@ interface PurposeRow {
     ) {
       @if (shown.page && shown.repeat && payee && source) {
         @let texts = shown.page;
-        <transfer-page
-          [title]="state.isAngbao ? texts.Hdr_ReviewAngbao : texts.Hdr_Review"
-          (back)="goBack()"
-        >
+        <transfer-page [title]="state.isAngbao ? texts.Hdr_ReviewAngbao : texts.Hdr_Review" (back)="goBack()">
           <main class="page-body">
             @if (state.isAngbao) {
               <red-envelope

@@ -40,6 +40,9 @@ export class BillTypeField {
   @Output() readonly codeChange = new EventEmitter<string>();
 
   optionsIn(types: readonly BillType[]) {
-    return types.map(({ billTypeCode, billDescription }) => ({ value: billTypeCode, label: billDescription }));
+    return types.map(({ billTypeCode, billDescription }) => ({
+      value: billTypeCode,
+      label: billDescription,
+    }));
   }
 }

@@ -32,10 +32,19 @@ export class SourceRow {
 
   rows(texts: Texts['PayBill_Sources']) {
     return this.sources.map((account) => {
-      const { productName = '', displaySourceAccountNumber, sourceAccountCurrencyCode, availableBalance } = account;
+      const {
+        productName = '',
+        displaySourceAccountNumber,
+        sourceAccountCurrencyCode,
+        availableBalance,
+      } = account;
       const available = isCard(account) ? texts.Lbl_AvailableCredit : texts.Lbl_OnDeposit;
       const amount = this.utils.formatCurrencyHelper(sourceAccountCurrencyCode, availableBalance);
-      return { account, label: `${productName} ${displaySourceAccountNumber}`, note: `${available} ${amount}` };
+      return {
+        account,
+        label: `${productName} ${displaySourceAccountNumber}`,
+        note: `${available} ${amount}`,
+      };
     });
   }
 }

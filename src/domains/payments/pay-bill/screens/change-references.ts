@@ -14,9 +14,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header
-          [title]="texts.Txt_PayBillJomPayRefNoInputHeader"
-        />
+        <page-header [title]="texts.Txt_PayBillJomPayRefNoInputHeader" />
         <main class="page-body">
           <p>{{ texts.Txt_Once }}</p>
           <reference-field

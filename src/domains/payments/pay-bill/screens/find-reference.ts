@@ -11,9 +11,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header
-          [title]="texts.Hdr_FindReference"
-        />
+        <page-header [title]="texts.Hdr_FindReference" />
         <main class="page-body">
           @for (kind of texts.Txt_PayBillMerchCategory; track kind.merchantCategory) {
             <details class="card" name="kind">

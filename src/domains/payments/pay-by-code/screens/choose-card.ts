@@ -16,10 +16,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header
-          [title]="texts.Txt_PayToCardDestAccSelHeader"
-          (back)="goCancel()"
-        />
+        <page-header [title]="texts.Txt_PayToCardDestAccSelHeader" (back)="goCancel()" />
         <main class="page-body">
           <payable-cards [cards]="cards" (choose)="choose($event)" />
         </main>

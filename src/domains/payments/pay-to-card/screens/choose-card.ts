@@ -17,10 +17,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header
-          [title]="texts.Txt_PayToCardDestAccSelHeader"
-          (back)="wayBack.leave()"
-        />
+        <page-header [title]="texts.Txt_PayToCardDestAccSelHeader" (back)="wayBack.leave()" />
         <main class="page-body">
           <payable-cards [cards]="cards" (choose)="choose($event)" />
         </main>

@@ -15,9 +15,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header
-          [title]="texts.Txt_PayToCardSrcAccSelHeader"
-        />
+        <page-header [title]="texts.Txt_PayToCardSrcAccSelHeader" />
         <main class="page-body">
           <div class="card">
             @for (account of srcAccountList; track account.accountId) {

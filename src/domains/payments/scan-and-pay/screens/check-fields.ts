@@ -1,9 +1,10 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import type { Decimal } from '#base/money';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { type CodeField, sourcesOf } from '../code';
+import { availableOn, type CodeField, sourcesOf } from '../code';
 import { PayButton } from '../parts/pay-button';
 import { scanRoad, steps } from '../road';
 import { loadTexts } from '../texts';
@@ -28,7 +29,9 @@ import { loadTexts } from '../texts';
               <li list-row>
                 <small>{{ texts.Lbl_From }}</small>
                 {{ source.accountName }} {{ source.accountNumber }}
-                <small>{{ texts.Lbl_ScanAndPayBillReviewAvailableCredit }} {{ money(availableOn(source)) }}</small>
+                <small
+                  >{{ texts.Lbl_ScanAndPayBillReviewAvailableCredit }} {{ money(availableOn(source)) }}</small
+                >
               </li>
             }
           </ul>

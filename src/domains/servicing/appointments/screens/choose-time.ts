@@ -32,10 +32,7 @@ declare module '#core/stores/global-config' {
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header
-          [title]="texts.Txt_RMAppointment_Book"
-          (back)="wayBack.leave()"
-        />
+        <page-header [title]="texts.Txt_RMAppointment_Book" (back)="wayBack.leave()" />
         <main class="page-body">
           @if (rmName; as name) {
             <p>{{ fillIn(texts.Txt_With, { name }) }}</p>

@@ -272,7 +272,11 @@ export class PnSettingsComponent {
 
   performDisablePN(): void {
     const page_inter = 'App Settings-Notification:Yes, DeEnroll Button Clicked';
-    this.analytics.triggerSiteCatalyst('ACTION', { linkTrackVars: actionVars, pageName, page_inter }, page_inter);
+    this.analytics.triggerSiteCatalyst(
+      'ACTION',
+      { linkTrackVars: actionVars, pageName, page_inter },
+      page_inter,
+    );
     this.farewell = timer(grace)
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe(() => {
@@ -286,7 +290,11 @@ export class PnSettingsComponent {
     this.sheet = undefined;
     this.settings.toggleSwitch = true;
     const page_inter = 'App Settings-Notification:Cancel Button Clicked';
-    this.analytics.triggerSiteCatalyst('ACTION', { linkTrackVars: actionVars, pageName, page_inter }, page_inter);
+    this.analytics.triggerSiteCatalyst(
+      'ACTION',
+      { linkTrackVars: actionVars, pageName, page_inter },
+      page_inter,
+    );
   }
 
   /** Who wants no alerts, and now no offers either, wants no messages at all. */

@@ -15,9 +15,7 @@ import { loadTexts, type Texts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header
-          [title]="texts.Hdr_Amount"
-        />
+        <page-header [title]="texts.Hdr_Amount" />
         <main class="page-body">
           <form id="amount-form" (submit)="goNext($event)">
             <zorv-textbox

@@ -15,9 +15,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header
-          [title]="texts.Hdr_TollwayReg_BankList_Bank"
-        />
+        <page-header [title]="texts.Hdr_TollwayReg_BankList_Bank" />
         @if (banks.value; as banks) {
           <main>
             <zorv-listsearchselector

@@ -22,9 +22,7 @@ const amountRefusals = ['TransactionAmountLow', 'TransactionAmountHigh', 'Exceed
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header
-          [title]="texts.Hdr_Card"
-        />
+        <page-header [title]="texts.Hdr_Card" />
         <main class="page-body">
           @if (cardInfo.value; as cards) {
             <div class="card">

@@ -32,9 +32,7 @@ import { loadTexts, type Texts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header
-          [title]="texts.Hdr_Schedule"
-        />
+        <page-header [title]="texts.Hdr_Schedule" />
         <main class="page-body">
           @if (state.card; as card) {
             <rewards-row [card]="card" [label]="texts.Lbl_Earns" />

@@ -19,9 +19,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header
-          [title]="texts.Hdr_Group"
-        />
+        <page-header [title]="texts.Hdr_Group" />
         <main class="page-body">
           @if (groups.value; as groups) {
             <div class="card">

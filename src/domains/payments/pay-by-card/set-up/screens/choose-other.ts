@@ -17,9 +17,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header
-          [title]="texts.Hdr_Purpose"
-        />
+        <page-header [title]="texts.Hdr_Purpose" />
         @if (values.value; as values) {
           <main>
             <zorv-listsearchselector

@@ -15,9 +15,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header
-          [title]="texts.Hdr_Payee"
-        />
+        <page-header [title]="texts.Hdr_Payee" />
         <main class="page-body">
           <div class="card">
             <button type="button" list-row icon="account" (click)="choose()">{{ texts.Btn_New }}</button>

@@ -10,9 +10,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header
-          [title]="texts.Hdr_Help"
-        />
+        <page-header [title]="texts.Hdr_Help" />
         <main class="page-body">
           <div class="card">
             @for (selectedQuestion of texts.Questions; track $index) {

@@ -19,9 +19,7 @@ import { loadTexts, type Texts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header
-          [title]="texts.Hdr_Instalments"
-        />
+        <page-header [title]="texts.Hdr_Instalments" />
         <main class="page-body">
           @if (plan) {
             <div class="card">

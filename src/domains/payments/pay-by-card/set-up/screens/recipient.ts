@@ -48,9 +48,7 @@ declare module '#core/market/rule-service' {
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header
-          [title]="texts.Hdr_Recipient"
-        />
+        <page-header [title]="texts.Hdr_Recipient" />
         <main class="page-body">
           <h2>{{ state.purpose?.name }}</h2>
           @if (known.value) {

@@ -23,9 +23,7 @@ import { loadTexts, type Texts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header
-          [title]="texts.Hdr_Review"
-        />
+        <page-header [title]="texts.Hdr_Review" />
         <main class="page-body">
           <set-up-facts [setUp]="state" [content]="(content$ | async) ?? undefined" />
           @if (canSavePayee) {
