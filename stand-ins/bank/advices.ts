@@ -7,7 +7,7 @@ import { type Books, notYours, sidesOf } from './books/books';
 import { broughtForward } from './books/past';
 import type { Account, AccountKind } from './books/records';
 import { pdfOf } from './pdf';
-import { masked } from './profile';
+import { labelOf } from './profile';
 import { Refusal } from './refusal';
 import { type Period, periodsOf } from './statements';
 
@@ -53,7 +53,7 @@ export async function adviceOf(call: Call, id: string): Promise<string> {
   if (!account) throw notYours();
   const period = advicesFor(call, account).find(({ statementId }) => statementId === id);
   if (!period || period.isMissing) throw new Refusal('NO_ADVICE', 'There is no such e-advice.');
-  const document = pdfOf(`${account.name} ${masked(account)}`, [
+  const document = pdfOf(labelOf(account), [
     `Received until ${period.statementDate}`,
     '',
     ...receivedIn(call, account, period).map(({ account: { currency }, date, description, amount }) => {

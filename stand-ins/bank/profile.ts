@@ -119,7 +119,14 @@ export const describeDebitCard = (card: DebitCard) => ({
   accountNumber: masked(card),
 });
 
-export const masked = ({ number }: { readonly number: string }): string => `••••${number.slice(-4)}`;
+interface Numbered {
+  readonly number: string;
+}
+
+export const masked = ({ number }: Numbered): string => `••••${number.slice(-4)}`;
+
+/** "Everyday Account ••••4021". */
+export const labelOf = (one: Numbered & { readonly name: string }): string => `${one.name} ${masked(one)}`;
 
 const isCredit = ({ kind }: Account) => ['loan', 'creditLine', 'payLater', 'card'].includes(kind);
 

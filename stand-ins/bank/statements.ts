@@ -9,7 +9,7 @@ import { broughtForward } from './books/past';
 import type { Account, AccountKind } from './books/records';
 import { statementsOf, transactionsOf } from './ledger';
 import { pdfOf } from './pdf';
-import { masked } from './profile';
+import { labelOf } from './profile';
 import { Refusal } from './refusal';
 
 export interface Period {
@@ -94,14 +94,13 @@ function linesOf(call: Call, account: Account, period: Period): string[] {
 export async function statementOf(call: Call, accounts: readonly Account[], date: unknown): Promise<string> {
   const period = periodsOf(call, accounts).find(({ statementDate }) => statementDate === date);
   if (!period || period.isMissing) throw new Refusal('NO_STATEMENT', 'There is no such statement.');
-  const nameOf = (account: Account) => `${account.name} ${masked(account)}`;
   // A card's paper tells of both its currencies.
   const sides = accounts.flatMap(sidesOf);
   const [first, ...others] = sides;
-  const document = pdfOf(first && others.length === 0 ? nameOf(first) : call.customer.name, [
+  const document = pdfOf(first && others.length === 0 ? labelOf(first) : call.customer.name, [
     `Statement of ${period.statementDate}`,
     ...sides.flatMap((account) => [
-      ...(others.length > 0 ? ['', nameOf(account)] : []),
+      ...(others.length > 0 ? ['', labelOf(account)] : []),
       ...linesOf(call, account, period),
     ]),
   ]);

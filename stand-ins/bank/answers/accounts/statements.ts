@@ -8,7 +8,7 @@ import type { Account } from '#stand-ins/bank/books/records';
 import { onPaper } from '#stand-ins/bank/books/paper';
 import { managerOf } from '#stand-ins/bank/books/relationship-managers';
 import { accountWithDetails } from '#stand-ins/bank/ledger';
-import { masked } from '#stand-ins/bank/profile';
+import { labelOf } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { balanceOn, periodsOf, statedAccounts, statementOf } from '#stand-ins/bank/statements';
 
@@ -21,7 +21,7 @@ const typeOf = ({ kind }: Account) => (kind === 'card' ? 'CC' : kind === 'credit
 const subjectFor = (account: Account, { name }: Customer): Subject => ({
   id: account.id,
   stmtType: typeOf(account),
-  relationShipHeader: `${account.name} ${masked(account)}`,
+  relationShipHeader: labelOf(account),
   relationShipName: name,
   RelationshipNumA11Y: `${account.name} ${spellDigitsForScreenReader(account.number.slice(-4))}`,
   isClosed: account.status === 'closed',

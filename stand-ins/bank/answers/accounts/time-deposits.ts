@@ -22,7 +22,7 @@ import type { Account, Term } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { htmlPage } from '#stand-ins/bank/http';
 import { orders } from '#stand-ins/bank/orders';
-import { describe, masked } from '#stand-ins/bank/profile';
+import { describe, labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
@@ -52,8 +52,6 @@ type Field = keyof typeof fields;
 
 const entered = (call: FormCall, field: Field) => call.fields[fields[field]] ?? '';
 
-const nameOf = (account: Account) => `${account.name} ${masked(account)}`;
-
 /** The accounts that can pay or be paid. */
 function partners(call: Call, currency: string) {
   const accounts = cashAccounts(call, currency);
@@ -76,7 +74,7 @@ const agreed = ({ rate, interestPaid, maturesOn, payOutTo }: Term) => ({
   rate,
   interestPaid,
   maturesOn,
-  atMaturity: payOutTo ? nameOf(payOutTo) : 'renew',
+  atMaturity: payOutTo ? labelOf(payOutTo) : 'renew',
 });
 
 const terms = [
@@ -111,7 +109,7 @@ const openNew: Service = {
     });
     return {
       facts: {
-        from: nameOf(from),
+        from: labelOf(from),
         amount: decimalText(amount, currency),
         ...agreed(term),
         expected: decimalText(interestOnNew(amount, term, currency), currency),
@@ -140,7 +138,7 @@ const topUp = (deposit: Deposit): Service => ({
     books.checkFunds(from, amount);
     return {
       facts: {
-        from: nameOf(from),
+        from: labelOf(from),
         amount: decimalText(amount, currency),
         newBalance: decimalText(books.balance(deposit).plus(amount), currency),
         expected: decimalText(interestAtMaturity(books, deposit, amount), currency),
@@ -165,7 +163,7 @@ function payoutFacts({ customer: { books } }: Call, deposit: Deposit, amount: Bi
 function orderPayout(call: FormCall, deposit: Deposit, amount: Big): Order {
   const into = partnerIn(call, 'into', deposit.currency);
   return {
-    facts: { into: nameOf(into), ...payoutFacts(call, deposit, amount) },
+    facts: { into: labelOf(into), ...payoutFacts(call, deposit, amount) },
     book: () => payOut(call.customer.books, deposit, into, amount),
   };
 }
@@ -225,7 +223,7 @@ const steps: Readonly<Record<string, FormStep>> = {
     transID: 'otdDashboard',
     deposits: depositsOf(books).map((deposit) => ({
       uuid: deposit.id,
-      name: nameOf(deposit),
+      name: labelOf(deposit),
       currency: deposit.currency,
       balance: decimalText(books.balance(deposit), deposit.currency),
       ...agreed(deposit.term),
@@ -239,7 +237,7 @@ const steps: Readonly<Record<string, FormStep>> = {
     chosen(call.flow).deposit = deposit;
     return {
       transID: 'otdDetails',
-      name: nameOf(deposit),
+      name: labelOf(deposit),
       currency,
       facts: {
         balance: decimalText(books.balance(deposit), currency),

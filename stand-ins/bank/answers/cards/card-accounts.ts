@@ -14,7 +14,7 @@ import { plainDecimal } from '#stand-ins/bank/books/amounts';
 import { isPending, payerOf, repaymentOf } from '#stand-ins/bank/books/card-repayments';
 import { creditCardIn } from '#stand-ins/bank/credit-card';
 import { pdfOf } from '#stand-ins/bank/pdf';
-import { masked } from '#stand-ins/bank/profile';
+import { labelOf } from '#stand-ins/bank/profile';
 import { requireProof } from '#stand-ins/bank/proofs';
 import { htmlPage } from '#stand-ins/bank/http';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -73,7 +73,7 @@ export const cardAccounts: Answers = {
       const card = creditCardIn(call);
       const { name } = call.customer;
       const agreement = pdfOf('Your credit agreement', [
-        `${name}, ${card.name} ${masked(card)}`,
+        `${name}, ${labelOf(card)}`,
         'You can pay with the card up to its limit, and pay back at least the minimum each month.',
       ]);
       return { pdfBinary: Buffer.from(await agreement.arrayBuffer()).toString('base64') };

@@ -4,7 +4,7 @@ import type { Answers } from '#stand-ins/bank/answer';
 import { amountOf } from '#stand-ins/bank/books/amounts';
 import { cancelUnderReview, payByPoints, transactionOn } from '#stand-ins/bank/card-ledger';
 import { pdfOf } from '#stand-ins/bank/pdf';
-import { masked } from '#stand-ins/bank/profile';
+import { labelOf } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 
 const pointsRequest = v.object({
@@ -44,7 +44,7 @@ export const cardTransactions: Answers = {
       const paid = transactionOn(customer.books, card, market, body['txnRefId']);
       if (!paid?.hasDocument || body['transactionDocument'] !== 'PAYMENT_ORDER') return null;
       const document = pdfOf('Payment report', [
-        `${card.name} ${masked(card)}`,
+        labelOf(card),
         `${paid.currencyCode} ${new Big(paid.transactionAmount).abs().toFixed(2)} on ${paid.transactionDate}`,
         `Reference ${paid.transactionReferenceId}`,
       ]);

@@ -7,7 +7,7 @@ import { chosenOf, lend, type Offer, offersFor, scheduleOf } from '#stand-ins/ba
 import type { Account } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { orders } from '#stand-ins/bank/orders';
-import { masked } from '#stand-ins/bank/profile';
+import { labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { stepsBy } from '#stand-ins/bank/steps';
 
@@ -42,8 +42,6 @@ const insuranceTerms = [
   'Nothing is paid for an illness, or a notice from your employer, that you knew of before you took the loan.',
 ];
 
-const nameOf = (account: Account) => `${account.name} ${masked(account)}`;
-
 const leastLoan = ({ market }: Call) => amountOf(10_000 * market.priceLevel, market.currency);
 
 const cardsToBorrowOn = (call: Call): readonly Account[] => {
@@ -62,7 +60,7 @@ function cardOf(call: FormCall): Account {
 /** What shows of a card before it is chosen. */
 const view = (call: Call, card: Account) => ({
   cardId: card.id,
-  cardName: nameOf(card),
+  cardName: labelOf(card),
   currency: card.currency,
   minimum: decimalText(leastLoan(call), card.currency),
   maximum: decimalText(call.customer.books.available(card), card.currency),
@@ -78,7 +76,7 @@ const setUp = (call: FormCall, card = cardOf(call)): object => ({
       fieldKey: 'PAYOUTOPTION',
       values: cashAccounts(call, card.currency).map((account) => ({
         value: account.id,
-        label: nameOf(account),
+        label: labelOf(account),
       })),
     },
     { fieldKey: 'LOANPURPOSE', values: purposes },
@@ -157,9 +155,9 @@ function review(call: FormCall): object {
   const facts = {
     ...priceOf(offer),
     ...told(card, { premium }),
-    cardName: nameOf(card),
+    cardName: labelOf(card),
     firstDueOn: scheduleOf(offer)[0]?.dueOn,
-    payout: typeof to === 'string' ? to : nameOf(to),
+    payout: typeof to === 'string' ? to : labelOf(to),
     purpose: purpose.label,
     insurance: insurance.map(({ label }) => label).join(', '),
   };

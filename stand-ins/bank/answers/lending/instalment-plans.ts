@@ -17,12 +17,11 @@ import type { Account, InstalmentPlan } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { orders } from '#stand-ins/bank/orders';
 import { pdfOf } from '#stand-ins/bank/pdf';
-import { masked } from '#stand-ins/bank/profile';
+import { labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 import { stepsBy } from '#stand-ins/bank/steps';
 
-const nameOf = (card: Account) => `${card.name} ${masked(card)}`;
 const money = (amount: Big, { currency }: Account) => decimalText(amount, currency);
 
 /** The card whose purchases the customer looks at. */
@@ -39,7 +38,7 @@ function describe(plan: InstalmentPlan) {
   const schedule = scheduleOf(plan);
   const next = schedule.findIndex(({ dueOn }) => dueOn > today());
   return {
-    cardName: nameOf(card),
+    cardName: labelOf(card),
     currency: card.currency,
     transDesc: description,
     transAmount: money(amount, card),
@@ -74,7 +73,7 @@ function configure(call: FormCall): object {
         transID: 'eppCards',
         cards: cards.map((one) => ({
           cardIndex: one.id,
-          cardName: nameOf(one),
+          cardName: labelOf(one),
           purchases: purchasesOn(call, one).length,
         })),
       };
@@ -84,7 +83,7 @@ function transactions(call: FormCall, card: Account): object {
   chosen(call.flow).card = card;
   return {
     transID: 'eppTransactions',
-    cardName: nameOf(card),
+    cardName: labelOf(card),
     currency: card.currency,
     least: money(leastConvertible(call.market), card),
     eppEligibleTransList: eligibleOn(call, card),
@@ -113,7 +112,7 @@ function verify(call: FormCall, card = chosen(call.flow).card): object {
   const { purchase, amount } = conversion;
   return {
     transID: 'eppVerify',
-    cardName: nameOf(card),
+    cardName: labelOf(card),
     currency: card.currency,
     transDesc: purchase.description,
     transDate: purchase.date,

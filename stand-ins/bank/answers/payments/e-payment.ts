@@ -9,7 +9,7 @@ import type { Customer } from '#stand-ins/bank/books/customers';
 import type { Account } from '#stand-ins/bank/books/records';
 import { checkCaptcha, drawCaptcha, renewCaptcha } from '#stand-ins/bank/captcha';
 import { orders } from '#stand-ins/bank/orders';
-import { describe, masked } from '#stand-ins/bank/profile';
+import { describe, labelOf, masked } from '#stand-ins/bank/profile';
 import { recognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { checkRetyped } from '#stand-ins/bank/retyped';
@@ -123,7 +123,7 @@ const recapOf = ({ card, from, amount, nationalId }: Order) => ({
 });
 
 const told = ({ card, from }: Order) => ({
-  cardName: `${card.name} ${masked(card)}`,
+  cardName: labelOf(card),
   sourceName: `${from.own?.name ?? from.bank?.name ?? ''} ${masked(from)}`,
 });
 

@@ -17,7 +17,7 @@ import {
 } from '#stand-ins/bank/books/proxies';
 import type { Account } from '#stand-ins/bank/books/records';
 import { sendCode, takeCode } from '#stand-ins/bank/change-codes';
-import { masked } from '#stand-ins/bank/profile';
+import { labelOf, masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -49,7 +49,7 @@ function told(proxy: Proxy): FpsProxy {
     isDefaultBank: flag(isDefault || isFirst),
     ...(link && {
       registeredAccountNoUUID: link.account.id,
-      registeredAccountName: `${link.account.name} ${masked(link.account)}`,
+      registeredAccountName: labelOf(link.account),
       registrationIDStatus: link.isAsleep ? 'DEACTIVATE' : 'ACTIVE',
     }),
     otherBanks: otherBanks.map(({ name, code }, place) => ({

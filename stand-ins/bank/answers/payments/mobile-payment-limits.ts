@@ -1,7 +1,7 @@
 import type { Answers, Call } from '#stand-ins/bank/answer';
 import { amountOf } from '#stand-ins/bank/books/amounts';
 import type { Account } from '#stand-ins/bank/books/records';
-import { masked } from '#stand-ins/bank/profile';
+import { labelOf } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -48,7 +48,7 @@ export const mobilePaymentLimits: Answers = {
       const { priceLevel } = call.market;
       return {
         assignedAccountNumber: account.id,
-        assignedAccountName: `${account.name} ${masked(account)}`,
+        assignedAccountName: labelOf(account),
         bankLimitCheck: Object.entries(limits).map(([limitType, { maximum }]) => ({
           limitType,
           minimumAmount: String(minimum * priceLevel),

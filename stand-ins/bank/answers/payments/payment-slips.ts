@@ -8,7 +8,7 @@ import type { Customer } from '#stand-ins/bank/books/customers';
 import type { Account } from '#stand-ins/bank/books/records';
 import { leastDueOn } from '#stand-ins/bank/card-ledger';
 import type { Market } from '#stand-ins/bank/markets';
-import { describe, masked, shownBalance } from '#stand-ins/bank/profile';
+import { describe, labelOf, shownBalance } from '#stand-ins/bank/profile';
 import { recognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { checkRetyped } from '#stand-ins/bank/retyped';
@@ -104,7 +104,7 @@ function generate(call: AnyCall): object {
   return {
     transID: 'payslipBarcode',
     barcode: barcodeFor(holder, card, amount),
-    cardName: `${card.name} ${masked(card)}`,
+    cardName: labelOf(card),
     amount: decimalText(amount, card.currency),
     currency: card.currency,
   };

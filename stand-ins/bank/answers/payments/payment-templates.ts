@@ -13,7 +13,7 @@ import { cardStatementsOf } from '#stand-ins/bank/card-ledger';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { takeDescribed } from '#stand-ins/bank/described';
 import { checkPayment, checkSignature, pay, type Payment } from '#stand-ins/bank/payments';
-import { describe, masked } from '#stand-ins/bank/profile';
+import { describe, labelOf, masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { checkRetyped } from '#stand-ins/bank/retyped';
 import { remember } from '#stand-ins/bank/sessions';
@@ -370,7 +370,7 @@ function reviewOf(call: FormCall, order: Order) {
   const { amount: debit, received } = paymentOf(order);
   return {
     source: describe(call.customer.books, from),
-    beneficiary: isOwn(to) ? `${to.name} ${masked(to)}` : [to.name, to.bank?.name].filter(Boolean).join(', '),
+    beneficiary: isOwn(to) ? labelOf(to) : [to.name, to.bank?.name].filter(Boolean).join(', '),
     beneficiaryNumber: isOwn(to) ? undefined : to.isCard ? masked(to) : to.number,
     payeeAccount: isAdHoc ? to.number : undefined,
     payeeName: to.name,

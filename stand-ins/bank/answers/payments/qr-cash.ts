@@ -7,7 +7,7 @@ import { unknownCode } from '#stand-ins/bank/books/code-payees';
 import { orders } from '#stand-ins/bank/orders';
 import { isOverDay, payChecked, type Payment } from '#stand-ins/bank/payments';
 import { pdfOf } from '#stand-ins/bank/pdf';
-import { masked } from '#stand-ins/bank/profile';
+import { labelOf, masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 
@@ -60,7 +60,7 @@ function withdraw(call: ServiceCall, order: Order): object {
   payOut();
   return {
     transactionReferenceId,
-    sourceAccountName: `${from.name} ${masked(from)}`,
+    sourceAccountName: labelOf(from),
     atmName: name,
     acquirerTerminalId: terminal,
     sourceCurrencyCode: from.currency,

@@ -1,12 +1,10 @@
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { notYours } from '#stand-ins/bank/books/books';
 import { recurrenceText, removePlan, targetOf } from '#stand-ins/bank/books/planned';
-import type { Account, Scheduled } from '#stand-ins/bank/books/records';
+import type { Scheduled } from '#stand-ins/bank/books/records';
 import { scheduledOf } from '#stand-ins/bank/ledger';
-import { masked } from '#stand-ins/bank/profile';
+import { labelOf } from '#stand-ins/bank/profile';
 import { stepsBy } from '#stand-ins/bank/steps';
-
-const nameOf = (account: Account) => `${account.name} ${masked(account)}`;
 
 /** Of one account, or all that leaves the customer's accounts. */
 function rowsFor({ customer: { books }, fields }: FormCall) {
@@ -32,7 +30,7 @@ const list = (call: FormCall) => ({
     const card = [from, to].find((party) => typeof party !== 'string' && party.kind === 'card');
     return {
       ...row,
-      source: nameOf(from),
+      source: labelOf(from),
       recurrence: recurrenceText(plan),
       canChange: targetOf(call.customer.books, plan) !== undefined,
       cardId: typeof card === 'object' ? card.id : undefined,

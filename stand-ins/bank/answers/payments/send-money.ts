@@ -18,7 +18,7 @@ import { removePlan } from '#stand-ins/bank/books/planned';
 import type { Account } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { checkPayment, pay } from '#stand-ins/bank/payments';
-import { describe, masked } from '#stand-ins/bank/profile';
+import { describe, labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 import { stepsBy } from '#stand-ins/bank/steps';
@@ -86,7 +86,7 @@ const toldPayment = (id: string, payment: PersonPayment, isPlanned: boolean) => 
     recipientFirstLastName: recipient,
     amountToDisplay: decimalText(amount, from.currency),
     currency: from.currency,
-    accountName: `${from.name} ${masked(from)}`,
+    accountName: labelOf(from),
     paymentInfo: { date, arrivesOn: arrivalOf(payment), deliveryType: speed.name, phone },
     deliveryTarget: { type: isToAccount ? 'account' : 'email', value: target },
     emailInfo: letter && { emailId: letter.to, MailSubject: letter.subject, MailMsg: letter.text },

@@ -33,7 +33,7 @@ import { takeDescribed } from '#stand-ins/bank/described';
 import { activatePayees } from '#stand-ins/bank/payee-activation';
 import { listPayees } from '#stand-ins/bank/payee-list';
 import { checkPayment, checkSignature, pay, type Payment } from '#stand-ins/bank/payments';
-import { describe, masked } from '#stand-ins/bank/profile';
+import { describe, labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { checkRetyped } from '#stand-ins/bank/retyped';
 import { remember } from '#stand-ins/bank/sessions';
@@ -430,7 +430,7 @@ function reviewOf(call: FormCall, order: Order) {
     source: describe(call.customer.books, from),
     selectedPayee: told(call, to),
     beneficiary: to.own
-      ? `${to.name} ${masked(to)}`
+      ? labelOf(to)
       : [to.name, shownNumber(to.number, to.type), to.bank?.name].filter(Boolean).join(', '),
     payment: money(amount, currency),
     debit: money(debit.plus(fee), from.currency),

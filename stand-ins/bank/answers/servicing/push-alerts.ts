@@ -12,14 +12,14 @@ import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import type { Account } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { orders } from '#stand-ins/bank/orders';
-import { masked } from '#stand-ins/bank/profile';
+import { labelOf } from '#stand-ins/bank/profile';
 import { standing } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { stepsBy } from '#stand-ins/bank/steps';
 
 const accountView = (account: Account) => ({
   alertAccUUID: account.id,
-  alertAccName: `${account.name} ${masked(account)}`,
+  alertAccName: labelOf(account),
 });
 
 const typeView = ({ code, name, help, kinds, asks }: AlertType, { market }: Call) => ({

@@ -2,13 +2,10 @@ import Big from 'big.js';
 import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
-import type { Account } from '#stand-ins/bank/books/records';
 import { changeOf, marketNames, marketsOf, stocks, stocksIn } from '#stand-ins/bank/books/stocks';
-import { masked } from '#stand-ins/bank/profile';
+import { labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { stepsBy } from '#stand-ins/bank/steps';
-
-const nameOf = (account: Account) => `${account.name} ${masked(account)}`;
 
 const describeMarket = (marketId: string) => ({ marketId, marketName: marketNames[marketId] });
 
@@ -28,7 +25,7 @@ function landing({ customer: { books } }: FormCall): object {
     transID: 'ebrkLanding',
     securityAccountList: accounts.map((account) => ({
       acctUuid: account.id,
-      acctNumber: nameOf(account),
+      acctNumber: labelOf(account),
       marketList: marketsOf(account).map(describeMarket),
     })),
     marketList: Object.keys(marketNames).map(describeMarket),
@@ -52,7 +49,7 @@ const accountInfo: FormStep = (call) => {
       return [{ marketName: marketNames[market], worth: decimalText(worth, currency), currency }];
     }),
     settlementAccountList: cashAccounts(call).map((cash) => ({
-      acctNumber: nameOf(cash),
+      acctNumber: labelOf(cash),
       balance: decimalText(books.available(cash), cash.currency),
       currency: cash.currency,
     })),

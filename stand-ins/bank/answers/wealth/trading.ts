@@ -15,7 +15,7 @@ import {
 } from '#stand-ins/bank/books/stocks';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { orders } from '#stand-ins/bank/orders';
-import { masked } from '#stand-ins/bank/profile';
+import { labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 import { stepsBy } from '#stand-ins/bank/steps';
@@ -50,7 +50,7 @@ const lists: FormStep = (call) => ({
   }),
   settlementAccountList: cashAccounts(call).map((account) => ({
     acctUuid: account.id,
-    acctNumber: `${account.name} ${masked(account)}`,
+    acctNumber: labelOf(account),
     balInfo: [
       {
         balance: decimalText(call.customer.books.available(account), account.currency),
