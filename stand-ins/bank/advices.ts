@@ -1,12 +1,11 @@
 /** The papers that confirm to a customer what has been paid into an account or to a card, month by month. */
 import { addMonths } from '#base/days';
-import { currencyDecimals, showAmount } from '#base/money';
 import type { Call } from './answer';
-import { decimalText } from './books/amounts';
+import { moneyText } from './books/amounts';
 import { type Books, notYours, sidesOf } from './books/books';
 import { broughtForward } from './books/past';
 import type { Account, AccountKind } from './books/records';
-import { pdfOf } from './pdf';
+import { pdfBinary } from './pdf';
 import { labelOf } from './profile';
 import { Refusal } from './refusal';
 import { type Period, periodsOf } from './statements';
@@ -53,13 +52,12 @@ export async function adviceOf(call: Call, id: string): Promise<string> {
   if (!account) throw notYours();
   const period = advicesFor(call, account).find(({ statementId }) => statementId === id);
   if (!period || period.isMissing) throw new Refusal('NO_ADVICE', 'There is no such e-advice.');
-  const document = pdfOf(labelOf(account), [
+  return pdfBinary(labelOf(account), [
     `Received until ${period.statementDate}`,
     '',
-    ...receivedIn(call, account, period).map(({ account: { currency }, date, description, amount }) => {
-      const shown = showAmount(decimalText(amount, currency), market.money, currencyDecimals(currency));
-      return `${addMonths(date, -period.lag)}  ${description}  ${currency}  ${shown}`;
-    }),
+    ...receivedIn(call, account, period).map(
+      ({ account: { currency }, date, description, amount }) =>
+        `${addMonths(date, -period.lag)}  ${description}  ${moneyText(amount, currency, market)}`,
+    ),
   ]);
-  return Buffer.from(await document.arrayBuffer()).toString('base64');
 }

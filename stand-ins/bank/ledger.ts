@@ -1,8 +1,7 @@
 /** The postings of an account in the words of the app, with what its details say of cards, statements and debts. */
 import Big from 'big.js';
 import { addDays, addMonths, type Day, today } from '#base/days';
-import { currencyDecimals, showAmount } from '#base/money';
-import { decimalText, rounded } from './books/amounts';
+import { decimalText, moneyText, rounded } from './books/amounts';
 import type { Books } from './books/books';
 import { convertibleOn } from './books/instalments';
 import type { Account, Posting } from './books/records';
@@ -110,7 +109,7 @@ export const leastShare = 0.05;
 const floor = 0.25;
 
 /** What a customer has to pay on his card for now, and what he pays in the end who pays no more than he must. */
-export function minimumPayment(books: Books, account: Account, leastDue: Big, { money }: Market) {
+export function minimumPayment(books: Books, account: Account, leastDue: Big, market: Market) {
   const debt = shownBalance(books, account);
   if (leastDue.lte(0) || debt.lte(0)) return undefined;
   const { currency } = account;
@@ -127,7 +126,7 @@ export function minimumPayment(books: Books, account: Account, leastDue: Big, { 
   }
   const yearly = debt.times(monthlyInterest).div(1 - (1 + monthlyInterest) ** -12);
 
-  const show = (amount: Big) => `${currency} ${showAmount(amount, money, currencyDecimals(currency))}`;
+  const show = (amount: Big) => moneyText(amount, currency, market);
   const rows = [
     ['The minimum', `${Math.ceil(months / 12)} years`, show(total)],
     [show(yearly), '1 year', show(yearly.times(12))],

@@ -1,9 +1,8 @@
 /** What the bank holds to when money leaves the customer's hands, whichever road it takes. */
 import Big from 'big.js';
 import { today } from '#base/days';
-import { showAmount } from '#base/money';
 import type { Call, FormCall } from './answer';
-import { sum } from './books/amounts';
+import { moneyText, sum } from './books/amounts';
 import type { Transfer } from './books/books';
 import type { Customer } from './books/customers';
 import { exchange } from './books/prices';
@@ -57,7 +56,7 @@ export function checkPayment(call: FormCall, payment: Payment): void {
   if (limit)
     throw new Refusal(
       'EXCEEDED_LIMITS',
-      `You can pay ${showAmount(limit, market.money)} ${market.currency} a day in this way. For your safety we sign you off.`,
+      `You can pay ${moneyText(limit, market.currency, market)} a day in this way. For your safety we sign you off.`,
       { details: { transID: 'exceededLimits' } },
     );
 }

@@ -40,3 +40,8 @@ export function pdfOf(title: string, lines: readonly string[]): Response {
   file += `${table}trailer\n<< /Size ${size} /Root 1 0 R >>\nstartxref\n${file.length}\n%%EOF\n`;
   return new Response(file, { headers: { 'content-type': 'application/pdf' } });
 }
+
+/** The same in Base64, as services send it. */
+export async function pdfBinary(title: string, lines: readonly string[]): Promise<string> {
+  return Buffer.from(await pdfOf(title, lines).arrayBuffer()).toString('base64');
+}

@@ -1,9 +1,8 @@
 /** The books in the words of the app. Every generation and the phone get their profile from here. */
 import type Big from 'big.js';
 import { getDateString } from '#base/dates';
-import { currencyDecimals, showAmount } from '#base/money';
 import type { Account as ProfileAccount, CustomerProfile } from '#core/stores/customer-profile';
-import { decimalText, sum } from './books/amounts';
+import { decimalText, moneyText, sum } from './books/amounts';
 import type { Books } from './books/books';
 import type { Customer } from './books/customers';
 import { describeTies } from './books/families';
@@ -45,7 +44,8 @@ export const debitCodes: Readonly<Record<Status, string>> = {
 
 export const pricingGroup = 'GVGG00';
 
-export function profileOf(customer: Customer, { currency, money }: Market): CustomerProfile {
+export function profileOf(customer: Customer, market: Market): CustomerProfile {
+  const { currency } = market;
   const { books, name, segment } = customer;
   const isCardOnlyAcc = books.accounts().every(({ kind }) => kind === 'card');
   const accountClusters = Object.entries(totals).flatMap(([catagoryCode, totalDescription]) => {
@@ -55,7 +55,7 @@ export function profileOf(customer: Customer, { currency, money }: Market): Cust
     return {
       catagoryCode,
       totalDescription,
-      totalBalance: `${currency} ${showAmount(total, money, currencyDecimals(currency))}`,
+      totalBalance: moneyText(total, currency, market),
       objAccountInfoTab: accounts.map((account) => describe(books, account)),
     };
   });

@@ -1,14 +1,14 @@
 /** The papers that tell a customer what he had at the end of a month, and what has happened in it. */
 import { addDays, addMonths, type Day, monthOf, today } from '#base/days';
-import { type BankAmount, currencyDecimals, type Decimal, showAmount } from '#base/money';
+import type { BankAmount, Decimal } from '#base/money';
 import type { Call } from './answer';
-import { decimalText, sum } from './books/amounts';
+import { decimalText, moneyText, sum } from './books/amounts';
 import { type Books, sidesOf } from './books/books';
 import { security } from './books/prices';
 import { broughtForward } from './books/past';
 import type { Account, AccountKind } from './books/records';
 import { statementsOf, transactionsOf } from './ledger';
-import { pdfOf } from './pdf';
+import { pdfBinary } from './pdf';
 import { labelOf } from './profile';
 import { Refusal } from './refusal';
 
@@ -69,8 +69,7 @@ function linesOf(call: Call, account: Account, period: Period): string[] {
   } = call;
   const { statementDate, lag } = period;
   const [startDate, until] = [addMonths(period.startDate, lag), addMonths(statementDate, lag)];
-  const amount = (value: BankAmount) =>
-    `${account.currency}  ${showAmount(value, market.money, currencyDecimals(account.currency))}`;
+  const amount = (value: BankAmount) => moneyText(value, account.currency, market);
   const title = isDebt(account) ? 'Owed' : account.kind === 'investment' ? 'Cash' : 'Balance';
   const holdings = books
     .holdings(account, until)
@@ -97,12 +96,11 @@ export async function statementOf(call: Call, accounts: readonly Account[], date
   // A card's paper tells of both its currencies.
   const sides = accounts.flatMap(sidesOf);
   const [first, ...others] = sides;
-  const document = pdfOf(first && others.length === 0 ? labelOf(first) : call.customer.name, [
+  return pdfBinary(first && others.length === 0 ? labelOf(first) : call.customer.name, [
     `Statement of ${period.statementDate}`,
     ...sides.flatMap((account) => [
       ...(others.length > 0 ? ['', labelOf(account)] : []),
       ...linesOf(call, account, period),
     ]),
   ]);
-  return Buffer.from(await document.arrayBuffer()).toString('base64');
 }

@@ -1,5 +1,6 @@
 import Big from 'big.js';
-import { currencyDecimals } from '#base/money';
+import { type BankAmount, currencyDecimals, showAmount } from '#base/money';
+import type { Market } from '../markets';
 import { Refusal } from '../refusal';
 
 /** Takes a figure from a request: digits with at most a point, above zero. Nothing that was formatted for show. */
@@ -21,5 +22,9 @@ export const rounded = (amount: Big, currency: string): Big => amount.round(curr
 /** An amount as replies carry it: "1234.50". */
 export const decimalText = (amount: Big, currency: string): string =>
   amount.toFixed(currencyDecimals(currency));
+
+/** As customers read it: "RUB 1 234,50". */
+export const moneyText = (amount: BankAmount, currency: string, { money }: Pick<Market, 'money'>): string =>
+  `${currency} ${showAmount(amount, money, currencyDecimals(currency))}`;
 
 export const sum = (amounts: readonly Big[]): Big => amounts.reduce((all, one) => all.plus(one), new Big(0));

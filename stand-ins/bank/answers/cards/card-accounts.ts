@@ -13,7 +13,7 @@ import { describeSettings } from '#stand-ins/bank/card-settings';
 import { plainDecimal } from '#stand-ins/bank/books/amounts';
 import { isPending, payerOf, repaymentOf } from '#stand-ins/bank/books/card-repayments';
 import { creditCardIn } from '#stand-ins/bank/credit-card';
-import { pdfOf } from '#stand-ins/bank/pdf';
+import { pdfBinary } from '#stand-ins/bank/pdf';
 import { labelOf } from '#stand-ins/bank/profile';
 import { requireProof } from '#stand-ins/bank/proofs';
 import { htmlPage } from '#stand-ins/bank/http';
@@ -71,12 +71,12 @@ export const cardAccounts: Answers = {
     }),
     'cards/creditAgreement': async (call) => {
       const card = creditCardIn(call);
-      const { name } = call.customer;
-      const agreement = pdfOf('Your credit agreement', [
-        `${name}, ${labelOf(card)}`,
-        'You can pay with the card up to its limit, and pay back at least the minimum each month.',
-      ]);
-      return { pdfBinary: Buffer.from(await agreement.arrayBuffer()).toString('base64') };
+      return {
+        pdfBinary: await pdfBinary('Your credit agreement', [
+          `${call.customer.name}, ${labelOf(card)}`,
+          'You can pay with the card up to its limit, and pay back at least the minimum each month.',
+        ]),
+      };
     },
     'cards/transactions': (call) => {
       const { customer, market, body } = call;

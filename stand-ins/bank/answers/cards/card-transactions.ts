@@ -3,7 +3,7 @@ import * as v from 'valibot';
 import type { Answers } from '#stand-ins/bank/answer';
 import { amountOf } from '#stand-ins/bank/books/amounts';
 import { cancelUnderReview, payByPoints, transactionOn } from '#stand-ins/bank/card-ledger';
-import { pdfOf } from '#stand-ins/bank/pdf';
+import { pdfBinary } from '#stand-ins/bank/pdf';
 import { labelOf } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 
@@ -43,14 +43,14 @@ export const cardTransactions: Answers = {
       const card = customer.books.account(body['cloakedAcctNo']);
       const paid = transactionOn(customer.books, card, market, body['txnRefId']);
       if (!paid?.hasDocument || body['transactionDocument'] !== 'PAYMENT_ORDER') return null;
-      const document = pdfOf('Payment report', [
-        labelOf(card),
-        `${paid.currencyCode} ${new Big(paid.transactionAmount).abs().toFixed(2)} on ${paid.transactionDate}`,
-        `Reference ${paid.transactionReferenceId}`,
-      ]);
+      const amount = new Big(paid.transactionAmount).abs();
       return {
         pdfFileName: `payment-${paid.transactionReferenceId}.pdf`,
-        pdfBinary: Buffer.from(await document.arrayBuffer()).toString('base64'),
+        pdfBinary: await pdfBinary('Payment report', [
+          labelOf(card),
+          `${moneyText(amount, paid.currencyCode, market)} on ${paid.transactionDate}`,
+          `Reference ${paid.transactionReferenceId}`,
+        ]),
       };
     }),
     'rewardsRedeem/payWithPoints': ({ customer: { books }, market, body }) => {

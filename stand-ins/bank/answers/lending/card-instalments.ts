@@ -1,7 +1,7 @@
 import Big from 'big.js';
 import * as v from 'valibot';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
-import { amountOf, decimalText, rounded, sum } from '#stand-ins/bank/books/amounts';
+import { amountOf, decimalText, moneyText, rounded, sum } from '#stand-ins/bank/books/amounts';
 import {
   bookPlan,
   chosenOf,
@@ -20,7 +20,7 @@ import type { Account, InstalmentPlan } from '#stand-ins/bank/books/records';
 import { cardStatementsOf, cardTransactionsOf, wasCancelled } from '#stand-ins/bank/card-ledger';
 import type { Market } from '#stand-ins/bank/markets';
 import { orders } from '#stand-ins/bank/orders';
-import { pdfOf } from '#stand-ins/bank/pdf';
+import { pdfBinary } from '#stand-ins/bank/pdf';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -222,15 +222,15 @@ async function review(call: ServiceCall): Promise<object> {
   const controlFlowId = reviewed.review(call, { conversion, offer, fee });
   if (!takesAgreement(call.market)) return { controlFlowId };
 
-  const document = pdfOf('Agreement on an instalment plan', [
+  const price = (one: Big) => moneyText(one, card.currency, call.market);
+  const text = await pdfBinary('Agreement on an instalment plan', [
     `Customer: ${call.customer.name}`,
     `Card: ${card.name}, ending in ${card.number.slice(-4)}`,
-    `Amount: ${card.currency} ${money(amount, card)}`,
-    `${offer.months} monthly instalments of ${card.currency} ${money(offer.instalment, card)}`,
-    `Interest: ${offer.rate} percent a year. Processing fee: ${card.currency} ${money(fee, card)}`,
+    `Amount: ${price(amount)}`,
+    `${offer.months} monthly instalments of ${price(offer.instalment)}`,
+    `Interest: ${offer.rate} percent a year. Processing fee: ${price(fee)}`,
     'The instalments stand on your card statements. You can pay back the rest at any time.',
   ]);
-  const text = Buffer.from(await document.arrayBuffer()).toString('base64');
   agreements(call.session.visit).set(controlFlowId, { text, isSigned: false });
   return { controlFlowId, userAgreement: text };
 }

@@ -2,7 +2,7 @@ import Big from 'big.js';
 import type { DescribedField } from '#base/described-field';
 import { showAmount } from '#base/money';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
-import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { amountOf, decimalText, moneyText } from '#stand-ins/bank/books/amounts';
 import { oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { exchange } from '#stand-ins/bank/books/prices';
 import type { Account, Payee } from '#stand-ins/bank/books/records';
@@ -113,7 +113,7 @@ const atHome = (figure: number, { market }: FormCall) =>
   decimalText(new Big(figure).times(market.priceLevel), market.currency);
 
 function amountField({ amounts, range }: Operator, call: FormCall): DescribedField {
-  const { money, currency } = call.market;
+  const { currency } = call.market;
   const field = { fieldKey: 'transactionAmount', fieldLabel: 'Amount' };
   if (!range)
     return {
@@ -121,7 +121,7 @@ function amountField({ amounts, range }: Operator, call: FormCall): DescribedFie
       fieldDispType: 'DROPDOWN',
       values: amounts
         .map((figure) => atHome(figure, call))
-        .map((amount) => ({ key: amount, value: `${currency} ${showAmount(amount, money)}` })),
+        .map((amount) => ({ key: amount, value: moneyText(amount, currency, call.market) })),
     };
   const [least, most] = range;
   return {

@@ -16,7 +16,7 @@ import type { Customer } from '#stand-ins/bank/books/customers';
 import { security } from '#stand-ins/bank/books/prices';
 import type { Account, Payee } from '#stand-ins/bank/books/records';
 import { markets } from '#stand-ins/bank/markets';
-import { pdfOf } from '#stand-ins/bank/pdf';
+import { pdfBinary, pdfOf } from '#stand-ins/bank/pdf';
 import { masked } from '#stand-ins/bank/profile';
 import { requireProof } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -168,9 +168,8 @@ export const approvals: Answers = {
       const place = Number(query.get('documentIndex'));
       const title = order.documents[place];
       if (!title) throw new Refusal('NO_SUCH_DOCUMENT', 'This order has no such document.', { status: 404 });
-      const file = await pdfOf(title, [order.description]).arrayBuffer();
       order.read.add(place);
-      return { pdfBinary: Buffer.from(file).toString('base64') };
+      return { pdfBinary: await pdfBinary(title, [order.description]) };
     }),
     'transactionCorner/getBellquayDetailsV2': refresh,
     'transactionCorner/getCurrencyExChangeDetail': refresh,

@@ -1,14 +1,14 @@
 import Big from 'big.js';
 import * as v from 'valibot';
 import { today } from '#base/days';
-import { currencyDecimals, type Decimal, showAmount } from '#base/money';
+import type { Decimal } from '#base/money';
 import type { LetterCard, LetterDetail, LetterType } from '#domains/servicing/letters/card-letters';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
-import { decimalText } from '#stand-ins/bank/books/amounts';
+import { decimalText, moneyText } from '#stand-ins/bank/books/amounts';
 import { notYours, sidesOf } from '#stand-ins/bank/books/books';
 import type { Account } from '#stand-ins/bank/books/records';
 import { orders } from '#stand-ins/bank/orders';
-import { pdfOf } from '#stand-ins/bank/pdf';
+import { pdfBinary, pdfOf } from '#stand-ins/bank/pdf';
 import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -60,13 +60,10 @@ async function issue(call: ServiceCall) {
   const { customer, market, body } = call;
   const addressee = v.parse(addresseeLine, body['addressee']);
   const { type, customerName, card, asOf, owed } = verified.confirm(call, (one) => one);
-  const amounts = owed.map(
-    ({ currencyCode, creditAmount }) =>
-      `${currencyCode} ${showAmount(creditAmount, market.money, currencyDecimals(currencyCode))}`,
-  );
+  const amounts = owed.map(({ currencyCode, creditAmount }) => moneyText(creditAmount, currencyCode, market));
   const reference = `L${customer.number}${String(customer.letters.length + 1).padStart(3, '0')}`;
   const isClear = type === 'CardClearance';
-  const document = pdfOf(isClear ? 'Card clearance letter' : 'Card liability letter', [
+  const letter = await pdfBinary(isClear ? 'Card clearance letter' : 'Card liability letter', [
     addressee,
     '',
     `We confirm that on ${asOf} ${customerName} ${isClear ? 'owed nothing' : `owed ${amounts.join(' and ')}`}`,
@@ -76,7 +73,7 @@ async function issue(call: ServiceCall) {
   ]);
   const { language } = customer;
   customer.letters.push({ code: type, to: addressee, language, notes: { reference, card: card.cardNo } });
-  return { reference, pdfBinary: Buffer.from(await document.arrayBuffer()).toString('base64') };
+  return { reference, pdfBinary: letter };
 }
 
 /** What the bank confirms about a card to whoever the customer names. */

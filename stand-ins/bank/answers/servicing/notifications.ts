@@ -1,10 +1,9 @@
 import { getDateString } from '#base/dates';
-import { currencyDecimals, showAmount } from '#base/money';
 import type { PushMessage } from '#bridge/families/push';
 import type { AlertGroup, PushReply } from '#core/push/push-notification-service';
 import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
 import { alertsOf, type AlertType, isSimple, type Message } from '#stand-ins/bank/books/alerts';
-import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { amountOf, decimalText, moneyText } from '#stand-ins/bank/books/amounts';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -87,7 +86,7 @@ function saveAlerts({ customer, market, fields }: FormCall): void {
 function messageView({ id, type, posting }: Message, { customer, market }: Call): PushMessage {
   const { amount, account, counterpart, date } = posting;
   const { currency, name } = account;
-  const money = `${currency} ${showAmount(amount.abs(), market.money, currencyDecimals(currency))}`;
+  const money = moneyText(amount.abs(), currency, market);
   const isCard = account.kind === 'card';
   return {
     // Two customers may share a phone, which knows messages by nothing else.
