@@ -18,6 +18,12 @@ const standing = {
 export const htmlPage = (markup: string): Response =>
   new Response(markup, { headers: { 'content-type': 'text/html; charset=utf-8' } });
 
+/** A page of the bank's site, as plain as a stand-in's can be. `text` may be markup. */
+export const publicPage =
+  (title: string, text: string): (() => Response) =>
+  () =>
+    htmlPage(`<!doctype html><html lang="en"><title>${title}</title><h1>${title}</h1><p>${text}</p></html>`);
+
 export function listener(handle: Handler): RequestListener {
   return (incoming, outgoing) => {
     void readRequest(incoming)

@@ -1,5 +1,5 @@
 import type { Answers } from '../answer';
-import { htmlPage } from '../http';
+import { publicPage } from '../http';
 import { exchangeKeys } from '../secrets';
 import { isSignedOn } from '../sessions';
 
@@ -33,12 +33,13 @@ export const common: Answers = {
     // The pages ask for it to see whether the network is up: only the status counts.
     '/QVRWEB/QVJ/common/images/connectivity.jpg': () =>
       new Response(null, { headers: { 'content-type': 'image/jpeg' } }),
-    '/RUJQW/JZX/portal/LoadSimplePage.do': () =>
-      page('Scripting is off', 'Please allow scripts for this site and open the app again.'),
-    '/jqw/footer/privacy.htm': () =>
-      page('Privacy', 'The app keeps cookies for your session and your language. They are not shared.'),
+    '/RUJQW/JZX/portal/LoadSimplePage.do': publicPage(
+      'Scripting is off',
+      'Please allow scripts for this site and open the app again.',
+    ),
+    '/jqw/footer/privacy.htm': publicPage(
+      'Privacy',
+      'The app keeps cookies for your session and your language. They are not shared.',
+    ),
   },
 };
-
-const page = (title: string, text: string) =>
-  htmlPage(`<!doctype html><html lang="en"><title>${title}</title><h1>${title}</h1><p>${text}</p></html>`);

@@ -1,6 +1,6 @@
 import type { Answers } from '#stand-ins/bank/answer';
 import { sendCode, showHardwareToken, takeCode } from '#stand-ins/bank/code-entry';
-import { htmlPage } from '#stand-ins/bank/http';
+import { publicPage } from '#stand-ins/bank/http';
 import { screenStep } from '#stand-ins/bank/screen-flows';
 
 const codeCalls = {
@@ -14,9 +14,6 @@ const under = (group: string) =>
 
 /** The phone shows the channel by itself. */
 const emptyScript = () => new Response('', { headers: { 'Content-Type': 'text/javascript' } });
-
-const publicPage = (name: string, text: string) => () =>
-  htmlPage(`<!doctype html><html lang="en"><title>${name}</title><h1>${name}</h1><p>${text}</p></html>`);
 
 /** Signing on in design-system pages, with the one-time code that other roads ask for, too. */
 export const lumoraSignOn: Answers = {

@@ -4,7 +4,7 @@ import type { Customer } from '#stand-ins/bank/books/customers';
 import { demoPassword } from '#stand-ins/bank/books/people';
 import { awaitCode } from '#stand-ins/bank/code-entry';
 import { renewal } from '#stand-ins/bank/credentials';
-import { htmlPage } from '#stand-ins/bank/http';
+import { publicPage } from '#stand-ins/bank/http';
 import { awaitTerms, question, terms } from '#stand-ins/bank/open-question';
 import { profileOf } from '#stand-ins/bank/profile';
 import { standing } from '#stand-ins/bank/proofs';
@@ -46,10 +46,7 @@ export const signOn: Answers = {
   ],
   rules: { globalConfig: { siteTandCOption: '1' } },
   documents: {
-    '/public/terms': () =>
-      htmlPage(
-        '<!doctype html><html lang="en"><title>Terms</title><h1>Terms</h1><p>Keep your password to yourself.</p></html>',
-      ),
+    '/public/terms': publicPage('Terms', 'Keep your password to yourself.'),
   },
   visitors: {
     services: { 'terms/disagree': screenStep(decline), 'terms/return': screenStep(thinkAgain) },

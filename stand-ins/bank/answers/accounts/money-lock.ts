@@ -3,7 +3,7 @@ import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { notYours } from '#stand-ins/bank/books/books';
 import type { Account } from '#stand-ins/bank/books/records';
-import { htmlPage } from '#stand-ins/bank/http';
+import { publicPage } from '#stand-ins/bank/http';
 import { masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 
@@ -27,10 +27,10 @@ export const moneyLock: Answers = {
     },
   ],
   documents: {
-    '/public/money-lock-terms': () =>
-      htmlPage(
-        '<!doctype html><html lang="en"><title>Money Lock</title><h1>Money Lock</h1><p>Locked money stays yours, and earns its interest. We unlock it in a branch, for you in person.</p></html>',
-      ),
+    '/public/money-lock-terms': publicPage(
+      'Money Lock',
+      'Locked money stays yours, and earns its interest. We unlock it in a branch, for you in person.',
+    ),
   },
   services: {
     'moneyLock/getHoldingAccounts': (call) => {

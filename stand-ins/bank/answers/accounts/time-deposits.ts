@@ -20,7 +20,7 @@ import {
 } from '#stand-ins/bank/books/deposits';
 import type { Account, Term } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
-import { htmlPage } from '#stand-ins/bank/http';
+import { publicPage } from '#stand-ins/bank/http';
 import { orders } from '#stand-ins/bank/orders';
 import { describe, labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -301,10 +301,7 @@ export const timeDeposits: Answers = {
     },
   ],
   documents: {
-    [termsUrl]: () =>
-      htmlPage(
-        `<!doctype html><html lang="en"><title>Time deposits</title><h1>Terms</h1><p>${terms.join('<p>')}</html>`,
-      ),
+    [termsUrl]: publicPage('Terms for time deposits', terms.join('<p>')),
   },
   pages: {
     otd: {

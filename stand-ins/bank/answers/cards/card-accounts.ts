@@ -16,7 +16,7 @@ import { creditCardIn } from '#stand-ins/bank/credit-card';
 import { pdfBinary } from '#stand-ins/bank/pdf';
 import { labelOf } from '#stand-ins/bank/profile';
 import { requireProof } from '#stand-ins/bank/proofs';
-import { htmlPage } from '#stand-ins/bank/http';
+import { publicPage } from '#stand-ins/bank/http';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 const pageSize = 20;
@@ -58,10 +58,10 @@ function isWanted(one: CardTransaction, asked: v.InferOutput<typeof journalReque
 /** What several screens ask of credit cards: which there are, what was paid, and what is owed for each month. */
 export const cardAccounts: Answers = {
   documents: {
-    '/public/pay-your-card': () =>
-      htmlPage(
-        '<!doctype html><html lang="en"><title>Pay your card</title><h1>Pay your card</h1><p id="transfer">Transfer to the IBAN on your card.</p><p id="cash">Insert your card and choose Pay.</p></html>',
-      ),
+    '/public/pay-your-card': publicPage(
+      'Pay your card',
+      '<span id="transfer">Transfer to the IBAN on your card.</span><p id="cash">Insert your card and choose Pay.',
+    ),
   },
   services: {
     'cards/cardListing': ({ customer: { books }, market }) => ({

@@ -9,7 +9,7 @@ import { sidesOf } from '#stand-ins/bank/books/books';
 import { type Dispute, disputesOf, isDisputed, openDispute } from '#stand-ins/bank/books/disputes';
 import type { Posting } from '#stand-ins/bank/books/records';
 import { readFile } from '#stand-ins/bank/files';
-import { htmlPage } from '#stand-ins/bank/http';
+import { publicPage } from '#stand-ins/bank/http';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
@@ -158,9 +158,6 @@ const describe = ({ reference, purchase, openedOn, status }: Dispute): DisputeRe
   status: statuses[status],
 });
 
-const faq = (title: string, text: string) => () =>
-  htmlPage(`<title>${title}</title><h1>${title}</h1><p>${text}`);
-
 /** Purchases that customers don't agree with. */
 export const disputes: Answers = {
   rules: {
@@ -173,8 +170,11 @@ export const disputes: Answers = {
     { group: 'Cards', label: 'Your disputes', key: 'LUMORA_DISPUTESTATUS', shows: 'Dispute status' },
   ],
   documents: {
-    '/public/disputes/en': faq('Disputes', 'We ask the shop, and have an answer for you within 45 days.'),
-    '/public/disputes': faq('Disputes', 'This page is in the language of your market.'),
+    '/public/disputes/en': publicPage(
+      'Disputes',
+      'We ask the shop, and have an answer for you within 45 days.',
+    ),
+    '/public/disputes': publicPage('Disputes', 'This page is in the language of your market.'),
   },
   services: {
     'cards/disputeEligibility': (call) => {

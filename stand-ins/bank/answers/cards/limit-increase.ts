@@ -13,7 +13,7 @@ import {
 } from '#stand-ins/bank/books/limit-applications';
 import { consent, monthlyIncome, toldOf, useConsent } from '#stand-ins/bank/books/my-info';
 import type { Account } from '#stand-ins/bank/books/records';
-import { htmlPage } from '#stand-ins/bank/http';
+import { link, partnerPage } from '#stand-ins/bank/partner-page';
 import { masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -173,12 +173,7 @@ function takeDocument(call: ServiceCall): object {
   return {};
 }
 
-const page = (text: string, ...links: string[]) =>
-  htmlPage(`<!doctype html><html lang="en"><meta name="viewport" content="width=device-width"><title>MyInfo</title>
-    <body style="font: 16px/1.5 system-ui, sans-serif; margin: 24px; color: #10243a"><h1>MyInfo</h1><p>${text}</p>
-    ${links.join('')}</body></html>`);
-const link = (address: string, text: string) =>
-  `<p><a href="${address}" style="color: #0b5cad">${text}</a></p>`;
+const page = (text: string, ...links: string[]) => partnerPage('MyInfo', text, ...links);
 
 /** The limit of a card or a credit line is raised for good. */
 export const limitIncrease: Answers = {

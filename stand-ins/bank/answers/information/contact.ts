@@ -6,7 +6,7 @@ import type { Answers, FormCall, FormStep, Visitor } from '#stand-ins/bank/answe
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { checkCaptcha, drawCaptcha, renewCaptcha } from '#stand-ins/bank/captcha';
 import { takeDescribed } from '#stand-ins/bank/described';
-import { htmlPage } from '#stand-ins/bank/http';
+import { publicPage } from '#stand-ins/bank/http';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 import { stepsBy } from '#stand-ins/bank/steps';
@@ -104,10 +104,7 @@ export const contact: Answers = {
   // Elsewhere a partner takes the messages, on a page of its own.
   markets: { RU: { legacy: { kanaInAppStatus: 'true' } } },
   documents: {
-    '/public/chat': () =>
-      htmlPage(
-        '<!doctype html><html lang="en"><title>Write to us</title><h1>Write to us</h1><p>Our team answers within two working days.</p></html>',
-      ),
+    '/public/chat': publicPage('Write to us', 'Our team answers within two working days.'),
   },
   visitors: {
     pages: {

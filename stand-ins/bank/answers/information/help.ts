@@ -1,6 +1,6 @@
 import type { ActionKey } from '#domains/information/help/quick-actions';
 import type { Answers } from '#stand-ins/bank/answer';
-import { htmlPage } from '#stand-ins/bank/http';
+import { publicPage } from '#stand-ins/bank/http';
 
 /** Pages of the bank's site, by their addresses. */
 const site = {
@@ -46,17 +46,8 @@ export const help: Answers = {
   },
   documents: {
     ...Object.fromEntries(
-      Object.entries(site).map(([name, [title, text]]) => [
-        `/public/help/${name}`,
-        () =>
-          htmlPage(
-            `<!doctype html><html lang="en"><title>${title}</title><h1>${title}</h1><p>${text}</p></html>`,
-          ),
-      ]),
+      Object.entries(site).map(([name, [title, text]]) => [`/public/help/${name}`, publicPage(title, text)]),
     ),
-    '/public/feedback': () =>
-      htmlPage(
-        '<!doctype html><html lang="en"><title>Feedback</title><h1>Feedback</h1><p>Write to us at any branch.</p></html>',
-      ),
+    '/public/feedback': publicPage('Feedback', 'Write to us at any branch.'),
   },
 };

@@ -2,14 +2,11 @@ import * as v from 'valibot';
 import type { Answers } from '#stand-ins/bank/answer';
 import { notYours } from '#stand-ins/bank/books/books';
 import { childrenOf, isGrownUp } from '#stand-ins/bank/books/families';
-import { htmlPage } from '#stand-ins/bank/http';
+import { publicPage } from '#stand-ins/bank/http';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { debitCodes, masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
-
-const tell = (title: string, words: string) =>
-  htmlPage(`<!doctype html><title>${title}</title><p>${words}</p>`);
 
 /** Parents look after the accounts and cards of their children, who take them over when they are 18. */
 export const family: Answers = {
@@ -39,13 +36,14 @@ export const family: Answers = {
         'Your parent no longer sees them, and no longer settles what the card can do.',
         'The number of the account, its balance and the limits of the card stay as they are.',
       ]),
-    '/public/from-18-on': () =>
-      tell('What else you can do from 18 on', 'Invest, borrow, and have a credit card.'),
-    '/public/family-forms': () =>
-      tell(
-        "Forms for your child's account",
-        'We have these at every branch: bring your child and your passports.',
-      ),
+    '/public/from-18-on': publicPage(
+      'What else you can do from 18 on',
+      'Invest, borrow, and have a credit card.',
+    ),
+    '/public/family-forms': publicPage(
+      "Forms for your child's account",
+      'We have these at every branch: bring your child and your passports.',
+    ),
   },
   services: {
     'myFamily/childList': (call) => ({
