@@ -1,10 +1,21 @@
-import type { ServiceCall } from './answer';
+import type { Call, ServiceCall } from './answer';
 import type { Account } from './books/records';
 import { Refusal } from './refusal';
+
+/** The customer's credit cards that can pay. */
+export const cardsInUse = ({ customer }: Pick<Call, 'customer'>): readonly Account[] =>
+  customer.books.accounts('card').filter(({ status }) => status === 'active');
 
 /** The credit card that a call is about. */
 export function creditCardIn({ customer, body }: ServiceCall): Account {
   const card = customer.books.account(body['cardId']);
   if (card.kind !== 'card') throw new Refusal('NO_CARD', 'This is no credit card.', { status: 400 });
+  return card;
+}
+
+/** The same, where only a card that is in use will do. */
+export function cardInUse(call: ServiceCall): Account {
+  const card = creditCardIn(call);
+  if (card.status !== 'active') throw new Refusal('NOT_ACTIVE', 'This card is not in use.');
   return card;
 }

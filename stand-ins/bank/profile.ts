@@ -10,6 +10,7 @@ import { exchange } from './books/prices';
 import type { Account, AccountKind, DebitCard, Status } from './books/records';
 import { officeOf } from './books/relationship-managers';
 import { canHaveWallet, walletOf } from './books/wallets';
+import { cardsInUse } from './credit-card';
 import type { Market } from './markets';
 
 const products: Readonly<Record<AccountKind, { readonly category: string; readonly type: string }>> = {
@@ -93,15 +94,12 @@ export function profileOf(customer: Customer, market: Market): CustomerProfile {
 }
 
 /** What the credit cards in use have earned. */
-export const rewardAccountsOf = ({ books }: Customer) =>
-  books
-    .accounts('card')
-    .filter(({ status }) => status === 'active')
-    .map(({ id, points }) => ({
-      cardId: id,
-      rewardCategoryCode: 'POINTS',
-      availablePointBalance_number: points,
-    }));
+export const rewardAccountsOf = (customer: Customer) =>
+  cardsInUse({ customer }).map(({ id, points }) => ({
+    cardId: id,
+    rewardCategoryCode: 'POINTS',
+    availablePointBalance_number: points,
+  }));
 
 /** The credit cards, as the card screens and the phone list them. */
 export const cardListOf = ({ books }: Customer) =>

@@ -2,13 +2,15 @@ import type { Call } from '../answer';
 import { notYours } from './books';
 import type { Account } from './records';
 
+type Owner = Pick<Call, 'customer' | 'market'>;
+
 /** The customer's accounts into which, and out of which, money can be paid at any time. */
-export const payingAccounts = ({ customer }: Call): readonly Account[] =>
+export const payingAccounts = ({ customer }: Pick<Owner, 'customer'>): readonly Account[] =>
   customer.books.accounts('current', 'savings').filter((one) => one.status === 'active' && !one.silence);
 
 /** Those of them in this currency. */
-export const cashAccounts = (call: Call, currency = call.market.currency): readonly Account[] =>
-  payingAccounts(call).filter((one) => one.currency === currency);
+export const cashAccounts = (owner: Owner, currency = owner.market.currency): readonly Account[] =>
+  payingAccounts(owner).filter((one) => one.currency === currency);
 
 /** The one that a request names, if it was among those on offer. */
 export function oneOf(accounts: readonly Account[], id: unknown): Account {

@@ -4,6 +4,7 @@ import { masked } from '../profile';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { type Bank, banks } from './banks';
+import { cashAccounts } from './cash-accounts';
 import { contactDetailsOf } from './contact-details';
 import type { Customer } from './customers';
 import { identityNumberOf } from './my-info';
@@ -95,10 +96,7 @@ function withoutClosed(link: AccountLink): AccountLink | undefined {
 }
 
 /** Where money can go that comes by a proxy. */
-export const proxyAccountsOf = ({ customer, market }: Owner) =>
-  customer.books
-    .accounts('current', 'savings')
-    .filter(({ status, currency }) => status === 'active' && currency === market.currency);
+export const proxyAccountsOf = (owner: Owner) => cashAccounts(owner);
 
 export const proxyAccountView = (account: Account) => ({
   accId: account.id,

@@ -4,7 +4,7 @@ import { alertsOf } from '#stand-ins/bank/books/alerts';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { banks } from '#stand-ins/bank/books/banks';
 import type { Party } from '#stand-ins/bank/books/books';
-import { oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { payerOf, termsOf } from '#stand-ins/bank/books/pay-later';
 import { removePlan } from '#stand-ins/bank/books/planned';
 import type { Account } from '#stand-ins/bank/books/records';
@@ -52,11 +52,7 @@ function partyFor(
   call: ServiceCall,
   beneficiary: NonNullable<v.InferOutput<typeof request>['beneficiary']>,
 ): Party {
-  if ('accountId' in beneficiary)
-    return oneOf(
-      accountsOf(call).filter(({ status }) => status === 'active'),
-      beneficiary.accountId,
-    );
+  if ('accountId' in beneficiary) return oneOf(payingAccounts(call), beneficiary.accountId);
   return domesticBanks.find(({ code }) => code === beneficiary.bankCode)!.name;
 }
 

@@ -1,6 +1,7 @@
 import * as v from 'valibot';
 import type { Answers, Call } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, sum } from '#stand-ins/bank/books/amounts';
+import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -26,11 +27,9 @@ const sent = v.strictObject({
 const kept = remember<{ budget?: v.InferOutput<typeof sent> }, Customer>(() => ({}));
 
 /** In the market's currency. */
-function availableBalance({ customer: { books }, market: { currency } }: Call): string | undefined {
-  const accounts = books.accounts('current', 'savings').filter((one) => one.currency === currency);
-  return accounts.length > 0
-    ? decimalText(sum(accounts.map((account) => books.available(account))), currency)
-    : undefined;
+function availableBalance(call: Call): string | undefined {
+  const available = cashAccounts(call).map((account) => call.customer.books.available(account));
+  return available.length > 0 ? decimalText(sum(available), call.market.currency) : undefined;
 }
 
 /** Customers plan what they spend in a month. */

@@ -1,16 +1,12 @@
 import Big from 'big.js';
-import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import type { Answers } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { notYours } from '#stand-ins/bank/books/books';
+import { payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import type { Account } from '#stand-ins/bank/books/records';
 import { publicPage } from '#stand-ins/bank/http';
 import { masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
-
-const accountsOf = ({ customer: { books } }: ServiceCall) =>
-  books
-    .accounts('current', 'savings')
-    .filter(({ status, silence }) => status === 'active' && silence === undefined);
 
 const heldIn = ({ held = new Big(0), currency }: Account) => decimalText(held, currency);
 
@@ -34,7 +30,7 @@ export const moneyLock: Answers = {
   },
   services: {
     'moneyLock/getHoldingAccounts': (call) => {
-      const holdDetails = accountsOf(call).map((account) => ({
+      const holdDetails = payingAccounts(call).map((account) => ({
         accountId: account.id,
         accountName: account.name,
         displayAccountNumber: masked(account),
@@ -47,7 +43,7 @@ export const moneyLock: Answers = {
     },
     'moneyLock/updateHoldingAmount': (call) => {
       const { accountId, currencyCode, lockAmount, holdReasonCode } = call.body;
-      const account = accountsOf(call).find(({ id }) => id === accountId);
+      const account = payingAccounts(call).find(({ id }) => id === accountId);
       if (!account) throw notYours();
       if (currencyCode !== account.currency || holdReasonCode !== 'MONEY_LOCK')
         throw new Refusal('BAD_HOLD', 'The bank cannot read this.', { status: 400 });

@@ -1,9 +1,8 @@
 import type { Answers } from '#stand-ins/bank/answer';
 import { statusChange } from '#stand-ins/bank/card-status';
-import { creditCardIn } from '#stand-ins/bank/credit-card';
+import { cardInUse, creditCardIn } from '#stand-ins/bank/credit-card';
 import { checkNewPin } from '#stand-ins/bank/credentials';
 import { protect } from '#stand-ins/bank/proofs';
-import { Refusal } from '#stand-ins/bank/refusal';
 import { openSecret } from '#stand-ins/bank/secrets';
 
 const change = statusChange(creditCardIn);
@@ -15,9 +14,7 @@ export const cardActions: Answers = {
     'cards/lock': protect('authentication/LockCard100', change('active', 'locked')),
     'cards/unlock': protect('authentication/UnlockCard100', change('locked', 'active')),
     'cards/createPin': protect('authentication/CreatePin200', (call) => {
-      const card = creditCardIn(call);
-      if (card.status !== 'active')
-        throw new Refusal('NOT_ACTIVE', 'Only a card that is in use can get a PIN.');
+      const card = cardInUse(call);
       const pin = openSecret(String(call.body['pin']));
       checkNewPin(pin, pin);
       card.pin = pin;

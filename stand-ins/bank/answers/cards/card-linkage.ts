@@ -1,4 +1,5 @@
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
+import { payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import type { Account, DebitCard } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { orders } from '#stand-ins/bank/orders';
@@ -14,17 +15,11 @@ const links = orders<{ readonly card: DebitCard; readonly account: Account }>();
 const cardsOf = ({ customer: { books } }: FormCall) =>
   books.debitCards.filter(({ status }) => status === 'active');
 
-/** On which a debit card can draw. */
-const accountsOf = ({ customer: { books } }: FormCall) =>
-  books
-    .accounts('current', 'savings')
-    .filter(({ status, silence }) => status === 'active' && silence === undefined);
-
 function listCards(call: FormCall): object {
   const cards = cardsOf(call);
   const [card] = cards;
   if (!card) throw new Refusal('NO_CARD', 'You have no debit card that is in use.');
-  if (accountsOf(call).length < 2)
+  if (payingAccounts(call).length < 2)
     throw new Refusal('ONE_ACCOUNT', 'For this you need more than one account with us.');
   const { books } = call.customer;
   const listed = cards.map((one) => ({
@@ -39,7 +34,7 @@ function listCards(call: FormCall): object {
 
 function listAccounts(call: FormCall, card: DebitCard): object {
   chosen(call.flow).card = card;
-  const accounts = accountsOf(call).map((account) => ({
+  const accounts = payingAccounts(call).map((account) => ({
     ...describe(call.customer.books, account),
     isDefault: account === card.account,
   }));
@@ -54,7 +49,7 @@ function chooseCard(call: FormCall): object {
 
 function verify(call: FormCall): object {
   const { card } = chosen(call.flow);
-  const account = accountsOf(call).find(({ id }) => id === call.fields['crd-linkage-acc-uuid']);
+  const account = payingAccounts(call).find(({ id }) => id === call.fields['crd-linkage-acc-uuid']);
   if (!card || !account || account === card.account)
     throw new Refusal('NO_OTHER_ACCOUNT', 'Please choose another account for your card.');
   links.review(call, { card, account });

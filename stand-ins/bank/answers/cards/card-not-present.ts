@@ -1,9 +1,9 @@
 import type Big from 'big.js';
 import * as v from 'valibot';
-import type { Answers, Call } from '#stand-ins/bank/answer';
+import type { Answers } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import type { Account } from '#stand-ins/bank/books/records';
-import { creditCardIn } from '#stand-ins/bank/credit-card';
+import { cardInUse, cardsInUse } from '#stand-ins/bank/credit-card';
 import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -16,9 +16,6 @@ function dailyLimitOf(card: Account): string | undefined {
   const { dailyLimit } = settled(card);
   return dailyLimit && decimalText(dailyLimit.gt(card.limit) ? card.limit : dailyLimit, card.currency);
 }
-
-const cardsOf = ({ customer: { books } }: Call) =>
-  books.accounts('card').filter(({ status }) => status === 'active');
 
 /** The most that can be paid by a credit card in a day while nobody sees it. */
 export const cardNotPresent: Answers = {
@@ -33,7 +30,7 @@ export const cardNotPresent: Answers = {
   ],
   services: {
     'cardnotpresent/cardnotpresent': (call) =>
-      cardsOf(call).map((card) => ({
+      cardsInUse(call).map((card) => ({
         cardId: card.id,
         cardName: card.name,
         cardNumber: masked(card),
@@ -42,8 +39,7 @@ export const cardNotPresent: Answers = {
         dailyLimit: dailyLimitOf(card),
       })),
     'cardnotpresent/update': protect('authentication/cardNotPresent', (call) => {
-      const card = creditCardIn(call);
-      if (card.status !== 'active') throw new Refusal('NOT_ACTIVE', 'This card is not in use.');
+      const card = cardInUse(call);
       if (!v.parse(v.boolean(), call.body['isOn'])) {
         delete settled(card).dailyLimit;
         return {};

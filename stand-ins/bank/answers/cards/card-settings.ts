@@ -5,7 +5,7 @@ import { longestStay } from '#stand-ins/bank/books/abroad';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import type { Account } from '#stand-ins/bank/books/records';
 import { contactlessLimit, switchesOf, worksAbroad } from '#stand-ins/bank/card-settings';
-import { creditCardIn } from '#stand-ins/bank/credit-card';
+import { cardInUse } from '#stand-ins/bank/credit-card';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 
@@ -13,9 +13,7 @@ const notAllowed = () => new Refusal('NOT_ALLOWED', 'This card cannot do that.')
 
 /** Turns something on a card that is in use. */
 const turn = (change: (card: Account, isOn: boolean, call: ServiceCall) => void) => (call: ServiceCall) => {
-  const card = creditCardIn(call);
-  if (card.status !== 'active') throw new Refusal('NOT_ACTIVE', 'This card is not in use.');
-  change(card, v.parse(v.boolean(), call.body['isOn']), call);
+  change(cardInUse(call), v.parse(v.boolean(), call.body['isOn']), call);
   return {};
 };
 

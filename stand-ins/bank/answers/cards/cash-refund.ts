@@ -3,7 +3,9 @@ import * as v from 'valibot';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { notYours } from '#stand-ins/bank/books/books';
+import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
 import type { Account } from '#stand-ins/bank/books/records';
+import { cardsInUse } from '#stand-ins/bank/credit-card';
 import { masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 
@@ -13,16 +15,10 @@ const reason = v.picklist(['PAID_TWICE', 'WRONG_AMOUNT', 'WRONG_CARD', 'MERCHANT
 const creditOn = ({ customer: { books } }: ServiceCall, card: Account): Big =>
   card.kind === 'card' && card.status === 'active' ? books.available(card).minus(card.limit) : new Big(0);
 
-const destinationsFor = ({ customer: { books } }: ServiceCall, card: Account) =>
-  books
-    .accounts('card', 'current', 'savings')
-    .filter(
-      (one) =>
-        one !== card &&
-        one.status === 'active' &&
-        one.currency === card.currency &&
-        one.silence === undefined,
-    );
+const destinationsFor = (call: ServiceCall, card: Account) =>
+  [...cashAccounts(call, card.currency), ...cardsInUse(call)].filter(
+    (one) => one !== card && one.currency === card.currency,
+  );
 
 const describeParty = (account: Account) => ({
   kind: account.kind === 'card' ? 'Card' : 'Account',

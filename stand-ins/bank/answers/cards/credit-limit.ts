@@ -4,6 +4,7 @@ import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import { type LimitRaise, limitRaiseOf, raiseLimit } from '#stand-ins/bank/books/limit-raises';
 import type { Account } from '#stand-ins/bank/books/records';
+import { cardsInUse } from '#stand-ins/bank/credit-card';
 import { describe } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -29,9 +30,6 @@ const reasons = [
 const daysAhead = 30;
 const maxDays = 90;
 
-const cardsOf = ({ customer: { books } }: FormCall) =>
-  books.accounts('card').filter(({ status }) => status === 'active');
-
 const describeRaise = ({ currency }: Account, { limit, from, until }: LimitRaise) => ({
   creditLimit: decimalText(limit, currency),
   startDate: from,
@@ -39,7 +37,7 @@ const describeRaise = ({ currency }: Account, { limit, from, until }: LimitRaise
 });
 
 function listCards(call: FormCall): object {
-  const cards = cardsOf(call).map((card) => {
+  const cards = cardsInUse(call).map((card) => {
     const raise = limitRaiseOf(card);
     return { ...describe(call.customer.books, card), raise: raise && describeRaise(card, raise) };
   });
@@ -49,7 +47,7 @@ function listCards(call: FormCall): object {
 
 function offer(call: FormCall): object {
   const { 'card-index': index = '' } = call.fields;
-  const card = cardsOf(call).find((_, place) => String(place) === index);
+  const card = cardsInUse(call).find((_, place) => String(place) === index);
   if (!card) throw new Refusal('NO_SUCH_CARD', 'Please choose one of your cards.');
   checkNotRaised(card);
   const times = (factor: number) => rounded(card.limit.times(factor), card.currency);

@@ -4,7 +4,7 @@ import { addMonths, type Day, today } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { type Bank, banks } from '#stand-ins/bank/books/banks';
-import { oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { type Listed, listedUnder } from '#stand-ins/bank/books/directory';
 import { nextOf } from '#stand-ins/bank/books/planned';
 import { quoteFor, takeQuote } from '#stand-ins/bank/books/quotes';
@@ -74,15 +74,9 @@ function describe(call: ServiceCall, sent: Proxy) {
   return { ...sent, accountName: shownName, isSuspicious, billRefMinLength: isCompany ? leastReference : 0 };
 }
 
-/** In any currency: what is paid is exchanged. */
-const sources = ({ customer }: ServiceCall) =>
-  customer.books
-    .accounts('current', 'savings')
-    .filter(({ status, silence }) => status === 'active' && !silence);
-
 const details = (call: ServiceCall) => ({
   payeeAccounts: payees(call).map((payee) => describe(call, payee)),
-  sourceAccounts: sources(call).map((account) => ({
+  sourceAccounts: payingAccounts(call).map((account) => ({
     accountId: account.id,
     accountName: account.name,
     accountNumber: masked(account),
@@ -123,7 +117,7 @@ function checkPlace({ market }: ServiceCall, payee: Proxy, currency: string, ban
 function parties(call: ServiceCall, sent: v.InferOutput<v.ObjectSchema<typeof target, undefined>>) {
   const { payee, destinationCurrency: currency } = sent;
   checkPlace(call, payee, currency, sent.bankCode);
-  return { from: oneOf(sources(call), sent.sourceAccountId), name: listed(payee).name, currency };
+  return { from: oneOf(payingAccounts(call), sent.sourceAccountId), name: listed(payee).name, currency };
 }
 
 const question = v.object({

@@ -7,6 +7,7 @@ import { type Bill, markPaid, openBillsOf, sendsBills } from '#stand-ins/bank/bo
 import { cashAccounts, oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import type { Account, Payee } from '#stand-ins/bank/books/records';
 import type { LimitType } from '#stand-ins/bank/books/transfer-limits';
+import { cardsInUse } from '#stand-ins/bank/credit-card';
 import {
   isDue,
   otherAmount,
@@ -108,9 +109,6 @@ const billTypes = (call: ServiceCall) =>
     ),
   });
 
-const cards = ({ customer: { books } }: Call) =>
-  books.accounts('card').filter(({ status }) => status === 'active');
-
 const groups: Readonly<Partial<Record<Account['kind'], string>>> = {
   card: 'CREDIT_CARD',
   current: 'CHECKING',
@@ -127,7 +125,7 @@ const asSources = ({ customer: { books } }: Call, accounts: readonly Account[]) 
   }));
 
 function sources(call: ServiceCall): object {
-  const sourceAccounts = asSources(call, [...payingAccounts(call), ...cards(call)]);
+  const sourceAccounts = asSources(call, [...payingAccounts(call), ...cardsInUse(call)]);
   return {
     payeeSourceAccountCombinations: call.customer.books.payees.filter(isCompany).map(({ id }) => ({
       payeeId: id,
@@ -249,7 +247,7 @@ const bills = orders<Order>();
 /** The scheme takes no cards. What costs a fee is paid in the currency of the fee. */
 function accountsFor(call: ServiceCall, payee: Payee): readonly Account[] {
   const accounts = hasFees(call.market) ? cashAccounts(call) : payingAccounts(call);
-  return isInScheme(call, payee) ? accounts : [...accounts, ...cards(call)];
+  return isInScheme(call, payee) ? accounts : [...accounts, ...cardsInUse(call)];
 }
 
 function rate(call: ServiceCall): object {
@@ -297,7 +295,7 @@ function reviewTypedIn(call: ServiceCall): object {
     throw new Refusal('invalidRequest', 'Bills are paid in the local currency.');
   const { payeeEnrollmentFlag: isKept, payeeNickName: nickname } = sent.billPaymentPayee;
   const { customerMerchantReferenceId: number, billTypeCode } = sent;
-  const from = oneOf(cards(call), sent.sourceAccountId);
+  const from = oneOf(cardsInUse(call), sent.sourceAccountId);
   const checked = check(call, sent, { from, company, reference: number });
   const order = { ...checked, to: company.name, limit: 'ADHOC' } as const;
   if (isDue(order.date) && isOverDay(call, order))
@@ -393,7 +391,7 @@ export const payBill: Answers = {
     'payments/getMerchantBillInfo': billTypes,
     'payments/getBillPaymentSourceAccounts': sources,
     'payments/getEligibleSourceForAdhocBillPayment': (call) => ({
-      sourceAccounts: asSources(call, cards(call)),
+      sourceAccounts: asSources(call, cardsInUse(call)),
     }),
     'payments/mpayBillDetails': openBills,
     'payments/billPaymentRate': rate,

@@ -33,19 +33,17 @@ import {
   scheduleOf,
 } from '#stand-ins/bank/books/instalments';
 import type { Account } from '#stand-ins/bank/books/records';
+import { cardsInUse } from '#stand-ins/bank/credit-card';
 import { masked } from '#stand-ins/bank/profile';
 import { protect, requireSignature } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
-const payingCards = ({ customer: { books } }: Call): readonly Account[] =>
-  books.accounts('card').filter(({ status }) => status === 'active');
-
 /** The bank needs a day to send the money. */
 const firstDay = () => addDays(today(), 2);
 
 function eligibility(call: ServiceCall): object {
-  if (payingCards(call).length === 0)
+  if (cardsInUse(call).length === 0)
     throw new Refusal('NOT_ELIGIBLE', 'You have no credit card that can pay.');
   return { eligibleStartDate: firstDay() };
 }
@@ -64,7 +62,7 @@ function rewards(call: ServiceCall): object {
   const { market, customer, query } = call;
   const amount = amountOf(query.get('transactionAmount'), market.currency);
   checkAmount(call, amount);
-  const fitting = payingCards(call).filter((card) =>
+  const fitting = cardsInUse(call).filter((card) =>
     amount.plus(feeFor('ONE_TIME', { amount, card, days: [today()] })).lte(customer.books.available(card)),
   );
   if (fitting.length === 0) throw new Refusal('ExceedsCreditLimit', 'No card has so much credit left.');

@@ -5,12 +5,13 @@ import { searchBanks } from '#stand-ins/bank/bank-search';
 import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import { type Bank, banks, bankWithCode } from '#stand-ins/bank/books/banks';
 import { notYours } from '#stand-ins/bank/books/books';
-import { oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { type Charge, findCharges } from '#stand-ins/bank/books/charges';
 import { exchange } from '#stand-ins/bank/books/prices';
 import type { Account } from '#stand-ins/bank/books/records';
 import { cardStatementsOf } from '#stand-ins/bank/card-ledger';
 import { askForCode } from '#stand-ins/bank/code-by-message';
+import { cardsInUse } from '#stand-ins/bank/credit-card';
 import { takeDescribed } from '#stand-ins/bank/described';
 import { checkPayment, checkSignature, pay, type Payment } from '#stand-ins/bank/payments';
 import { describe, labelOf, masked } from '#stand-ins/bank/profile';
@@ -153,12 +154,7 @@ function templateOf(call: FormCall): Template {
   return found;
 }
 
-const canPay = ({ status, silence }: Account) => status === 'active' && !silence;
-const sourcesOf = ({ customer }: Call) => customer.books.accounts('current', 'savings').filter(canPay);
-const targetsOf = (call: Call) => [
-  ...sourcesOf(call),
-  ...call.customer.books.accounts('card').filter(canPay),
-];
+const targetsOf = (call: Call) => [...payingAccounts(call), ...cardsInUse(call)];
 
 const money = (amount: Big, currency: string) => ({ amount: decimalText(amount, currency), currency });
 
@@ -172,10 +168,10 @@ function landing(call: FormCall): object {
         StmtPayDueAmt: cardStatementsOf(customer.books, account, market)[0]?.minimumDueAmount,
       }),
     }));
-  if (sourcesOf(call).length === 0) throw new Refusal('NO_ACCOUNT', 'You have no account to pay from.');
+  if (payingAccounts(call).length === 0) throw new Refusal('NO_ACCOUNT', 'You have no account to pay from.');
   return {
     transID: 'pnttLanding',
-    accounts: list(sourcesOf(call)),
+    accounts: list(payingAccounts(call)),
     ownTargets: list(targetsOf(call)),
     currency: market.currency,
     templates: templatesOf(call).map(({ id, name, to, amount, currency, purpose: why, from }) => ({
@@ -185,7 +181,7 @@ function landing(call: FormCall): object {
       accountNumber: masked(to),
       bankName: to.bank?.name,
       purpose: why,
-      srcuuid: from && canPay(from) ? from.id : undefined,
+      srcuuid: payingAccounts(call).find((one) => one === from)?.id,
       ...money(amount, currency),
     })),
     paymentTypes: Object.entries(kinds).map(([key, { label: value }]) => ({ key, value })),
@@ -193,7 +189,7 @@ function landing(call: FormCall): object {
   };
 }
 
-const sourceOf = (call: FormCall) => oneOf(sourcesOf(call), call.fields['srcuuid']);
+const sourceOf = (call: FormCall) => oneOf(payingAccounts(call), call.fields['srcuuid']);
 
 /** In the money of one of the two sides. */
 function sumIn({ fields }: FormCall, from: Account, theirs: string): Pick<Order, 'amount' | 'currency'> {

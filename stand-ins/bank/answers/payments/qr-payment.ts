@@ -3,12 +3,11 @@ import * as v from 'valibot';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { checkUnpaid, markPaid } from '#stand-ins/bank/books/bills';
-import { oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { machineWith, shownMachine } from '#stand-ins/bank/books/cash-machines';
 import { readCodeOf } from '#stand-ins/bank/books/code-payees';
 import { rateBetween } from '#stand-ins/bank/books/prices';
 import { quoteFor, takeQuote } from '#stand-ins/bank/books/quotes';
-import type { Account } from '#stand-ins/bank/books/records';
 import { orders } from '#stand-ins/bank/orders';
 import { isOverDay, payChecked, type Payment } from '#stand-ins/bank/payments';
 import { masked } from '#stand-ins/bank/profile';
@@ -43,12 +42,6 @@ const purposes = {
   FAMILY: 'Family and friends',
 };
 
-/** In any currency: what is paid is exchanged. */
-const sources = ({ customer }: ServiceCall): readonly Account[] =>
-  customer.books
-    .accounts('current', 'savings')
-    .filter(({ status, silence }) => status === 'active' && !silence);
-
 function readCode(call: ServiceCall) {
   if (!consents(call.customer).isGiven)
     throw new Refusal('NOT_ENABLED', 'Please switch scan and pay on first.');
@@ -66,7 +59,7 @@ function resolveCode(call: ServiceCall): object {
     proxyNickName: payee.name,
     transactionAmount: amount && decimalText(amount, currency),
     purposeOfTransfer: Object.entries(purposes).map(([pot_key, pot_value]) => ({ pot_key, pot_value })),
-    accountDetails: [...sources(call), ...books.accounts('card')].map((account) => ({
+    accountDetails: [...payingAccounts(call), ...books.accounts('card')].map((account) => ({
       sourceAccountId: account.id,
       accountGroup: account.kind === 'card' ? 'CREDIT_CARD' : 'DEPOSIT',
       productName: account.name,
@@ -87,7 +80,7 @@ const wish = v.object({
 function exchangeRate(call: ServiceCall): object {
   const { sourceAccountId, amount: sent, amountChangeField } = v.parse(wish, call.body);
   const { currency } = readCode(call);
-  const from = oneOf(sources(call), sourceAccountId);
+  const from = oneOf(payingAccounts(call), sourceAccountId);
   const isReceived = amountChangeField === 'DESTINATION';
   const { rate, sourceAmount, destinationAmount, ...quote } = quoteFor(call, {
     from,
@@ -131,7 +124,7 @@ function preprocess(call: ServiceCall): object {
   const { sourceAccountId, transactionAmount, quoteId, remarks } = v.parse(request, call.body);
   const code = readCode(call);
   const { payee, bill, currency } = code;
-  const from = oneOf(sources(call), sourceAccountId);
+  const from = oneOf(payingAccounts(call), sourceAccountId);
   const received = amountOf(transactionAmount, currency);
   const quote = from.currency === currency ? undefined : takeQuote(call, quoteId, from, currency);
   if ((code.amount && !code.amount.eq(received)) || (quote && !quote.received.eq(received)))

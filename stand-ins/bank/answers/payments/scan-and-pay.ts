@@ -7,6 +7,7 @@ import { type Bill, checkUnpaid, markPaid } from '#stand-ins/bank/books/bills';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { type CodePayee, readCodeOf, unknownCode } from '#stand-ins/bank/books/code-payees';
 import type { Account } from '#stand-ins/bank/books/records';
+import { cardsInUse } from '#stand-ins/bank/credit-card';
 import { orders } from '#stand-ins/bank/orders';
 import { isOverDay, payChecked, type Payment } from '#stand-ins/bank/payments';
 import { masked } from '#stand-ins/bank/profile';
@@ -34,11 +35,7 @@ function readCode(call: FormCall) {
 }
 
 const sourcesFor = ({ isPerson }: CodePayee, call: Call): readonly Account[] =>
-  isPerson
-    ? cashAccounts(call)
-    : call.customer.books
-        .accounts('card')
-        .filter(({ status, currency }) => status === 'active' && currency === call.market.currency);
+  isPerson ? cashAccounts(call) : cardsInUse(call);
 
 function describeCode(call: FormCall): object {
   requirePairing(call);

@@ -3,7 +3,7 @@ import type { DescribedField } from '#base/described-field';
 import { showAmount } from '#base/money';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, moneyText } from '#stand-ins/bank/books/amounts';
-import { oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { exchange } from '#stand-ins/bank/books/prices';
 import type { Account, Payee } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
@@ -50,22 +50,17 @@ const noticesFor = remember((_: Payee): { email?: string } => ({}));
 const adHocOnlyIn = 'SG';
 const isAdHocOnly = ({ market }: FormCall) => market.lineage.includes(adHocOnlyIn);
 
-const sourcesOf = ({ customer }: FormCall) =>
-  customer.books
-    .accounts('current', 'savings')
-    .filter(({ status, silence }) => status === 'active' && !silence);
-
 const payeesOf = ({ customer }: FormCall) => customer.books.payees.filter(({ kind }) => kind === 'topUp');
 
 const operatorOf = ({ name }: Payee) => operators.find((operator) => operator.name === name);
 
 function start(call: FormCall): object {
-  if (sourcesOf(call).length === 0) throw new Refusal('NO_ACCOUNT', 'You have no account to pay from.');
+  if (payingAccounts(call).length === 0) throw new Refusal('NO_ACCOUNT', 'You have no account to pay from.');
   return { transID: 'mtuSetup', ...lists(call) };
 }
 
 const lists = (call: FormCall) => ({
-  accounts: sourcesOf(call).map((account) => describe(call.customer.books, account)),
+  accounts: payingAccounts(call).map((account) => describe(call.customer.books, account)),
   payees: payeesOf(call).map(({ id, nickname, number, name }) => ({
     payeeId: id,
     payeeDesc: nickname,
@@ -179,7 +174,7 @@ function review(call: FormCall): object {
   const operator = operators.find(({ code }) => code === fields['MOBILEOPERATORmtu']);
   if (!operator) throw new Refusal('NO_OPERATOR', 'Please choose the operator of the phone.');
   const order: Order = {
-    from: oneOf(sourcesOf(call), call.fields['srcAccountId']),
+    from: oneOf(payingAccounts(call), call.fields['srcAccountId']),
     operator,
     phoneNumber: payee?.number ?? fields['PHONENUMBERmtu'] ?? '',
     name: payee?.nickname ?? fields['PAYEENAMEmtu'] ?? '',

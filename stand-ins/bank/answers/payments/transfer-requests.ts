@@ -4,6 +4,7 @@ import { notYours } from '#stand-ins/bank/books/books';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import type { Account } from '#stand-ins/bank/books/records';
+import { cardsInUse } from '#stand-ins/bank/credit-card';
 import { orders } from '#stand-ins/bank/orders';
 import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
@@ -56,10 +57,7 @@ const view = (account: Account) => ({
 });
 
 /** What can be paid into: cards, too. */
-const destinations = (call: Call) => [
-  ...cashAccounts(call),
-  ...call.customer.books.accounts('card').filter(({ status }) => status === 'active'),
-];
+const destinations = (call: Call) => [...cashAccounts(call), ...cardsInUse(call)];
 
 const limits = ({ market: { priceLevel } }: Call) => ({
   minAmount: String(100 * priceLevel),

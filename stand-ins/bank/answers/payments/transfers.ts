@@ -7,7 +7,7 @@ import { searchBanks } from '#stand-ins/bank/bank-search';
 import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import type { Bank } from '#stand-ins/bank/books/banks';
 import { type Bill, billWith, checkUnpaid, markPaid } from '#stand-ins/bank/books/bills';
-import { oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { notYours } from '#stand-ins/bank/books/books';
 import {
   bankFor,
@@ -29,6 +29,7 @@ import { exchange, rates } from '#stand-ins/bank/books/prices';
 import type { Account, Scheduled } from '#stand-ins/bank/books/records';
 import type { LimitType } from '#stand-ins/bank/books/transfer-limits';
 import { askForCode } from '#stand-ins/bank/code-by-message';
+import { cardsInUse } from '#stand-ins/bank/credit-card';
 import { takeDescribed } from '#stand-ins/bank/described';
 import { activatePayees } from '#stand-ins/bank/payee-activation';
 import { listPayees } from '#stand-ins/bank/payee-list';
@@ -81,10 +82,7 @@ const reviewed = remember((): { order?: Order } => ({}));
 const changed = remember((): { plan?: Scheduled } => ({}));
 
 /** Accounts, and cards, from which only bills can be paid. To all of them he can move money. */
-const sourcesOf = ({ customer }: FormCall) =>
-  customer.books
-    .accounts('current', 'savings', 'card')
-    .filter(({ status, silence }) => status === 'active' && !silence);
+const sourcesOf = (call: FormCall) => [...payingAccounts(call), ...cardsInUse(call)];
 
 function start(call: FormCall): object {
   const { books } = call.customer;

@@ -9,6 +9,7 @@ import { cityOf } from '#stand-ins/bank/books/branches';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { distance } from '#stand-ins/bank/books/places';
 import type { Account } from '#stand-ins/bank/books/records';
+import { cardsInUse } from '#stand-ins/bank/credit-card';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 import { stepsBy } from '#stand-ins/bank/steps';
@@ -85,11 +86,8 @@ const deals: readonly Deal[] = [
 const offerWith = (code: unknown, all: readonly Deal[] = deals) =>
   all.find(({ offerCode }) => offerCode === code);
 
-const cardsOf = ({ customer }: Call) =>
-  customer.books.accounts('card').filter(({ status }) => status === 'active');
-
 function cardIn(call: Call, id: unknown): Account {
-  const card = cardsOf(call).find((one) => one.id === id);
+  const card = cardsInUse(call).find((one) => one.id === id);
   if (!card) throw notYours();
   return card;
 }
@@ -128,7 +126,7 @@ function shownOffer(deal: Deal, card: Account, { market }: Call, customer?: Posi
 }
 
 const begin: FormStep = (call) => {
-  const cards = cardsOf(call);
+  const cards = cardsInUse(call);
   if (cards.length === 0) throw new Refusal('NO_CARDS', 'You have no card with offers.');
   const { userKey, letsLocate } = customers(call.customer);
   return {

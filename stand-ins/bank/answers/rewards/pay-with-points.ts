@@ -7,6 +7,7 @@ import { notYours } from '#stand-ins/bank/books/books';
 import { oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { takePoints } from '#stand-ins/bank/books/points';
 import type { Account } from '#stand-ins/bank/books/records';
+import { cardsInUse } from '#stand-ins/bank/credit-card';
 import { rewardAccountsOf } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -44,9 +45,6 @@ interface Enrolment {
 
 /** The latest enrolment with a merchant holds. */
 const enrolments = remember(() => new Map<Merchant, Enrolment>());
-
-const cards = ({ customer }: Call) =>
-  customer.books.accounts('card').filter(({ status }) => status === 'active');
 
 const pointsFor = ({ merchant }: Enrolment) => Math.ceil(merchant.bill * pointsPerUnit);
 
@@ -116,7 +114,7 @@ export const payWithPoints: Answers = {
     }),
     'rewardsQuadrelle/enrol': protect('authentication/quadrelleEnrol', (call) => {
       const request = v.parse(enrolRequest, call.body);
-      const card = oneOf(cards(call), request.cardId);
+      const card = oneOf(cardsInUse(call), request.cardId);
       const wanted = request.merchants.map(({ merchantNumber, utilityAccountNumberFirst: accountNumber }) => {
         const merchant = merchants.find((one) => one.merchantNumber === merchantNumber);
         if (merchant?.accountDigits !== accountNumber.length)

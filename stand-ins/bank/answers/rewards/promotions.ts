@@ -3,6 +3,7 @@ import { addDays, today } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { alertsOf } from '#stand-ins/bank/books/alerts';
 import { convertibleOn, kindOf, offersFor } from '#stand-ins/bank/books/instalments';
+import { cardsInUse } from '#stand-ins/bank/credit-card';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 type Values = Readonly<Record<string, string>>;
@@ -16,8 +17,9 @@ const awards = [
 ];
 
 /** They come with a credit card that is in use. */
-function vouchers({ customer }: ServiceCall): readonly Values[] {
-  if (customer.books.accounts('card').every(({ status }) => status !== 'active')) return [];
+function vouchers(call: ServiceCall): readonly Values[] {
+  const { customer } = call;
+  if (cardsInUse(call).length === 0) return [];
   return awards.map(({ merchantName, offer, code, awarded, expires }) => ({
     couponId: `${customer.number}-${code}`,
     merchantName,
