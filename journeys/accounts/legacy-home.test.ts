@@ -66,7 +66,7 @@ it('leads to the details of an account and to push alerts, and back', async () =
   await press('Travel notices');
   await press('Add a trip');
   // The card is chosen already.
-  await read('Charlie Sample');
+  await read('Kim Harper');
   await press('Back');
   await press('Back');
   await heading('Platinum Card').first().waitFor();

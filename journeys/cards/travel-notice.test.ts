@@ -40,7 +40,7 @@ it('tells the bank of a trip, which no other trip with that card may overlap, an
   await look('none yet');
   await press('Add a trip');
   await choose('Which card are you taking?', /^Platinum Card/);
-  await page.getByRole('checkbox', { name: 'Charlie Sample' }).check();
+  await page.getByRole('checkbox', { name: 'Kim Harper' }).check();
   await goTo('North Korea');
   await dialog().getByText("Your cards don't work here").waitFor();
   await tap(dialog().getByRole('button'));

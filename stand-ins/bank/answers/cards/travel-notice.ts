@@ -2,8 +2,10 @@ import { readDay, today } from '#base/days';
 import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import type { Customer } from '#stand-ins/bank/books/customers';
+import { cardsInUse } from '#stand-ins/bank/credit-card';
+import { cardsOn } from '#stand-ins/bank/ledger';
 import type { Market } from '#stand-ins/bank/markets';
-import { masked } from '#stand-ins/bank/profile';
+import { describeDebitCard, masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
@@ -58,19 +60,23 @@ function placesFrom({ name }: Market) {
   };
 }
 
-/** Cards that work, each with those who hold it. The first credit card is a couple's. */
-function groupsOf({ books, name, lastName }: Customer) {
-  const credit = books.accounts('card').filter(({ status }) => status === 'active');
-  const debit = books.debitCards.filter(({ status }) => status === 'active');
+/** Cards that work, each with those who hold it. */
+function groupsOf(customer: Customer) {
+  const { books, name } = customer;
   return [
-    ...credit.map((card, place) => ({
-      travelCardList: [describe(card, card.name, card.currency)],
-      names: place === 0 ? [name, `Charlie ${lastName}`] : [name],
-    })),
-    ...debit.map((card) => ({
-      travelCardList: [describe(card, 'Debit Card', card.account.currency)],
-      names: [name],
-    })),
+    ...cardsInUse({ customer }).map((card) => {
+      const holders = cardsOn(books, card).map(({ cardMember }) => cardMember);
+      return {
+        travelCardList: [describe(card, card.name, card.currency)],
+        names: holders.length > 0 ? holders : [name],
+      };
+    }),
+    ...books.debitCards
+      .filter(({ status }) => status === 'active')
+      .map((card) => ({
+        travelCardList: [describe(card, describeDebitCard(card).accountName, card.account.currency)],
+        names: [name],
+      })),
   ];
 }
 
