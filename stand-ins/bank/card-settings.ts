@@ -5,6 +5,7 @@ import type { Decimal } from '#base/money';
 import type { Card } from '#business/cards/records';
 import { daysAbroad } from './books/abroad';
 import { decimalText, rounded } from './books/amounts';
+import { logoOf } from './books/card-print';
 import { limitRaiseOf } from './books/limit-raises';
 import type { Account } from './books/records';
 import type { Market } from './markets';
@@ -33,7 +34,7 @@ export function describeSettings(card: Account, market: Market): Settings {
   const money = (amount: Big) => decimalText(amount, card.currency) as Decimal;
   return {
     organization: '100',
-    logo: card.partner ? '106' : '101',
+    logo: logoOf(card),
     switches: {
       contactless: position(isContactless),
       ...(market.name === 'HK' && { quickPass: position(isQuickPass) }),

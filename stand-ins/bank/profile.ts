@@ -4,6 +4,7 @@ import { getDateString } from '#base/dates';
 import type { Account as ProfileAccount, CustomerProfile } from '#core/stores/customer-profile';
 import { decimalText, moneyText, sum } from './books/amounts';
 import type { Books } from './books/books';
+import { logoOf } from './books/card-print';
 import type { Customer } from './books/customers';
 import { describeTies } from './books/families';
 import { exchange } from './books/prices';
@@ -167,7 +168,7 @@ export function describe(books: Books, account: Account): ProfileAccount {
     ...(kind === 'card' && {
       orgCode: '100',
       productAccountStatusCode: cardCodes[account.status],
-      cardlogo: '001',
+      cardlogo: logoOf(account),
       lstFourDigitOfCard: account.number.slice(-4),
       primarySupplementaryIndicator: 'P',
       CreditLineAmount: text(account.limit),

@@ -1,5 +1,20 @@
+import type { Account } from './records';
+
 /** What is printed on every card besides its number, and the PIN that comes with it: a longer one with a partner's card. */
 export const cardPrint = { cvv: '123', expiry: '2029-08', pin: '4826', partnerPin: '482615' };
+
+const logos: Readonly<Record<string, string>> = {
+  'Platinum Card': '101',
+  'Cashback Card': '103',
+  'Travel Card': '104',
+  'Companion Card': '106',
+};
+/** In Hong Kong two of them pay for buses and trains, too. One of these is its partner's to block. */
+const transitLogos: Readonly<Record<string, string>> = { 'Cashback Card': '987', 'Companion Card': '988' };
+
+/** By which the app knows how a credit card looks. */
+export const logoOf = ({ name, currency }: Account): string =>
+  (currency === 'HKD' && transitLogos[name]) || (logos[name] ?? '100');
 
 /** The card that takes the place of one with this number has another. */
 export function nextNumber(number: string): string {

@@ -5,6 +5,7 @@ import type { CardDetails } from '#domains/cards/shared/card-details';
 import type { Decimal } from '#base/money';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, rounded, sum } from '#stand-ins/bank/books/amounts';
+import { logoOf } from '#stand-ins/bank/books/card-print';
 import {
   type AnyCard,
   block,
@@ -35,28 +36,14 @@ interface Replacement {
 }
 const replacements = orders<readonly Replacement[]>();
 
-/** What is printed on the cards, by the last digits of their image's name. */
-const logos: Readonly<Record<string, string>> = {
-  'Platinum Card': '101',
-  'Cashback Card': '103',
-  'Travel Card': '104',
-  'Companion Card': '106',
-};
-/** In this market two of them pay for buses and trains, too. One of these is its partner's to block. */
-const transitLogos: Readonly<Record<string, string>> = { 'Cashback Card': '987', 'Companion Card': '988' };
-
-function describe({ market }: ServiceCall, card: AnyCard): CardDetails {
+function describe(card: AnyCard): CardDetails {
   const account = isSupplementary(card) ? card.account : card;
-  const name = isCredit(account) ? account.name : describeDebitCard(account).accountName;
-  const logo = isCredit(account)
-    ? (market.name === 'HK' && transitLogos[name]) || (logos[name] ?? '100')
-    : '201';
   const isNew = isCredit(card) ? !card.replaces : !isSupplementary(card);
   return {
     cardId: card.id,
-    cardName: name,
+    cardName: isCredit(account) ? account.name : describeDebitCard(account).accountName,
     cardNumber: masked(card),
-    cardImageName: `100_${logo}`,
+    cardImageName: `100_${isCredit(account) ? logoOf(account) : '201'}`,
     subCardType: isSupplementary(card) ? 'SUPPLEMENTARY' : isCredit(card) ? 'CREDIT' : 'DEBIT',
     ...(isSupplementary(card) && { cardMember: card.cardMember }),
     cardStatus: cardCodes[card.status],
@@ -76,9 +63,7 @@ function list(call: ServiceCall): CardListing {
   return {
     cardMigrationEligibilityIndicator: migrates,
     migrationIndicator: migrates,
-    cardDetails: [
-      ...[...books.debitCards, ...books.accounts('card'), ...others].map((card) => describe(call, card)),
-    ],
+    cardDetails: [...books.debitCards, ...books.accounts('card'), ...others].map(describe),
   };
 }
 
