@@ -13,7 +13,7 @@ import {
   scheduleOf,
   takesPlans,
 } from './books/instalments';
-import { takePoints } from './books/points';
+import { pointsFor, pointsRate, takePoints } from './books/points';
 import { exchange } from './books/prices';
 import type { Account, InstalmentPlan, Posting } from './books/records';
 import { cardsOn, leastShare, memberOf, statementsOf } from './ledger';
@@ -96,11 +96,8 @@ export function cancelUnderReview(books: Books, card: Account, reference: unknow
 export const wasCancelled = (books: Books, card: Account, reference: string): boolean =>
   books.postings(card).some((one) => one.reference === reference && cancelled.has(one));
 
-/** A purchase that costs 1 at the first market's prices takes so many points. */
-const pointsPerUnit = 10;
+/** Points pay no smaller part of a purchase, at the first market's prices. */
 const leastInPoints = 100;
-
-export const pointsRate = ({ priceLevel }: Market): Big => new Big(pointsPerUnit).div(priceLevel);
 
 /** Purchases that points have paid, wholly or in part. Each can be paid so once. */
 const redeemed = new WeakSet<Posting>();
@@ -267,7 +264,7 @@ export const cardStatementsOf = (books: Books, side: Account, market: Market): r
       outstandingBalance: money(outstanding, side),
       minimumDueAmount: money(leastDue, side),
       isOverdue: paymentDueDate < today() && leastDue.gt(0),
-      rewardPoints: Number(spent.gt(0) ? spent.div(market.priceLevel).div(leastInPoints).toFixed(0) : 0),
+      rewardPoints: pointsFor(spent, side.currency, market).toNumber(),
       rewardPointsUnit: 'POINTS',
       eligibleForEqualPaymentPlans: [
         {

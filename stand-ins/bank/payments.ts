@@ -1,5 +1,5 @@
 /** What the bank holds to when money leaves the customer's hands, whichever road it takes. */
-import Big from 'big.js';
+import type Big from 'big.js';
 import { today } from '#base/days';
 import type { Call, FormCall } from './answer';
 import { moneyText, sum } from './books/amounts';

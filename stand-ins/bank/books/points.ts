@@ -1,7 +1,17 @@
-/** What the points of cards have paid. What they earn is told by the purchases. */
+/** The points of cards: what earns them, what they are worth, and what they have paid. */
+import Big from 'big.js';
 import { type Day, today } from '#base/days';
+import type { Market } from '../markets';
 import { remember } from '../sessions';
+import { exchange } from './prices';
 import type { Account } from './records';
+
+/** How many of them pay 1. */
+export const pointsRate = ({ priceLevel }: Market): Big => new Big(10).div(priceLevel);
+
+/** What somebody earns who spends so much. */
+export const pointsFor = (spent: Big, currency: string, market: Market): Big =>
+  exchange(spent, currency, market.currency).div(market.priceLevel).div(100).round();
 
 interface Redemption {
   readonly day: Day;

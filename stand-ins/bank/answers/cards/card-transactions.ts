@@ -1,7 +1,7 @@
 import Big from 'big.js';
 import * as v from 'valibot';
 import type { Answers } from '#stand-ins/bank/answer';
-import { amountOf } from '#stand-ins/bank/books/amounts';
+import { amountOf, moneyText } from '#stand-ins/bank/books/amounts';
 import { cancelUnderReview, payByPoints, transactionOn } from '#stand-ins/bank/card-ledger';
 import { pdfBinary } from '#stand-ins/bank/pdf';
 import { labelOf } from '#stand-ins/bank/profile';

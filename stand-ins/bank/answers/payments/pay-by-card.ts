@@ -32,6 +32,7 @@ import {
   offersFor,
   scheduleOf,
 } from '#stand-ins/bank/books/instalments';
+import { pointsFor } from '#stand-ins/bank/books/points';
 import type { Account } from '#stand-ins/bank/books/records';
 import { cardsInUse } from '#stand-ins/bank/credit-card';
 import { masked } from '#stand-ins/bank/profile';
@@ -58,6 +59,9 @@ const programmes: Readonly<Record<string, RewardProgramme>> = {
   SG: 'miles',
 };
 
+/** What comes back of each purchase. */
+const cashback = 0.01;
+
 function rewards(call: ServiceCall): object {
   const { market, customer, query } = call;
   const amount = amountOf(query.get('transactionAmount'), market.currency);
@@ -74,8 +78,8 @@ function rewards(call: ServiceCall): object {
       displayCardNumber: masked(card),
       rewardCategory: isCashback ? 'cashback' : (programmes[market.name] ?? 'points'),
       rewardPoints: (isCashback
-        ? decimalText(amount.times(0.005), card.currency)
-        : amount.div(market.priceLevel).div(100).toFixed(0)) as Decimal,
+        ? decimalText(amount.times(cashback), card.currency)
+        : pointsFor(amount, card.currency, market).toFixed()) as Decimal,
     };
   });
   return { rewardDetails };

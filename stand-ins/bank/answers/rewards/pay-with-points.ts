@@ -5,7 +5,7 @@ import type { Answers, Call } from '#stand-ins/bank/answer';
 import { decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import { notYours } from '#stand-ins/bank/books/books';
 import { oneOf } from '#stand-ins/bank/books/cash-accounts';
-import { takePoints } from '#stand-ins/bank/books/points';
+import { pointsRate, takePoints } from '#stand-ins/bank/books/points';
 import type { Account } from '#stand-ins/bank/books/records';
 import { cardsInUse } from '#stand-ins/bank/credit-card';
 import { rewardAccountsOf } from '#stand-ins/bank/profile';
@@ -31,9 +31,6 @@ const merchants: readonly Merchant[] = [
   { ...telco, merchantNumber: '4102', merchantDescription: 'Skylark Broadband', bill: 449 },
 ];
 
-/** A bill of the first market that comes to 1 takes so many points. */
-const pointsPerUnit = 10;
-
 interface Enrolment {
   readonly merchant: Merchant;
   readonly accountNumber: string;
@@ -46,10 +43,11 @@ interface Enrolment {
 /** The latest enrolment with a merchant holds. */
 const enrolments = remember(() => new Map<Merchant, Enrolment>());
 
-const pointsFor = ({ merchant }: Enrolment) => Math.ceil(merchant.bill * pointsPerUnit);
-
 const amountOn = ({ merchant }: Enrolment, { market }: Call) =>
   rounded(new Big(merchant.bill).times(market.priceLevel), market.currency);
+
+const pointsOn = (enrolment: Enrolment, call: Call) =>
+  amountOn(enrolment, call).times(pointsRate(call.market)).round(0, Big.roundUp).toNumber();
 
 const enrolRequest = v.object({
   cardId: v.string(),
@@ -107,7 +105,7 @@ export const payWithPoints: Answers = {
           : {
               billId: enrolment.billId,
               amount: decimalText(amountOn(enrolment, call), call.market.currency),
-              points: pointsFor(enrolment),
+              points: pointsOn(enrolment, call),
               dueOn: enrolment.dueOn,
             },
       })),
@@ -139,7 +137,7 @@ export const payWithPoints: Answers = {
       );
       if (!enrolment) throw notYours();
       const { merchant, accountNumber, card } = enrolment;
-      const points = pointsFor(enrolment);
+      const points = pointsOn(enrolment, call);
       if (enrolment.isPaid) throw new Refusal('PAID_ALREADY', 'This bill has been paid.');
       if (points !== call.body['points'])
         throw new Refusal('BAD_AMOUNT', 'The bill comes to something else.');

@@ -1,17 +1,14 @@
 import { addDays, today } from '#base/days';
 import type { Answers, FormStep } from '#stand-ins/bank/answer';
-import { sum } from '#stand-ins/bank/books/amounts';
 import { notYours } from '#stand-ins/bank/books/books';
-import { redemptions } from '#stand-ins/bank/books/points';
-import { exchange } from '#stand-ins/bank/books/prices';
+import { pointsFor, redemptions } from '#stand-ins/bank/books/points';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { stepsBy } from '#stand-ins/bank/steps';
 
 /** In the programme. */
 const idOf = (number: string) => `DR${number}`;
 
-/** One point for each dollar that is spent. */
-const summary: FormStep = ({ customer: { books, number } }) => {
+const summary: FormStep = ({ customer: { books, number }, market }) => {
   const cards = books.accounts('card').filter(({ points }) => points > 0);
   if (cards.length === 0) throw new Refusal('NO_POINTS', 'None of your cards earns points.');
   const points = cards.reduce((all, card) => all + card.points, 0);
@@ -21,9 +18,7 @@ const summary: FormStep = ({ customer: { books, number } }) => {
   const earned = purchases.map(({ counterpart, date, amount, account }) => ({
     description: counterpart,
     day: date,
-    points: exchange(sum([amount.neg()]), account.currency, 'USD')
-      .round()
-      .toFixed(),
+    points: pointsFor(amount.neg(), account.currency, market).toFixed(),
   }));
   const spent = cards
     .flatMap((card) => redemptions(card))
