@@ -1,5 +1,6 @@
 /** The step-up of the legacy flows: the bank interrupts a flow with its question. */
 import type { FormCall, FormStep, Visitor } from './answer';
+import { tooOften } from './guesses';
 import { standing } from './proofs';
 import { Refusal } from './refusal';
 import { remember } from './sessions';
@@ -46,7 +47,7 @@ export function takeStep(step: FormStep, call: FormCall): ReturnType<FormStep> {
   if (isWrong && ++waiting.failures < allowedFailures)
     throw new Refusal('1018', 'This is not right. Please try again.', { details: waiting.question });
   delete kept(flow).waiting;
-  if (isWrong) throw new Refusal('1883', 'You have tried too often. Please call customer service.');
+  if (isWrong) throw tooOften();
   if (event === 'cancel') return {};
   standing(session.visit).sessionInterdictionDone = true;
   return waiting.goOn();

@@ -2,6 +2,7 @@ import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
 import { type Customer, holderOf } from '#stand-ins/bank/books/customers';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { checkNewPassword } from '#stand-ins/bank/credentials';
+import { notRecognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
@@ -30,7 +31,7 @@ function recognise({ customers, fields }: FormCall<Visitor>, userId?: string): C
     holderOf(customers, fields['CARDNOCred']) ??
     customers.find(({ contact }) => contact.phone === fields['HPHONECred']);
   if (!found || fields['DOBCred'] !== found.bornOn || (userId ?? found.userId) !== found.userId)
-    throw new Refusal('NOT_RECOGNISED', "These details don't match our records. Please check them.");
+    throw notRecognised();
   return found;
 }
 

@@ -3,6 +3,7 @@ import { type Customer, holderOf } from '#stand-ins/bank/books/customers';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { checkNewPassword, newcomer } from '#stand-ins/bank/credentials';
+import { notRecognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 import { stepsBy } from '#stand-ins/bank/steps';
@@ -97,8 +98,7 @@ function takeUpNewcomer({ flow, session }: FormCall<Visitor>): object {
 function recognise(call: FormCall<Visitor>): object {
   const { flow, fields } = call;
   const customer = fields['CARDNO'] === addOnCardNumber ? addOnHolder(call) : ownHolder(call);
-  if (!customer || fields['DOB'] !== customer.bornOn)
-    throw new Refusal('CARD_NOT_RECOGNISED', "These details don't match our records. Please check them.");
+  if (!customer || fields['DOB'] !== customer.bornOn) throw notRecognised();
   return askForCode({ ...call, customer }, () => {
     Object.assign(progress(flow), { customer, hasPartnerCard: fields['CARDNO'] === partnerCardNumber });
     return { transID: 'credentials', activeUserId: customer.userId };

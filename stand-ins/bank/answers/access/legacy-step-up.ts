@@ -1,4 +1,5 @@
 import { randomInt } from 'node:crypto';
+import { tooOften } from '#stand-ins/bank/guesses';
 import { isCode } from '#stand-ins/soft-token';
 import { tokenSerial } from '#stand-ins/bank/activation';
 import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
@@ -164,5 +165,5 @@ function check(waiting: Waiting, fields: FormCall['fields']): void {
     throw new Refusal('1018', 'This is not right. Please try again.', {
       details: { transID: proof.transID },
     });
-  throw new Refusal('1883', 'You have tried too often. Please call customer service.');
+  throw tooOften();
 }

@@ -4,6 +4,7 @@ import { cardOf, type Customer, holderOf } from '#stand-ins/bank/books/customers
 import { awaitCode } from '#stand-ins/bank/code-entry';
 import { checkNewPassword } from '#stand-ins/bank/credentials';
 import { awaitTerms } from '#stand-ins/bank/open-question';
+import { notRecognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { type NextScreen, screenStep, type StepCall } from '#stand-ins/bank/screen-flows';
 import { remember, signCustomerOn } from '#stand-ins/bank/sessions';
@@ -18,8 +19,7 @@ function checkCard(call: StepCall): NextScreen {
   const isProved = field('pin')
     ? secret('pin') === pin
     : secret('cvv2') === cardPrint.cvv && field('dateOfBirth') === holder?.bornOn;
-  if (!holder?.isRegistered || !isProved)
-    throw new Refusal('CARD_NOT_RECOGNISED', "These details don't match our records. Please check them.");
+  if (!holder?.isRegistered || !isProved) throw notRecognised();
   return awaitCode(flow, holder, () => {
     known(flow).customer = holder;
     return { screenId: 'NewPassword' };

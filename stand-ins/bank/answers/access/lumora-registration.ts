@@ -3,6 +3,7 @@ import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { cardOf, type Customer, holderOf } from '#stand-ins/bank/books/customers';
 import { awaitCode } from '#stand-ins/bank/code-entry';
 import { checkNewPassword, checkNewPin } from '#stand-ins/bank/credentials';
+import { notRecognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { type NextScreen, screenStep, type StepCall } from '#stand-ins/bank/screen-flows';
 import { remember, signCustomerOn } from '#stand-ins/bank/sessions';
@@ -30,8 +31,7 @@ const prove = (isProved: (call: StepCall, card: Progress['card'], holder: Custom
     if (field('agree') !== 'Y') throw new Refusal('NO_TERMS', 'Please accept the terms first.');
     const holder = holderOf(customers, field('cin'));
     const card = holder && cardOf(holder, field('cin'));
-    if (!holder || !isProved(call, card, holder))
-      throw new Refusal('CARD_NOT_RECOGNISED', "These details don't match our records. Please check them.");
+    if (!holder || !isProved(call, card, holder)) throw notRecognised();
     if (holder.isRegistered)
       throw new Refusal('REGISTERED', 'You have a user ID already. Sign on with it, or reset your password.');
     return awaitCode(flow, holder, () => {

@@ -1,6 +1,7 @@
 import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
 import { type Customer, holderOf } from '#stand-ins/bank/books/customers';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
+import { notRecognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
@@ -26,8 +27,7 @@ function verifyCard({ customers, flow, fields, secret }: FormCall<Visitor>): obj
   const isSeen = fields['cvvNo']
     ? secret('cvvNo') === cardPrint.cvv
     : fields['dateofExp'] === cardPrint.expiry;
-  if (!holder || !isSeen || fields['dateOfBirth'] !== holder.bornOn)
-    throw new Refusal('CARD_NOT_RECOGNISED', "These details don't match our records. Please check them.");
+  if (!holder || !isSeen || fields['dateOfBirth'] !== holder.bornOn) throw notRecognised();
   known(flow).customer = holder;
   return { userId: holder.userId };
 }

@@ -24,6 +24,7 @@ import { publicPage } from '#stand-ins/bank/http';
 import { orders } from '#stand-ins/bank/orders';
 import { describe, labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
+import { checkRetyped } from '#stand-ins/bank/retyped';
 import { remember } from '#stand-ins/bank/sessions';
 
 interface Order {
@@ -46,7 +47,6 @@ const fields = {
   months: 'OTD-tenure-value',
   interestPaid: 'OTD-interestFreq-value',
   atMaturity: 'OTD-renew-value',
-  password: 'otd-password',
 } as const;
 type Field = keyof typeof fields;
 
@@ -270,8 +270,7 @@ const steps: Readonly<Record<string, FormStep>> = {
   },
 
   confirm(call) {
-    if (call.secret(fields.password) !== call.customer.password)
-      throw new Refusal('WRONG_PASSWORD', 'This is not your password. Please try again.');
+    checkRetyped(call, 'password');
     return reviewed.confirm(call, ({ again, facts }) => {
       const order = again();
       // He may have used another phone meanwhile.

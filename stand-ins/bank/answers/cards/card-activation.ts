@@ -10,6 +10,7 @@ import { countGuesses } from '#stand-ins/bank/guesses';
 import { orders } from '#stand-ins/bank/orders';
 import { describeDebitCard, masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
+import { notRecognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { openSecret } from '#stand-ins/bank/secrets';
 import { remember, signOnRequired } from '#stand-ins/bank/sessions';
@@ -134,8 +135,7 @@ function takeDetails(call: FormCall<Visitor>): object {
       secret('SECURITYWORD') === holder.securityWord &&
       isSameIfGiven('SSNTXN', holder.taxNumber) &&
       isSameIfGiven('BILLINGZIP', holder.contact.postcode));
-  if (!isKnown || secret('CVV') !== cardPrint.cvv)
-    throw new Refusal('CARD_NOT_RECOGNISED', "These details don't match our records. Please check them.");
+  if (!isKnown || secret('CVV') !== cardPrint.cvv) throw notRecognised();
   proofs(flow).current = { ...proof, hasDetails: true };
   return { transID: 'crdaExpiryDate' };
 }

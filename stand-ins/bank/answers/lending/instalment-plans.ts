@@ -19,6 +19,7 @@ import { orders } from '#stand-ins/bank/orders';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
+import { checkRetyped } from '#stand-ins/bank/retyped';
 import { remember } from '#stand-ins/bank/sessions';
 import { stepsBy } from '#stand-ins/bank/steps';
 
@@ -140,8 +141,7 @@ const book = (call: FormCall): object =>
 /** Where the market asks for the password again, that is proof enough. */
 function confirm(call: FormCall): object {
   if (!('epp_password' in call.fields)) return askForCode(call, () => book(call));
-  if (call.secret('epp_password') !== call.customer.password)
-    throw new Refusal('WRONG_PASSWORD', 'This is not your password. Please try again.');
+  checkRetyped(call, 'password');
   return book(call);
 }
 

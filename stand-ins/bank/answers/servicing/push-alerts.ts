@@ -15,6 +15,7 @@ import { orders } from '#stand-ins/bank/orders';
 import { labelOf } from '#stand-ins/bank/profile';
 import { standing } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
+import { checkRetyped } from '#stand-ins/bank/retyped';
 import { stepsBy } from '#stand-ins/bank/steps';
 
 const accountView = (account: Account) => ({
@@ -111,8 +112,7 @@ function confirmByPassword(call: FormCall, accessPoint: string, change: () => vo
 }
 
 const takePassword: FormStep = (call) => {
-  if (call.secret('retypePwd') !== call.customer.password)
-    throw new Refusal('WRONG_PASSWORD', 'This is not your password. Please try again.');
+  checkRetyped(call, 'password');
   changes.confirm(call, (change) => change());
   return dashboard(call);
 };
