@@ -3,6 +3,7 @@ import type { Answers, FormCall, FormStep, Visitor } from '#stand-ins/bank/answe
 import { profileOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember, signCustomerOff } from '#stand-ins/bank/sessions';
+import { stepsBy } from '#stand-ins/bank/steps';
 
 /** The phone that may see the customer's balances without a sign-on, and its token. */
 const enrolled = remember((): { deviceId?: string; token?: string } => ({}));
@@ -27,12 +28,6 @@ const wishes: Readonly<Record<string, FormStep>> = {
     return { transID: 'tindrelRefused' };
   },
 };
-
-function enrol(call: FormCall): object | Promise<object> {
-  const step = Object.hasOwn(wishes, call.event) ? wishes[call.event] : undefined;
-  if (!step) throw new Refusal('NO_SUCH_WISH', 'We cannot do this here.');
-  return step(call);
-}
 
 /** Shows no more than the balances, and ends whatever session there was. */
 function showBalances({ session, market, customers, fields }: FormCall<Visitor>): object {
@@ -61,7 +56,7 @@ export const balanceView: Answers = {
       action: 'QVJ/tindrel/enrollment.action',
       formName: 'tindrel-form',
       transitions: [{ name: 'tindrelEnrollment', view: 'kettro-tindrel' }],
-      step: enrol,
+      step: stepsBy(wishes),
     },
   },
   visitors: {

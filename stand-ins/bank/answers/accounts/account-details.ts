@@ -16,6 +16,7 @@ import {
 } from '#stand-ins/bank/ledger';
 import { describe } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
+import { stepsBy } from '#stand-ins/bank/steps';
 
 const rowsOfPage = 20;
 
@@ -104,11 +105,7 @@ export const accountDetails: Answers = {
     accountDetails: {
       action: 'QXZ/ada/accdetails.action',
       transitions: [{ name: 'accountDetails', view: 'kettro-accountDetails' }],
-      step(call) {
-        const step = Object.hasOwn(steps, call.event) ? steps[call.event] : undefined;
-        if (!step) throw new Refusal('NO_SUCH_STEP', 'We cannot do this here.');
-        return step(call);
-      },
+      step: stepsBy(steps),
       markup: () => '<div data-role="page" id="kettro-accountDetails"></div>',
     },
   },

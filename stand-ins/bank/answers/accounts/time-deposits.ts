@@ -26,6 +26,7 @@ import { describe, labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { checkRetyped } from '#stand-ins/bank/retyped';
 import { remember } from '#stand-ins/bank/sessions';
+import { stepsBy } from '#stand-ins/bank/steps';
 
 interface Order {
   /** As the customer reviews it. */
@@ -281,12 +282,6 @@ const steps: Readonly<Record<string, FormStep>> = {
   },
 };
 
-function proceed(call: FormCall): ReturnType<FormStep> {
-  const step = Object.hasOwn(steps, call.event) ? steps[call.event] : undefined;
-  if (!step) throw new Refusal('NO_SUCH_STEP', 'We cannot do this here. Please start again.');
-  return step(call);
-}
-
 /** The legacy pages' time deposits. */
 export const timeDeposits: Answers = {
   ways: [
@@ -307,7 +302,7 @@ export const timeDeposits: Answers = {
       action: 'QXZ/otd/otd.action',
       formName: 'otdForm',
       transitions: [{ name: 'otdDashboard', view: 'kettro-otd', animation: 'slide' }],
-      step: proceed,
+      step: stepsBy(steps),
     },
   },
 };

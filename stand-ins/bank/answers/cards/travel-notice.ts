@@ -8,6 +8,7 @@ import type { Market } from '#stand-ins/bank/markets';
 import { describeDebitCard, masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
+import { stepsBy } from '#stand-ins/bank/steps';
 
 interface TravelCard {
   readonly accountId: string;
@@ -183,11 +184,7 @@ export const travelNotice: Answers = {
     travelNotify: {
       action: 'QXZ/travel/notices.action',
       transitions: [{ name: 'travelNotices', view: 'kettro-travelNT' }],
-      step(call) {
-        const take = Object.hasOwn(steps, call.event) ? steps[call.event] : undefined;
-        if (!take) throw new Refusal('NO_SUCH_STEP', 'We cannot do this here.');
-        return take(call);
-      },
+      step: stepsBy(steps),
     },
     addCardTravelNotify: { action: 'QXZ/travel/cards.action', step: chooseCard },
     nameTravelNotify: { action: 'QXZ/travel/names.action', step: chooseTravellers },
