@@ -10,7 +10,7 @@ import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
-import { stepsBy } from '#stand-ins/bank/steps';
+import { outOfOrder, stepsBy } from '#stand-ins/bank/steps';
 
 /** The phone that has begun the flow, and the certificate that it holds. */
 const phones = remember((): { current?: SigningPhone; serial?: string } => ({}));
@@ -48,8 +48,6 @@ function look({ customer, customers, flow, fields }: FormCall): object {
     daysLeft,
   };
 }
-
-const outOfOrder = () => new Refusal('OUT_OF_ORDER', 'We cannot do this now. Please start again.');
 
 function enrol({ customer, flow, fields }: FormCall): object {
   const phone = phones(flow).current;

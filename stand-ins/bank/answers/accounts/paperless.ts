@@ -3,6 +3,7 @@ import { onPaper, type StatementType } from '#stand-ins/bank/books/paper';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
+import { outOfOrder } from '#stand-ins/bank/steps';
 
 const chosen = remember((): { type?: StatementType; isReviewed?: boolean } => ({}));
 
@@ -25,8 +26,6 @@ const confirm = protect('enroll_estatement/ktro_common_noForm', ({ customer, flo
   onPaper(customer).delete(type);
   return { transID: 'eStatementConfirm' };
 });
-
-const outOfOrder = () => new Refusal('OUT_OF_ORDER', 'We cannot do this now. Please start again.');
 
 /** Statements that come by the app, and no longer on paper. */
 export const paperless: Answers = {

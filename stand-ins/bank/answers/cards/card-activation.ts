@@ -14,7 +14,7 @@ import { notRecognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { openSecret } from '#stand-ins/bank/secrets';
 import { remember, signOnRequired } from '#stand-ins/bank/sessions';
-import { stepsBy } from '#stand-ins/bank/steps';
+import { outOfOrder, stepsBy } from '#stand-ins/bank/steps';
 
 type Card = Account | DebitCard;
 
@@ -98,8 +98,6 @@ const steps: Readonly<Record<string, FormStep<Visitor>>> = {
     return { transID: 'crdaOverseasConfirm', card: describe(card) };
   },
 };
-
-const outOfOrder = () => new Refusal('OUT_OF_ORDER', 'We cannot do this now. Please start again.');
 
 function signedOn({ customer }: FormCall<Visitor>): Customer {
   if (!customer) throw signOnRequired();

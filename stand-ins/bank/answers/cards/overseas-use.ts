@@ -5,14 +5,13 @@ import { checkControl } from '#stand-ins/bank/books/families';
 import type { DebitCard } from '#stand-ins/bank/books/records';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { stepsBy } from '#stand-ins/bank/steps';
+import { outOfOrder, stepsBy } from '#stand-ins/bank/steps';
 
 const screen = 'debit_cardactivation/ktro_crda_actOrdeactCard';
 
 function cardIn({ customer: { books }, fields }: FormCall): DebitCard {
   const card = books.debitCard(fields['cardNo']);
-  if (fields['status'] !== 'A' || fields['cardType'] !== 'DEBIT')
-    throw new Refusal('OUT_OF_ORDER', 'We cannot do this now. Please start again.');
+  if (fields['status'] !== 'A' || fields['cardType'] !== 'DEBIT') throw outOfOrder();
   if (card.status !== 'active') throw new Refusal('NOT_ACTIVE', 'Please activate the card first.');
   return card;
 }

@@ -3,13 +3,13 @@ import { describeDebitCard, masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
-import { stepsBy } from '#stand-ins/bank/steps';
+import { outOfOrder, stepsBy } from '#stand-ins/bank/steps';
 
 /** The cards that a flow has listed. */
 const listed = remember(() => new Set<string>());
 
 function list({ customer: { books }, flow, fields }: FormCall): object {
-  if (fields['modFunc'] !== 'lostCard') throw new Refusal('NO_SUCH_STEP', 'We cannot do this here.');
+  if (fields['modFunc'] !== 'lostCard') throw outOfOrder();
   const cards = books.debitCards;
   if (cards.length === 0)
     throw new Refusal('NO_CARD', '<span>You have no debit card that could be blocked.</span>');

@@ -7,6 +7,7 @@ import { amountOf, decimalText, moneyText } from '#stand-ins/bank/books/amounts'
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
+import { outOfOrder } from '#stand-ins/bank/steps';
 
 const groupOf = ({ kinds }: AlertType): AlertGroup['alertGroup'] => (kinds.includes('card') ? 'CC' : 'BK');
 
@@ -41,8 +42,7 @@ function settings({ customer, market, flow }: FormCall): Omit<PushReply, 'status
 const inSettings =
   (change: (call: FormCall) => void) =>
   (call: FormCall): object => {
-    if (!settingsIn(call.flow).areOpen)
-      throw new Refusal('NO_SUCH_STEP', 'We cannot do this here. Please start again.');
+    if (!settingsIn(call.flow).areOpen) throw outOfOrder();
     change(call);
     return settings(call);
   };

@@ -16,7 +16,7 @@ import { labelOf } from '#stand-ins/bank/profile';
 import { standing } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { checkRetyped } from '#stand-ins/bank/retyped';
-import { stepsBy } from '#stand-ins/bank/steps';
+import { outOfOrder, stepsBy } from '#stand-ins/bank/steps';
 
 const accountView = (account: Account) => ({
   alertAccUUID: account.id,
@@ -175,8 +175,7 @@ const managing: Readonly<Record<string, FormStep>> = {
 };
 
 const deregister: FormStep = ({ customer, fields }) => {
-  if (fields['Deenrollment'] !== 'true')
-    throw new Refusal('NO_SUCH_STEP', 'We cannot do this here. Please start again.');
+  if (fields['Deenrollment'] !== 'true') throw outOfOrder();
   delete alertsOf(customer).phone;
   return { transID: 'pushDeregistered' };
 };
