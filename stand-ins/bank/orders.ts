@@ -12,6 +12,18 @@ type AnyCall = ServiceCall<Visitor> | FormCall<Visitor>;
 export function orders<Order>() {
   const open = remember(() => new Map<unknown, Order>());
   const openFor = (call: AnyCall) => open('flow' in call ? call.flow : call.session.visit);
+  const keyIn = (call: AnyCall) =>
+    'flow' in call ? call.flow : (call.body['controlFlowId'] ?? call.query.get('controlFlowId'));
+
+  function find(call: AnyCall): Order {
+    const order = openFor(call).get(keyIn(call));
+    if (order === undefined)
+      throw new Refusal('NO_OPEN_ORDER', 'This has been confirmed already, or never reviewed.', {
+        status: 410,
+      });
+    return order;
+  }
+
   return {
     /** Gives the `controlFlowId`. */
     review(call: AnyCall, order: Order): string {
@@ -20,17 +32,13 @@ export function orders<Order>() {
       return controlFlowId;
     },
 
+    /** The one that waits, or a refusal: for whoever has to know what to ask before it is booked. */
+    find,
+
     /** An order that `book` refuses stays open. */
     confirm<Reply>(call: AnyCall, book: (order: Order) => Reply): Reply {
-      const key =
-        'flow' in call ? call.flow : (call.body['controlFlowId'] ?? call.query.get('controlFlowId'));
-      const order = openFor(call).get(key);
-      if (order === undefined)
-        throw new Refusal('NO_OPEN_ORDER', 'This has been confirmed already, or never reviewed.', {
-          status: 410,
-        });
-      const reply = book(order);
-      openFor(call).delete(key);
+      const reply = book(find(call));
+      openFor(call).delete(keyIn(call));
       return reply;
     },
   };

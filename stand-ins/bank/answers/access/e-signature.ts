@@ -94,12 +94,13 @@ function findTransfer(call: FormCall): object {
   };
 }
 
-function authorise(call: FormCall): Promise<object> {
+async function authorise(call: FormCall): Promise<object> {
   const { customer, flow, fields } = call;
   checkPhone(customer, flow);
-  return transfers.confirm(call, async ({ toSign, ...transfer }) => {
-    if (!(await signatureOf(customer).hasSigned(toSign, fields['signature'] ?? '')))
-      throw new Refusal('BAD_SIGNATURE', 'The signature is not yours.');
+  const { toSign } = transfers.find(call);
+  if (!(await signatureOf(customer).hasSigned(toSign, fields['signature'] ?? '')))
+    throw new Refusal('BAD_SIGNATURE', 'The signature is not yours.');
+  return transfers.confirm(call, (transfer) => {
     customer.books.post(transfer);
     online(customer).isWaiting = false;
     return { transID: 'QRVerifySuccess' };

@@ -13,12 +13,13 @@ import { cardStatementsOf } from '#stand-ins/bank/card-ledger';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { cardsInUse } from '#stand-ins/bank/credit-card';
 import { takeDescribed } from '#stand-ins/bank/described';
+import { orders } from '#stand-ins/bank/orders';
 import { checkPayment, checkSignature, pay, type Payment } from '#stand-ins/bank/payments';
 import { describe, labelOf, masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { checkRetyped } from '#stand-ins/bank/retyped';
 import { remember } from '#stand-ins/bank/sessions';
-import { stepsBy } from '#stand-ins/bank/steps';
+import { outOfOrder, stepsBy } from '#stand-ins/bank/steps';
 
 interface Recipient {
   readonly name: string;
@@ -58,8 +59,6 @@ interface Order {
 
 /** What the customer is about to do. */
 interface Work {
-  /** Reviewed, and not yet booked. */
-  order?: Order;
   /** What the form is for: a charge of the state's, or whoever has this account or card. */
   form?: FormOf;
   /** What he has been shown of the state's charges. */
@@ -77,6 +76,7 @@ type FormOf =
       readonly template?: Template;
     };
 
+const reviewed = orders<Order>();
 const workIn = remember((): Work => ({ charges: [], isForOthers: false }));
 
 const text = (fieldKey: string, fieldLabel: string, most: string): DescribedField => ({
@@ -298,7 +298,7 @@ function chargeFields({ kind, amount }: Charge, others = false, currency: string
 /** What the customer has entered in the form: a template, a payment, or both. */
 function verify(call: FormCall): object {
   const { form } = workIn(call.flow);
-  if (!form) throw nothingOpen();
+  if (!form) throw outOfOrder();
   return review(call, form.charge ? chargeOrder(call, form.charge) : templateOrder(call, form));
 }
 
@@ -357,7 +357,7 @@ function paymentOf({ from, to, amount, currency, purpose: description, isAdHoc, 
 function review(call: FormCall, order: Order): object {
   const { books } = call.customer;
   if (order.isPayment) books.checkFunds(order.from, paymentOf(order).amount);
-  workIn(call.flow).order = order;
+  reviewed.review(call, order);
   return { transID: 'pnttVerify', ...reviewOf(call, order) };
 }
 
@@ -384,18 +384,15 @@ function reviewOf(call: FormCall, order: Order) {
   };
 }
 
-const nothingOpen = () =>
-  new Refusal('NO_OPEN_ORDER', 'This has been confirmed already, or never reviewed.', { status: 410 });
-
 function authorize(call: FormCall): object {
-  const { order } = workIn(call.flow);
-  if (!order) throw nothingOpen();
+  const order = reviewed.find(call);
   const { to, template, isPayment, isAdHoc, charge } = order;
   if (!isOwn(to)) checkRetyped(call, 'password');
   if (charge?.isPaid) throw new Refusal('PAID_ALREADY', 'This has been paid already.');
   if (isPayment) checkPayment(call, paymentOf(order));
   if (isPayment && isAdHoc && !isOwn(to)) checkSignature(call, to, order.amount);
-  return template ? askForCode(call, () => book(call, order)) : book(call, order);
+  const confirm = () => reviewed.confirm(call, (one) => book(call, one));
+  return template ? askForCode(call, confirm) : confirm();
 }
 
 function book(call: FormCall, order: Order): object {
@@ -403,7 +400,6 @@ function book(call: FormCall, order: Order): object {
   const referenceNo = isPayment ? pay(call, paymentOf(order)) : undefined;
   if (charge) charge.isPaid = true;
   if (template) keep(templatesOf(call), template);
-  workIn(call.flow).order = undefined;
   return { transID: 'pnttConfirmed', ...reviewOf(call, order), referenceNo };
 }
 

@@ -17,6 +17,7 @@ import {
 import { removePlan } from '#stand-ins/bank/books/planned';
 import type { Account } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
+import { orders } from '#stand-ins/bank/orders';
 import { checkPayment, pay } from '#stand-ins/bank/payments';
 import { describe, labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -29,14 +30,9 @@ interface Order {
   readonly changes?: string;
 }
 
-const kept = remember(
-  (): {
-    /** The planned payment that the customer looks at, and may want to change. */
-    openedId?: string;
-    /** Under review. It is booked once. */
-    order?: Order;
-  } => ({}),
-);
+const reviewed = orders<Order>();
+/** The planned payment that the customer looks at, and may want to change. */
+const opened = remember((): { id?: string } => ({}));
 
 /** Where the customer can be reached with a code. */
 const phonesOf = ({ contact }: Customer) =>
@@ -131,7 +127,7 @@ function plannedWith(call: FormCall, activityId: string | undefined) {
 
 function tellPlanned(call: FormCall): object {
   const { id, payment } = plannedWith(call, call.fields['activityId']);
-  kept(call.flow).openedId = id;
+  opened(call.flow).id = id;
   return { transID: 'popScheduledDetails', activities: [toldPayment(id, payment, true)] };
 }
 
@@ -209,7 +205,7 @@ function setUp(call: FormCall): object {
 
 /** The form again, with what the opened payment says. */
 function setUpEdit(call: FormCall): object {
-  const { id, payment } = plannedWith(call, kept(call.flow).openedId);
+  const { id, payment } = plannedWith(call, opened(call.flow).id);
   const { from, contactId, speed } = payment;
   return {
     ...setUp(call),
@@ -264,7 +260,7 @@ function verify(call: FormCall): object {
     changes: changes?.id,
   };
   customer.books.checkFunds(from, order.payment.amount.plus(order.payment.fee));
-  kept(call.flow).order = order;
+  reviewed.review(call, order);
   return { transID: 'popVerify', ...told(order) };
 }
 
@@ -286,13 +282,9 @@ const told = ({ payment, changes }: Order, id = '') => ({
 
 /** Each payment takes a code. */
 function confirm(call: FormCall): object {
-  const { order } = kept(call.flow);
-  if (!order)
-    throw new Refusal('NO_OPEN_ORDER', 'This has been confirmed already, or never reviewed.', {
-      status: 410,
-    });
-  if (order.payment.date <= today()) checkPayment(call, transferOf(order.payment));
-  return askForCode(call, () => book(call, order));
+  const { payment } = reviewed.find(call);
+  if (payment.date <= today()) checkPayment(call, transferOf(payment));
+  return askForCode(call, () => reviewed.confirm(call, (order) => book(call, order)));
 }
 
 const transferOf = ({ from, recipient, amount, letter }: PersonPayment) =>
@@ -322,7 +314,6 @@ function book(call: FormCall, order: Order): object {
     removePlan(books, changed);
   }
   payments.set(id, payment);
-  delete kept(call.flow).order;
   return { transID: 'popConfirm', ...told(order, id), referenceNo: id.replace('id-', 'S') };
 }
 

@@ -8,6 +8,7 @@ import { exchange } from '#stand-ins/bank/books/prices';
 import type { Account, Payee } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { takeDescribed } from '#stand-ins/bank/described';
+import { orders } from '#stand-ins/bank/orders';
 import { pay } from '#stand-ins/bank/payments';
 import { describe } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -41,7 +42,8 @@ interface Order {
   readonly amount: Big;
 }
 
-const kept = remember((): { order?: Order; done?: Order } => ({}));
+const reviewed = orders<Order>();
+const last = remember((): { order?: Order } => ({}));
 
 /** By phone: who is usually told. */
 const noticesFor = remember((_: Payee): { email?: string } => ({}));
@@ -183,7 +185,7 @@ function review(call: FormCall): object {
     amount: amountOf(fields['transactionAmount'], currency),
   };
   call.customer.books.checkFunds(order.from, debitOf(order, currency));
-  kept(call.flow).order = order;
+  reviewed.review(call, order);
   return { transID: 'mtuVerify', ...told(call, order), asks: asked(call) };
 }
 
@@ -209,10 +211,9 @@ function told(call: FormCall, order: Order) {
   };
 }
 
-function confirm(call: FormCall): object {
-  const flow = kept(call.flow);
-  const { order } = flow;
-  if (!order) throw new Refusal('NO_OPEN_ORDER', 'This has been confirmed already.', { status: 410 });
+const confirm = (call: FormCall) => reviewed.confirm(call, (order) => book(call, order));
+
+function book(call: FormCall, order: Order): object {
   checkRetyped(call, ...asked(call));
   const referenceNo = pay(call, {
     from: order.from,
@@ -222,7 +223,7 @@ function confirm(call: FormCall): object {
     description: `Top-up ${order.phoneNumber}`,
     limit: 'RBPLIMIT',
   });
-  Object.assign(flow, { order: undefined, done: order });
+  last(call.flow).order = order;
   const isKnown = isAdHocOnly(call) || payeesOf(call).some(({ number }) => number === order.phoneNumber);
   const fieldType = isKnown ? [] : [{ ...nameField('PAYEENAMEmtu'), fieldValue: order.name }];
   return { transID: 'mtuConfirm', ...told(call, order), referenceNo, fieldType };
@@ -245,7 +246,7 @@ function save(call: FormCall, operator: Operator, number: string, nickname: stri
 }
 
 function saveOneTimePayee(call: FormCall): object {
-  const { done } = kept(call.flow);
+  const { order: done } = last(call.flow);
   if (!done || done.payee) throw new Refusal('NOTHING_TO_SAVE', 'There is no new phone to save.');
   const { PAYEENAMEmtu = '' } = takeDescribed([nameField('PAYEENAMEmtu')], call.fields);
   save(call, done.operator, done.phoneNumber, PAYEENAMEmtu);

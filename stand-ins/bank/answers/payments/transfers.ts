@@ -31,6 +31,7 @@ import type { LimitType } from '#stand-ins/bank/books/transfer-limits';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { cardsInUse } from '#stand-ins/bank/credit-card';
 import { takeDescribed } from '#stand-ins/bank/described';
+import { orders } from '#stand-ins/bank/orders';
 import { activatePayees } from '#stand-ins/bank/payee-activation';
 import { listPayees } from '#stand-ins/bank/payee-list';
 import { checkPayment, checkSignature, pay, type Payment } from '#stand-ins/bank/payments';
@@ -76,7 +77,7 @@ interface Order {
   readonly fields: Readonly<Record<string, string>>;
 }
 
-const reviewed = remember((): { order?: Order } => ({}));
+const reviewed = orders<Order>();
 
 /** The planned payment that the flow changes. */
 const changed = remember((): { plan?: Scheduled } => ({}));
@@ -410,7 +411,7 @@ function askedFor(call: FormCall, order: Order) {
 }
 
 function review(call: FormCall, order: Order): object {
-  reviewed(call.flow).order = order;
+  reviewed.review(call, order);
   return { transID: 'pntVerify', ...reviewOf(call, order), asks: askedFor(call, order).asks };
 }
 
@@ -450,18 +451,8 @@ function reviewOf(call: FormCall, order: Order) {
 /** For amounts whose rate is not firm, in the market's own money. */
 const largeExchange = 20_000;
 
-/** The order under review. It is booked once. */
-function openOrder({ flow }: FormCall): Order {
-  const { order } = reviewed(flow);
-  if (!order)
-    throw new Refusal('NO_OPEN_ORDER', 'This has been confirmed already, or never reviewed.', {
-      status: 410,
-    });
-  return order;
-}
-
 function authorize(call: FormCall): object {
-  const order = openOrder(call);
+  const order = reviewed.find(call);
   const { asks, isCodeDue } = askedFor(call, order);
   checkRetyped(call, ...asks);
   refuseOldRate(call, order);
@@ -471,7 +462,8 @@ function authorize(call: FormCall): object {
     });
   if (order.date === today()) checkPayment(call, paymentOf(order));
   if (order.isAdHoc) checkSignature(call, order.to, order.amount);
-  return isCodeDue ? askForCode(call, () => book(call, order)) : book(call, order);
+  const confirm = () => reviewed.confirm(call, (one) => book(call, one));
+  return isCodeDue ? askForCode(call, confirm) : confirm();
 }
 
 function refuseOldRate(call: FormCall, order: Order): void {
@@ -484,7 +476,7 @@ function refuseOldRate(call: FormCall, order: Order): void {
     rate: { ...rate, price: rate.price.times('1.002').round(4) },
     isRateFirm: true,
   };
-  reviewed(call.flow).order = renewed;
+  reviewed.review(call, renewed);
   throw new Refusal('NEW_RATE', 'The exchange rate has changed since you began.', {
     details: { transID: 'newRate', ...reviewOf(call, renewed) },
   });
@@ -531,7 +523,6 @@ function book(call: FormCall, order: Order): object {
   const { plan } = changed(call.flow);
   if (plan) removePlan(books, plan);
   if (planned) books.scheduled.push(planned);
-  delete reviewed(call.flow).order;
   return {
     transID: 'pntConfirmed',
     ...reviewOf(call, order),
@@ -541,7 +532,7 @@ function book(call: FormCall, order: Order): object {
 }
 
 /** The day has ended for this payment while the customer was thinking. He sends it on the next one. */
-const onNextDay = (call: FormCall): Order => ({ ...openOrder(call), date: addDays(today(), 1) });
+const onNextDay = (call: FormCall): Order => ({ ...reviewed.find(call), date: addDays(today(), 1) });
 
 /** Bills there have three bar codes, which the phone asks for one by one. */
 const billsInThirds = {
