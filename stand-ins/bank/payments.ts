@@ -39,6 +39,11 @@ function limitBrokenBy(call: Call, payment: Payment): Big | undefined {
 export const isOverDay = (call: Call, payment: Payment): boolean =>
   limitBrokenBy(call, payment) !== undefined;
 
+/** Refuses it with the word that the service has for this. */
+export function checkDay(call: Call, payment: Payment, code: string): void {
+  if (isOverDay(call, payment)) throw new Refusal(code, 'This is more than you can pay in a day.');
+}
+
 /**
  * Stops a payment to somebody else that looks like a second one of today's, unless the customer goes on by
  * `continueTransaction`, and one with which he would pay more than he can in a day.

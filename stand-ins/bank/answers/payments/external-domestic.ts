@@ -18,7 +18,7 @@ import {
   termsOf,
 } from '#stand-ins/bank/payment-terms';
 import { orders } from '#stand-ins/bank/orders';
-import { isOverDay, type Payment } from '#stand-ins/bank/payments';
+import { checkDay, type Payment } from '#stand-ins/bank/payments';
 import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -201,8 +201,7 @@ function preprocess(call: ServiceCall): object {
   };
   if (isDue(terms.date)) {
     customer.books.checkFunds(from, payment.amount);
-    if (isOverDay(call, payment))
-      throw new Refusal('EXCEEDED_LIMITS', 'This is more than you can send in a day.');
+    checkDay(call, payment, 'EXCEEDED_LIMITS');
   }
   return { controlFlowId: transfers.review(call, { payment, ...receiver, ...terms }) };
 }

@@ -11,7 +11,7 @@ import { quoteFor, takeQuote } from '#stand-ins/bank/books/quotes';
 import type { Scheduled } from '#stand-ins/bank/books/records';
 import { isDue, payAndPlan, type Terms } from '#stand-ins/bank/payment-terms';
 import { orders } from '#stand-ins/bank/orders';
-import { isOverDay, type Payment } from '#stand-ins/bank/payments';
+import { checkDay, type Payment } from '#stand-ins/bank/payments';
 import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -207,7 +207,7 @@ function preprocess(call: ServiceCall): object {
   };
   if (isToday) {
     call.customer.books.checkFunds(from, payment.amount);
-    checkDay(call, payment);
+    checkDay(call, payment, 'DAILY_LIMIT');
     if (!isExchanged && payment.amount.gte(leastToPlan))
       throw new Refusal('CUT_OFF_TIME', 'So large a payment can leave tomorrow at the earliest.');
   }
@@ -216,10 +216,6 @@ function preprocess(call: ServiceCall): object {
   return {
     controlFlowId: transfers.review(call, { payment, date, isExchanged, isSuspicious, repeats, times }),
   };
-}
-
-function checkDay(call: ServiceCall, payment: Payment): void {
-  if (isOverDay(call, payment)) throw new Refusal('DAILY_LIMIT', 'This is more than you can pay in a day.');
 }
 
 /** So much leaves the bank in the morning only. */
@@ -241,7 +237,7 @@ function book(call: ServiceCall, { payment, isExchanged, isSuspicious, ...terms 
   if (isExchanged && amount.gte(mostExchanged))
     throw new Refusal('FX_BLOCKED', 'We cannot exchange so much at present.');
   const isNow = isDue(terms.date);
-  if (isNow) checkDay(call, payment);
+  if (isNow) checkDay(call, payment, 'DAILY_LIMIT');
   const confirmationErrorCode = isNow ? pendingReason(amount) : undefined;
   const sent = { ...payment, isPending: confirmationErrorCode !== undefined };
   return {

@@ -20,7 +20,7 @@ import {
   termsOf,
 } from '#stand-ins/bank/payment-terms';
 import { orders } from '#stand-ins/bank/orders';
-import { isOverDay, type Payment } from '#stand-ins/bank/payments';
+import { checkDay, type Payment } from '#stand-ins/bank/payments';
 import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -278,8 +278,7 @@ function preprocess(call: ServiceCall): object {
     limit: to.own || to.id ? limits[to.flow] : 'ADHOC',
   };
   if (!isLater) customer.books.checkFunds(from, amount.plus(fee));
-  if (!isLater && isOverDay(call, payment))
-    throw new Refusal('EXCEEDED_LIMITS', 'This is more than you can send in a day.');
+  if (!isLater) checkDay(call, payment, 'EXCEEDED_LIMITS');
   const controlFlowId = transfers.review(call, {
     payment,
     payeeId: to.own ? undefined : to.id,

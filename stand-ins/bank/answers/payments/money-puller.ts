@@ -12,7 +12,7 @@ import { identityNumberOf } from '#stand-ins/bank/books/my-info';
 import type { Account } from '#stand-ins/bank/books/records';
 import { orders } from '#stand-ins/bank/orders';
 import { paged } from '#stand-ins/bank/paged';
-import { isOverDay, payChecked, type Payment } from '#stand-ins/bank/payments';
+import { checkDay, payChecked, type Payment } from '#stand-ins/bank/payments';
 import { masked } from '#stand-ins/bank/profile';
 import { protect, requireSignature } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -172,12 +172,8 @@ function reviewApproval(call: ServiceCall): object {
   call.customer.books.checkFunds(from, amount);
   const description = request.reference;
   const payment = { from, to: request.from, amount, description, limit: 'DOMXFERONL' } as const;
-  checkDay(call, payment);
+  checkDay(call, payment, 'RPP_U110');
   return { controlFlowId: approvals.review(call, { request, payment }) };
-}
-
-function checkDay(call: ServiceCall, payment: Payment): void {
-  if (isOverDay(call, payment)) throw new Refusal('RPP_U110', 'This is more than your daily limit.');
 }
 
 const proof = 'authentication/MoneyPuller';
@@ -261,7 +257,7 @@ export const moneyPuller: Answers = {
         });
         const open = requests(call.customer);
         if (!open.includes(request)) throw notYours();
-        checkDay(call, payment);
+        checkDay(call, payment, 'RPP_U110');
         const transactionReferenceId = payChecked(call, payment);
         open.splice(open.indexOf(request), 1);
         return { transactionDetails: { transactionReferenceId } };

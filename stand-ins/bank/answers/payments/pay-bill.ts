@@ -21,7 +21,7 @@ import {
 import type { Market } from '#stand-ins/bank/markets';
 import { orders } from '#stand-ins/bank/orders';
 import { paged } from '#stand-ins/bank/paged';
-import { isOverDay } from '#stand-ins/bank/payments';
+import { checkDay, isOverDay } from '#stand-ins/bank/payments';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { masked } from '#stand-ins/bank/profile';
 import { protect, requireSignature } from '#stand-ins/bank/proofs';
@@ -298,8 +298,7 @@ function reviewTypedIn(call: ServiceCall): object {
   const from = oneOf(cardsInUse(call), sent.sourceAccountId);
   const checked = check(call, sent, { from, company, reference: number });
   const order = { ...checked, to: company.name, limit: 'ADHOC' } as const;
-  if (isDue(order.date) && isOverDay(call, order))
-    throw new Refusal('dailyTransactionAmountLimitReached', 'This is more than you can pay in a day.');
+  if (isDue(order.date)) checkDay(call, order, 'dailyTransactionAmountLimitReached');
   const details = { BILLTYPE: billTypeCode };
   const kept = { kind: 'biller', name: company.name, number, nickname, status: 'active', details } as const;
   const { functionCode } = signing.adhoc;

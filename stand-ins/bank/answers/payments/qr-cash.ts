@@ -5,7 +5,7 @@ import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { machineWith, notesFor, shownMachine } from '#stand-ins/bank/books/cash-machines';
 import { unknownCode } from '#stand-ins/bank/books/code-payees';
 import { orders } from '#stand-ins/bank/orders';
-import { isOverDay, payChecked, type Payment } from '#stand-ins/bank/payments';
+import { checkDay, payChecked, type Payment } from '#stand-ins/bank/payments';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { labelOf, masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
@@ -34,8 +34,7 @@ const getAccounts = (call: ServiceCall) => ({
 function checkOrder(call: ServiceCall, { from, amount }: Order, to: string): Payment {
   const payment = { from, to, amount, description: 'Cash withdrawal', limit: 'WITHDRAWAL' } as const;
   call.customer.books.checkFunds(from, amount);
-  if (isOverDay(call, payment))
-    throw new Refusal('OVER_DAY', 'This is more cash than the customer can take in a day.');
+  checkDay(call, payment, 'OVER_DAY');
   return payment;
 }
 

@@ -9,7 +9,7 @@ import { readCodeOf } from '#stand-ins/bank/books/code-payees';
 import { rateBetween } from '#stand-ins/bank/books/prices';
 import { quoteFor, takeQuote } from '#stand-ins/bank/books/quotes';
 import { orders } from '#stand-ins/bank/orders';
-import { isOverDay, payChecked, type Payment } from '#stand-ins/bank/payments';
+import { checkDay, payChecked, type Payment } from '#stand-ins/bank/payments';
 import { masked } from '#stand-ins/bank/profile';
 import { protect, requireSignature } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -115,11 +115,6 @@ const request = v.object({
   remarks: v.pipe(v.string(), v.regex(/^[^`"@!#$%^&*()_+\-=[\]{};':\\|<>/?~]*$/)),
 });
 
-function checkDay(call: ServiceCall, payment: Payment): void {
-  if (isOverDay(call, payment))
-    throw new Refusal('OVER_DAY', 'This is more than the customer can pay in a day.');
-}
-
 function preprocess(call: ServiceCall): object {
   const { sourceAccountId, transactionAmount, quoteId, remarks } = v.parse(request, call.body);
   const code = readCode(call);
@@ -134,7 +129,7 @@ function preprocess(call: ServiceCall): object {
   const limit = payee.currency ? 'OVERSEADL' : bill ? 'RBPLIMIT' : 'DOMXFERONL';
   const description = remarks || payee.name;
   const payment = { from, to: payee.name, amount, description, limit } as const;
-  checkDay(call, payment);
+  checkDay(call, payment, 'OVER_DAY');
   return {
     controlFlowId: payments.review(call, { code, payment, received }),
     proxyAccountId: payee.code,
@@ -146,7 +141,7 @@ function preprocess(call: ServiceCall): object {
 function pay(call: ServiceCall, { code: { payee, bill }, payment, received }: Order): object {
   requireSignature(call, 'scan_pay', { proxyAccountId: payee.code, transactionAmount: received });
   if (bill) checkUnpaid(call.customer, bill);
-  checkDay(call, payment);
+  checkDay(call, payment, 'OVER_DAY');
   const transactionReferenceId = payChecked(call, payment);
   if (bill) markPaid(call.customer, bill);
   // Banks abroad take their time.

@@ -9,7 +9,7 @@ import { type CodePayee, readCodeOf, unknownCode } from '#stand-ins/bank/books/c
 import type { Account } from '#stand-ins/bank/books/records';
 import { cardsInUse } from '#stand-ins/bank/credit-card';
 import { orders } from '#stand-ins/bank/orders';
-import { isOverDay, payChecked, type Payment } from '#stand-ins/bank/payments';
+import { checkDay, payChecked, type Payment } from '#stand-ins/bank/payments';
 import { masked } from '#stand-ins/bank/profile';
 import { protect, requireSignature } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -90,11 +90,6 @@ const transferOf = ({ from, payee: { name: to, isPerson }, amount, bill }: Order
   limit: isPerson ? 'SMEDAYCAS' : bill && 'RBPLIMIT',
 });
 
-function checkDay(call: FormCall, order: Order): void {
-  if (isOverDay(call, transferOf(order)))
-    throw new Refusal('OVER_DAY', 'This is more than the customer can pay in a day.');
-}
-
 function review(call: FormCall): object {
   requirePairing(call);
   const { fields, customer, market } = call;
@@ -109,7 +104,7 @@ function review(call: FormCall): object {
   const amount = price.plus(tip);
   customer.books.checkFunds(from, amount);
   const order = { from, payee, amount, bill };
-  checkDay(call, order);
+  checkDay(call, transferOf(order), 'OVER_DAY');
   payments.review(call, order);
   return {
     payeeNickName: payee.name,
@@ -127,7 +122,7 @@ const pay = protect('authentication/scanAndPay', (call: FormCall) =>
     const { customer } = call;
     const { books } = customer;
     if (bill) checkUnpaid(customer, bill);
-    checkDay(call, order);
+    checkDay(call, transferOf(order), 'OVER_DAY');
     const transactionReferenceId = payChecked(call, transferOf(order));
     if (bill) markPaid(customer, bill);
     return { transactionReferenceId, available: decimalText(books.available(from), from.currency) };
