@@ -31,7 +31,7 @@ async function enter(way: string): Promise<void> {
 
 async function fillIn(account: string, amount: string): Promise<void> {
   await choose('From your account at');
-  await choose('Lakeside Bank');
+  await choose('Tidewater Savings');
   await choose('Into');
   await choose(account);
   await fill({ Amount: amount });
@@ -56,7 +56,7 @@ it('requests money from another bank', async () => {
   await dialog().getByRole('searchbox').fill('lksd');
   await expect.poll(() => dialog().locator('[aria-pressed]').count()).toBe(1);
   await look('banks');
-  await choose('Lakeside Bank');
+  await choose('Tidewater Savings');
   await choose('Into');
   await choose('Savings Account');
   await fill({ Amount: '100000,01' });
@@ -66,12 +66,12 @@ it('requests money from another bank', async () => {
   await look('request');
   await field('Amount').press('Enter');
   await confirm();
-  await read('Lakeside Bank asks you in its own app');
+  await read('Tidewater Savings asks you in its own app');
   await look('sent');
   expect(sent('me2me/request')).toBe(1);
   const { books } = bank.customer();
   const [posting] = books.postings(books.accounts('savings')[0]!);
-  expect([posting?.counterpart, posting?.amount.toFixed(2)]).toEqual(['Lakeside Bank', '1234.50']);
+  expect([posting?.counterpart, posting?.amount.toFixed(2)]).toEqual(['Tidewater Savings', '1234.50']);
   expect(complaints.filter((line) => !line.includes('requestOptions'))).toEqual([]);
 });
 
@@ -95,7 +95,7 @@ it('gets money unasked from a bank that has a permanent consent', async () => {
   await page.getByRole('switch').waitFor({ state: 'hidden' });
   await press('Continue');
   await confirm();
-  await read('Lakeside Bank has your permanent consent, and has sent the money.');
+  await read('Tidewater Savings has your permanent consent, and has sent the money.');
   expect(complaints.filter((line) => !line.includes('refuse()'))).toEqual([]);
 });
 
@@ -106,17 +106,17 @@ it('lets another bank take money, and ends that', async () => {
   await press('Add a bank');
   await title('Add a bank').waitFor();
   await choose('Bank');
-  await choose('Tallgrass Bank');
+  await choose('Market Street Bank');
   await choose('From');
   await choose('Everyday Account');
   await look('new consent');
   await press('Continue');
   await press('Confirm');
   await giveCodeByMessage();
-  await read('Tallgrass Bank has your consent.');
+  await read('Market Street Bank has your consent.');
   await look('consents');
 
-  await choose('Tallgrass Bank');
+  await choose('Market Street Bank');
   await look('end');
   await press('End consent');
   await read('No other bank may take money');

@@ -11,7 +11,7 @@ import type {
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { decimalText, rounded } from './amounts';
-import { type Bank, banks } from './banks';
+import { type Bank, banks, ownBank } from './banks';
 import { type Books, notYours } from './books';
 import type { Customer } from './customers';
 import { bookPlan, chosenOf, type Offer, offersFor } from './instalments';
@@ -256,7 +256,7 @@ function earlier(books: Books): Enrolment[] {
     make(school, 50, 'SEMI_ANNUALLY', monthsAgo(4), 4, 'DISCOUNTED_LUMPSUM'),
     make(landlord, 60, 'FUTURE_DATE_RECURRING', inDays(9), 12, 'MONTHLY_RECURRING'),
     make(
-      account('SERVICES', 'Kim Harper', '40817220451', banks.market),
+      account('SERVICES', 'Kim Harper', '40817220451', ownBank),
       2,
       'WEEKLY',
       inDays(3),

@@ -361,7 +361,7 @@ function shopAbroad(books: Books, card: Account, owner: Owner): void {
 function buyThings(books: Books, account: Account, owner: Owner): void {
   const terms = termsOf(account);
   terms.isSeen = true;
-  terms.debit = { bankName: 'Fernhill Bank', branch: '204410', number: '40817733' };
+  terms.debit = { bankName: banks.fernhill.name, branch: banks.fernhill.branch, number: '40817733' };
   const buy = (shop: string, figure: number, months: number, daysAgo: number) => {
     const amount = scaled(figure, owner, account.currency);
     return buyLater(books, account, { shop, amount, months, date: day(-daysAgo) });

@@ -2,6 +2,7 @@
 import type Big from 'big.js';
 import { addDays, type Day } from '#base/days';
 import { remember } from '../sessions';
+import { ownBank } from './banks';
 import { notYours } from './books';
 import type { Customer } from './customers';
 import type { UserId } from './people';
@@ -84,7 +85,7 @@ export const membership = remember(({ userId, books }: Customer): Membership => 
   });
   const kim = contact('Kim', 'Harper', {
     emails: [address('Kim', 'Harper'), 'kim@harper.example.com'],
-    account: { accountNumber: '40817220451', routingNumber: '204410', accountType: 'Checking' },
+    account: { accountNumber: '40817220451', routingNumber: ownBank.branch, accountType: 'Checking' },
   });
   const contacts = isEnrolled ? [kim, contact('Yusuf', 'Demir'), contact('Ines', 'Duarte')] : [];
   const dinners = books

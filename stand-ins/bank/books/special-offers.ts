@@ -1,5 +1,5 @@
+import { cityOf } from './places';
 /** What shops and sites offer all customers of the bank for a while. */
-import { cityOf } from './branches';
 
 export interface SpecialOffer {
   readonly code: string;

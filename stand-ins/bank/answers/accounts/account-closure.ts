@@ -2,7 +2,7 @@ import * as v from 'valibot';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { alertsOf } from '#stand-ins/bank/books/alerts';
 import { decimalText } from '#stand-ins/bank/books/amounts';
-import { banks } from '#stand-ins/bank/books/banks';
+import { localBanks } from '#stand-ins/bank/books/banks';
 import type { Party } from '#stand-ins/bank/books/books';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { payerOf, termsOf } from '#stand-ins/bank/books/pay-later';
@@ -29,8 +29,6 @@ function obstacleTo({ customer: { books } }: ServiceCall, account: Account) {
   return books.accounts().length === 1 ? 'LAST' : undefined;
 }
 
-const domesticBanks = Object.values(banks).filter((bank) => !('country' in bank));
-
 const request = v.strictObject({
   accountId: v.string(),
   balance: v.pipe(v.string(), v.decimal()),
@@ -40,7 +38,7 @@ const request = v.strictObject({
     v.union([
       v.strictObject({ accountId: v.string() }),
       v.strictObject({
-        bankCode: v.picklist(domesticBanks.map(({ code }) => code)),
+        bankCode: v.picklist(localBanks.map(({ code }) => code)),
         accountNumber: v.pipe(v.string(), v.regex(/^\d{8,20}$/)),
         holderName: v.pipe(v.string(), v.trim(), v.nonEmpty(), v.maxLength(40)),
       }),
@@ -53,7 +51,7 @@ function partyFor(
   beneficiary: NonNullable<v.InferOutput<typeof request>['beneficiary']>,
 ): Party {
   if ('accountId' in beneficiary) return oneOf(payingAccounts(call), beneficiary.accountId);
-  return domesticBanks.find(({ code }) => code === beneficiary.bankCode)!.name;
+  return localBanks.find(({ code }) => code === beneficiary.bankCode)!.name;
 }
 
 /** It is gone, with all that hangs on it. */
@@ -96,7 +94,7 @@ export const accountClosure: Answers = {
           })),
           obstacle: obstacleTo(call, account),
         })),
-        banks: domesticBanks.map(({ code, name }) => ({ bankCode: code, bankName: name })),
+        banks: localBanks.map(({ code, name }) => ({ bankCode: code, bankName: name })),
       };
     },
     'accountClosure/update': protect('authentication/accountClosure', (call) => {

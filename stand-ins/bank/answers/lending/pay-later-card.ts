@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, sum } from '#stand-ins/bank/books/amounts';
+import { bankOfBranch, ownBank } from '#stand-ins/bank/books/banks';
 import { notYours } from '#stand-ins/bank/books/books';
-import { bankOfBranch, ownBranch } from '#stand-ins/bank/books/branches';
 import { feeFor, overdueOf, purchasesOn, termsOf } from '#stand-ins/bank/books/pay-later';
 import type { Account, DebitAccount } from '#stand-ins/bank/books/records';
 import { isSent } from '#stand-ins/bank/code-by-message';
@@ -64,9 +64,9 @@ function connect(call: ServiceCall): object {
   >;
   const [branch, number] = [String(bankBranchNumber), String(accountNumber)];
   const debit = { bankName: String(bankName), branch, number };
-  if (bankOfBranch(branch) !== bankName || !/^\d{6,11}$/.test(number))
+  if (bankOfBranch(branch)?.name !== bankName || !/^\d{6,11}$/.test(number))
     throw new Refusal('NO_SUCH_ACCOUNT', 'The other bank does not know this account.');
-  if (branch === ownBranch) {
+  if (branch === ownBank.branch) {
     if (customer.books.accounts('current', 'savings').every((one) => one.number !== number))
       throw new Refusal('NOT_YOUR_ACCOUNT', 'This is no account of yours with us.');
     termsOf(account).debit = debit;
@@ -110,7 +110,7 @@ export const payLaterCard: Answers = {
   services: {
     'bnplServicing/accountDetails': describe,
     'bnplServicing/getBankDetailsForBNPL': ({ query }) => {
-      const bankName = bankOfBranch(query.get('bankCode') ?? '');
+      const bankName = bankOfBranch(query.get('bankCode') ?? '')?.name;
       if (!bankName) throw new Refusal('NO_SUCH_BRANCH', 'No bank has this code.');
       return { bankName };
     },

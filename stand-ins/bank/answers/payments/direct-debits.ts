@@ -1,10 +1,9 @@
 import * as v from 'valibot';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
-import { type Bank, banks, bankWithCode } from '#stand-ins/bank/books/banks';
+import { bankOfBranch, bankWithCode, localBanks } from '#stand-ins/bank/books/banks';
 import { companiesIn } from '#stand-ins/bank/books/billers';
 import { notYours } from '#stand-ins/bank/books/books';
-import { bankOfBranch } from '#stand-ins/bank/books/branches';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import {
   addMandate,
@@ -220,13 +219,11 @@ export const directDebits: Answers = {
   },
   services: {
     'payments/bankList': ({ market }) => ({
-      bankInformationList: Object.values<Bank>(banks)
-        .filter(({ country }) => !country)
-        .map(({ code, name }) => ({
-          bankIdentifierCode: code,
-          bankName: name,
-          ...(market.name === 'ID' && { bankIndication: '01' }),
-        })),
+      bankInformationList: localBanks.map(({ code, name }) => ({
+        bankIdentifierCode: code,
+        bankName: name,
+        ...(market.name === 'ID' && { bankIndication: '01' }),
+      })),
     }),
     'eddaServices/retrieveDirectDebitFulfillmentArrangementAuthorizationList': (call) => {
       const mandates = mandatesOf(call);
@@ -254,6 +251,6 @@ export const directDebits: Answers = {
     }),
   },
   forms: {
-    'payments/bankNameByBankCode': ({ fields }) => ({ bankName: bankOfBranch(fields['BankCode']) }),
+    'payments/bankNameByBankCode': ({ fields }) => ({ bankName: bankOfBranch(fields['BankCode'])?.name }),
   },
 };

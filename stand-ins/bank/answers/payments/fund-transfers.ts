@@ -3,7 +3,7 @@ import * as v from 'valibot';
 import { addDays, today } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
-import { type Bank, banks, bankWithCode } from '#stand-ins/bank/books/banks';
+import { type Bank, bankWithCode, localBanks } from '#stand-ins/bank/books/banks';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { payeeTypeOf } from '#stand-ins/bank/books/payees';
 import { exchange } from '#stand-ins/bank/books/prices';
@@ -103,8 +103,6 @@ const targets = (call: ServiceCall): readonly Target[] => [
   ...payingAccounts(call).map(ownTarget),
   ...call.customer.books.payees.flatMap((payee) => payeeTarget(call, payee)),
 ];
-
-const localBanks = Object.values<Bank>(banks).filter(({ country }) => !country);
 
 function accounts(call: ServiceCall): object {
   const { books } = call.customer;

@@ -2,7 +2,7 @@ import type Big from 'big.js';
 import * as v from 'valibot';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
-import { type Bank, banks, bankWithCode } from '#stand-ins/bank/books/banks';
+import { type Bank, banks, bankWithCode, localBanks } from '#stand-ins/bank/books/banks';
 import { notYours } from '#stand-ins/bank/books/books';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import type { Customer } from '#stand-ins/bank/books/customers';
@@ -20,8 +20,6 @@ import { remember } from '#stand-ins/bank/sessions';
 
 /** At a time. */
 const maxAmount = 5000;
-
-const localBanks = Object.values<Bank>(banks).filter(({ country }) => !country);
 
 const payerView = (drawee: Drawee) => ({
   registrationReferenceId: drawee.id,

@@ -13,8 +13,7 @@ import type {
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { axsMerchants, axsMerchantWith, billersOf, condominiumWith } from '#stand-ins/bank/books/merchants';
-import { type Bank, banks } from '#stand-ins/bank/books/banks';
-import { bankOfBranch } from '#stand-ins/bank/books/branches';
+import { type Bank, bankOfBranch, localBanks, ownBank } from '#stand-ins/bank/books/banks';
 import {
   easyPaymentPlanOf,
   enrol,
@@ -211,17 +210,14 @@ type Sent = v.InferOutput<typeof request>;
 /** As the payee's bank is told from the number of his account, or by its code with that of the branch. */
 function bankFor(number: string, code: string): Bank {
   const isIban = /^[A-Z]{2}\d{2}/.test(number);
-  const found = Object.values<Bank>(banks).find(
-    (bank) =>
-      !bank.country && (isIban ? bank.code.slice(-2) === number.slice(5, 7) : code.startsWith(bank.code)),
+  const found = localBanks.find((bank) =>
+    isIban ? bank.code.slice(-2) === number.slice(5, 7) : code.startsWith(bank.code),
   );
   const branch = found && !isIban ? code.slice(found.code.length) : '';
-  if (!found || (branch.length === 6 && bankOfBranch(branch) !== found.name))
+  if (!found || (branch.length === 6 && bankOfBranch(branch) !== found))
     throw new Refusal('invalidPayeeAccountNumber', 'No bank has such an account.');
   return found;
 }
-
-const ownBank: Bank = { name: 'Quenlo', code: 'QNLO' };
 
 function recipientOf({ customer }: Call, sent: Sent): Recipient {
   const { payeeBankDetails: account, merchantDetails: merchant, paymentTransferType: purpose } = sent;
@@ -421,8 +417,8 @@ export const payByCard: Answers = {
   },
   forms: {
     'eddaServices/BankBranchValidation': ({ fields }) => {
-      const bank = Object.values<Bank>(banks).find(({ code }) => `${code}000` === fields['bankId']);
-      const isKnown = bank && bankOfBranch(fields['beneficiaryBankIdentificationCode']) === bank.name;
+      const bank = localBanks.find(({ code }) => `${code}000` === fields['bankId']);
+      const isKnown = bank && bankOfBranch(fields['beneficiaryBankIdentificationCode']) === bank;
       return { transID: isKnown ? 'Valid_Branch' : 'Invalid_Branch' };
     },
   },

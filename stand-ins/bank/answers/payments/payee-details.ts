@@ -1,4 +1,5 @@
 import type { Answers } from '#stand-ins/bank/answer';
+import { ownBank } from '#stand-ins/bank/books/banks';
 
 /** By which account, or number on the bill, those are paid whom the customer has paid before. */
 export const payeeDetails: Answers = {
@@ -12,7 +13,7 @@ export const payeeDetails: Answers = {
       const details = {
         payeeName: name,
         payeeAccountNumber: number,
-        payeeBankName: bank?.name ?? 'Quenlo',
+        payeeBankName: (bank ?? ownBank).name,
         payeeBankCode: bank?.code ?? '',
       };
       return {

@@ -1,5 +1,6 @@
 import type { Answers, Call } from '#stand-ins/bank/answer';
 import { amountOf } from '#stand-ins/bank/books/amounts';
+import { type Bank, bankWithCode, localBanks } from '#stand-ins/bank/books/banks';
 import { notYours } from '#stand-ins/bank/books/books';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import type { Customer } from '#stand-ins/bank/books/customers';
@@ -10,20 +11,6 @@ import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
-
-interface Bank {
-  readonly bankName: string;
-  readonly bankCode: string;
-}
-
-const banks: readonly Bank[] = [
-  { bankName: 'Copper Lane Bank', bankCode: 'CPLN' },
-  { bankName: 'Fernhill Savings', bankCode: 'FRNH' },
-  { bankName: 'Lakeside Bank', bankCode: 'LKSD' },
-  { bankName: 'Northgate Bank', bankCode: 'NRTG' },
-  { bankName: 'Old Harbour Bank', bankCode: 'OLDH' },
-  { bankName: 'Tallgrass Bank', bankCode: 'TLGR' },
-];
 
 interface Consent {
   readonly consentId: string;
@@ -64,11 +51,7 @@ const limits = ({ market: { priceLevel } }: Call) => ({
   maxAmount: String(100_000 * priceLevel),
 });
 
-function bankOf(code: unknown): Bank {
-  const bank = banks.find(({ bankCode }) => bankCode === code);
-  if (!bank) throw new Refusal('NO_SUCH_BANK', 'We know no such bank.');
-  return bank;
-}
+const bankView = ({ name, code }: Bank) => ({ bankName: name, bankCode: code });
 
 /** Money between the customer's accounts here and his own at other banks. */
 export const transferRequests: Answers = {
@@ -91,7 +74,10 @@ export const transferRequests: Answers = {
   services: {
     'me2me/requestOptions': (call) => ({
       ...limits(call),
-      banks: banks.map((bank) => ({ ...bank, hasPermanentConsent: senders(call.customer).has(bank) })),
+      banks: localBanks.map((bank) => ({
+        ...bankView(bank),
+        hasPermanentConsent: senders(call.customer).has(bank),
+      })),
       accounts: destinations(call).map(view),
     }),
     'me2me/review': (call) => {
@@ -102,7 +88,7 @@ export const transferRequests: Answers = {
         throw new Refusal('BAD_AMOUNT', 'No such amount can be requested.');
       const order = {
         amount,
-        bank: bankOf(body['bankCode']),
+        bank: bankWithCode(body['bankCode'], localBanks),
         account: oneOf(destinations(call), body['accountId']),
         isPermanent: body['perpetualFlag'] === true,
       };
@@ -111,7 +97,7 @@ export const transferRequests: Answers = {
     'me2me/request': protect('authentication/me2meRequest', (call) =>
       requests.confirm(call, ({ bank, account, amount, isPermanent }) => {
         const isPending = !senders(call.customer).has(bank);
-        const { bankName: from } = bank;
+        const { name: from } = bank;
         const description = 'Transfer from your own account';
         const reference = call.customer.books.post({ from, to: account, amount, description, isPending });
         if (isPermanent) senders(call.customer).add(bank);
@@ -124,15 +110,15 @@ export const transferRequests: Answers = {
       return {
         me2meList: given.map(({ consentId, bank, account }) => ({
           consentId,
-          creditorDetails: bank,
+          creditorDetails: bankView(bank),
           account: view(account),
         })),
-        banks: banks.filter((bank) => !given.some((consent) => consent.bank === bank)),
+        banks: localBanks.filter((bank) => !given.some((consent) => consent.bank === bank)).map(bankView),
         accounts: cashAccounts(call).map(view),
       };
     },
     'me2me/giveConsent': protect('authentication/me2meConsent', (call) => {
-      const bank = bankOf(call.body['bankCode']);
+      const bank = bankWithCode(call.body['bankCode'], localBanks);
       const account = oneOf(cashAccounts(call), call.body['accountId']);
       const given = consentsOf(call.customer);
       if (given.some((consent) => consent.bank === bank))
