@@ -1,4 +1,3 @@
-import { cityOf } from './places';
 /** What shops and sites offer all customers of the bank for a while. */
 
 export interface SpecialOffer {
@@ -10,8 +9,6 @@ export interface SpecialOffer {
   readonly terms: string;
   /** For which it still holds. */
   readonly days: number;
-  /** Degrees from the middle of the city. */
-  readonly shop?: { readonly address: string; readonly north: number; readonly east: number };
   readonly site?: { readonly address: string; readonly code?: string };
 }
 
@@ -36,7 +33,6 @@ export const specialOffers: readonly SpecialOffer[] = [
     deal: 'The second cup for half the price',
     terms: `${withCard} The cheaper cup counts as the second.`,
     days: 33,
-    shop: { address: '5 Station Road', north: 0.0055, east: -0.0079 },
   },
   {
     code: 'SOLE-DESSERT',
@@ -45,7 +41,6 @@ export const specialOffers: readonly SpecialOffer[] = [
     deal: 'A free dessert with each main course',
     terms: `${withCard} From Sundays to Thursdays.`,
     days: 19,
-    shop: { address: '7 Old Market', north: -0.0068, east: 0.0041 },
   },
   {
     code: 'GRILL-LUNCH',
@@ -54,7 +49,6 @@ export const specialOffers: readonly SpecialOffer[] = [
     deal: '15% off lunch on weekdays',
     terms: `${withCard} For tables of up to six.`,
     days: 47,
-    shop: { address: '20 Harbour Road', north: 0.0019, east: -0.0021 },
   },
   {
     code: 'GREEN-BOWLS',
@@ -63,7 +57,6 @@ export const specialOffers: readonly SpecialOffer[] = [
     deal: 'Two salads for the price of one',
     terms: `${withCard} On Mondays in the shop, and on any day online.`,
     days: 26,
-    shop: { address: '11 College Lane', north: 0.0081, east: 0.0067 },
     site: { address: 'https://greenbowl.example/order', code: 'BOWL2' },
   },
   {
@@ -73,7 +66,6 @@ export const specialOffers: readonly SpecialOffer[] = [
     deal: 'Six rolls for the price of five',
     terms: withCard,
     days: 61,
-    shop: { address: '33 Old Market', north: -0.0052, east: 0.0074 },
   },
   {
     code: 'OWL-EVENING',
@@ -82,7 +74,6 @@ export const specialOffers: readonly SpecialOffer[] = [
     deal: '10% off after eight in the evening',
     terms: withCard,
     days: 40,
-    shop: { address: '2 Mill Street', north: -0.0031, east: -0.0074 },
   },
   {
     code: 'PAGE-THREE',
@@ -91,7 +82,6 @@ export const specialOffers: readonly SpecialOffer[] = [
     deal: 'Three paperbacks for the price of two',
     terms: `${withCard} The cheapest is free.`,
     days: 54,
-    shop: { address: '4 College Lane', north: 0.0066, east: 0.0039 },
     site: { address: 'https://pageone.example/', code: 'THREE4TWO' },
   },
   {
@@ -101,7 +91,6 @@ export const specialOffers: readonly SpecialOffer[] = [
     deal: '10% off tables and chairs',
     terms: `${withCard} Delivery is not included.`,
     days: 12,
-    shop: { address: '9 Mill Street', north: -0.0046, east: -0.0058 },
   },
   {
     code: 'SUMMIT-SOCKS',
@@ -110,7 +99,6 @@ export const specialOffers: readonly SpecialOffer[] = [
     deal: 'Free socks with each pair of shoes',
     terms: withCard,
     days: 30,
-    shop: { address: '18 Harbour Road', north: 0.0011, east: 0.0016 },
   },
   {
     code: 'MIRAMAR-MORNING',
@@ -131,14 +119,3 @@ export const specialOffers: readonly SpecialOffer[] = [
     site: { address: 'https://skyline.example/' },
   },
 ];
-
-export function shopOf({ shop }: SpecialOffer, market: Parameters<typeof cityOf>[0]) {
-  const city = cityOf(market);
-  return (
-    shop && {
-      address: shop.address,
-      latitude: city.latitude + shop.north,
-      longitude: city.longitude + shop.east,
-    }
-  );
-}

@@ -6,8 +6,9 @@ import { addDays, today } from '#base/days';
 import type { Answers, Call, FormCall, FormStep } from '#stand-ins/bank/answer';
 import { notYours } from '#stand-ins/bank/books/books';
 import type { Customer } from '#stand-ins/bank/books/customers';
-import { cityOf, distance } from '#stand-ins/bank/books/places';
+import { distance } from '#stand-ins/bank/books/places';
 import type { Account } from '#stand-ins/bank/books/records';
+import { shopOf } from '#stand-ins/bank/books/shops';
 import { cardsInUse } from '#stand-ins/bank/credit-card';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -18,8 +19,6 @@ interface Deal extends Pick<Offer, 'offerCode' | 'merchant' | 'deal' | 'terms' |
   /** For which the offer still holds. */
   readonly days: number;
   readonly phone?: string;
-  /** Degrees from the middle of the city. */
-  readonly shop?: { readonly address: string; readonly north: number; readonly east: number };
   /** Only cards that have earned so many points have it. */
   readonly fromPoints?: number;
 }
@@ -35,7 +34,6 @@ const deals: readonly Deal[] = [
     hasPass: true,
     days: 24,
     phone: '+1 (555) 0142-77',
-    shop: { address: '7 Old Market', north: -0.0068, east: 0.0041 },
   },
   {
     offerCode: 'JUNI10',
@@ -46,7 +44,6 @@ const deals: readonly Deal[] = [
     redeemedBy: 'card',
     days: 60,
     phone: '+1 (555) 0142-18',
-    shop: { address: '5 Station Road', north: 0.0055, east: -0.0079 },
   },
   {
     offerCode: 'STAR241',
@@ -57,7 +54,6 @@ const deals: readonly Deal[] = [
     redeemedBy: 'code',
     days: 12,
     phone: '+1 (555) 0142-40',
-    shop: { address: '30 College Lane', north: 0.0102, east: 0.0093 },
   },
   {
     offerCode: 'SUMM15',
@@ -67,7 +63,6 @@ const deals: readonly Deal[] = [
     category: 'Shopping',
     redeemedBy: 'enrolment',
     days: 45,
-    shop: { address: '18 Harbour Road', north: 0.0011, east: 0.0016 },
   },
   {
     offerCode: 'MIRA3',
@@ -106,21 +101,16 @@ const position = v.object({ latitude: degrees, longitude: degrees });
 type Position = v.InferOutput<typeof position>;
 
 function shownOffer(deal: Deal, card: Account, { market }: Call, customer?: Position): Offer {
-  const { days, shop, fromPoints, ...shown } = deal;
-  const city = cityOf(market);
-  const at = shop && { latitude: city.latitude + shop.north, longitude: city.longitude + shop.east };
+  const { days, fromPoints, ...shown } = deal;
+  const place = shopOf(deal.merchant, market);
   const isTaken = taken(card).has(deal.offerCode);
   return {
     ...shown,
     validTo: addDays(today(), days),
     isTaken,
     qrCode: isTaken && deal.redeemedBy === 'code' ? codeOf(deal.offerCode, card) : undefined,
-    place: at && {
-      address: shop.address,
-      latitude: at.latitude.toFixed(5),
-      longitude: at.longitude.toFixed(5),
-    },
-    distance: at && customer && distance(at, customer).toFixed(1),
+    place,
+    distance: place && customer && distance(v.parse(position, place), customer).toFixed(1),
   };
 }
 

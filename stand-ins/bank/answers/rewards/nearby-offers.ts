@@ -1,10 +1,11 @@
 import type { Answers } from '#stand-ins/bank/answer';
+import { hasShop } from '#stand-ins/bank/books/shops';
 import { shopKinds, specialOffers } from '#stand-ins/bank/books/special-offers';
 import { stepsBy } from '#stand-ins/bank/steps';
 
 const groupOf = ({ kind }: (typeof specialOffers)[number]) => shopKinds[kind].group;
 
-const shops = specialOffers.filter(({ shop }) => shop);
+const shops = specialOffers.filter(({ merchant }) => hasShop(merchant));
 
 /** The phone finds the offers; the bank gives it those of the city, and the app its pages. */
 export const nearbyOffers: Answers = {

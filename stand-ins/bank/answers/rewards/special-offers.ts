@@ -1,26 +1,17 @@
 import type { Category, Collection, Offer } from '#legacy/pages/rewards/special-offers/road';
 import { addDays, today } from '#base/days';
 import type { Answers, FormCall, FormStep, Visitor } from '#stand-ins/bank/answer';
-import {
-  shopKinds,
-  shopOf,
-  type SpecialOffer,
-  specialOffers as offers,
-} from '#stand-ins/bank/books/special-offers';
+import { shopOf } from '#stand-ins/bank/books/shops';
+import { shopKinds, type SpecialOffer, specialOffers as offers } from '#stand-ins/bank/books/special-offers';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { stepsBy } from '#stand-ins/bank/steps';
 
 function shownOffer(offer: SpecialOffer, { market }: FormCall<Visitor>): Offer {
   const { code: offerCode, merchant, deal, terms, days, site } = offer;
-  const shop = shopOf(offer, market);
   return {
     ...{ offerCode, merchant, deal, terms, site },
     validTo: addDays(today(), days),
-    place: shop && {
-      address: shop.address,
-      latitude: shop.latitude.toFixed(5),
-      longitude: shop.longitude.toFixed(5),
-    },
+    place: shopOf(merchant, market),
   };
 }
 
