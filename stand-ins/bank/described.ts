@@ -1,7 +1,32 @@
 /** Forms that the bank describes field by field. */
-import type { DescribedField } from '#base/described-field';
+import type { DescribedField, KeyAndValue } from '#base/described-field';
 import { amountOf } from './books/amounts';
 import { Refusal } from './refusal';
+
+type FieldRule = NonNullable<DescribedField['validation']>[number];
+
+/** What a field has to keep to, by the names of the rules. */
+export const rulesFor = (rules: Readonly<Partial<Record<FieldRule['key'], string>>>): readonly FieldRule[] =>
+  Object.entries(rules).map(([key, value]) => ({ key: key as FieldRule['key'], value }));
+
+export const textField = (
+  fieldKey: string,
+  fieldLabel: string,
+  rules: Parameters<typeof rulesFor>[0],
+): DescribedField => ({ fieldKey, fieldLabel, validation: rulesFor(rules) });
+
+/** It is searched for. */
+export const bankField: DescribedField = { fieldKey: 'SORTCODE', fieldLabel: 'Bank', fieldDispType: 'BANK' };
+
+export const accountField = textField('ACCOUNTNUMBER', 'Account number', {
+  MinLength: '8',
+  MaxLength: '20',
+  ValidChars: '0-9',
+});
+
+/** What can be chosen, by its keys. */
+export const choicesIn = (names: Readonly<Record<string, string>>): readonly KeyAndValue[] =>
+  Object.entries(names).map(([key, value]) => ({ key, value }));
 
 const wrong = ({ fieldLabel }: DescribedField) =>
   new Refusal('BAD_FIELD', `Please check what you have entered as "${fieldLabel}".`);

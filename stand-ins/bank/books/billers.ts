@@ -1,5 +1,6 @@
 /** The companies that send bills. */
 import type { DescribedField } from '#base/described-field';
+import { textField } from '../described';
 import type { Market } from '../markets';
 import { Refusal } from '../refusal';
 
@@ -12,15 +13,8 @@ export interface Biller {
   readonly reference: DescribedField;
 }
 
-const digits = (fieldKey: string, fieldLabel: string): DescribedField => ({
-  fieldKey,
-  fieldLabel,
-  validation: [
-    { key: 'MinLength', value: '7' },
-    { key: 'MaxLength', value: '10' },
-    { key: 'ValidChars', value: '0-9' },
-  ],
-});
+const digits = (fieldKey: string, fieldLabel: string) =>
+  textField(fieldKey, fieldLabel, { MinLength: '7', MaxLength: '10', ValidChars: '0-9' });
 const phone = { group: 'Telephone and internet', reference: digits('MOBILENUMBER', 'Telephone number') };
 export const house = {
   group: 'Water, heating and power',

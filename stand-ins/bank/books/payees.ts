@@ -1,7 +1,7 @@
 /** The kinds of payee, and what the bank has to know of each. */
 import { isDeepStrictEqual } from 'node:util';
 import type { DescribedField } from '#base/described-field';
-import { takeDescribed } from '../described';
+import { accountField, bankField, choicesIn, takeDescribed, textField } from '../described';
 import { masked } from '../profile';
 import { Refusal } from '../refusal';
 import { type Bank, bankWithCode } from './banks';
@@ -18,41 +18,39 @@ export interface PayeeType {
   readonly fields: readonly DescribedField[];
 }
 
-const text = (fieldKey: string, fieldLabel: string, rules: Readonly<Record<string, string>>) =>
-  ({
-    fieldKey,
-    fieldLabel,
-    validation: Object.entries(rules).map(([key, value]) => ({ key, value })),
-  }) as DescribedField;
-
-const name = text('PAYEENAME', 'Name', { MinLength: '2', MaxLength: '40', ValidChars: "\\p{L}0-9 .,'&-" });
-const nickname = { ...text('NICKNAME', 'What you call this payee', { MaxLength: '20' }), isOptional: true };
-const account = text('ACCOUNTNUMBER', 'Account number', {
-  MinLength: '8',
-  MaxLength: '20',
-  ValidChars: '0-9',
+const name = textField('PAYEENAME', 'Name', {
+  MinLength: '2',
+  MaxLength: '40',
+  ValidChars: "\\p{L}0-9 .,'&-",
 });
-const foreignAccount = text('ACCOUNTNUMBER', 'Account number or IBAN', {
+const nickname = {
+  ...textField('NICKNAME', 'What you call this payee', { MaxLength: '20' }),
+  isOptional: true,
+};
+const foreignAccount = textField('ACCOUNTNUMBER', 'Account number or IBAN', {
   MinLength: '8',
   MaxLength: '34',
   ValidChars: 'A-Za-z0-9',
   UpperCase: 'true',
 });
-/** Of the bank. It is searched for. */
-const bankCode: DescribedField = { fieldKey: 'SORTCODE', fieldLabel: 'Bank', fieldDispType: 'BANK' };
-const customerNumber = text('ACCOUNTNUMBER', 'Your customer number', {
+const customerNumber = textField('ACCOUNTNUMBER', 'Your customer number', {
   MinLength: '6',
   MaxLength: '12',
   ValidChars: '0-9',
 });
 
 const types = {
-  1: { name: 'Someone with an account here', subAppId: 1, kind: 'person', fields: [name, account, nickname] },
+  1: {
+    name: 'Someone with an account here',
+    subAppId: 1,
+    kind: 'person',
+    fields: [name, accountField, nickname],
+  },
   2: {
     name: 'Someone with another bank',
     subAppId: 2,
     kind: 'person',
-    fields: [name, bankCode, account, nickname],
+    fields: [name, bankField, accountField, nickname],
   },
   3: {
     name: 'A company that sends you bills',
@@ -64,7 +62,7 @@ const types = {
     name: 'Someone abroad',
     subAppId: 4,
     kind: 'person',
-    fields: [name, bankCode, foreignAccount, nickname],
+    fields: [name, bankField, foreignAccount, nickname],
   },
 } satisfies Record<string, Omit<PayeeType, 'code'>>;
 
@@ -74,7 +72,7 @@ const listed = (table: Readonly<Record<string, Omit<PayeeType, 'code'>>>): reado
 export const payeeTypes = listed(types);
 
 const cardNumber: DescribedField = {
-  ...text('ACCOUNTNUMBER', 'Card number', { MinLength: '16', MaxLength: '16', ValidChars: '0-9' }),
+  ...textField('ACCOUNTNUMBER', 'Card number', { MinLength: '16', MaxLength: '16', ValidChars: '0-9' }),
   fieldDispType: 'CARD',
 };
 const branches: Readonly<Record<string, string>> = { MAIN: 'Market Street', HARBOUR: 'Harbour Road' };
@@ -88,8 +86,8 @@ const delivery: DescribedField = {
       key: 'POST',
       value: 'By post',
       fieldList: [
-        text('ADDRESS', 'Street and town', { MinLength: '5', MaxLength: '60' }),
-        text('ZIP', 'ZIP code', { MinLength: '5', MaxLength: '9', ValidChars: '0-9' }),
+        textField('ADDRESS', 'Street and town', { MinLength: '5', MaxLength: '60' }),
+        textField('ZIP', 'ZIP code', { MinLength: '5', MaxLength: '9', ValidChars: '0-9' }),
       ],
     },
     {
@@ -100,7 +98,7 @@ const delivery: DescribedField = {
           fieldKey: 'BRANCH',
           fieldLabel: 'Branch',
           fieldDispType: 'DROPDOWN',
-          values: Object.entries(branches).map(([key, value]) => ({ key, value })),
+          values: choicesIn(branches),
         },
       ],
     },
@@ -119,13 +117,13 @@ const byInstitution = listed({
     name: 'A credit card of another bank',
     subAppId: 2,
     kind: 'person',
-    fields: [name, bankCode, cardNumber, nickname],
+    fields: [name, bankField, cardNumber, nickname],
   },
   8: {
     name: 'A credit card abroad',
     subAppId: 4,
     kind: 'person',
-    fields: [name, bankCode, cardNumber, nickname],
+    fields: [name, bankField, cardNumber, nickname],
   },
   9: { name: "A shop's own card", subAppId: 2, kind: 'person', fields: [name, cardNumber, nickname] },
   10: { name: 'A merchant', subAppId: 3, kind: 'biller', fields: [name, customerNumber, nickname] },

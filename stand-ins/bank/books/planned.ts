@@ -1,6 +1,7 @@
 /** Payments that are still to come, and how they repeat. */
 import { addDays, addMonths, type Day } from '#base/days';
 import type { DescribedField } from '#base/described-field';
+import { choicesIn } from '../described';
 import type { Books } from './books';
 import { payeeTypeOf } from './payees';
 import type { Scheduled } from './records';
@@ -23,7 +24,7 @@ export const recurrenceFields = ({ repeats, times }: Recurrence = {}): readonly 
     fieldValue: repeats ?? once,
     // Forms that know of no repeating leave it out.
     isOptional: true,
-    values: Object.entries(rhythms).map(([key, value]) => ({ key, value })),
+    values: choicesIn(rhythms),
   },
   {
     fieldKey: end,

@@ -5,7 +5,7 @@ import { settings } from '#base/settings';
 import type { Answers, FormCall, FormStep, Visitor } from '#stand-ins/bank/answer';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { checkCaptcha, drawCaptcha, renewCaptcha } from '#stand-ins/bank/captcha';
-import { takeDescribed } from '#stand-ins/bank/described';
+import { takeDescribed, textField } from '#stand-ins/bank/described';
 import { publicPage } from '#stand-ins/bank/http';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -25,21 +25,13 @@ const subjects = [
   { key: 'COMPLAINT', value: 'A complaint' },
 ] as const;
 
-const name: DescribedField = {
-  fieldKey: 'NAME',
-  fieldLabel: 'Your name',
-  validation: [{ key: 'MaxLength', value: '60' }],
-};
+const name = textField('NAME', 'Your name', { MaxLength: '60' });
 const email: DescribedField = { fieldKey: 'EMAIL', fieldLabel: 'E-mail address', fieldDispType: 'EMAIL' };
-const phone: DescribedField = {
-  fieldKey: 'PHONE',
-  fieldLabel: 'Telephone number',
-  validation: [
-    { key: 'ValidChars', value: '+0-9' },
-    { key: 'MinLength', value: '6' },
-    { key: 'MaxLength', value: '16' },
-  ],
-};
+const phone = textField('PHONE', 'Telephone number', {
+  ValidChars: '+0-9',
+  MinLength: '6',
+  MaxLength: '16',
+});
 
 /** How it reaches its customers the bank knows. */
 const fieldsFor = (customer: Visitor): readonly DescribedField[] => [
@@ -49,12 +41,7 @@ const fieldsFor = (customer: Visitor): readonly DescribedField[] => [
     fieldDispType: 'DROPDOWN',
     values: subjects,
   },
-  {
-    fieldKey: 'MESSAGE',
-    fieldLabel: 'Your message',
-    fieldDispType: 'LONG_TEXT',
-    validation: [{ key: 'MaxLength', value: '1000' }],
-  },
+  { ...textField('MESSAGE', 'Your message', { MaxLength: '1000' }), fieldDispType: 'LONG_TEXT' },
   ...(customer ? [] : [name]),
   {
     fieldKey: 'CONTACTBY',

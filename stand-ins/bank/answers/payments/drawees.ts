@@ -8,29 +8,17 @@ import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { type Drawee, drawees } from '#stand-ins/bank/books/drawees';
 import type { Account } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
-import { takeDescribed } from '#stand-ins/bank/described';
+import { accountField, bankField, takeDescribed, textField } from '#stand-ins/bank/described';
 import { orders } from '#stand-ins/bank/orders';
 import { describe, masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { checkRetyped } from '#stand-ins/bank/retyped';
 import { stepsBy } from '#stand-ins/bank/steps';
 
-const form: readonly DescribedField[] = [
-  { fieldKey: 'SORTCODE', fieldLabel: 'Bank', fieldDispType: 'BANK' },
-  {
-    fieldKey: 'ACCOUNTNUMBER',
-    fieldLabel: 'Account number',
-    validation: [
-      { key: 'MinLength', value: '8' },
-      { key: 'MaxLength', value: '20' },
-      { key: 'ValidChars', value: '0-9' },
-    ],
-  },
-  {
-    fieldKey: 'NICKNAME',
-    fieldLabel: 'What you call this account',
-    validation: [{ key: 'MaxLength', value: '20' }],
-  },
+const form = [
+  bankField,
+  accountField,
+  textField('NICKNAME', 'What you call this account', { MaxLength: '20' }),
 ];
 
 const filled = ({ name, number, bank }: Omit<Drawee, 'id'>): readonly DescribedField[] => {

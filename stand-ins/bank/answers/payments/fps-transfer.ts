@@ -9,6 +9,7 @@ import { type Listed, listedUnder } from '#stand-ins/bank/books/directory';
 import { nextOf } from '#stand-ins/bank/books/planned';
 import { quoteFor, takeQuote } from '#stand-ins/bank/books/quotes';
 import type { Scheduled } from '#stand-ins/bank/books/records';
+import { choicesIn } from '#stand-ins/bank/described';
 import { isDue, payAndPlan, type Terms } from '#stand-ins/bank/payment-terms';
 import { orders } from '#stand-ins/bank/orders';
 import { checkDay, type Payment } from '#stand-ins/bank/payments';
@@ -84,7 +85,7 @@ const details = (call: ServiceCall) => ({
     availableBalance: decimalText(call.customer.books.available(account), account.currency),
   })),
   currencies,
-  purposes: Object.entries(purposes).map(([key, value]) => ({ key, value })),
+  purposes: choicesIn(purposes),
 });
 
 const bankView = ({ code, name }: Bank) => ({ apiDesc: code, value: name });

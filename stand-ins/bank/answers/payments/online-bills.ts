@@ -9,7 +9,7 @@ import { addPayee, describedPayee, payeeTypes } from '#stand-ins/bank/books/paye
 import type { Account, Payee } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { cardsInUse } from '#stand-ins/bank/credit-card';
-import { takeDescribed } from '#stand-ins/bank/described';
+import { takeDescribed, textField } from '#stand-ins/bank/described';
 import { orders } from '#stand-ins/bank/orders';
 import { pay } from '#stand-ins/bank/payments';
 import { describe } from '#stand-ins/bank/profile';
@@ -84,13 +84,8 @@ const fieldsFor = (call: FormCall, payee: Payee): readonly DescribedField[] => {
       fieldValue: bill && decimalText(bill.amount, currency),
     },
     {
-      fieldKey: 'BILLNUMBER',
-      fieldLabel: 'Number of the bill',
+      ...textField('BILLNUMBER', 'Number of the bill', { MaxLength: '12', ValidChars: 'A-Za-z0-9' }),
       isOptional: true,
-      validation: [
-        { key: 'MaxLength', value: '12' },
-        { key: 'ValidChars', value: 'A-Za-z0-9' },
-      ],
     },
   ];
 };

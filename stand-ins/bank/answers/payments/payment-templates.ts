@@ -12,7 +12,7 @@ import type { Account } from '#stand-ins/bank/books/records';
 import { cardStatementsOf } from '#stand-ins/bank/card-ledger';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { cardsInUse } from '#stand-ins/bank/credit-card';
-import { takeDescribed } from '#stand-ins/bank/described';
+import { bankField, choicesIn, rulesFor, takeDescribed, textField } from '#stand-ins/bank/described';
 import { orders } from '#stand-ins/bank/orders';
 import { checkPayment, checkSignature, pay, type Payment } from '#stand-ins/bank/payments';
 import { describe, labelOf, masked } from '#stand-ins/bank/profile';
@@ -79,15 +79,9 @@ type FormOf =
 const reviewed = orders<Order>();
 const workIn = remember((): Work => ({ charges: [], isForOthers: false }));
 
-const text = (fieldKey: string, fieldLabel: string, most: string): DescribedField => ({
-  fieldKey,
-  fieldLabel,
-  validation: [{ key: 'MaxLength', value: most }],
-});
-const templateName = text('TEMPLATENAME', 'Name of the template', '20');
-const payeeName = text('PAYEENAME', 'Name of the payee', '40');
-const purpose = text('PAYMENTDETAILS', 'What it is for', '60');
-const bankField: DescribedField = { fieldKey: 'SORTCODE', fieldLabel: 'Bank', fieldDispType: 'BANK' };
+const templateName = textField('TEMPLATENAME', 'Name of the template', { MaxLength: '20' });
+const payeeName = textField('PAYEENAME', 'Name of the payee', { MaxLength: '40' });
+const purpose = textField('PAYMENTDETAILS', 'What it is for', { MaxLength: '60' });
 const amountField: DescribedField = { fieldKey: 'AMOUNT', fieldLabel: 'Amount', fieldDispType: 'AMOUNT' };
 
 /** Whom a template can be for. */
@@ -273,10 +267,7 @@ function chargeFields({ kind, amount }: Charge, others = false, currency: string
     {
       ...amountField,
       fieldValue: value,
-      validation: [
-        { key: 'Min', value },
-        { key: 'Max', value },
-      ],
+      validation: rulesFor({ Min: value, Max: value }),
     },
     ...(kind === 'tax'
       ? [
@@ -284,14 +275,14 @@ function chargeFields({ kind, amount }: Charge, others = false, currency: string
             fieldKey: 'KPP',
             fieldLabel: 'Tax office (KPP)',
             fieldDispType: 'DROPDOWN' as const,
-            values: [
-              { key: '770401001', value: '770401001, Central district' },
-              { key: '771501001', value: '771501001, Northern district' },
-            ],
+            values: choicesIn({
+              '770401001': '770401001, Central district',
+              '771501001': '771501001, Northern district',
+            }),
           },
         ]
       : []),
-    ...(others ? [text('PAYERNAME', 'Name of the taxpayer', '60')] : []),
+    ...(others ? [textField('PAYERNAME', 'Name of the taxpayer', { MaxLength: '60' })] : []),
   ];
 }
 

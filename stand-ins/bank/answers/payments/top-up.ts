@@ -7,7 +7,7 @@ import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { exchange } from '#stand-ins/bank/books/prices';
 import type { Account, Payee } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
-import { takeDescribed } from '#stand-ins/bank/described';
+import { rulesFor, takeDescribed, textField } from '#stand-ins/bank/described';
 import { orders } from '#stand-ins/bank/orders';
 import { pay } from '#stand-ins/bank/payments';
 import { describe } from '#stand-ins/bank/profile';
@@ -79,24 +79,11 @@ const operatorField = (fieldKey: string, offered = operators, chosen?: Operator)
   values: offered.map(({ code, name }) => ({ key: code, value: name })),
 });
 
-const numberField = (fieldKey: string): DescribedField => ({
-  fieldKey,
-  fieldLabel: 'Phone number',
-  validation: [
-    { key: 'MinLength', value: '7' },
-    { key: 'MaxLength', value: '12' },
-    { key: 'ValidChars', value: '0-9' },
-  ],
-});
+const numberField = (fieldKey: string) =>
+  textField(fieldKey, 'Phone number', { MinLength: '7', MaxLength: '12', ValidChars: '0-9' });
 
-const nameField = (fieldKey: string): DescribedField => ({
-  fieldKey,
-  fieldLabel: 'What you call this phone',
-  validation: [
-    { key: 'MaxLength', value: '20' },
-    { key: 'ValidChars', value: "\\p{L}0-9 .'-" },
-  ],
-});
+const nameField = (fieldKey: string) =>
+  textField(fieldKey, 'What you call this phone', { MaxLength: '20', ValidChars: "\\p{L}0-9 .'-" });
 
 const emailField = (fieldKey: string, fieldValue?: string): DescribedField => ({
   fieldKey,
@@ -124,10 +111,7 @@ function amountField({ amounts, range }: Operator, call: FormCall): DescribedFie
   return {
     ...field,
     fieldDispType: 'AMOUNT',
-    validation: [
-      { key: 'Min', value: atHome(least, call) },
-      { key: 'Max', value: atHome(most, call) },
-    ],
+    validation: rulesFor({ Min: atHome(least, call), Max: atHome(most, call) }),
   };
 }
 

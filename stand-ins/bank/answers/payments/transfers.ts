@@ -30,7 +30,7 @@ import type { Account, Scheduled } from '#stand-ins/bank/books/records';
 import type { LimitType } from '#stand-ins/bank/books/transfer-limits';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { cardsInUse } from '#stand-ins/bank/credit-card';
-import { takeDescribed } from '#stand-ins/bank/described';
+import { choicesIn, rulesFor, takeDescribed, textField } from '#stand-ins/bank/described';
 import { orders } from '#stand-ins/bank/orders';
 import { activatePayees } from '#stand-ins/bank/payee-activation';
 import { listPayees } from '#stand-ins/bank/payee-list';
@@ -145,9 +145,6 @@ const isAdHocTarget = ({ own, id, bill }: Target) => !own && !id && !bill;
 const currencyOf = ({ own, bank }: Target, call: FormCall) =>
   own?.currency ?? bank?.currency ?? call.market.currency;
 
-const entries = (record: Readonly<Record<string, string>>): readonly KeyAndValue[] =>
-  Object.entries(record).map(([key, value]) => ({ key, value }));
-
 const chargeTypes = { OUR: 'I pay all charges', SHA: 'We share the charges', BEN: 'The payee pays them' };
 const speeds = { '001': 'Telegraphic transfer, 2 days', '002': 'Express, today' };
 
@@ -185,9 +182,7 @@ function describedFor(
       fieldDispType: 'AMOUNT',
       // What the account holds limits nothing but its own currency.
       validation:
-        currency === from.currency
-          ? [{ key: 'Max', value: decimalText(books.available(from), currency) }]
-          : [],
+        currency === from.currency ? rulesFor({ Max: decimalText(books.available(from), currency) }) : [],
     },
     ...(currencies.length > 1
       ? [
@@ -203,15 +198,15 @@ function describedFor(
       : []),
     ...(isAbroad(to.type)
       ? [
-          dropdown('TRANSFERTYPE', 'Charges', entries(chargeTypes)),
+          dropdown('TRANSFERTYPE', 'Charges', choicesIn(chargeTypes)),
           {
-            ...dropdown('TRANSFEROPTIONSTTSTPKT', 'How it is sent', entries(speeds)),
+            ...dropdown('TRANSFEROPTIONSTTSTPKT', 'How it is sent', choicesIn(speeds)),
             fieldValue: '001',
           },
         ]
       : []),
     ...(to.type?.subAppId === 2
-      ? [dropdown('TRANSFERTYPE', 'Charges', entries({ OUR: chargeTypes.OUR }))]
+      ? [dropdown('TRANSFERTYPE', 'Charges', choicesIn({ OUR: chargeTypes.OUR }))]
       : []),
     ...recurrenceFields(changed(call.flow).plan),
     {
@@ -219,20 +214,12 @@ function describedFor(
       fieldLabel: 'Date',
       fieldDispType: 'DATE',
       fieldValue: today(),
-      validation: [
-        { key: 'Min', value: today() },
-        { key: 'Max', value: addMonths(today(), 12) },
-      ],
+      validation: rulesFor({ Min: today(), Max: addMonths(today(), 12) }),
     },
     ...(to.own
       ? []
       : [
-          {
-            fieldKey: 'PAYMENTDETAILS',
-            fieldLabel: 'Message',
-            isOptional: true,
-            validation: [{ key: 'MaxLength', value: '35' } as const],
-          },
+          { ...textField('PAYMENTDETAILS', 'Message', { MaxLength: '35' }), isOptional: true },
           {
             fieldKey: 'PAYEEEMAIL',
             fieldLabel: 'Tell the payee by e-mail',
@@ -255,10 +242,7 @@ function billFields(
     fieldLabel: 'Amount',
     fieldDispType: 'AMOUNT',
     fieldValue: value,
-    validation: [
-      { key: 'Min', value },
-      { key: 'Max', value },
-    ],
+    validation: rulesFor({ Min: value, Max: value }),
   };
   const unit: DescribedField = {
     fieldKey: 'CURRENCYOPTIONS',
