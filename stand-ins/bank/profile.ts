@@ -127,6 +127,22 @@ export const masked = ({ number }: Numbered): string => `••••${number.sl
 /** "Everyday Account ••••4021". */
 export const labelOf = (one: Numbered & { readonly name: string }): string => `${one.name} ${masked(one)}`;
 
+/** As most newer services name an account. */
+export const accountView = (account: Account) => ({
+  accountId: account.id,
+  accountName: account.name,
+  displayAccountNumber: masked(account),
+});
+
+/** As services for payments list what can pay. */
+export const sourceView = (books: Books, account: Account) => ({
+  sourceAccountId: account.id,
+  productName: account.name,
+  displaySourceAccountNumber: masked(account),
+  sourceAccountCurrencyCode: account.currency,
+  availableBalance: decimalText(books.available(account), account.currency),
+});
+
 const isCredit = ({ kind }: Account) => ['loan', 'creditLine', 'payLater', 'card'].includes(kind);
 
 /** What the customer has on it, or on a card or a loan what he owes. */

@@ -5,7 +5,7 @@ import { notYours } from '#stand-ins/bank/books/books';
 import { payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import type { Account } from '#stand-ins/bank/books/records';
 import { publicPage } from '#stand-ins/bank/http';
-import { masked } from '#stand-ins/bank/profile';
+import { accountView } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 const heldIn = ({ held = new Big(0), currency }: Account) => decimalText(held, currency);
@@ -31,9 +31,7 @@ export const moneyLock: Answers = {
   services: {
     'moneyLock/getHoldingAccounts': (call) => {
       const holdDetails = payingAccounts(call).map((account) => ({
-        accountId: account.id,
-        accountName: account.name,
-        displayAccountNumber: masked(account),
+        ...accountView(account),
         currencyCode: account.currency,
         availableAmount: decimalText(call.customer.books.available(account), account.currency),
         totalLockedAmount: heldIn(account),

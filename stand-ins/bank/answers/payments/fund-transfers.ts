@@ -21,7 +21,7 @@ import {
 } from '#stand-ins/bank/payment-terms';
 import { orders } from '#stand-ins/bank/orders';
 import { checkDay, type Payment } from '#stand-ins/bank/payments';
-import { masked } from '#stand-ins/bank/profile';
+import { accountView, masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 
@@ -110,9 +110,7 @@ function accounts(call: ServiceCall): object {
   const costs = (fee: number) => decimalText(new Big(fee).times(priceLevel), currency);
   return {
     sourceAccounts: payingAccounts(call).map((account) => ({
-      accountId: account.id,
-      accountName: account.name,
-      displayAccountNumber: masked(account),
+      ...accountView(account),
       currency: account.currency,
       availableBalance: decimalText(books.available(account), account.currency),
     })),

@@ -1,7 +1,7 @@
 import type Big from 'big.js';
 import * as v from 'valibot';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
-import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { amountOf } from '#stand-ins/bank/books/amounts';
 import { type Bank, banks, bankWithCode, localBanks } from '#stand-ins/bank/books/banks';
 import { notYours } from '#stand-ins/bank/books/books';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
@@ -13,7 +13,7 @@ import type { Account } from '#stand-ins/bank/books/records';
 import { orders } from '#stand-ins/bank/orders';
 import { paged } from '#stand-ins/bank/paged';
 import { checkDay, payChecked, type Payment } from '#stand-ins/bank/payments';
-import { masked } from '#stand-ins/bank/profile';
+import { masked, sourceView } from '#stand-ins/bank/profile';
 import { protect, requireSignature } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -198,13 +198,7 @@ export const moneyPuller: Answers = {
     'moneyPuller/getEligibleSourceAccounts': (call) =>
       paged(
         'sourceAccounts',
-        cashAccounts(call).map((account) => ({
-          sourceAccountId: account.id,
-          productName: account.name,
-          displaySourceAccountNumber: masked(account),
-          availableBalance: decimalText(call.customer.books.available(account), account.currency),
-          sourceAccountCurrencyCode: account.currency,
-        })),
+        cashAccounts(call).map((account) => sourceView(call.customer.books, account)),
         call.query,
       ),
     'moneyPuller/verifyProxy': (call) => {

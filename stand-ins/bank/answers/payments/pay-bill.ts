@@ -23,7 +23,7 @@ import { orders } from '#stand-ins/bank/orders';
 import { paged } from '#stand-ins/bank/paged';
 import { checkDay, isOverDay } from '#stand-ins/bank/payments';
 import { pdfOf } from '#stand-ins/bank/pdf';
-import { masked } from '#stand-ins/bank/profile';
+import { masked, sourceView } from '#stand-ins/bank/profile';
 import { protect, requireSignature } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 
@@ -117,11 +117,8 @@ const groups: Readonly<Partial<Record<Account['kind'], string>>> = {
 
 const asSources = ({ customer: { books } }: Call, accounts: readonly Account[]) =>
   accounts.map((account) => ({
-    sourceAccountId: account.id,
-    displaySourceAccountNumber: masked(account),
-    sourceAccountCurrencyCode: account.currency,
+    ...sourceView(books, account),
     accountGroup: groups[account.kind],
-    availableBalance: decimalText(books.available(account), account.currency),
   }));
 
 function sources(call: ServiceCall): object {

@@ -15,30 +15,24 @@ import {
   termsOf,
 } from '#stand-ins/bank/payment-terms';
 import { orders } from '#stand-ins/bank/orders';
-import { masked, shownBalance } from '#stand-ins/bank/profile';
+import { accountView, shownBalance } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 const owedLoans = ({ customer: { books } }: ServiceCall) =>
   books.accounts('loan').filter((loan) => shownBalance(books, loan).gt(0));
 
-const named = (account: Account) => ({
-  accountId: account.id,
-  accountName: account.name,
-  displayAccountNumber: masked(account),
-});
-
 function accounts(call: ServiceCall): object {
   const { books } = call.customer;
   return {
     destinationSourceAcctCombinations: owedLoans(call).map((loan) => ({
-      ...named(loan),
+      ...accountView(loan),
       destinationAccountCurrencyCode: loan.currency,
       outstandingBalance: decimalText(shownBalance(books, loan), loan.currency),
       sourceAccountIds: payingAccounts(call).map(({ id }) => id),
     })),
     sourceAccounts: payingAccounts(call).map((account) => ({
-      ...named(account),
+      ...accountView(account),
       sourceAccountCurrencyCode: account.currency,
       availableBalance: decimalText(books.available(account), account.currency),
     })),

@@ -7,7 +7,7 @@ import { unknownCode } from '#stand-ins/bank/books/code-payees';
 import { orders } from '#stand-ins/bank/orders';
 import { checkDay, payChecked, type Payment } from '#stand-ins/bank/payments';
 import { pdfOf } from '#stand-ins/bank/pdf';
-import { labelOf, masked } from '#stand-ins/bank/profile';
+import { labelOf, sourceView } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 
@@ -22,13 +22,7 @@ const machineOf = (call: ServiceCall) => {
 };
 
 const getAccounts = (call: ServiceCall) => ({
-  accountDetails: cashAccounts(call).map((account) => ({
-    sourceAccountId: account.id,
-    productName: account.name,
-    displaySourceAccountNumber: masked(account),
-    sourceAccountCurrencyCode: account.currency,
-    availableBalance: decimalText(call.customer.books.available(account), account.currency),
-  })),
+  accountDetails: cashAccounts(call).map((account) => sourceView(call.customer.books, account)),
 });
 
 function checkOrder(call: ServiceCall, { from, amount }: Order, to: string): Payment {

@@ -10,7 +10,7 @@ import { rateBetween } from '#stand-ins/bank/books/prices';
 import { quoteFor, takeQuote } from '#stand-ins/bank/books/quotes';
 import { orders } from '#stand-ins/bank/orders';
 import { checkDay, payChecked, type Payment } from '#stand-ins/bank/payments';
-import { masked } from '#stand-ins/bank/profile';
+import { sourceView } from '#stand-ins/bank/profile';
 import { protect, requireSignature } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -60,12 +60,8 @@ function resolveCode(call: ServiceCall): object {
     transactionAmount: amount && decimalText(amount, currency),
     purposeOfTransfer: Object.entries(purposes).map(([pot_key, pot_value]) => ({ pot_key, pot_value })),
     accountDetails: [...payingAccounts(call), ...books.accounts('card')].map((account) => ({
-      sourceAccountId: account.id,
+      ...sourceView(books, account),
       accountGroup: account.kind === 'card' ? 'CREDIT_CARD' : 'DEPOSIT',
-      productName: account.name,
-      displaySourceAccountNumber: masked(account),
-      sourceAccountCurrencyCode: account.currency,
-      availableBalance: decimalText(books.available(account), account.currency),
     })),
   };
 }

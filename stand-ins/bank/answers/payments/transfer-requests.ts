@@ -7,7 +7,7 @@ import type { Customer } from '#stand-ins/bank/books/customers';
 import type { Account } from '#stand-ins/bank/books/records';
 import { cardsInUse } from '#stand-ins/bank/credit-card';
 import { orders } from '#stand-ins/bank/orders';
-import { masked } from '#stand-ins/bank/profile';
+import { accountView } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -36,12 +36,6 @@ function consentsOf(customer: Customer): Consent[] {
   given.splice(0, given.length, ...given.filter(({ account }) => account.status !== 'closed'));
   return given;
 }
-
-const view = (account: Account) => ({
-  accountId: account.id,
-  accountName: account.name,
-  displayAccountNumber: masked(account),
-});
 
 /** What can be paid into: cards, too. */
 const destinations = (call: Call) => [...cashAccounts(call), ...cardsInUse(call)];
@@ -78,7 +72,7 @@ export const transferRequests: Answers = {
         ...bankView(bank),
         hasPermanentConsent: senders(call.customer).has(bank),
       })),
-      accounts: destinations(call).map(view),
+      accounts: destinations(call).map(accountView),
     }),
     'me2me/review': (call) => {
       const { body, market } = call;
@@ -111,10 +105,10 @@ export const transferRequests: Answers = {
         me2meList: given.map(({ consentId, bank, account }) => ({
           consentId,
           creditorDetails: bankView(bank),
-          account: view(account),
+          account: accountView(account),
         })),
         banks: localBanks.filter((bank) => !given.some((consent) => consent.bank === bank)).map(bankView),
-        accounts: cashAccounts(call).map(view),
+        accounts: cashAccounts(call).map(accountView),
       };
     },
     'me2me/giveConsent': protect('authentication/me2meConsent', (call) => {
