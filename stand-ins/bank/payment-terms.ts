@@ -14,21 +14,20 @@ export interface Terms extends Pick<Scheduled, 'repeats' | 'times'> {
 
 type Parties = Pick<Quote, 'from' | 'to'>;
 
+const pair = v.object({ sourceAccountId: v.string(), destinationAccountId: v.string() });
+
+/** Between which accounts a call wants to move money. */
+export const accountsIn = ({ body }: ServiceCall): v.InferOutput<typeof pair> => v.parse(pair, body);
+
 const wish = v.object({
-  sourceAccountId: v.string(),
-  destinationAccountId: v.string(),
   amount: v.string(),
   indicator: v.picklist(['SOURCE_ACCOUNT_CURRENCY', 'DESTINATION_ACCOUNT_CURRENCY']),
 });
 
 /** The rate for what the customer is typing. */
-export function rateFor(
-  call: ServiceCall,
-  between: (call: ServiceCall, sent: v.InferOutput<typeof wish>) => Parties,
-): object {
-  const sent = v.parse(wish, call.body);
-  const isReceived = sent.indicator === 'DESTINATION_ACCOUNT_CURRENCY';
-  return quoteFor(call, { ...between(call, sent), sent: sent.amount, isReceived });
+export function rateFor(call: ServiceCall, parties: Parties): object {
+  const { amount: sent, indicator } = v.parse(wish, call.body);
+  return quoteFor(call, { ...parties, sent, isReceived: indicator === 'DESTINATION_ACCOUNT_CURRENCY' });
 }
 
 export const recurrence = v.object({

@@ -8,7 +8,7 @@ import { type Books, notYours } from './books';
 import type { Customer } from './customers';
 import { agreeOn, leastIn, openDeposit } from './deposits';
 import { bookPlan, chosenOf, kindOf, type Offer, offersFor } from './instalments';
-import { priceOf, rates, security } from './prices';
+import { priceOf, rateBetween, security } from './prices';
 import type { Account, Payee } from './records';
 
 interface Order {
@@ -234,10 +234,7 @@ const drafters: readonly ((books: Books) => Order | readonly Order[] | undefined
 
 /** What one unit of the first account's currency costs in the other's, or that part of it. */
 const rateOf = (of: Account, inCurrency: Account, part = 1): string =>
-  new Big(rates[inCurrency.currency] ?? 1)
-    .div(rates[of.currency] ?? 1)
-    .times(part)
-    .toFixed(4);
+  rateBetween(of.currency, inCurrency.currency).times(part).toFixed(4);
 
 /** What the adviser's sum comes to on the other side. */
 export function receivedFor({ product, from, to, amount, priceShown }: PreparedOrder): Big | undefined {

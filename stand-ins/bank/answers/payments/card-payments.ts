@@ -8,6 +8,7 @@ import { type Drawee, drawees } from '#stand-ins/bank/books/drawees';
 import type { Account } from '#stand-ins/bank/books/records';
 import { cardStatementsOf } from '#stand-ins/bank/card-ledger';
 import {
+  accountsIn,
   isDue,
   otherAmount,
   payAndPlan,
@@ -181,7 +182,7 @@ export const cardPayments: Answers = {
   },
   services: {
     'payments/getCardPaymentSourceAccounts': eligibility,
-    'payments/cardPaymentRate': (call) => rateFor(call, between),
+    'payments/cardPaymentRate': (call) => rateFor(call, between(call, accountsIn(call))),
     'payments/cardPaymentPreprocess': preprocess,
     'payments/cardPayment': protect('authentication/payToCard', (call) =>
       payments.confirm(call, (order) => book(call, order)),

@@ -8,6 +8,7 @@ import { addPayee, atOtherBank, describedPayee, isAtOtherBank } from '#stand-ins
 import { exchange } from '#stand-ins/bank/books/prices';
 import type { Payee } from '#stand-ins/bank/books/records';
 import {
+  accountsIn,
   isDue,
   otherAmount,
   payAndPlan,
@@ -224,10 +225,10 @@ export const externalDomestic: Answers = {
   services: {
     'externalDomestic/accounts': accounts,
     'externalDomestic/rate': (call) =>
-      rateFor(call, (_, { sourceAccountId }) => ({
-        from: oneOf(payingAccounts(call), sourceAccountId),
+      rateFor(call, {
+        from: oneOf(payingAccounts(call), accountsIn(call).sourceAccountId),
         to: call.market.currency,
-      })),
+      }),
     'externalDomestic/nameCheck': nameCheck,
     'externalDomestic/savePayee': protect('authentication/externalDomesticPayee', savePayee),
     'externalDomestic/preprocess': preprocess,

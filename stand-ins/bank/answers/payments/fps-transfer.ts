@@ -7,10 +7,10 @@ import { type Bank, banks } from '#stand-ins/bank/books/banks';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { type Listed, listedUnder } from '#stand-ins/bank/books/directory';
 import { nextOf } from '#stand-ins/bank/books/planned';
-import { quoteFor, takeQuote } from '#stand-ins/bank/books/quotes';
+import { takeQuote } from '#stand-ins/bank/books/quotes';
 import type { Scheduled } from '#stand-ins/bank/books/records';
 import { choicesIn } from '#stand-ins/bank/described';
-import { isDue, payAndPlan, type Terms } from '#stand-ins/bank/payment-terms';
+import { isDue, otherAmount, payAndPlan, rateFor, type Terms } from '#stand-ins/bank/payment-terms';
 import { orders } from '#stand-ins/bank/orders';
 import { checkDay, type Payment } from '#stand-ins/bank/payments';
 import { masked } from '#stand-ins/bank/profile';
@@ -134,17 +134,9 @@ function payeeDetails(call: ServiceCall): object {
   return describe(call, payee);
 }
 
-const wish = v.object({
-  ...target,
-  amount: v.string(),
-  indicator: v.picklist(['SOURCE_ACCOUNT_CURRENCY', 'DESTINATION_ACCOUNT_CURRENCY']),
-});
-
 function rate(call: ServiceCall): object {
-  const sent = v.parse(wish, call.body);
-  const isReceived = sent.indicator === 'DESTINATION_ACCOUNT_CURRENCY';
-  const { from, currency: to } = parties(call, sent);
-  return quoteFor(call, { from, to, sent: sent.amount, isReceived });
+  const { from, currency: to } = parties(call, v.parse(v.object(target), call.body));
+  return rateFor(call, { from, to });
 }
 
 const day = v.pipe(v.string(), v.isoDate());
@@ -196,8 +188,7 @@ function preprocess(call: ServiceCall): object {
   if (sent.isInPairs && (!isAngbao || !received.times(100).mod(2).eq(0)))
     throw new Refusal('NOT_IN_PAIRS', 'This amount does not go into two envelopes.');
   const quote = isExchanged ? takeQuote(call, sent.quoteId, from, currency) : undefined;
-  if (quote && !quote.received.eq(received))
-    throw new Refusal('BAD_AMOUNT', 'The rate was given for another amount.', { status: 400 });
+  if (quote && !quote.received.eq(received)) throw otherAmount();
 
   const payment: Payment = {
     from,

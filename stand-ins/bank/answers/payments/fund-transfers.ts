@@ -7,7 +7,6 @@ import { type Bank, bankWithCode, localBanks } from '#stand-ins/bank/books/banks
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { payeeTypeOf } from '#stand-ins/bank/books/payees';
 import { exchange } from '#stand-ins/bank/books/prices';
-import { quoteFor } from '#stand-ins/bank/books/quotes';
 import type { Account, Payee } from '#stand-ins/bank/books/records';
 import type { LimitType } from '#stand-ins/bank/books/transfer-limits';
 import {
@@ -15,6 +14,7 @@ import {
   otherAmount,
   payAndPlan,
   promisedFor,
+  rateFor,
   recurrence,
   type Terms,
   termsOf,
@@ -175,21 +175,9 @@ function check(
     throw new Refusal('BAD_FIELD', `The bank can not take this: ${field}.`, { status: 400 });
 }
 
-const wish = v.object({
-  ...parties,
-  amount: v.string(),
-  indicator: v.picklist(['SOURCE_ACCOUNT_CURRENCY', 'DESTINATION_ACCOUNT_CURRENCY']),
-});
-
 function rate(call: ServiceCall): object {
-  const sent = v.parse(wish, call.body);
-  const { from, receiver: to } = between(call, sent);
-  return quoteFor(call, {
-    from,
-    to,
-    sent: sent.amount,
-    isReceived: sent.indicator === 'DESTINATION_ACCOUNT_CURRENCY',
-  });
+  const { from, receiver: to } = between(call, v.parse(v.object(parties), call.body));
+  return rateFor(call, { from, to });
 }
 
 interface Order extends Terms {

@@ -9,6 +9,7 @@ import type { Account, Payee } from '#stand-ins/bank/books/records';
 import type { LimitType } from '#stand-ins/bank/books/transfer-limits';
 import { cardsInUse } from '#stand-ins/bank/credit-card';
 import {
+  accountsIn,
   isDue,
   otherAmount,
   payAndPlan,
@@ -248,10 +249,10 @@ function accountsFor(call: ServiceCall, payee: Payee): readonly Account[] {
 }
 
 function rate(call: ServiceCall): object {
-  return rateFor(call, (_, { sourceAccountId, destinationAccountId }) => {
-    const payee = call.customer.books.payee(destinationAccountId);
-    return { from: oneOf(accountsFor(call, payee), sourceAccountId), to: call.market.currency };
-  });
+  const { sourceAccountId, destinationAccountId } = accountsIn(call);
+  const payee = call.customer.books.payee(destinationAccountId);
+  const from = oneOf(accountsFor(call, payee), sourceAccountId);
+  return rateFor(call, { from, to: call.market.currency });
 }
 
 function reviewRegistered(call: ServiceCall): { controlFlowId?: string; transactionFee?: string } {

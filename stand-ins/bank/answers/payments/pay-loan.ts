@@ -5,6 +5,7 @@ import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import type { Account } from '#stand-ins/bank/books/records';
 import {
+  accountsIn,
   isDue,
   otherAmount,
   payAndPlan,
@@ -91,7 +92,7 @@ export const payLoan: Answers = {
   ways: [{ group: 'Payments', label: 'Pay a loan', key: 'LUMORA_PAYLOAN', shows: 'Pay a loan' }],
   services: {
     'payments/getLoanPaymentAccounts': accounts,
-    'payments/loanPaymentRate': (call) => rateFor(call, between),
+    'payments/loanPaymentRate': (call) => rateFor(call, between(call, accountsIn(call))),
     'payments/loanPaymentPreprocess': preprocess,
     'payments/loanPayment': protect('authentication/payLoan', (call) =>
       payments.confirm(call, (order) => book(call, order)),

@@ -25,7 +25,7 @@ import {
   removePlan,
   targetOf as plannedTargetOf,
 } from '#stand-ins/bank/books/planned';
-import { exchange, rates } from '#stand-ins/bank/books/prices';
+import { exchange, rateBetween } from '#stand-ins/bank/books/prices';
 import type { Account, Scheduled } from '#stand-ins/bank/books/records';
 import type { LimitType } from '#stand-ins/bank/books/transfer-limits';
 import { askForCode } from '#stand-ins/bank/code-by-message';
@@ -318,10 +318,9 @@ const told = (call: FormCall, to: Target) => ({
   additionalPayeeInfo: isAbroad(to.type) ? [{ key: 'LOCALCUR', value: currencyOf(to, call) }] : [],
 });
 
-function rateBetween(one: string, other: string): Rate {
-  const worth = (currency: string) => new Big(1).div(rates[currency] ?? 1);
-  const [dear, cheap] = worth(one).gt(worth(other)) ? [one, other] : [other, one];
-  return { dear, cheap, price: worth(dear).div(worth(cheap)).round(4) };
+function rateFor(one: string, other: string): Rate {
+  const [dear, cheap] = rateBetween(one, other).gt(1) ? [one, other] : [other, one];
+  return { dear, cheap, price: rateBetween(dear, cheap).round(4) };
 }
 
 const exchangeAt = ({ cheap, price }: Rate, amount: Big, into: string): Big =>
@@ -370,7 +369,7 @@ function verify(call: FormCall): object {
     isAdHoc: isAdHocTarget(to),
     amount: amountOf(fields['AMOUNT'], currency),
     currency,
-    rate: theirs === from.currency ? undefined : rateBetween(from.currency, theirs),
+    rate: theirs === from.currency ? undefined : rateFor(from.currency, theirs),
     isRateFirm: false,
     fee: feeFor(call, from, to, fields),
     date,

@@ -4,7 +4,7 @@ import { addDays, today } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { oneOf } from '#stand-ins/bank/books/cash-accounts';
-import { rates } from '#stand-ins/bank/books/prices';
+import { rateBetween, rates } from '#stand-ins/bank/books/prices';
 import type { Account, DebitCard } from '#stand-ins/bank/books/records';
 import { foreignAccounts, walletOf } from '#stand-ins/bank/books/wallets';
 import { paged } from '#stand-ins/bank/paged';
@@ -100,13 +100,11 @@ const margin = 0.01;
 
 const fxRates = ({ body }: ServiceCall) => ({
   fxRates: v.parse(pairs, body).fxList.map(({ baseCurrencyCode, alternateCurrencyCode }) => {
-    const [base, other] = [rates[baseCurrencyCode], rates[alternateCurrencyCode]].map(Number);
-    if (!base || !other) throw new Refusal('NOT_TRADED', 'The bank does not trade in this currency.');
-    const middle = base / other;
+    const middle = rateBetween(alternateCurrencyCode, baseCurrencyCode);
     return {
       currencyCode: alternateCurrencyCode,
-      customerBidrate: (middle * (1 - margin)).toFixed(4),
-      customerSellrate: (middle * (1 + margin)).toFixed(4),
+      customerBidrate: middle.times(1 - margin).toFixed(4),
+      customerSellrate: middle.times(1 + margin).toFixed(4),
       transactionTimeStamp: new Date().toISOString(),
     };
   }),
