@@ -176,7 +176,7 @@ it('lifts a hold', async () => {
   expect(await button('Send money').isDisabled()).toBe(true);
   await look('hold');
   await press("Show that it's you");
-  await tap(row(/^Work/));
+  await tap(row(/^Home/));
   await look('code');
   await press('Send the code');
   await passStepUp(button('Send money'));

@@ -1,6 +1,7 @@
 /** Codes by which customers confirm their phone numbers and addresses: each is good for one value of one part. */
 import { isSame } from '#base/same';
 import type { Call, ServiceCall } from './answer';
+import { writeTo } from './books/customers';
 import { isSent } from './code-by-message';
 import { Refusal } from './refusal';
 import { remember } from './sessions';
@@ -25,6 +26,12 @@ export function sendCode({ session }: Call, change: NewValue): void {
   own.sent = change;
   own.failures = 0;
   own.confirmed.delete(change.profileUpdatePart);
+}
+
+/** The same, to the address itself. */
+export function sendCodeTo(call: Call, address: string, change: NewValue): void {
+  sendCode(call, change);
+  writeTo(call.customer, address, 'CONFIRMATION_CODE');
 }
 
 export function takeCode({ session }: Call, change: NewValue, code: string): void {

@@ -1,5 +1,6 @@
 /** The step-up of the legacy flows: the bank interrupts a flow with its question. */
 import type { FormCall, FormStep, Visitor } from './answer';
+import type { Customer } from './books/customers';
 import { tooOften } from './guesses';
 import { standing } from './proofs';
 import { Refusal } from './refusal';
@@ -8,6 +9,9 @@ import { remember } from './sessions';
 export const codeByMessage = '246810';
 
 export const isSent = (code?: string): boolean => code === codeByMessage;
+
+/** As the customer reads it: "•••• 42". */
+export const maskedPhone = ({ contact }: Customer): string => `•••• ${contact.phone.slice(-2)}`;
 
 const allowedFailures = 3;
 
@@ -26,7 +30,7 @@ const kept = remember((): { waiting?: Waiting } => ({}));
 export function askForCode(
   { flow, customer }: FormCall<Visitor>,
   goOn: () => object,
-  phone = `Mobile •••• ${customer?.contact.phone.slice(-2) ?? ''}`.trim(),
+  phone = customer ? `Mobile ${maskedPhone(customer)}` : 'Mobile',
 ): object {
   const question = {
     transID: 'mfaenterOTP',

@@ -2,7 +2,7 @@
 import { isCode } from '../soft-token';
 import { tokenSerial } from './activation';
 import type { Customer } from './books/customers';
-import { isSent } from './code-by-message';
+import { isSent, maskedPhone } from './code-by-message';
 import { standing } from './proofs';
 import { Refusal } from './refusal';
 import type { NextScreen, StepCall } from './screen-flows';
@@ -36,7 +36,7 @@ export function awaitCode(
     transID: 'codeEntry',
     screenId: 'CodeEntry',
     appMode: '1',
-    maskedMobilePhone: `•••• ${customer.contact.phone.slice(-2)}`,
+    maskedMobilePhone: maskedPhone(customer),
     hasSoftwareToken: true,
     hasHardwareToken: hasHardwareToken(customer),
   };

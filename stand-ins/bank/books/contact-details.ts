@@ -79,7 +79,12 @@ const habits: Readonly<
   PH: {
     mobiles: (own) => [{ phoneCountryCode: '63', phoneNumber: `917${own}` }],
     home: { phoneCountryCode: '63', phoneNumber: '285550199' },
-    address: { addressline1: '7 Mabini Street', addressline2: 'Makati', countryName: 'Philippines' },
+    address: {
+      addressline1: '7 Mabini Street',
+      addressline2: 'Makati',
+      countryName: 'Philippines',
+      postalCode: '1226',
+    },
   },
   TW: {
     mobiles: (own) => [{ phoneCountryCode: '886', phoneNumber: `91${own}` }],

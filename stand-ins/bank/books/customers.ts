@@ -51,6 +51,15 @@ export interface Customer {
   password: string;
 }
 
+/** The bank writes in the customer's language, unless he has asked for another. */
+export const writeTo = (
+  customer: Customer,
+  to: string,
+  code: string,
+  notes: Letter['notes'] = {},
+  language = customer.language,
+): void => void customer.letters.push({ code, to, language, notes });
+
 const yesterday = new Date(new Date().setHours(-5, 42));
 
 /** Everybody with his books, in the market's currency. No two have a number or a birthday in common. */

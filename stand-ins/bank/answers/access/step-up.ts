@@ -1,4 +1,5 @@
 import { randomInt, randomUUID } from 'node:crypto';
+import { codeByMessage, maskedPhone } from '#stand-ins/bank/code-by-message';
 import { isCode } from '#stand-ins/soft-token';
 import { tokenSerial } from '#stand-ins/bank/activation';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
@@ -26,7 +27,7 @@ const withLongCode: ReadonlySet<string> = new Set(['authentication/DemoUpdate200
 /** Operations for which no soft token will do: they make one. */
 const byMessageOnly: ReadonlySet<string> = new Set(['authentication/DigipassSetup']);
 
-const codes = { DEFAULT_MFA_OTP: '246810', DEFAULT_MFA_OTP_10: '2468101214' } as const;
+const codes = { DEFAULT_MFA_OTP: codeByMessage, DEFAULT_MFA_OTP_10: '2468101214' } as const;
 /** Wrong codes in a row, and lost challenges in a visit. */
 const allowedFailures = 3;
 
@@ -98,7 +99,7 @@ function open({ session, customer }: ServiceCall, pending: Pending): object {
         type,
         id,
         option,
-        sentTo: `•••• ${customer.contact.phone.slice(-2)}`,
+        sentTo: maskedPhone(customer),
         alternatives: byMessageOnly.has(pending.operation) ? [] : ['DIGIPASS'],
       },
     };

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import * as v from 'valibot';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { listsOf } from '#stand-ins/bank/application-lists';
-import type { Customer } from '#stand-ins/bank/books/customers';
+import { contactDetailsOf } from '#stand-ins/bank/books/contact-details';
 import type { Account } from '#stand-ins/bank/books/records';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { masked } from '#stand-ins/bank/profile';
@@ -27,27 +27,33 @@ interface Application {
 const kept = remember((): { application?: Application } => ({}));
 const accountName = 'Online Savings';
 
-const begin = ({ contact }: Customer): Application => ({
-  id: randomUUID(),
-  flow: '',
-  applicantId: '',
-  status: 'NEW',
-  hasAgreed: false,
-  details: {
-    PersonalInfo: {},
-    Homeaddress: {
-      phoneCountryCode: 'PH',
-      phoneNumber: `917 ${contact.phone}`,
-      countryOfBirth: 'PH',
-      postalCode: '1226',
-      cityName: 'Makati',
-      provinceCode: 'NCR',
-      street: '12 Harbour Road',
-      mailingAddress: 'Home',
+/** With what the bank knows of him. */
+function begin({ customer, market }: ServiceCall): Application {
+  const { numbers, addresses } = contactDetailsOf(customer, market);
+  const { addressline1 = '', addressline2 = '', postalCode = '' } = addresses.residential ?? {};
+  const mobile = numbers.get('Mobile')?.phoneNumber ?? '';
+  return {
+    id: randomUUID(),
+    flow: '',
+    applicantId: '',
+    status: 'NEW',
+    hasAgreed: false,
+    details: {
+      PersonalInfo: {},
+      Homeaddress: {
+        phoneCountryCode: 'PH',
+        phoneNumber: `${mobile.slice(0, 3)} ${mobile.slice(3)}`,
+        countryOfBirth: 'PH',
+        postalCode,
+        cityName: addressline2,
+        provinceCode: 'NCR',
+        street: addressline1,
+        mailingAddress: 'Home',
+      },
+      SowPage: {},
     },
-    SowPage: {},
-  },
-});
+  };
+}
 
 const notOpen = () => new Refusal('NO_OPEN_APPLICATION', 'This application is not open. Please start again.');
 
@@ -158,11 +164,12 @@ export const accountApplication: Answers = {
       const isPending = application && !['NEW', 'BOOKED'].includes(application.status);
       return { applicationDetails: isPending ? [{ applicationId: application.id }] : [] };
     },
-    'acqph/initAction': ({ customer, body }) => {
+    'acqph/initAction': (call) => {
+      const { customer, body } = call;
       const own = kept(customer);
       const open = own.application?.status === 'BOOKED' ? undefined : own.application;
       if (body['urn'] && body['urn'] !== open?.id) throw notOpen();
-      const application = (own.application = open ?? begin(customer));
+      const application = (own.application = open ?? begin(call));
       application.flow = randomUUID();
       return { urn: application.id, controlFlowId: application.flow };
     },

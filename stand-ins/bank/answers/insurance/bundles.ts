@@ -1,4 +1,5 @@
 import type { Answers } from '#stand-ins/bank/answer';
+import { writeTo } from '#stand-ins/bank/books/customers';
 import { standing } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 
@@ -10,8 +11,7 @@ export const bundles: Answers = {
         throw new Refusal('NO_SUCH_CONTAINER', 'There is nothing of this kind.');
       if (!standing(session.visit).sessionInterdictionDone)
         throw new Refusal('STEP_UP_REQUIRED', 'Please prove that it is you first.', { status: 403 });
-      const { contact, language, letters } = customer;
-      letters.push({ code: 'INSURANCE_BUNDLE', to: contact.email, language, notes: {} });
+      writeTo(customer, customer.contact.email, 'INSURANCE_BUNDLE');
       return {};
     },
   },

@@ -16,7 +16,7 @@ import {
   shownValue,
 } from '#stand-ins/bank/books/proxies';
 import type { Account } from '#stand-ins/bank/books/records';
-import { sendCode, takeCode } from '#stand-ins/bank/change-codes';
+import { sendCodeTo, takeCode } from '#stand-ins/bank/change-codes';
 import { labelOf, masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -98,11 +98,7 @@ function register(call: Call, proxy: Proxy, wish: Wish): object {
 
 const addressOf = ({ value }: Proxy) => ({ profileUpdatePart: 'fps', value });
 
-function sendTo(call: Call, proxy: Proxy): void {
-  const { letters, language } = call.customer;
-  sendCode(call, addressOf(proxy));
-  letters.push({ code: 'CONFIRMATION_CODE', to: proxy.value, language, notes: {} });
-}
+const sendTo = (call: Call, proxy: Proxy) => sendCodeTo(call, proxy.value, addressOf(proxy));
 
 function waitingIn(call: ServiceCall) {
   const found = [...waiting(call.session.visit)].find(([{ value }]) => value === call.body['regNumber']);

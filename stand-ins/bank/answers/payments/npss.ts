@@ -9,7 +9,7 @@ import {
   proxyAccountView,
 } from '#stand-ins/bank/books/proxies';
 import type { Account } from '#stand-ins/bank/books/records';
-import { sendCode, takeCode } from '#stand-ins/bank/change-codes';
+import { sendCodeTo, takeCode } from '#stand-ins/bank/change-codes';
 import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import { paged } from '#stand-ins/bank/paged';
 import { protect } from '#stand-ins/bank/proofs';
@@ -144,9 +144,7 @@ export const npss: Answers = {
   forms: {
     'manageNPSS/sendEmailOtp': (call) => {
       const email = pendingEmail(call, call.fields['regNumber']);
-      const { letters, language } = call.customer;
-      sendCode(call, addressOf(email));
-      letters.push({ code: 'CONFIRMATION_CODE', to: email.value, language, notes: {} });
+      sendCodeTo(call, email.value, addressOf(email));
       return {};
     },
   },

@@ -4,7 +4,7 @@ import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { notYours } from '#stand-ins/bank/books/books';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
-import type { Customer } from '#stand-ins/bank/books/customers';
+import { contactDetailsOf } from '#stand-ins/bank/books/contact-details';
 import {
   arrivalOf,
   contactIn,
@@ -35,25 +35,24 @@ const reviewed = orders<Order>();
 const opened = remember((): { id?: string } => ({}));
 
 /** Where the customer can be reached with a code. */
-const phonesOf = ({ contact }: Customer) =>
-  [
-    ['Mobile', contact.phone],
-    ['Work', String(Number(contact.phone) + 4817)],
-  ].map(([place, number = ''], index) => ({
-    phoneId: String(index),
-    phone: `${place} •••• ${number.slice(-2)}`,
-  }));
+const phonesOf = ({ customer, market }: FormCall) =>
+  [...contactDetailsOf(customer, market).numbers.values()].map(
+    ({ contactId, contactType, phoneNumber = '' }) => ({
+      phoneId: contactId,
+      phone: `${contactType} •••• ${phoneNumber.slice(-2)}`,
+    }),
+  );
 
 function start(call: FormCall): object {
   const { customer } = call;
   if (cashAccounts(call).length === 0) return { transID: 'popNotEnrolled' };
   const { isEnrolled, hold } = membership(customer);
   if (!isEnrolled)
-    return { transID: 'popEnroll', emailId: customer.contact.email, phone: phonesOf(customer)[0]?.phone };
+    return { transID: 'popEnroll', emailId: customer.contact.email, phone: phonesOf(call)[0]?.phone };
   return {
     transID: 'popActivity',
     popHoldStatus: hold ?? 'none',
-    userPhonesList: phonesOf(customer),
+    userPhonesList: phonesOf(call),
     popOtpDisclaimer: 'We never ask for a code by phone or by e-mail.',
   };
 }
@@ -319,7 +318,7 @@ function book(call: FormCall, order: Order): object {
 
 /** Lifts the hold, once the customer has got a code on one of his phones. */
 function liftHold(call: FormCall): object {
-  const phone = phonesOf(call.customer).find(({ phoneId }) => phoneId === call.fields['phoneId']);
+  const phone = phonesOf(call).find(({ phoneId }) => phoneId === call.fields['phoneId']);
   if (!phone) throw new Refusal('NO_PHONE', 'Please choose one of your phones.');
   return askForCode(
     call,

@@ -6,6 +6,7 @@ import type { LetterCard, LetterDetail, LetterType } from '#domains/servicing/le
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, moneyText } from '#stand-ins/bank/books/amounts';
 import { notYours, sidesOf } from '#stand-ins/bank/books/books';
+import { writeTo } from '#stand-ins/bank/books/customers';
 import type { Account } from '#stand-ins/bank/books/records';
 import { orders } from '#stand-ins/bank/orders';
 import { pdfBinary, pdfOf } from '#stand-ins/bank/pdf';
@@ -71,8 +72,7 @@ async function issue(call: ServiceCall) {
     '',
     `Reference ${reference}`,
   ]);
-  const { language } = customer;
-  customer.letters.push({ code: type, to: addressee, language, notes: { reference, card: card.cardNo } });
+  writeTo(customer, addressee, type, { reference, card: card.cardNo });
   return { reference, pdfBinary: letter };
 }
 

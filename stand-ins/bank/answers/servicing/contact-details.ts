@@ -9,8 +9,8 @@ import type { UpdateReply } from '#domains/servicing/contact-details/update-repl
 import * as v from 'valibot';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { contactDetailsOf } from '#stand-ins/bank/books/contact-details';
-import type { Customer } from '#stand-ins/bank/books/customers';
-import { isConfirmed, sendCode, takeCode } from '#stand-ins/bank/change-codes';
+import { type Customer, writeTo } from '#stand-ins/bank/books/customers';
+import { isConfirmed, sendCode, sendCodeTo, takeCode } from '#stand-ins/bank/change-codes';
 import { isClassified } from '#stand-ins/bank/classifier';
 import { asksCodes, contactRules } from '#stand-ins/bank/contact-rules';
 import { protect } from '#stand-ins/bank/proofs';
@@ -168,13 +168,13 @@ function faultOf(kind: AddressKind, written: Address, mailTo: AddressKind): stri
 function sendOwnCode(call: ServiceCall) {
   const { customer } = call;
   const change = v.parse(newValue, call.body);
-  sendCode(call, change);
   const { profileUpdatePart: part, value } = change;
   if (part === 'primary' || part === 'secondary') {
     const to = typeof value === 'string' && value ? value : customer.contact.email;
-    customer.letters.push({ code: 'CONFIRMATION_CODE', to, language: customer.language, notes: {} });
+    sendCodeTo(call, to, change);
     return { sentTo: to };
   }
+  sendCode(call, change);
   const { phoneNumber } = v.is(withNumber, value) ? value : { phoneNumber: customer.contact.phone };
   return { sentTo: `•••• ${phoneNumber.slice(-4)}` };
 }
@@ -223,12 +223,7 @@ export const contactDetails: Answers = {
     'emailUpdate/sendVerification': ({ customer, body }) => {
       const email = v.parse(v.pipe(v.string(), v.email()), body['emailAddress']);
       proving(customer).set(email, 0);
-      customer.letters.push({
-        code: 'EMAIL_VERIFICATION',
-        to: email,
-        language: customer.language,
-        notes: {},
-      });
+      writeTo(customer, email, 'EMAIL_VERIFICATION');
       return {};
     },
     'emailUpdate/verificationStatus': ({ customer, body }) => {

@@ -1,5 +1,6 @@
 import * as v from 'valibot';
 import type { Answers } from '#stand-ins/bank/answer';
+import { writeTo } from '#stand-ins/bank/books/customers';
 
 const languages = { ENGLISH: 'en', TRADITIONAL_CHINESE: 'zh' } as const;
 
@@ -15,12 +16,9 @@ export const letters: Answers = {
   services: {
     'mutualFund/notifyAlert': ({ customer, body }) => {
       const { messageCode: code, notes, emailAddress, eAlertLanguageCode } = v.parse(alert, body);
-      customer.letters.push({
-        code,
-        to: emailAddress ?? customer.contact.email,
-        language: languages[eAlertLanguageCode],
-        notes: Object.fromEntries(notes.map(({ name, value }) => [name, value])),
-      });
+      const told = Object.fromEntries(notes.map(({ name, value }) => [name, value]));
+      const to = emailAddress ?? customer.contact.email;
+      writeTo(customer, to, code, told, languages[eAlertLanguageCode]);
       return {};
     },
     'changeLanguage/processLocaleSwitch': ({ customer, market, uri: [locale = ''] }) => {
