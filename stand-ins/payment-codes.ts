@@ -5,9 +5,7 @@
 const numbers = { payee: '26', amount: '54', tip: '56', bill: '62' } as const;
 
 /** The payee's name at the bank, and what he has settled: what he wants, with the tip, or a bill by its bar code. */
-export type PaymentCode = { readonly payee: string } & Readonly<
-  Partial<Record<keyof typeof numbers, string>>
->;
+type PaymentCode = { readonly payee: string } & Readonly<Partial<Record<keyof typeof numbers, string>>>;
 
 const begin = '000201';
 

@@ -10,7 +10,7 @@ const columnHeight = 1100;
 /** The page compiles its templates, perhaps on a busy machine. */
 const patience = 25_000;
 
-export interface OpenGroup {
+interface OpenGroup {
   readonly page: Page;
   readonly complaints: readonly string[];
 }

@@ -100,7 +100,7 @@ export async function comeIn(customer: Customer): Promise<void> {
 }
 
 /** The end finds a challenge pending, with a digit typed. */
-export async function beginStepUp(): Promise<void> {
+async function beginStepUp(): Promise<void> {
   await goTo('auth/PNSettings_050');
   await tap(page.locator('app .page-actions button').first());
   await button('2').tap();

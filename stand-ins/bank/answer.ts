@@ -70,7 +70,7 @@ export interface FormCall<Who = Customer> extends Call<Who> {
   secret(field: string): string;
 }
 
-export interface FlowPage<Who = Customer> {
+interface FlowPage<Who = Customer> {
   /** Address below the context root, such as "QVJ/signon/signon.action". */
   readonly action: string;
   /** Forms of this name are sent when a call brings no fields of its own. */

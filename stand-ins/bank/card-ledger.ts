@@ -70,7 +70,7 @@ const shopsAbroad: Readonly<Record<string, string>> = { 'Trattoria Sole': 'EUR' 
 const doubtful = ['Harbourline Antiques'];
 const cancelled = new WeakSet<Posting>();
 
-export const isUnderReview = (posting: Posting): boolean =>
+const isUnderReview = (posting: Posting): boolean =>
   posting.isPending &&
   doubtful.includes(posting.counterpart) &&
   posting.amount.lt(0) &&
@@ -134,7 +134,7 @@ const planFor = ({ plans }: Books, reference: string) =>
   plans.find(({ references }) => references.includes(reference));
 
 /** How a plan stands in the details of what it pays for. */
-export function describePlan(plan: InstalmentPlan): NonNullable<CardTransaction['chosenEPPPlan']> {
+function describePlan(plan: InstalmentPlan): NonNullable<CardTransaction['chosenEPPPlan']> {
   const { card, months, rate, instalment, amount } = plan;
   const interest = sum(scheduleOf(plan).map((one) => one.interest));
   return {

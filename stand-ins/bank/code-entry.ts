@@ -9,7 +9,7 @@ import type { NextScreen, StepCall } from './screen-flows';
 import { remember, signCustomerOn } from './sessions';
 
 /** The little device that makes codes, for those who have one. */
-export const hardwareSerial = 'QH-200-2026';
+const hardwareSerial = 'QH-200-2026';
 const hasHardwareToken = ({ userId }: Customer) => userId === 'demo-wealth';
 
 interface Waiting {

@@ -2,7 +2,7 @@
 import { remember } from '../sessions';
 import type { Customer } from './customers';
 
-export interface Campaign {
+interface Campaign {
   readonly campaignId: string;
   readonly waveId: string;
   /** Where the app shows it. */

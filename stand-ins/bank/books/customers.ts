@@ -15,7 +15,7 @@ export interface Letter {
 }
 
 /** How a child's account is tied to a parent's. */
-export interface Childhood {
+interface Childhood {
   /** The parent's user id. */
   readonly parent: string;
   /** The parent alone settles what the child's card can do. */

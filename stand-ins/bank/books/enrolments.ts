@@ -51,7 +51,7 @@ export interface Enrolment {
 }
 
 /** "A": something is still to be paid. "O": it is over. "C": the customer has cancelled it. */
-export type EnrolmentStatus = 'A' | 'O' | 'C';
+type EnrolmentStatus = 'A' | 'O' | 'C';
 
 const steps: Readonly<Record<ScheduleType, (first: Day, count: number) => Day>> = {
   FUTURE_DATE: (first) => first,

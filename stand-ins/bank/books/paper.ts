@@ -3,7 +3,7 @@ import { remember } from '../sessions';
 import type { Books } from './books';
 import type { Customer } from './customers';
 
-export const statementTypes = ['ACCOUNTS', 'CARDS'] as const;
+const statementTypes = ['ACCOUNTS', 'CARDS'] as const;
 export type StatementType = (typeof statementTypes)[number];
 
 const has = (books: Books, type: StatementType) =>

@@ -26,7 +26,7 @@ export interface Contact {
 /** "restrictiveHold": the customer can't take anybody off his list, either. */
 export type Hold = 'transactionHold' | 'restrictiveHold';
 
-export interface Speed {
+interface Speed {
   readonly code: string;
   readonly name: string;
   readonly days: number;
