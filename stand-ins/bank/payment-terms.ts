@@ -2,6 +2,7 @@
 import * as v from 'valibot';
 import { addMonths, type Day, today } from '#base/days';
 import type { ServiceCall } from './answer';
+import { referenceFrom } from './books/books';
 import { nextOf } from './books/planned';
 import { type Quote, quoteFor, takeQuote } from './books/quotes';
 import type { Scheduled } from './books/records';
@@ -76,5 +77,5 @@ export function payAndPlan(
   const next = isDue(date) ? nextOf({ repeats, times }, date) : { repeats, times, date };
   const id = books.newId();
   if (next) books.scheduled.push({ id, from, to, amount, description, ...plan, ...next });
-  return reference ?? id.replace('id-', 'S');
+  return reference ?? referenceFrom('S', id);
 }

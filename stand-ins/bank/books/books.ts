@@ -243,6 +243,9 @@ export class Books {
   }
 }
 
+/** How receipts and letters name what has this id. */
+export const referenceFrom = (letter: string, id: string): string => id.replace('id-', letter);
+
 /** A card has an account in each of its currencies. */
 export const sidesOf = (account: Account): readonly Account[] =>
   account.secondSide ? [account, account.secondSide] : [account];

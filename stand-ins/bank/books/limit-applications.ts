@@ -2,7 +2,7 @@
 import type Big from 'big.js';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
-import { notYours } from './books';
+import { notYours, referenceFrom } from './books';
 import type { Customer } from './customers';
 import type { Account } from './records';
 
@@ -42,7 +42,7 @@ export function openApplication(customer: Customer, account: Account): LimitAppl
   );
   if (open) return open;
   const application: LimitApplication = {
-    id: `QL${customer.number}${String(all.length + 1).padStart(3, '0')}`,
+    id: referenceFrom('QL', customer.books.newId()),
     account,
     status: 'NEW',
     documents: [],

@@ -4,7 +4,7 @@ import { addDays, type Day, today } from '#base/days';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { rounded, sum } from './amounts';
-import type { Books } from './books';
+import { type Books, referenceFrom } from './books';
 import { exchange, securities } from './prices';
 import type { Account } from './records';
 
@@ -207,7 +207,7 @@ function isTaken({ side, type, stock, price }: Draft): boolean {
 export function placeOrder(books: Books, draft: Draft): StockOrder {
   checkOrder(books, draft);
   const isDone = isTaken(draft);
-  const reference = isDone ? trade(books, draft) : `${draft.account.number.slice(-6)}${Date.now() % 1e6}`;
+  const reference = isDone ? trade(books, draft) : referenceFrom('E', books.newId());
   const order: StockOrder = { ...draft, reference, date: today(), status: isDone ? 'EXECUTED' : 'PENDING' };
   known(books).unshift(order);
   reserve(order, 1);

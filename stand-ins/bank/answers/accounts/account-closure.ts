@@ -3,7 +3,7 @@ import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { alertsOf } from '#stand-ins/bank/books/alerts';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { localBanks } from '#stand-ins/bank/books/banks';
-import type { Party } from '#stand-ins/bank/books/books';
+import { type Party, referenceFrom } from '#stand-ins/bank/books/books';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { payerOf, termsOf } from '#stand-ins/bank/books/pay-later';
 import { removePlan } from '#stand-ins/bank/books/planned';
@@ -111,7 +111,7 @@ export const accountClosure: Answers = {
         books.post({ from: account, to, amount, description: 'Account closed' });
       }
       close(call, account);
-      return { accountClosureReferenceId: books.newId().replace('id-', 'C') };
+      return { accountClosureReferenceId: referenceFrom('C', books.newId()) };
     }),
   },
 };

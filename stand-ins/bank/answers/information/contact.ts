@@ -1,5 +1,5 @@
 import { randomInt } from 'node:crypto';
-import { getDateString } from '#base/dates';
+import { today } from '#base/days';
 import type { DescribedField } from '#base/described-field';
 import { settings } from '#base/settings';
 import type { Answers, FormCall, FormStep, Visitor } from '#stand-ins/bank/answer';
@@ -77,7 +77,7 @@ function take(call: FormCall<Visitor>): object {
   if (!customer) checkCaptcha(call, 'captchaInput');
   const letter = {
     subject: subjects.find(({ key }) => key === SUBJECT)?.value ?? '',
-    day: getDateString(new Date(), 'yyyy-MM-dd'),
+    day: today(),
     referenceNo: `W${randomInt(100_000, 1_000_000)}`,
   };
   if (customer) writtenBy(customer).unshift(letter);

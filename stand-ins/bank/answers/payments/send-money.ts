@@ -2,7 +2,7 @@ import Big from 'big.js';
 import { addMonths, today } from '#base/days';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
-import { notYours } from '#stand-ins/bank/books/books';
+import { notYours, referenceFrom } from '#stand-ins/bank/books/books';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { contactDetailsOf } from '#stand-ins/bank/books/contact-details';
 import {
@@ -313,7 +313,7 @@ function book(call: FormCall, order: Order): object {
     removePlan(books, changed);
   }
   payments.set(id, payment);
-  return { transID: 'popConfirm', ...told(order, id), referenceNo: id.replace('id-', 'S') };
+  return { transID: 'popConfirm', ...told(order, id), referenceNo: referenceFrom('S', id) };
 }
 
 /** Lifts the hold, once the customer has got a code on one of his phones. */

@@ -8,7 +8,7 @@ import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import type { Bank } from '#stand-ins/bank/books/banks';
 import { type Bill, billWith, checkUnpaid, markPaid } from '#stand-ins/bank/books/bills';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
-import { notYours } from '#stand-ins/bank/books/books';
+import { notYours, referenceFrom } from '#stand-ins/bank/books/books';
 import {
   bankFor,
   isAbroad,
@@ -509,7 +509,7 @@ function book(call: FormCall, order: Order): object {
   return {
     transID: 'pntConfirmed',
     ...reviewOf(call, order),
-    referenceNo: reference || planned?.id.replace('id-', 'S'),
+    referenceNo: reference || (planned && referenceFrom('S', planned.id)),
     l3refNum: planned?.id,
   };
 }

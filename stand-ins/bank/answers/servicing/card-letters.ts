@@ -5,7 +5,7 @@ import type { Decimal } from '#base/money';
 import type { LetterCard, LetterDetail, LetterType } from '#domains/servicing/letters/card-letters';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, moneyText } from '#stand-ins/bank/books/amounts';
-import { notYours, sidesOf } from '#stand-ins/bank/books/books';
+import { notYours, referenceFrom, sidesOf } from '#stand-ins/bank/books/books';
 import { writeTo } from '#stand-ins/bank/books/customers';
 import type { Account } from '#stand-ins/bank/books/records';
 import { orders } from '#stand-ins/bank/orders';
@@ -62,7 +62,7 @@ async function issue(call: ServiceCall) {
   const addressee = v.parse(addresseeLine, body['addressee']);
   const { type, customerName, card, asOf, owed } = verified.confirm(call, (one) => one);
   const amounts = owed.map(({ currencyCode, creditAmount }) => moneyText(creditAmount, currencyCode, market));
-  const reference = `L${customer.number}${String(customer.letters.length + 1).padStart(3, '0')}`;
+  const reference = referenceFrom('L', customer.books.newId());
   const isClear = type === 'CardClearance';
   const letter = await pdfBinary(isClear ? 'Card clearance letter' : 'Card liability letter', [
     addressee,

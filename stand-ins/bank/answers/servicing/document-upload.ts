@@ -6,6 +6,7 @@ import type {
   Topic,
 } from '#domains/servicing/document-upload/document-uploads';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { referenceFrom } from '#stand-ins/bank/books/books';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { readFile } from '#stand-ins/bank/files';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -96,7 +97,7 @@ function submit(call: ServiceCall) {
   if (sizes.length > most || sizes.reduce<number>((sum, size = 0) => sum + size, 0) > mostKilobytes * 1024)
     throw new Refusal('TOO_MUCH', 'These are too many documents, or too large ones.');
   for (const id of sent.docIds) arrived.delete(id);
-  const referenceId = customer.books.newId().replace('id-', 'D');
+  const referenceId = referenceFrom('D', customer.books.newId());
   const { documentTypeId } = sent;
   sentBy(customer).unshift({ referenceId, documentTypeId, sentOn: today(), documentCount: sizes.length });
   return { referenceId };
