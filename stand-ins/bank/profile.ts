@@ -11,7 +11,7 @@ import { exchange } from './books/prices';
 import type { Account, AccountKind, DebitCard, Status } from './books/records';
 import { officeOf } from './books/relationship-managers';
 import { canHaveWallet, walletOf } from './books/wallets';
-import { cardsInUse } from './credit-card';
+import { cardsInUse } from './cards';
 import type { Market } from './markets';
 
 const products: Readonly<Record<AccountKind, { readonly category: string; readonly type: string }>> = {

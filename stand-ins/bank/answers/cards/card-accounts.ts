@@ -12,7 +12,7 @@ import {
 import { describeSettings } from '#stand-ins/bank/card-settings';
 import { plainDecimal } from '#stand-ins/bank/books/amounts';
 import { isPending, payerOf, repaymentOf } from '#stand-ins/bank/books/card-repayments';
-import { creditCardIn } from '#stand-ins/bank/credit-card';
+import { creditCardIn } from '#stand-ins/bank/cards';
 import { pdfBinary } from '#stand-ins/bank/pdf';
 import { labelOf } from '#stand-ins/bank/profile';
 import { requireProof } from '#stand-ins/bank/proofs';

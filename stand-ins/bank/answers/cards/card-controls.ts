@@ -5,6 +5,7 @@ import { cardOf, shopsPaidBy } from '#stand-ins/bank/card-shops';
 import { statusChange } from '#stand-ins/bank/card-status';
 import { checkControl } from '#stand-ins/bank/books/families';
 import type { DebitCard } from '#stand-ins/bank/books/records';
+import { debitCardInUse } from '#stand-ins/bank/cards';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -54,11 +55,10 @@ const longestLock = 365;
 const daysLocked = v.object({ startDate: v.string(), endDate: v.optional(v.string()) });
 
 function lockAbroad(call: ServiceCall): object {
-  const card = cardIn(call);
+  const card = debitCardInUse(call);
   const { startDate, endDate } = v.parse(daysLocked, call.body);
   const from = readDay(startDate, 'YYYY-MM-DD');
   const to = endDate === undefined ? undefined : readDay(endDate, 'YYYY-MM-DD');
-  if (card.status !== 'active') throw new Refusal('NOT_ACTIVE', 'This card is not in use.');
   const isOpen = endDate === undefined || (to && from && to >= from && to <= addDays(today(), longestLock));
   if (!from || from < today() || !isOpen)
     throw new Refusal('NO_SUCH_DAYS', 'Please choose days from today on, up to a year ahead.');

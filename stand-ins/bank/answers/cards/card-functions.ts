@@ -1,58 +1,15 @@
-import Big from 'big.js';
 import * as v from 'valibot';
-import type { Answers, Call } from '#stand-ins/bank/answer';
-import { plainDecimal } from '#stand-ins/bank/books/amounts';
+import type { Answers } from '#stand-ins/bank/answer';
+import { changeDebitLimits, debitLimits, highestLimits } from '#stand-ins/bank/books/debit-limits';
 import { checkControl, childrenOf } from '#stand-ins/bank/books/families';
 import type { DebitCard } from '#stand-ins/bank/books/records';
+import { debitCardInUse } from '#stand-ins/bank/cards';
 import { protect } from '#stand-ins/bank/proofs';
-import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
-/** At the first market's prices. */
-const highest = {
-  daily: 100_000,
-  dailyNotPresent: 100_000,
-  monthly: 1_000_000,
-  monthlyNotPresent: 1_000_000,
-  withdrawal: 40_000,
-};
-/** Of the highest, for whoever has changed nothing. */
-const usualShare = 0.5;
-const usual = ['daily', 'dailyNotPresent', 'withdrawal'] as const;
+const wish = v.object({ amounts: v.record(v.string(), v.string()), isContactless: v.boolean() });
 
-type Name = keyof typeof highest;
-type Amounts = Partial<Record<Name, string>>;
-
-const settled = remember((_: DebitCard): { amounts?: Amounts; isContactless: boolean } => ({
-  isContactless: true,
-}));
-
-function functionsOf({ market }: Call, card: DebitCard) {
-  const names = (Object.keys(highest) as Name[]).filter((name) => !card.isAtmCard || name === 'withdrawal');
-  const most = Object.fromEntries(
-    names.map((name) => [name, new Big(highest[name]).times(market.priceLevel).toFixed()]),
-  ) as Amounts;
-  const amounts = Object.fromEntries(
-    usual.flatMap((name) => (most[name] ? [[name, new Big(most[name]).times(usualShare).toFixed()]] : [])),
-  ) as Amounts;
-  return { cardId: card.id, highest: most, amounts, ...settled(card) };
-}
-
-/** Each limit that the card has, and both of the monthly ones or none. */
-function readAmounts(sent: unknown, most: Amounts): Amounts {
-  const given = v.parse(v.record(v.string(), v.string()), sent);
-  const refuse = (words: string) => new Refusal('BAD_LIMIT', words);
-  const names = Object.keys(given) as Name[];
-  if (names.includes('monthly') !== names.includes('monthlyNotPresent'))
-    throw refuse('A monthly limit is missing.');
-  if (usual.some((name) => most[name] && !given[name])) throw refuse('A daily limit is missing.');
-  for (const name of names)
-    if (plainDecimal(given[name], 0).gt(most[name] ?? 0)) throw refuse('The bank offers no such limit.');
-  for (const whole of ['daily', 'monthly'] as const)
-    if (new Big(given[`${whole}NotPresent`] ?? 0).gt(given[whole] ?? 0))
-      throw refuse('This is more than the card can pay in all.');
-  return given;
-}
+const switches = remember((_: DebitCard) => ({ isContactless: true }));
 
 /** What a debit card can pay, and in which ways. */
 export const cardFunctions: Answers = {
@@ -74,16 +31,18 @@ export const cardFunctions: Answers = {
       [call.customer, ...childrenOf(call.customer, call)]
         .flatMap(({ books }) => books.debitCards)
         .filter(({ status }) => status === 'active')
-        .map((card) => functionsOf(call, card)),
+        .map((card) => ({
+          cardId: card.id,
+          highest: highestLimits(card, call.market),
+          amounts: debitLimits(card, call.market),
+          ...switches(card),
+        })),
     'cardnotpresent/updateFunctions': protect('authentication/debitCardFunctions', (call) => {
       checkControl(call);
-      const card = call.customer.books.debitCard(call.body['cardId']);
-      if (card.status !== 'active') throw new Refusal('NOT_ACTIVE', 'This card is not in use.');
-      const amounts = readAmounts(call.body['amounts'], functionsOf(call, card).highest);
-      Object.assign(settled(card), {
-        amounts,
-        isContactless: v.parse(v.boolean(), call.body['isContactless']),
-      });
+      const card = debitCardInUse(call);
+      const { amounts, isContactless } = v.parse(wish, call.body);
+      changeDebitLimits(card, call.market, amounts);
+      switches(card).isContactless = isContactless;
       return {};
     }),
   },

@@ -3,7 +3,7 @@ import * as v from 'valibot';
 import type { Answers } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import type { Account } from '#stand-ins/bank/books/records';
-import { cardInUse, cardsInUse } from '#stand-ins/bank/credit-card';
+import { cardInUse, cardsInUse } from '#stand-ins/bank/cards';
 import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';

@@ -5,7 +5,7 @@ import { longestStay } from '#stand-ins/bank/books/abroad';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import type { Account } from '#stand-ins/bank/books/records';
 import { contactlessLimit, switchesOf, worksAbroad } from '#stand-ins/bank/card-settings';
-import { cardInUse } from '#stand-ins/bank/credit-card';
+import { cardInUse } from '#stand-ins/bank/cards';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 

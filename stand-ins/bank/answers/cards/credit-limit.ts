@@ -4,7 +4,7 @@ import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import { type LimitRaise, limitRaiseOf, raiseLimit } from '#stand-ins/bank/books/limit-raises';
 import type { Account } from '#stand-ins/bank/books/records';
-import { cardsInUse } from '#stand-ins/bank/credit-card';
+import { cardsInUse } from '#stand-ins/bank/cards';
 import { describe } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';

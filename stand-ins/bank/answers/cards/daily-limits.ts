@@ -1,40 +1,24 @@
-import Big from 'big.js';
+import * as v from 'valibot';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { plainDecimal } from '#stand-ins/bank/books/amounts';
+import { changeDebitLimit, debitLimits, highestLimits } from '#stand-ins/bank/books/debit-limits';
 import { checkControl } from '#stand-ins/bank/books/families';
-import type { DebitCard } from '#stand-ins/bank/books/records';
+import { debitCardInUse } from '#stand-ins/bank/cards';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { remember } from '#stand-ins/bank/sessions';
 
-/** At the first market's prices. */
-const usual = { spending: 50_000, withdrawal: 20_000 };
-const timesUsual = 2;
 /** The smallest note that cash machines give. */
 const note = 10;
 
-type Kind = keyof typeof usual;
-
-const changed = remember((_: DebitCard) => new Map<Kind, Big>());
-
-function cardIn({ customer: { books }, body }: ServiceCall): DebitCard {
-  const card = books.debitCard(body['cardId']);
-  if (card.status !== 'active') throw new Refusal('NOT_ACTIVE', 'This card is not in use.');
-  return card;
-}
+/** What the app calls them, and the books. */
+const names = { spending: 'daily', withdrawal: 'withdrawal' } as const;
 
 function limitsOf(call: ServiceCall) {
-  const card = cardIn(call);
-  return (Object.keys(usual) as Kind[])
-    .filter((kind) => kind === 'withdrawal' || !card.isAtmCard)
-    .map((kind) => {
-      const amount = new Big(usual[kind]).times(call.market.priceLevel);
-      return {
-        kind,
-        current: (changed(card).get(kind) ?? amount).toFixed(),
-        maxLimit: amount.times(timesUsual).toFixed(),
-      };
-    });
+  const card = debitCardInUse(call);
+  const [current, most] = [debitLimits(card, call.market), highestLimits(card, call.market)];
+  return Object.entries(names).flatMap(([kind, name]) =>
+    most[name] ? [{ kind, current: current[name], maxLimit: most[name] }] : [],
+  );
 }
 
 /** What a debit card can pay and withdraw in a day. */
@@ -55,12 +39,11 @@ export const dailyLimits: Answers = {
     'debitCards/dailyLimits': limitsOf,
     'debitCards/updateDailyLimit': protect('authentication/debitCardLimit', (call) => {
       checkControl(call);
-      const limit = limitsOf(call).find(({ kind }) => kind === call.body['kind']);
+      const kind = v.parse(v.picklist(['spending', 'withdrawal']), call.body['kind']);
       const amount = plainDecimal(call.body['amount'], 0);
-      const isGiven = limit?.kind !== 'withdrawal' || amount.mod(note).eq(0);
-      if (!limit || amount.gt(limit.maxLimit) || !isGiven)
-        throw new Refusal('BAD_LIMIT', 'The bank offers no such limit.');
-      changed(cardIn(call)).set(limit.kind, amount);
+      if (kind === 'withdrawal' && !amount.mod(note).eq(0))
+        throw new Refusal('BAD_LIMIT', 'No machine can pay this.');
+      changeDebitLimit(debitCardInUse(call), call.market, names[kind], amount);
       return {};
     }),
   },

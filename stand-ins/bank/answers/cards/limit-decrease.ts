@@ -3,7 +3,7 @@ import type { Answers, Call } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { limitRaiseOf } from '#stand-ins/bank/books/limit-raises';
 import type { Account } from '#stand-ins/bank/books/records';
-import { creditCardIn } from '#stand-ins/bank/credit-card';
+import { creditCardIn } from '#stand-ins/bank/cards';
 import { masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 

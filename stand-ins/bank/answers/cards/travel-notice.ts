@@ -2,7 +2,7 @@ import { readDay, today } from '#base/days';
 import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import type { Customer } from '#stand-ins/bank/books/customers';
-import { cardsInUse } from '#stand-ins/bank/credit-card';
+import { cardsInUse } from '#stand-ins/bank/cards';
 import { cardsOn } from '#stand-ins/bank/ledger';
 import type { Market } from '#stand-ins/bank/markets';
 import { describeDebitCard, masked } from '#stand-ins/bank/profile';

@@ -8,7 +8,7 @@ import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { addPayee, describedPayee, payeeTypes } from '#stand-ins/bank/books/payees';
 import type { Account, Payee } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
-import { cardsInUse } from '#stand-ins/bank/credit-card';
+import { cardsInUse } from '#stand-ins/bank/cards';
 import { takeDescribed, textField } from '#stand-ins/bank/described';
 import { orders } from '#stand-ins/bank/orders';
 import { pay } from '#stand-ins/bank/payments';

@@ -7,7 +7,7 @@ import { type Bill, markPaid, openBillsOf, sendsBills } from '#stand-ins/bank/bo
 import { cashAccounts, oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import type { Account, Payee } from '#stand-ins/bank/books/records';
 import type { LimitType } from '#stand-ins/bank/books/transfer-limits';
-import { cardsInUse } from '#stand-ins/bank/credit-card';
+import { cardsInUse } from '#stand-ins/bank/cards';
 import {
   accountsIn,
   isDue,

@@ -33,7 +33,7 @@ import {
 } from '#stand-ins/bank/books/instalments';
 import { pointsFor } from '#stand-ins/bank/books/points';
 import type { Account } from '#stand-ins/bank/books/records';
-import { cardsInUse } from '#stand-ins/bank/credit-card';
+import { cardsInUse } from '#stand-ins/bank/cards';
 import { masked } from '#stand-ins/bank/profile';
 import { protect, requireSignature } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';

@@ -5,7 +5,7 @@ import { notYours } from '#stand-ins/bank/books/books';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import type { Account } from '#stand-ins/bank/books/records';
-import { cardsInUse } from '#stand-ins/bank/credit-card';
+import { cardsInUse } from '#stand-ins/bank/cards';
 import { orders } from '#stand-ins/bank/orders';
 import { accountView } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';

@@ -29,7 +29,7 @@ import { exchange, rateBetween } from '#stand-ins/bank/books/prices';
 import type { Account, Scheduled } from '#stand-ins/bank/books/records';
 import type { LimitType } from '#stand-ins/bank/books/transfer-limits';
 import { askForCode } from '#stand-ins/bank/code-by-message';
-import { cardsInUse } from '#stand-ins/bank/credit-card';
+import { cardsInUse } from '#stand-ins/bank/cards';
 import { choicesIn, rulesFor, takeDescribed, textField } from '#stand-ins/bank/described';
 import { orders } from '#stand-ins/bank/orders';
 import { activatePayees } from '#stand-ins/bank/payee-activation';

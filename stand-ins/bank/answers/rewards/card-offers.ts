@@ -9,7 +9,7 @@ import type { Customer } from '#stand-ins/bank/books/customers';
 import { distance } from '#stand-ins/bank/books/places';
 import type { Account } from '#stand-ins/bank/books/records';
 import { shopOf } from '#stand-ins/bank/books/shops';
-import { cardsInUse } from '#stand-ins/bank/credit-card';
+import { cardsInUse } from '#stand-ins/bank/cards';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 import { stepsBy } from '#stand-ins/bank/steps';

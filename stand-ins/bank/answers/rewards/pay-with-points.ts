@@ -7,7 +7,7 @@ import { notYours } from '#stand-ins/bank/books/books';
 import { oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { pointsRate, takePoints } from '#stand-ins/bank/books/points';
 import type { Account } from '#stand-ins/bank/books/records';
-import { cardsInUse } from '#stand-ins/bank/credit-card';
+import { cardsInUse } from '#stand-ins/bank/cards';
 import { rewardAccountsOf } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';

@@ -3,7 +3,7 @@ import { addDays, today } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { alertsOf } from '#stand-ins/bank/books/alerts';
 import { convertibleOn, kindOf, offersFor } from '#stand-ins/bank/books/instalments';
-import { cardsInUse } from '#stand-ins/bank/credit-card';
+import { cardsInUse } from '#stand-ins/bank/cards';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 type Values = Readonly<Record<string, string>>;

@@ -1,5 +1,6 @@
+/** The cards that calls are about, and those that can pay. */
 import type { Call, ServiceCall } from './answer';
-import type { Account } from './books/records';
+import type { Account, DebitCard } from './books/records';
 import { Refusal } from './refusal';
 
 /** The customer's credit cards that can pay. */
@@ -16,6 +17,14 @@ export function creditCardIn({ customer, body }: ServiceCall): Account {
 /** The same, where only a card that is in use will do. */
 export function cardInUse(call: ServiceCall): Account {
   const card = creditCardIn(call);
-  if (card.status !== 'active') throw new Refusal('NOT_ACTIVE', 'This card is not in use.');
+  if (card.status !== 'active') throw notInUse();
   return card;
 }
+
+export function debitCardInUse({ customer, body }: ServiceCall): DebitCard {
+  const card = customer.books.debitCard(body['cardId']);
+  if (card.status !== 'active') throw notInUse();
+  return card;
+}
+
+const notInUse = () => new Refusal('NOT_ACTIVE', 'This card is not in use.');
