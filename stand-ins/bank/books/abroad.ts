@@ -2,23 +2,23 @@
 import { addDays, readDay, today } from '#base/days';
 import { Refusal } from '../refusal';
 import { cardPrint } from './card-print';
-import type { Account, DaysAbroad, DebitCard } from './records';
+import type { Card, DaysAbroad } from './records';
 
 /** From the first day on. */
 export const longestStay = 90;
 
 /** Its holder has locked the card abroad on some of these days. */
-const isLockedAbroad = (card: Account | DebitCard, { from, to }: DaysAbroad): boolean => {
+const isLockedAbroad = (card: Card, { from, to }: DaysAbroad): boolean => {
   const lock = 'lockedAbroad' in card ? card.lockedAbroad : undefined;
   return lock !== undefined && lock.from <= to && (!lock.to || lock.to >= from);
 };
 
 /** Days that are over no longer count, and none do while the card is locked on them. */
-export const daysAbroad = (card: Account | DebitCard): DaysAbroad | undefined =>
+export const daysAbroad = (card: Card): DaysAbroad | undefined =>
   card.abroad && card.abroad.to >= today() && !isLockedAbroad(card, card.abroad) ? card.abroad : undefined;
 
 /** Refuses days on which the card can't be used abroad. Those that have begun may be prolonged. */
-export function checkDaysAbroad(card: Account | DebitCard, first: unknown, last: unknown): DaysAbroad {
+export function checkDaysAbroad(card: Card, first: unknown, last: unknown): DaysAbroad {
   const [from, to] = [first, last].map((day) => readDay(String(day), 'YYYY-MM-DD'));
   if (card.status !== 'active') throw new Refusal('NOT_ACTIVE', 'Please activate the card first.');
   const isOpen = from && to && (from >= today() || from === daysAbroad(card)?.from);

@@ -6,6 +6,7 @@ import { cardPrint } from './card-print';
 import { exchange, priceOf, security } from './prices';
 import type {
   Account,
+  Card,
   DebitCard,
   Holding,
   InstalmentPlan,
@@ -102,6 +103,8 @@ export class Books {
 
   readonly account = (id: unknown): Account => own(this.accounts(), id);
   readonly debitCard = (id: unknown): DebitCard => own(this.debitCards, id);
+  /** A credit card, which is an account of its own, or a debit card. */
+  readonly card = (id: unknown): Card => own([...this.debitCards, ...this.accounts('card')], id);
   readonly payee = (id: unknown): Payee => own(this.payees, id);
   readonly relationship = (id: unknown): Relationship => own(this.relationships, id);
 

@@ -3,21 +3,17 @@ import type Big from 'big.js';
 import { Refusal } from '../refusal';
 import type { Books } from './books';
 import { nextNumber } from './card-print';
-import type { Account, DebitCard } from './records';
+import type { Account, Card } from './records';
 import { type SupplementaryCard, supplementaryCards } from './supplementary-cards';
 
-export type AnyCard = Account | DebitCard | SupplementaryCard;
+export type AnyCard = Card | SupplementaryCard;
 
 export const isCredit = (card: AnyCard): card is Account => 'kind' in card;
 export const isSupplementary = (card: AnyCard): card is SupplementaryCard => 'cardMember' in card;
 
 /** A credit card, one that somebody else has on its account, or a debit card. */
-export function cardWith(books: Books, id: unknown): AnyCard {
-  const card =
-    [...books.debitCards, ...supplementaryCards(books)].find((one) => one.id === id) ?? books.account(id);
-  if (isCredit(card) && card.kind !== 'card') throw new Refusal('NO_CARD', 'This is no card.');
-  return card;
-}
+export const cardWith = (books: Books, id: unknown): AnyCard =>
+  supplementaryCards(books).find((one) => one.id === id) ?? books.card(id);
 
 /** Nobody can pay with it any longer. The card to come has its number already. */
 export function block(card: AnyCard): AnyCard {

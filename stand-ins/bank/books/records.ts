@@ -95,6 +95,8 @@ export interface DebitCard {
   readonly isAtmCard?: true;
 }
 
+export type Card = Account | DebitCard;
+
 export interface Posting {
   /** Both sides of a transfer between the customer's accounts have the same. */
   readonly reference: string;

@@ -1,13 +1,11 @@
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
-import type { Account, DebitCard } from '#stand-ins/bank/books/records';
+import type { Card, DebitCard } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { checkNewPin } from '#stand-ins/bank/credentials';
 import { countGuesses } from '#stand-ins/bank/guesses';
 import { describe, describeDebitCard } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { stepsBy } from '#stand-ins/bank/steps';
-
-type Card = Account | DebitCard;
 
 const isInUse = ({ status }: Card) => status === 'active';
 const debitCardsOf = ({ customer: { books } }: FormCall) => books.debitCards.filter(isInUse);

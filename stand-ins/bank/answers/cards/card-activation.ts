@@ -3,7 +3,7 @@ import { checkDaysAbroad, daysAbroad, longestStay } from '#stand-ins/bank/books/
 import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { checkControl } from '#stand-ins/bank/books/families';
 import { type Customer, holderOf } from '#stand-ins/bank/books/customers';
-import type { Account, DaysAbroad, DebitCard } from '#stand-ins/bank/books/records';
+import type { Card, DaysAbroad } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { checkNewPin, newcomer } from '#stand-ins/bank/credentials';
 import { countGuesses } from '#stand-ins/bank/guesses';
@@ -15,8 +15,6 @@ import { Refusal } from '#stand-ins/bank/refusal';
 import { openSecret } from '#stand-ins/bank/secrets';
 import { remember, signOnRequired } from '#stand-ins/bank/sessions';
 import { outOfOrder, stepsBy } from '#stand-ins/bank/steps';
-
-type Card = Account | DebitCard;
 
 /** What the flow knows of the card that the customer holds in his hand. */
 interface Proof {
@@ -69,14 +67,14 @@ const steps: Readonly<Record<string, FormStep<Visitor>>> = {
 
   cardList: (call) => listFor(signedOn(call)),
   cardAbroad(call) {
-    const card = cardOf(signedOn(call), call.fields['cardNo']);
+    const card = signedOn(call).books.card(call.fields['cardNo']);
     const cardView = describe(card);
     if (card.status !== 'active') return { transID: 'crdaStatus', card: cardView };
     return { transID: 'crdaSchedule', card: cardView, maxDays: longestStay, cancelEvent: 'cancelSchedule' };
   },
   overseasRecap(call) {
     const { fields } = call;
-    const card = cardOf(inControl(call), fields['cardNo']);
+    const card = inControl(call).books.card(fields['cardNo']);
     const days = checkDaysAbroad(card, fields['startDate'], fields['endDate']);
     stays.review(call, { card, days });
     return { transID: 'crdaScheduleVerify', card: { ...describe(card), ...days } };
@@ -91,7 +89,7 @@ const steps: Readonly<Record<string, FormStep<Visitor>>> = {
     ),
   cancelSchedule(call) {
     const { fields } = call;
-    const card = cardOf(inControl(call), fields['cardNo']);
+    const card = inControl(call).books.card(fields['cardNo']);
     const isMeant = fields['status'] === 'D' && fields['cancelFlag'] === 'TRUE';
     if (!isMeant || fields['cardType'] !== describe(card).cardType) throw outOfOrder();
     delete card.abroad;
@@ -173,7 +171,7 @@ function chooseCard(call: FormCall<Visitor>): object {
   if (fields['status'] !== 'A') throw outOfOrder();
   if (proof?.pin && proof.card.id === fields['cardNo']) return choose(call, proof);
   const holder = signedOn(call);
-  const card = cardOf(holder, fields['cardNo']);
+  const card = holder.books.card(fields['cardNo']);
   if (card.status !== 'inactive') throw new Refusal('IS_ACTIVE', 'This card needs no activation.');
   // A customer has proved who he is, but not yet that the card has reached him.
   proofs(flow).current = { holder, card, isChosen: true, hasDetails: customer !== undefined };
@@ -249,9 +247,6 @@ function activateAtOnce(call: FormCall): object {
 }
 
 const cardsOf = ({ books }: Customer): readonly Card[] => [...books.accounts('card'), ...books.debitCards];
-
-const cardOf = ({ books }: Customer, id = ''): Card =>
-  books.debitCards.find((card) => card.id === id) ?? books.account(id);
 
 const listFor = (customer: Customer) => ({
   transID: 'crdaCardList',

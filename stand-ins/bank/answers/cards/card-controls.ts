@@ -1,7 +1,7 @@
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import * as v from 'valibot';
 import { addDays, readDay, today } from '#base/days';
-import { cardOf, shopsPaidBy } from '#stand-ins/bank/card-shops';
+import { shopsPaidBy } from '#stand-ins/bank/card-shops';
 import { statusChange } from '#stand-ins/bank/card-status';
 import { checkControl } from '#stand-ins/bank/books/families';
 import type { DebitCard } from '#stand-ins/bank/books/records';
@@ -30,7 +30,7 @@ const stoppedOn = remember((_: object) => new Set<string>());
 const often = 2;
 
 const tokensOf = (call: ServiceCall) => {
-  const card = cardOf(call);
+  const card = call.customer.books.card(call.body['cardId']);
   return shopsPaidBy(card, often, call).map((merchantName) => ({
     merchantId: merchantName.toUpperCase().replaceAll(' ', '-'),
     merchantName,
@@ -43,7 +43,7 @@ function turnToken(call: ServiceCall): object {
   const token = tokensOf(call).find((one) => one.merchantId === merchantId);
   if (!token || typeof isOn !== 'boolean')
     throw new Refusal('NOT_ON_FILE', 'This shop does not have your card on file.');
-  const stopped = stoppedOn(cardOf(call));
+  const stopped = stoppedOn(call.customer.books.card(call.body['cardId']));
   if (isOn) stopped.delete(token.merchantName);
   else stopped.add(token.merchantName);
   return {};

@@ -1,13 +1,13 @@
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { notYours } from '#stand-ins/bank/books/books';
 import { cardPrint as print } from '#stand-ins/bank/books/card-print';
-import type { Account, DebitCard } from '#stand-ins/bank/books/records';
+import type { Card } from '#stand-ins/bank/books/records';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { sealFor } from '#stand-ins/bank/secrets';
 
 /** Debit, credit or pay-later. */
-function cardIn({ customer: { books }, fields }: FormCall): Account | DebitCard {
+function cardIn({ customer: { books }, fields }: FormCall): Card {
   const id = fields['clockedAccountNum'];
   const card = books.debitCards.find((one) => one.id === id) ?? books.account(id);
   if ('kind' in card && card.kind !== 'card' && card.kind !== 'payLater') throw notYours();

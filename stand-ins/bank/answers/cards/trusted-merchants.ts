@@ -1,5 +1,5 @@
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
-import { cardOf, shopsPaidBy } from '#stand-ins/bank/card-shops';
+import { shopsPaidBy } from '#stand-ins/bank/card-shops';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
@@ -10,7 +10,7 @@ const often = 3;
 const removedFrom = remember((_: object) => new Set<string>());
 
 function merchantsOf(call: ServiceCall): readonly string[] {
-  const card = cardOf(call);
+  const card = call.customer.books.card(call.body['cardId']);
   return shopsPaidBy(card, often, call).filter((shop) => !removedFrom(card).has(shop));
 }
 
@@ -28,7 +28,7 @@ export const trustedMerchants: Answers = {
     'viewAndDeleteTrustedMerchant/deleteMerchant': (call) => {
       const name = merchantsOf(call).find((one) => one === call.body['merchantName']);
       if (!name) throw new Refusal('NOT_TRUSTED', 'This shop is not among those that you trust.');
-      removedFrom(cardOf(call)).add(name);
+      removedFrom(call.customer.books.card(call.body['cardId'])).add(name);
       return {};
     },
   },
