@@ -16,7 +16,7 @@ import {
 import { pointsFor, pointsRate, takePoints } from './books/points';
 import { exchange } from './books/prices';
 import type { Account, InstalmentPlan, Posting } from './books/records';
-import { cardsOn, leastShare, memberOf, statementsOf } from './ledger';
+import { cardsOn, dueDateOf, leastShare, memberOf, statementsOf } from './ledger';
 import type { Market } from './markets';
 import { cardCodes, masked } from './profile';
 import { Refusal } from './refusal';
@@ -252,7 +252,7 @@ export const cardStatementsOf = (books: Books, side: Account, market: Market): r
     const outstanding = left.gt(0) ? left : new Big(0);
     const share = rounded(balance.times(leastShare), side.currency).minus(received);
     const leastDue = outstanding.gt(0) && share.gt(0) ? share : new Big(0);
-    const paymentDueDate = addDays(statementDate, 25);
+    const paymentDueDate = dueDateOf(statementDate);
     const isEligible = index === 0 && takesPlans(books, side) && outstanding.gte(leastConvertible(market));
     return {
       statementDate,

@@ -103,6 +103,9 @@ export const statementsOf = ({ kind }: Account) =>
       }))
     : [];
 
+/** Of what a statement asks for. */
+export const dueDateOf = (statementDate: Day): Day => addDays(statementDate, 25);
+
 const monthlyInterest = 0.02;
 export const leastShare = 0.05;
 /** Of the first payment: below that it never falls. */
@@ -114,7 +117,6 @@ export function minimumPayment(books: Books, account: Account, leastDue: Big, ma
   if (leastDue.lte(0) || debt.lte(0)) return undefined;
   const { currency } = account;
   const first = rounded(debt.times(leastShare), currency);
-  const due = addDays(closing(0), 25);
 
   let [owed, months, total] = [debt, 0, new Big(0)];
   for (; owed.gt(0); months++) {
@@ -133,7 +135,7 @@ export function minimumPayment(books: Books, account: Account, leastDue: Big, ma
   ];
   return {
     minPaymentDue: decimalText(leastDue, currency),
-    paymentDueDate: due < today() ? addMonths(due, 1) : due,
+    paymentDueDate: dueDateOf(closing(0)),
     /** A key is the column of its cell and then the row. */
     minPymtDetails: rows.flatMap((cells, row) =>
       cells.map((value, column) => ({ key: `${column + 1}${row + 1}`, value })),

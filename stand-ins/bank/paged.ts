@@ -15,3 +15,14 @@ export function paged<Name extends string, Item>(
   const nextStartIndex = next < all.length ? String(next) : undefined;
   return { [name]: all.slice(start, next), nextStartIndex } as Page<Name, Item>;
 }
+
+/** The same for legacy pages, which know pages by their numbers, from 0. */
+export function numberedPage<Item>(
+  all: readonly Item[],
+  { pageId: sent }: Readonly<Record<string, string>>,
+  size: number,
+) {
+  const pageId = Number(sent ?? 0);
+  const lastPageId = Math.max(0, Math.ceil(all.length / size) - 1);
+  return { items: all.slice(pageId * size, (pageId + 1) * size), pageId, lastPageId };
+}

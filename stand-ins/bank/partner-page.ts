@@ -1,5 +1,7 @@
-/** What a customer sees at other companies, which know nothing of the app's looks. */
+/** What a customer sees and agrees to at other companies, which know nothing of the app's looks. */
+import { randomUUID } from 'node:crypto';
 import { htmlPage } from './http';
+import { Refusal } from './refusal';
 
 export const partnerPage = (company: string, text: string, ...links: string[]): Response =>
   htmlPage(`<!doctype html><html lang="en"><meta name="viewport" content="width=device-width"><title>${company}</title>
@@ -8,3 +10,21 @@ export const partnerPage = (company: string, text: string, ...links: string[]): 
 
 export const link = (address: string, text: string): string =>
   `<p><a href="${address}" style="color: #0b5cad">${text}</a></p>`;
+
+/** Codes of consents that nobody has used yet, each with what was agreed to. */
+const agreed = new Map<unknown, string>();
+
+export function agree(to: string): string {
+  const code = randomUUID();
+  agreed.set(code, to);
+  return code;
+}
+
+/** What the customer has agreed to there. A code is good for one use. */
+export function useConsent(code: unknown): string {
+  const to = agreed.get(code);
+  agreed.delete(code);
+  if (to === undefined)
+    throw new Refusal('NO_CONSENT', 'The customer has not agreed to this, or it has been used already.');
+  return to;
+}

@@ -1,9 +1,7 @@
 /** What the government knows of the customers, for a bank to which they let it tell. */
-import { randomUUID } from 'node:crypto';
 import Big from 'big.js';
 import { addDays, addMonths, monthOf, today, yearOf } from '#base/days';
 import type { Call } from '../answer';
-import { Refusal } from '../refusal';
 import { decimalText, rounded } from './amounts';
 import type { Customer } from './customers';
 import { people } from './people';
@@ -59,18 +57,4 @@ export function toldOf(call: Call) {
           employerName,
         })),
   };
-}
-
-/** Codes of consents that nobody has used yet. */
-const consents = new Set<string>();
-
-export function consent(): string {
-  const code = randomUUID();
-  consents.add(code);
-  return code;
-}
-
-export function useConsent(code: unknown): void {
-  if (typeof code !== 'string' || !consents.delete(code))
-    throw new Refusal('NO_CONSENT', 'The customer has not agreed to this, or it has been used already.');
 }

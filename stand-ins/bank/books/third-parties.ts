@@ -1,5 +1,4 @@
 /** With whom customers let the bank exchange their data: each sees what they have at the other. */
-import { randomUUID } from 'node:crypto';
 import Big from 'big.js';
 import { addDays, addMonths, type Day, today } from '#base/days';
 import type { Decimal } from '#base/money';
@@ -167,21 +166,8 @@ export function financialViewOf(call: Call) {
   return { updatedOn: kept(customer).updatedOn, parties: [...partnersOf(call).keys()].map(told) };
 }
 
-/** Codes of consents that nobody has used yet, with the party that is to be linked, if it is a new one. */
-const agreed = new Map<string, string>();
-
-export function agree(party = ''): string {
-  const code = randomUUID();
-  agreed.set(code, party);
-  return code;
-}
-
-/** Fetches anew what the customer has agreed to. */
-export function collect(call: Call, code: unknown): void {
-  const party = typeof code === 'string' ? agreed.get(code) : undefined;
-  if (party === undefined)
-    throw new Refusal('NO_CONSENT', 'The customer has not agreed to this, or it has been used already.');
-  agreed.delete(String(code));
+/** Fetches anew what the customer has agreed to: also of this party, if it is a new one. */
+export function collect(call: Call, party: string): void {
   if (isParty(party)) partnersOf(call).set(party, today());
   kept(call.customer).updatedOn = today();
 }

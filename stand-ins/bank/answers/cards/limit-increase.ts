@@ -11,9 +11,9 @@ import {
   type LimitApplication,
   openApplication,
 } from '#stand-ins/bank/books/limit-applications';
-import { consent, monthlyIncome, toldOf, useConsent } from '#stand-ins/bank/books/my-info';
+import { monthlyIncome, toldOf } from '#stand-ins/bank/books/my-info';
 import type { Account } from '#stand-ins/bank/books/records';
-import { link, partnerPage } from '#stand-ins/bank/partner-page';
+import { agree, link, partnerPage, useConsent } from '#stand-ins/bank/partner-page';
 import { masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -173,7 +173,8 @@ function takeDocument(call: ServiceCall): object {
   return {};
 }
 
-const page = (text: string, ...links: string[]) => partnerPage('MyInfo', text, ...links);
+const register = 'MyInfo';
+const page = (text: string, ...links: string[]) => partnerPage(register, text, ...links);
 
 /** The limit of a card or a credit line is raised for good. */
 export const limitIncrease: Answers = {
@@ -213,7 +214,8 @@ export const limitIncrease: Answers = {
     }),
     'pcli/applicantInquiry': (call) => {
       const application = applicationOf(call);
-      useConsent(call.body['code']);
+      if (useConsent(call.body['code']) !== register)
+        throw new Refusal('NO_CONSENT', 'The customer has agreed to something else.');
       const made = { accessToken: randomUUID(), inquiryReferenceId: randomUUID() };
       inquiries(application).made = made;
       return { ...made, ...toldOf(call) };
@@ -226,7 +228,7 @@ export const limitIncrease: Answers = {
     '/my-info/consent': () =>
       page(
         'Quenlo would like to know your identity, your employer, your tax assessments and your CPF contributions.',
-        link(`/my-info/done?code=${consent()}`, 'I agree'),
+        link(`/my-info/done?code=${agree(register)}`, 'I agree'),
         link('/my-info/declined', "I don't agree"),
       ),
     '/my-info/done': () => page('Thank you. You can go back to the app.'),

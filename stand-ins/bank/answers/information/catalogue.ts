@@ -1,4 +1,7 @@
-import type { Answers, FormStep, Visitor } from '#stand-ins/bank/answer';
+import { showAmount } from '#base/money';
+import type { Answers, FormCall, FormStep, Visitor } from '#stand-ins/bank/answer';
+import type { Market } from '#stand-ins/bank/markets';
+import { leastIn } from '#stand-ins/bank/books/deposits';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { stepsBy } from '#stand-ins/bank/steps';
 
@@ -7,7 +10,7 @@ interface Product {
   readonly name: string;
   readonly summary: string;
   /** In the order of the list's topics. */
-  readonly values: readonly string[];
+  readonly values: readonly (string | ((market: Market) => string))[];
   /** What its own page tells besides. */
   readonly paragraphs: readonly string[];
   /** The options of the filter that it fits. */
@@ -106,7 +109,7 @@ const shelves: Readonly<Record<string, Shelf>> = {
         id: 'TERM',
         name: 'Time Deposit',
         summary: 'Interest that is fixed for up to a year.',
-        values: ['10 000', 'Low', 'When it matures'],
+        values: [({ currency, money }) => showAmount(leastIn(currency), money, 0), 'Low', 'When it matures'],
         paragraphs: [
           'You choose from one month to a year. Whoever needs the money earlier gives up the interest.',
         ],
@@ -171,7 +174,7 @@ const overview: FormStep<Visitor> = () => {
   };
 };
 
-function listOf(productCategory = '', filterOptions = ''): object {
+function listOf({ market }: FormCall<Visitor>, productCategory = '', filterOptions = ''): object {
   const shelf = Object.hasOwn(shelves, productCategory) ? shelves[productCategory] : undefined;
   if (!shelf) throw new Refusal('NO_SUCH_CATEGORY', 'We no longer offer this.');
   const wanted = filterOptions ? filterOptions.split(',') : [];
@@ -194,7 +197,10 @@ function listOf(productCategory = '', filterOptions = ''): object {
         productId: id,
         name,
         summary,
-        topics: shelf.topics.map((label, place) => ({ label, value: values[place] })),
+        topics: shelf.topics.map((label, place) => {
+          const value = values[place];
+          return { label, value: typeof value === 'function' ? value(market) : value };
+        }),
       })),
   };
 }
@@ -234,14 +240,18 @@ export const catalogue: Answers = {
         transitions: [{ name: 'productCategories', view }],
         step: stepsBy<Visitor>({
           '': overview,
-          show: ({ fields: { productCategory, productDetail, filterOptions } }) =>
-            productDetail === 'true' ? detailsOf(productCategory) : listOf(productCategory, filterOptions),
+          show(call) {
+            const { productCategory, productDetail, filterOptions } = call.fields;
+            return productDetail === 'true'
+              ? detailsOf(productCategory)
+              : listOf(call, productCategory, filterOptions);
+          },
         }),
       },
       investmentsProducts: {
         action: 'QVJ/presignon/investments.action',
         transitions: [{ name: 'productList', view }],
-        step: stepsBy<Visitor>({ '': () => listOf('INVESTMENTS') }),
+        step: stepsBy<Visitor>({ '': (call) => listOf(call, 'INVESTMENTS') }),
       },
     },
   },

@@ -1,6 +1,6 @@
 import type { Answers } from '#stand-ins/bank/answer';
-import { agree, collect, financialViewOf, partnersIn, revoke } from '#stand-ins/bank/books/third-parties';
-import { link, partnerPage } from '#stand-ins/bank/partner-page';
+import { collect, financialViewOf, partnersIn, revoke } from '#stand-ins/bank/books/third-parties';
+import { agree, link, partnerPage, useConsent } from '#stand-ins/bank/partner-page';
 
 const page = (text: string, ...links: string[]) => partnerPage('SGFinDex', text, ...links);
 
@@ -36,7 +36,7 @@ export const openBanking: Answers = {
     },
     'openBanking/financialView': financialViewOf,
     'openBanking/collect': (call) => {
-      collect(call, call.body['code']);
+      collect(call, useConsent(call.body['code']));
       return {};
     },
   },
@@ -49,7 +49,7 @@ export const openBanking: Answers = {
           )
         : page(
             'Quenlo would like to know what you have by now.',
-            link(`/sgfindex/done?code=${agree()}`, 'I agree'),
+            link(`/sgfindex/done?code=${agree('')}`, 'I agree'),
           ),
     '/sgfindex/done': () => page('Thank you. You can go back to the app.'),
   },

@@ -1,20 +1,15 @@
 import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
 import { categories, stories, type Story } from '#stand-ins/bank/books/market-news';
+import { numberedPage } from '#stand-ins/bank/paged';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { stepsBy } from '#stand-ins/bank/steps';
 
-const size = 5;
-
-/** One page of them. Pages count from 0. */
 function listed({ fields }: FormCall, found: readonly Story[]): object {
-  const pageId = Number(fields['pageId'] ?? 0);
+  const { items, ...place } = numberedPage(found, fields, 5);
   return {
     transID: 'ebrkNews',
-    ebrkMarketNewsItemList: found
-      .slice(pageId * size, (pageId + 1) * size)
-      .map(({ id, headline, day }) => ({ storyId: id, headline, newsDate: day })),
-    pageId,
-    lastPageId: Math.max(0, Math.ceil(found.length / size) - 1),
+    ebrkMarketNewsItemList: items.map(({ id, headline, day }) => ({ storyId: id, headline, newsDate: day })),
+    ...place,
   };
 }
 

@@ -12,9 +12,8 @@ import {
 } from '#stand-ins/bank/books/stocks';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { orders } from '#stand-ins/bank/orders';
+import { numberedPage } from '#stand-ins/bank/paged';
 import { stepsBy } from '#stand-ins/bank/steps';
-
-const size = 10;
 
 type Change = Pick<StockOrder, 'quantity' | 'price'> & { readonly order: StockOrder };
 
@@ -25,17 +24,15 @@ const accountIn = ({ customer: { books }, fields }: FormCall) => books.account(f
 const list: FormStep = (call) => {
   const { fields, customer } = call;
   const { orderStatusValue = 'ALL' } = fields;
-  const pageId = Number(fields['pageId'] ?? 0);
   const account = accountIn(call);
   const found = ordersIn(customer.books, account).filter(
     ({ status }) => orderStatusValue === 'ALL' || status === orderStatusValue,
   );
+  const { items, lastPageId } = numberedPage(found, fields, 10);
   return {
     transID: 'ebrkTradeStatus',
-    tradeOrderStatusDetailsList: found
-      .slice(pageId * size, (pageId + 1) * size)
-      .map((order) => describe(call, order)),
-    lastPageId: Math.max(0, Math.ceil(found.length / size) - 1),
+    tradeOrderStatusDetailsList: items.map((order) => describe(call, order)),
+    lastPageId,
   };
 };
 
