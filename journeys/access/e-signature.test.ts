@@ -4,7 +4,6 @@ import { addDays, today } from '#base/days';
 import { signatureOf } from '#stand-ins/bank/books/certificates';
 import {
   bank,
-  complaints,
   fill,
   giveCodeByMessage,
   homeSheet,
@@ -16,11 +15,11 @@ import {
   read,
   start,
   takeWay,
-  tap,
+  tapRow,
   title,
+  unexpected,
 } from '../support/journey';
 
-const choose = (row: string) => tap(page.getByRole('button', { name: row }).last());
 const pin = '270519';
 
 it(
@@ -48,14 +47,14 @@ it(
     await look('reminder');
     // A renewal that fails leaves the present one in use.
     bank.trouble('eSignatureEnroll/ktro_eSignPIN', 'refusal');
-    await choose('Update e-signature');
+    await tapRow('Update e-signature');
     await giveCodeByMessage();
     await fill({ 'New PIN': '000000', 'Repeat the new PIN': '000000' });
     await press('Continue');
     await title("That didn't work").waitFor();
     await look('not renewed');
     await press('OK');
-    await choose('Update e-signature');
+    await tapRow('Update e-signature');
     await giveCodeByMessage();
     await fill({ 'New PIN': pin, 'Repeat the new PIN': pin });
     await press('Continue');
@@ -64,11 +63,11 @@ it(
     expect(signature.certificate.expiresOn).toEqual(addDays(today(), 365));
     expect(await page.getByRole('button', { name: 'Update e-signature' }).count()).toBe(0);
 
-    await choose('Authorise an online transaction');
+    await tapRow('Authorise an online transaction');
     await read('Kim Harper');
     await look('transaction');
     await pressPhoneBack();
-    await choose('Authorise an online transaction');
+    await tapRow('Authorise an online transaction');
     await read('Kim Harper');
     await press('Authorise');
     await fill({ PIN: '000000' });
@@ -77,7 +76,7 @@ it(
     await look('wrong PIN');
     await press('OK');
     expect(signatureOf(customer).wrongPins).toBe(1);
-    await choose('Authorise an online transaction');
+    await tapRow('Authorise an online transaction');
     await press('Authorise');
     await fill({ PIN: pin });
     await press('Continue');
@@ -90,13 +89,13 @@ it(
     await takeWay('E-signature');
     await read('Reset e-Signature PIN');
     await look('settings');
-    await choose('Reset e-Signature PIN');
+    await tapRow('Reset e-Signature PIN');
     await fill({ PIN: pin });
     await press('Continue');
     await fill({ 'New PIN': '481516', 'Repeat the new PIN': '481516' });
     await press('Continue');
     await press('Close');
-    await choose('Disable e-Signature PIN');
+    await tapRow('Disable e-Signature PIN');
     await look('question');
     await press('Yes, disable');
     await fill({ PIN: '481516' });
@@ -107,7 +106,7 @@ it(
     expect(signatureOf(customer).certificate).toBeUndefined();
     await press('Done');
     await homeSheet().waitFor();
-    expect(complaints.filter((line) => !/WRONG_PIN|REFUSED/.test(line))).toEqual([]);
+    expect(unexpected(/WRONG_PIN|REFUSED/)).toEqual([]);
   },
 );
 
@@ -124,13 +123,13 @@ it(
     await press('Continue');
     await press('Done');
     for (const answer of ['This is not your PIN', 'This is not your PIN', 'Your e-signature is blocked']) {
-      await choose('Reset e-Signature PIN');
+      await tapRow('Reset e-Signature PIN');
       await fill({ PIN: '000000' });
       await press('Continue');
       await read(answer);
       await press('Close');
     }
-    await choose('Reset e-Signature PIN');
+    await tapRow('Reset e-Signature PIN');
     await fill({ PIN: pin });
     await press('Continue');
     await read('Your e-signature is blocked');

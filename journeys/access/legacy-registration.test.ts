@@ -8,6 +8,7 @@ import {
   dialog,
   field,
   fill,
+  giveCodeInLegacyPage,
   look,
   open,
   overhearForms,
@@ -29,11 +30,6 @@ beforeEach(async () => {
 afterEach(() => expect(complaints).toEqual([]));
 
 const newPassword = 'Harbour2026';
-
-async function giveCode(): Promise<void> {
-  await fill({ 'Enter One-Time Password': '246810' });
-  await press('Continue');
-}
 
 async function choosePassword(): Promise<void> {
   await fill({ Password: newPassword, 'Password again': newPassword });
@@ -73,7 +69,7 @@ it('registers a new customer', async () => {
   });
   await look('registration');
   await press('Continue');
-  await giveCode();
+  await giveCodeInLegacyPage();
 
   await fill({ 'E-mail address': 'robin@example.com', 'E-mail address again': 'robin@example.com' });
   await choosePassword();
@@ -113,7 +109,7 @@ it('gives a customer his user id back, and a new password', async () => {
   await press('Continue');
   await fill({ 'User ID': 'demo', 'Card number': '4000000000000093', 'Date of birth': '1985-04-12' });
   await press('Continue');
-  await giveCode();
+  await giveCodeInLegacyPage();
   await choosePassword();
   await look('forgotten password');
   await press('Save');

@@ -5,7 +5,6 @@ import { cardPrint } from '#stand-ins/bank/books/card-print';
 import {
   bank,
   button,
-  complaints,
   field,
   fill,
   heading,
@@ -17,6 +16,7 @@ import {
   takeWay,
   title,
   type,
+  unexpected,
   wholeDocument,
 } from '../support/journey';
 
@@ -81,5 +81,5 @@ it('sets a new password, and lets the customer in with it', async () => {
   await press('Login Now');
   await press('Accept and go on');
   await heading('Taylor Brook').waitFor();
-  expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
+  expect(unexpected()).toEqual([]);
 });

@@ -19,15 +19,15 @@ import {
   press,
   pressPhoneBack,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   title,
   type,
+  unexpected,
 } from '../support/journey';
 
 const code = 'One-time Password (OTP)';
-const sent = (service: string) => requests.filter((path) => path.endsWith(service)).length;
 
 async function openSignOn(): Promise<void> {
   await open();
@@ -68,7 +68,7 @@ it('signs a customer on with his password and a code', async () => {
   expect(sent('mfaSignOn/submit')).toBe(3);
   await page.reload();
   await heading('Robin Sample').waitFor();
-  expect(complaints.filter((line) => !line.includes('mfaSignOn/submit'))).toEqual([]);
+  expect(unexpected(/mfaSignOn\/submit/)).toEqual([]);
 });
 
 it('ends the session elsewhere, and has new terms accepted before the code of the soft token', async () => {
@@ -125,7 +125,7 @@ it('takes the place of the container in a market that wants it so', async () => 
   await fill({ [code]: codeByMessage });
   await press('Continue');
   await heading('Robin Sample').waitFor();
-  expect(complaints.filter((line) => !line.includes('401'))).toEqual([]);
+  expect(unexpected(/401/)).toEqual([]);
 });
 
 it('leads a customer who has signed on to his cards, and back from there to where he was', async () => {

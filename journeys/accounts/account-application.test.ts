@@ -3,32 +3,31 @@ import { expect, it } from 'vitest';
 import {
   bank,
   button,
-  complaints,
   dialog,
   field,
   fill,
   giveCodeByMessage,
+  lastRow,
   look,
   open,
   page,
   press,
   pressPhoneBack,
   read,
-  requests,
+  sent,
   signOn,
   start,
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
-const row = (name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true }).last();
 const choose = async (label: string | RegExp, option: string | RegExp) => {
-  await tap(row(label));
+  await tap(lastRow(label));
   await tap(dialog().getByRole('button', { name: option, exact: true }));
   await dialog().waitFor({ state: 'hidden' });
 };
-const sent = (service: string) => requests.filter((path) => path.endsWith(service)).length;
 
 async function beginApplication(): Promise<void> {
   await start({ market: 'PH', customer: 'demo', signingRule: 'Y' });
@@ -107,7 +106,7 @@ it('opens an account, once, after a refusal on the way', async () => {
   await read('Online Savings');
   expect(books.accounts('savings')).toHaveLength(before + 1);
   expect(sent('FinalSubmit')).toBe(2);
-  expect(complaints.filter((line) => !/REFUSED|NOT_SIGNED/.test(line))).toEqual([]);
+  expect(unexpected(/REFUSED|NOT_SIGNED/)).toEqual([]);
 });
 
 it('goes on with an application after a sign-off, tells who waits for what, and loses no answer', async () => {
@@ -160,5 +159,5 @@ it('goes on with an application after a sign-off, tells who waits for what, and 
   await look('pending');
   await press('See my accounts');
   await title('Your money').waitFor();
-  expect(complaints.filter((line) => !/ERR_|no answer/.test(line))).toEqual([]);
+  expect(unexpected(/ERR_|no answer/)).toEqual([]);
 });

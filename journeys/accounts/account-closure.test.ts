@@ -23,6 +23,7 @@ import {
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
 const row = (name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) }).last();
@@ -86,7 +87,7 @@ it('closes an account from the settings, and moves its money to another one', as
   await read('RUB 396 650,75');
   expect(await page.getByText('Savings Account').count()).toBe(0);
   await look('afterwards');
-  expect(complaints.filter((line) => !line.includes('BALANCE_CHANGED'))).toEqual([]);
+  expect(unexpected(/BALANCE_CHANGED/)).toEqual([]);
 });
 
 it('closes the account from whose page the customer has come', async () => {

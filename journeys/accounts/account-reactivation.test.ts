@@ -3,7 +3,6 @@ import { expect, it } from 'vitest';
 import {
   bank,
   button,
-  complaints,
   dialog,
   field,
   fill,
@@ -14,16 +13,16 @@ import {
   page,
   press,
   read,
-  requests,
+  row,
+  sent,
   start,
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
 const confirmation = 'account_reactivation/ktro_encrypt_form';
-const sent = () => requests.filter((path) => path.includes(confirmation)).length;
-const row = (name: string | RegExp) => page.getByRole('button', { name }).first();
 const small = { width: 320, height: 844 };
 const usual = { width: 390, height: 844 };
 
@@ -95,7 +94,7 @@ it('wakes the accounts that the bank allows, once the customer has said where hi
   await press('Submit');
   await heading('Enter your one-time code').waitFor();
   await page.keyboard.press('Escape');
-  expect(sent()).toBe(0);
+  expect(sent(confirmation)).toBe(0);
   await press('Back');
   await tap(row(/^Old Household/));
   await tap(row(/^Travel Fund/));
@@ -118,7 +117,7 @@ it('wakes the accounts that the bank allows, once the customer has said where hi
   await look('partly done');
   await page.setViewportSize(small);
   await look('partly done on a small phone');
-  expect(sent()).toBe(4);
+  expect(sent(confirmation)).toBe(4);
   expect(states()).toEqual([
     'Everyday Account: active',
     'Old Household Account: active',
@@ -129,7 +128,7 @@ it('wakes the accounts that the bank allows, once the customer has said where hi
   await title('Not all accounts are active again').waitFor({ state: 'detached' });
   await read('Old Household Account');
   await look('the accounts afterwards');
-  expect(complaints.filter((line) => !/REFUSED|FOREIGN|ERR_|failed/.test(line))).toEqual([]);
+  expect(unexpected(/REFUSED|FOREIGN|ERR_|failed/)).toEqual([]);
 });
 
 it('begins at the dashboard, and tells who has nothing to wake, or has to come to a branch', async () => {
@@ -156,7 +155,7 @@ it('begins at the dashboard, and tells who has nothing to wake, or has to come t
   await tap(dialog().getByRole('button').last());
   await title('All your accounts are active').waitFor();
   await look('nothing to do');
-  expect(sent()).toBe(1);
+  expect(sent(confirmation)).toBe(1);
   await press('Done');
   await read('Old Household Account');
   await page.getByText('Inactive', { exact: true }).waitFor({ state: 'detached' });

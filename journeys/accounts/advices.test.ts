@@ -2,10 +2,10 @@
 import { expect, it } from 'vitest';
 import {
   bank,
-  complaints,
   dialog,
   giveCodeByMessage,
   heading,
+  lastRow,
   look,
   open,
   page,
@@ -15,40 +15,40 @@ import {
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
-const row = (name: string | RegExp) => page.getByRole('button', { name }).last();
 const lastYear = String(new Date().getFullYear() - 1);
 
 it('shows what has come in, by kind, relationship and month', async () => {
   await start({ market: 'SG', customer: 'demo-wealth' });
   await open();
   await takeWay('Profile and settings');
-  await tap(row('Profile and accounts'));
-  await tap(row('E-advices'));
+  await tap(lastRow('Profile and accounts'));
+  await tap(lastRow('E-advices'));
   await read('An e-advice confirms what has been paid to you in a month.');
   await look('kinds');
   bank.trouble('advices/list', 'fault');
-  await tap(row(/^Bank e-advices/));
+  await tap(lastRow(/^Bank e-advices/));
   await title("We can't show your e-advices right now").waitFor();
   await press('Close');
 
-  await tap(row(/^Bank e-advices/));
-  await row(/^Everyday Account/).waitFor();
+  await tap(lastRow(/^Bank e-advices/));
+  await lastRow(/^Everyday Account/).waitFor();
   await look('bank');
-  await tap(row(/^Year/));
+  await tap(lastRow(/^Year/));
   await title('Select a year').waitFor();
   await look('years');
   await tap(dialog().getByRole('button', { name: lastYear }));
-  await tap(row(/^Month/));
+  await tap(lastRow(/^Month/));
   await title('Select a month').waitFor();
   await look('months');
   await tap(dialog().getByRole('button', { name: 'June' }));
-  await row(/^Month June/).waitFor();
-  await tap(row(/^Everyday Account/));
+  await lastRow(/^Month June/).waitFor();
+  await tap(lastRow(/^Everyday Account/));
   await heading('Enter your one-time code').waitFor();
   await tap(dialog().getByRole('button', { name: /^Close/ }));
-  await tap(row(/^Everyday Account/));
+  await tap(lastRow(/^Everyday Account/));
   await giveCodeByMessage();
   expect(await dialog().getByRole('link').getAttribute('href')).toMatch(
     /^data:application\/pdf;base64,JVBERi/,
@@ -56,23 +56,23 @@ it('shows what has come in, by kind, relationship and month', async () => {
   await tap(dialog().getByRole('button', { name: 'Close' }));
 
   await press('Back');
-  await tap(row(/^E-advices by relationship/));
+  await tap(lastRow(/^E-advices by relationship/));
   await read(/^Everyday Account, /);
   await look('relationships');
-  await tap(row(/and partner/));
+  await tap(lastRow(/and partner/));
   await read('There are no e-advices yet.');
   await press('Back');
-  await tap(row(/^Jordan Ashby Everyday Account/));
-  await row(/^Year/).waitFor();
+  await tap(lastRow(/^Jordan Ashby Everyday Account/));
+  await lastRow(/^Year/).waitFor();
   await page.setViewportSize({ width: 320, height: 700 });
   await look('of a relationship');
   await press('Back');
   await press('Back');
-  await tap(row(/^Card e-advices/));
-  await row(/^Platinum Card/).waitFor();
+  await tap(lastRow(/^Card e-advices/));
+  await lastRow(/^Platinum Card/).waitFor();
   await look('cards');
   await press('Back');
   await press('Back');
   await title('Profile and accounts').waitFor();
-  expect(complaints.filter((line) => !line.includes('500'))).toEqual([]);
+  expect(unexpected(/500/)).toEqual([]);
 });

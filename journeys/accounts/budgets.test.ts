@@ -3,7 +3,6 @@ import { expect, it } from 'vitest';
 import {
   bank,
   button,
-  complaints,
   dialog,
   fill,
   look,
@@ -12,13 +11,14 @@ import {
   press,
   read,
   requests,
+  row,
   start,
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
-const row = (name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true }).first();
 const inSheet = (name: string | RegExp) => dialog().last().getByRole('button', { name });
 const save = 'budgets/save';
 
@@ -85,5 +85,5 @@ it('plans a month, and finds the plan again', async () => {
   await read(/We don't know whether/, dialog().last());
   await tap(dialog().last().getByRole('button').last());
   await read('SGD 299.75');
-  expect(complaints.filter((line) => !/REFUSED|ERR_|failed/.test(line))).toEqual([]);
+  expect(unexpected(/REFUSED|ERR_|failed/)).toEqual([]);
 });

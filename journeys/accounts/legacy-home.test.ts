@@ -13,14 +13,13 @@ import {
   page,
   press,
   read,
+  row,
   signOffInLegacyMenu,
   signOn,
   start,
   tap,
   type,
 } from '../support/journey';
-
-const row = (name: string) => page.getByRole('button', { name });
 
 it('activates a sleeping card, and says why a blocked account has no details', async () => {
   await start({ customer: 'demo-services' });

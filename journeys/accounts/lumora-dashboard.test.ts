@@ -21,6 +21,7 @@ import {
   tap,
   teachPhone,
   title,
+  unexpected,
 } from '../support/journey';
 
 /** A row goes by all that stands in it. */
@@ -158,7 +159,7 @@ it('ends the statements by post, once the bank takes the code', async () => {
   await read('From now on you find these statements in the app only.');
   await expect.poll(() => button('Statements of your cards').count()).toBe(0);
   expect([...onPaper(bank.customer())]).toEqual(['ACCOUNTS']);
-  expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
+  expect(unexpected()).toEqual([]);
 });
 
 it("shows the accounts of the investment that is chosen, and nobody else's", async () => {

@@ -18,10 +18,11 @@ import {
   start,
   takeWay,
   tap,
+  tapRow,
   title,
+  unexpected,
 } from '../support/journey';
 
-const choose = (row: string | RegExp) => tap(page.getByRole('button', { name: row }).last());
 const snap = () => tap(dialog().getByRole('button', { name: 'Take the picture' }));
 
 it('deposits a cheque: the terms, how to take pictures, the account, the amount and the pictures', async () => {
@@ -31,12 +32,12 @@ it('deposits a cheque: the terms, how to take pictures, the account, the amount 
   await takeWay('Deposit a cheque');
   await title('Mobile Check Deposit').waitFor();
   expect(await button('Get started').isDisabled()).toBe(true);
-  await choose('Questions and answers');
-  await choose('When can I spend the money?');
+  await tapRow('Questions and answers');
+  await tapRow('When can I spend the money?');
   await read('Once the cheque has cleared');
   await look('questions');
   await tap(dialog().getByRole('button', { name: 'Close' }));
-  await choose('Terms and conditions');
+  await tapRow('Terms and conditions');
   await read('These terms hold');
   await look('conditions');
   await press('I agree');
@@ -48,7 +49,7 @@ it('deposits a cheque: the terms, how to take pictures, the account, the amount 
   await press('Continue');
   await read('Choose the account');
   await look('accounts');
-  await choose(/Everyday Account/);
+  await tapRow(/Everyday Account/);
 
   await fill({ 'Amount on the cheque': '20,000.01' });
   await page.getByRole('alert').getByText('Up to SGD 20,000.00 more today').waitFor();
@@ -62,11 +63,11 @@ it('deposits a cheque: the terms, how to take pictures, the account, the amount 
   });
   await press('Continue');
   await title('Photograph the cheque').waitFor();
-  await choose('Take both pictures');
+  await tapRow('Take both pictures');
   await tap(dialog().getByRole('button', { name: 'Cancel' }));
   await read('We have no pictures of your cheque yet.');
   expect(await button('Deposit').isDisabled()).toBe(true);
-  await choose('Take both pictures');
+  await tapRow('Take both pictures');
   await snap();
   await snap();
   await expect.poll(() => button('Deposit').isEnabled()).toBe(true);
@@ -93,7 +94,7 @@ it('deposits a cheque: the terms, how to take pictures, the account, the amount 
   await takeWay('Deposit a cheque');
   await press('Continue');
   await read('Choose the account');
-  await choose('Cheques that you have deposited');
+  await tapRow('Cheques that you have deposited');
   await read('SGD 1,234.50');
   await page.setViewportSize({ width: 320, height: 640 });
   await look('history');
@@ -101,7 +102,7 @@ it('deposits a cheque: the terms, how to take pictures, the account, the amount 
   await read('No cheque matches.');
   await press('Back');
   await read('Choose the account');
-  expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
+  expect(unexpected()).toEqual([]);
 });
 
 it('says what a customer lacks who can deposit no cheques', async () => {

@@ -4,10 +4,10 @@ import { Refusal } from '#stand-ins/bank/refusal';
 import {
   bank,
   button,
-  complaints,
   dialog,
   fill,
   homeSheet,
+  lastRow,
   look,
   open,
   page,
@@ -19,9 +19,9 @@ import {
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
-const row = (name: string | RegExp) => page.getByRole('button', { name }).last();
 const hold = 'moneyLock/updateHoldingAmount';
 
 it('locks money in an account, and shows everywhere that less can be spent', async () => {
@@ -34,7 +34,7 @@ it('locks money in an account, and shows everywhere that less can be spent', asy
   await press('Get started');
   await read('SGD 31,240.00');
   await look('accounts');
-  await tap(row(/^Savings Account/));
+  await tap(lastRow(/^Savings Account/));
 
   await fill({ Amount: '40000' });
   await page.getByRole('alert').getByText('You can lock up to SGD 31,240.00').waitFor();
@@ -61,17 +61,17 @@ it('locks money in an account, and shows everywhere that less can be spent', asy
   await homeSheet().waitFor();
 
   await takeWay('Cards and accounts');
-  await tap(row(/^Savings Account/));
+  await tap(lastRow(/^Savings Account/));
   await read('SGD 30,005.50');
   await look('the account afterwards');
-  await tap(row('Lock money'));
+  await tap(lastRow('Lock money'));
   await press('Get started');
   await read('SGD 1,234.50 locked');
   await look('accounts afterwards');
-  await tap(row(/^Savings Account/));
+  await tap(lastRow(/^Savings Account/));
   await fill({ Amount: '5.5' });
   await press('Continue');
-  expect(complaints.filter((line) => !line.includes('INSUFFICIENT_FUNDS'))).toEqual([]);
+  expect(unexpected(/INSUFFICIENT_FUNDS/)).toEqual([]);
   bank.trouble(hold, 'lost');
   await press('Confirm');
   await read('Look at your accounts first', dialog().last());

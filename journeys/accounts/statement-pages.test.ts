@@ -7,6 +7,7 @@ import {
   dialog,
   giveCodeByMessage,
   heading,
+  lastRow,
   look,
   lookAtBothSizes,
   open,
@@ -18,16 +19,16 @@ import {
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
-const row = (name: string | RegExp) => page.getByRole('button', { name }).last();
 const paper = 'eStatements/statement';
 const document = () => dialog().getByRole('link');
 
 it('leads from an account to its latest statement and those before it', async () => {
   await start({ signedOn: true });
   await open('?link=LUMORA_DEPOSIT');
-  await tap(row('Statements'));
+  await tap(lastRow('Statements'));
   await read('Your latest statement');
   await lookAtBothSizes('latest');
 
@@ -46,12 +47,12 @@ it('leads from an account to its latest statement and those before it', async ()
   expect(await document().getAttribute('href')).toMatch(/^data:application\/pdf;base64,JVBERi/);
   await tap(dialog().getByRole('button', { name: 'Close' }));
 
-  await tap(row('Earlier statements'));
+  await tap(lastRow('Earlier statements'));
   await read('Which month do you want to see?');
   await expect.poll(() => button('Open the statement').isDisabled()).toBe(true);
   await lookAtBothSizes('all');
   await press(String(new Date().getFullYear() - 1));
-  await tap(row(/^March/));
+  await tap(lastRow(/^March/));
   await tap(page.getByRole('checkbox'));
   await look('another year');
   await press('Open the statement');
@@ -62,22 +63,22 @@ it('leads from an account to its latest statement and those before it', async ()
   await read('Your latest statement');
   await press('Back');
   await read('Latest transactions');
-  expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
+  expect(unexpected()).toEqual([]);
 });
 
 it('lists whatever the customer gets statements of, and tries again', async () => {
   await start({ signedOn: true });
   await open();
   await takeWay('Profile and settings');
-  await tap(row('Profile and accounts'));
+  await tap(lastRow('Profile and accounts'));
   bank.trouble('eStatements/relationships', 'fault');
-  await tap(row('Account statements'));
+  await tap(lastRow('Account statements'));
   await title("We can't show your statements right now").waitFor();
   await press('Try again');
   await title('E-statements').waitFor();
   await lookAtBothSizes('accounts');
   bank.trouble('eStatements/dates', 'fault');
-  await tap(row(/^Your accounts/));
+  await tap(lastRow(/^Your accounts/));
   await title("We can't show your statements right now").waitFor();
   await look('no answer');
   await press('Try again');
@@ -87,8 +88,8 @@ it('lists whatever the customer gets statements of, and tries again', async () =
   await title('E-statements').waitFor();
   await press('Back');
   await title('Profile and accounts').waitFor();
-  await tap(row('Account statements'));
-  await tap(row(/^Cashback Card/));
+  await tap(lastRow('Account statements'));
+  await tap(lastRow(/^Cashback Card/));
   await read('Which month do you want to see?');
   await page.reload();
   await title('E-statements').waitFor();
@@ -107,15 +108,15 @@ it('lists whatever the customer gets statements of, and tries again', async () =
     void window.openDeeplink?.('LUMORA_ESTATEMENT', { accountId });
   }, unused.id);
   await read('There is no statement for this account yet.');
-  expect(complaints.filter((line) => !line.includes('500'))).toEqual([]);
+  expect(unexpected(/500/)).toEqual([]);
 });
 
 it('asks before it downloads, where phones keep what they show', async () => {
   await start({ market: 'TW', signedOn: true, phone: { userAgent: 'Chrome/120 (Linux; Android 14)' } });
   await open('?link=LUMORA_CARDSTATEMENTS');
-  await tap(row(/^Platinum Card/));
-  await tap(row(/\d \w+/));
-  await tap(row('Open the statement'));
+  await tap(lastRow(/^Platinum Card/));
+  await tap(lastRow(/\d \w+/));
+  await tap(lastRow('Open the statement'));
   await giveCodeByMessage();
   await title('Download the document?').waitFor();
   await look('download');
@@ -123,7 +124,7 @@ it('asks before it downloads, where phones keep what they show', async () => {
   await document().waitFor();
 
   await open('?link=LUMORA_DEPOSIT');
-  await tap(row('Statements'));
+  await tap(lastRow('Statements'));
   await read('Which month do you want to see?');
   await press('Back');
   await read('Latest transactions');

@@ -1,7 +1,6 @@
 import { expect, it } from 'vitest';
 import {
   bank,
-  complaints,
   dialog,
   giveCodeByMessage,
   heading,
@@ -10,12 +9,12 @@ import {
   page,
   press,
   read,
+  row,
   start,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
-
-const row = (name: string | RegExp) => page.getByRole('button', { name });
 
 it('shows the statements of accounts and of a closed card to whoever proves who he is', async () => {
   await start({ signedOn: true });
@@ -60,5 +59,5 @@ it('shows the statements of accounts and of a closed card to whoever proves who 
   await months.first().waitFor();
   await page.reload();
   await title('E-statements').waitFor();
-  expect(complaints.filter((line) => !line.includes('500'))).toEqual([]);
+  expect(unexpected(/500/)).toEqual([]);
 });

@@ -9,6 +9,7 @@ import {
   complaints,
   field,
   fill,
+  giveCodeInLegacyPage,
   look,
   openLegacyHome,
   page,
@@ -38,11 +39,6 @@ const acceptTerms = () => page.getByLabel('I accept the terms and conditions').c
 async function confirm(): Promise<void> {
   await fill({ 'Your password': customer.password });
   await press('Confirm');
-}
-
-async function giveCode(): Promise<void> {
-  await type({ 'Enter One-Time Password': '246810' });
-  await press('Continue');
 }
 
 async function openDeposit(amount: string): Promise<void> {
@@ -122,7 +118,7 @@ it('tops a deposit up, withdraws a part and breaks it early', async () => {
   await press('Yes');
   await title('Time Deposit ••••5127').waitFor();
   await press('Break this deposit early');
-  await giveCode();
+  await giveCodeInLegacyPage();
   await press('Read the terms and conditions');
   await look('terms');
   await press('Back');
@@ -143,7 +139,7 @@ it('says so when it is not known whether a deposit was closed', async () => {
   await press('Done');
   await page.getByRole('button', { name: /RUB\s20\s000,00/ }).click();
   await press('Close this deposit');
-  await giveCode();
+  await giveCodeInLegacyPage();
   await press('Continue');
   await read('Check and confirm');
   bank.trouble('otd', 'lost');

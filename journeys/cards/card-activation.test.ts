@@ -11,6 +11,7 @@ import {
   dialog,
   field,
   fill,
+  giveCodeInLegacyPage,
   heading,
   look,
   open,
@@ -29,11 +30,6 @@ const newCardOf = (userId: UserId) => {
   if (!card) throw new Error('There is no new card');
   return card;
 };
-
-async function giveCode(): Promise<void> {
-  await fill({ 'Enter One-Time Password': '246810' });
-  await press('Continue');
-}
 
 async function openSignOnPage(): Promise<void> {
   await start();
@@ -85,7 +81,7 @@ it('leads a visitor from his new card to his user id', async () => {
   await look('review');
   expect(await wholeDocument()).not.toMatch(new RegExp(`${number}|7391|harbour|Marlow`));
   await press('Activate');
-  await giveCode();
+  await giveCodeInLegacyPage();
   await read('Your Travel Card');
   await look('active');
   expect(cardsOf('demo-cards').map(({ status, pin }) => [status, pin])).toContainEqual(['active', '7391']);
@@ -107,7 +103,7 @@ it('activates cards that came together, and makes their holder a customer', asyn
   await look('cards together');
   await press('Continue');
   await press('Activate');
-  await giveCode();
+  await giveCodeInLegacyPage();
   await press('Create a user ID');
   await title('Your sign-on').waitFor();
   await press('Back');
@@ -169,7 +165,7 @@ it('lets a customer use his card abroad on the days that he chooses', async () =
     await title('Check the days').waitFor();
     await look('review of the days');
     await press('Confirm');
-    await giveCode();
+    await giveCodeInLegacyPage();
     await read(/pays out cash abroad from/);
   }
   const stay = () => cardsOf('demo-services').find(({ name }) => name === 'Platinum Card')?.abroad;
@@ -226,7 +222,7 @@ it('activates a card that a customer finds among his own, and offers it to the w
   await press('Cancel');
   await press('Yes');
   await press('Activate');
-  await giveCode();
+  await giveCodeInLegacyPage();
   await press('What the wallet learns about you');
   await look('terms of the wallet');
   await dialog().getByRole('button').first().click();

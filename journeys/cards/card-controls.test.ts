@@ -4,7 +4,6 @@ import { today } from '#base/days';
 import {
   bank,
   button,
-  complaints,
   dialog,
   giveCodeByMessage,
   heading,
@@ -14,15 +13,14 @@ import {
   press,
   read,
   requests,
+  row,
   start,
   takeWay,
   tap,
   title,
+  unexpected,
   wholeDocument,
 } from '../support/journey';
-
-const row = (name: string | RegExp) => page.getByRole('button', { name }).first();
-const unexpected = () => complaints.filter((line) => !line.includes('REFUSED'));
 
 it('shows the number of a card after a step-up, and lets its holder lock it', async () => {
   await start({ customer: 'demo-services' });

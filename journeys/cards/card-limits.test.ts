@@ -3,7 +3,6 @@ import { expect, it } from 'vitest';
 import {
   bank,
   button,
-  complaints,
   dialog,
   field,
   fill,
@@ -16,15 +15,15 @@ import {
   press,
   read,
   requests,
+  row,
   start,
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
-const row = (name: string | RegExp) => page.getByRole('button', { name }).first();
 const sentTo = (path: string) => requests.filter((one) => one.includes(path));
-const unexpected = () => complaints.filter((line) => !line.includes('REFUSED'));
 
 it('sets what a debit card can spend and withdraw in a day', async () => {
   await start({ market: 'SG', customer: 'demo' });

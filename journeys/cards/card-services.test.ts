@@ -12,12 +12,14 @@ import {
   dialog,
   field,
   fill,
+  giveCodeInLegacyPage,
   look,
   openLegacyHome,
   page,
   press,
   read,
   requests,
+  row,
   start,
   tap,
   type,
@@ -31,12 +33,6 @@ async function begin(customer: UserId, service: string): Promise<void> {
 }
 
 const books = (customer: UserId) => bank.customer(customer).books;
-const row = (name: string) => page.getByRole('button', { name }).filter({ visible: true });
-
-async function giveCode(): Promise<void> {
-  await type({ 'Enter One-Time Password': codeByMessage });
-  await press('Continue');
-}
 
 async function chooseDay(label: string, day: string): Promise<void> {
   await tap(field(label));
@@ -110,7 +106,7 @@ it('changes the PIN of a debit card, and that of a credit card after a code', as
   await tap(row('Platinum Card'));
   await fill({ 'New PIN': '905172', 'New PIN again': '905172' });
   await press('Change PIN');
-  await giveCode();
+  await giveCodeInLegacyPage();
   await read('From now on, use your new PIN with your Platinum Card');
   expect(books('demo').accounts('card')[0]?.pin).toBe('905172');
   expect(await wholeDocument()).not.toContain('905172');
@@ -136,7 +132,7 @@ it('lets a debit card draw on another account after a code', async () => {
   await press('Continue');
   await look('linkage, review');
   await press('Link');
-  await giveCode();
+  await giveCodeInLegacyPage();
   await read('comes from your Savings Account');
   await look('linkage, linked');
   expect([card?.account.name, complaints]).toEqual(['Savings Account', []]);

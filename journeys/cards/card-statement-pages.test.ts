@@ -6,6 +6,7 @@ import {
   complaints,
   dialog,
   giveCodeByMessage,
+  lastRow,
   look,
   lookAtBothSizes,
   open,
@@ -17,9 +18,8 @@ import {
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
-
-const row = (name: string | RegExp) => page.getByRole('button', { name }).last();
 
 const latest = () => page.getByRole('button', { name: /RUB/ }).first();
 
@@ -27,10 +27,10 @@ it('leads from a card to what was owed for each month, and on to pay it', async 
   await start({ signedOn: true });
   await openScreen('postlogin/dashboard/dashboard_101');
   await press('Show in USD');
-  await tap(row('All statements'));
+  await tap(lastRow('All statements'));
   await title('Statements').waitFor();
   await tap(page.getByRole('button', { name: /USD/ }).first());
-  await tap(row('Transactions of this statement'));
+  await tap(lastRow('Transactions of this statement'));
   await read(/^USD/);
   await press('Back');
   await title('Statements').waitFor();
@@ -38,7 +38,7 @@ it('leads from a card to what was owed for each month, and on to pay it', async 
   await press('Show in RUB');
 
   bank.trouble('eStatements/dates', 'fault');
-  await tap(row('All statements'));
+  await tap(lastRow('All statements'));
   await press('Try again');
   await title('Statements').waitFor();
   await lookAtBothSizes('one year');
@@ -46,17 +46,17 @@ it('leads from a card to what was owed for each month, and on to pay it', async 
   await tap(latest());
   await read('Minimum payment');
   await lookAtBothSizes('one statement');
-  await tap(row('Open the statement'));
+  await tap(lastRow('Open the statement'));
   await giveCodeByMessage();
   await dialog().getByRole('link').waitFor();
   await tap(dialog().last().getByRole('button', { name: 'Close' }));
 
-  await tap(row('Transactions of this statement'));
+  await tap(lastRow('Transactions of this statement'));
   await title('Transactions').waitFor();
   await press('Back');
   await title('Statements').waitFor();
   await tap(latest());
-  await tap(row(/^Pay in instalments/));
+  await tap(lastRow(/^Pay in instalments/));
   await title('Pay your statement by instalments').waitFor();
   await press('Back');
   await title('Statements').waitFor();
@@ -66,13 +66,13 @@ it('leads from a card to what was owed for each month, and on to pay it', async 
   await look('payment');
   await press('Back');
 
-  await tap(row(/^Year/));
+  await tap(lastRow(/^Year/));
   await look('years');
   await tap(dialog().getByRole('button', { name: String(new Date().getFullYear() - 1) }));
-  await tap(row(/ March/));
+  await tap(lastRow(/ March/));
   await read('This statement is so old that we no longer show its figures here.');
   await look('an old one');
-  expect(complaints.filter((line) => !line.includes('500'))).toEqual([]);
+  expect(unexpected(/500/)).toEqual([]);
 });
 
 it('shows them without the years to whoever gets them by post, and says which has no document', async () => {
@@ -81,11 +81,11 @@ it('shows them without the years to whoever gets them by post, and says which ha
   await takeWay('Card statements');
   await title('Card statements').waitFor();
   await lookAtBothSizes('cards');
-  await tap(row(/^Platinum Card/));
+  await tap(lastRow(/^Platinum Card/));
   await title('Statements').waitFor();
   await lookAtBothSizes('all years');
-  await tap(row(/No document/));
-  await tap(row('Open the statement'));
+  await tap(lastRow(/No document/));
+  await tap(lastRow('Open the statement'));
   await title('This document is missing').waitFor();
   await look('no document');
   await tap(dialog().last().getByRole('button', { name: 'Close' }));
@@ -93,8 +93,8 @@ it('shows them without the years to whoever gets them by post, and says which ha
 
   onPaper(bank.customer()).delete('CARDS');
   await takeWay('Card statements');
-  await tap(row(/^Cashback Card/));
-  await row(/^Year/).waitFor();
+  await tap(lastRow(/^Cashback Card/));
+  await lastRow(/^Year/).waitFor();
   await page.reload();
   await title('Card statements').waitFor();
   expect(complaints).toEqual([]);
@@ -104,10 +104,10 @@ it('leads from the settings of a card to its statements, and asks then how he li
   await start({ market: 'HK', signedOn: true });
   await open();
   await takeWay('Card settings');
-  await tap(row(/^Statements/));
+  await tap(lastRow(/^Statements/));
   await title('Statements').waitFor();
-  await tap(row(/^\d+ November/));
-  await tap(row('What is left to pay'));
+  await tap(lastRow(/^\d+ November/));
+  await tap(lastRow('What is left to pay'));
   await look('what is left');
   await tap(dialog().last().getByRole('button', { name: 'Close' }).last());
   const asked = page.evaluate(

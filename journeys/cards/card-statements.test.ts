@@ -1,7 +1,6 @@
 import { expect, it } from 'vitest';
 import {
   bank,
-  complaints,
   dialog,
   heading,
   look,
@@ -12,6 +11,7 @@ import {
   start,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
 it('tells what is owed for a month, and how to settle it', async () => {
@@ -42,5 +42,5 @@ it('tells what is owed for a month, and how to settle it', async () => {
   await look('transactions of the statement');
   await press('Back');
   await read(/^RUB 1\D000,00$/);
-  expect(complaints.filter((line) => !line.includes('cards/statements'))).toEqual([]);
+  expect(unexpected(/cards\/statements/)).toEqual([]);
 });

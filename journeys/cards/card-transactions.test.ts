@@ -12,13 +12,14 @@ import {
   page,
   press,
   read,
+  row,
   start,
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
-const row = (name: string | RegExp) => page.getByRole('button', { name }).first();
 const theCard = () => {
   const { books } = bank.customer();
   const [card] = books.accounts('card');
@@ -82,7 +83,7 @@ it('cancels what the bank still looks into, and pays with points', async () => {
   // Although the bank can't say now how the accounts stand.
   await read('Points for Greenway Pharmacy');
   expect(card.points).toBeLessThan(points);
-  expect(complaints.filter((line) => !/REFUSED|refreshProfile|refreshed/.test(line))).toEqual([]);
+  expect(unexpected(/REFUSED|refreshProfile|refreshed/)).toEqual([]);
 });
 
 it('opens a transaction again after a look at its instalments, and nowhere else', async () => {

@@ -3,9 +3,9 @@ import { expect, it } from 'vitest';
 import {
   bank,
   button,
-  complaints,
   dialog,
   homeSheet,
+  lastRow,
   look,
   open,
   page,
@@ -16,9 +16,9 @@ import {
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
-const row = (name: string | RegExp) => page.getByRole('button', { name }).last();
 const chip = (name: string) => tap(page.getByText(name, { exact: true }));
 const canProceed = () => expect.poll(() => button('Proceed').isEnabled());
 const submit = 'cashRefund/submit';
@@ -30,26 +30,26 @@ it('pays a credit balance back to the destination that shows', async () => {
   const before = books.balance(savings);
   await open();
   await takeWay('Cards and accounts');
-  await tap(row(/^Voyager Card/));
+  await tap(lastRow(/^Voyager Card/));
   await title('Card settings').waitFor();
   await look('the card');
-  await tap(row(/^Take back what you overpaid/));
+  await tap(lastRow(/^Take back what you overpaid/));
   await read('SGD 57.60 more on it than you owe');
   await look('empty');
 
-  await tap(row('Reason for refund'));
+  await tap(lastRow('Reason for refund'));
   await look('reasons');
-  await tap(row('I paid twice'));
-  await tap(row('Select Your Credit Card'));
+  await tap(lastRow('I paid twice'));
+  await tap(lastRow('Select Your Credit Card'));
   await look('cards');
-  await tap(row(/^Platinum Card Card Number Ends with/));
-  await row(/^Select Your Credit Card Platinum Card Card Number Ends with/).waitFor();
+  await tap(lastRow(/^Platinum Card Card Number Ends with/));
+  await lastRow(/^Select Your Credit Card Platinum Card Card Number Ends with/).waitFor();
   await canProceed().toBe(true);
   await chip('Deposit account');
   await canProceed().toBe(false);
-  await tap(row('Select Your deposit account'));
+  await tap(lastRow('Select Your deposit account'));
   await look('accounts');
-  await tap(row(/^Savings Account/));
+  await tap(lastRow(/^Savings Account/));
   await canProceed().toBe(true);
   await page.setViewportSize({ width: 320, height: 700 });
   await look('filled');
@@ -73,7 +73,7 @@ it('pays a credit balance back to the destination that shows', async () => {
   await press('Done');
   await title('Card settings').waitFor();
   await read('Voyager Card');
-  expect(await row(/^Take back what you overpaid/).isHidden()).toBe(true);
+  expect(await lastRow(/^Take back what you overpaid/).isHidden()).toBe(true);
   await press('Back');
   await title('Cards and accounts').waitFor();
   await press('Back');
@@ -86,11 +86,11 @@ it('pays a credit balance back to the destination that shows', async () => {
   books.post({ from: savings, to: card, amount: 20, description: 'Card payment' });
   await takeWay('Refund of a credit balance');
   await read('SGD 20.00 more on it');
-  await tap(row('Select Your Credit Card'));
-  await tap(row(/^Platinum Card/));
-  await tap(row('Reason for refund'));
-  await tap(row('I paid the wrong amount'));
-  expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
+  await tap(lastRow('Select Your Credit Card'));
+  await tap(lastRow(/^Platinum Card/));
+  await tap(lastRow('Reason for refund'));
+  await tap(lastRow('I paid the wrong amount'));
+  expect(unexpected()).toEqual([]);
   bank.trouble(submit, 'lost');
   await press('Proceed');
   await press('Confirm');

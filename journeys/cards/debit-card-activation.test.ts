@@ -4,7 +4,6 @@ import {
   bank,
   button,
   changeContainerRules,
-  complaints,
   dialog,
   field,
   fill,
@@ -16,16 +15,16 @@ import {
   press,
   read,
   requests,
+  row,
   start,
   takeWay,
   tap,
   title,
   troublePhone,
+  unexpected,
   wholeDocument,
 } from '../support/journey';
 import { findInMemory } from '../support/memory';
-
-const row = (name: string | RegExp) => page.getByRole('button', { name }).first();
 
 const newCards = () => bank.customer('demo-new-debit').books.debitCards.slice(1);
 
@@ -95,7 +94,7 @@ it('activates a card by its security code, with a PIN that is not easy to guess'
   await takeWay('Activate a debit card');
   await title('No debit cards to activate').waitFor();
   await look('nothing to activate');
-  expect(complaints.filter((line) => !/REFUSED|WEAK_PIN/.test(line))).toEqual([]);
+  expect(unexpected(/REFUSED|WEAK_PIN/)).toEqual([]);
 });
 
 it("takes the PIN from the phone's secure keyboard, where the market has one", async () => {

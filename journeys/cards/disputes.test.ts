@@ -5,7 +5,6 @@ import { disputesOf, openDispute } from '#stand-ins/bank/books/disputes';
 import {
   bank,
   button,
-  complaints,
   dialog,
   field,
   look,
@@ -13,15 +12,15 @@ import {
   page,
   press,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   tap,
   title,
   type,
+  unexpected,
 } from '../support/journey';
 
-const sent = () => requests.filter((path) => path.includes('disputes/submit')).length;
 const choose = (option: string) => tap(page.getByRole('radio', { name: option, exact: true }));
 const upload = (name: string, content: string) =>
   field('Add a document').setInputFiles({ name, mimeType: 'application/pdf', buffer: Buffer.from(content) });
@@ -76,7 +75,7 @@ it('disputes a purchase that never came, and shows that it is disputed', async (
   await button('Submit dispute').dblclick();
   await title('We have your dispute').waitFor();
   await look('submitted');
-  expect(sent()).toBe(2);
+  expect(sent('disputes/submit')).toBe(2);
   const [latest] = disputesOf(bank.customer());
   expect(latest?.answers.map(({ answer }) => answer)).toEqual([
     "I never got what I've paid for",
@@ -100,7 +99,7 @@ it('disputes a purchase that never came, and shows that it is disputed', async (
   await read('Paper Lantern Books');
   await press('Back');
   await title('Transactions').waitFor();
-  expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
+  expect(unexpected()).toEqual([]);
 });
 
 it('reads and talks first, and hears when there is nothing to dispute', async () => {
@@ -130,7 +129,7 @@ it('reads and talks first, and hears when there is nothing to dispute', async ()
   await openPurchase(/Metro Transit/);
   await read('You have disputed this transaction.');
   await press('Close');
-  expect(sent()).toBe(1);
+  expect(sent('disputes/submit')).toBe(1);
 
   await dispute(/Greenway Pharmacy/);
   await choose('I was charged twice');

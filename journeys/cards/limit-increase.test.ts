@@ -11,7 +11,8 @@ import {
   page,
   press,
   read,
-  requests,
+  row,
+  sent,
   start,
   takeWay,
   tap,
@@ -20,14 +21,12 @@ import {
 
 afterEach(() => expect(complaints).toEqual([]));
 
-const row = (name: RegExp) => page.getByRole('button', { name });
 const limitOf = (name: string) =>
   bank
     .customer()
     .books.accounts()
     .find((account) => account.name === name)
     ?.limit.toFixed();
-const sent = (service: string) => requests.filter((path) => path.includes(`/pcli/${service}`)).length;
 
 async function begin(card: RegExp): Promise<void> {
   await open();
@@ -77,7 +76,7 @@ it('raises a limit once the customer has shown what he earns', async () => {
   bank.trouble('pcli/applicationSubmission', 'lost');
   await press('Send application');
   await title('We have your application').waitFor();
-  expect(sent('applicationSubmission')).toBe(2);
+  expect(sent('pcli/applicationSubmission')).toBe(2);
   complaints.length = 0;
   await read('once you have shown us your documents');
   await look('documents missing');
@@ -98,7 +97,7 @@ it('raises a limit once the customer has shown what he earns', async () => {
   await look('one document is missing');
   await press('Upload');
   await title('Your limit has been raised').waitFor();
-  expect(sent('documentUpload')).toBe(3);
+  expect(sent('pcli/documentUpload')).toBe(3);
   expect(limitOf('Platinum Card')).toBe('400000');
   await look('raised');
   await press('Done');

@@ -3,7 +3,6 @@ import { expect, it } from 'vitest';
 import {
   bank,
   button,
-  complaints,
   dialog,
   giveCodeByMessage,
   heading,
@@ -14,15 +13,15 @@ import {
   page,
   press,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
 const service = 'manageCard/reportLostReplace';
-const sent = () => requests.filter((path) => path.includes(service)).length;
 const tick = (card: string | RegExp, within: Pick<typeof page, 'getByRole'> = page) =>
   within.getByRole('checkbox', { name: card }).first().click();
 
@@ -55,7 +54,7 @@ it('replaces a damaged card from the dashboard, and blocks a lost one, as shows 
   await button('Order now').dblclick();
   await title('Your new card is on its way').waitFor();
   await look('on its way');
-  expect(sent()).toBe(2);
+  expect(sent(service)).toBe(2);
   expect(card?.status).toBe('inactive');
 
   await press('Done');
@@ -88,7 +87,7 @@ it('replaces a damaged card from the dashboard, and blocks a lost one, as shows 
   await press('Show Platinum Card');
   await look('a blocked card on the dashboard');
   await read('Blocked', page.locator('card-face').first());
-  expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
+  expect(unexpected()).toEqual([]);
 });
 
 it('blocks lost cards, each by the bank’s word, and replaces them for a fee', async () => {
@@ -123,7 +122,7 @@ it('blocks lost cards, each by the bank’s word, and replaces them for a fee', 
   await title('Some of your cards are blocked').waitFor();
   await read('This card stays in use.');
   await look('blocked');
-  expect(sent()).toBe(1);
+  expect(sent(service)).toBe(1);
   expect([named('Platinum Card')?.status, travelCard?.status]).toEqual(['blocked', 'inactive']);
 
   await press('Order a replacement');
@@ -144,7 +143,7 @@ it('blocks lost cards, each by the bank’s word, and replaces them for a fee', 
   await tap(dialog().getByRole('button').last());
   await read('A new card is on its way to you');
   await look('ordered after all');
-  expect(sent()).toBe(2);
+  expect(sent(service)).toBe(2);
   const platinum = named('Platinum Card');
   expect(platinum && books.postings(platinum)[0]?.description).toBe('Card replacement fee');
   await press('Back');

@@ -3,7 +3,6 @@ import { expect, it } from 'vitest';
 import {
   bank,
   button,
-  complaints,
   dialog,
   giveCodeByMessage,
   heading,
@@ -13,16 +12,16 @@ import {
   page,
   press,
   read,
-  requests,
+  row,
+  sent,
   start,
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
 const service = 'manageCard/reportLostReplace';
-const sent = () => requests.filter((path) => path.includes(service)).length;
-const row = (name: string | RegExp) => page.getByRole('button', { name }).first();
 const box = (name: RegExp) => page.getByRole('checkbox', { name }).first();
 
 it('blocks lost cards, and orders others in their place', async () => {
@@ -68,7 +67,7 @@ it('blocks lost cards, and orders others in their place', async () => {
   const newNumber = `••••${named('Platinum Card')?.number.slice(-4)}`;
   await read(`New card number: ${newNumber}`);
   await look('blocked');
-  expect(sent()).toBe(2);
+  expect(sent(service)).toBe(2);
   expect([named('Platinum Card')?.status, named('Cashback Card')?.status]).toEqual(['blocked', 'active']);
 
   await press('Order new cards');
@@ -90,11 +89,11 @@ it('blocks lost cards, and orders others in their place', async () => {
   await button('Replace now').dblclick();
   await title('Your new cards are on the way').waitFor();
   await look('ordered');
-  expect(sent()).toBe(3);
+  expect(sent(service)).toBe(3);
   expect(named('Platinum Card')?.status).toBe('inactive');
   await press('Done');
   await homeSheet().waitFor();
-  expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
+  expect(unexpected()).toEqual([]);
 });
 
 it('blocks a card of somebody else, and issues the plastic of the one in its place', async () => {
@@ -133,7 +132,7 @@ it('blocks a card of somebody else, and issues the plastic of the one in its pla
   await title('Which cards do you need anew?').waitFor();
   await read('A new card is on its way');
   await look('ordered after all');
-  expect(sent()).toBe(2);
+  expect(sent(service)).toBe(2);
 });
 
 it('begins with the card of which the customer comes, and says why it can’t be helped', async () => {

@@ -3,7 +3,6 @@ import { expect, it } from 'vitest';
 import {
   bank,
   button,
-  complaints,
   dialog,
   giveCodeByMessage,
   homeSheet,
@@ -12,16 +11,15 @@ import {
   page,
   press,
   read,
-  requests,
+  sent,
   start,
   takeWay,
-  tap,
+  tapRow,
   title,
+  unexpected,
 } from '../support/journey';
 
-const choose = (row: string) => tap(page.getByRole('button', { name: row }).last());
 const service = 'tw_report_lost/ktro_common_noForm';
-const sent = () => requests.filter((path) => path.includes(service)).length;
 
 it('blocks a lost card for good, and signs the customer off', async () => {
   await start({ market: 'HK', customer: 'demo-services' });
@@ -31,7 +29,7 @@ it('blocks a lost card for good, and signs the customer off', async () => {
   await takeWay('Report a lost debit card');
   await read('Which debit card is lost or stolen?');
   await look('cards');
-  await choose('ATM Card');
+  await tapRow('ATM Card');
   await read("You can't undo this", dialog());
   await look('question');
 
@@ -45,18 +43,18 @@ it('blocks a lost card for good, and signs the customer off', async () => {
   expect(books.debitCards).toHaveLength(2);
   await press('Try again');
 
-  await choose('ATM Card');
+  await tapRow('ATM Card');
   await button('Block this card').dblclick();
   await giveCodeByMessage();
   await title('Your card is blocked').waitFor();
   await look('blocked');
-  expect(sent()).toBe(4);
+  expect(sent(service)).toBe(4);
   expect(books.debitCards).toEqual([lost]);
   expect(other?.status).toBe('closed');
 
   await press('Sign off');
   await button('Sign on').waitFor();
-  expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
+  expect(unexpected()).toEqual([]);
 });
 
 it('orders a debit card for the account that has none', async () => {
@@ -84,5 +82,5 @@ it('orders a debit card for the account that has none', async () => {
   expect(books.debitCards.map(({ status }) => status)).toEqual(['inactive']);
   await press('Done');
   await homeSheet().waitFor();
-  expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
+  expect(unexpected()).toEqual([]);
 });

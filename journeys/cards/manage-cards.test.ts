@@ -3,7 +3,6 @@ import { expect, it } from 'vitest';
 import {
   bank,
   button,
-  complaints,
   dialog,
   giveCodeByMessage,
   heading,
@@ -15,15 +14,15 @@ import {
   press,
   read,
   requests,
+  row,
   start,
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
-const row = (name: string | RegExp) => page.getByRole('button', { name }).first();
 const confirmation = 'account_linkage/ktro_crdLink_confirmation';
-const unexpected = () => complaints.filter((line) => !line.includes('REFUSED'));
 
 it('links a debit card to another account, from the list of all cards', async () => {
   await start({ customer: 'demo-services' });

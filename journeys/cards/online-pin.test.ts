@@ -2,7 +2,6 @@
 import { expect, it } from 'vitest';
 import {
   button,
-  complaints,
   field,
   fill,
   giveCodeByMessage,
@@ -16,6 +15,7 @@ import {
   start,
   title,
   type,
+  unexpected,
 } from '../support/journey';
 
 it('sets a PIN that is not easy to guess', async () => {
@@ -45,5 +45,5 @@ it('sets a PIN that is not easy to guess', async () => {
     .or(page.getByRole('heading', { name: 'Robin Sample' }))
     .first()
     .waitFor();
-  expect(complaints.filter((line) => !line.includes('WEAK_PIN'))).toEqual([]);
+  expect(unexpected(/WEAK_PIN/)).toEqual([]);
 });

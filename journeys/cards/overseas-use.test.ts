@@ -5,7 +5,6 @@ import { Refusal } from '#stand-ins/bank/refusal';
 import {
   bank,
   button,
-  complaints,
   dialog,
   giveCodeByMessage,
   heading,
@@ -15,13 +14,14 @@ import {
   press,
   read,
   requests,
+  row,
   start,
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
-const row = (name: string | RegExp) => page.getByRole('button', { name }).first();
 const schedule = 'debit_cardactivation/ktro_crda_actOrdeactCard';
 const closeSheet = () =>
   tap(
@@ -89,9 +89,7 @@ it('takes a debit card abroad for some days', async () => {
   await tap(row('Cash abroad'));
   await press('Choose the days');
   expect(await button('Set schedule').isDisabled()).toBe(true);
-  expect(complaints.filter((line) => !/INVALID_HTTP_RESPONSE|CARD_EXPIRED|LOCKED_ABROAD/.test(line))).toEqual(
-    [],
-  );
+  expect(unexpected(/INVALID_HTTP_RESPONSE|CARD_EXPIRED|LOCKED_ABROAD/)).toEqual([]);
 
   await tap(page.getByText('Last day abroad').first());
   await dialog().getByLabel('Date').fill(addDays(today(), 3));

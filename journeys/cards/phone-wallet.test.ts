@@ -3,7 +3,6 @@ import { expect, it } from 'vitest';
 import {
   bank,
   button,
-  complaints,
   dialog,
   giveCodeByMessage,
   heading,
@@ -12,16 +11,19 @@ import {
   page,
   press,
   read,
+  row,
   start,
   takeWay,
   tap,
   title,
   troublePhone,
+  unexpected,
 } from '../support/journey';
 
-const row = (name: string | RegExp) => page.getByRole('button', { name }).first();
+/** What the console says of the trouble on the way. */
+const known = /REFUSED|setCardIdFromKT error/;
+
 const phoneSheet = () => page.getByRole('dialog', { name: 'Add to wallet' });
-const unexpected = () => complaints.filter((line) => !/REFUSED|setCardIdFromKT error/.test(line));
 
 it('adds a card from its own page, once its holder agrees to what the wallet learns', async () => {
   await start({ market: 'HK', customer: 'demo-services' });
@@ -64,7 +66,7 @@ it('adds a card from its own page, once its holder agrees to what the wallet lea
   await look('there already');
   await press('Done');
   await title('Manage debit card').waitFor();
-  expect(unexpected()).toEqual([]);
+  expect(unexpected(known)).toEqual([]);
 });
 
 it('adds a card from its account, and then another one', async () => {
@@ -95,7 +97,7 @@ it('adds a card from its account, and then another one', async () => {
   await press('Pay with your phone');
   await read('In the wallet');
   expect(await button('Add to the wallet').isDisabled()).toBe(true);
-  expect(unexpected()).toEqual([]);
+  expect(unexpected(known)).toEqual([]);
 });
 
 it('warns nobody who has a single card where the market does without it', async () => {
@@ -117,5 +119,5 @@ it('warns nobody who has a single card where the market does without it', async 
   await takeWay("Cards in the phone's wallet");
   await title('There is no card to add').waitFor();
   await look('none to add');
-  expect(unexpected()).toEqual([]);
+  expect(unexpected(known)).toEqual([]);
 });

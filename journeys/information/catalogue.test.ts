@@ -12,6 +12,7 @@ import {
   page,
   press,
   read,
+  row,
   start,
   takeWay,
   tap,
@@ -20,7 +21,6 @@ import {
 
 afterEach(() => expect(complaints).toEqual([]));
 
-const row = (name: RegExp) => page.getByRole('button', { name }).first();
 const compared = (place: number) => page.getByRole('checkbox', { name: 'Compare' }).nth(place);
 
 it('leads a visitor from categories to products and their comparison', async () => {

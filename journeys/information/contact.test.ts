@@ -16,6 +16,7 @@ import {
   page,
   press,
   read,
+  row,
   start,
   tap,
   title,
@@ -23,7 +24,6 @@ import {
 
 afterEach(() => expect(complaints).toEqual([]));
 
-const row = (name: string | RegExp) => page.getByRole('button', { name });
 const answer = (label: string) => tap(dialog().getByRole('button', { name: label }));
 
 it('answers questions, and says what the bank does with data', async () => {

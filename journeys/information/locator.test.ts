@@ -3,7 +3,7 @@ import { expect, it } from 'vitest';
 import {
   bank,
   button,
-  complaints,
+  lastRow,
   look,
   open,
   page,
@@ -13,10 +13,10 @@ import {
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
 const harbour = { latitude: 1.2839, longitude: 103.8515 };
-const row = (name: RegExp) => page.getByRole('button', { name }).last();
 
 it('finds a branch in the list and on the map', async () => {
   await start({
@@ -36,7 +36,7 @@ it('finds a branch in the list and on the map', async () => {
   await tap(page.getByText('Branches', { exact: true }));
   await page.getByText('University library').waitFor({ state: 'hidden' });
   await look('branches');
-  await tap(row(/Old Market branch/));
+  await tap(lastRow(/Old Market branch/));
   await title('Location').waitFor();
   await read('41 Old Market, Mondays to Saturdays, 10 to 18');
   await look('branch');
@@ -48,5 +48,5 @@ it('finds a branch in the list and on the map', async () => {
   await read('Harbour branch, hall');
   await page.setViewportSize({ width: 320, height: 640 });
   await look('marker');
-  expect(complaints.filter((line) => !line.includes('500'))).toEqual([]);
+  expect(unexpected(/500/)).toEqual([]);
 });

@@ -12,17 +12,17 @@ import {
   page,
   press,
   read,
-  requests,
+  row,
+  sent,
   start,
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
-const row = (name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true }).first();
 const inSheet = (name: string | RegExp) => dialog().last().getByRole('button', { name });
 const lower = 'creditLimit/lower';
-const sent = () => requests.filter((path) => path.endsWith(lower)).length;
 
 it('lowers the limit of a card, from help and from the card', async () => {
   await start({ customer: 'demo' });
@@ -66,7 +66,7 @@ it('lowers the limit of a card, from help and from the card', async () => {
   await title('Your limit is lower now').waitFor();
   await look('done');
   expect(card.limit.toFixed()).toBe('250000');
-  expect(sent()).toBe(2);
+  expect(sent(lower)).toBe(2);
   await press('Done');
   await title('Help & Support').waitFor();
   await press('Back');
@@ -86,7 +86,7 @@ it('lowers the limit of a card, from help and from the card', async () => {
   await title('Card settings').waitFor();
   await press('Back');
   await read('of RUB 200 000,00');
-  expect(complaints.filter((line) => !/REFUSED|ERR_|failed/.test(line))).toEqual([]);
+  expect(unexpected(/REFUSED|ERR_|failed/)).toEqual([]);
 });
 
 it('leads to whatever else is to be done, and back', async () => {

@@ -3,7 +3,6 @@ import { expect, it } from 'vitest';
 import {
   bank,
   button,
-  complaints,
   dialog,
   field,
   fill,
@@ -15,17 +14,17 @@ import {
   press,
   read,
   requests,
+  sent,
   start,
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
 const purchase = (name: RegExp | string) => page.getByRole('checkbox', { name }).first();
-const sent = (service: string) => requests.filter((path) => path.includes(`/EPP/${service}`)).length;
 const plans = () => bank.customer().books.plans;
 const openPlan = (months: number) => tap(page.getByRole('button', { name: `${months} months` }));
-const unexpected = () => complaints.filter((line) => !/status of 500|AGREEMENT_NOT_STORED/.test(line));
 
 async function accept(): Promise<void> {
   await press('Confirm');
@@ -76,7 +75,7 @@ it('converts purchases of one kind once, and then more of them', async () => {
   await title('Your plan is booked').waitFor();
   await read('Borrow on your card');
   await look('booked');
-  expect(sent('eppLoanBooking')).toBe(1);
+  expect(sent('EPP/eppLoanBooking')).toBe(1);
   expect(plans().slice(before)).toMatchObject([{ months: 12, description: 'Trattoria Sole and 1 more' }]);
 
   await press('Convert more purchases');
@@ -92,10 +91,10 @@ it('converts purchases of one kind once, and then more of them', async () => {
   expect(plans().slice(before)).toMatchObject([{}, { months: 6, description: 'Summit Sports' }]);
   await page.goBack();
   await title('Pay by instalments').waitFor();
-  expect(sent('eppLoanBooking')).toBe(2);
+  expect(sent('EPP/eppLoanBooking')).toBe(2);
   await press('Back');
   await read('Platinum Card');
-  expect(unexpected()).toEqual([]);
+  expect(unexpected(/status of 500|AGREEMENT_NOT_STORED/)).toEqual([]);
 });
 
 it('converts a part of the statement, and says where to look when the answer is lost', async () => {
@@ -141,7 +140,7 @@ it('converts a part of the statement, and says where to look when the answer is 
   await press('OK');
   await read('Platinum Card');
   expect(plans().at(-1)).toMatchObject({ months: 6, description: 'Card statement' });
-  expect(sent('eppLoanBooking')).toBe(2);
+  expect(sent('EPP/eppLoanBooking')).toBe(2);
   await openScreen('epp/eppbooking_150');
   await read("This statement can't be converted");
   await openScreen('epp/eppbookinga_400');
@@ -166,7 +165,7 @@ it('takes a purchase before the shop has settled it, without an agreement', asyn
   await button('Confirm').dblclick();
   await read('The shop has not settled its payment yet');
   await look('pending booked');
-  expect(sent('eppLoanBooking')).toBe(2);
+  expect(sent('EPP/eppLoanBooking')).toBe(2);
   await press('Done');
   await read('Pay by instalments');
 });

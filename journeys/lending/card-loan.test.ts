@@ -14,14 +14,13 @@ import {
   passStepUp,
   press,
   read,
+  row,
   start,
   tap,
   title,
 } from '../support/journey';
 
 afterEach(() => expect(complaints).toEqual([]));
-
-const row = (name: RegExp) => page.getByRole('button', { name });
 
 const balances = () => {
   const { books } = bank.customer();

@@ -6,7 +6,6 @@ import { Refusal } from '#stand-ins/bank/refusal';
 import {
   bank,
   button,
-  complaints,
   dialog,
   fill,
   giveCodeByMessage,
@@ -17,23 +16,22 @@ import {
   press,
   pressPhoneBack,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   tap,
+  tapRow,
   title,
   type,
+  unexpected,
   wholeDocument,
 } from '../support/journey';
 
-const choose = (row: string | RegExp) => tap(page.getByRole('button', { name: row }).last());
-const sent = (service: string) => requests.filter((path) => path.includes(service)).length;
+/** What the console says of the trouble on the way. */
+const known = /no answer|ERR_INVALID_HTTP_RESPONSE|WRONG_TOKEN|REFUSED|INSUFFICIENT_FUNDS/;
+
 const booksOf = (userId: UserId) => bank.customer(userId).books;
 const cardOf = (userId: UserId = 'demo-later') => booksOf(userId).accounts('payLater')[0]!;
-const unexpected = () =>
-  complaints.filter(
-    (line) => !/no answer|ERR_INVALID_HTTP_RESPONSE|WRONG_TOKEN|REFUSED|INSUFFICIENT_FUNDS/.test(line),
-  );
 
 it('sets up a new card: the card, an account with another bank, and the code that comes with a penny', async () => {
   await start({ market: 'SG', customer: 'demo-later-new' });
@@ -88,7 +86,7 @@ it('sets up a new card: the card, an account with another bank, and the code tha
   await look('card in use');
   await press('Back');
   await homeSheet().waitFor();
-  expect(unexpected()).toEqual([]);
+  expect(unexpected(known)).toEqual([]);
 });
 
 it('shows the card details behind a step-up only, forgets them, and replaces the card', async () => {
@@ -107,20 +105,20 @@ it('shows the card details behind a step-up only, forgets them, and replaces the
   await press('Show card details');
   await giveCodeByMessage();
   await read(number);
-  await choose('Repay from another account');
+  await tapRow('Repay from another account');
   await title('Your repayment account').waitFor();
   expect(await wholeDocument()).not.toContain(number);
   await press('Back');
   await button('Show card details').waitFor();
   expect(await wholeDocument()).not.toContain(number);
 
-  await choose("Add to the phone's wallet");
+  await tapRow("Add to the phone's wallet");
   await giveCodeByMessage();
   await press('Add');
   await read('Your card is in the wallet now.');
   await button("Add to the phone's wallet").waitFor({ state: 'detached' });
 
-  await choose('Block and replace the card');
+  await tapRow('Block and replace the card');
   await title('Block this card?').waitFor();
   await look('replace');
   bank.trouble('manageCard/reportLostReplace', 'unheard');
@@ -128,7 +126,7 @@ it('shows the card details behind a step-up only, forgets them, and replaces the
   await read('Open Pay Later again to see whether it was done.');
   await look('unknown');
   await tap(dialog().getByRole('button').last());
-  await choose('Block and replace the card');
+  await tapRow('Block and replace the card');
   await press('Block and replace');
   await title('Your new card is ready').waitFor();
   await read(`••••${cardOf().number.slice(-4)}`);
@@ -136,20 +134,20 @@ it('shows the card details behind a step-up only, forgets them, and replaces the
   await press('Done');
   await press('Back');
   await homeSheet().waitFor();
-  expect(unexpected()).toEqual([]);
+  expect(unexpected(known)).toEqual([]);
 });
 
 it('pays what is overdue, spreads a purchase over more months, and plans the next ones', async () => {
   await start({ market: 'SG', customer: 'demo-later' });
   const books = booksOf('demo-later');
   await open('?link=LUMORA_BNPL');
-  await choose('Purchases and instalments');
+  await tapRow('Purchases and instalments');
   await read(/is overdue/);
   await look('purchases');
-  await choose(/^Summit Sports/);
+  await tapRow(/^Summit Sports/);
   await read('Overdue');
   await look('purchase');
-  await choose(/^Pay what is overdue/);
+  await tapRow(/^Pay what is overdue/);
   await title('Pay now?').waitFor();
   await look('confirm payment');
   const owed = books.balance(cardOf());
@@ -158,10 +156,10 @@ it('pays what is overdue, spreads a purchase over more months, and plans the nex
   await read('Nothing was paid');
   await press('Close');
   bank.trouble('BNPL/payment_preprocess', new Refusal('INSUFFICIENT_FUNDS', ''));
-  await choose(/^Pay what is overdue/);
+  await tapRow(/^Pay what is overdue/);
   await read('There is not enough money in the account from which you pay back.');
   await press('Close');
-  await choose(/^Pay what is overdue/);
+  await tapRow(/^Pay what is overdue/);
   await button('Pay').dblclick();
   await title('Thank you, it is paid').waitFor();
   await look('paid');
@@ -169,23 +167,23 @@ it('pays what is overdue, spreads a purchase over more months, and plans the nex
   expect(books.balance(cardOf()).gt(owed)).toBe(true);
   await pressPhoneBack();
 
-  await choose(/^Summit Sports/);
+  await tapRow(/^Summit Sports/);
   await read('Spread over 6 instalments');
   expect(await page.getByText('Overdue', { exact: true }).count()).toBe(0);
-  await choose('Spread over 6 instalments');
+  await tapRow('Spread over 6 instalments');
   await title('Change the plan?').waitFor();
   await look('confirm plan');
   await press('Confirm');
   await title('Your plan has changed').waitFor();
   await look('plan changed');
   await press('Done');
-  await choose(/^Summit Sports/);
+  await tapRow(/^Summit Sports/);
   await expect.poll(() => page.getByText(/\d{4}$/).count()).toBeGreaterThan(6);
   await look('longer plan');
   expect(books.plans.find(({ description }) => description === 'Summit Sports')?.months).toBe(6);
 
   await press('Back');
-  await choose('Plan for new purchases');
+  await tapRow('Plan for new purchases');
   expect(await button('Continue').isDisabled()).toBe(true);
   await tap(page.getByText('12 instalments'));
   await look('account plan');
@@ -197,5 +195,5 @@ it('pays what is overdue, spreads a purchase over more months, and plans the nex
   await press('Back');
   await read('You can spend');
   expect(await page.getByText('Overdue', { exact: true }).count()).toBe(0);
-  expect(unexpected()).toEqual([]);
+  expect(unexpected(known)).toEqual([]);
 });

@@ -6,7 +6,6 @@ import { marketNamed } from '#stand-ins/bank/markets';
 import {
   bank,
   button,
-  complaints,
   fill,
   giveCodeByMessage,
   homeSheet,
@@ -16,16 +15,14 @@ import {
   passStepUp,
   press,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   tap,
+  tapRow,
   title,
+  unexpected,
 } from '../support/journey';
-
-const row = (name: RegExp) => tap(page.getByRole('button', { name }).last());
-const sent = (operation: string) =>
-  requests.filter((path) => path.endsWith(`eddaServices/${operation}`)).length;
 
 /** As every reader of the bank's book finds it. */
 const inBook = (name: string) =>
@@ -41,10 +38,10 @@ it('sets autopay up for a company and for an account at a bank', async () => {
   await lookAtBothSizes('autopay');
   await press('Set up autopay');
   await lookAtBothSizes('who collects');
-  await row(/^A company/);
+  await tapRow(/^A company/);
   await page.getByRole('searchbox').fill('clearline');
   await lookAtBothSizes('companies');
-  await row(/Clearline Telecom/);
+  await tapRow(/Clearline Telecom/);
   await title('Set up autopay').waitFor();
   await fill({ 'Your reference with the payee': '電話', 'The most of each payment': '0' });
   await read('Please use English letters, digits and punctuation only.');
@@ -58,24 +55,24 @@ it('sets autopay up for a company and for an account at a bank', async () => {
   await giveCodeByMessage();
   await title('Your autopay is set up').waitFor();
   await lookAtBothSizes('set up');
-  expect(sent('setUpInstruction')).toBe(1);
+  expect(sent('eddaServices/setUpInstruction')).toBe(1);
   expect(inBook('Clearline Telecom')).toEqual([['active', '1234.50', undefined]]);
   await press('Done');
   await read('Clearline Telecom');
 
   await press('Set up autopay');
-  await row(/^Someone else/);
+  await tapRow(/^Someone else/);
   await fill({
     'Name of the payee': 'Kim Harper',
     'Account number': '4081',
     'The most of each payment': '900',
   });
   await fill({ 'Your reference with the payee': 'Flat 12' });
-  await row(/^Bank/);
-  await row(/Market Street Bank/);
+  await tapRow(/^Bank/);
+  await tapRow(/Market Street Bank/);
   await tap(page.getByRole('switch'));
   expect(await button('Next').isDisabled()).toBe(true);
-  await row(/^Last day/);
+  await tapRow(/^Last day/);
   await lookAtBothSizes('calendar');
   const lastDay = addDays(today(), 1);
   await press(showDay(lastDay, 'D MMMM YYYY'));
@@ -96,14 +93,14 @@ it('sets autopay up for a company and for an account at a bank', async () => {
   await press('OK');
   await read('Kim Harper');
   expect(inBook('Kim Harper')).toEqual([['active', '900.00', lastDay]]);
-  expect(complaints.filter((line) => !line.match(/NO_SUCH_ACCOUNT|ERR_|no answer/))).toEqual([]);
+  expect(unexpected(/NO_SUCH_ACCOUNT|ERR_|no answer/)).toEqual([]);
 });
 
 it('deletes and rejects autopay, one after the other', async () => {
   await start({ market: 'HK', customer: 'demo' });
   await open();
   await takeWay('Autopay');
-  await row(/^Willow Lane School/);
+  await tapRow(/^Willow Lane School/);
   await read(/Willow Lane School asks to collect money/);
   await lookAtBothSizes('asked');
   await press('Reject');
@@ -114,12 +111,12 @@ it('deletes and rejects autopay, one after the other', async () => {
   await press('Done');
   expect(inBook('Willow Lane School')[0]?.[0]).toBe('rejected');
 
-  await row(/^Bluebell Internet.*5550163/);
+  await tapRow(/^Bluebell Internet.*5550163/);
   await read(/as soon as the payee's bank has agreed/);
   expect(await button('Delete').count()).toBe(0);
   await press('Back');
 
-  await row(/^City Power/);
+  await tapRow(/^City Power/);
   await press('Delete');
   bank.trouble('eddaServices/cancelInstruction', 'refusal');
   await press('Yes, delete');
@@ -134,7 +131,7 @@ it('deletes and rejects autopay, one after the other', async () => {
   expect(inBook('City Power')[0]?.[0]).toBe('cancelled');
   await press('Back');
   await homeSheet().waitFor();
-  expect(complaints.filter((line) => !line.match(/refus|REFUS/))).toEqual([]);
+  expect(unexpected(/refus|REFUS/)).toEqual([]);
 });
 
 it('lists the Giro instructions of Singapore', async () => {

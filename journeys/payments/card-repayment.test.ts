@@ -4,7 +4,6 @@ import { payerOf, repaymentOf } from '#stand-ins/bank/books/card-repayments';
 import {
   bank,
   button,
-  complaints,
   fill,
   giveCodeByMessage,
   homeSheet,
@@ -18,10 +17,10 @@ import {
   start,
   takeWay,
   tap,
+  tapRow,
   title,
+  unexpected,
 } from '../support/journey';
-
-const row = (name: RegExp) => tap(page.getByRole('button', { name }).last());
 
 const agreedFor = (name: string) => {
   const card = bank
@@ -42,11 +41,11 @@ it('pays a card from an account here or at another bank, until he ends it', asyn
     .customer()
     .books.accounts('card')
     .map(({ name }) => name);
-  await row(new RegExp(card));
+  await tapRow(new RegExp(card));
   await title('Pay by direct debit').waitFor();
-  await row(/^Payment plan/);
+  await tapRow(/^Payment plan/);
   await lookAtBothSizes('plans');
-  await row(/A percentage of the statement/);
+  await tapRow(/A percentage of the statement/);
   expect(await button('Next').isDisabled()).toBe(true);
   await fill({ Percentage: '25', 'The most for each statement': '99,999,999' });
   await read(/The most is HKD/);
@@ -65,7 +64,7 @@ it('pays a card from an account here or at another bank, until he ends it', asyn
   await press('Done');
   await press('Back');
   await takeWay('Card statements');
-  await row(new RegExp(card));
+  await tapRow(new RegExp(card));
   await tap(page.getByRole('button', { name: /HKD/ }).first());
   await read('We collect it from');
   await lookAtBothSizes('statement');
@@ -74,15 +73,15 @@ it('pays a card from an account here or at another bank, until he ends it', asyn
   await press('Back');
 
   await takeWay('Pay a card by direct debit');
-  await row(new RegExp(`${card}.*Active`));
+  await tapRow(new RegExp(`${card}.*Active`));
   await lookAtBothSizes('detail');
   await press('Change');
   expect(await page.getByLabel('The most for each statement').inputValue()).toBe('1,234.50');
-  await row(/^Debit from/);
+  await tapRow(/^Debit from/);
   await lookAtBothSizes('accounts');
-  await row(/^An account at another bank/);
-  await row(/^Bank/);
-  await row(/Tidewater Savings/);
+  await tapRow(/^An account at another bank/);
+  await tapRow(/^Bank/);
+  await tapRow(/Tidewater Savings/);
   await fill({ 'Account number': '4081 7220-451' });
   await lookAtBothSizes('other bank');
   await press('Next');
@@ -94,7 +93,7 @@ it('pays a card from an account here or at another bank, until he ends it', asyn
   await passStepUp(title('We are waiting for the other bank'));
   await lookAtBothSizes('pending');
   await press('Done');
-  await row(new RegExp(`${card}.*Pending`));
+  await tapRow(new RegExp(`${card}.*Pending`));
   await read(/has not agreed yet/);
   expect(await button('Delete').count()).toBe(0);
   await press('Back');
@@ -104,12 +103,12 @@ it('pays a card from an account here or at another bank, until he ends it', asyn
       .customer()
       .books.accounts('card')
       .map(({ name }) => name)[1] ?? '';
-  await row(new RegExp(other));
+  await tapRow(new RegExp(other));
   await press('Next');
   await press('Confirm');
   await passStepUp(title('Your card is paid by direct debit'));
   await press('Done');
-  await row(new RegExp(`${other}.*Active`));
+  await tapRow(new RegExp(`${other}.*Active`));
   await press('Delete');
   await lookAtBothSizes('delete');
   await press('Yes, delete');
@@ -119,5 +118,5 @@ it('pays a card from an account here or at another bank, until he ends it', asyn
   await press('Done');
   await press('Back');
   await homeSheet().waitFor();
-  expect(complaints.filter((line) => !line.match(/refus|REFUS/))).toEqual([]);
+  expect(unexpected(/refus|REFUS/)).toEqual([]);
 });

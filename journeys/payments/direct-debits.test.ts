@@ -5,7 +5,6 @@ import { Refusal } from '#stand-ins/bank/refusal';
 import {
   bank,
   button,
-  complaints,
   dialog,
   fill,
   giveCodeByMessage,
@@ -20,10 +19,10 @@ import {
   start,
   takeWay,
   tap,
+  tapRow,
   title,
+  unexpected,
 } from '../support/journey';
-
-const row = (name: RegExp) => tap(page.getByRole('button', { name }));
 
 /** As every reader of the bank's book finds it. */
 const inBook = (name: string) => {
@@ -51,7 +50,7 @@ it('lets a company and somebody with a bank account collect money', async () => 
   await look('reference');
   await press('Continue');
   await fill({ 'The most that may be collected': '1,234.50' });
-  await row(/^This amount holds/);
+  await tapRow(/^This amount holds/);
   await tap(dialog().getByRole('button', { name: 'For each month' }));
   await lookAtBothSizes('review');
   await press('Confirm');
@@ -88,14 +87,14 @@ it('lets a company and somebody with a bank account collect money', async () => 
   await press('OK');
   await read(/Kim Harper/);
   expect(inBook('Kim Harper')).toEqual(['active 900.00 per payment']);
-  expect(complaints.filter((line) => !line.match(/NOT_SIGNED|ERR_|no answer/))).toEqual([]);
+  expect(unexpected(/NOT_SIGNED|ERR_|no answer/)).toEqual([]);
 });
 
 it('accepts, changes, cancels and reactivates direct debits', async () => {
   await start({ market: 'HK', customer: 'demo' });
   await open();
   await takeWay('Direct debits');
-  await row(/^Willow Lane School/);
+  await tapRow(/^Willow Lane School/);
   await read(/Willow Lane School asks to collect money/);
   await lookAtBothSizes('asked');
   await press('Accept');
@@ -104,7 +103,7 @@ it('accepts, changes, cancels and reactivates direct debits', async () => {
   await look('accepted');
   await press('Done');
 
-  await row(/^Willow Lane School/);
+  await tapRow(/^Willow Lane School/);
   await press('Change');
   await fill({ 'The most that may be collected': '8,500' });
   await look('change');
@@ -127,7 +126,7 @@ it('accepts, changes, cancels and reactivates direct debits', async () => {
   await heading('The direct debit is cancelled').waitFor();
   await press('Done');
 
-  await row(/^Willow Lane School.*Cancelled/);
+  await tapRow(/^Willow Lane School.*Cancelled/);
   await look('cancelled');
   await press('Reactivate');
   await giveCodeByMessage();
@@ -140,7 +139,7 @@ it('accepts, changes, cancels and reactivates direct debits', async () => {
   await look('all');
   await press('Back');
   await homeSheet().waitFor();
-  expect(complaints.filter((line) => !line.includes('DUPLICATE_RECORD'))).toEqual([]);
+  expect(unexpected(/DUPLICATE_RECORD/)).toEqual([]);
 });
 
 it('calls nothing set up that the customer has left', async () => {

@@ -4,7 +4,6 @@ import {
   balance,
   bank,
   button,
-  complaints,
   dialog,
   fill,
   giveCodeByMessage,
@@ -12,26 +11,18 @@ import {
   lookAtBothSizes,
   open,
   page,
+  paidTo,
   passStepUp,
   press,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   tap,
+  tapRow,
   title,
+  unexpected,
 } from '../support/journey';
-
-const choose = (row: string) => tap(page.getByRole('button', { name: new RegExp(row) }).last());
-const sent = () => requests.filter((path) => path.endsWith('payments/fpsTransfer')).length;
-const paidTo = (name: string) => {
-  const { books } = bank.customer();
-  return books
-    .accounts()
-    .flatMap((account) => books.postings(account))
-    .filter(({ counterpart }) => counterpart === name)
-    .map(({ amount }) => amount.toFixed(2));
-};
 
 it('pays somebody new by his number, once, after a warning', async () => {
   await start({ market: 'HK', customer: 'demo' });
@@ -41,25 +32,25 @@ it('pays somebody new by his number, once, after a warning', async () => {
   await lookAtBothSizes('payees');
   const before = Number(balance('Everyday Account'));
 
-  await choose('^Someone new');
+  await tapRow(/^Someone new/);
   await fill({ 'Number or e-mail address': '6155 0178' });
-  await choose('Country of the number');
+  await tapRow(/Country of the number/);
   await read(/^Macau/);
   await lookAtBothSizes('countries');
-  await choose('^Hong Kong');
-  await choose('^\\+852 61550178');
+  await tapRow(/^Hong Kong/);
+  await tapRow(/^\\+852 61550178/);
   await read('Nobody gets money by this number or address.');
   await lookAtBothSizes('nobody');
   await press('Close');
   await fill({ 'Number or e-mail address': '5155 0102' });
   await lookAtBothSizes('somebody new');
-  await choose('^\\+852 51550102');
+  await tapRow(/^\\+852 51550102/);
   await fill({ Amount: '5,000.50', 'Message (optional)': 'Dinner <3' });
   await read(/Please use plain letters/);
   await fill({ 'Message (optional)': 'Dinner' });
   expect(await button('Next').isDisabled()).toBe(true);
-  await choose('^What is it for');
-  await choose('^Family');
+  await tapRow(/^What is it for/);
+  await tapRow(/^Family/);
   await lookAtBothSizes('amount');
   await press('Next');
   await read(/You haven't saved Jonas L/);
@@ -75,25 +66,25 @@ it('pays somebody new by his number, once, after a warning', async () => {
   await press('Show details');
   await read('Dinner');
   await lookAtBothSizes('paid, with details');
-  expect([sent(), paidTo('Jonas Lind')]).toEqual([1, ['-5000.50']]);
+  expect([sent('payments/fpsTransfer'), paidTo('Jonas Lind')]).toEqual([1, ['-5000.50']]);
   expect(Number(balance('Everyday Account'))).toBeCloseTo(before - 5000.5);
   await press('Done');
   await homeSheet().waitFor();
-  expect(complaints.filter((line) => !line.includes('NOT_REGISTERED'))).toEqual([]);
+  expect(unexpected(/NOT_REGISTERED/)).toEqual([]);
 });
 
 it('warns of a payee who was reported, and asks for the bill that is paid', async () => {
   await start({ market: 'HK', customer: 'demo' });
   await open('?link=LUMORA_FPSTRANSFER');
-  await choose('^Swift Prize Claims');
+  await tapRow(/^Swift Prize Claims/);
   await read(/Others have reported Swift Prize Claims/);
   await lookAtBothSizes('reported');
   await press('Stop here');
-  await choose('^Swift Prize Claims');
+  await tapRow(/^Swift Prize Claims/);
   await press('I know them, continue');
   await fill({ Amount: '100' });
-  await choose('^What is it for');
-  await choose('^Family');
+  await tapRow(/^What is it for/);
+  await tapRow(/^Family/);
   await press('Next');
   await press('Pay');
   await giveCodeByMessage();
@@ -103,17 +94,17 @@ it('warns of a payee who was reported, and asks for the bill that is paid', asyn
   await press('Back');
   await press('Back');
 
-  await choose('^City Power');
+  await tapRow(/^City Power/);
   await fill({ Amount: '15,000', 'Bill number': '88-02' });
   await read('It has at least 6 letters or digits.');
-  await choose('^What is it for');
-  await choose('^A bill');
+  await tapRow(/^What is it for/);
+  await tapRow(/^A bill/);
   expect(await button('Next').isDisabled()).toBe(true);
   await fill({ 'Bill number': '8802 14467' });
-  await choose('^Repeat');
-  await choose('^Every month');
+  await tapRow(/^Repeat/);
+  await tapRow(/^Every month/);
   await tap(dialog().getByRole('switch'));
-  await choose('^6$');
+  await tapRow(/^6$/);
   await press('Save');
   await press('Next');
   await read('880214467');
@@ -129,36 +120,36 @@ it('warns of a payee who was reported, and asks for the bill that is paid', asyn
 it('drops the rate with the bank or the amount that it was for', async () => {
   await start({ market: 'HK', customer: 'demo' });
   await open('?link=LUMORA_FPSTRANSFER');
-  await choose('^Alma Berg');
+  await tapRow(/^Alma Berg/);
   await fill({ Amount: '50' });
-  await choose('^What is it for');
-  await choose('^Goods');
-  await choose('^Their bank');
-  await choose('^Market Street');
+  await tapRow(/^What is it for/);
+  await tapRow(/^Goods/);
+  await tapRow(/^Their bank/);
+  await tapRow(/^Market Street/);
   await press('Next');
   await read(/They get no money by this number or address at the bank/);
   await lookAtBothSizes('not at this bank');
   await press('Close');
-  await choose('^Their bank');
-  await choose('^The one they usually use');
-  await choose('^From');
-  await choose('US Dollar Account');
-  await choose('^Currency that they get');
-  await choose('^CNY');
+  await tapRow(/^Their bank/);
+  await tapRow(/^The one they usually use/);
+  await tapRow(/^From/);
+  await tapRow(/US Dollar Account/);
+  await tapRow(/^Currency that they get/);
+  await tapRow(/^CNY/);
   await fill({ 'They get': '715' });
   await read(/1 USD = 7.15 CNY. It holds for/);
   await lookAtBothSizes('exchange');
   expect(await button('Next').isEnabled()).toBe(true);
-  await choose('^Their bank');
+  await tapRow(/^Their bank/);
   await read('Fernhill Bank');
   await lookAtBothSizes('banks');
-  await choose('^Market Street');
+  await tapRow(/^Market Street/);
   await read(/They get no money by this number or address at the bank/);
   expect(await button('Next').isDisabled()).toBe(true);
   expect(await button('Try again').count()).toBe(0);
   await lookAtBothSizes('no rate for this bank');
-  await choose('^Their bank');
-  await choose('^Fernhill');
+  await tapRow(/^Their bank/);
+  await tapRow(/^Fernhill/);
   await read(/1 USD = 7.15 CNY. It holds for/);
   await press('Next');
   await read('USD 100.00');
@@ -171,7 +162,7 @@ it('drops the rate with the bank or the amount that it was for', async () => {
   await title('Pay by FPS').waitFor();
   await page.reload();
   await title('Pay by FPS').waitFor();
-  expect(sent()).toBe(1);
+  expect(sent('payments/fpsTransfer')).toBe(1);
 
   bank.trouble('payments/fpsTransferDetails', 'fault');
   await page.reload();

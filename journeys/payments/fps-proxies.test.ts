@@ -6,7 +6,6 @@ import { marketNamed } from '#stand-ins/bank/markets';
 import {
   bank,
   button,
-  complaints,
   dialog,
   fill,
   giveCodeByMessage,
@@ -17,16 +16,16 @@ import {
   passStepUp,
   press,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   tap,
+  tapRow,
   title,
+  unexpected,
 } from '../support/journey';
 
-const row = (name: RegExp) => tap(page.getByRole('button', { name }).last());
 const pick = (name: RegExp) => tap(dialog().last().getByRole('button', { name }));
-const sent = (operation: string) => requests.filter((path) => path.includes(operation)).length;
 
 /** What the directory has: where each goes, and which other banks have a link. */
 const directory = () =>
@@ -49,10 +48,10 @@ it('links, moves, wakes and removes in the screens', async () => {
   await read(/^Linked at other banks/);
   await lookAtBothSizes('overview');
 
-  await row(/^Mobile number/);
+  await tapRow(/^Mobile number/);
   await title('Link to an account').waitFor();
   expect(await button('Link').isDisabled()).toBe(true);
-  await row(/^Link to/);
+  await tapRow(/^Link to/);
   await lookAtBothSizes('accounts');
   await pick(/^Savings/);
   await tap(page.getByRole('switch'));
@@ -73,11 +72,11 @@ it('links, moves, wakes and removes in the screens', async () => {
   expect(directory()['mobile']).toMatch(/^Savings/);
 
   await page.goBack();
-  await row(/^E-mail address/);
+  await tapRow(/^E-mail address/);
   await read('Link to an account');
   expect(await page.getByRole('switch').isDisabled()).toBe(true);
   expect(await button('Link').isDisabled()).toBe(true);
-  await row(/^Link to/);
+  await tapRow(/^Link to/);
   await pick(/^Everyday/);
   await press('Link');
   await passStepUp(title('Confirm your e-mail address'));
@@ -91,8 +90,8 @@ it('links, moves, wakes and removes in the screens', async () => {
   expect(directory()['email']).toMatch(/^Everyday/);
 
   await page.goBack();
-  await row(/^Identity number/);
-  await row(/^Linked to/);
+  await tapRow(/^Identity number/);
+  await tapRow(/^Linked to/);
   await pick(/^Savings/);
   await lookAtBothSizes('manage');
   await press('Save changes');
@@ -103,12 +102,12 @@ it('links, moves, wakes and removes in the screens', async () => {
   expect(directory()['identity']).toBe('Savings Account');
 
   await page.goBack();
-  await row(/^FPS identifier/);
+  await tapRow(/^FPS identifier/);
   await lookAtBothSizes('asleep');
   await press('Reactivate');
   await passStepUp(title('It is active again'));
   await page.goBack();
-  await row(/^FPS identifier/);
+  await tapRow(/^FPS identifier/);
   await press('De-link');
   await read(/you can't get this identifier back/);
   await lookAtBothSizes('question');
@@ -119,7 +118,7 @@ it('links, moves, wakes and removes in the screens', async () => {
   await title('FPS registration').waitFor();
   expect(directory()).not.toHaveProperty('schemeNumber');
 
-  await row(/^De-link at other banks/);
+  await tapRow(/^De-link at other banks/);
   await tap(page.getByRole('checkbox', { name: /^Tidewater/ }));
   await lookAtBothSizes('elsewhere');
   await press('De-link the chosen ones');
@@ -127,26 +126,24 @@ it('links, moves, wakes and removes in the screens', async () => {
   expect(directory()['mobile']).toBe('Savings Account,Market Street Bank');
   await press('Done');
   await homeSheet().waitFor();
-  expect(complaints.filter((line) => !/fpsAddressing|payID|no answer|WRONG_CODE|ADRS009/.test(line))).toEqual(
-    [],
-  );
+  expect(unexpected(/fpsAddressing|payID|no answer|WRONG_CODE|ADRS009/)).toEqual([]);
 });
 
 it('does the same in the pages', async () => {
   await start({ market: 'HK', customer: 'demo' });
   await open();
   await takeWay('Profile and settings');
-  await row(/^Payments and transfers/);
+  await tapRow(/^Payments and transfers/);
   bank.trouble('payments/serviceAvailability', 'unheard');
-  await row(/^FPS/);
+  await tapRow(/^FPS/);
   await title("We can't show your FPS links right now").waitFor();
   await press('Try again');
   await title('Get money by FPS').waitFor();
   await lookAtBothSizes('pages, list');
 
-  await row(/^E-mail address/);
+  await tapRow(/^E-mail address/);
   expect(await button('Link').isDisabled()).toBe(true);
-  await row(/^Link to/);
+  await tapRow(/^Link to/);
   await pick(/^Savings/);
   await lookAtBothSizes('pages, link');
   await press('Cancel');
@@ -165,20 +162,20 @@ it('does the same in the pages', async () => {
   await lookAtBothSizes('pages, linked');
   await press('Done');
 
-  await row(/^Mobile number/);
+  await tapRow(/^Mobile number/);
   await lookAtBothSizes('pages, mobile');
   await press('Back');
-  await row(/^FPS identifier/);
+  await tapRow(/^FPS identifier/);
   await lookAtBothSizes('pages, asleep');
-  await row(/^Reactivate/);
+  await tapRow(/^Reactivate/);
   await press('Yes, reactivate');
   await passStepUp(page.getByText('You can get money by it again.'));
   await press('Done');
-  await row(/^E-mail address/);
-  await row(/^Change the link/);
+  await tapRow(/^E-mail address/);
+  await tapRow(/^Change the link/);
   expect(await button('Save changes').isDisabled()).toBe(true);
   expect(await page.getByRole('switch').isDisabled()).toBe(true);
-  await row(/^Link to/);
+  await tapRow(/^Link to/);
   await pick(/^Everyday/);
   await lookAtBothSizes('pages, change');
   bank.trouble('payID/accountProxyMaintenance', 'refusal');
@@ -189,8 +186,8 @@ it('does the same in the pages', async () => {
   await passStepUp(page.getByText('From now on your money arrives like this.'));
   await press('Done');
 
-  await row(/^Identity number/);
-  await row(/^De-link/);
+  await tapRow(/^Identity number/);
+  await tapRow(/^De-link/);
   await press('Yes, de-link');
   await passStepUp(title('FPS has other details of you'));
   await lookAtBothSizes('pages, mismatch');
@@ -200,7 +197,5 @@ it('does the same in the pages', async () => {
   await press('Done');
   await press('Back');
   await title('Payments and transfers').waitFor();
-  expect(
-    complaints.filter((line) => !/payID|payments|no answer|WRONG_CODE|ADRS009|REFUSED/.test(line)),
-  ).toEqual([]);
+  expect(unexpected(/payID|payments|no answer|WRONG_CODE|ADRS009|REFUSED/)).toEqual([]);
 });

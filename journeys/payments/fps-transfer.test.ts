@@ -14,25 +14,19 @@ import {
   lookAtBothSizes,
   openScreen,
   page,
+  paidTo,
   press,
   read,
   start,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
 const take = (row: RegExp) => tap(page.getByRole('button', { name: row }));
 const choose = async (list: RegExp, entry: RegExp) => {
   await take(list);
   await tap(dialog().getByRole('button', { name: entry }));
-};
-const paidTo = (name: string) => {
-  const { books } = bank.customer();
-  return books
-    .accounts()
-    .flatMap((account) => books.postings(account))
-    .filter(({ counterpart }) => counterpart === name)
-    .map(({ amount }) => amount.toFixed(2));
 };
 
 it('pays somebody new by his number, once, after a warning and a refusal', async () => {
@@ -113,9 +107,7 @@ it('pays somebody new by his number, once, after a warning and a refusal', async
   }
   await title('Who do you want to pay?').waitFor();
   expect([paidTo('Swift Prize Claims'), paidTo('Noor Haddad')]).toEqual([[], ['-15000.00']]);
-  expect(complaints.filter((line) => !/NOT_REGISTERED|CHAT_FIRST|CUT_OFF_TIME|beneBank/.test(line))).toEqual(
-    [],
-  );
+  expect(unexpected(/NOT_REGISTERED|CHAT_FIRST|CUT_OFF_TIME|beneBank/)).toEqual([]);
 });
 
 it('sends a friend on his phone a red packet, in a pair of envelopes', async () => {

@@ -1,7 +1,6 @@
 import { expect, it } from 'vitest';
 import {
   bank,
-  complaints,
   dialog,
   giveCodeByMessage,
   heading,
@@ -13,6 +12,7 @@ import {
   start,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
 const row = (name: RegExp) => page.getByRole('main').getByRole('button', { name }).first();
@@ -48,7 +48,7 @@ it('cancels what is still to be paid by card, once', async () => {
   expect(await row(/Willow Lane School/).count()).toBe(0);
   await tap(tab('Cancelled'));
   await row(/Willow Lane School/).waitFor();
-  expect(complaints.filter((line) => !line.includes('PAYMENT_UNDER_WAY'))).toEqual([]);
+  expect(unexpected(/PAYMENT_UNDER_WAY/)).toEqual([]);
 });
 
 it('shows all that is over, and what merchants know of it', async () => {

@@ -2,7 +2,6 @@ import { expect, it } from 'vitest';
 import {
   bank,
   button,
-  complaints,
   dialog,
   fill,
   giveCodeByMessage,
@@ -11,16 +10,15 @@ import {
   page,
   press,
   read,
-  requests,
+  sent,
   start,
   takeWay,
-  tap,
+  tapRow,
   title,
+  unexpected,
 } from '../support/journey';
 
-const choose = (row: string) => tap(page.getByRole('button', { name: row }).last());
 const update = 'UpdatePaymentOrderProcedureBlikTransactionCustomerLimit';
-const sent = () => requests.filter((path) => path.endsWith(update)).length;
 
 it('changes a BLIK limit, after the bank has said no', async () => {
   await start({ customer: 'demo' });
@@ -29,7 +27,7 @@ it('changes a BLIK limit, after the bank has said no', async () => {
   await takeWay('Change BLIK limits');
   await read('Everyday Account ••••4021');
   await look('limits');
-  await choose('Transfers in a day');
+  await tapRow('Transfers in a day');
 
   await fill({ 'New limit': '100000,01' });
   await page.getByRole('alert').getByText('From RUB 100 to RUB 100 000').waitFor();
@@ -53,9 +51,9 @@ it('changes a BLIK limit, after the bank has said no', async () => {
   await giveCodeByMessage();
   await read('From now on this is the most that you can send to mobile numbers in one day.');
   await look('changed');
-  expect(sent()).toBe(2);
+  expect(sent(update)).toBe(2);
   await press('Done');
   await title('BLIK limits').waitFor();
   await read('RUB 45 500,5');
-  expect(complaints.filter((line) => !line.includes('transactionDenied'))).toEqual([]);
+  expect(unexpected(/transactionDenied/)).toEqual([]);
 });

@@ -14,16 +14,13 @@ import {
   press,
   pressPhoneBack,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   tap,
+  tapRow,
   title,
 } from '../support/journey';
-
-const row = (name: RegExp) => tap(page.getByRole('button', { name }).last());
-const sent = (operation: string) =>
-  requests.filter((path) => path.endsWith(`moneyPuller/${operation}`)).length;
 
 function balanceOf(name: string) {
   const { books } = bank.customer();
@@ -42,15 +39,15 @@ it('adds an account at another bank, gets money from it, and removes it', async 
   await takeWay('Get money from other banks');
   await title('Get money from other banks').waitFor();
   await lookAtBothSizes('payers');
-  await row(/How it works/);
+  await tapRow(/How it works/);
   await read('Here at once');
   await lookAtBothSizes('how it works');
   await press('Close');
 
-  await row(/Add an account/);
+  await tapRow(/Add an account/);
   expect(await button('Next').isDisabled()).toBe(true);
-  await row(/^Bank/);
-  await row(/Market Street/);
+  await tapRow(/^Bank/);
+  await tapRow(/Market Street/);
   await fill({ 'Account number': '6120 4455 901' });
   await lookAtBothSizes('new payer');
   await press('Next');
@@ -60,11 +57,11 @@ it('adds an account at another bank, gets money from it, and removes it', async 
   await giveCodeByMessage();
   await read('Account added');
   await lookAtBothSizes('added');
-  expect(sent('registerPayer')).toBe(1);
+  expect(sent('moneyPuller/registerPayer')).toBe(1);
   await press('Done');
 
   const before = balanceOf('Everyday Account') ?? 0;
-  await row(/Market Street/);
+  await tapRow(/Market Street/);
   await fill({ Amount: '5001' });
   await read(/You can get up to MYR 5,000.00/);
   expect(await button('Next').isDisabled()).toBe(true);
@@ -86,9 +83,9 @@ it('adds an account at another bank, gets money from it, and removes it', async 
   expect(balanceOf('Everyday Account')).toBe(before + 1234.5);
   await press('Done');
 
-  await row(/Remove an account/);
+  await tapRow(/Remove an account/);
   await lookAtBothSizes('which to remove');
-  await row(/Market Street/);
+  await tapRow(/Market Street/);
   await lookAtBothSizes('remove');
   await press('Remove');
   await passStepUp(page.getByText('Account removed').first());
@@ -104,7 +101,7 @@ it('gets money by a number, and approves a request, once each', async () => {
   await start({ market: 'MY', customer: 'demo', signingRule: 'Y' });
   await open('?link=LUMORA_MONEYPULLER');
   const before = balanceOf('Everyday Account') ?? 0;
-  await row(/by mobile or ID number/);
+  await tapRow(/by mobile or ID number/);
   await fill({ Number: '12 345' });
   await press('Next');
   await read(/No bank knows this number/);
@@ -118,9 +115,9 @@ it('gets money by a number, and approves a request, once each', async () => {
   await press('Next');
   expect(await button('Confirm').isDisabled()).toBe(true);
   await fill({ Reference: 'Dinner' });
-  await row(/Purpose/);
+  await tapRow(/Purpose/);
   await lookAtBothSizes('purposes');
-  await row(/^Gift/);
+  await tapRow(/^Gift/);
   await lookAtBothSizes('recap by number');
   await press('Confirm');
   await sign();
@@ -139,8 +136,8 @@ it('gets money by a number, and approves a request, once each', async () => {
   await fill({ Reference: 'Dinner', 'Other details (optional)': 'Friday' });
   // Nobody but the customer says what the money is for.
   expect(await button('Confirm').isDisabled()).toBe(true);
-  await row(/Purpose/);
-  await row(/^Gift/);
+  await tapRow(/Purpose/);
+  await tapRow(/^Gift/);
   await press('Confirm');
   await sign();
   await read('Your money is here');
@@ -149,10 +146,10 @@ it('gets money by a number, and approves a request, once each', async () => {
   await pressPhoneBack();
   await title('Get money from other banks').waitFor();
 
-  await row(/Requests to approve/);
+  await tapRow(/Requests to approve/);
   await read('Waiting for your approval');
   await lookAtBothSizes('requests');
-  await row(/Kenanga Trading/);
+  await tapRow(/Kenanga Trading/);
   await lookAtBothSizes('request');
   bank.trouble('moneyPuller/approveConfirm', 'lost');
   await button('Approve and pay').dblclick();
@@ -160,14 +157,14 @@ it('gets money by a number, and approves a request, once each', async () => {
   await read(/Look at your accounts first/);
   await lookAtBothSizes('nobody knows');
   await tap(dialog().last().getByRole('button').last());
-  await row(/Requests to approve/);
-  await row(/Jonas Lind/);
+  await tapRow(/Requests to approve/);
+  await tapRow(/Jonas Lind/);
   expect(await page.getByText('Kenanga Trading').count()).toBe(0);
   await press('Approve and pay');
   await sign();
   await read('Paid');
   await lookAtBothSizes('approved');
-  expect(sent('approveConfirm')).toBe(2);
+  expect(sent('moneyPuller/approveConfirm')).toBe(2);
   expect(balanceOf('Everyday Account')).toBeCloseTo(before + 50 - 186.5 - 42, 2);
   await press('Done');
   await read('Nothing to approve');

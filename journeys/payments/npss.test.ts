@@ -4,7 +4,6 @@ import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import {
   bank,
   button,
-  complaints,
   dialog,
   fill,
   giveCodeByMessage,
@@ -14,17 +13,16 @@ import {
   passStepUp,
   press,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   tap,
+  tapRow,
   title,
+  unexpected,
 } from '../support/journey';
 
-const row = (name: RegExp) => tap(page.getByRole('button', { name }).last());
 const toggle = (name: RegExp) => page.getByRole('switch', { name });
-const sent = (operation: string) =>
-  requests.filter((path) => path.endsWith(`manageNPSS/${operation}`)).length;
 
 it('registers, and changes what is registered', async () => {
   await start({ market: 'AE', customer: 'demo-services' });
@@ -37,8 +35,8 @@ it('registers, and changes what is registered', async () => {
   await page.reload();
   await press('Register');
   expect(await button('Continue').isDisabled()).toBe(true);
-  await row(/Everyday/);
-  await row(/Savings/);
+  await tapRow(/Everyday/);
+  await tapRow(/Savings/);
   await lookAtBothSizes('accounts');
   await press('Continue');
   await title('Choose default account').waitFor();
@@ -55,7 +53,7 @@ it('registers, and changes what is registered', async () => {
   await button('Confirm').dblclick();
   await giveCodeByMessage();
   await read(/We could not send a code/);
-  expect(sent('confirm')).toBe(1);
+  expect(sent('manageNPSS/confirm')).toBe(1);
   await lookAtBothSizes('no code');
 
   await press('Back');
@@ -77,13 +75,13 @@ it('registers, and changes what is registered', async () => {
 
   await press('Manage details');
   await lookAtBothSizes('manage');
-  await row(/^Suspend accounts/);
+  await tapRow(/^Suspend accounts/);
   await press('Back');
-  await row(/^Suspend accounts/);
-  await row(/Everyday/);
-  await row(/Savings/);
+  await tapRow(/^Suspend accounts/);
+  await tapRow(/Everyday/);
+  await tapRow(/Savings/);
   expect(await button('Continue').isDisabled()).toBe(true);
-  await row(/Savings/);
+  await tapRow(/Savings/);
   await press('Continue');
   bank.trouble('manageNPSS/confirm', 'refusal');
   await press('Confirm');
@@ -97,14 +95,14 @@ it('registers, and changes what is registered', async () => {
   await press('Done');
 
   await press('Manage details');
-  await row(/^Reactivate accounts/);
+  await tapRow(/^Reactivate accounts/);
   await press('Continue');
   bank.trouble('manageNPSS/confirm', 'lost');
   await press('Confirm');
   await passStepUp(page.getByText(/look at this setting again/));
   await tap(dialog().last().getByRole('button').last());
   await press('Manage details');
-  await row(/^Choose default account/);
+  await tapRow(/^Choose default account/);
   expect(await button('Continue').isDisabled()).toBe(true);
   await tap(toggle(/Savings/));
   await tap(toggle(/Everyday/));
@@ -114,15 +112,15 @@ it('registers, and changes what is registered', async () => {
   await press('Done');
 
   await press('Manage details');
-  await row(/^Add accounts/);
-  await row(/Household/);
+  await tapRow(/^Add accounts/);
+  await tapRow(/Household/);
   await press('Continue');
   await press('Confirm');
   await passStepUp(page.getByText('The accounts are added.'));
   await press('Done');
   await press('Manage details');
-  await row(/^Remove accounts/);
-  await row(/Everyday/);
+  await tapRow(/^Remove accounts/);
+  await tapRow(/Everyday/);
   await press('Continue');
   await title('Choose default account').waitFor();
   await tap(toggle(/Household/));
@@ -134,7 +132,7 @@ it('registers, and changes what is registered', async () => {
   await press('Done');
 
   await press('Manage details');
-  await row(/^De-register/);
+  await tapRow(/^De-register/);
   await read('De-register from NPSS?');
   await lookAtBothSizes('question');
   await press('Yes, de-register');
@@ -142,16 +140,16 @@ it('registers, and changes what is registered', async () => {
   await lookAtBothSizes('de-registered');
   await press('Done');
   await read('Available credit');
-  expect(complaints.filter((line) => !/manageNPSS|REFUSED|WRONG_CODE|no answer/.test(line))).toEqual([]);
+  expect(unexpected(/manageNPSS|REFUSED|WRONG_CODE|no answer/)).toEqual([]);
 });
 
 it('is in the settings, and says when no account is left to add', async () => {
   await start({ market: 'AE', customer: 'demo-accounts' });
   await open();
   await takeWay('Profile and settings');
-  await row(/^Payments and transfers/);
+  await tapRow(/^Payments and transfers/);
   bank.trouble('manageNPSS/details', 'unheard');
-  await row(/^NPSS payments/);
+  await tapRow(/^NPSS payments/);
   await title("We can't show your NPSS accounts right now").waitFor();
   await press('Try again');
   await press('Register');
@@ -162,7 +160,7 @@ it('is in the settings, and says when no account is left to add', async () => {
   await press('Verify');
   await press('Done');
   await press('Manage details');
-  await row(/^Add accounts/);
+  await tapRow(/^Add accounts/);
   await title('There is no account to register').waitFor();
   await lookAtBothSizes('no account');
   await press('Close');

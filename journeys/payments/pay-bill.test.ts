@@ -16,13 +16,14 @@ import {
   press,
   read,
   requests,
+  row,
   start,
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
-const row = (name: RegExp) => page.getByRole('button', { name }).filter({ visible: true }).first();
 const tapRow = (name: RegExp) => tap(row(name));
 
 async function confirm(): Promise<void> {
@@ -57,7 +58,7 @@ it("pays a payee's bill once, signed from a certain amount on", async () => {
   expect(requests.filter((path) => path.endsWith('/billPayment'))).toHaveLength(1);
   await page.goBack();
   await title('Whose bill do you want to pay?').waitFor();
-  expect(complaints.filter((line) => !line.includes('transactionAmountBelowLimit'))).toEqual([]);
+  expect(unexpected(/transactionAmountBelowLimit/)).toEqual([]);
 });
 
 it('plans a bill under other references, and says where to look when no answer comes', async () => {

@@ -16,16 +16,16 @@ import {
   page,
   press,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   tap,
+  tapRow,
   title,
+  unexpected,
 } from '../support/journey';
 
-const choose = (row: string | RegExp) => tap(page.getByRole('button', { name: new RegExp(row) }).last());
 const latest = () => enrolmentsOf(bank.customer()).at(-1);
-const sent = () => requests.filter((path) => path.endsWith('crdCardPaymentsEnrollment')).length;
 
 async function passByMessage(): Promise<void> {
   await press('More options');
@@ -46,14 +46,14 @@ it('pays the rent every month, signed and once, and waits until the bank is cert
   await lookAtBothSizes('start');
   await press('Get started');
   await lookAtBothSizes('purposes');
-  await choose('^Rent');
+  await tapRow(/^Rent/);
   await read('Kim Harper');
   await look('payees');
-  await choose('^Somebody new');
-  await choose('^Bank');
+  await tapRow(/^Somebody new/);
+  await tapRow(/^Bank/);
   await read('Tidewater Savings');
   await look('banks');
-  await choose('Fernhill Bank');
+  await tapRow(/Fernhill Bank/);
   await fill({ Name: 'Elm Court Lettings', 'Account number': '40990017723' });
   await press('Continue');
   await read('Do you know this payee?');
@@ -71,7 +71,7 @@ it('pays the rent every month, signed and once, and waits until the bank is cert
   await press('Continue');
   await read(/250 miles/);
   await lookAtBothSizes('rewards');
-  await choose('^Platinum');
+  await tapRow(/^Platinum/);
   await title('When do you want to pay?').waitFor();
   expect(await button('Continue').isDisabled()).toBe(true);
 
@@ -83,11 +83,11 @@ it('pays the rent every month, signed and once, and waits until the bank is cert
   const answered = page.waitForResponse(fees);
   await (await asked).continue();
   await answered;
-  await choose('^Last payment');
+  await tapRow(/^Last payment/);
   expect(await page.getByText('Pay back in instalments').count()).toBe(0);
-  await choose(/\(6 payments\)/);
-  await choose('^Fee');
-  await choose('a month, 6 times');
+  await tapRow(/\(6 payments\)/);
+  await tapRow(/^Fee/);
+  await tapRow(/a month, 6 times/);
   await lookAtBothSizes('schedule');
   await press('Continue');
   await agree();
@@ -97,7 +97,7 @@ it('pays the rent every month, signed and once, and waits until the bank is cert
   await read('You have not signed it.');
   await look('refused');
   await press('Close');
-  expect(sent()).toBe(0);
+  expect(sent('crdCardPaymentsEnrollment')).toBe(0);
   await button('Confirm').dblclick();
   await press('Sign');
   await passByMessage();
@@ -107,7 +107,7 @@ it('pays the rent every month, signed and once, and waits until the bank is cert
   await lookAtBothSizes('confirmation');
   expect(latest()).toMatchObject({ remark: 'Flat 12', feeOption: 'MONTHLY_RECURRING' });
   expect(latest()?.days).toHaveLength(6);
-  expect(sent()).toBe(1);
+  expect(sent('crdCardPaymentsEnrollment')).toBe(1);
 
   // No way leads back to what was sent.
   await page.goBack();
@@ -121,7 +121,7 @@ it('pays a condominium, and cancels what is still to be paid', async () => {
   await start({ market: 'SG', customer: 'demo' });
   await open('?link=LUMORA_PAYBYCARD');
   await press('Get started');
-  await choose('^Condominium fees');
+  await tapRow(/^Condominium fees/);
   await fill({ 'MCST number': '1111' });
   await press('Find the condominium');
   await read('We know no condominium with this number.');
@@ -133,7 +133,7 @@ it('pays a condominium, and cancels what is still to be paid', async () => {
   await press('Continue');
   await fill({ Amount: '360' });
   await press('Continue');
-  await choose('^Platinum');
+  await tapRow(/^Platinum/);
   bank.trouble('payments/crdCardPaymentsEnrlFees', 'unheard');
   await tap(page.getByText('Once', { exact: true }));
   await read("We couldn't work out the fee.");
@@ -148,7 +148,7 @@ it('pays a condominium, and cancels what is still to be paid', async () => {
   await press('See all payments by card');
   await title('Paid by card').waitFor();
   await lookAtBothSizes('list');
-  await choose('Condominium fees.*Once');
+  await tapRow(/Condominium fees.*Once/);
   await read(/Elm Court|3117/);
   await look('instruction');
   await press('Cancel this payment');
@@ -164,51 +164,51 @@ it('pays a condominium, and cancels what is still to be paid', async () => {
   await lookAtBothSizes('cancelled payments');
   expect(latest()?.isCancelled).toBe(true);
 
-  await choose('Elm Court Lettings');
+  await tapRow(/Elm Court Lettings/);
   await press('Set up again');
   await press('Yes');
   await title('Who gets the money?').waitFor();
   await read('Elm Court Lettings');
   await look('again');
-  expect(complaints.filter((line) => !line.includes('ERR_INVALID_HTTP_RESPONSE'))).toEqual([]);
+  expect(unexpected(/ERR_INVALID_HTTP_RESPONSE/)).toEqual([]);
 });
 
 it('pays a bill by its number, and an account by its branch', async () => {
   await start({ market: 'HK', customer: 'demo' });
   await open('?link=LUMORA_PAYBYCARD');
   await press('Get started');
-  await choose('^Education');
-  await choose('^Somebody new');
-  await choose('^Bank');
-  await choose('Fernhill Bank');
+  await tapRow(/^Education/);
+  await tapRow(/^Somebody new/);
+  await tapRow(/^Bank/);
+  await tapRow(/Fernhill Bank/);
   await fill({ Name: 'Kim Harper', 'Account number': '40817220451', 'Branch code': '402170' });
   await press('Continue');
   await read('This bank has no such branch.');
   await look('branch');
   await press('Back');
-  await choose('Kim Harper');
+  await tapRow(/Kim Harper/);
   await read(/^Kim Harper$/);
 
   // Whom he was about to pay has nothing to do with his bills.
   await press('Back');
   await press('Back');
-  await choose('^Water, heating and power');
-  await choose('City Power');
+  await tapRow(/^Water, heating and power/);
+  await tapRow(/City Power/);
   expect(await page.getByLabel('Number on the bill').inputValue()).toBe('880214467');
   await lookAtBothSizes('paid bill');
   await press('Back');
   await press('Back');
-  await choose('^Schools and courses');
-  await choose('^Payee');
-  await choose('Willow Lane Academy');
-  await choose('^Kind of bill');
-  await choose('School fees');
+  await tapRow(/^Schools and courses/);
+  await tapRow(/^Payee/);
+  await tapRow(/Willow Lane Academy/);
+  await tapRow(/^Kind of bill/);
+  await tapRow(/School fees/);
   await fill({ 'Number on the bill': '20264417' });
   await look('bill');
   await press('Continue');
   await fill({ Amount: '3000' });
   await press('Continue');
-  await choose('^Platinum');
+  await tapRow(/^Platinum/);
   await press('Continue');
   await agree();
   await press('Confirm');
@@ -224,18 +224,18 @@ it('pays back in instalments, and says where to look when the answer is lost', a
   await start({ market: 'PH', customer: 'demo' });
   await open('?link=LUMORA_PAYBYCARD');
   await press('Get started');
-  await choose('^Services');
-  await choose('^Somebody new');
-  await choose('^Bank');
-  await choose('Market Street Bank');
+  await tapRow(/^Services/);
+  await tapRow(/^Somebody new/);
+  await tapRow(/^Bank/);
+  await tapRow(/Market Street Bank/);
   await fill({ Name: 'Oakline Interiors', 'Account number': '40702773105' });
   await press('Continue');
   await fill({ Amount: '12,000' });
   await press('Continue');
-  await choose('^Platinum');
-  await choose('^Pay back in instalments');
+  await tapRow(/^Platinum/);
+  await tapRow(/^Pay back in instalments/);
   await look('plans');
-  await choose('^12 months');
+  await tapRow(/^12 months/);
   await press('Continue');
   await read('12 of 12');
   await look('instalments');
@@ -250,7 +250,7 @@ it('pays back in instalments, and says where to look when the answer is lost', a
   await read(/OAKLINE INTERIORS/);
   await look('list after an unknown outcome');
 
-  await choose('Oakline Interiors.*6,000');
+  await tapRow(/Oakline Interiors.*6,000/);
   await read(/fee for paying in instalments, once/);
   await look('instruction with instalments');
   await press('See the instalments');

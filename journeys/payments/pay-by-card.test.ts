@@ -13,7 +13,7 @@ import {
   page,
   press,
   read,
-  requests,
+  sent,
   start,
   tap,
   title,
@@ -22,7 +22,6 @@ import {
 const row = (name: RegExp) => page.getByRole('main').getByRole('button', { name }).first();
 const latest = () => enrolmentsOf(bank.customer()).at(-1);
 const known = () => enrolmentsOf(bank.customer()).length;
-const sent = () => requests.filter((path) => path.endsWith('crdCardPaymentsEnrollment')).length;
 
 async function beginWith(...group: readonly RegExp[]): Promise<void> {
   await press('Get started');
@@ -89,7 +88,7 @@ it('pays the rent every month from a card, signed and once', async () => {
   await heading("Your payment hasn't been set up").waitFor();
   await look('refused');
   await press('Look at it again');
-  expect(sent()).toBe(0);
+  expect(sent('crdCardPaymentsEnrollment')).toBe(0);
   await confirm();
   await press('Sign');
   await passByMessage();
@@ -106,7 +105,7 @@ it('pays the rent every month from a card, signed and once', async () => {
   await page.goBack();
   await title('Paid by card').waitFor();
   await read(/ELM COURT LETTINGS/);
-  expect(sent()).toBe(1);
+  expect(sent('crdCardPaymentsEnrollment')).toBe(1);
   expect(
     complaints.filter((line) => !line.includes('NOT_SIGNED') && !line.includes('ExceedsCredit')),
   ).toEqual([]);

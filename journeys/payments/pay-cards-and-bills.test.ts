@@ -17,15 +17,13 @@ import {
   passStepUp,
   press,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   tap,
+  tapRow,
   title,
 } from '../support/journey';
-
-const choose = (row: string) => tap(page.getByRole('button', { name: new RegExp(row) }).last());
-const sent = (service: string) => requests.filter((path) => path.endsWith(`payments/${service}`)).length;
 
 it('pays a card, in dollars too, and plans further payments', async () => {
   await start({ market: 'HK', customer: 'demo' });
@@ -34,10 +32,10 @@ it('pays a card, in dollars too, and plans further payments', async () => {
   await title('Pay a card').waitFor();
   await look('cards');
   const owed = Number(balance('Platinum Card'));
-  await choose('Platinum');
+  await tapRow(/Platinum/);
   await read('Due on');
   await look('card');
-  await choose('^Minimum');
+  await tapRow(/^Minimum/);
   await page.setViewportSize({ width: 320, height: 700 });
   await look('minimum');
   await page.setViewportSize({ width: 390, height: 844 });
@@ -47,13 +45,13 @@ it('pays a card, in dollars too, and plans further payments', async () => {
   await giveCodeByMessage();
   await read(/You now owe/);
   await look('card paid');
-  expect(sent('cardPayment')).toBe(1);
+  expect(sent('payments/cardPayment')).toBe(1);
   expect(Number(balance('Platinum Card'))).toBeCloseTo(owed + 100);
 
   await press('Make another payment');
-  await choose('Platinum');
-  await choose('^From');
-  await choose('US Dollar Account');
+  await tapRow(/Platinum/);
+  await tapRow(/^From/);
+  await tapRow(/US Dollar Account/);
   await fill({ 'You pay': '10' });
   await read(/1 USD = 7.8 HKD. It holds for/);
   await press('Next');
@@ -64,14 +62,14 @@ it('pays a card, in dollars too, and plans further payments', async () => {
   expect(balance('US Dollar Account')).toBe('2590.00');
 
   await press('Make another payment');
-  await choose('Cashback');
+  await tapRow(/Cashback/);
   await fill({ Amount: '50' });
-  await choose('^When');
+  await tapRow(/^When/);
   const later = addDays(today(), 1);
   await press(showDay(later, 'D MMMM YYYY'));
   await press('Set');
-  await choose('Repeat');
-  await choose('Every month');
+  await tapRow(/Repeat/);
+  await tapRow(/Every month/);
   await press('Save');
   await press('Next');
   await press('Pay');
@@ -88,7 +86,7 @@ it('pays a bill, says why one is refused, and where to look when no answer comes
   await takeWay('Pay a bill from any account');
   await title('Pay a bill').waitFor();
   await look('payees');
-  await choose('Electricity');
+  await tapRow(/Electricity/);
   await fill({ Amount: '1' });
   await press('Next');
   await look('bill');
@@ -102,9 +100,9 @@ it('pays a bill, says why one is refused, and where to look when no answer comes
   await press('Close');
   await press('Back');
 
-  await choose('^From');
+  await tapRow(/^From/);
   await look('sources of a bill');
-  await choose('US Dollar Account');
+  await tapRow(/US Dollar Account/);
   await fill({ 'You pay': '1500' });
   await read(/1 USD = 7.8 HKD. It holds for/);
   await press('Next');
@@ -116,7 +114,7 @@ it('pays a bill, says why one is refused, and where to look when no answer comes
   expect(balance('US Dollar Account')).toBe('1100.00');
 
   await press('Make another payment');
-  await choose('Water');
+  await tapRow(/Water/);
   await fill({ Amount: '200' });
   await press('Next');
   bank.trouble('payments/billPayment', 'lost');
@@ -124,5 +122,5 @@ it('pays a bill, says why one is refused, and where to look when no answer comes
   await read('Look at your accounts first');
   await tap(dialog().last().getByRole('button').last());
   await title('Pay a bill').waitFor();
-  expect(sent('billPayment')).toBe(2);
+  expect(sent('payments/billPayment')).toBe(2);
 });

@@ -16,15 +16,13 @@ import {
   passStepUp,
   press,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   tap,
+  tapRow,
   title,
 } from '../support/journey';
-
-const choose = (row: string) => tap(page.getByRole('button', { name: new RegExp(row) }).last());
-const sent = (service: string) => requests.filter((path) => path.endsWith(`payments/${service}`)).length;
 
 function books() {
   const { books } = bank.customer();
@@ -41,7 +39,7 @@ it('pays from an account in the same currency, once, and plans further payments'
   await takeWay('Pay a loan');
   await title('Pay a loan').waitFor();
   await look('loans');
-  await choose('Personal Loan');
+  await tapRow(/Personal Loan/);
   await fill({ Amount: '200000' });
   await read(/more than the HKD 73,000.00 that you owe/);
   await look('too much');
@@ -61,7 +59,7 @@ it('pays from an account in the same currency, once, and plans further payments'
   await look('on paper');
   expect(await button('Done').isVisible()).toBe(false);
   await page.emulateMedia({ media: 'screen' });
-  expect(sent('loanPayment')).toBe(1);
+  expect(sent('payments/loanPayment')).toBe(1);
   expect([books().balanceOf('Personal Loan'), books().balanceOf('Everyday Account')]).toEqual([
     '-71765.50',
     '40890.88',
@@ -69,13 +67,13 @@ it('pays from an account in the same currency, once, and plans further payments'
 
   await press('Make another payment');
   await read(/71,765.50/);
-  await choose('Personal Loan');
+  await tapRow(/Personal Loan/);
   await fill({ Amount: '500' });
-  await choose('Repeat');
-  await choose('Every month');
+  await tapRow(/Repeat/);
+  await tapRow(/Every month/);
   await tap(dialog().getByRole('switch'));
   expect(await button('Save').isDisabled()).toBe(true);
-  await choose('^6$');
+  await tapRow(/^6$/);
   await look('repeat');
   await press('Save');
   await read('Every month, 6 times');
@@ -85,9 +83,9 @@ it('pays from an account in the same currency, once, and plans further payments'
   expect(books().scheduled.at(-1)).toMatchObject({ repeats: 'monthly', times: 5 });
 
   await press('Make another payment');
-  await choose('Personal Loan');
-  await choose('^From');
-  await choose('Savings Account');
+  await tapRow(/Personal Loan/);
+  await tapRow(/^From/);
+  await tapRow(/Savings Account/);
   await fill({ Amount: '71265.50' });
   await press('Next');
   await press('Pay');
@@ -100,11 +98,11 @@ it('pays from an account in the same currency, once, and plans further payments'
 it('exchanges money at a rate that holds until the payment is made', async () => {
   await start({ market: 'HK', customer: 'demo' });
   await open('?link=LUMORA_PAYLOAN');
-  await choose('Personal Loan');
+  await tapRow(/Personal Loan/);
   await fill({ Amount: '780' });
-  await choose('Everyday Account');
+  await tapRow(/Everyday Account/);
   await look('accounts');
-  await choose('US Dollar Account');
+  await tapRow(/US Dollar Account/);
   await read(/1 USD = 7.8 HKD. It holds for/);
   await look('exchange');
   await fill({ 'You pay': '200' });
@@ -125,11 +123,11 @@ it('exchanges money at a rate that holds until the payment is made', async () =>
   expect(books().balanceOf('US Dollar Account')).toBe('2400.00');
 
   await press('Make another payment');
-  await choose('Personal Loan');
+  await tapRow(/Personal Loan/);
   await fill({ Amount: '100' });
   bank.trouble('payments/loanPaymentRate', 'unheard');
-  await choose('Everyday Account');
-  await choose('US Dollar Account');
+  await tapRow(/Everyday Account/);
+  await tapRow(/US Dollar Account/);
   await read("We can't get the exchange rate now.");
   await look('no rate');
   expect(await button('Next').isDisabled()).toBe(true);
@@ -148,9 +146,9 @@ it('plans a payment, and tells who can not be told whether he has paid where to 
   await open('?link=LUMORA_DASHBOARD');
   await press('Pay a loan');
   await title('Pay a loan').waitFor();
-  await choose('Personal Loan');
+  await tapRow(/Personal Loan/);
   await fill({ Amount: '1.234,50' });
-  await choose('^When');
+  await tapRow(/^When/);
   await button('Set').waitFor();
   await look('days');
   const later = addDays(today(), 1);
@@ -165,7 +163,7 @@ it('plans a payment, and tells who can not be told whether he has paid where to 
   expect(books().balanceOf('Personal Loan')).toBe('-146000.00');
 
   await press('Make another payment');
-  await choose('Personal Loan');
+  await tapRow(/Personal Loan/);
   await fill({ Amount: '6000' });
   await press('Next');
   bank.trouble('payments/loanPayment', 'lost');
@@ -176,5 +174,5 @@ it('plans a payment, and tells who can not be told whether he has paid where to 
   await read('RUB 140 000,00');
   await page.reload();
   await title('Pay a loan').waitFor();
-  expect(sent('loanPayment')).toBe(2);
+  expect(sent('payments/loanPayment')).toBe(2);
 });

@@ -16,6 +16,7 @@ import {
   start,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
 const owed = () => {
@@ -53,7 +54,7 @@ it("pays a card from its statement, once, and the card's debt falls", async () =
     .getByText(/^payment-/)
     .first()
     .waitFor();
-  expect(complaints.filter((line) => !line.includes('INSUFFICIENT_FUNDS'))).toEqual([]);
+  expect(unexpected(/INSUFFICIENT_FUNDS/)).toEqual([]);
 });
 
 it('asks what a payment is for, and plans one', async () => {

@@ -7,23 +7,20 @@ import {
   dialog,
   fill,
   giveCodeByMessage,
+  lastRow,
   lookAtBothSizes,
   open,
   page,
   passStepUp,
   press,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   tap,
+  tapRow,
   title,
 } from '../support/journey';
-
-const row = (name: RegExp) => page.getByRole('button', { name }).last();
-const choose = (name: RegExp) => tap(row(name));
-const sent = (service: string) =>
-  requests.filter((path) => path.endsWith(`externalDomestic/${service}`)).length;
 
 function books() {
   const { books } = bank.customer();
@@ -33,8 +30,8 @@ function books() {
 }
 
 async function enterPayee(name: string, bankName: string, number: string): Promise<void> {
-  await choose(/^Bank/);
-  await choose(new RegExp(bankName));
+  await tapRow(/^Bank/);
+  await tapRow(new RegExp(bankName));
   await fill({ Name: name, Nickname: name.split(' ')[0] ?? '', 'Account number': number });
 }
 
@@ -44,17 +41,17 @@ it('finds a payee on any page of the list, and pays him once', async () => {
   await takeWay('Look up payees');
   await title('Payees').waitFor();
   await lookAtBothSizes('payees');
-  await choose(/^Pay somebody at another bank/);
+  await tapRow(/^Pay somebody at another bank/);
   await title('Pay somebody at another bank').waitFor();
   await press('Back');
   await fill({ 'Name, bank or number': 'lindqvist' });
   await read(/There are more to show/);
   await button('Show more payees').dblclick();
-  await row(/^Mira/).waitFor();
+  await lastRow(/^Mira/).waitFor();
   await lookAtBothSizes('found');
   expect(await page.getByRole('button', { name: /^Mira/ }).count()).toBe(1);
   await fill({ 'Name, bank or number': 'fernhill' });
-  await choose(/^Rent/);
+  await tapRow(/^Rent/);
   await read('Elm Court Lettings');
   await lookAtBothSizes('payee');
   await tap(dialog().getByRole('button', { name: 'Pay' }));
@@ -64,9 +61,9 @@ it('finds a payee on any page of the list, and pays him once', async () => {
   await read('Please enter at least GBP 1.00.');
   await fill({ Amount: '1,234.50' });
   expect(await button('Next').isDisabled()).toBe(true);
-  await choose(/^Purpose/);
+  await tapRow(/^Purpose/);
   await lookAtBothSizes('purposes');
-  await choose(/^Rent/);
+  await tapRow(/^Rent/);
   await lookAtBothSizes('amount');
   await press('Next');
   await read('GBP 1,234.50');
@@ -75,7 +72,7 @@ it('finds a payee on any page of the list, and pays him once', async () => {
   await giveCodeByMessage();
   await read('Your money is on its way.');
   await lookAtBothSizes('paid');
-  expect(sent('transfer')).toBe(1);
+  expect(sent('externalDomestic/transfer')).toBe(1);
   expect(books().latest).toMatchObject({ counterpart: 'Elm Court Lettings', description: 'Rent' });
   expect(books().latest?.amount.toFixed(2)).toBe('-1234.50');
   await press('Done');
@@ -116,11 +113,11 @@ it('saves somebody new only once the customer has accepted what his bank says to
   await press('Pay now');
   await press('Back');
   await press('Pay now');
-  await choose(/^From/);
-  await choose(/US Dollar Account/);
+  await tapRow(/^From/);
+  await tapRow(/US Dollar Account/);
   await fill({ 'They get': '100' });
-  await choose(/^Purpose/);
-  await choose(/^Goods/);
+  await tapRow(/^Purpose/);
+  await tapRow(/^Goods/);
   await read(/It holds for/);
   await lookAtBothSizes('exchange');
   await press('Next');
@@ -135,14 +132,14 @@ it('pays somebody new, up to a limit, and saves him on the way', async () => {
   await start({ market: 'UK', customer: 'demo' });
   await open('?link=LUMORA_NEWPAYEE');
   await enterPayee('Oakfield', 'Market Street', '55779911');
-  await choose(/^Account type/);
-  await choose(/^Business/);
+  await tapRow(/^Account type/);
+  await tapRow(/^Business/);
   await press('Pay');
   await read(/not quite that of the account's holder/);
   await press('Yes, go on with this payee');
   await fill({ Amount: '1,000.01' });
-  await choose(/^Purpose/);
-  await choose(/^Goods/);
+  await tapRow(/^Purpose/);
+  await tapRow(/^Goods/);
   await press('Back');
   await press('Yes, go on with this payee');
   await press('Next');
@@ -163,6 +160,6 @@ it('pays somebody new, up to a limit, and saves him on the way', async () => {
   await press('Make another payment');
   await fill({ 'Name, bank or number': 'oakfield' });
   await lookAtBothSizes('listing');
-  await row(/^Joiner/).waitFor();
+  await lastRow(/^Joiner/).waitFor();
   expect(complaints).toEqual([]);
 });

@@ -17,6 +17,7 @@ import {
   passStepUp,
   press,
   read,
+  row,
   start,
   takeWay,
   tap,
@@ -24,7 +25,6 @@ import {
   wholeDocument,
 } from '../support/journey';
 
-const row = (name: RegExp) => page.getByRole('button', { name });
 const payees = () => bank.customer().books.payees.map(({ nickname, status }) => `${nickname} ${status}`);
 
 async function findBank(name: string): Promise<void> {

@@ -14,16 +14,14 @@ import {
   passStepUp,
   press,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   tap,
+  tapRow,
   title,
+  unexpected,
 } from '../support/journey';
-
-const row = (name: RegExp) => tap(page.getByRole('button', { name }).last());
-
-const sent = (operation: string) => requests.filter((path) => path.endsWith(`payNow/${operation}`)).length;
 
 it('links a number, changes its account and unlinks it', async () => {
   await start({ market: 'SG', customer: 'demo' });
@@ -34,20 +32,20 @@ it('links a number, changes its account and unlinks it', async () => {
   await press('Get started');
   await read(/Linked at Tidewater Savings/);
   await lookAtBothSizes('numbers');
-  await row(/9555/);
+  await tapRow(/9555/);
 
   await title('Link to an account').waitFor();
   await page.reload();
   await press('Get started');
-  await row(/9555/);
+  await tapRow(/9555/);
   expect(await button('Link').isDisabled()).toBe(true);
-  await row(/^Account/);
+  await tapRow(/^Account/);
   await lookAtBothSizes('accounts');
-  await row(/Everyday Account/);
+  await tapRow(/Everyday Account/);
   await press('Choose');
   await fill({ Nickname: 'Robin <b>' });
   await read(/Please use 2 to 35/);
-  await row(/PayNow terms/);
+  await tapRow(/PayNow terms/);
   await lookAtBothSizes('terms');
   await press('I accept');
   await lookAtBothSizes('wrong nickname');
@@ -57,29 +55,29 @@ it('links a number, changes its account and unlinks it', async () => {
   await giveCodeByMessage();
   await title('Your number is linked').waitFor();
   await lookAtBothSizes('linked');
-  expect(sent('link')).toBe(1);
+  expect(sent('payNow/link')).toBe(1);
   await press('Done');
   await read(/Money that is sent to these numbers/);
   await lookAtBothSizes('list');
   await press('Link another number');
-  await row(/^•/);
+  await tapRow(/^•/);
   await press('Back');
   await read(/Money that is sent to these numbers/);
 
-  await row(/9555/);
+  await tapRow(/9555/);
   await lookAtBothSizes('number');
-  await row(/^Change account/);
+  await tapRow(/^Change account/);
   expect(await button('Save').isDisabled()).toBe(true);
-  await row(/^Account/);
-  await row(/Savings/);
+  await tapRow(/^Account/);
+  await tapRow(/Savings/);
   await press('Choose');
   await lookAtBothSizes('change');
   await press('Back');
   await read(/Everyday Account/);
-  await row(/^Change account/);
+  await tapRow(/^Change account/);
   expect(await button('Save').isDisabled()).toBe(true);
-  await row(/^Account/);
-  await row(/Savings/);
+  await tapRow(/^Account/);
+  await tapRow(/Savings/);
   await press('Choose');
   bank.trouble('payNow/changeAccount', 'refusal');
   await press('Save');
@@ -92,8 +90,8 @@ it('links a number, changes its account and unlinks it', async () => {
   await tap(dialog().last().getByRole('button').last());
   await read(/Savings/);
 
-  await row(/9555/);
-  await row(/^Unlink/);
+  await tapRow(/9555/);
+  await tapRow(/^Unlink/);
   await read('Unlink this number?');
   await lookAtBothSizes('question');
   await press('Yes, unlink');
@@ -103,16 +101,16 @@ it('links a number, changes its account and unlinks it', async () => {
   await read('Get money without your account number');
   await press('Back');
   await homeSheet().waitFor();
-  expect(complaints.filter((line) => !/payNow|REFUSED|no answer/.test(line))).toEqual([]);
+  expect(unexpected(/payNow|REFUSED|no answer/)).toEqual([]);
 });
 
 it('is in the settings, and says what is in the way', async () => {
   await start({ market: 'SG', customer: 'demo' });
   await open();
   await takeWay('Profile and settings');
-  await row(/^Payments and transfers/);
+  await tapRow(/^Payments and transfers/);
   bank.trouble('payNow/managePayNowProxyList', 'unheard');
-  await row(/^PayNow/);
+  await tapRow(/^PayNow/);
   await title("We can't show your PayNow numbers right now").waitFor();
   await lookAtBothSizes('unavailable');
   await press('Try again');

@@ -3,7 +3,6 @@ import { Refusal } from '#stand-ins/bank/refusal';
 import {
   bank,
   button,
-  complaints,
   dialog,
   fill,
   giveCodeByMessage,
@@ -13,14 +12,14 @@ import {
   page,
   press,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   tap,
+  unexpected,
 } from '../support/journey';
 
 const scan = (code: string) => tap(dialog().getByRole('button', { name: code }));
-const sent = (operation: string) => requests.filter((path) => path.endsWith(`qrCash/${operation}`)).length;
 
 const taken = () => {
   const { books } = bank.customer();
@@ -63,17 +62,17 @@ it('gets cash from a machine, in notes that it has', async () => {
   await press('Withdraw HKD 1,000.00');
   await heading('Enter your one-time code').waitFor();
   await page.keyboard.press('Escape');
-  const asked = sent('preprocess');
+  const asked = sent('qrCash/preprocess');
   await button('Withdraw HKD 1,000.00').dblclick();
   await giveCodeByMessage();
   await heading('Please take your cash').waitFor();
   await lookAtBothSizes('paid out');
   // The bank had agreed to this amount before the customer closed its question.
-  expect(sent('preprocess')).toBe(asked);
-  expect(sent('withdraw')).toBe(1);
+  expect(sent('qrCash/preprocess')).toBe(asked);
+  expect(sent('qrCash/withdraw')).toBe(1);
   expect(taken()).toEqual(['-1000.00']);
   await press('Done');
-  expect(complaints.filter((line) => !/OVER_DAY|UNKNOWN_CODE/.test(line))).toEqual([]);
+  expect(unexpected(/OVER_DAY|UNKNOWN_CODE/)).toEqual([]);
 });
 
 it('leads from scan and pay to cash, and says when nobody knows whether it was paid out', async () => {

@@ -3,7 +3,6 @@ import { Refusal } from '#stand-ins/bank/refusal';
 import {
   bank,
   button,
-  complaints,
   dialog,
   fill,
   giveCodeByMessage,
@@ -13,11 +12,12 @@ import {
   page,
   press,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
 const scan = (code: string) => tap(dialog().getByRole('button', { name: code }));
@@ -26,8 +26,6 @@ const choose = async (list: RegExp, entry: RegExp) => {
   await tap(page.getByRole('button', { name: list }));
   await tap(dialog().getByRole('button', { name: entry }));
 };
-
-const sent = (operation: string) => requests.filter((path) => path.endsWith(`qrPay/${operation}`)).length;
 
 const paidTo = (name: string) => {
   const { books } = bank.customer();
@@ -89,7 +87,7 @@ it('switches scan and pay on, pays a shop at home and a market abroad, and share
   await read('Lunch 4 late, thanks.');
   await lookAtBothSizes('paid');
   expect(paidTo('Corner Cafe')).toEqual(['Savings Account: HKD -1234.50']);
-  expect(sent('transfer')).toBe(1);
+  expect(sent('qrPay/transfer')).toBe(1);
 
   // Back from the result, nothing of the last payment is left.
   await page.goBack();
@@ -124,7 +122,7 @@ it('switches scan and pay on, pays a shop at home and a market abroad, and share
   await read(/has sent THB 1,000.00 to Lotus Night Market/);
   await press('Close');
   await press('Done');
-  expect(complaints.filter((line) => !/REFUSED|NOT_SIGNED|UNKNOWN_CODE|QUOTE_ENDED/.test(line))).toEqual([]);
+  expect(unexpected(/REFUSED|NOT_SIGNED|UNKNOWN_CODE|QUOTE_ENDED/)).toEqual([]);
 });
 
 it('says why a payment was not made, and when nobody knows', async () => {

@@ -3,7 +3,6 @@ import { expect, it } from 'vitest';
 import {
   bank,
   button,
-  complaints,
   dialog,
   fill,
   giveCodeByMessage,
@@ -16,6 +15,7 @@ import {
   start,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
 const scan = (code: string) => tap(dialog().getByRole('button', { name: code }));
@@ -93,7 +93,7 @@ it('switches scan and pay on, pays a shop with a tip, once, and switches it off'
   await press('Scan and pay settings');
   await press('Switch off');
   await button('Agree and switch on').waitFor();
-  expect(complaints.filter((line) => !line.match(/REFUSED|NOT_SIGNED/))).toEqual([]);
+  expect(unexpected(/REFUSED|NOT_SIGNED/)).toEqual([]);
 });
 
 it('pays a friend from an account, and a bill whose details were checked, without a word from the bank', async () => {

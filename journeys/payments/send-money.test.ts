@@ -4,8 +4,8 @@ import { membership } from '#stand-ins/bank/books/person-to-person';
 import {
   bank,
   button,
-  chooseInLegacyMenu,
   choose,
+  chooseInLegacyMenu,
   complaints,
   dialog,
   field,
@@ -17,13 +17,13 @@ import {
   passStepUp,
   press,
   read,
+  row,
   start,
   takeWay,
   tap,
   title,
 } from '../support/journey';
 
-const row = (name: RegExp) => page.getByRole('button', { name });
 const picked = (label: string) => page.getByRole('combobox', { name: label, exact: true });
 
 const sent = () => {

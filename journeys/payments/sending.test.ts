@@ -9,6 +9,7 @@ import {
   press,
   read,
   requests,
+  sent,
   start,
 } from '../support/journey';
 
@@ -18,7 +19,6 @@ beforeEach(async () => {
 });
 
 const ends = (kind: string) => page.getByRole('status').filter({ hasText: kind }).waitFor();
-const sent = () => requests.filter((path) => path.endsWith('/trial/pay')).length;
 
 async function confirm(answer: 'Sign' | 'Refuse'): Promise<void> {
   await press('Pay');
@@ -31,12 +31,12 @@ async function confirm(answer: 'Sign' | 'Refuse'): Promise<void> {
 it('pays nothing without the signature, and once with it', async () => {
   await confirm('Refuse');
   await ends('refused');
-  expect(sent()).toBe(0);
+  expect(sent('/trial/pay')).toBe(0);
   await confirm('Sign');
   await ends('done');
   await press('Pay');
   await ends('done');
-  expect(sent()).toBe(1);
+  expect(sent('/trial/pay')).toBe(1);
 });
 
 it('says where to look when the answer is lost, and sends nothing again', async () => {
@@ -47,6 +47,6 @@ it('says where to look when the answer is lost, and sends nothing again', async 
   await press('OK');
   await press('Pay');
   await read('Look at your accounts first');
-  expect(sent()).toBe(1);
+  expect(sent('/trial/pay')).toBe(1);
   expect(requests.join()).toContain('refreshProfile');
 });

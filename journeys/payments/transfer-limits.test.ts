@@ -16,16 +16,17 @@ import {
   press,
   read,
   requests,
+  sent,
   start,
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
 /** Others may mention it in their notes. */
 const choose = (row: string) => tap(page.getByRole('button', { name: new RegExp(`^${row}`) }).last());
 const update = 'LimitMaintain/UpdatePaymentOrderProcedureTransactionCustomerLimit';
-const sent = () => requests.filter((path) => path.endsWith(update)).length;
 
 /** To this amount, up to the question whether it is meant. */
 async function change(limit: string, amount: string): Promise<void> {
@@ -57,7 +58,7 @@ it('changes a transfer limit behind a step-up, and says what speaks against anot
   await giveCodeByMessage();
   await read('Local transfers: up to SGD 7,500 a day.');
   await look('changed');
-  expect(sent()).toBe(1);
+  expect(sent(update)).toBe(1);
   await press('Done');
   await title('Manage transfer limits').waitFor();
   await read('SGD 7,500');
@@ -79,7 +80,7 @@ it('changes a transfer limit behind a step-up, and says what speaks against anot
   await passStepUp(page.getByText(/You have changed this limit today already/));
   await look('denied');
   await press('Okay');
-  expect(complaints.filter((line) => !/sublimitCheckFailed|limitUnderCoolOffPeriod/.test(line))).toEqual([]);
+  expect(unexpected(/sublimitCheckFailed|limitUnderCoolOffPeriod/)).toEqual([]);
 
   bank.trouble(update, 'lost');
   await change('Bills and top-ups', '2000');

@@ -12,15 +12,14 @@ import {
   page,
   press,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   tap,
+  tapRow,
   title,
+  unexpected,
 } from '../support/journey';
-
-const choose = (row: string) => tap(page.getByRole('button', { name: row }).last());
-const sent = (service: string) => requests.filter((path) => path.endsWith(service)).length;
 
 async function enter(way: string): Promise<void> {
   await start({ customer: 'demo' });
@@ -30,10 +29,10 @@ async function enter(way: string): Promise<void> {
 }
 
 async function fillIn(account: string, amount: string): Promise<void> {
-  await choose('From your account at');
-  await choose('Tidewater Savings');
-  await choose('Into');
-  await choose(account);
+  await tapRow('From your account at');
+  await tapRow('Tidewater Savings');
+  await tapRow('Into');
+  await tapRow(account);
   await fill({ Amount: amount });
 }
 
@@ -52,13 +51,13 @@ it('requests money from another bank', async () => {
   await look('unavailable');
   await press('Try again');
 
-  await choose('From your account at');
+  await tapRow('From your account at');
   await dialog().getByRole('searchbox').fill('lksd');
   await expect.poll(() => dialog().locator('[aria-pressed]').count()).toBe(1);
   await look('banks');
-  await choose('Tidewater Savings');
-  await choose('Into');
-  await choose('Savings Account');
+  await tapRow('Tidewater Savings');
+  await tapRow('Into');
+  await tapRow('Savings Account');
   await fill({ Amount: '100000,01' });
   await read('The most that you can request is RUB 100 000,00');
   expect(await button('Continue').isDisabled()).toBe(true);
@@ -72,7 +71,7 @@ it('requests money from another bank', async () => {
   const { books } = bank.customer();
   const [posting] = books.postings(books.accounts('savings')[0]!);
   expect([posting?.counterpart, posting?.amount.toFixed(2)]).toEqual(['Tidewater Savings', '1234.50']);
-  expect(complaints.filter((line) => !line.includes('requestOptions'))).toEqual([]);
+  expect(unexpected(/requestOptions/)).toEqual([]);
 });
 
 it('gets money unasked from a bank that has a permanent consent', async () => {
@@ -96,7 +95,7 @@ it('gets money unasked from a bank that has a permanent consent', async () => {
   await press('Continue');
   await confirm();
   await read('Tidewater Savings has your permanent consent, and has sent the money.');
-  expect(complaints.filter((line) => !line.includes('refuse()'))).toEqual([]);
+  expect(unexpected(/refuse\(\)/)).toEqual([]);
 });
 
 it('lets another bank take money, and ends that', async () => {
@@ -105,10 +104,10 @@ it('lets another bank take money, and ends that', async () => {
   await look('no consent');
   await press('Add a bank');
   await title('Add a bank').waitFor();
-  await choose('Bank');
-  await choose('Market Street Bank');
-  await choose('From');
-  await choose('Everyday Account');
+  await tapRow('Bank');
+  await tapRow('Market Street Bank');
+  await tapRow('From');
+  await tapRow('Everyday Account');
   await look('new consent');
   await press('Continue');
   await press('Confirm');
@@ -116,7 +115,7 @@ it('lets another bank take money, and ends that', async () => {
   await read('Market Street Bank has your consent.');
   await look('consents');
 
-  await choose('Market Street Bank');
+  await tapRow('Market Street Bank');
   await look('end');
   await press('End consent');
   await read('No other bank may take money');

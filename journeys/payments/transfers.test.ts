@@ -16,15 +16,13 @@ import {
   passStepUp,
   press,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   tap,
+  tapRow,
   title,
 } from '../support/journey';
-
-const choose = (row: string) => tap(page.getByRole('button', { name: new RegExp(row) }).last());
-const sent = (service: string) => requests.filter((path) => path.endsWith(`fundTransfer/${service}`)).length;
 
 function books() {
   const { books } = bank.customer();
@@ -41,13 +39,13 @@ it('leads to all ways to pay that the market has, and to what the bank has to sa
   await takeWay('All payments');
   await read('Pay a loan');
   await look('landing');
-  await choose('We never ask you');
+  await tapRow(/We never ask you/);
   await read(/hang up/);
   await look('notice');
   await press('Back');
   // Of either generation.
   for (const feature of ['Transfer money', 'Pay a loan', 'Direct debits']) {
-    await choose(feature);
+    await tapRow(feature);
     await title(feature).waitFor();
     await press('Back');
   }
@@ -60,10 +58,10 @@ it('leads to all ways to pay that the market has, and to what the bank has to sa
 it("moves money between the customer's accounts, once", async () => {
   await start({ market: 'HK', customer: 'demo' });
   await open('?link=LUMORA_PAYMENTS');
-  await choose('Transfer money');
+  await tapRow(/Transfer money/);
   await read('Between your accounts');
   await look('payees');
-  await choose('Savings Account');
+  await tapRow(/Savings Account/);
   await fill({ Amount: '1,234.50', Message: 'For <the> roof' });
   await read(/only plain ones/);
   await look('bad message');
@@ -79,14 +77,14 @@ it("moves money between the customer's accounts, once", async () => {
   await giveCodeByMessage();
   await read('Your money is on its way.');
   await look('paid');
-  expect(sent('confirm')).toBe(1);
+  expect(sent('fundTransfer/confirm')).toBe(1);
   expect([books().balanceOf('Everyday Account'), books().balanceOf('Savings Account')]).toEqual([
     '40890.88',
     '157434.50',
   ]);
 
   await press('Make another payment');
-  await choose('US Dollar Account');
+  await tapRow(/US Dollar Account/);
   await fill({ 'They get': '100' });
   await read(/1 HKD = 0.128205 USD. It holds for/);
   await press('Next');
@@ -102,14 +100,14 @@ it("moves money between the customer's accounts, once", async () => {
 it('pays somebody at another bank, at the speed that he has paid for', async () => {
   await start({ market: 'HK', customer: 'demo' });
   await open('?link=LUMORA_TRANSFER');
-  await choose('Elm Court Lettings');
+  await tapRow(/Elm Court Lettings/);
   await fill({ Amount: '500' });
   expect(await button('Next').isDisabled()).toBe(true);
-  await choose('^Purpose');
-  await choose('Rent');
-  await choose('^How fast');
+  await tapRow(/^Purpose/);
+  await tapRow(/Rent/);
+  await tapRow(/^How fast/);
   await look('speeds');
-  await choose('^On the same day');
+  await tapRow(/^On the same day/);
   await look('to another bank');
   await press('Next');
   await read('HKD 15.00');
@@ -122,11 +120,11 @@ it('pays somebody at another bank, at the speed that he has paid for', async () 
   expect(books().balanceOf('Everyday Account')).toBe('41610.38');
 
   await press('Make another payment');
-  await choose('Pay an account or a card at another bank');
-  await choose('^Account or card');
-  await choose('A credit card');
-  await choose('^Bank');
-  await choose('Tidewater Savings');
+  await tapRow(/Pay an account or a card at another bank/);
+  await tapRow(/^Account or card/);
+  await tapRow(/A credit card/);
+  await tapRow(/^Bank/);
+  await tapRow(/Tidewater Savings/);
   await fill({ Name: 'Ira Holm', 'Card number': '4111' });
   await page.getByRole('textbox', { name: 'Name' }).focus();
   await read('A card number has 16 digits.');
@@ -136,16 +134,16 @@ it('pays somebody at another bank, at the speed that he has paid for', async () 
   await look('warning');
   await press('I know whom I pay');
   await fill({ Amount: '21000' });
-  await choose('^Purpose');
-  await choose('Something else');
+  await tapRow(/^Purpose/);
+  await tapRow(/Something else/);
   await press('Next');
   await press('Pay');
   await passStepUp(page.getByText("So much can't be sent at once."));
   await look('refused');
   await press('Close');
   await press('Back');
-  await choose('^How fast');
-  await choose('^On the next');
+  await tapRow(/^How fast/);
+  await tapRow(/^On the next/);
   await press('Next');
   await press('Pay');
   await passStepUp(page.getByText(/somebody here looks at it/));
@@ -162,12 +160,12 @@ it('sends money abroad, in the currency of the country or by wire', async () => 
   await press('Payments');
   // Here it is a screen.
   await read('Pay a bill');
-  await choose('Transfer money');
-  await choose('Mira Lindqvist');
+  await tapRow(/Transfer money/);
+  await tapRow(/Mira Lindqvist/);
   await read(/Payee's reference/);
   await fill({ 'They get': '123,45' });
-  await choose('^Purpose');
-  await choose('Study');
+  await tapRow(/^Purpose/);
+  await tapRow(/Study/);
   await look('abroad');
   await press('Next');
   const address = "Address of the payee's bank";
@@ -187,13 +185,13 @@ it('sends money abroad, in the currency of the country or by wire', async () => 
   await passStepUp(page.getByText('Your money is on its way.'));
 
   await press('Make another payment');
-  await choose('Mira Lindqvist');
-  await choose('^Arrives in');
+  await tapRow(/Mira Lindqvist/);
+  await tapRow(/^Arrives in/);
   await look('currencies');
-  await choose('^RUB');
+  await tapRow(/^RUB/);
   await fill({ Amount: '1000' });
-  await choose('^Purpose');
-  await choose('Travel');
+  await tapRow(/^Purpose/);
+  await tapRow(/Travel/);
   await press('Next');
   await read('Within three working days');
   bank.trouble('fundTransfer/confirm', 'lost');
@@ -201,5 +199,5 @@ it('sends money abroad, in the currency of the country or by wire', async () => 
   await passStepUp(page.getByText('Look at your accounts first'));
   await tap(dialog().last().getByRole('button').last());
   await title('Transfer money').waitFor();
-  expect(sent('confirm')).toBe(2);
+  expect(sent('fundTransfer/confirm')).toBe(2);
 });

@@ -14,13 +14,14 @@ import {
   press,
   read,
   requests,
+  row,
   start,
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
-const row = (name: RegExp) => page.getByRole('button', { name }).filter({ visible: true }).first();
 const harbour = { latitude: 55.7522, longitude: 37.6156 };
 
 it('puts an offer near the customer on his card, with its code and its pass', async () => {
@@ -74,7 +75,7 @@ it('puts an offer near the customer on his card, with its code and its pass', as
   await tap(row(/Trattoria Sole.*On your card/));
   await press('Remove from card');
   await button('Add to card').waitFor();
-  expect(complaints.filter((line) => !line.includes('applePassDisplay'))).toEqual([]);
+  expect(unexpected(/applePassDisplay/)).toEqual([]);
 });
 
 it('neither asks nor tells where a customer is who has not allowed it', async () => {
@@ -115,7 +116,7 @@ it('neither asks nor tells where a customer is who has not allowed it', async ()
   await press('Location settings');
   expect(await button('Save').isDisabled()).toBe(true);
   await look('settings');
-  expect(complaints.filter((line) => !line.includes('OFR/offers'))).toEqual([]);
+  expect(unexpected(/OFR\/offers/)).toEqual([]);
 
   await tap(page.getByRole('checkbox'));
   await read(/Your phone doesn't tell us where you are/);

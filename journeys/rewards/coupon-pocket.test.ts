@@ -11,6 +11,7 @@ import {
   start,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
 it('shows the code of a coupon, once the bank answers', async () => {
@@ -27,7 +28,7 @@ it('shows the code of a coupon, once the bank answers', async () => {
   await look('coupon');
   await press('Close');
   await dialog().waitFor({ state: 'hidden' });
-  expect(complaints.filter((line) => !line.includes('rewardsMarketing/rewardsPromotions'))).toEqual([]);
+  expect(unexpected(/rewardsMarketing\/rewardsPromotions/)).toEqual([]);
 });
 
 it('says so where there is none', async () => {

@@ -11,19 +11,18 @@ import {
   page,
   press,
   read,
-  requests,
+  sent,
   start,
   tap,
+  tapRow,
   title,
+  unexpected,
 } from '../support/journey';
 
-const choose = (row: string) => tap(page.getByRole('button', { name: row }).last());
-const sent = (service: string) => requests.filter((path) => path.endsWith(service)).length;
-
 async function addBill(kind: string, merchant: string, account: string): Promise<void> {
-  await choose(kind);
-  await choose('Bill from');
-  await choose(merchant);
+  await tapRow(kind);
+  await tapRow('Bill from');
+  await tapRow(merchant);
   await fill({ 'Account number': account });
   await press('Add');
 }
@@ -40,8 +39,8 @@ it('adds bills that points can pay', async () => {
   await open('?link=LUMORA_QUADRELLE');
   await read('Your points can pay your bills');
   await look('introduction');
-  await choose('Common questions');
-  await choose('Can I pay a part of a bill?');
+  await tapRow('Common questions');
+  await tapRow('Can I pay a part of a bill?');
   await read('as a whole');
   await press('Back');
   await press('Get started');
@@ -59,11 +58,11 @@ it('pays a bill with the points of a card that has enough', async () => {
   await start({ market: 'SG', customer: 'demo' });
   await open('?link=LUMORA_QUADRELLE');
   await press('Get started');
-  await choose('Points of');
-  await choose('Cashback Card');
+  await tapRow('Points of');
+  await tapRow('Cashback Card');
   await addBill('Add a phone or internet bill', 'Bluebell Mobile', '30418826');
   await enrol();
-  await choose('Bluebell Mobile');
+  await tapRow('Bluebell Mobile');
   await press('Pay');
   await read('This card has too few points for it.');
   await look('too few points');
@@ -72,7 +71,7 @@ it('pays a bill with the points of a card that has enough', async () => {
   await press('Add bills');
   await addBill('Add a phone or internet bill', 'Bluebell Mobile', '30418826');
   await enrol();
-  await choose('Bluebell Mobile');
+  await tapRow('Bluebell Mobile');
   await read('SGD 65.00', dialog());
   await look('question');
   await button('Pay').dblclick();
@@ -87,5 +86,5 @@ it('pays a bill with the points of a card that has enough', async () => {
   expect(books.postings(card!)[0]).toMatchObject({ counterpart: 'Bluebell Mobile' });
   await press('Done');
   await read('Nothing to pay');
-  expect(complaints.filter((line) => !line.includes('NOT_ENOUGH_POINTS'))).toEqual([]);
+  expect(unexpected(/NOT_ENOUGH_POINTS/)).toEqual([]);
 });

@@ -12,6 +12,7 @@ import {
   page,
   press,
   read,
+  row,
   start,
   takeWay,
   tap,
@@ -20,7 +21,6 @@ import {
 
 afterEach(() => expect(complaints).toEqual([]));
 
-const row = (name: RegExp) => page.getByRole('button', { name }).filter({ visible: true }).first();
 const harbour = { latitude: 55.7522, longitude: 37.6156 };
 
 it('finds an offer by list, by map and by category', async () => {

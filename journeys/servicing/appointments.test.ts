@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import {
+  bank,
   button,
-  complaints,
   dialog,
   look,
   open,
@@ -15,7 +15,7 @@ import {
   takeWay,
   tap,
   title,
-  bank,
+  unexpected,
 } from '../support/journey';
 
 const times = () => page.getByRole('group').getByRole('button', { name: /^\d\d:\d\d$/ });
@@ -79,7 +79,7 @@ it('books a meeting with the relationship manager, once, and cancels it', async 
   await look('cancelled');
   await press('Back');
   await page.getByRole('button', { name: time, exact: true }).waitFor();
-  expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
+  expect(unexpected()).toEqual([]);
 });
 
 it('comes from the investments, and looks what has become of a booking whose answer was lost', async () => {

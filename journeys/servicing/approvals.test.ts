@@ -4,7 +4,6 @@ import {
   balance,
   bank,
   button,
-  complaints,
   dialog,
   field,
   fill,
@@ -22,6 +21,7 @@ import {
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
 const order = (name: string | RegExp) => page.getByRole('button', { name });
@@ -79,7 +79,7 @@ it('approves what the adviser has prepared, once, and the money moves', async ()
   await look('look back');
   await pressPhoneBack();
   await order(/^Purchase of Global Equity Fund.*Expired/).waitFor();
-  expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
+  expect(unexpected()).toEqual([]);
 });
 
 it('asks again when the price has moved, takes a reason, and leaves for the accounts', async () => {

@@ -6,10 +6,10 @@ import {
   balance,
   bank,
   button,
-  complaints,
   dialog,
   fill,
   giveCodeByMessage,
+  lastRow,
   look,
   open,
   openScreen,
@@ -22,19 +22,20 @@ import {
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
-const row = (name: string | RegExp) => page.getByRole('button', { name }).last();
+/** What the console says of the trouble on the way. */
+const known = /REFUSED|PRICE_CHANGED|ALREADY_DECIDED|no answer|ERR_/;
+
 const tab = (name: string) => tap(page.getByRole('tab', { name }));
 const terms = () => page.getByRole('checkbox');
 const decisions = () => requests.filter((path) => /(approve|decline)Transaction/.test(path)).length;
-const unexpected = () =>
-  complaints.filter((line) => !/REFUSED|PRICE_CHANGED|ALREADY_DECIDED|no answer|ERR_/.test(line));
 
 async function readDocument(name: string): Promise<void> {
-  await row(new RegExp(`^${name}.*Not read yet`)).dblclick();
+  await lastRow(new RegExp(`^${name}.*Not read yet`)).dblclick();
   await tap(dialog().getByRole('button', { name: 'Close' }));
-  await row(new RegExp(`^${name}.*Read$`)).waitFor();
+  await lastRow(new RegExp(`^${name}.*Read$`)).waitFor();
 }
 
 it('approves an order once, after a warning, and the money moves', async () => {
@@ -42,9 +43,9 @@ it('approves an order once, after a warning, and the money moves', async () => {
   await open();
   await takeWay('Approvals');
   await giveCodeByMessage();
-  await row(/^Transfer to Elm Court Lettings/).waitFor();
+  await lastRow(/^Transfer to Elm Court Lettings/).waitFor();
   await look('orders');
-  await tap(row(/^Transfer to Elm Court Lettings/));
+  await tap(lastRow(/^Transfer to Elm Court Lettings/));
   await title('Transfer to Elm Court Lettings').waitFor();
   await look('order');
   await press('What is this?');
@@ -77,17 +78,17 @@ it('approves an order once, after a warning, and the money moves', async () => {
 
   // Nothing asks for a second code, and what is decided has moved to the history.
   await pressPhoneBack();
-  await row(/^Sale of USD/).waitFor();
+  await lastRow(/^Sale of USD/).waitFor();
   expect(await page.getByText('Transfer to Elm Court Lettings').count()).toBe(0);
   await tab('History');
   await look('history');
-  await tap(row(/^Transfer to Elm.*Approved/));
+  await tap(lastRow(/^Transfer to Elm.*Approved/));
   const [decided] = preparedFor(bank.customer());
   await read(getDateString(decided!.preparedAt, 'dd MMM, hh:mm a').toUpperCase());
   await look('decided');
   await press('Back');
-  await row(/^Purchase of Global Equity Fund.*Expired/).waitFor();
-  expect(unexpected()).toEqual([]);
+  await lastRow(/^Purchase of Global Equity Fund.*Expired/).waitFor();
+  expect(unexpected(known)).toEqual([]);
 });
 
 it('asks again when the price has moved, tells of a lost answer, and takes a reason', async () => {
@@ -105,7 +106,7 @@ it('asks again when the price has moved, tells of a lost answer, and takes a rea
   await press('Try again');
 
   await page.setViewportSize({ width: 320, height: 640 });
-  await tap(row(/^Sale of USD/));
+  await tap(lastRow(/^Sale of USD/));
   await readDocument('Terms of trade');
   // Nobody has asked the bank yet whether it still is.
   expect(await page.getByText("Today's rate").count()).toBe(0);
@@ -125,11 +126,11 @@ it('asks again when the price has moved, tells of a lost answer, and takes a rea
   await press('Yes, approve');
   await read(/what is in the history is done/);
   await page.keyboard.press('Escape');
-  await row(/^Dual currency deposit/).waitFor();
-  expect(await row(/^Sale of USD/).count()).toBe(0);
+  await lastRow(/^Dual currency deposit/).waitFor();
+  expect(await lastRow(/^Sale of USD/).count()).toBe(0);
   expect(balance('US Dollar Account')).not.toBe(before);
 
-  await tap(row(/^Dual currency deposit/));
+  await tap(lastRow(/^Dual currency deposit/));
   await look('deposit');
   await press('Decline');
   expect(await dialog().getByRole('button', { name: 'Decline' }).isDisabled()).toBe(true);
@@ -141,7 +142,7 @@ it('asks again when the price has moved, tells of a lost answer, and takes a rea
   await press('Done');
 
   // Somebody has decided on it elsewhere in the meantime.
-  await tap(row(/^Purchase of USD at your rate/));
+  await tap(lastRow(/^Purchase of USD at your rate/));
   const other = preparedFor(bank.customer()).find(({ product }) => product === 'watch');
   if (other) decline(other, 'By phone');
   await tap(terms());
@@ -150,8 +151,8 @@ it('asks again when the price has moved, tells of a lost answer, and takes a rea
   await read('You have already decided on this order. You find it in the history.');
   await look('closed');
   await press('Done');
-  await row(/^Oakline Furniture/).waitFor();
+  await lastRow(/^Oakline Furniture/).waitFor();
   await press('Back');
   await title('Settings').waitFor();
-  expect(unexpected()).toEqual([]);
+  expect(unexpected(known)).toEqual([]);
 });

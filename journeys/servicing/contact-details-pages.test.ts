@@ -9,22 +9,22 @@ import {
   giveCodeByMessage,
   heading,
   homeSheet,
+  lastRow,
   look,
   open,
   page,
   press,
   pressPhoneBack,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
 const update = 'profileUpdate/updateProfile';
-const sent = () => requests.filter((path) => path.endsWith(update)).length;
-const row = (name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true }).last();
 
 async function proveItself(): Promise<void> {
   await press('Confirm');
@@ -35,8 +35,8 @@ it('changes e-mail, phone and addresses together, from the settings and back', a
   await start({ market: 'HK', customer: 'demo' });
   await open();
   await takeWay('Profile and settings');
-  await tap(row('Profile and accounts'));
-  await tap(row('Contact details'));
+  await tap(lastRow('Profile and accounts'));
+  await tap(lastRow('Contact details'));
   await read(/r•+e@example.com/);
   await look('details');
   await press('Yes, it is all right');
@@ -52,7 +52,7 @@ it('changes e-mail, phone and addresses together, from the settings and back', a
   await look('form');
   expect(await button('Check your changes').isDisabled()).toBe(true);
 
-  await tap(row(/^E-mail address/));
+  await tap(lastRow(/^E-mail address/));
   await fill({ 'E-mail address': 'robin@home' });
   // Past the button that clears it.
   await page.keyboard.press('Tab');
@@ -74,8 +74,8 @@ it('changes e-mail, phone and addresses together, from the settings and back', a
   await press('I have opened the link');
   await read('robin@home.example');
 
-  await tap(row(/^Home number/));
-  await tap(row(/^Country/));
+  await tap(lastRow(/^Home number/));
+  await tap(lastRow(/^Country/));
   await page.getByRole('searchbox').fill('iran');
   await read('Nothing found');
   await page.getByRole('searchbox').fill('GERM');
@@ -85,7 +85,7 @@ it('changes e-mail, phone and addresses together, from the settings and back', a
   await look('a foreign number');
   await press('Save');
 
-  await tap(row(/^Home address/));
+  await tap(lastRow(/^Home address/));
   await look('home address');
   await tap(page.getByRole('switch'));
   // Too long for letters.
@@ -93,7 +93,7 @@ it('changes e-mail, phone and addresses together, from the settings and back', a
   await press('Save');
   await read('Please check');
   expect(await button('Check your changes').isDisabled()).toBe(true);
-  await tap(row(/^Address for letters/));
+  await tap(lastRow(/^Address for letters/));
   await read('Please use no more than 30 characters.');
   await fill({ 'Address line 1': 'PO Box 9' });
   await press('Save');
@@ -110,7 +110,7 @@ it('changes e-mail, phone and addresses together, from the settings and back', a
   await heading('Enter your one-time code').waitFor();
   await pressPhoneBack();
   await heading('Enter your one-time code').waitFor({ state: 'hidden' });
-  expect(sent()).toBe(0);
+  expect(sent(update)).toBe(0);
   bank.trouble(update, 'refusal');
   await proveItself();
   await title('Nothing has been changed').waitFor();
@@ -120,17 +120,17 @@ it('changes e-mail, phone and addresses together, from the settings and back', a
   await giveCodeByMessage('2468101214');
   await title('Your details have been changed').waitFor();
   await look('changed');
-  expect(sent()).toBe(2);
+  expect(sent(update)).toBe(2);
   expect(bank.customer('demo').contact.email).toBe('robin@home.example');
 
   await press('Done');
   await title('Profile and accounts').waitFor();
-  await tap(row('Contact details'));
+  await tap(lastRow('Contact details'));
   await read(/PO Box 9, Harbour Heights, 20 Pier Road/);
   await look('details afterwards');
   await press('Back');
   await title('Profile and accounts').waitFor();
-  expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
+  expect(unexpected()).toEqual([]);
 });
 
 it('says what the bank has not taken, and where to look when no word comes', async () => {
@@ -146,17 +146,17 @@ it('says what the bank has not taken, and where to look when no word comes', asy
 
   const changeMobile = async () => {
     await press('Change your details');
-    await tap(row(/^Mobile number 1/));
+    await tap(lastRow(/^Mobile number 1/));
     // Somebody else has this number.
     await fill({ 'Mobile number 1': '95550143' });
     await press('Save');
   };
   await changeMobile();
-  await tap(row(/^E-mail address/));
+  await tap(lastRow(/^E-mail address/));
   await fill({ 'E-mail address': 'robin@home.example' });
   await press('Save');
   await press('Keep my old address');
-  await tap(row(/^Office address/));
+  await tap(lastRow(/^Office address/));
   await fill({ 'Address line 1': '1 Pier Road', 'Postal code': '049213' });
   await look('small, office address');
   await press('Save');
@@ -166,7 +166,7 @@ it('says what the bank has not taken, and where to look when no word comes', asy
   await read(/12 Orchid Lane/);
 
   await changeMobile();
-  await tap(row(/^Home number/));
+  await tap(lastRow(/^Home number/));
   await fill({ 'Home number': '65550177' });
   await press('Save');
   await press('Check your changes');
@@ -184,7 +184,7 @@ it('says what the bank has not taken, and where to look when no word comes', asy
   await look('small, not changed');
   await press('Done');
   await press('Change your details');
-  await tap(row(/^Home number/));
+  await tap(lastRow(/^Home number/));
   await fill({ 'Home number': '' });
   await press('Save');
   await press('Check your changes');
@@ -201,11 +201,11 @@ it('leads back to what the customer could not do without an address', async () =
   bank.customer('demo-back').contact.postcode = '';
   await open();
   await takeWay('Reactivate accounts');
-  await tap(row('Add your address'));
+  await tap(lastRow('Add your address'));
   await press('Back');
-  await tap(row('Add your address'));
+  await tap(lastRow('Add your address'));
   await press('Change your details');
-  await tap(row(/^Home address/));
+  await tap(lastRow(/^Home address/));
   await fill({ 'Postal code': '049213' });
   await press('Save');
   await press('Check your changes');

@@ -16,6 +16,7 @@ import {
   start,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
 /** These markets have design-system pages for it. */
@@ -75,7 +76,7 @@ it('changes e-mail, phone and addresses together, once the new e-mail address is
   await press('Done');
   await read('r•••n@home.example');
   expect(bank.customer().contact.email).toBe('robin@home.example');
-  expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
+  expect(unexpected()).toEqual([]);
 });
 
 it('says which part the bank has not taken, and where to look when no word comes', async () => {

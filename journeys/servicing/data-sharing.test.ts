@@ -3,7 +3,6 @@ import { expect, it } from 'vitest';
 import {
   bank,
   button,
-  complaints,
   dialog,
   homeSheet,
   look,
@@ -11,17 +10,17 @@ import {
   page,
   press,
   read,
-  requests,
+  row,
+  sent,
   start,
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
-const row = (name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true }).first();
 const inSheet = (name: string) => dialog().getByRole('button', { name, exact: true });
 const tab = (name: string) => page.getByRole('tab', { name });
-const sent = (operation: string) => requests.filter((path) => path.includes(`/${operation}`)).length;
 
 const list = 'Data sharing';
 
@@ -133,7 +132,7 @@ it('links a bank, renews a consent with it, and stops it', async () => {
   await press('Done');
   await press('Back');
   await homeSheet().waitFor();
-  expect(complaints.filter((line) => !/500|failed/.test(line))).toEqual([]);
+  expect(unexpected(/500|failed/)).toEqual([]);
 });
 
 it('says who sees the accounts here', async () => {
@@ -169,7 +168,7 @@ it('says who sees the accounts here', async () => {
   await row('Budget Bee').waitFor();
   await press('Back');
   await homeSheet().waitFor();
-  expect(complaints.filter((line) => !/ERR_|failed/.test(line))).toEqual([]);
+  expect(unexpected(/ERR_|failed/)).toEqual([]);
 });
 
 it('has no tabs for customers who can only share what they have here', async () => {

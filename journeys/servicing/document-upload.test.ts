@@ -13,15 +13,15 @@ import {
   page,
   press,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
 const row = (name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) }).last();
-const sent = () => requests.filter((path) => path.endsWith('documentUpload/submit')).length;
 
 async function add(name: string, kilobytes: number, begins = '%PDF-1.4'): Promise<void> {
   // Two taps before the phone can cover the page: there is one picker.
@@ -76,7 +76,7 @@ it('sends documents about two accounts, once all of them have room', async () =>
   await press('Close');
   await button('Submit').dblclick();
   await title('We have your documents').waitFor();
-  expect(sent()).toBe(2);
+  expect(sent('documentUpload/submit')).toBe(2);
   await look('done');
   await press('Done');
   await tap(row('Send us documents'));
@@ -96,7 +96,7 @@ it('sends documents about two accounts, once all of them have room', async () =>
   await tap(dialog().last().getByRole('button').last());
   await read('What you have sent');
   expect(await page.getByText('Proof of your address').count()).toBe(2);
-  expect(complaints.filter((line) => !/REFUSED|no answer|documentUpload/.test(line))).toEqual([]);
+  expect(unexpected(/REFUSED|no answer|documentUpload/)).toEqual([]);
 });
 
 it('proves who the customer is', async () => {

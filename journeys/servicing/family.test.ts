@@ -15,16 +15,16 @@ import {
   press,
   read,
   requests,
+  row,
   start,
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
-const row = (name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true }).first();
 const control = () => page.getByRole('switch', { name: 'Parental control' });
 const sentTo = (path: string) => requests.filter((one) => one.includes(path));
-const unexpected = () => complaints.filter((line) => !/REFUSED|500/.test(line));
 const closeSheet = (name: string) => tap(dialog().getByRole('button', { name, exact: true }).last());
 
 async function lookAtBothSizes(name: string): Promise<void> {
@@ -125,7 +125,7 @@ it("lets a parent settle what a child's card can do, while parental control is o
   await title('My family').waitFor();
   await press('Back');
   await title('Profile and accounts').waitFor();
-  expect(unexpected()).toEqual([]);
+  expect(unexpected(/REFUSED|500/)).toEqual([]);
 });
 
 it("settles a child's daily limits, and tries again", async () => {
@@ -151,7 +151,7 @@ it("settles a child's daily limits, and tries again", async () => {
   await press('Back');
   await title('Mia Ferrin').waitFor();
 
-  expect(complaints.filter((line) => !line.includes('500'))).toEqual([]);
+  expect(unexpected(/500/)).toEqual([]);
   await tap(row(/^Parental control/));
   bank.trouble('myFamily/parentalToggleUpd', 'lost');
   await tap(control());
@@ -195,7 +195,7 @@ it('hands the account over at 18', async () => {
   await press('Back to Security & App');
   await title('Security and app').waitFor();
   await expect.poll(() => row('Parental control').isVisible()).toBe(false);
-  expect(unexpected()).toEqual([]);
+  expect(unexpected(/REFUSED|500/)).toEqual([]);
 });
 
 it('shows a child what only the parent settles', async () => {

@@ -4,25 +4,24 @@ import type { Account } from '#stand-ins/bank/books/records';
 import {
   bank,
   button,
-  complaints,
   dialog,
   fill,
   giveCodeByMessage,
   heading,
+  lastRow,
   look,
   open,
   page,
   press,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
-const row = (name: string | RegExp) => page.getByRole('button', { name }).last();
-const sent = () => requests.filter((path) => path.endsWith('letters/issue')).length;
 const verified = () => page.getByRole('checkbox');
 
 it('writes letters about cards to whoever the customer names', async () => {
@@ -34,16 +33,16 @@ it('writes letters about cards to whoever the customer names', async () => {
   pay(card);
   await open();
   await takeWay('Profile and settings');
-  await tap(row('Profile and accounts'));
-  await tap(row('Letters from the bank'));
-  await tap(row(/^Card clearance letter/));
+  await tap(lastRow('Profile and accounts'));
+  await tap(lastRow('Letters from the bank'));
+  await tap(lastRow(/^Card clearance letter/));
   await title('Which card is it about?').waitFor();
   expect(await button('Proceed').isDisabled()).toBe(true);
-  await tap(row(new RegExp(`^${card.name}`)));
+  await tap(lastRow(new RegExp(`^${card.name}`)));
   await look('cards');
-  await tap(row(new RegExp(`^${card.name}`)));
+  await tap(lastRow(new RegExp(`^${card.name}`)));
   await expect.poll(() => button('Proceed').isDisabled()).toBe(true);
-  await tap(row(new RegExp(`^${card.name}`)));
+  await tap(lastRow(new RegExp(`^${card.name}`)));
 
   await press('Proceed');
   await heading('Enter your one-time code').waitFor();
@@ -75,7 +74,7 @@ it('writes letters about cards to whoever the customer names', async () => {
   await button('Proceed').dblclick();
   await title('Your letter is ready').waitFor();
   await look('letter');
-  expect(sent()).toBe(2);
+  expect(sent('letters/issue')).toBe(2);
   expect(letters.map(({ code, to }) => [code, to])).toEqual([
     ['CardClearance', 'Harbour Homes (letting agents)'],
   ]);
@@ -83,5 +82,5 @@ it('writes letters about cards to whoever the customer names', async () => {
   await look('issued');
   await press('Done');
   await title('Profile and accounts').waitFor();
-  expect(complaints.filter((line) => !line.includes('REFUSED'))).toEqual([]);
+  expect(unexpected()).toEqual([]);
 });

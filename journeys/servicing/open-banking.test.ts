@@ -3,7 +3,6 @@ import { expect, it } from 'vitest';
 import {
   bank,
   button,
-  complaints,
   dialog,
   homeSheet,
   look,
@@ -12,15 +11,16 @@ import {
   press,
   read,
   requests,
+  row,
   start,
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
 const revocation = 'openBanking/RevokeCustomerAgreementConsentAuthorizedPartner';
 const removals = () => requests.filter((path) => path.endsWith(revocation)).length;
-const row = (name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true }).first();
 const inSheet = (name: string) => dialog().getByRole('button', { name, exact: true });
 
 const menu = 'Linked banks and insurers';
@@ -76,7 +76,7 @@ it('shows what a customer has elsewhere, and links a further bank', async () => 
   await title(menu).waitFor();
   await press('Back');
   await title('Profile and accounts').waitFor();
-  expect(complaints.filter((line) => !/500|failed/.test(line))).toEqual([]);
+  expect(unexpected(/500|failed/)).toEqual([]);
 });
 
 it('takes back one access after the other, until nobody is left', async () => {
@@ -133,5 +133,5 @@ it('takes back one access after the other, until nobody is left', async () => {
   await row('Lindgren Bank').waitFor();
   await press('Back');
   await homeSheet().waitFor();
-  expect(complaints.filter((line) => !/REFUSED|ERR_|failed/.test(line))).toEqual([]);
+  expect(unexpected(/REFUSED|ERR_|failed/)).toEqual([]);
 });

@@ -3,7 +3,6 @@ import { expect, it } from 'vitest';
 import {
   bank,
   button,
-  complaints,
   dialog,
   field,
   fill,
@@ -14,16 +13,16 @@ import {
   page,
   press,
   read,
-  requests,
+  row,
+  sent,
   start,
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
 const update = 'sourceOfWealth/update';
-const sent = () => requests.filter((path) => path.endsWith(update)).length;
-const row = (name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true }).first();
 const inSheet = (name: string) => dialog().getByRole('button', { name, exact: true });
 
 const aboutCannabis = 'Does any of your money come from a business with cannabis?';
@@ -72,7 +71,7 @@ it('keeps what a customer says, and shows it to him the next time', async () => 
   await button('Submit').dblclick();
   await title('Thank you, we have your answers').waitFor();
   await look('done');
-  expect(sent()).toBe(2);
+  expect(sent(update)).toBe(2);
   await press('Done');
   await title('Profile and accounts').waitFor();
 
@@ -87,8 +86,8 @@ it('keeps what a customer says, and shows it to him the next time', async () => 
   await openForm();
   await page.reload();
   await read(/^You last told us on/);
-  expect(sent()).toBe(3);
-  expect(complaints.filter((line) => !/REFUSED|ERR_|failed/.test(line))).toEqual([]);
+  expect(sent(update)).toBe(3);
+  expect(unexpected(/REFUSED|ERR_|failed/)).toEqual([]);
 });
 
 async function apply(): Promise<void> {

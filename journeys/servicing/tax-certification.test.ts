@@ -4,32 +4,31 @@ import { Refusal } from '#stand-ins/bank/refusal';
 import {
   bank,
   button,
-  complaints,
   dialog,
   field,
   fill,
   homeSheet,
+  lastRow,
   look,
   open,
   page,
   press,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
 const certify = 'taxCertification/certify';
-const sent = () => requests.filter((path) => path.endsWith(certify)).length;
-const row = (name: string | RegExp) => page.getByRole('button', { name }).last();
 const small = { width: 320, height: 700 };
 const usual = { width: 390, height: 844 };
 const tin = 'A1B2C3D4E5F6G7H8I9';
 
 async function pick(list: string | RegExp, ...answers: readonly string[]): Promise<void> {
-  await tap(row(list));
+  await tap(lastRow(list));
   for (const answer of answers) await tap(dialog().getByRole('button', { name: answer, exact: true }));
   await press('Confirm');
   await dialog().waitFor({ state: 'detached' });
@@ -45,20 +44,20 @@ it('certifies where the customer pays tax', async () => {
   await start({ market: 'SG', customer: 'demo' });
   await open();
   await takeWay('Profile and settings');
-  await tap(row('Profile and accounts'));
-  await tap(row('Tax residence'));
+  await tap(lastRow('Profile and accounts'));
+  await tap(lastRow('Tax residence'));
   await read('Why do you fill in this form?');
   expect(await button('Continue').isDisabled()).toBe(true);
-  await tap(row('I am opening an account'));
+  await tap(lastRow('I am opening an account'));
   await look('purpose');
-  await tap(row('I am opening an account'));
+  await tap(lastRow('I am opening an account'));
   expect(await button('Continue').isDisabled()).toBe(true);
-  await tap(row('My tax information has changed'));
+  await tap(lastRow('My tax information has changed'));
   await press('Continue');
 
   await read(/12 Orchid Lane/);
   expect(await button('Continue').isDisabled()).toBe(true);
-  await tap(row('Country of birth'));
+  await tap(lastRow('Country of birth'));
   await page.getByRole('searchbox').fill('atlantis');
   await read('No country has this name.');
   await page.getByRole('searchbox').fill('germ');
@@ -108,10 +107,10 @@ it('certifies where the customer pays tax', async () => {
   await tap(dialog().getByRole('button', { name: 'Singapore' }));
   await press('Confirm');
   await tap(page.getByText('No', { exact: true }).first());
-  await tap(row(/gives its residents no such numbers/));
-  await tap(row(/gives its residents no such numbers/));
+  await tap(lastRow(/gives its residents no such numbers/));
+  await tap(lastRow(/gives its residents no such numbers/));
   await read('Please choose a reason.');
-  await tap(row("I can't get a number"));
+  await tap(lastRow("I can't get a number"));
   await fill({ "Why can't you get one?": 'I have asked for it (twice)' });
   await leaveField();
   await read(/Please write this without/);
@@ -126,8 +125,8 @@ it('certifies where the customer pays tax', async () => {
   await press('Continue');
 
   await pick('Country of which you are no tax resident', 'Germany');
-  await tap(row('I study there'));
-  await tap(row('Another reason'));
+  await tap(lastRow('I study there'));
+  await tap(lastRow('Another reason'));
   await fill({ 'What is the reason?': 'My family lives there' });
   await look('explanation');
   await press('Skip');
@@ -150,7 +149,7 @@ it('certifies where the customer pays tax', async () => {
   await button('Confirm').dblclick();
   await title('Thank you').waitFor();
   await look('done');
-  expect(sent()).toBe(2);
+  expect(sent(certify)).toBe(2);
   await press('Done');
   await title('Profile and accounts').waitFor();
   await press("Phone's home");
@@ -158,7 +157,7 @@ it('certifies where the customer pays tax', async () => {
   await takeWay('Tax residence');
   await read(/You last certified on .*: Singapore, United States/);
   await look('afterwards');
-  expect(complaints.filter((line) => !line.includes('CONTRADICTION'))).toEqual([]);
+  expect(unexpected(/CONTRADICTION/)).toEqual([]);
 });
 
 it('begins anew after a reload, and tells who has heard nothing from the bank where to look', async () => {
@@ -169,7 +168,7 @@ it('begins anew after a reload, and tells who has heard nothing from the bank wh
   await press('Try again');
   await page.setViewportSize(small);
   const answerDetails = async () => {
-    await tap(row('My tax information has changed'));
+    await tap(lastRow('My tax information has changed'));
     await press('Continue');
     await pick('Country of birth', 'Russia');
     await press('Continue');
@@ -186,7 +185,7 @@ it('begins anew after a reload, and tells who has heard nothing from the bank wh
   await pick('Countries of tax residence', '1');
   await pick('Country of tax residence', 'Russia');
   await tap(page.getByText('No', { exact: true }));
-  await tap(row(/gives its residents no such numbers/));
+  await tap(lastRow(/gives its residents no such numbers/));
   await tap(page.getByText('These are all my countries of tax residence.'));
   await press('Continue');
   await press('Skip');
@@ -200,5 +199,5 @@ it('begins anew after a reload, and tells who has heard nothing from the bank wh
   await tap(dialog().getByRole('button').last());
   await read(/You last certified on .*: Russia/);
   expect(await button('Continue').isDisabled()).toBe(true);
-  expect(sent()).toBe(1);
+  expect(sent(certify)).toBe(1);
 });

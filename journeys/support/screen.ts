@@ -12,6 +12,12 @@ export const button = (name: string) => page.getByRole('button', { name, exact: 
 export const heading = (name: string) => page.getByRole('heading', { name });
 /** A heading with these very words. */
 export const title = (name: string) => page.getByRole('heading', { name, exact: true }).first();
+/** A row, a tile or a button with these words. */
+export const row = (name: string | RegExp) =>
+  page.getByRole('button', { name }).filter({ visible: true }).first();
+/** The same on a page that lies over another one with such a row. */
+export const lastRow = (name: string | RegExp) =>
+  page.getByRole('button', { name }).filter({ visible: true }).last();
 export const dialog = () => page.getByRole('dialog');
 export const field = (label: string) =>
   page
@@ -34,6 +40,7 @@ export async function tap(target: Locator): Promise<void> {
 }
 
 export const press = (name: string) => tap(button(name));
+export const tapRow = (name: string | RegExp) => tap(lastRow(name));
 
 export const pressPhoneBack = () => page.keyboard.press('F2');
 

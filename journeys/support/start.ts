@@ -21,6 +21,13 @@ export let complaints: string[];
 /** The path of everything that the page has asked for. */
 export let requests: string[];
 
+/** What it complained about besides this: as a rule, that the bank has said no. */
+export const unexpected = (known = /REFUSED/) => complaints.filter((line) => !known.test(line));
+
+/** How often it has called a service, which may be named by its last words. */
+export const sent = (service: string): number =>
+  requests.filter((path) => new RegExp(`${service}(/|\\.|$)`).test(path)).length;
+
 let browser: Promise<Browser> | undefined;
 // A browser that did not start has been reported by the journeys that needed it.
 afterAll(async () => (await browser?.catch(() => undefined))?.close());

@@ -40,6 +40,11 @@ export async function giveCodeByMessage(code = codeByMessage): Promise<void> {
   for (const digit of code) await button(digit).tap();
 }
 
+export async function giveCodeInLegacyPage(): Promise<void> {
+  await type({ 'Enter One-Time Password': codeByMessage });
+  await press('Continue');
+}
+
 /** Where the bank wants the soft token's code. Who has none in this phone takes the one by message. */
 export async function giveCodeWithoutToken(): Promise<void> {
   await heading('Enter your unlock code').waitFor();
@@ -73,10 +78,7 @@ export async function passStepUp(behind: Locator): Promise<void> {
   };
   await expect.poll(hasSettled).toBe(true);
   if (await keyPad.isVisible()) await giveCodeByMessage();
-  else if (await legacyField.isVisible()) {
-    await type({ 'Enter One-Time Password': codeByMessage });
-    await press('Continue');
-  }
+  else if (await legacyField.isVisible()) await giveCodeInLegacyPage();
   await behind.waitFor();
 }
 
@@ -95,4 +97,14 @@ export function balance(name: string): string | undefined {
   const { books } = bank.customer();
   const account = books.accounts().find((one) => one.name === name);
   return account && books.balance(account).toFixed(2);
+}
+
+/** What the customer has paid to somebody, the latest first of each account. */
+export function paidTo(name: string): readonly string[] {
+  const { books } = bank.customer();
+  return books
+    .accounts()
+    .flatMap((account) => books.postings(account))
+    .filter(({ counterpart }) => counterpart === name)
+    .map(({ amount }) => amount.toFixed(2));
 }

@@ -12,6 +12,7 @@ import {
   page,
   press,
   read,
+  row,
   start,
   takeWay,
   tap,
@@ -20,7 +21,6 @@ import {
 afterEach(() => expect(complaints).toEqual([]));
 
 const howMany = 'How many';
-const row = (name: RegExp) => page.getByRole('button', { name }).first();
 
 it('keeps a reply, and another in its place', async () => {
   await start({ signedOn: true });

@@ -12,6 +12,7 @@ import {
   page,
   press,
   read,
+  row,
   start,
   takeWay,
   tap,
@@ -22,7 +23,6 @@ import {
 afterEach(() => expect(complaints).toEqual([]));
 
 const stock = 'Name or code of a share';
-const row = (name: RegExp) => page.getByRole('button', { name });
 
 it('finds a share and shows its price, chart and news', async () => {
   await start({ signedOn: true });

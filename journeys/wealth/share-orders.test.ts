@@ -14,6 +14,7 @@ import {
   passStepUp,
   press,
   read,
+  row,
   start,
   takeWay,
   tap,
@@ -23,7 +24,6 @@ import {
 
 afterEach(() => expect(complaints).toEqual([]));
 
-const row = (name: RegExp) => page.getByRole('button', { name }).first();
 const account = () => bank.customer().books.accounts('investment')[0]!;
 const held = (code: string) =>
   Number(

@@ -3,9 +3,9 @@ import { expect, it } from 'vitest';
 import {
   bank,
   button,
-  complaints,
   dialog,
   giveCodeByMessage,
+  lastRow,
   look,
   open,
   page,
@@ -14,9 +14,8 @@ import {
   start,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
-
-const row = (name: string | RegExp) => page.getByRole('button', { name }).last();
 
 async function closePaper(): Promise<void> {
   expect(await dialog().last().getByRole('link').getAttribute('href')).toMatch(/^data:application\/pdf/);
@@ -27,7 +26,7 @@ it('leads from investments to their latest statement and those before it', async
   await start({ market: 'SG', customer: 'demo-wealth' });
   await open('?link=LUMORA_INVESTMENTS');
   bank.trouble('wealthStatements/highlights', 'fault');
-  await tap(row('Statement highlights'));
+  await tap(lastRow('Statement highlights'));
   await title("We can't show your statements right now").waitFor();
   await press('Try again');
   await read(/^On \d+ [A-Z][a-z]+ \d{4}$/);
@@ -47,5 +46,5 @@ it('leads from investments to their latest statement and those before it', async
   await look('highlights, small');
   await press('Back');
   await title('Your investments').waitFor();
-  expect(complaints.filter((line) => !line.includes('500'))).toEqual([]);
+  expect(unexpected(/500/)).toEqual([]);
 });
