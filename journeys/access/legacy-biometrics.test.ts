@@ -115,12 +115,13 @@ it.each<[string, () => Promise<void>]>([
   await turnFingerOn();
   await signOff();
   await finger().waitFor();
+  await page.clock.install();
   await leave();
 
   await expect.poll(() => page.locator('#username:visible').inputValue()).toBe('');
   await expect.poll(() => page.evaluate('JSON.stringify(localStorage)')).not.toMatch(/demo|Robin/);
   // The finger would be offered by now.
-  await page.waitForTimeout(600);
+  await page.clock.runFor(600);
   expect([await finger().count(), await page.getByText('Hello, Robin').count()]).toEqual([0, 0]);
 });
 

@@ -67,11 +67,12 @@ it('keeps a signed-on customer in the app, however often he goes back', async ()
   await openLegacySignOn();
   await signOn();
   await read('Hello, Robin Sample');
+  await page.clock.install();
   for (const state of ['visible', 'hidden', 'visible', 'hidden'] as const) {
     await page.goBack();
     await dialog().waitFor({ state });
     // The container's router follows the address a moment later.
-    await page.waitForTimeout(200);
+    await page.clock.runFor(200);
     expect(page.url()).toMatch(/#accsummary$/);
   }
 });

@@ -48,11 +48,12 @@ it('lets the customer go on with the code from the message, at the second try', 
 });
 
 it('sends nothing more once the customer has closed the sheet, and waits no longer', async () => {
+  await page.clock.install();
   await begin();
   await heading('Enter your one-time code').waitFor();
   await tapDigits('246810');
   await press('Close');
-  await page.waitForTimeout(1500);
+  await page.clock.runFor(1500);
   expect(requests).not.toContain('/r47/api/interdiction/answer');
   expect(await button('Accept and chat').getAttribute('aria-busy')).toBeNull();
 });

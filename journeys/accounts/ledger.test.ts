@@ -48,8 +48,6 @@ it('shows an account with its transactions', async () => {
       return rows.count();
     })
     .toBe(all);
-  await page.waitForTimeout(300);
-  expect(await rows.count()).toBe(all);
 
   await tap(row('Cheque 001184'));
   await look('transaction');
@@ -64,6 +62,7 @@ it('shows an account with its transactions', async () => {
   await press('Back');
   await row('Cheque 001184').waitFor();
   await look('back in the list');
+  expect(await rows.count()).toBe(all);
 
   bank.trouble('accountDetails', 'refusal');
   await press('Scheduled');

@@ -1,4 +1,3 @@
-import { setTimeout as pause } from 'node:timers/promises';
 import { expect, it } from 'vitest';
 import {
   bank,
@@ -119,12 +118,15 @@ it('pays a friend from an account, and a bill whose details were checked, withou
   // The phone knows whose it is before the bank has said who is signed on.
   await page.goBack();
   await title('Scan and pay').waitFor();
+  let tellWho = () => {};
+  const isTold = new Promise<void>((done) => (tellWho = done));
   await page.route('**/signon/begin.jws', async (route) => {
-    await pause(1000);
+    await isTold;
     await route.continue();
   });
   await page.reload();
   await scan('An electricity bill');
+  tellWho();
   await choose(/^What is it for/, /^Bills/);
   await look('bill');
   await press('Continue');
