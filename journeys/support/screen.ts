@@ -44,11 +44,15 @@ export const tapRow = (name: string | RegExp) => tap(lastRow(name));
 
 export const pressPhoneBack = () => page.keyboard.press('F2');
 
-/** The field, once keys reach it: a legacy page's loader swallows them, and comes a turn after the tap. */
-async function freeField(label: string): Promise<Locator> {
-  await field(label).waitFor();
+/** A legacy page's loader comes a turn after the tap. Until it goes, the page swallows keys, and may be on its way out. */
+async function outlastLoader(): Promise<void> {
   await page.evaluate(() => new Promise((done) => setTimeout(done)));
   await page.locator('dialog.loader[open]').waitFor({ state: 'detached' });
+}
+
+async function freeField(label: string): Promise<Locator> {
+  await field(label).waitFor();
+  await outlastLoader();
   return field(label);
 }
 
@@ -75,6 +79,7 @@ export async function choose(label: string, entry: string | RegExp): Promise<voi
 
 /** Looks at the page as it stands: a picture for people, and nobody may be kept out. */
 export async function look(name: string): Promise<void> {
+  await outlastLoader();
   await keepPicture(page, name);
   expect(await barriers(page)).toEqual([]);
 }
