@@ -14,6 +14,14 @@ export function checkNewPassword(password: string): void {
     throw new Refusal('WEAK_PASSWORD', 'Use at least 8 characters, with a letter and a digit.');
 }
 
+/** The old one won't do. */
+export function changePassword(customer: Customer, password: string): void {
+  checkNewPassword(password);
+  if (password === customer.password)
+    throw new Refusal('OLD_PASSWORD', 'This is your old password. Please choose another one.');
+  customer.password = password;
+}
+
 /** Refuses a PIN that is none, that was not typed the same twice, or that is easy to guess. */
 export function checkNewPin(pin: string, repeated: string): void {
   if (pin !== repeated) throw new Refusal('PINS_DIFFER', 'The two new PINs differ.');

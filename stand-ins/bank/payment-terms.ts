@@ -1,4 +1,5 @@
 /** How customers pay loans, cards, bills and others: from any currency, at once, later, and repeatedly. */
+import type Big from 'big.js';
 import * as v from 'valibot';
 import { addMonths, type Day, today } from '#base/days';
 import type { ServiceCall } from './answer';
@@ -63,6 +64,13 @@ export function promisedFor(
 
 export const otherAmount = () =>
   new Refusal('BAD_AMOUNT', 'The rate was given for another amount.', { status: 400 });
+
+/** What leaves the account, so that this much arrives. */
+export function debitFor(call: ServiceCall, order: Parameters<typeof promisedFor>[1], received: Big): Big {
+  const quote = promisedFor(call, order);
+  if (quote && !quote.received.eq(received)) throw otherAmount();
+  return quote?.amount ?? received;
+}
 
 /** Pays what is due, keeps what is still to come, and gives the reference. */
 export function payAndPlan(

@@ -1,6 +1,6 @@
 import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
 import type { Customer } from '#stand-ins/bank/books/customers';
-import { checkNewPassword, renewal } from '#stand-ins/bank/credentials';
+import { changePassword, renewal } from '#stand-ins/bank/credentials';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { signOnRequired } from '#stand-ins/bank/sessions';
 
@@ -20,10 +20,7 @@ function renew({ session, secret }: FormCall<Visitor>): object {
 }
 
 function choose(customer: Customer, password: string): object {
-  checkNewPassword(password);
-  if (password === customer.password)
-    throw new Refusal('OLD_PASSWORD', 'This is your old password. Please choose another one.');
-  customer.password = password;
+  changePassword(customer, password);
   return { transID: 'passwordChanged' };
 }
 

@@ -1,7 +1,7 @@
 import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
 import { type Customer, holderOf } from '#stand-ins/bank/books/customers';
 import { askForCode } from '#stand-ins/bank/code-by-message';
-import { checkNewPassword } from '#stand-ins/bank/credentials';
+import { changePassword } from '#stand-ins/bank/credentials';
 import { notRecognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -53,8 +53,7 @@ function renewPassword(call: FormCall<Visitor>): object {
   }
   const { customer } = known(flow);
   if (!customer) throw new Refusal('UNKNOWN', 'Please tell us who you are first.');
-  checkNewPassword(password);
-  customer.password = password;
+  changePassword(customer, password);
   return { transID: 'passwordChanged' };
 }
 

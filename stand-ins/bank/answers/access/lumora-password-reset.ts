@@ -2,7 +2,7 @@ import type { Answers } from '#stand-ins/bank/answer';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { cardOf, type Customer, holderOf } from '#stand-ins/bank/books/customers';
 import { awaitCode } from '#stand-ins/bank/code-entry';
-import { checkNewPassword } from '#stand-ins/bank/credentials';
+import { changePassword } from '#stand-ins/bank/credentials';
 import { awaitTerms } from '#stand-ins/bank/open-question';
 import { notRecognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -32,10 +32,7 @@ function setPassword({ flow, secret }: StepCall): NextScreen {
   const password = secret('password');
   if (password !== secret('confirmPassword'))
     throw new Refusal('PASSWORDS_DIFFER', 'The two passwords differ.');
-  checkNewPassword(password);
-  if (password === customer.password)
-    throw new Refusal('SAME_PASSWORD', 'This is your old password. Please choose another one.');
-  customer.password = password;
+  changePassword(customer, password);
   known(flow).hasChosen = true;
   return { screenId: 'Summary' };
 }

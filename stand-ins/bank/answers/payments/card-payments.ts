@@ -9,10 +9,9 @@ import type { Account } from '#stand-ins/bank/books/records';
 import { cardStatementsOf } from '#stand-ins/bank/card-ledger';
 import {
   accountsIn,
+  debitFor,
   isDue,
-  otherAmount,
   payAndPlan,
-  promisedFor,
   rateFor,
   recurrence,
   type Terms,
@@ -117,9 +116,8 @@ function preprocess(call: ServiceCall): object {
     return { controlFlowId: payments.review(call, { ...terms, from, card, amount: received }) };
   }
   const parties = between(call, sent);
-  const quote = promisedFor(call, { ...parties, ...terms, quoteId: sent.quoteId });
-  if (quote && !quote.received.eq(received)) throw otherAmount();
-  const order = { ...terms, from: parties.from, card, amount: quote?.amount ?? received, received };
+  const amount = debitFor(call, { ...parties, ...terms, quoteId: sent.quoteId }, received);
+  const order = { ...terms, from: parties.from, card, amount, received };
   if (isDue(terms.date)) customer.books.checkFunds(order.from, order.amount);
   return { controlFlowId: payments.review(call, order) };
 }

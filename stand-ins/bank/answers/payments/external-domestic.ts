@@ -9,10 +9,9 @@ import { exchange } from '#stand-ins/bank/books/prices';
 import type { Payee } from '#stand-ins/bank/books/records';
 import {
   accountsIn,
+  debitFor,
   isDue,
-  otherAmount,
   payAndPlan,
-  promisedFor,
   rateFor,
   recurrence,
   type Terms,
@@ -187,14 +186,14 @@ function preprocess(call: ServiceCall): object {
   const from = oneOf(payingAccounts(call), sent.sourceAccountId);
   const received = amountOf(sent.transactionAmount, market.currency);
   const terms = termsOf(sent.scheduleDate, sent.recurrence);
-  const quote = promisedFor(call, { ...terms, from, to: market.currency, quoteId: sent.quoteId });
-  if (quote && !quote.received.eq(received)) throw otherAmount();
+  const { quoteId } = sent;
+  const amount = debitFor(call, { ...terms, from, to: market.currency, quoteId }, received);
   if (received.lt(limits.least) || received.gt(limits[sent.adhoc ? 'adhoc' : 'most']))
     throw new Refusal('OVER_LIMIT', 'Such an amount can not be paid in this way.');
   const payment: Payment = {
     from,
     to: name,
-    amount: quote?.amount ?? received,
+    amount,
     description: reference || purposes[sent.transferPurpose],
     limit: sent.adhoc ? 'ADHOC' : 'DOMXFERONL',
   };

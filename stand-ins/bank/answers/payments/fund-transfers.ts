@@ -10,10 +10,9 @@ import { exchange } from '#stand-ins/bank/books/prices';
 import type { Account, Payee } from '#stand-ins/bank/books/records';
 import type { LimitType } from '#stand-ins/bank/books/transfer-limits';
 import {
+  debitFor,
   isDue,
-  otherAmount,
   payAndPlan,
-  promisedFor,
   rateFor,
   recurrence,
   type Terms,
@@ -243,10 +242,8 @@ function preprocess(call: ServiceCall): object {
   const received = amountOf(sent.transactionAmount, currency);
   const isLater = sent.paymentScheduleType === 'FUTURE_DATE';
   const terms = termsOf(isLater ? (sent.scheduleDate ?? '') : undefined, sent.recurrence);
-  const quote = promisedFor(call, { ...terms, from, to: receiver, quoteId: sent.quoteId });
-  if (quote && !quote.received.eq(received)) throw otherAmount();
+  const amount = debitFor(call, { ...terms, from, to: receiver, quoteId: sent.quoteId }, received);
 
-  const amount = quote?.amount ?? received;
   const isOver = (most: number) =>
     exchange(amount, from.currency, market.currency).gt(new Big(most).times(market.priceLevel));
   if (to.flow === 'PT2' && sent.paymentPriority === 'C01' && isOver(mostAtOnce))

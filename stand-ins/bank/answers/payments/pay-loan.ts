@@ -6,10 +6,9 @@ import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import type { Account } from '#stand-ins/bank/books/records';
 import {
   accountsIn,
+  debitFor,
   isDue,
-  otherAmount,
   payAndPlan,
-  promisedFor,
   rateFor,
   recurrence,
   type Terms,
@@ -71,10 +70,8 @@ function preprocess(call: ServiceCall): object {
   const received = amountOf(sent.amount, parties.to.currency);
   const isLater = sent.paymentScheduleType === 'FUTURE_DATE';
   const terms = termsOf(isLater ? (sent.scheduleDate ?? '') : undefined, sent.recurrence);
-  const quote = promisedFor(call, { ...parties, ...terms, quoteId: sent.quoteId });
-  if (quote && !quote.received.eq(received)) throw otherAmount();
+  const amount = debitFor(call, { ...parties, ...terms, quoteId: sent.quoteId }, received);
   if (received.gt(shownBalance(books, parties.to))) throw tooMuch();
-  const amount = quote?.amount ?? received;
   if (!isLater) books.checkFunds(parties.from, amount);
   return { controlFlowId: payments.review(call, { ...parties, ...terms, amount, received }) };
 }
