@@ -1,4 +1,5 @@
 /** This bank, and those that money can be sent to. */
+import type { Market } from '../markets';
 import { Refusal } from '../refusal';
 
 export interface Bank {
@@ -28,6 +29,10 @@ export const localBanks = Object.values<Bank>(banks).filter(({ country }) => !co
 /** This bank is among them. */
 export const bankOfBranch = (code?: string): Bank | undefined =>
   [ownBank, ...localBanks].find(({ branch }) => branch === code);
+
+/** At a time, in the market's own money. */
+export const mostFromOtherBanks = ({ priceLevel }: Pick<Market, 'priceLevel'>): number =>
+  100_000 * priceLevel;
 
 const most = 5;
 

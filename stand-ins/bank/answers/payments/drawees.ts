@@ -3,7 +3,7 @@ import type { DescribedField } from '#base/described-field';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { searchBanks } from '#stand-ins/bank/bank-search';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
-import { bankWithCode } from '#stand-ins/bank/books/banks';
+import { bankWithCode, mostFromOtherBanks } from '#stand-ins/bank/books/banks';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { type Drawee, drawees } from '#stand-ins/bank/books/drawees';
 import type { Account } from '#stand-ins/bank/books/records';
@@ -112,9 +112,6 @@ interface Collection {
 
 const collections = orders<Collection>();
 
-/** At a time, in the market's own money. */
-const most = 100_000;
-
 const told = ({ customer, market }: FormCall, { drawee, to, amount }: Collection) => ({
   source: { accountName: drawee.name, accountNumber: masked(drawee), bankName: drawee.bank.name },
   destination: describe(customer.books, to),
@@ -125,7 +122,7 @@ function reviewCollection(call: FormCall): object {
   const { fields, market } = call;
   const to = oneOf(cashAccounts(call), fields['destuuid']);
   const amount = amountOf(fields['AMOUNT'], market.currency);
-  if (amount.gt(most * market.priceLevel))
+  if (amount.gt(mostFromOtherBanks(market)))
     throw new Refusal('TOO_MUCH', 'This is more than we can collect from another bank at a time.');
   const collection = { drawee: draweeIn(call), to, amount };
   collections.review(call, collection);

@@ -2,7 +2,7 @@ import type Big from 'big.js';
 import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
 import { searchBanks } from '#stand-ins/bank/bank-search';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
-import { type Bank, bankWithCode } from '#stand-ins/bank/books/banks';
+import { type Bank, bankWithCode, mostFromOtherBanks } from '#stand-ins/bank/books/banks';
 import { cardToPay, payableCards, readBarcode } from '#stand-ins/bank/books/card-bills';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import type { Customer } from '#stand-ins/bank/books/customers';
@@ -74,9 +74,6 @@ function targetOf(call: AnyCall): Target {
   return recognised(call, card && { holder, card });
 }
 
-/** At a time, in the market's own money. */
-const mostFromElsewhere = 100_000;
-
 function review(call: AnyCall): object {
   const { fields, market } = call;
   const from = sourceOf(call);
@@ -86,7 +83,7 @@ function review(call: AnyCall): object {
   if (from.own) to.holder.books.checkFunds(from.own, amount);
   else if (nationalId !== to.holder.taxNumber)
     throw new Refusal('NOT_THE_HOLDER', 'The other bank needs your own national ID. Please check it.');
-  else if (amount.gt(mostFromElsewhere * market.priceLevel))
+  else if (amount.gt(mostFromOtherBanks(market)))
     throw new Refusal('TOO_MUCH', 'Other banks pay less than this at a time. Please pay in parts.');
   const order = { ...to, from, amount, nationalId };
   reviewed.review(call, order);

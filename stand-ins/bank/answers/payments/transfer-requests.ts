@@ -1,6 +1,6 @@
 import type { Answers, Call } from '#stand-ins/bank/answer';
 import { amountOf } from '#stand-ins/bank/books/amounts';
-import { type Bank, bankWithCode, localBanks } from '#stand-ins/bank/books/banks';
+import { type Bank, bankWithCode, localBanks, mostFromOtherBanks } from '#stand-ins/bank/books/banks';
 import { notYours } from '#stand-ins/bank/books/books';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import type { Customer } from '#stand-ins/bank/books/customers';
@@ -40,9 +40,9 @@ function consentsOf(customer: Customer): Consent[] {
 /** What can be paid into: cards, too. */
 const destinations = (call: Call) => [...cashAccounts(call), ...cardsInUse(call)];
 
-const limits = ({ market: { priceLevel } }: Call) => ({
-  minAmount: String(100 * priceLevel),
-  maxAmount: String(100_000 * priceLevel),
+const limits = ({ market }: Call) => ({
+  minAmount: String(100 * market.priceLevel),
+  maxAmount: String(mostFromOtherBanks(market)),
 });
 
 const bankView = ({ name, code }: Bank) => ({ bankName: name, bankCode: code });
