@@ -1,6 +1,6 @@
 /** The cards that calls are about, and those that can pay. */
 import type { Call, ServiceCall } from './answer';
-import type { Account, DebitCard } from './books/records';
+import type { Account, DebitCard, Status } from './books/records';
 import { Refusal } from './refusal';
 
 /** The customer's credit cards that can pay. */
@@ -28,3 +28,15 @@ export function debitCardInUse({ customer, body }: ServiceCall): DebitCard {
 }
 
 const notInUse = () => new Refusal('NOT_ACTIVE', 'This card is not in use.');
+
+/** Takes the card that a call names from one state to another, unless it has left the first by now. */
+export const statusChange =
+  (cardIn: (call: ServiceCall) => { status: Status }) =>
+  (from: Status, to: Status) =>
+  (call: ServiceCall) => {
+    const card = cardIn(call);
+    if (card.status !== from)
+      throw new Refusal('WRONG_STATUS', 'Your card is in another state by now. Please have a look at it.');
+    card.status = to;
+    return {};
+  };

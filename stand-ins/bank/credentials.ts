@@ -29,3 +29,6 @@ export function checkNewPin(pin: string, repeated: string): void {
   if (/^(\d)\1+$/.test(pin) || '0123456789 9876543210'.includes(pin))
     throw new Refusal('WEAK_PIN', 'This PIN is easy to guess. Please choose another one.');
 }
+
+/** What each customer's phone may give for his finger or face, in place of the password. */
+export const biometrics = remember((): { touchID?: string; faceID?: string } => ({}));

@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
 import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
-import { biometrics } from '#stand-ins/bank/biometrics';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { askForCode } from '#stand-ins/bank/code-by-message';
+import { biometrics } from '#stand-ins/bank/credentials';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 

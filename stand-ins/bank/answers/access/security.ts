@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Answers } from '#stand-ins/bank/answer';
-import { biometrics } from '#stand-ins/bank/biometrics';
+import { biometrics } from '#stand-ins/bank/credentials';
 import { remember } from '#stand-ins/bank/sessions';
 
 /** Waits until the phone holds it. */

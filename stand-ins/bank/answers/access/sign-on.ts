@@ -1,9 +1,8 @@
 import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
-import { biometrics } from '#stand-ins/bank/biometrics';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { demoPassword } from '#stand-ins/bank/books/people';
 import { awaitCode } from '#stand-ins/bank/code-entry';
-import { renewal } from '#stand-ins/bank/credentials';
+import { biometrics, renewal } from '#stand-ins/bank/credentials';
 import { publicPage } from '#stand-ins/bank/http';
 import { awaitTerms, question, terms } from '#stand-ins/bank/open-question';
 import { profileOf } from '#stand-ins/bank/profile';

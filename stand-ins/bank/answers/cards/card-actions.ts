@@ -1,6 +1,5 @@
 import type { Answers } from '#stand-ins/bank/answer';
-import { statusChange } from '#stand-ins/bank/card-status';
-import { cardInUse, creditCardIn } from '#stand-ins/bank/cards';
+import { cardInUse, creditCardIn, statusChange } from '#stand-ins/bank/cards';
 import { checkNewPin } from '#stand-ins/bank/credentials';
 import { protect } from '#stand-ins/bank/proofs';
 import { openSecret } from '#stand-ins/bank/secrets';

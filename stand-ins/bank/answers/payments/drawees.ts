@@ -1,7 +1,6 @@
 import type Big from 'big.js';
 import type { DescribedField } from '#base/described-field';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
-import { searchBanks } from '#stand-ins/bank/bank-search';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { bankWithCode, mostFromOtherBanks } from '#stand-ins/bank/books/banks';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
@@ -10,6 +9,7 @@ import type { Account } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { accountField, bankField, takeDescribed, textField } from '#stand-ins/bank/described';
 import { orders } from '#stand-ins/bank/orders';
+import { searchBanks } from '#stand-ins/bank/payee-flows';
 import { describe, masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { checkRetyped } from '#stand-ins/bank/retyped';

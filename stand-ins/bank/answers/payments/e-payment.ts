@@ -1,6 +1,5 @@
 import type Big from 'big.js';
 import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
-import { searchBanks } from '#stand-ins/bank/bank-search';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { type Bank, bankWithCode, mostFromOtherBanks } from '#stand-ins/bank/books/banks';
 import { cardToPay, payableCards, readBarcode } from '#stand-ins/bank/books/card-bills';
@@ -9,6 +8,7 @@ import type { Customer } from '#stand-ins/bank/books/customers';
 import type { Account } from '#stand-ins/bank/books/records';
 import { checkCaptcha, drawCaptcha, renewCaptcha } from '#stand-ins/bank/captcha';
 import { orders } from '#stand-ins/bank/orders';
+import { searchBanks } from '#stand-ins/bank/payee-flows';
 import { describe, labelOf, masked } from '#stand-ins/bank/profile';
 import { recognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';

@@ -1,5 +1,4 @@
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
-import { searchBanks } from '#stand-ins/bank/bank-search';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { billerIn } from '#stand-ins/bank/books/billers';
 import {
@@ -14,8 +13,7 @@ import {
 import type { Payee, Posting } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { orders } from '#stand-ins/bank/orders';
-import { activatePayees } from '#stand-ins/bank/payee-activation';
-import { listPayees } from '#stand-ins/bank/payee-list';
+import { activatePayees, listPayees, searchBanks } from '#stand-ins/bank/payee-flows';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 import { stepsBy } from '#stand-ins/bank/steps';

@@ -1,7 +1,6 @@
 import Big from 'big.js';
 import type { DescribedField } from '#base/described-field';
 import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
-import { searchBanks } from '#stand-ins/bank/bank-search';
 import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import { type Bank, banks, bankWithCode } from '#stand-ins/bank/books/banks';
 import { notYours } from '#stand-ins/bank/books/books';
@@ -14,6 +13,7 @@ import { askForCode } from '#stand-ins/bank/code-by-message';
 import { cardsInUse } from '#stand-ins/bank/cards';
 import { bankField, choicesIn, rulesFor, takeDescribed, textField } from '#stand-ins/bank/described';
 import { orders } from '#stand-ins/bank/orders';
+import { searchBanks } from '#stand-ins/bank/payee-flows';
 import { checkPayment, checkSignature, pay, type Payment } from '#stand-ins/bank/payments';
 import { describe, labelOf, masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
