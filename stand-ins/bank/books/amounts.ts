@@ -1,3 +1,4 @@
+/** Amounts as requests have them, as replies carry them, and as customers read them. */
 import Big from 'big.js';
 import { type BankAmount, currencyDecimals, showAmount } from '#base/money';
 import type { Market } from '../markets';

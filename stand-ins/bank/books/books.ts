@@ -1,3 +1,4 @@
+/** One customer's books: what he has, and the only ways in which it changes. */
 import Big from 'big.js';
 import { getCurrentDate } from '#base/dates';
 import { Refusal } from '../refusal';

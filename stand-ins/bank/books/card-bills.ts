@@ -1,7 +1,4 @@
-/**
- * The bar codes by which cards are paid, on their bills and on payment slips. One has the card, by the customer's number
- * and the card's last digits, the other the amount in the smallest coins. Side by side they are one, too.
- */
+/** The bar codes by which cards are paid, on their bills and on payment slips. */
 import Big from 'big.js';
 import { currencyDecimals } from '#base/money';
 import { Refusal } from '../refusal';
@@ -23,6 +20,7 @@ export const cardToPay = (holder: Customer, number = ''): Account | undefined =>
 
 const coins = (currency: string) => new Big(10).pow(currencyDecimals(currency));
 
+/** The card, by the customer's number and its last digits, and behind it the amount in the smallest coins. */
 export const barcodeFor = (holder: Customer, card: Account, amount: Big): string =>
   referenceOf(holder, card) + amount.times(coins(card.currency)).toFixed(0).padStart(10, '0');
 

@@ -1,6 +1,6 @@
+/** What is printed on cards, and the PIN that comes with them: a longer one with a partner's card. */
 import type { Account } from './records';
 
-/** What is printed on every card besides its number, and the PIN that comes with it: a longer one with a partner's card. */
 export const cardPrint = { cvv: '123', expiry: '2029-08', pin: '4826', partnerPin: '482615' };
 
 const logos: Readonly<Record<string, string>> = {

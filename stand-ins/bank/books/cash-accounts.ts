@@ -1,3 +1,4 @@
+/** From which accounts a customer can pay. */
 import type { Call } from '../answer';
 import { notYours } from './books';
 import type { Account } from './records';

@@ -1,3 +1,4 @@
+/** The customers, each with his books, and how they are found. */
 import { randomUUID } from 'node:crypto';
 import type { Market } from '../markets';
 import { Books } from './books';

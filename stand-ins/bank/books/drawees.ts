@@ -1,8 +1,8 @@
+/** The accounts that customers have at other banks. */
 import { remember } from '../sessions';
 import { type Bank, banks } from './banks';
 import type { Customer } from './customers';
 
-/** An account that the customer has at another bank. */
 export interface Drawee {
   readonly id: string;
   readonly name: string;

@@ -1,3 +1,4 @@
+/** Card limits that are raised for some weeks. */
 import type Big from 'big.js';
 import { today } from '#base/days';
 import type { Account } from './records';
