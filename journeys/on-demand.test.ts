@@ -1,8 +1,8 @@
 /** What loads on demand, when the network is lost and comes back. A mark on the page shows that it isn't loaded anew. */
 import { expect, it } from 'vitest';
 import {
+  answer,
   chooseInLegacyMenu,
-  dialog,
   field,
   heading,
   open,
@@ -15,7 +15,7 @@ import {
   tap,
 } from './support/journey';
 
-const closeNotice = () => tap(dialog().getByRole('button', { name: /^(OK|Close)$/ }));
+const closeNotice = () => answer(/^(OK|Close)$/);
 
 /** Each file fails the first time that it is asked for, so the first try loses all of them. */
 async function loseEachOnce(files: RegExp): Promise<string[]> {

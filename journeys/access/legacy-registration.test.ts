@@ -1,11 +1,11 @@
 /** Visitors of the legacy pages who can't sign on yet, and a customer who needn't: all begin at the sign-on page. */
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import {
+  answer,
   button,
   changeRules,
   chooseInLegacyMenu,
   complaints,
-  dialog,
   field,
   fill,
   giveCodeInLegacyPage,
@@ -83,7 +83,7 @@ it('registers a new customer', async () => {
     await button(slot).dblclick();
     await press(question);
   }
-  for (const answer of await field('Your answer').all()) await answer.fill('Hillside');
+  for (const box of await field('Your answer').all()) await box.fill('Hillside');
   await fill({ 'Your security word': 'harbour' });
   await look('registration questions');
   await press('Continue');
@@ -125,7 +125,7 @@ it("warns before it leads to the bank's site for a new password", async () => {
     showExternalLinkInBrowser: 'true',
   })`);
   await press('Forgot Password');
-  await dialog().getByRole('button', { name: 'OK' }).click();
+  await answer('OK');
   await page.getByRole('dialog', { name: 'Browser' }).waitFor();
 });
 

@@ -3,6 +3,7 @@ import { beforeEach, expect, it } from 'vitest';
 import { customer } from '#stand-ins/bank/customer';
 import {
   address,
+  answer,
   bank,
   chooseInLegacyMenu,
   complaints,
@@ -12,6 +13,7 @@ import {
   heading,
   look,
   openLegacyHome,
+  option,
   page,
   press,
   pressPhoneBack,
@@ -34,7 +36,7 @@ it('shows the accounts, and signs the customer off at the bank', async () => {
   await press('Menu');
   await look('menu');
   await press('Sign off');
-  await dialog().getByRole('button', { name: 'Sign off' }).click();
+  await answer('Sign off');
   await page.locator('#kettro-SignOn').waitFor({ state: 'attached' });
 
   expect(complaints).toEqual([]);
@@ -84,7 +86,7 @@ it("lets the back button do what the page's own does, and never leave the app un
   await pressPhoneBack();
   await dialog().waitFor({ state: 'detached' });
   await pressPhoneBack();
-  await dialog().getByRole('button', { name: 'Sign off' }).waitFor();
+  await option('Sign off').waitFor();
 });
 
 async function savePassword(meanwhile: () => unknown): Promise<void> {
@@ -108,7 +110,7 @@ it('says that it does not know what came of a password whose reply was lost', as
   await savePassword(() => bank.trouble('changePassword', 'lost'));
   await read('try the new one first', dialog());
   await look('outcome unknown');
-  await dialog().getByRole('button').click();
+  await answer();
   await read('Hello, Robin Sample');
   expect(await field('New password').count()).toBe(0);
 });

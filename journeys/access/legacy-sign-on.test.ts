@@ -2,6 +2,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import { customer } from '#stand-ins/bank/customer';
 import {
+  answer,
   button,
   changeRules,
   complaints,
@@ -39,11 +40,11 @@ it('signs a customer on by password, and knows him the next time', async () => {
   await givePassword();
   await dialog().getByText('Do you want to continue here?').waitFor();
   await look('other session');
-  await dialog().getByRole('button', { name: 'Continue here' }).click();
+  await answer('Continue here');
   await read('Hello, Sam Whitlock');
   expect(await page.evaluate('[sessionStorage.appMode, KT.getSessionEnabled()]')).toEqual(['3', true]);
   // He would rather not sign on with his finger.
-  await dialog().getByRole('button', { name: 'No' }).click();
+  await answer('No');
 
   await signOffInLegacyMenu();
   await field('User ID').waitFor();

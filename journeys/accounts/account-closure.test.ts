@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
+  answer,
   balance,
   bank,
   button,
@@ -27,7 +28,6 @@ import {
 } from '../support/journey';
 
 const row = (name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) }).last();
-const option = (name: string) => dialog().getByRole('button', { name });
 const update = 'accountClosure/update';
 
 it('closes an account from the settings, and moves its money to another one', async () => {
@@ -48,7 +48,7 @@ it('closes an account from the settings, and moves its money to another one', as
   await press('OK');
 
   await tap(row('Reason for closing'));
-  await tap(option('Another reason'));
+  await answer('Another reason');
   await fill({ 'Your reason': 'Bye!' });
   await read(/without colons or exclamation marks/);
   expect(await button('Confirm').isDisabled()).toBe(true);
@@ -56,13 +56,13 @@ it('closes an account from the settings, and moves its money to another one', as
   await fill({ 'Your reason': 'I save elsewhere' });
   await press('Confirm');
   await tap(row('One of your accounts'));
-  await tap(option('US Dollar Account'));
+  await answer('US Dollar Account');
   await look('own accounts');
   await pressPhoneBack();
   await dialog().waitFor({ state: 'hidden' });
   expect(await button('Proceed').isDisabled()).toBe(true);
   await tap(row('One of your accounts'));
-  await tap(option('Everyday Account'));
+  await answer('Everyday Account');
   await press('Confirm');
   await page.setViewportSize({ width: 320, height: 700 });
   await look('form');
@@ -110,7 +110,7 @@ it('asks of an empty account only why it is closed', async () => {
   await takeWay('An account');
   await tap(row('Close this account'));
   await tap(row('Reason for closing'));
-  await tap(option('It costs too much'));
+  await answer('It costs too much');
   await press('Confirm');
   await look('form of an empty account');
   await press('Proceed');
@@ -138,11 +138,11 @@ it('sends the money to another bank, and names the branches where the app can no
 
   await tap(row('US Dollar Account'));
   await tap(row('Reason for closing'));
-  await tap(option('It costs too much'));
+  await answer('It costs too much');
   await press('Confirm');
   await tap(row('An account at another bank'));
   await fill({ 'Name of the bank': 'fern' });
-  await tap(option('Fernhill Bank'));
+  await answer('Fernhill Bank');
   await look('banks');
   await press('Next');
   await fill({ 'Account number': '4081773300', 'Name of its holder': 'Robin Sample' });

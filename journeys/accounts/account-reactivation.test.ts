@@ -1,6 +1,7 @@
 /** Accounts that have slept for long are used again. */
 import { expect, it } from 'vitest';
 import {
+  answer,
   bank,
   button,
   dialog,
@@ -11,6 +12,7 @@ import {
   look,
   open,
   page,
+  pick,
   press,
   read,
   row,
@@ -26,12 +28,7 @@ const confirmation = 'account_reactivation/ktro_encrypt_form';
 const small = { width: 320, height: 844 };
 const usual = { width: 390, height: 844 };
 
-async function pick(question: string, ...answers: string[]): Promise<void> {
-  await tap(row(question));
-  for (const answer of answers) await tap(dialog().getByRole('button', { name: answer }));
-}
-
-async function answer(question: string, choice: 'Yes' | 'No'): Promise<void> {
+async function say(question: string, choice: 'Yes' | 'No'): Promise<void> {
   await tap(page.getByLabel(question).getByText(choice, { exact: true }));
 }
 
@@ -69,10 +66,10 @@ it('wakes the accounts that the bank allows, once the customer has said where hi
   await look('sources');
   await press('Done');
   await fill({ 'Name of the company': 'Wren & Daughters' });
-  await answer('Do you receive a pension?', 'Yes');
+  await say('Do you receive a pension?', 'Yes');
   await fill({ 'Your pension in a year': '1.234,50' });
   expect(await button('Submit').isDisabled()).toBe(true);
-  await answer('Is there another source of your wealth?', 'Yes');
+  await say('Is there another source of your wealth?', 'Yes');
   await pick('What is the other source?', 'My spouse or partner');
   await fill({ 'What it brings in a year': '20000', "Your partner's date of birth": '31.02.1980' });
   await pick('What does your partner do?', 'Employee');
@@ -82,9 +79,9 @@ it('wakes the accounts that the bank allows, once the customer has said where hi
   expect(await button('Submit').isDisabled()).toBe(true);
   await press('Choose in the calendar');
   await tap(dialog().getByText('1980', { exact: true }));
-  await tap(dialog().getByRole('button', { name: '29 February 1980' }));
+  await answer('29 February 1980');
   await look('the calendar');
-  await tap(dialog().getByRole('button', { name: 'Set' }));
+  await answer('Set');
   expect(await field("Your partner's date of birth").inputValue()).toBe('29 / 02 / 1980');
   await look('the form with all answers');
   await page.setViewportSize(small);
@@ -105,7 +102,7 @@ it('wakes the accounts that the bank allows, once the customer has said where hi
   await title('Nothing was reactivated').waitFor();
   await read('Accounts in a foreign currency', dialog());
   await look('refused');
-  await tap(dialog().getByRole('button', { name: 'Close' }));
+  await answer('Close');
 
   await press('Back');
   await tap(row(/^Old Household/));
@@ -152,7 +149,7 @@ it('begins at the dashboard, and tells who has nothing to wake, or has to come t
   await giveCodeByMessage();
   await read(/accounts/, dialog());
   await look('an unknown outcome');
-  await tap(dialog().getByRole('button').last());
+  await answer();
   await title('All your accounts are active').waitFor();
   await look('nothing to do');
   expect(sent(confirmation)).toBe(1);

@@ -1,6 +1,7 @@
 /** What confirms to customers that money has come in. */
 import { expect, it } from 'vitest';
 import {
+  answer,
   bank,
   dialog,
   giveCodeByMessage,
@@ -39,21 +40,21 @@ it('shows what has come in, by kind, relationship and month', async () => {
   await tap(lastRow(/^Year/));
   await title('Select a year').waitFor();
   await look('years');
-  await tap(dialog().getByRole('button', { name: lastYear }));
+  await answer(lastYear);
   await tap(lastRow(/^Month/));
   await title('Select a month').waitFor();
   await look('months');
-  await tap(dialog().getByRole('button', { name: 'June' }));
+  await answer('June');
   await lastRow(/^Month June/).waitFor();
   await tap(lastRow(/^Everyday Account/));
   await heading('Enter your one-time code').waitFor();
-  await tap(dialog().getByRole('button', { name: /^Close/ }));
+  await answer(/^Close/);
   await tap(lastRow(/^Everyday Account/));
   await giveCodeByMessage();
   expect(await dialog().getByRole('link').getAttribute('href')).toMatch(
     /^data:application\/pdf;base64,JVBERi/,
   );
-  await tap(dialog().getByRole('button', { name: 'Close' }));
+  await answer('Close');
 
   await press('Back');
   await tap(lastRow(/^E-advices by relationship/));

@@ -1,12 +1,14 @@
 /** What a customer wants to spend in a month, and on what. */
 import { expect, it } from 'vitest';
 import {
+  answer,
   bank,
   button,
   dialog,
   fill,
   look,
   open,
+  option,
   page,
   press,
   read,
@@ -19,7 +21,6 @@ import {
   unexpected,
 } from '../support/journey';
 
-const inSheet = (name: string | RegExp) => dialog().last().getByRole('button', { name });
 const save = 'budgets/save';
 
 it('plans a month, and finds the plan again', async () => {
@@ -35,7 +36,7 @@ it('plans a month, and finds the plan again', async () => {
   await press('Add category');
   await title('Select your budget Category').waitFor();
   await look('categories');
-  await tap(inSheet('Groceries'));
+  await answer('Groceries');
   await title('Groceries').waitFor();
   await fill({ 'Amount for the month': '1300' });
   await page.getByRole('alert').getByText('You have SGD 1,234.50 left to divide').waitFor();
@@ -44,8 +45,8 @@ it('plans a month, and finds the plan again', async () => {
   await press('Continue');
   await read('SGD 634.25');
   await press('Add category');
-  expect(await inSheet(/^Groceries/).isDisabled()).toBe(true);
-  await tap(inSheet('Home'));
+  expect(await option(/^Groceries/).isDisabled()).toBe(true);
+  await answer('Home');
   await fill({ 'Amount for the month': '634.25' });
   await press('Continue');
   expect(await button('Add category').isDisabled()).toBe(true);
@@ -59,7 +60,7 @@ it('plans a month, and finds the plan again', async () => {
   await press('Remove category');
   await title('Remove this category?').waitFor();
   await look('remove');
-  await tap(inSheet('Remove'));
+  await answer('Remove');
   await title('Monthly budget').waitFor();
   await read('SGD 399.75');
   await page.setViewportSize({ width: 390, height: 844 });
@@ -68,7 +69,7 @@ it('plans a month, and finds the plan again', async () => {
   await press('Save');
   await title('Your budget is not saved').waitFor();
   await look('refused');
-  await tap(inSheet('Close'));
+  await answer('Close');
   await button('Save').dblclick();
   await title('Your budget is saved').waitFor();
   await look('saved');

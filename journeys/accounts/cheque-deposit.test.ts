@@ -4,7 +4,6 @@ import {
   bank,
   button,
   complaints,
-  dialog,
   field,
   fill,
   heading,
@@ -12,21 +11,16 @@ import {
   open,
   openLedger,
   openLegacyHome,
-  page,
+  pick,
   press,
   read,
   start,
   takeWay,
-  tap,
+  tapRow,
   teachPhone,
 } from '../support/journey';
 
-const tapSide = (side: 'Front' | 'Back') => tap(page.getByRole('button', { name: `${side} of the cheque` }));
-
-async function photograph(side: 'Front' | 'Back', answer = 'Take the picture'): Promise<void> {
-  await tapSide(side);
-  await tap(dialog().getByRole('button', { name: answer }));
-}
+const photograph = (side: 'Front' | 'Back', way = 'Take the picture') => pick(`${side} of the cheque`, way);
 
 it('deposits a cheque once both sides, the account and the amount are there', async () => {
   await start({ signedOn: true });
@@ -78,6 +72,6 @@ it('says why the phone takes no pictures', async () => {
   await teachPhone({ hasCameraMCD: ready, hasCamera: { ...ready, memory: false } });
   await takeWay('Deposit a cheque');
   await heading('Deposit a cheque').waitFor();
-  await tapSide('Front');
+  await tapRow('Front of the cheque');
   await read(/too little free memory/);
 });

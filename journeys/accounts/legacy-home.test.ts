@@ -1,6 +1,7 @@
 /** The first legacy page of a signed-on customer: his accounts, and all that he is told around them. */
 import { expect, it } from 'vitest';
 import {
+  answer,
   bank,
   button,
   changeRules,
@@ -33,7 +34,7 @@ it('activates a sleeping card, and says why a blocked account has no details', a
   bank.trouble('accountActivation', 'refusal');
   await press('Activate card');
   await read('We cannot do this for you at present.', dialog());
-  await tap(dialog().getByRole('button'));
+  await answer();
   await press('Activate card');
   await type({ 'Enter One-Time Password': '246810' });
   await press('Continue');
@@ -112,10 +113,10 @@ it('asks and tells one thing at a time after the sign-on', async () => {
   await signOn('demo-accounts');
   await dialog().getByText('A new version is ready').waitFor();
   await look('new version');
-  await tap(dialog().getByRole('button', { name: 'Not now' }));
+  await answer('Not now');
   await dialog().getByText('We look after our systems').waitFor();
   await look('message');
-  await tap(dialog().getByRole('button', { name: 'OK' }));
+  await answer('OK');
   await signOffInLegacyMenu();
   await signOn('demo-accounts');
   await read('Hello, Alex Linden');

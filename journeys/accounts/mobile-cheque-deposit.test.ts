@@ -1,10 +1,10 @@
 /** A cheque goes into an account by the design system's pages. */
 import { expect, it } from 'vitest';
 import {
+  answer,
   bank,
   button,
   complaints,
-  dialog,
   field,
   fill,
   homeSheet,
@@ -17,13 +17,10 @@ import {
   requests,
   start,
   takeWay,
-  tap,
   tapRow,
   title,
   unexpected,
 } from '../support/journey';
-
-const snap = () => tap(dialog().getByRole('button', { name: 'Take the picture' }));
 
 it('deposits a cheque: the terms, how to take pictures, the account, the amount and the pictures', async () => {
   await start({ market: 'SG', customer: 'demo' });
@@ -36,7 +33,7 @@ it('deposits a cheque: the terms, how to take pictures, the account, the amount 
   await tapRow('When can I spend the money?');
   await read('Once the cheque has cleared');
   await look('questions');
-  await tap(dialog().getByRole('button', { name: 'Close' }));
+  await answer('Close');
   await tapRow('Terms and conditions');
   await read('These terms hold');
   await look('conditions');
@@ -64,12 +61,12 @@ it('deposits a cheque: the terms, how to take pictures, the account, the amount 
   await press('Continue');
   await title('Photograph the cheque').waitFor();
   await tapRow('Take both pictures');
-  await tap(dialog().getByRole('button', { name: 'Cancel' }));
+  await answer('Cancel');
   await read('We have no pictures of your cheque yet.');
   expect(await button('Deposit').isDisabled()).toBe(true);
   await tapRow('Take both pictures');
-  await snap();
-  await snap();
+  await answer('Take the picture');
+  await answer('Take the picture');
   await expect.poll(() => button('Deposit').isEnabled()).toBe(true);
   await look('pictures');
 

@@ -1,6 +1,7 @@
 /** The statements of accounts as design-system pages: from an account, and for all that the customer has. */
 import { expect, it } from 'vitest';
 import {
+  answer,
   bank,
   button,
   complaints,
@@ -34,7 +35,7 @@ it('leads from an account to its latest statement and those before it', async ()
 
   await press('Open the statement');
   await heading('Enter your one-time code').waitFor();
-  await tap(dialog().getByRole('button', { name: /^Close/ }));
+  await answer(/^Close/);
   expect(requests.filter((path) => path.endsWith(paper))).toEqual([]);
   bank.trouble(paper, 'refusal');
   await press('Open the statement');
@@ -45,7 +46,7 @@ it('leads from an account to its latest statement and those before it', async ()
   await button('Open the statement').dblclick();
   await giveCodeByMessage();
   expect(await document().getAttribute('href')).toMatch(/^data:application\/pdf;base64,JVBERi/);
-  await tap(dialog().getByRole('button', { name: 'Close' }));
+  await answer('Close');
 
   await tap(lastRow('Earlier statements'));
   await read('Which month do you want to see?');
@@ -58,7 +59,7 @@ it('leads from an account to its latest statement and those before it', async ()
   await press('Open the statement');
   await giveCodeByMessage();
   await document().waitFor();
-  await tap(dialog().getByRole('button', { name: 'Close' }));
+  await answer('Close');
   await press('Back');
   await read('Your latest statement');
   await press('Back');

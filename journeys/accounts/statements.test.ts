@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import {
+  answer,
   bank,
   dialog,
   giveCodeByMessage,
@@ -33,11 +34,11 @@ it('shows the statements of accounts and of a closed card to whoever proves who 
   await tap(row(/^Your accounts/));
   await read("We can't show this right now");
   await look('no dates');
-  await tap(dialog().getByRole('button', { name: 'Close' }));
+  await answer('Close');
 
   await tap(row(/^Fresh Card/));
   await read('No statements yet');
-  await tap(dialog().getByRole('button', { name: 'Close' }));
+  await answer('Close');
 
   await tap(row(/^Cashback Card/));
   const months = row(/^[A-Z][a-z]+ \d{4}$/);
@@ -46,12 +47,12 @@ it('shows the statements of accounts and of a closed card to whoever proves who 
   // Who leaves the step-up sees nothing, and can try again.
   await tap(months.first());
   await heading('Enter your one-time code').waitFor();
-  await tap(dialog().getByRole('button', { name: /^Close/ }));
+  await answer(/^Close/);
   await tap(months.first());
   await giveCodeByMessage();
   const paper = dialog().getByRole('link');
   expect(await paper.getAttribute('href')).toMatch(/^data:application\/pdf;base64,JVBERi/);
-  await tap(dialog().getByRole('button', { name: 'Close' }));
+  await answer('Close');
 
   await press('Back');
   await title('E-statements').waitFor();

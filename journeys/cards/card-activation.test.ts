@@ -127,7 +127,7 @@ it('activates cards that came together, and makes their holder a customer', asyn
     await press(slot);
     await press(question);
   }
-  for (const answer of await field('Your answer').all()) await answer.fill('Hillside');
+  for (const box of await field('Your answer').all()) await box.fill('Hillside');
   await fill({ 'Your security word': 'harbour' });
   await press('Continue');
   await page.getByLabel('I accept the terms and conditions').check();

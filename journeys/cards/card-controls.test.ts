@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest';
 import { today } from '#base/days';
 import {
+  answer,
   bank,
   button,
   dialog,
@@ -53,7 +54,7 @@ it('shows the number of a card after a step-up, and lets its holder lock it', as
   await giveCodeByMessage();
   await title('The card is not locked').waitFor();
   await look('not locked');
-  await tap(dialog().getByRole('button', { name: 'Close' }).last());
+  await answer('Close');
   expect(card?.status).toBe('active');
   await button('Lock the card').dblclick();
   await giveCodeByMessage();
@@ -70,7 +71,7 @@ it('shows the number of a card after a step-up, and lets its holder lock it', as
   await press('Unlock the card');
   await press('Yes, go on');
   await read('Please look at this card again');
-  await tap(dialog().getByRole('button').last());
+  await answer();
   await row('Lock this card').waitFor();
   expect(card?.status).toBe('active');
 });
@@ -95,13 +96,13 @@ it('settles use abroad, the shops that have a card on file, and those that it tr
   await press('Lock use abroad');
   await giveCodeByMessage();
   await title('Nothing has changed').waitFor();
-  await tap(dialog().getByRole('button', { name: 'Close' }).last());
+  await answer('Close');
   await tap(page.getByText('By date'));
   await look('use abroad by date');
   await page.setViewportSize({ width: 320, height: 844 });
   for (const label of ['First day', 'Last day']) {
     await tap(page.getByText(label).first());
-    await tap(dialog().getByRole('button', { name: 'Done' }));
+    await answer('Done');
   }
   await press('Lock use abroad');
   await giveCodeByMessage();
@@ -154,7 +155,7 @@ it('shows the agreement on a credit card, and introduces a new debit card once',
   await look('a credit card');
   await tap(row('Credit agreement'));
   await look('its agreement');
-  await tap(dialog().getByRole('button', { name: 'Close' }).last());
+  await answer('Close');
   await tap(row('Report lost or stolen'));
   await press('Continue');
   await press('Block now');

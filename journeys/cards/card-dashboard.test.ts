@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import {
+  answer,
   bank,
   button,
   changeContainerRules,
@@ -37,7 +38,7 @@ it('shows what can be spent with each card, in each of its currencies', async ()
   await tap(page.getByRole('button', { name: 'Available credit' }));
   await read('USD 3 000,00', dialog());
   await look('what can be spent');
-  await tap(dialog().getByRole('button', { name: 'Close' }).last());
+  await answer('Close');
   await press('Show Cashback Card');
   await read('RUB 97 025,00');
 

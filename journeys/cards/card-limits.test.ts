@@ -1,9 +1,9 @@
 /** What cards can pay, and in which ways: the customer sets it, and finds it again. */
 import { expect, it } from 'vitest';
 import {
+  answer,
   bank,
   button,
-  dialog,
   field,
   fill,
   giveCodeByMessage,
@@ -62,7 +62,7 @@ it('sets what a debit card can spend and withdraw in a day', async () => {
   await giveCodeByMessage();
   await title('Update failed').waitFor();
   await look('a limit refused');
-  await tap(dialog().getByRole('button', { name: 'Close' }));
+  await answer('Close');
 
   await button('Confirm').dblclick();
   await giveCodeByMessage();
@@ -82,7 +82,7 @@ it('sets what a debit card can spend and withdraw in a day', async () => {
   await giveCodeByMessage();
   await read("We don't know whether this went through");
   await look('nobody knows');
-  await tap(dialog().getByRole('button').last());
+  await answer();
   await title('Daily limits').waitFor();
   await read('SGD 800');
 
@@ -113,7 +113,7 @@ it('limits what can be paid without showing a credit card', async () => {
   await press('Confirm');
   await giveCodeByMessage();
   await title('Something went wrong').waitFor();
-  await tap(dialog().getByRole('button', { name: 'Close' }));
+  await answer('Close');
   await press('Confirm');
   await giveCodeByMessage();
   await title('Your card is updated').waitFor();
@@ -159,7 +159,7 @@ it('sets all limits and functions of a debit card', async () => {
   await press('Confirm');
   await giveCodeByMessage();
   await title('Something went wrong').waitFor();
-  await tap(dialog().getByRole('button', { name: 'Close' }));
+  await answer('Close');
   await press('Confirm');
   await giveCodeByMessage();
   await title('The card is updated').waitFor();

@@ -4,10 +4,10 @@ import { addDays, today } from '#base/days';
 import { raiseLimit } from '#stand-ins/bank/books/limit-raises';
 import { switchesOf } from '#stand-ins/bank/card-settings';
 import {
+  answer,
   bank,
   button,
   complaints,
-  dialog,
   giveCodeByMessage,
   heading,
   look,
@@ -69,7 +69,7 @@ it('settles where a card works, and shows what the bank holds whatever comes of 
   await press('Lock card');
   await giveCodeByMessage();
   await heading('Your card is locked').waitFor();
-  await tap(dialog().getByRole('button', { name: 'Done' }));
+  await answer('Done');
   await read('Nobody can pay with it until you unlock it.');
   expect(await toggle('Use abroad').isDisabled()).toBe(true);
   await page.setViewportSize({ width: 320, height: 900 });

@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest';
 import { onPaper } from '#stand-ins/bank/books/paper';
 import {
+  answer,
   bank,
   complaints,
   dialog,
@@ -68,7 +69,7 @@ it('leads from a card to what was owed for each month, and on to pay it', async 
 
   await tap(lastRow(/^Year/));
   await look('years');
-  await tap(dialog().getByRole('button', { name: String(new Date().getFullYear() - 1) }));
+  await answer(String(new Date().getFullYear() - 1));
   await tap(lastRow(/ March/));
   await read('This statement is so old that we no longer show its figures here.');
   await look('an old one');
@@ -89,7 +90,7 @@ it('shows them without the years to whoever gets them by post, and says which ha
   await title('This document is missing').waitFor();
   await look('no document');
   await tap(dialog().last().getByRole('button', { name: 'Close' }));
-  await tap(dialog().getByRole('button', { name: 'Close' }));
+  await answer('Close');
 
   onPaper(bank.customer()).delete('CARDS');
   await takeWay('Card statements');
@@ -122,7 +123,7 @@ it('leads from the settings of a card to its statements, and asks then how he li
         };
       }),
   );
-  await tap(dialog().getByRole('button', { name: 'Close' }));
+  await answer('Close');
   await press('Back');
   await title('Card settings').waitFor();
   await asked;

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import {
+  answer,
   bank,
-  dialog,
   heading,
   look,
   openScreen,
@@ -24,13 +24,13 @@ it('tells what is owed for a month, and how to settle it', async () => {
   await tap(page.getByRole('button', { name: /^Outstanding balance/ }));
   await read('This is what is left to pay of your statement.');
   await look('explained');
-  await tap(dialog().getByRole('button', { name: 'Close' }));
+  await answer('Close');
 
   const month = page.getByLabel('Month', { exact: true });
   const latest = await month.inputValue();
   await month.fill('2024-02');
   await heading('No statement of that month').waitFor();
-  await tap(dialog().getByRole('button', { name: 'Close' }));
+  await answer('Close');
   expect(await month.inputValue()).toBe(latest);
 
   const { books } = bank.customer();

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
 import {
+  answer,
   bank,
   complaints,
   dialog,
@@ -70,7 +71,7 @@ it('cancels what the bank still looks into, and pays with points', async () => {
 
   const { points } = card;
   await tap(row(/Greenway Pharmacy/));
-  await tap(dialog().getByRole('button', { name: /^Pay with points/ }));
+  await answer(/^Pay with points/);
   await look('points');
   bank.trouble('rewardsRedeem/payWithPoints', 'refusal');
   await tap(dialog().getByRole('button', { name: 'Pay with points', exact: true }).last());
@@ -91,11 +92,11 @@ it('opens a transaction again after a look at its instalments, and nowhere else'
   await press('See all transactions');
   await read('Show older transactions');
   await tap(row(/Trattoria Sole/));
-  await tap(dialog().getByRole('button', { name: /^Pay in instalments/ }));
+  await answer(/^Pay in instalments/);
   await title('Choose your plan').waitFor();
   await press('Back');
   await read('Original amount');
-  await tap(dialog().getByRole('button', { name: 'Close' }));
+  await answer('Close');
   await read('You can pay many of your purchases with points.');
   await look('a tip');
   await tap(row(/Trattoria Sole/));
@@ -108,7 +109,7 @@ it('opens a transaction again after a look at its instalments, and nowhere else'
 
 it('shows the report of a payment to whoever proves himself', async () => {
   await tap(row(/Card payment/));
-  await tap(dialog().getByRole('button', { name: /^Payment report/ }));
+  await answer(/^Payment report/);
   await giveCodeByMessage();
   await title('Payment report').waitFor();
   expect(complaints).toEqual([]);

@@ -1,10 +1,10 @@
 /** Debit cards that have come by post are taken into use, each with a PIN of the customer's own. */
 import { expect, it } from 'vitest';
 import {
+  answer,
   bank,
   button,
   changeContainerRules,
-  dialog,
   field,
   fill,
   giveCodeByMessage,
@@ -141,7 +141,7 @@ it("takes the PIN from the phone's secure keyboard, where the market has one", a
   await heading('Enter your one-time code').waitFor();
   bank.trouble('debit_cardactivation/ktro_crda_landingPage', 'lost');
   await giveCodeByMessage();
-  await tap(dialog().getByRole('button').last());
+  await answer();
   await title('Cards and accounts').waitFor();
   expect(newCards().filter(({ pin }) => pin === '8246')).toMatchObject([{ status: 'active' }]);
   expect(requests.filter((path) => path.includes('verifyCvv'))).toEqual([]);

@@ -32,7 +32,7 @@ async function openPurchase(shop: RegExp): Promise<void> {
 
 async function dispute(shop: RegExp): Promise<void> {
   await openPurchase(shop);
-  await tap(dialog().getByRole('button', { name: /^Have an issue/ }));
+  await answer(/^Have an issue/);
   await title('Dispute a transaction').waitFor();
 }
 
@@ -94,7 +94,7 @@ it('disputes a purchase that never came, and shows that it is disputed', async (
       .getByRole('button', { name: /^Have an issue/ })
       .count(),
   ).toBe(0);
-  await tap(dialog().getByRole('button', { name: 'See your disputes' }));
+  await answer('See your disputes');
   await title('Dispute status').waitFor();
   await read('Paper Lantern Books');
   await press('Back');
@@ -125,7 +125,7 @@ it('reads and talks first, and hears when there is nothing to dispute', async ()
   bank.trouble('disputes/submit', 'lost');
   await press('Submit dispute');
   await read('Please open the transaction again: it says whether we have your dispute.');
-  await tap(dialog().getByRole('button').last());
+  await answer();
   await openPurchase(/Metro Transit/);
   await read('You have disputed this transaction.');
   await press('Close');

@@ -1,6 +1,7 @@
 /** Cards are lost, stolen or damaged, and others take their place. */
 import { expect, it } from 'vitest';
 import {
+  answer,
   bank,
   button,
   dialog,
@@ -16,7 +17,6 @@ import {
   sent,
   start,
   takeWay,
-  tap,
   title,
   unexpected,
 } from '../support/journey';
@@ -140,7 +140,7 @@ it('blocks lost cards, each by the bank’s word, and replaces them for a fee', 
   bank.trouble(service, 'lost');
   await press('Order now');
   await read("We don't know whether your cards are ordered.");
-  await tap(dialog().getByRole('button').last());
+  await answer();
   await read('A new card is on its way to you');
   await look('ordered after all');
   expect(sent(service)).toBe(2);

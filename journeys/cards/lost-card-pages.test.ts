@@ -1,6 +1,7 @@
 /** Lost cards and those that take their place, where the market has design-system pages for them. */
 import { expect, it } from 'vitest';
 import {
+  answer,
   bank,
   button,
   dialog,
@@ -128,7 +129,7 @@ it('blocks a card of somebody else, and issues the plastic of the one in its pla
   bank.trouble(service, 'lost');
   await press('Replace now');
   await read("We don't know whether your cards are ordered.");
-  await tap(dialog().getByRole('button').last());
+  await answer();
   await title('Which cards do you need anew?').waitFor();
   await read('A new card is on its way');
   await look('ordered after all');

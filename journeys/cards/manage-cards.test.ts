@@ -1,9 +1,9 @@
 /** All cards and accounts in one place, and a debit card that draws on another account. */
 import { expect, it } from 'vitest';
 import {
+  answer,
   bank,
   button,
-  dialog,
   giveCodeByMessage,
   heading,
   homeSheet,
@@ -59,7 +59,7 @@ it('links a debit card to another account, from the list of all cards', async ()
   await giveCodeByMessage();
   await title('Unable to switch account').waitFor();
   await look('refused');
-  await tap(dialog().getByRole('button', { name: 'Close' }));
+  await answer('Close');
   expect(card?.account.name).toBe('Everyday Account');
 
   await button('Update').dblclick();
@@ -80,7 +80,7 @@ it('links a debit card to another account, from the list of all cards', async ()
   await press('Update');
   await giveCodeByMessage();
   await read('Please open this card again');
-  await tap(dialog().getByRole('button').last());
+  await answer();
   await title('Manage debit card').waitFor();
   await read(/Everyday Account/);
   await press('Back');

@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import { addDays, showDay, today } from '#base/days';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
+  answer,
   bank,
   button,
   dialog,
@@ -23,16 +24,10 @@ import {
 } from '../support/journey';
 
 const schedule = 'debit_cardactivation/ktro_crda_actOrdeactCard';
-const closeSheet = () =>
-  tap(
-    dialog()
-      .getByRole('button', { name: /Close|Done/ })
-      .last(),
-  );
 
 async function pickToday(label: string): Promise<void> {
   await tap(page.getByText(label).first());
-  await tap(dialog().getByRole('button', { name: 'Done' }));
+  await answer('Done');
 }
 
 it('takes a debit card abroad for some days', async () => {
@@ -51,7 +46,7 @@ it('takes a debit card abroad for some days', async () => {
   await tap(row('Overseas daily ATM withdrawal limit'));
   await read(/HKD 20,000/);
   await look('limit');
-  await closeSheet();
+  await answer(/Close|Done/);
 
   await press('Choose the days');
   await title('Select date range').waitFor();
@@ -68,14 +63,14 @@ it('takes a debit card abroad for some days', async () => {
   await giveCodeByMessage();
   await title('The card expires before then').waitFor();
   await look('expired');
-  await closeSheet();
+  await answer(/Close|Done/);
   expect(card?.abroad).toBeUndefined();
   if (card) card.lockedAbroad = { from: today() };
   await press('Set schedule');
   await giveCodeByMessage();
   await read('This card is locked abroad on these days.');
   await look('locked abroad');
-  await closeSheet();
+  await answer(/Close|Done/);
   delete card?.lockedAbroad;
   await button('Set schedule').dblclick();
   await giveCodeByMessage();
@@ -93,12 +88,12 @@ it('takes a debit card abroad for some days', async () => {
 
   await tap(page.getByText('Last day abroad').first());
   await dialog().getByLabel('Date').fill(addDays(today(), 3));
-  await tap(dialog().getByRole('button', { name: 'Done' }));
+  await answer('Done');
   bank.trouble(schedule, 'lost');
   await press('Set schedule');
   await giveCodeByMessage();
   await read('Please open cash abroad again');
-  await tap(dialog().getByRole('button').last());
+  await answer();
   await read(`to ${showDay(addDays(today(), 3), 'D MMM YYYY')}`);
   await look('longer');
 });

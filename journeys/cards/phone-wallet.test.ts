@@ -1,6 +1,7 @@
 /** Debit cards on their way into the phone's wallet: from the card, from its account, and from the list of all. */
 import { expect, it } from 'vitest';
 import {
+  answer,
   bank,
   button,
   dialog,
@@ -85,7 +86,7 @@ it('adds a card from its account, and then another one', async () => {
   await title("Your phone's wallet").waitFor();
   await look('cards');
   await press('Add to the wallet');
-  await tap(dialog().getByRole('button', { name: 'Add to the wallet' }));
+  await answer('Add to the wallet');
   await giveCodeByMessage();
   await tap(phoneSheet().getByRole('button', { name: 'Add' }));
   await press('Add another debit card');

@@ -1,6 +1,7 @@
 /** A customer tells the bank where he travels with his cards, and takes it back. */
 import { beforeEach, expect, it } from 'vitest';
 import {
+  answer,
   bank,
   button,
   chooseInLegacyMenu,
@@ -26,7 +27,7 @@ beforeEach(async () => {
 
 const choose = async (label: string, option: string | RegExp) => {
   await tap(field(label));
-  await tap(dialog().getByRole('button', { name: option }).last());
+  await answer(option);
 };
 
 async function goTo(place: string): Promise<void> {
@@ -43,7 +44,7 @@ it('tells the bank of a trip, which no other trip with that card may overlap, an
   await page.getByRole('checkbox', { name: 'Kim Harper' }).check();
   await goTo('North Korea');
   await dialog().getByText("Your cards don't work here").waitFor();
-  await tap(dialog().getByRole('button'));
+  await answer();
   await look('countries');
   await press('Georgia');
   await press('Add another country');
@@ -81,7 +82,7 @@ it('tells the bank of a trip, which no other trip with that card may overlap, an
   await press('Continue');
   await press('Confirm');
   await dialog().getByText('These dates overlap').waitFor();
-  await tap(dialog().getByRole('button', { name: 'Take another card' }));
+  await answer('Take another card');
   await choose('Which card are you taking?', /^Debit Card/);
   await press('Continue');
   await press('Confirm');

@@ -1,10 +1,10 @@
 /** Everybody can look at what the bank offers, filter it, and compare a few products. */
 import { afterEach, expect, it } from 'vitest';
 import {
+  answer,
   bank,
   button,
   complaints,
-  dialog,
   look,
   lookAtBothSizes,
   open,
@@ -27,7 +27,7 @@ it('leads a visitor from categories to products and their comparison', async () 
   await start({ market: 'RU' });
   await openLegacySignOn();
   await press('Offers and branches');
-  await tap(dialog().getByRole('button', { name: 'Products and services' }));
+  await answer('Products and services');
   await title('Products and services').waitFor();
   await look('categories');
   bank.trouble('productandservices', 'refusal');

@@ -1,6 +1,7 @@
 /** Help, the ways to the bank and the form in which people write to it, for customers and visitors. */
 import { afterEach, expect, it } from 'vitest';
 import {
+  answer,
   bank,
   button,
   changeRules,
@@ -23,8 +24,6 @@ import {
 } from '../support/journey';
 
 afterEach(() => expect(complaints).toEqual([]));
-
-const answer = (label: string) => tap(dialog().getByRole('button', { name: label }));
 
 it('answers questions, and says what the bank does with data', async () => {
   await start({ signedOn: true });

@@ -1,8 +1,8 @@
 /** Customers find branches and cash machines near them, or near a place that they name. */
 import { afterEach, expect, it } from 'vitest';
 import {
+  answer,
   complaints,
-  dialog,
   fill,
   look,
   lookAtBothSizes,
@@ -70,7 +70,7 @@ it('is there for visitors, too', async () => {
   await start({ market: 'RU' });
   await openLegacySignOn();
   await press('Offers and branches');
-  await tap(dialog().getByRole('button', { name: 'ATM/Branch Locations' }));
+  await answer('ATM/Branch Locations');
   await title('Location Search').waitFor();
   await press('Back');
   await press('Offers and branches');

@@ -1,6 +1,7 @@
 /** Help on design-system pages: quick actions lead to the feature that does what the customer has come for. */
 import { expect, it } from 'vitest';
 import {
+  answer,
   bank,
   button,
   complaints,
@@ -9,6 +10,7 @@ import {
   homeSheet,
   look,
   open,
+  option,
   page,
   press,
   read,
@@ -21,7 +23,6 @@ import {
   unexpected,
 } from '../support/journey';
 
-const inSheet = (name: string | RegExp) => dialog().last().getByRole('button', { name });
 const lower = 'creditLimit/lower';
 
 it('lowers the limit of a card, from help and from the card', async () => {
@@ -40,10 +41,10 @@ it('lowers the limit of a card, from help and from the card', async () => {
   await tap(row('Change a credit limit'));
   await title('Change a credit limit').waitFor();
   await look('options');
-  await tap(inSheet('Lower a limit'));
+  await answer('Lower a limit');
   await title('Lower a limit').waitFor();
   await look('cards');
-  await tap(inSheet(new RegExp(card.name)));
+  await answer(new RegExp(card.name));
   await title('Your new credit limit').waitFor();
   await fill({ 'New limit': '300000' });
   await page
@@ -60,7 +61,7 @@ it('lowers the limit of a card, from help and from the card', async () => {
   await press('Lower limit');
   await title('Your limit has not changed').waitFor();
   await look('refused');
-  await tap(inSheet('Close'));
+  await answer('Close');
   await press('Continue');
   await button('Lower limit').dblclick();
   await title('Your limit is lower now').waitFor();
@@ -104,7 +105,7 @@ it('leads to whatever else is to be done, and back', async () => {
   for (const way of ways) {
     const taps = way.slice(0, -1);
     await tap(row(taps[0]!));
-    for (const name of taps.slice(1)) await tap(inSheet(new RegExp(`^${name}`)));
+    for (const name of taps.slice(1)) await answer(new RegExp(`^${name}`));
     await title(way.at(-1)!).waitFor();
     await tap(
       page
@@ -127,15 +128,15 @@ it('leads to the card, to answers and to the bank', async () => {
   await open();
   await takeWay('Quick help');
   await tap(row('Lock or unlock a debit card'));
-  await inSheet(/^Debit Card/).waitFor();
+  await option(/^Debit Card/).waitFor();
   await look('debit cards');
-  await tap(inSheet(/^Debit Card/));
+  await answer(/^Debit Card/);
   await title('Lock this card?').waitFor();
-  await tap(inSheet('Cancel'));
+  await answer('Cancel');
   await title('Help & Support').waitFor();
 
   await tap(row('Find a card payment'));
-  await tap(inSheet('Read more about it'));
+  await answer('Read more about it');
   await title('Lost cards and unknown payments').waitFor();
   await tap(row('My card is lost or stolen'));
   await read('Call us right away, day or night.');
@@ -146,7 +147,7 @@ it('leads to the card, to answers and to the bank', async () => {
   await press('Back');
 
   await tap(row('Find a card payment'));
-  await tap(inSheet(/^Cashback Card/));
+  await answer(/^Cashback Card/);
   await title('Transactions').waitFor();
   await read('Cashback Card');
   await press('Back');
@@ -154,7 +155,7 @@ it('leads to the card, to answers and to the bank', async () => {
 
   await tap(row('Rate our app'));
   await look('rate');
-  await tap(inSheet('No thanks'));
+  await answer('No thanks');
   await tap(row('Chat with us'));
   await read('Before we chat');
   await press('Back');
@@ -174,7 +175,7 @@ it('offers what the market and the customer have', async () => {
   await tap(row('Activate a card'));
   await tap(dialog().last().getByRole('button').last());
   await tap(row('Activate a card'));
-  await tap(inSheet(/^Travel Card/));
+  await answer(/^Travel Card/);
   await title('Card settings').waitFor();
   await button('Activate card').waitFor();
   await press('Back');

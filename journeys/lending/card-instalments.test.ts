@@ -1,6 +1,7 @@
 /** Card purchases and statements that are paid by instalments. */
 import { expect, it } from 'vitest';
 import {
+  answer,
   bank,
   button,
   dialog,
@@ -10,6 +11,7 @@ import {
   look,
   open,
   openScreen,
+  option,
   page,
   press,
   read,
@@ -30,7 +32,7 @@ async function accept(): Promise<void> {
   await press('Confirm');
   await title('Do you accept the agreement?').waitFor();
   await tap(dialog().getByRole('checkbox'));
-  await tap(dialog().getByRole('button', { name: 'Confirm' }));
+  await answer('Confirm');
 }
 
 it('converts purchases of one kind once, and then more of them', async () => {
@@ -63,7 +65,7 @@ it('converts purchases of one kind once, and then more of them', async () => {
   await look('review');
   await press('Confirm');
   await title('Do you accept the agreement?').waitFor();
-  expect(await dialog().getByRole('button', { name: 'Confirm' }).isDisabled()).toBe(true);
+  expect(await option('Confirm').isDisabled()).toBe(true);
   await look('agreement');
   await press('Close');
   bank.trouble('EPP/userAgreement', 'fault');

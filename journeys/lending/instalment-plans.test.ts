@@ -1,11 +1,11 @@
 /** Card purchases that are paid in instalments, in the legacy pages. */
 import { expect, it } from 'vitest';
 import {
+  answer,
   bank,
   button,
   chooseInLegacyMenu,
   complaints,
-  dialog,
   field,
   fill,
   look,
@@ -25,7 +25,7 @@ const accept = () => field('I have read the terms and accept them');
 
 async function readTerms(): Promise<void> {
   await press('Read the terms');
-  await tap(dialog().getByRole('button', { name: 'Open' }));
+  await answer('Open');
   await press('Close');
 }
 
@@ -52,7 +52,7 @@ it('books a plan for a part of a purchase, once its terms are read', async () =>
   expect(await accept().isDisabled()).toBe(true);
   await page.route('**/epp.pdf', (route) => route.abort(), { times: 1 });
   await press('Read the terms');
-  await tap(dialog().getByRole('button', { name: 'Open' }));
+  await answer('Open');
   await press('OK');
   expect(await accept().isDisabled()).toBe(true);
   await readTerms();
@@ -101,7 +101,7 @@ it("converts a purchase from the card's details, and never twice when the answer
   bank.trouble('eppService', 'lost');
   await press('Confirm');
   await read('if the purchase is among them, your plan is booked');
-  await tap(dialog().getByRole('button'));
+  await answer();
   await title('Transaction').waitFor();
   await button('Pay in instalments').waitFor({ state: 'detached' });
 });

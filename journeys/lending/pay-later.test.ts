@@ -4,9 +4,9 @@ import type { UserId } from '#stand-ins/bank/books/people';
 import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
+  answer,
   bank,
   button,
-  dialog,
   fill,
   giveCodeByMessage,
   homeSheet,
@@ -61,7 +61,7 @@ it('sets up a new card: the card, an account with another bank, and the code tha
   await press('Later');
   await title('Confirm it later?').waitFor();
   await look('later');
-  await tap(dialog().getByRole('button', { name: 'Later' }));
+  await answer('Later');
   await button('Enter the code').waitFor();
   await look('half set up');
   await press('Enter the code');
@@ -125,7 +125,7 @@ it('shows the card details behind a step-up only, forgets them, and replaces the
   await press('Block and replace');
   await read('Open Pay Later again to see whether it was done.');
   await look('unknown');
-  await tap(dialog().getByRole('button').last());
+  await answer();
   await tapRow('Block and replace the card');
   await press('Block and replace');
   await title('Your new card is ready').waitFor();

@@ -3,9 +3,9 @@ import { mandatesOf, stateOf } from '#stand-ins/bank/books/mandates';
 import { marketNamed } from '#stand-ins/bank/markets';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
+  answer,
   bank,
   button,
-  dialog,
   fill,
   giveCodeByMessage,
   heading,
@@ -40,7 +40,7 @@ it('lets a company and somebody with a bank account collect money', async () => 
   await lookAtBothSizes('direct debits');
   await press('Set up a direct debit');
   await look('who collects');
-  await tap(dialog().getByRole('button', { name: /^A company/ }));
+  await answer(/^A company/);
   await fill({ Search: 'clearline' });
   await look('companies');
   await press('Clearline Telecom');
@@ -51,7 +51,7 @@ it('lets a company and somebody with a bank account collect money', async () => 
   await press('Continue');
   await fill({ 'The most that may be collected': '1,234.50' });
   await tapRow(/^This amount holds/);
-  await tap(dialog().getByRole('button', { name: 'For each month' }));
+  await answer('For each month');
   await lookAtBothSizes('review');
   await press('Confirm');
   await giveCodeByMessage();
@@ -71,11 +71,11 @@ it('lets a company and somebody with a bank account collect money', async () => 
   await page.goBack();
   await read(/Clearline Telecom/);
   await press('Set up a direct debit');
-  await tap(dialog().getByRole('button', { name: /^Someone else/ }));
+  await answer(/^Someone else/);
   await fill({ 'Name of the payee': 'Kim Harper', 'Account number': '4081 7220-451' });
   await fill({ 'Your reference with the payee': 'Flat 12' });
   await tap(page.getByRole('button', { name: /^Bank/ }));
-  await tap(dialog().getByRole('button', { name: 'Market Street Bank' }));
+  await answer('Market Street Bank');
   await lookAtBothSizes('bank details');
   await press('Continue');
   await fill({ 'The most that may be collected': '900' });
@@ -147,7 +147,7 @@ it('calls nothing set up that the customer has left', async () => {
   await open();
   await takeWay('Direct debits');
   await press('Set up a direct debit');
-  await tap(dialog().getByRole('button', { name: /^A company/ }));
+  await answer(/^A company/);
   await press('Clearline Telecom');
   await fill({ 'Your reference with the payee': '5550163' });
   await press('Continue');
@@ -172,7 +172,7 @@ it('says what is in the way, and begins anew after a reload', async () => {
   await read('Nobody collects money from your accounts.');
   await look('none');
   await press('Set up a direct debit');
-  await tap(dialog().getByRole('button', { name: /^A company/ }));
+  await answer(/^A company/);
   await press('City Power');
   await fill({ 'Your reference with the payee': '880214467' });
   bank.trouble('eddaServices/ListOfAccounts', 'fault');

@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import { customer } from '#stand-ins/bank/customer';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
+  answer,
   balance,
   bank,
   button,
@@ -10,7 +11,6 @@ import {
   choose,
   chooseInLegacyMenu,
   complaints,
-  dialog,
   field,
   fill,
   heading,
@@ -54,7 +54,7 @@ it('lets a visitor scan the bill of his card, and pay it from another bank', asy
   await tap(page.getByRole('combobox', { name: 'Bank' }));
   await fill({ 'Name of the bank': 'fern' });
   await press('Search');
-  await tap(dialog().getByRole('button', { name: /Fernhill/ }));
+  await answer(/Fernhill/);
   await fill({ 'Account number': '40817500318', 'National ID': '7654321' });
   await look('input of a visitor');
   await press('Continue');
@@ -156,7 +156,7 @@ it('makes a slip for a visitor who shows that he holds the card, and for a custo
   await read(/among the photos/);
   await tap(page.getByRole('button', { name: 'Payment slip' }));
   await look('menu of a visitor');
-  await tap(dialog().getByRole('button', { name: 'E-payment' }));
+  await answer('E-payment');
   await tap(page.getByRole('button', { name: 'Enter the details' }));
   await press('Back');
   await page.getByRole('button', { name: 'Enter the details' }).waitFor();
@@ -170,7 +170,7 @@ it('makes a slip for a visitor who shows that he holds the card, and for a custo
   await choose('Card', /Platinum/);
   await press('Choose from what is due');
   await look('what is due');
-  await tap(dialog().getByRole('button', { name: /The least/ }));
+  await answer(/The least/);
   expect(await field('Amount').inputValue()).toBe('454,51');
   await fill({ Amount: '50000,01' });
   await field('Amount').blur();

@@ -5,7 +5,6 @@ import {
   bank,
   button,
   complaints,
-  dialog,
   field,
   fill,
   giveCodeByMessage,
@@ -15,19 +14,15 @@ import {
   openScreen,
   page,
   paidTo,
+  pick,
   press,
   read,
   start,
   tap,
+  tapRow,
   title,
   unexpected,
 } from '../support/journey';
-
-const take = (row: RegExp) => tap(page.getByRole('button', { name: row }));
-const choose = async (list: RegExp, entry: RegExp) => {
-  await take(list);
-  await tap(dialog().getByRole('button', { name: entry }));
-};
 
 it('pays somebody new by his number, once, after a warning and a refusal', async () => {
   await start({ market: 'HK', signedOn: true });
@@ -46,27 +41,27 @@ it('pays somebody new by his number, once, after a warning and a refusal', async
   const before = Number(balance('Everyday Account'));
 
   await fill({ 'Name, number or e-mail': '61550178' });
-  await take(/^\+852 61550178/);
+  await tapRow(/^\+852 61550178/);
   await read('Nobody gets money by this number or address.');
   await look('nobody');
   await fill({ 'Name, number or e-mail': '5155 0102' });
-  await take(/^\+852 51550102/);
+  await tapRow(/^\+852 51550102/);
   await title('How much?').waitFor();
   expect(await button('Continue with the payment').isDisabled()).toBe(true);
   await fill({ Amount: '5,000.50' });
   await lookAtBothSizes('amount');
-  await choose(/^Their bank/, /^Market Street/);
+  await pick(/^Their bank/, /^Market Street/);
   await press('Continue with the payment');
   await read('Not at this bank');
   await look('not at this bank');
   await press('OK');
-  await choose(/^Their bank/, /^Fernhill/);
+  await pick(/^Their bank/, /^Fernhill/);
   await press('Continue with the payment');
   await read(/You haven't saved Jonas L/);
   await look('warning');
   await press('I know them, continue');
   await title('Check and pay').waitFor();
-  await choose(/^What is it for/, /^Family/);
+  await pick(/^What is it for/, /^Family/);
   await fill({ Note: 'Dinner' });
   await lookAtBothSizes('review');
   bank.trouble('payments/fpsTransferPreprocess', new Refusal('CUT_OFF_TIME', 'Too late.'));
@@ -93,11 +88,11 @@ it('pays somebody new by his number, once, after a warning and a refusal', async
     [/^Swift Prize Claims/, '100', 'Let us talk first'],
     [/^Noor Haddad/, '15,000', 'We are still working on it'],
   ] as const) {
-    await take(payee);
+    await tapRow(payee);
     await fill({ Amount: amount });
     await press('Continue with the payment');
     if (payee.test('Swift Prize Claims')) await press('I know them, continue');
-    await choose(/^What is it for/, /^Family/);
+    await pick(/^What is it for/, /^Family/);
     await press('Pay now');
     await giveCodeByMessage();
     await heading(outcome).waitFor();
@@ -115,7 +110,7 @@ it('sends a friend on his phone a red packet, in a pair of envelopes', async () 
   await openScreen('fps-transfer-krq/landing');
   await tap(page.getByRole('switch', { name: 'Send it as a red packet' }));
   await look('red payees');
-  await take(/^Alma Berg \+0 800/);
+  await tapRow(/^Alma Berg \+0 800/);
   await title('How much?').waitFor();
   await fill({ Amount: '0.50' });
   await press('HKD 500');
@@ -124,7 +119,7 @@ it('sends a friend on his phone a red packet, in a pair of envelopes', async () 
   await tap(page.getByRole('switch', { name: 'Send two envelopes' }));
   await lookAtBothSizes('envelopes');
   await press('Continue with the red packet');
-  await take(/^Your wishes/);
+  await tapRow(/^Your wishes/);
   await look('wishes');
   await press('Happy New Year');
   await lookAtBothSizes('red review');
@@ -139,14 +134,14 @@ it('sends a friend on his phone a red packet, in a pair of envelopes', async () 
 it('repeats a bill every month, and exchanges money at a rate that holds', async () => {
   await start({ market: 'HK', signedOn: true });
   await openScreen('fps-transfer-krq/landing');
-  await take(/^City Power/);
+  await tapRow(/^City Power/);
   await fill({ Amount: '820' });
   await press('Continue with the payment');
-  await choose(/^What is it for/, /^A bill/);
+  await pick(/^What is it for/, /^A bill/);
   await fill({ 'Bill number': '88-02' });
   await read('It has at least 6 letters or digits.');
   await fill({ 'Bill number': '8802 14467' });
-  await take(/^Repeat/);
+  await tapRow(/^Repeat/);
   await field('How often?').selectOption('monthly');
   const first = new Date(Date.now() + 9 * 86_400_000).toISOString().slice(0, 10);
   await field('First payment').fill(first);
@@ -166,23 +161,23 @@ it('repeats a bill every month, and exchanges money at a rate that holds', async
   });
 
   await page.goBack();
-  await take(/^Alma Berg E-mail/);
-  await take(/^From/);
+  await tapRow(/^Alma Berg E-mail/);
+  await tapRow(/^From/);
   await look('accounts');
-  await take(/USD/);
+  await tapRow(/USD/);
   await field('Currency that they get').selectOption('CNY');
   await fill({ 'They get this much': '715' });
   await read('USD 1 is CNY 7.15');
   expect(await field('You send').inputValue()).toBe('100.00');
   await lookAtBothSizes('exchange');
-  await choose(/^Their bank/, /^Market Street/);
+  await pick(/^Their bank/, /^Market Street/);
   await read('They get no money by this number or address at the bank that you have chosen.');
   expect(await button('Continue with the payment').isDisabled()).toBe(true);
   await look('other bank');
-  await choose(/^Their bank/, /^Fernhill/);
+  await pick(/^Their bank/, /^Fernhill/);
   await read('USD 1 is CNY 7.15');
   await press('Continue with the payment');
-  await choose(/^What is it for/, /^Goods/);
+  await pick(/^What is it for/, /^Goods/);
   await read('USD 1 is CNY 7.15');
   await look('exchange, review');
   await press('Pay now');

@@ -2,13 +2,13 @@
 import { expect, it } from 'vitest';
 import { customer } from '#stand-ins/bank/customer';
 import {
+  answer,
   balance,
   bank,
   button,
   choose,
   chooseInLegacyMenu,
   complaints,
-  dialog,
   field,
   fill,
   look,
@@ -131,7 +131,7 @@ it('plans a transfer that repeats, changes it and deletes it', async () => {
   await tap(page.getByRole('button', { name: /Rent/ }));
   await press('Delete this payment');
   await look('delete');
-  await tap(dialog().getByRole('button', { name: 'Delete' }));
+  await answer('Delete');
   await read('Rent has been deleted.');
   await look('deleted');
   expect(scheduled).toHaveLength(3);
@@ -160,7 +160,7 @@ it('pays bills online, those of a new company too', async () => {
   await choose('From', /Everyday/);
   await tap(page.getByRole('combobox', { name: 'To' }));
   await look('whose bill');
-  await tap(dialog().getByRole('button', { name: /Water/ }));
+  await answer(/Water/);
   await read(/Your bill is due on/);
   expect(await field('Amount').inputValue()).toBe('890,15');
   await fill({ 'Number of the bill': 'A-12/7' });
@@ -197,7 +197,7 @@ it('pays bills online, those of a new company too', async () => {
 
   await press('Pay bills online');
   await look('title menu');
-  await tap(dialog().getByRole('button', { name: 'Planned payments' }));
+  await answer('Planned payments');
   await title('Planned payments').waitFor();
 
   await press('Back');

@@ -3,13 +3,13 @@ import { expect, it } from 'vitest';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { customer } from '#stand-ins/bank/customer';
 import {
+  answer,
   balance,
   bank,
   button,
   choose,
   chooseInLegacyMenu,
   complaints,
-  dialog,
   field,
   fill,
   look,
@@ -41,7 +41,7 @@ it('moves money between accounts of two currencies, and pays a bill on the next 
   await press('Pay or transfer');
   await tap(page.getByRole('combobox', { name: 'To' }));
   await look('whom to pay');
-  await tap(dialog().getByRole('button', { name: /US Dollar/ }));
+  await answer(/US Dollar/);
   await fill({ Amount: '84250,76' });
   await field('Amount').blur();
   await read('Please enter no more than');
@@ -68,7 +68,7 @@ it('moves money between accounts of two currencies, and pays a bill on the next 
   await fill({ Amount: '2 310,80' });
   await press('Continue');
   await read('Too late for today');
-  await tap(dialog().getByRole('button', { name: 'OK' }));
+  await answer('OK');
   await press('Continue');
   await title('Check and confirm').waitFor();
   await fill({ Password: customer.password });
@@ -154,7 +154,7 @@ it('pays somebody new at a bank that he searches for, and signs on the phone', a
   await takeWay('Pay or transfer');
   await choose('From', /Savings/);
   await choose('To', /Someone new/);
-  await tap(dialog().getByRole('button', { name: /another bank/ }));
+  await answer(/another bank/);
   await tap(page.getByRole('combobox', { name: 'Bank' }));
   await fill({ 'Name of the bank': 'x' });
   await press('Search');
@@ -163,7 +163,7 @@ it('pays somebody new at a bank that he searches for, and signs on the phone', a
   await press('Search');
   await read('Tidewater Savings');
   await look('bank search');
-  await tap(dialog().getByRole('button', { name: /Tidewater/ }));
+  await answer(/Tidewater/);
   await fill({ Name: 'Ada Brook', 'Account number': '40 8172-20451' });
   await look('somebody new');
   await review({ Amount: '10000' });

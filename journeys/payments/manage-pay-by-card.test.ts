@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import {
+  answer,
   bank,
-  dialog,
   giveCodeByMessage,
   heading,
   look,
@@ -28,7 +28,7 @@ it('cancels what is still to be paid by card, once', async () => {
   // The bank can't hold back what is paid tomorrow.
   await tap(row(/Fairwater Insurance/));
   await press('Cancel this payment');
-  await tap(dialog().getByRole('button', { name: 'Yes' }));
+  await answer('Yes');
   await giveCodeByMessage();
   await heading("We couldn't cancel your payment").waitFor();
   await look('not cancelled');
@@ -39,7 +39,7 @@ it('cancels what is still to be paid by card, once', async () => {
   await look('details');
   await press('Cancel this payment');
   await look('question');
-  await tap(dialog().getByRole('button', { name: 'Yes' }));
+  await answer('Yes');
   await giveCodeByMessage();
   await heading('Your payment is cancelled').waitFor();
   await look('cancelled');
@@ -60,7 +60,7 @@ it('shows all that is over, and what merchants know of it', async () => {
   await press('Cancel this payment');
   // The bank can't even ask for a proof, and has no words for it.
   bank.trouble('interdiction/start', 'fault');
-  await tap(dialog().getByRole('button', { name: 'Yes' }));
+  await answer('Yes');
   await heading("We couldn't cancel your payment").waitFor();
   await press('Done');
   bank.trouble('payments/creditCardPaymentEnrollmentList', 'unheard');
@@ -74,7 +74,7 @@ it('shows all that is over, and what merchants know of it', async () => {
   await tap(tab('Cancelled'));
   await tap(row(/Elm Court Lettings/));
   await press('Set up again');
-  await tap(dialog().getByRole('button', { name: 'Yes' }));
+  await answer('Yes');
   await title('Who gets the money?').waitFor();
   await read(/Elm Court Lettings/);
   await look('again');

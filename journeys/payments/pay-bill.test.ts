@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import {
+  answer,
   balance,
   bank,
   button,
@@ -129,7 +130,7 @@ it('finds a company among many, remembers it, and knows it the next time', async
   await title('Check and pay').waitFor();
   await tapRow(/^From/);
   await look('sources');
-  await tap(dialog().getByRole('button', { name: /Cashback/ }));
+  await answer(/Cashback/);
   await fill({ Amount: '250' });
   await confirm();
   await read('Cottage is one of your payees now.');
@@ -152,13 +153,13 @@ it('pays what the company wants, once the fee is known', async () => {
   await tapRow(/Electricity/);
   await read('How much do you want to pay?', dialog());
   await look('open bills');
-  await tap(dialog().getByRole('button', { name: /992\.68/ }));
+  await answer(/992\.68/);
   await title('Check and pay').waitFor();
   await press('Continue');
   await read('PHP 15.00');
   await look('fee');
   await tapRow(/^From/);
-  await tap(dialog().getByRole('button', { name: /Savings/ }));
+  await answer(/Savings/);
   await press('Continue');
   await confirm();
   await heading('Your bill has been paid').waitFor();

@@ -3,10 +3,10 @@ import type { Route } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { enrolmentsOf } from '#stand-ins/bank/books/enrolments';
 import {
+  answer,
   bank,
   button,
   complaints,
-  dialog,
   fill,
   giveCodeByMessage,
   homeSheet,
@@ -246,7 +246,7 @@ it('pays back in instalments, and says where to look when the answer is lost', a
   await passByMessage();
   await read(/look at the list of your payments by card/);
   await look('unknown');
-  await tap(dialog().getByRole('button').last());
+  await answer();
   await read(/OAKLINE INTERIORS/);
   await look('list after an unknown outcome');
 

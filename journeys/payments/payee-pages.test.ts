@@ -1,10 +1,10 @@
 /** A customer looks up whom he pays, and pays people at other banks, saved or not. */
 import { expect, it } from 'vitest';
 import {
+  answer,
   bank,
   button,
   complaints,
-  dialog,
   fill,
   giveCodeByMessage,
   lastRow,
@@ -54,7 +54,7 @@ it('finds a payee on any page of the list, and pays him once', async () => {
   await tapRow(/^Rent/);
   await read('Elm Court Lettings');
   await lookAtBothSizes('payee');
-  await tap(dialog().getByRole('button', { name: 'Pay' }));
+  await answer('Pay');
 
   await title('How much do you want to pay?').waitFor();
   await fill({ Amount: '0.50' });

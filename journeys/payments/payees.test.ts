@@ -2,12 +2,12 @@
 import { expect, it } from 'vitest';
 import { customer } from '#stand-ins/bank/customer';
 import {
+  answer,
   bank,
   button,
   choose,
   chooseInLegacyMenu,
   complaints,
-  dialog,
   field,
   fill,
   look,
@@ -31,7 +31,7 @@ async function findBank(name: string): Promise<void> {
   await tap(page.getByRole('combobox', { name: 'Bank' }));
   await fill({ 'Name of the bank': name });
   await press('Search');
-  await tap(dialog().getByRole('button', { name: new RegExp(name) }));
+  await answer(new RegExp(name));
 }
 
 it('adds a payee, changes and removes him, and activates one who waits for that', async () => {
@@ -79,14 +79,14 @@ it('adds a payee, changes and removes him, and activates one who waits for that'
   await tap(row(/^Lee/));
   await look('waits to be activated');
   await tap(button('Activate'));
-  await tap(dialog().getByRole('button', { name: 'Activate' }));
+  await answer('Activate');
   await passStepUp(row(/^Lee.*3098$/));
   expect(payees()).toContain('Lee active');
 
   await tap(row(/^Ada B/));
   await press('Remove');
   await look('removal');
-  await tap(dialog().getByRole('button', { name: 'Remove' }));
+  await answer('Remove');
   await read('Ada B is no longer among your payees.');
   await press('Ok');
   expect(await row(/^Ada B/).count()).toBe(0);

@@ -2,17 +2,17 @@
 import { expect, it } from 'vitest';
 import { customer } from '#stand-ins/bank/customer';
 import {
+  answer,
   bank,
   button,
   choose,
+  chooseInLegacyMenu,
   complaints,
-  dialog,
   field,
   fill,
   look,
   open,
   openLegacyHome,
-  chooseInLegacyMenu,
   page,
   passStepUp,
   press,
@@ -100,7 +100,7 @@ it('pays by a template, makes a new one, and asks before it pays twice', async (
   await tap(page.getByRole('combobox', { name: 'Bank' }));
   await fill({ 'Name of the bank': 'tide' });
   await press('Search');
-  await tap(dialog().getByRole('button', { name: /Tidewater/ }));
+  await answer(/Tidewater/);
   await page.getByLabel('Pay it now, too').check();
   await look('new template');
   await press('Continue');
@@ -216,7 +216,7 @@ it('finds fines and taxes, and pays them once', async () => {
   await press('Back');
   await tap(page.getByRole('button', { name: 'Used before' }));
   await look('used before');
-  await tap(dialog().getByRole('button', { name: '77AV123456' }));
+  await answer('77AV123456');
   expect(await field('Driving licence').inputValue()).toBe('77AV123456');
   await press('Back');
   await press('Taxes');

@@ -1,9 +1,9 @@
 import { expect, it } from 'vitest';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
+  answer,
   bank,
   button,
-  dialog,
   fill,
   giveCodeByMessage,
   heading,
@@ -15,11 +15,8 @@ import {
   sent,
   start,
   takeWay,
-  tap,
   unexpected,
 } from '../support/journey';
-
-const scan = (code: string) => tap(dialog().getByRole('button', { name: code }));
 
 const taken = () => {
   const { books } = bank.customer();
@@ -47,12 +44,12 @@ it('gets cash from a machine, in notes that it has', async () => {
   await fill({ Amount: '1,250' });
   await lookAtBothSizes('amount');
   await press('Scan the machine');
-  await scan('The café on the corner');
+  await answer('The café on the corner');
   await read(/not the code of a cash machine/);
   await lookAtBothSizes('no machine');
   await press('Close');
   await press('Scan the machine');
-  await scan('A cash machine');
+  await answer('A cash machine');
   await read("This machine can't make up the amount from its notes.");
   await read('100 · 500');
   expect(await button('3,000').isDisabled()).toBe(true);
@@ -82,7 +79,7 @@ it('leads from scan and pay to cash, and says when nobody knows whether it was p
   await press('Agree and switch on');
   await giveCodeByMessage();
   await press('Scan now');
-  await scan('A cash machine');
+  await answer('A cash machine');
   await read('100 · 500');
   await press('500');
   bank.trouble('qrCash/withdraw', new Refusal('NO_NOTES', 'Others were faster.'));

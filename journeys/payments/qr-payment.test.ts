@@ -1,15 +1,16 @@
 import { expect, it } from 'vitest';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
+  answer,
   bank,
   button,
-  dialog,
   fill,
   giveCodeByMessage,
   heading,
   lookAtBothSizes,
   open,
   page,
+  pick,
   press,
   read,
   sent,
@@ -20,12 +21,7 @@ import {
   unexpected,
 } from '../support/journey';
 
-const scan = (code: string) => tap(dialog().getByRole('button', { name: code }));
 const pay = () => page.getByRole('button', { name: /^Pay [A-Z]{3}/ });
-const choose = async (list: RegExp, entry: RegExp) => {
-  await tap(page.getByRole('button', { name: list }));
-  await tap(dialog().getByRole('button', { name: entry }));
-};
 
 const paidTo = (name: string) => {
   const { books } = bank.customer();
@@ -60,24 +56,24 @@ it('switches scan and pay on, pays a shop at home and a market abroad, and share
   await lookAtBothSizes('switched on');
   await press('Scan now');
 
-  await scan("A poster of a shop's web site");
+  await answer("A poster of a shop's web site");
   await read('Nobody can be paid by this code. Please scan another one.');
   await lookAtBothSizes('unknown code');
   await press('Scan a code');
-  await scan('The café on the corner');
+  await answer('The café on the corner');
   await title('How much?').waitFor();
   expect(await button('Next').isDisabled()).toBe(true);
   await fill({ Amount: '99999999' });
   await read('This is more than you have available in this account.');
   await fill({ Amount: '60,000' });
   expect(await button('Next').isDisabled()).toBe(true);
-  await choose(/^From/, /^Savings Account/);
+  await pick(/^From/, /^Savings Account/);
   expect(await button('Next').isDisabled()).toBe(false);
   await fill({ Amount: '1,234.50' });
   await lookAtBothSizes('amount');
   await press('Next');
   expect(await pay().isDisabled()).toBe(true);
-  await choose(/^What is it for/, /^Food/);
+  await pick(/^What is it for/, /^Food/);
   await fill({ 'Message (optional)': 'Lunch #4 (late), thanks.' });
   await lookAtBothSizes('review');
   await pay().dblclick();
@@ -92,7 +88,7 @@ it('switches scan and pay on, pays a shop at home and a market abroad, and share
   // Back from the result, nothing of the last payment is left.
   await page.goBack();
   await press('Scan a code');
-  await scan('A market abroad');
+  await answer('A market abroad');
   await fill({ 'You pay': '100' });
   await read(/^1 HKD = 4\.358974 THB/);
   await lookAtBothSizes('amount abroad');
@@ -103,9 +99,9 @@ it('switches scan and pay on, pays a shop at home and a market abroad, and share
   await read('HKD 229.41');
   await tap(page.getByRole('button', { name: /^From/ }));
   await lookAtBothSizes('accounts');
-  await tap(dialog().getByRole('button', { name: /^US Dollar Account/ }));
+  await answer(/^US Dollar Account/);
   await read(/^1 USD = 34 THB/);
-  await choose(/^What is it for/, /^Shopping/);
+  await pick(/^What is it for/, /^Shopping/);
   await lookAtBothSizes('review abroad');
   bank.trouble('qrPay/preprocess', new Refusal('QUOTE_ENDED', 'The rate has run out.'));
   await tap(pay());
@@ -136,11 +132,11 @@ it('says why a payment was not made, and when nobody knows', async () => {
   await press('OK');
   await heading('Scan and pay is on').waitFor();
   await press('Open the camera');
-  await scan("A restaurant's bill");
+  await answer("A restaurant's bill");
   await read(/Lantern/);
   await lookAtBothSizes('amount of a bill');
   await press('Next');
-  await choose(/^What is it for/, /^Food/);
+  await pick(/^What is it for/, /^Food/);
   bank.trouble('qrPay/transfer', new Refusal('INVALID_ACCOUNT', 'The account is closed.'));
   await tap(pay());
   await giveCodeByMessage();
@@ -148,15 +144,15 @@ it('says why a payment was not made, and when nobody knows', async () => {
   await lookAtBothSizes('failed');
   await press('Scan another code');
 
-  await scan("A friend's phone");
+  await answer("A friend's phone");
   await fill({ Amount: '1.250.000,50' });
   await press('Next');
-  await choose(/^What is it for/, /^Family/);
+  await pick(/^What is it for/, /^Family/);
   await page.reload();
-  await scan("A friend's phone");
+  await answer("A friend's phone");
   await fill({ Amount: '1.250.000,50' });
   await press('Next');
-  await choose(/^What is it for/, /^Family/);
+  await pick(/^What is it for/, /^Family/);
   await tap(pay());
   await heading('Enter your one-time code').waitFor();
   await page.keyboard.press('Escape');

@@ -1,14 +1,15 @@
 import { expect, it } from 'vitest';
 import {
+  answer,
   bank,
   button,
-  dialog,
   fill,
   giveCodeByMessage,
   heading,
   look,
   openScreen,
   page,
+  pick,
   press,
   read,
   start,
@@ -17,12 +18,7 @@ import {
   unexpected,
 } from '../support/journey';
 
-const scan = (code: string) => tap(dialog().getByRole('button', { name: code }));
 const pay = () => tap(page.getByRole('button', { name: /^Pay RUB/ }));
-const choose = async (list: RegExp, entry: RegExp) => {
-  await tap(page.getByRole('button', { name: list }));
-  await tap(dialog().getByRole('button', { name: entry }));
-};
 
 const postings = () => {
   const { books } = bank.customer();
@@ -56,18 +52,18 @@ it('switches scan and pay on, pays a shop with a tip, once, and switches it off'
 
   await read('Hold your camera on the image code.');
   await look('scanner');
-  await scan('A poster');
+  await answer('A poster');
   await read('Nobody can be paid by this code.');
   await look('unreadable');
   await press('Scan a code');
-  await scan('The café');
+  await answer('The café');
   await read(/Corner Cafe/);
   expect(await page.getByRole('button', { name: /^Pay RUB/ }).isDisabled()).toBe(true);
   await fill({ Amount: '1 234,50', Tip: '65,50' });
   await tap(page.getByRole('button', { name: /^From/ }));
   await look('sources');
-  await tap(dialog().getByRole('button', { name: /^Cashback/ }));
-  await choose(/^What is it for/, /^Food/);
+  await answer(/^Cashback/);
+  await pick(/^What is it for/, /^Food/);
   await look('payment');
   await pay();
   await giveCodeByMessage();
@@ -83,7 +79,7 @@ it('switches scan and pay on, pays a shop with a tip, once, and switches it off'
   // Back from the result, another code can be scanned: nothing of the last one is left.
   await page.goBack();
   await press('Scan a code');
-  await scan("A restaurant's bill");
+  await answer("A restaurant's bill");
   await read(/Lantern/);
   await read(/^From Platinum/);
   await read('Please choose');
@@ -102,9 +98,9 @@ it('pays a friend from an account, and a bill whose details were checked, withou
   const { books } = bank.customer();
   const [from, to] = [books.accounts('savings')[0]!, books.accounts('current')[0]!];
   books.post({ from, to, amount: '100000', description: '' });
-  await scan("A friend's phone");
+  await answer("A friend's phone");
   await fill({ Amount: '100001' });
-  await choose(/^What is it for/, /^Family/);
+  await pick(/^What is it for/, /^Family/);
   await pay();
   await read(/more than you can pay in a day/);
   await look('over the daily limit');
@@ -125,9 +121,9 @@ it('pays a friend from an account, and a bill whose details were checked, withou
     await route.continue();
   });
   await page.reload();
-  await scan('An electricity bill');
+  await answer('An electricity bill');
   tellWho();
-  await choose(/^What is it for/, /^Bills/);
+  await pick(/^What is it for/, /^Bills/);
   await look('bill');
   await press('Continue');
   await title('Check the details').waitFor();
@@ -141,7 +137,7 @@ it('pays a friend from an account, and a bill whose details were checked, withou
   await press('OK');
   await openScreen('pnt/scanandpay_100');
   await press('Scan a code');
-  await scan('An electricity bill');
+  await answer('An electricity bill');
   await read('This bill has been paid already.');
   expect(postings().filter((line) => line.includes('City Power -1840.50'))).toHaveLength(1);
 });

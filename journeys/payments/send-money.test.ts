@@ -2,12 +2,12 @@
 import { expect, it } from 'vitest';
 import { membership } from '#stand-ins/bank/books/person-to-person';
 import {
+  answer,
   bank,
   button,
   choose,
   chooseInLegacyMenu,
   complaints,
-  dialog,
   field,
   fill,
   look,
@@ -50,7 +50,7 @@ it('joins, adds a contact from the phone and sends money', async () => {
   await title('Send money').waitFor();
   await choose('To', /Somebody new/);
   await press('Take somebody from your phone');
-  await tap(dialog().getByRole('button', { name: 'Alma Berg' }));
+  await answer('Alma Berg');
   await look('new contact');
   expect(await field('E-mail address').inputValue()).toBe('a*******g@example.com');
   await press('Save');
@@ -68,7 +68,7 @@ it('joins, adds a contact from the phone and sends money', async () => {
   await look('set-up');
   await tap(picked('Message'));
   await press('Take one of ours');
-  await tap(dialog().getByRole('button', { name: /Thank you/ }));
+  await answer(/Thank you/);
   await look('message');
   await press('Done');
   await press('Continue');
@@ -118,14 +118,14 @@ it('plans money, changes it, and keeps the contacts', async () => {
   await tap(picked('Message'));
   await field('E-mail address').focus();
   await press("Choose one of the contact's addresses");
-  await tap(dialog().getByRole('button', { name: /harper.example.com/ }));
+  await answer(/harper.example.com/);
   await field('E-mail address').focus();
   await field('Subject').focus();
   await look('message to an address');
   await press('Done');
   await tap(picked('Date'));
   await press('Next month');
-  await tap(dialog().getByRole('button', { name: /^15 / }));
+  await answer(/^15 /);
   await press('Continue');
   await press('Plan it');
   await passStepUp(page.getByText(/^We send the money on/));
@@ -162,7 +162,7 @@ it('plans money, changes it, and keeps the contacts', async () => {
   await tap(row(/^Noa Lund/));
   await press('Delete');
   await look('deletion');
-  await tap(dialog().getByRole('button', { name: 'Delete' }));
+  await answer('Delete');
   await read('The contact has been deleted.');
   expect(await row(/^Noa Lund/).count()).toBe(0);
   expect(complaints).toEqual([]);

@@ -1,6 +1,7 @@
 /** Customers and visitors look through the offers of the bank's partners, by list, category and map. */
 import { afterEach, expect, it } from 'vitest';
 import {
+  answer,
   bank,
   button,
   complaints,
@@ -86,7 +87,7 @@ it('shows visitors the list where nobody knows the position, or has the map', as
   await start();
   await openLegacySignOn();
   await press('Offers and branches');
-  await tap(dialog().getByRole('button', { name: 'Special offers' }));
+  await answer('Special offers');
   await press('Map');
   await read('Location Access is Denied', dialog());
   await look('no position');

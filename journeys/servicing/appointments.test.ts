@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest';
 import {
+  answer,
   bank,
   button,
-  dialog,
   look,
   open,
   openScreen,
@@ -74,7 +74,7 @@ it('books a meeting with the relationship manager, once, and cancels it', async 
   await look('meetings');
   await press('Cancel this meeting');
   await look('cancel');
-  await tap(dialog().getByRole('button', { name: 'Yes, cancel it' }));
+  await answer('Yes, cancel it');
   await read('Cancelled');
   await look('cancelled');
   await press('Back');

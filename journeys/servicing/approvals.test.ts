@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { decline, preparedFor, prepareFor } from '#stand-ins/bank/books/approvals';
 import {
+  answer,
   balance,
   bank,
   button,
@@ -12,6 +13,7 @@ import {
   look,
   open,
   openScreen,
+  option,
   page,
   press,
   pressPhoneBack,
@@ -27,11 +29,10 @@ import {
 const order = (name: string | RegExp) => page.getByRole('button', { name });
 const tab = (name: string) => tap(page.getByRole('radio', { name }));
 const terms = () => page.getByRole('checkbox');
-const approve = () => dialog().getByRole('button', { name: 'Yes, approve' });
 
 async function readDocument(name: string): Promise<void> {
   await tap(order(new RegExp(`^${name}.*Not read yet`)));
-  await tap(dialog().getByRole('button', { name: 'Close' }));
+  await answer('Close');
   await order(new RegExp(`^${name}.*Read$`)).waitFor();
 }
 
@@ -57,12 +58,12 @@ it('approves what the adviser has prepared, once, and the money moves', async ()
   await press('Approve');
   await look('confirm');
   bank.trouble('transactionCorner/approveTransaction', 'refusal');
-  await tap(approve());
+  await answer('Yes, approve');
   await read("This hasn't worked, and nothing has changed.");
   await look('refused');
   expect(balance('Everyday Account')).toBe(before);
   await press('Approve');
-  await approve().dblclick();
+  await option('Yes, approve').dblclick();
   await title('All done').waitFor();
   await look('approved');
   expect(decisions()).toBe(2);
@@ -91,7 +92,7 @@ it('asks again when the price has moved, takes a reason, and leaves for the acco
   await readDocument('Terms of trade');
   await tap(terms());
   await press('Approve');
-  await tap(approve());
+  await answer('Yes, approve');
   await read('The price has changed');
   await look('price');
   expect(await terms().isChecked()).toBe(false);
@@ -100,7 +101,7 @@ it('asks again when the price has moved, takes a reason, and leaves for the acco
   await press('Approve');
   const before = balance('US Dollar Account');
   bank.trouble('transactionCorner/approveTransaction', 'lost');
-  await tap(approve());
+  await answer('Yes, approve');
   await read(/what is in the history is done/);
   await look('unknown');
   await page.keyboard.press('Escape');
@@ -113,9 +114,9 @@ it('asks again when the price has moved, takes a reason, and leaves for the acco
   await press('Risks');
   const paper = await dialog().getByRole('link').getAttribute('href');
   expect((await page.request.get(paper ?? '')).headers()['content-type']).toBe('application/pdf');
-  await tap(dialog().getByRole('button', { name: 'Close' }));
+  await answer('Close');
   await press('Decline');
-  expect(await dialog().getByRole('button', { name: 'Decline' }).isDisabled()).toBe(true);
+  expect(await option('Decline').isDisabled()).toBe(true);
   await fill({ 'Your reason': 'Too risky for me' });
   await look('decline');
   await page.keyboard.press('Tab');
@@ -129,7 +130,7 @@ it('asks again when the price has moved, takes a reason, and leaves for the acco
   if (other) decline(other, 'By phone');
   await tap(terms());
   await press('Approve');
-  await tap(approve());
+  await answer('Yes, approve');
   await read('You have already decided on this order. You find it in the history.');
   await look('closed');
   await press('Done');

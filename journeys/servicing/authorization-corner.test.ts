@@ -3,16 +3,17 @@ import { expect, it } from 'vitest';
 import { getDateString } from '#base/dates';
 import { decline, preparedFor } from '#stand-ins/bank/books/approvals';
 import {
+  answer,
   balance,
   bank,
   button,
-  dialog,
   fill,
   giveCodeByMessage,
   lastRow,
   look,
   open,
   openScreen,
+  option,
   page,
   press,
   pressPhoneBack,
@@ -34,7 +35,7 @@ const decisions = () => requests.filter((path) => /(approve|decline)Transaction/
 
 async function readDocument(name: string): Promise<void> {
   await lastRow(new RegExp(`^${name}.*Not read yet`)).dblclick();
-  await tap(dialog().getByRole('button', { name: 'Close' }));
+  await answer('Close');
   await lastRow(new RegExp(`^${name}.*Read$`)).waitFor();
 }
 
@@ -133,7 +134,7 @@ it('asks again when the price has moved, tells of a lost answer, and takes a rea
   await tap(lastRow(/^Dual currency deposit/));
   await look('deposit');
   await press('Decline');
-  expect(await dialog().getByRole('button', { name: 'Decline' }).isDisabled()).toBe(true);
+  expect(await option('Decline').isDisabled()).toBe(true);
   await fill({ 'Your reason': 'Too risky for me' });
   await look('decline');
   await page.keyboard.press('Enter');

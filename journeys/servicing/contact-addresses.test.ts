@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import {
+  answer,
   bank,
   button,
   complaints,
@@ -90,7 +91,7 @@ it('lets a customer write his address himself where the partner can not be asked
   await dialog().getByRole('searchbox').fill('wattle');
   await read("We can't search for addresses now. You can write yours yourself.");
   await look('small, no search');
-  await tap(dialog().getByRole('button', { name: 'I cannot find my address on the list' }));
+  await answer('I cannot find my address on the list');
   await fill({ 'Address line 1': '9 Wattle Lane' });
   bank.trouble('profileUpdate/updateProfile', 'refusal');
   bank.trouble('demoUpdateOtpVerification/generateOtpByFunction', 'refusal');

@@ -1,10 +1,10 @@
 /** How the bank reaches its customers, on design-system pages. */
 import { expect, it } from 'vitest';
 import {
+  answer,
   bank,
   button,
   complaints,
-  dialog,
   fill,
   giveCodeByMessage,
   heading,
@@ -46,7 +46,7 @@ it('changes e-mail, phone and addresses together, from the settings and back', a
 
   bank.trouble('profileUpdate/sanctionCountryList', 'refusal');
   await press('Change your details');
-  await tap(dialog().getByRole('button').last());
+  await answer();
   await press('Change your details');
   await title('Change your details').waitFor();
   await look('form');
@@ -61,7 +61,7 @@ it('changes e-mail, phone and addresses together, from the settings and back', a
   await look('e-mail with a fault');
   await press('Help');
   await look('help');
-  await tap(dialog().getByRole('button', { name: 'Close' }).last());
+  await answer('Close');
   await fill({ 'E-mail address': 'robin@home.example', 'Second e-mail address': 'robin@work.example' });
   await page.keyboard.press('Enter');
   await title('Is this your address?').waitFor();
@@ -79,7 +79,7 @@ it('changes e-mail, phone and addresses together, from the settings and back', a
   await page.getByRole('searchbox').fill('iran');
   await read('Nothing found');
   await page.getByRole('searchbox').fill('GERM');
-  await tap(dialog().getByRole('button', { name: 'Germany +49' }));
+  await answer('Germany +49');
   await read('+49');
   await fill({ 'Home number': '30 1234567' });
   await look('a foreign number');
@@ -191,7 +191,7 @@ it('says what the bank has not taken, and where to look when no word comes', asy
   bank.trouble(update, 'lost');
   await proveItself();
   await heading("We don't know whether this went through").waitFor();
-  await tap(dialog().getByRole('button').last());
+  await answer();
   await read('Add: Home number');
   await look('small, without a home number');
 });

@@ -7,6 +7,7 @@ import {
   homeSheet,
   look,
   open,
+  option,
   page,
   press,
   read,
@@ -19,7 +20,6 @@ import {
   unexpected,
 } from '../support/journey';
 
-const inSheet = (name: string) => dialog().getByRole('button', { name, exact: true });
 const tab = (name: string) => page.getByRole('tab', { name });
 
 const list = 'Data sharing';
@@ -32,7 +32,7 @@ async function answerThere(answer: string): Promise<void> {
   await otherBank.getByRole('link', { name: answer }).click();
   await otherBank.getByRole('link', { name: 'Back to Quenlo' }).waitFor();
   await otherBank.close();
-  await tap(dialog().getByRole('button', { name: 'Close' }).last());
+  await answer('Close');
 }
 
 it('links a bank, renews a consent with it, and stops it', async () => {
@@ -58,19 +58,19 @@ it('links a bank, renews a consent with it, and stops it', async () => {
   await press('Terms & Conditions');
   const terms = await dialog().getByRole('link', { name: 'Open' }).getAttribute('href');
   expect((await page.request.get(terms!)).headers()['content-type']).toContain('pdf');
-  await tap(inSheet('Close'));
+  await answer('Close');
   await tap(page.getByRole('checkbox'));
   await look('permission');
   await press('Next');
   await title('You are leaving this app').waitFor();
   await look('leaving');
   bank.trouble('iadsConsentDashboard/consentCreate', 'refusal');
-  await tap(inSheet('Confirm & proceed'));
+  await answer('Confirm & proceed');
   await title('Something went wrong').waitFor();
   await look('failed');
-  await tap(inSheet('Close'));
+  await answer('Close');
   await press('Next');
-  await inSheet('Confirm & proceed').dblclick();
+  await option('Confirm & proceed').dblclick();
   await answerThere('I agree');
   expect(sent('consentCreate')).toBe(2);
   await title('Continue at the other bank').waitFor();
@@ -88,7 +88,7 @@ it('links a bank, renews a consent with it, and stops it', async () => {
   await press('Renew');
   await tap(page.getByRole('checkbox'));
   await press('Next');
-  await tap(inSheet('Confirm & proceed'));
+  await answer('Confirm & proceed');
   await answerThere('I agree');
   // The other bank opens the app by a link.
   await open('?link=LUMORA_IADS_RETURN');
@@ -99,7 +99,7 @@ it('links a bank, renews a consent with it, and stops it', async () => {
   await press('Stop sharing');
   await title('Stop sharing?').waitFor();
   await look('stop');
-  await inSheet('Stop sharing').dblclick();
+  await option('Stop sharing').dblclick();
   await read(/^We tell Northgate Bank/);
   expect(sent('consentRevoke')).toBe(1);
   await look('stopped');
@@ -114,8 +114,8 @@ it('links a bank, renews a consent with it, and stops it', async () => {
   await press('Next');
   await tap(page.getByRole('checkbox'));
   await press('Next');
-  await tap(inSheet('Confirm & proceed'));
-  await tap(inSheet('Close'));
+  await answer('Confirm & proceed');
+  await answer('Close');
   await press('I have agreed there');
   await read('Northgate Bank has not told us anything yet.');
   await press('Back to my consents');
@@ -125,7 +125,7 @@ it('links a bank, renews a consent with it, and stops it', async () => {
   await press('Next');
   await tap(page.getByRole('checkbox'));
   await press('Next');
-  await tap(inSheet('Confirm & proceed'));
+  await answer('Confirm & proceed');
   await answerThere("I don't agree");
   await press('I have agreed there');
   await title('Nothing has changed').waitFor();
@@ -150,18 +150,18 @@ it('says who sees the accounts here', async () => {
   await press('Sort');
   await title('Sort by').waitFor();
   await look('sort');
-  await tap(inSheet('Name'));
+  await answer(/^Name$/);
 
   const revocation = 'openBanking/RevokeCustomerAgreementConsentAuthorizedPartner';
   await tap(row('Budget Bee'));
   await press('Stop sharing');
   bank.trouble(revocation, 'lost');
-  await tap(inSheet('Stop sharing'));
+  await answer('Stop sharing');
   await read(/We don't know whether/, dialog());
-  await tap(dialog().getByRole('button').last());
+  await answer();
   await tap(row('Merrow Life'));
   await press('Stop sharing');
-  await tap(inSheet('Stop sharing'));
+  await answer('Stop sharing');
   await press('Done');
   await read('You have no active consents here.');
   await press('Archived');

@@ -1,6 +1,7 @@
 /** Parents look after the accounts and cards of their children, who take them over when they are 18. */
 import { expect, it } from 'vitest';
 import {
+  answer,
   bank,
   button,
   complaints,
@@ -25,7 +26,6 @@ import {
 
 const control = () => page.getByRole('switch', { name: 'Parental control' });
 const sentTo = (path: string) => requests.filter((one) => one.includes(path));
-const closeSheet = (name: string) => tap(dialog().getByRole('button', { name, exact: true }).last());
 
 async function lookAtBothSizes(name: string): Promise<void> {
   await look(name);
@@ -64,19 +64,19 @@ it("lets a parent settle what a child's card can do, while parental control is o
   await giveCodeByMessage();
   await title('The card is locked').waitFor();
   expect(child.books.debitCards[0]?.status).toBe('locked');
-  await closeSheet('Done');
+  await answer('Done');
   await tap(row('Unlock the card'));
   await title('Unlock this card?').waitFor();
   await tap(button('Unlock the card').last());
   await press('Yes, go on');
   await title('The card is unlocked').waitFor();
-  await closeSheet('Done');
+  await answer('Done');
 
   await tap(row('Cash abroad'));
   await press('Choose the days');
   for (const day of ['First day abroad', 'Last day abroad']) {
     await tap(page.getByText(day).first());
-    await tap(dialog().getByRole('button', { name: 'Done' }));
+    await answer('Done');
   }
   await press('Set schedule');
   await giveCodeByMessage();
@@ -92,7 +92,7 @@ it("lets a parent settle what a child's card can do, while parental control is o
   bank.trouble('myFamily/parentalToggleUpd', 'refusal');
   await tap(control());
   await title('Parental control has not changed').waitFor();
-  await closeSheet('Close');
+  await answer('Close');
   await expect.poll(() => control().isChecked()).toBe(true);
   await tap(control());
   await read(/can't change it/);
@@ -118,7 +118,7 @@ it("lets a parent settle what a child's card can do, while parental control is o
   await press('Open the statement');
   await giveCodeByMessage();
   await dialog().getByRole('link').waitFor();
-  await tap(dialog().getByRole('button', { name: 'Close' }));
+  await answer('Close');
   await press('Back');
   await title('Mia Ferrin').waitFor();
   await press('Back');
@@ -157,7 +157,7 @@ it("settles a child's daily limits, and tries again", async () => {
   await tap(control());
   await read("We don't know whether this went through");
   await look('nobody knows');
-  await tap(dialog().getByRole('button').last());
+  await answer();
   await title('Mia Ferrin').waitFor();
   await row(/^Parental control.*Off/).waitFor();
   await page.reload();
@@ -175,7 +175,7 @@ it('hands the account over at 18', async () => {
   expect(await button('Upgrade now').isDisabled()).toBe(true);
   await tap(row('Terms from 18 on'));
   await look('terms');
-  await tap(dialog().getByRole('button').last());
+  await answer();
   await tap(page.getByRole('checkbox'));
   await press('Upgrade now');
   await heading('Enter your one-time code').waitFor();
@@ -185,7 +185,7 @@ it('hands the account over at 18', async () => {
   await giveCodeByMessage();
   await title('Your account is not upgraded').waitFor();
   await look('refused');
-  await closeSheet('Close');
+  await answer('Close');
   await button('Upgrade now').dblclick();
   await giveCodeByMessage();
   await title('Your account is upgraded').waitFor();

@@ -1,10 +1,10 @@
 /** The messages that the phone keeps: read, deleted, and not to be had. */
 import { expect, it } from 'vitest';
 import {
+  answer,
   button,
   chooseInLegacyMenu,
   complaints,
-  dialog,
   look,
   lookAtBothSizes,
   openLegacyHome,
@@ -40,7 +40,7 @@ it('shows what is new, and deletes one message or all', async () => {
   await press('Try again');
   await expect.poll(() => messages.count()).toBe(all - 1);
   await press('Delete all');
-  await tap(dialog().getByRole('button', { name: 'Delete all' }));
+  await answer('Delete all');
   await read('There are no messages.');
   await look('empty');
   expect(complaints).toEqual([]);

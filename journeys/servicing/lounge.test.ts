@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest';
 import { seatsOf } from '#stand-ins/bank/books/events';
 import {
+  answer,
   bank,
   button,
   complaints,
@@ -50,12 +51,12 @@ it('reserves seats for the customer and his guests, changes them, and cancels', 
   await read(/digits only/);
   await tap(row('Country code of guest 1 +65'));
   await page.getByRole('searchbox').fill('malay');
-  await tap(dialog().getByRole('button', { name: /^Malaysia/ }));
+  await answer(/^Malaysia/);
   await look('calling codes');
   await press('Confirm');
   await row('Country code of guest 1 +60').waitFor();
   await tap(row('Country code of guest 1 +60'));
-  await tap(dialog().getByRole('button', { name: /^Singapore/ }));
+  await answer(/^Singapore/);
   await press('Confirm');
   await fill({ 'Mobile number of guest 1': '081234567' });
   await read('Please enter digits only, 8 at most.');
@@ -104,7 +105,7 @@ it('reserves seats for the customer and his guests, changes them, and cancels', 
   await title('Cancel your reservation?').waitFor();
   await look('question');
   bank.trouble(update, 'lost');
-  await tap(dialog().getByRole('button', { name: 'Cancel reservation' }));
+  await answer('Cancel reservation');
   await read(/look among your events/);
   await look('unknown');
   complaints.length = 0;
@@ -131,7 +132,7 @@ it('leads to webinars and recordings, and back to the lounge', async () => {
   await read('Going (2)');
   await tap(row(/^Passing on what you own/));
   await press('Cancel reservation');
-  await tap(dialog().getByRole('button', { name: 'Cancel reservation' }));
+  await answer('Cancel reservation');
   await title('Your reservation is cancelled').waitFor();
   await look('cancelled');
   await press('Done');

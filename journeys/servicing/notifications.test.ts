@@ -2,15 +2,16 @@
 import { expect, it } from 'vitest';
 import { alertsOf } from '#stand-ins/bank/books/alerts';
 import {
+  answer,
   bank,
   button,
   complaints,
-  dialog,
   fill,
   giveCodeByMessage,
   homeSheet,
   look,
   open,
+  option,
   page,
   press,
   read,
@@ -24,7 +25,6 @@ const amounts = () => alerts().list.map(({ type, amount }) => `${type.name}: ${a
 const tick = (name: string) => tap(page.getByRole('checkbox', { name }));
 const flip = (name: string) => tap(page.getByRole('switch', { name }));
 const stands = (name: string, checked: boolean) => page.getByRole('switch', { name, checked }).waitFor();
-const answer = (label: string) => tap(dialog().getByRole('button', { name: label }));
 
 async function turnOn(): Promise<void> {
   await press('Turn on notifications');
@@ -50,7 +50,7 @@ it('reads messages, has them come to the phone, and chooses which', async () => 
 
   await press('Card purchase: Amount RUB 1 000,00');
   await fill({ Amount: '0' });
-  expect(await dialog().getByRole('button', { name: 'Done' }).isDisabled()).toBe(true);
+  expect(await option('Done').isDisabled()).toBe(true);
   await fill({ Amount: '1.234,50' });
   await look('amount');
   await answer('Done');

@@ -1,12 +1,14 @@
 /** Customers see what they have elsewhere, link a further bank, and take back who sees what they have here. */
 import { expect, it } from 'vitest';
 import {
+  answer,
   bank,
   button,
   dialog,
   homeSheet,
   look,
   open,
+  option,
   page,
   press,
   read,
@@ -21,7 +23,6 @@ import {
 
 const revocation = 'openBanking/RevokeCustomerAgreementConsentAuthorizedPartner';
 const removals = () => requests.filter((path) => path.endsWith(revocation)).length;
-const inSheet = (name: string) => dialog().getByRole('button', { name, exact: true });
 
 const menu = 'Linked banks and insurers';
 const view = 'Everything at a glance';
@@ -60,13 +61,13 @@ it('shows what a customer has elsewhere, and links a further bank', async () => 
   await press('Update');
   await title('Continue at SGFinDex').waitFor();
   await look('proceed');
-  await tap(inSheet('Continue'));
+  await answer('Continue');
   await page.frameLocator('iframe').getByRole('link', { name: 'I agree' }).waitFor();
-  await tap(dialog().getByRole('button', { name: 'Close' }).last());
+  await answer('Close');
   await page.locator('iframe').waitFor({ state: 'detached' });
-  await tap(inSheet('Cancel'));
+  await answer('Cancel');
   await press('Link another one');
-  await tap(inSheet('Continue'));
+  await answer('Continue');
   await tap(page.frameLocator('iframe').getByRole('link', { name: 'Lindgren Bank' }));
   await tap(row('Lindgren Bank'));
   await title('Lindgren Bank').waitFor();
@@ -90,13 +91,13 @@ it('takes back one access after the other, until nobody is left', async () => {
   await title('Remove this access?').waitFor();
   await look('remove');
   bank.trouble(revocation, 'refusal');
-  await tap(inSheet('Remove access'));
+  await answer('Remove access');
   await title('The access is still there').waitFor();
   await look('not removed');
-  await tap(inSheet('Close'));
+  await answer('Close');
 
   await tap(row('Northgate Bank'));
-  await inSheet('Remove access').dblclick();
+  await option('Remove access').dblclick();
   await read('Northgate Bank no longer sees your data.');
   await look('removed');
   expect(removals()).toBe(2);
@@ -104,12 +105,12 @@ it('takes back one access after the other, until nobody is left', async () => {
 
   await tap(row('Merrow Life'));
   bank.trouble(revocation, 'lost');
-  await tap(inSheet('Remove access'));
+  await answer('Remove access');
   await read(/We don't know whether/, dialog());
-  await tap(dialog().getByRole('button').last());
+  await answer();
   for (const name of ['Harbour Savings Bank', 'Pension Savings Board']) {
     await tap(row(name));
-    await tap(inSheet('Remove access'));
+    await answer('Remove access');
     await read(`${name} no longer sees your data.`);
   }
   await read('Nobody else sees your data.');
@@ -121,13 +122,13 @@ it('takes back one access after the other, until nobody is left', async () => {
   await title('No bank linked').waitFor();
   await look('no bank');
   await press('Link new bank');
-  await tap(inSheet('Cancel'));
+  await answer('Cancel');
   await tap(button('Cancel'));
   await title(menu).waitFor();
   await press('Back');
 
   await takeWay('Link another bank');
-  await tap(inSheet('Continue'));
+  await answer('Continue');
   await tap(page.frameLocator('iframe').getByRole('link', { name: 'Lindgren Bank' }));
   await title(view).waitFor();
   await row('Lindgren Bank').waitFor();

@@ -4,11 +4,11 @@ import { alertsOf } from '#stand-ins/bank/books/alerts';
 import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import { customer } from '#stand-ins/bank/customer';
 import {
+  answer,
   bank,
   button,
   chooseInLegacyMenu,
   complaints,
-  dialog,
   field,
   fill,
   heading,
@@ -28,7 +28,6 @@ const alerts = () => alertsOf(bank.customer());
 const names = () => alerts().list.map(({ type }) => type.name);
 const alert = (name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) });
 const choose = (label: string) => tap(page.getByLabel(label));
-const answer = (label: string) => tap(dialog().getByRole('button', { name: label }));
 const flip = (name: string) => tap(page.getByRole('switch', { name }));
 
 beforeEach(async () => {

@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest';
 import content from '../../src/domains/servicing/settings/texts/profilesettings.en.json' with { type: 'json' };
 import {
+  answer,
   button,
   changeContainerRules,
   complaints,
@@ -12,6 +13,7 @@ import {
   homeSheet,
   look,
   open,
+  option,
   page,
   passStepUp,
   press,
@@ -28,7 +30,6 @@ const menu = 'Profile & settings';
 const search = 'Search the settings';
 const row = (name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true }).first();
-const option = (name: string) => dialog().getByRole('button', { name, exact: true });
 
 async function openMenu(): Promise<void> {
   await takeWay('Profile and settings');
@@ -61,15 +62,15 @@ it('finds a feature by other words for it, and keeps favourites for their custom
   await read('0 of 8 chosen', dialog());
   expect(await button('Save').isDisabled()).toBe(true);
   const favourites = ['Payees', 'BLIK limits', 'Soft token', 'Travel notices', 'My coupons', 'Messages'];
-  for (const name of [...favourites, 'Approvals', 'App updates']) await tap(option(name));
+  for (const name of [...favourites, 'Approvals', 'App updates']) await answer(name);
   await read('8 of 8 chosen', dialog());
   expect(await option('Get in touch').isDisabled()).toBe(true);
   await look('eight favourites');
-  for (const name of ['Approvals', 'App updates']) await tap(option(name));
+  for (const name of ['Approvals', 'App updates']) await answer(name);
   await press('Save');
   await look('favourites');
   await press('Manage');
-  await tap(option('Payees'));
+  await answer('Payees');
   await press('Cancel');
   await page.setViewportSize({ width: 320, height: 700 });
   await look('favourites, narrow');

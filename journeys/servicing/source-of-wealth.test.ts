@@ -23,7 +23,6 @@ import {
 } from '../support/journey';
 
 const update = 'sourceOfWealth/update';
-const inSheet = (name: string) => dialog().getByRole('button', { name, exact: true });
 
 const aboutCannabis = 'Does any of your money come from a business with cannabis?';
 
@@ -48,17 +47,17 @@ it('keeps what a customer says, and shows it to him the next time', async () => 
   await openForm();
   expect(await button('Submit').isDisabled()).toBe(true);
   await tap(row('What do you do?'));
-  await tap(inSheet('Business owner'));
+  await answer('Business owner');
   await answer('Do you receive a pension?', 'Yes');
   await fill({ 'Name of the company': 'Sample & Daughters', 'Your pension in a year': '12,345.60' });
 
   await answer(aboutCannabis, 'Yes');
   await title('Does your money come from cannabis?').waitFor();
   await look('cannabis');
-  await tap(inSheet('No, change my answer'));
+  await answer('No, change my answer');
   expect(await button('Submit').isDisabled()).toBe(true);
   await answer(aboutCannabis, 'Yes');
-  await tap(inSheet('Yes, that is right'));
+  await answer('Yes, that is right');
   await look('form');
   await page.setViewportSize({ width: 320, height: 700 });
   await look('form, narrow');
@@ -67,7 +66,7 @@ it('keeps what a customer says, and shows it to him the next time', async () => 
   await press('Submit');
   await title('We have not got your answers').waitFor();
   await look('refused');
-  await tap(inSheet('Close'));
+  await answer('Close');
   await button('Submit').dblclick();
   await title('Thank you, we have your answers').waitFor();
   await look('done');
@@ -82,7 +81,7 @@ it('keeps what a customer says, and shows it to him the next time', async () => 
   bank.trouble(update, 'lost');
   await press('Submit');
   await read(/look at the date/, dialog());
-  await tap(dialog().getByRole('button').last());
+  await answer();
   await openForm();
   await page.reload();
   await read(/^You last told us on/);
@@ -100,7 +99,7 @@ it('lets an application go on once the bank knows', async () => {
   await openScreen('lumora?layoutId=trial-ways');
   await apply();
   await title('Source of wealth').waitFor();
-  await tap(inSheet('Back'));
+  await answer('Back');
   await read('Application: LEFT, ?');
 
   bank.trouble('sourceOfWealth/inquiry', 'fault');

@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
+  answer,
   bank,
   button,
   dialog,
@@ -27,9 +28,9 @@ const small = { width: 320, height: 700 };
 const usual = { width: 390, height: 844 };
 const tin = 'A1B2C3D4E5F6G7H8I9';
 
-async function pick(list: string | RegExp, ...answers: readonly string[]): Promise<void> {
+async function pick(list: string | RegExp, ...entries: readonly string[]): Promise<void> {
   await tap(lastRow(list));
-  for (const answer of answers) await tap(dialog().getByRole('button', { name: answer, exact: true }));
+  for (const name of entries) await tap(dialog().getByRole('button', { name, exact: true }));
   await press('Confirm');
   await dialog().waitFor({ state: 'detached' });
 }
@@ -104,7 +105,7 @@ it('certifies where the customer pays tax', async () => {
   await fill({ 'Taxpayer number (TIN)': tin });
   await tap(page.getByRole('button', { name: /^Country of tax residence/ }).first());
   expect(await dialog().getByRole('button', { name: 'United States' }).count()).toBe(0);
-  await tap(dialog().getByRole('button', { name: 'Singapore' }));
+  await answer('Singapore');
   await press('Confirm');
   await tap(page.getByText('No', { exact: true }).first());
   await tap(lastRow(/gives its residents no such numbers/));
@@ -196,7 +197,7 @@ it('begins anew after a reload, and tells who has heard nothing from the bank wh
   await press('Confirm');
   await read(/says when you last certified/, dialog());
   await look('an unknown outcome');
-  await tap(dialog().getByRole('button').last());
+  await answer();
   await read(/You last certified on .*: Russia/);
   expect(await button('Continue').isDisabled()).toBe(true);
   expect(sent(certify)).toBe(1);

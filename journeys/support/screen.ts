@@ -19,6 +19,8 @@ export const row = (name: string | RegExp) =>
 export const lastRow = (name: string | RegExp) =>
   page.getByRole('button', { name }).filter({ visible: true }).last();
 export const dialog = () => page.getByRole('dialog');
+/** What the dialog, the sheet or the list over the page offers; without a name the last of it. */
+export const option = (name: string | RegExp = /.*/) => dialog().getByRole('button', { name }).last();
 export const field = (label: string) =>
   page
     .getByRole('textbox', { name: label, exact: true })
@@ -41,6 +43,13 @@ export async function tap(target: Locator): Promise<void> {
 
 export const press = (name: string) => tap(button(name));
 export const tapRow = (name: string | RegExp) => tap(lastRow(name));
+export const answer = (name?: string | RegExp) => tap(option(name));
+
+/** Opens a list by its row, and takes entries of it. */
+export async function pick(list: string | RegExp, ...entries: readonly (string | RegExp)[]): Promise<void> {
+  await tapRow(list);
+  for (const entry of entries) await answer(entry);
+}
 
 export const pressPhoneBack = () => page.keyboard.press('F2');
 
@@ -74,7 +83,7 @@ export async function type(entries: Entries): Promise<void> {
 /** Opens a legacy page's field that is chosen over the page, and takes an entry. */
 export async function choose(label: string, entry: string | RegExp): Promise<void> {
   await tap(page.getByRole('combobox', { name: label, exact: true }));
-  await tap(dialog().getByRole('button', { name: entry }));
+  await answer(entry);
 }
 
 /** Looks at the page as it stands: a picture for people, and nobody may be kept out. */

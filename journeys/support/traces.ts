@@ -4,6 +4,7 @@ import { settings } from '#base/settings';
 import type { AppSource } from '#core/market/common-service';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import {
+  answer,
   bank,
   button,
   dialog,
@@ -86,7 +87,7 @@ export async function showLegacyHome({ name }: Customer): Promise<void> {
 export async function comeIn(customer: Customer): Promise<void> {
   if (await homeSheet().isVisible()) await takeWay('Sign on');
   // The legacy pages say why the last session is over.
-  if (await dialog().isVisible()) await tap(dialog().getByRole('button'));
+  if (await dialog().isVisible()) await answer();
   await settle();
   if (!(await field('User ID').isVisible())) await goTo('main');
   await signOn(customer.userId, customer.password);

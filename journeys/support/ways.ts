@@ -3,7 +3,7 @@ import type { Locator } from 'playwright-core';
 import { expect } from 'vitest';
 import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import { customer } from '#stand-ins/bank/customer';
-import { button, dialog, field, fill, heading, press, read, tap, type } from './screen';
+import { answer, button, field, fill, heading, press, read, type } from './screen';
 import { address, bank, page } from './start';
 
 /** Without a path, what the phone opens. */
@@ -89,7 +89,7 @@ export async function chooseInLegacyMenu(row: string): Promise<void> {
 
 export async function signOffInLegacyMenu(): Promise<void> {
   await chooseInLegacyMenu('Sign off');
-  await tap(dialog().getByRole('button', { name: 'Sign off' }));
+  await answer('Sign off');
 }
 
 /** What the bank's books say, such as "84250.75". */

@@ -1,10 +1,10 @@
 /** Customers buy and sell shares, and change their minds while an order waits. */
 import { afterEach, expect, it } from 'vitest';
 import {
+  answer,
   bank,
   choose,
   complaints,
-  dialog,
   field,
   fill,
   look,
@@ -82,10 +82,10 @@ it('leads back to the shares of the account that was chosen in a trade', async (
   await row(/Northwind Energy.*160 pieces/).waitFor();
 
   await press('My holdings');
-  await tap(dialog().getByRole('button', { name: 'Trade now' }));
+  await answer('Trade now');
   await title('Trade now').waitFor();
   await press('Cancel');
-  await tap(dialog().getByRole('button', { name: 'Yes' }));
+  await answer('Yes');
   await title('Your accounts').waitFor();
 });
 
@@ -108,8 +108,8 @@ it('asks before it buys what can lose everything', async () => {
   await press('Continue');
   await title('Check your order').waitFor();
   await press('Check your order');
-  await tap(dialog().getByRole('button', { name: 'Quick quote' }));
-  await tap(dialog().getByRole('button', { name: 'Yes' }));
+  await answer('Quick quote');
+  await answer('Yes');
   await title('Quick quote').waitFor();
 });
 
@@ -143,7 +143,7 @@ it('sells from a holding for a price to come, changes the order and cancels it',
   await passStepUp(page.getByText('Your order has been changed.'));
   await tap(row(/Northwind Energy.*Sell 8/));
   await press('Cancel this order');
-  await tap(dialog().getByRole('button', { name: 'Yes' }));
+  await answer('Yes');
   await read('Your order has been cancelled.');
   await look('orders');
   await choose('Status', 'Run out');

@@ -1,6 +1,7 @@
 /** What a customer's wealth came to at the end of a month. */
 import { expect, it } from 'vitest';
 import {
+  answer,
   bank,
   button,
   dialog,
@@ -39,7 +40,7 @@ it('leads from investments to their latest statement and those before it', async
   await read(String(new Date().getFullYear() - 1));
   await page.setViewportSize({ width: 320, height: 700 });
   await look('past statements');
-  await tap(dialog().getByRole('button', { name: 'June' }).last());
+  await answer('June');
   await giveCodeByMessage();
   await closePaper();
   await tap(dialog().getByRole('button', { name: 'Close' }).first());
