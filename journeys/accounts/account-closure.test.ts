@@ -19,7 +19,7 @@ import {
   press,
   pressPhoneBack,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   tap,
@@ -80,7 +80,7 @@ it('closes an account from the settings, and moves its money to another one', as
   await passStepUp(heading('Your account is closed'));
   await read('Everyday Account ••••4021');
   await look('closed');
-  expect(requests.filter((path) => path.endsWith(update))).toHaveLength(2);
+  expect(sent(update)).toBe(2);
   expect(balance('Everyday Account')).toBe('396650.75');
   expect(bank.customer().books.accounts('savings')).toHaveLength(1);
   await press('Back to your accounts');

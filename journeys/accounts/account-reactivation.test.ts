@@ -10,6 +10,7 @@ import {
   giveCodeByMessage,
   heading,
   look,
+  lookAtBothSizes,
   open,
   page,
   pick,
@@ -26,7 +27,6 @@ import {
 
 const confirmation = 'account_reactivation/ktro_encrypt_form';
 const small = { width: 320, height: 844 };
-const usual = { width: 390, height: 844 };
 
 async function say(question: string, choice: 'Yes' | 'No'): Promise<void> {
   await tap(page.getByLabel(question).getByText(choice, { exact: true }));
@@ -83,10 +83,7 @@ it('wakes the accounts that the bank allows, once the customer has said where hi
   await look('the calendar');
   await answer('Set');
   expect(await field("Your partner's date of birth").inputValue()).toBe('29 / 02 / 1980');
-  await look('the form with all answers');
-  await page.setViewportSize(small);
-  await look('the form on a small phone');
-  await page.setViewportSize(usual);
+  await lookAtBothSizes('the form with all answers');
 
   await press('Submit');
   await heading('Enter your one-time code').waitFor();

@@ -12,8 +12,8 @@ import {
   page,
   press,
   read,
-  requests,
   row,
+  sent,
   start,
   takeWay,
   tap,
@@ -73,7 +73,7 @@ it('plans a month, and finds the plan again', async () => {
   await button('Save').dblclick();
   await title('Your budget is saved').waitFor();
   await look('saved');
-  expect(requests.filter((path) => path.endsWith(save))).toHaveLength(2);
+  expect(sent(save)).toBe(2);
   await press('Done');
   await title('Profile and accounts').waitFor();
 

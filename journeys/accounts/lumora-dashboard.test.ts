@@ -12,10 +12,12 @@ import {
   giveCodeByMessage,
   homeSheet,
   look,
+  lookAtBothSizes,
   open,
   page,
   press,
   read,
+  row,
   start,
   takeWay,
   tap,
@@ -23,16 +25,6 @@ import {
   title,
   unexpected,
 } from '../support/journey';
-
-/** A row goes by all that stands in it. */
-const pressRow = (words: string | RegExp) => tap(page.getByRole('button', { name: words }).first());
-
-async function lookAtBothSizes(name: string): Promise<void> {
-  await look(name);
-  await page.setViewportSize({ width: 320, height: 1500 });
-  await look(`${name}, narrow`);
-  await page.setViewportSize({ width: 390, height: 844 });
-}
 
 async function openDashboard(): Promise<void> {
   await open('?link=LUMORA_DASHBOARD');
@@ -43,7 +35,7 @@ it('leads to a card and back, and shows what has changed meanwhile', async () =>
   await start({ signedOn: true });
   await openDashboard();
   await lookAtBothSizes('dashboard');
-  await pressRow(/Platinum Card/);
+  await tap(row(/Platinum Card/));
   await title('Platinum Card').waitFor();
   const { books } = bank.customer();
   const [from] = books.accounts('current') as [Account];
@@ -65,14 +57,14 @@ it('leads to a card and back, and shows what has changed meanwhile', async () =>
 it('shows what the bank could do for the customer, until he has answered', async () => {
   await start({ signedOn: true });
   await openDashboard();
-  await pressRow(/Loan on card Up to/);
+  await tap(row(/Loan on card Up to/));
   await title('Loan on card').waitFor();
   const { books } = bank.customer();
   const [card] = books.accounts('card') as [Account];
   books.post({ from: card, to: 'Summit Sports', amount: '1569.80', description: 'Skis' });
   await press('Back');
   await read('Up to RUB 280 000,00');
-  await pressRow('You are invited to Platinum');
+  await tap(row('You are invited to Platinum'));
   await press('Yes, please');
   await look('invitation accepted');
   await press('Done');
@@ -103,7 +95,7 @@ it('says which cards and accounts need something', async () => {
 it('leads to what is paid later', async () => {
   await start({ customer: 'demo-later' });
   await openDashboard();
-  await pressRow(/Pay Later/i);
+  await tap(row(/Pay Later/i));
   await page
     .getByRole('heading', { name: /Pay Later/i })
     .first()
@@ -115,17 +107,17 @@ it('leads to what is paid later', async () => {
   bank.customer('demo-later').books.openAccount({ ...second, payLater: newTerms(number) });
   await read('Cash machines and branches');
   await page.reload();
-  await pressRow(/Second Card/);
+  await tap(row(/Second Card/));
   await read(/••••9999/);
 });
 
 it('opens an account, and leads on to what belongs to it', async () => {
   await start({ signedOn: true });
   await openDashboard();
-  await pressRow(/Everyday Account/);
+  await tap(row(/Everyday Account/));
   await read('Corner Grocer');
   await lookAtBothSizes('account');
-  await pressRow(/See all transactions/);
+  await tap(row(/See all transactions/));
   await read('Riverside Water');
   await press('Back');
   await read('Latest transactions');
@@ -134,7 +126,7 @@ it('opens an account, and leads on to what belongs to it', async () => {
   await look('PIN');
   await press('Back');
   await read('Latest transactions');
-  await pressRow(/Statements/);
+  await tap(row(/Statements/));
   await read('Your latest statement');
   expect(complaints).toEqual([]);
 });
@@ -165,7 +157,7 @@ it('ends the statements by post, once the bank takes the code', async () => {
 it("shows the accounts of the investment that is chosen, and nobody else's", async () => {
   await start({ customer: 'demo-wealth' });
   await openDashboard();
-  await pressRow(/Joint/);
+  await tap(row(/Joint/));
   await title('Your investments').waitFor();
   await lookAtBothSizes('investments');
   const [own, joint] = bank.customer('demo-wealth').books.accounts('investment') as [Account, Account];
@@ -174,14 +166,14 @@ it("shows the accounts of the investment that is chosen, and nobody else's", asy
   await tap(page.getByText(own.name, { exact: true }).first());
   await read(ends(own));
   expect(await page.getByText(ends(joint)).filter({ visible: true }).count()).toBe(0);
-  await pressRow(/Holdings and transactions/);
+  await tap(row(/Holdings and transactions/));
   await title(own.name).waitFor();
   await press('Back');
   await title('Your investments').waitFor();
   await read(ends(own));
   await page.reload();
   await read('Welcome back,');
-  await pressRow(new RegExp(own.name));
+  await tap(row(new RegExp(own.name)));
   await press('Add money');
   await expect.poll(() => field('Into').inputValue()).toBe(`${own.name} ${ends(own)}`);
   expect(complaints).toEqual([]);

@@ -14,7 +14,7 @@ import {
   press,
   pressPhoneBack,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   tapRow,
@@ -83,7 +83,7 @@ it('deposits a cheque: the terms, how to take pictures, the account, the amount 
   await read('SGD 1,234.50 is on its way into your account.');
   await look('deposited');
   expect(books.balance(account).minus(before).toFixed(2)).toBe('1234.50');
-  expect(requests.filter((path) => path.endsWith('submitCheckDeposit'))).toHaveLength(2);
+  expect(sent('submitCheckDeposit')).toBe(2);
   await pressPhoneBack();
   await homeSheet().waitFor();
 

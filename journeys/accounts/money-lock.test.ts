@@ -14,7 +14,7 @@ import {
   press,
   pressPhoneBack,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   tap,
@@ -56,7 +56,7 @@ it('locks money in an account, and shows everywhere that less can be spent', asy
   await page.setViewportSize({ width: 320, height: 700 });
   await look('locked');
   expect(savings.held?.toFixed(2)).toBe('1234.50');
-  expect(requests.filter((path) => path.endsWith(hold))).toHaveLength(2);
+  expect(sent(hold)).toBe(2);
   await pressPhoneBack();
   await homeSheet().waitFor();
 

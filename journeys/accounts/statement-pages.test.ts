@@ -15,7 +15,7 @@ import {
   page,
   press,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   tap,
@@ -36,7 +36,7 @@ it('leads from an account to its latest statement and those before it', async ()
   await press('Open the statement');
   await heading('Enter your one-time code').waitFor();
   await answer(/^Close/);
-  expect(requests.filter((path) => path.endsWith(paper))).toEqual([]);
+  expect(sent(paper)).toBe(0);
   bank.trouble(paper, 'refusal');
   await press('Open the statement');
   await giveCodeByMessage();

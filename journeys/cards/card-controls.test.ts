@@ -13,8 +13,8 @@ import {
   page,
   press,
   read,
-  requests,
   row,
+  sent,
   start,
   takeWay,
   tap,
@@ -61,7 +61,7 @@ it('shows the number of a card after a step-up, and lets its holder lock it', as
   await title('The card is locked').waitFor();
   await look('locked');
   expect(card?.status).toBe('locked');
-  expect(requests.filter((path) => path.includes('lockDebitCard'))).toHaveLength(2);
+  expect(sent('lockDebitCard')).toBe(2);
   await press('Done');
 
   expect(unexpected()).toEqual([]);

@@ -9,6 +9,7 @@ import {
   giveCodeByMessage,
   heading,
   look,
+  lookAtBothSizes,
   openLegacyHome,
   openScreen,
   page,
@@ -29,10 +30,7 @@ it('shows what can be spent with each card, in each of its currencies', async ()
   await start({ signedOn: true });
   await openScreen(home);
   await read('RUB 281 569,80');
-  await look('the cards');
-  await page.setViewportSize({ width: 320, height: 640 });
-  await look('the cards on a small phone');
-  await page.setViewportSize({ width: 390, height: 844 });
+  await lookAtBothSizes('the cards');
 
   await press('Show in USD');
   await tap(page.getByRole('button', { name: 'Available credit' }));

@@ -14,16 +14,14 @@ import {
   page,
   press,
   read,
-  requests,
   row,
+  sent,
   start,
   takeWay,
   tap,
   title,
   unexpected,
 } from '../support/journey';
-
-const sentTo = (path: string) => requests.filter((one) => one.includes(path));
 
 it('sets what a debit card can spend and withdraw in a day', async () => {
   await start({ market: 'SG', customer: 'demo' });
@@ -68,7 +66,7 @@ it('sets what a debit card can spend and withdraw in a day', async () => {
   await giveCodeByMessage();
   await title('The limit is updated').waitFor();
   await lookAtBothSizes('a daily limit updated');
-  expect(sentTo('debitCards/updateDailyLimit')).toHaveLength(2);
+  expect(sent('debitCards/updateDailyLimit')).toBe(2);
   await press('Done');
   await title('Daily limits').waitFor();
   await read('SGD 1,250');

@@ -18,8 +18,8 @@ import {
   page,
   press,
   read,
-  requests,
   row,
+  sent,
   start,
   tap,
   type,
@@ -152,5 +152,5 @@ it('lets a debit card draw on another account after a code', async () => {
   await read('Hello, ');
   await chooseInLegacyMenu('Debit Card Linkage');
   await expect.poll(() => row('Draws on Household Account').count()).toBe(2);
-  expect(requests.filter((path) => path.endsWith('linkageConfirmation.action'))).toHaveLength(4);
+  expect(sent('linkageConfirmation')).toBe(4);
 });

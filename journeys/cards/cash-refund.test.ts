@@ -11,7 +11,7 @@ import {
   page,
   press,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   tap,
@@ -66,7 +66,7 @@ it('pays a credit balance back to the destination that shows', async () => {
   await button('Confirm').dblclick();
   await title('Your refund is paid').waitFor();
   await look('paid');
-  expect(requests.filter((path) => path.endsWith(submit))).toHaveLength(2);
+  expect(sent(submit)).toBe(2);
   expect(books.balance(card).toFixed()).toBe('0');
   expect(books.balance(savings).minus(before).toFixed()).toBe('57.6');
 

@@ -14,8 +14,8 @@ import {
   page,
   press,
   read,
-  requests,
   row,
+  sent,
   start,
   takeWay,
   tap,
@@ -144,5 +144,5 @@ it("takes the PIN from the phone's secure keyboard, where the market has one", a
   await answer();
   await title('Cards and accounts').waitFor();
   expect(newCards().filter(({ pin }) => pin === '8246')).toMatchObject([{ status: 'active' }]);
-  expect(requests.filter((path) => path.includes('verifyCvv'))).toEqual([]);
+  expect(sent('verifyCvv')).toBe(0);
 });

@@ -13,8 +13,8 @@ import {
   page,
   press,
   read,
-  requests,
   row,
+  sent,
   start,
   takeWay,
   tap,
@@ -66,7 +66,7 @@ it('links a debit card to another account, from the list of all cards', async ()
   await giveCodeByMessage();
   await title('Your card is linked').waitFor();
   await look('linked');
-  expect(requests.filter((path) => path.includes(confirmation))).toHaveLength(2);
+  expect(sent(confirmation)).toBe(2);
   expect(card?.account.name).toMatch(/Savings/);
   await press('Done');
   await title('Manage debit card').waitFor();

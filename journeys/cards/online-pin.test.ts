@@ -11,7 +11,7 @@ import {
   page,
   press,
   read,
-  requests,
+  sent,
   start,
   title,
   type,
@@ -39,7 +39,7 @@ it('sets a PIN that is not easy to guess', async () => {
   await giveCodeByMessage();
   await title('Your new PIN is set').waitFor();
   await look('done');
-  expect(requests.filter((path) => path.endsWith('3DsPinSet'))).toHaveLength(2);
+  expect(sent('3DsPinSet')).toBe(2);
   await press('Done');
   await homeSheet()
     .or(page.getByRole('heading', { name: 'Robin Sample' }))

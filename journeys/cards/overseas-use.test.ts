@@ -14,8 +14,8 @@ import {
   page,
   press,
   read,
-  requests,
   row,
+  sent,
   start,
   takeWay,
   tap,
@@ -77,7 +77,7 @@ it('takes a debit card abroad for some days', async () => {
   await title('The card is ready for the stay').waitFor();
   await look('ready');
   expect(card?.abroad).toEqual({ from: today(), to: today() });
-  expect(requests.filter((path) => path.includes(schedule))).toHaveLength(4);
+  expect(sent(schedule)).toBe(4);
   await press('Done');
 
   await title('Manage debit card').waitFor();

@@ -9,6 +9,7 @@ import {
   fill,
   homeSheet,
   look,
+  lookAtBothSizes,
   open,
   option,
   page,
@@ -33,10 +34,7 @@ it('lowers the limit of a card, from help and from the card', async () => {
   await tap(row('Help and contact'));
   await tap(row('Help and support'));
   await title('Help & Support').waitFor();
-  await look('help');
-  await page.setViewportSize({ width: 320, height: 700 });
-  await look('help, narrow');
-  await page.setViewportSize({ width: 390, height: 844 });
+  await lookAtBothSizes('help');
 
   await tap(row('Change a credit limit'));
   await title('Change a credit limit').waitFor();

@@ -13,7 +13,7 @@ import {
   passStepUp,
   press,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   tap,
@@ -59,7 +59,7 @@ it('pays a card from an account here or at another bank, until he ends it', asyn
   await giveCodeByMessage();
   await title('Your card is paid by direct debit').waitFor();
   await lookAtBothSizes('set up');
-  expect(requests.filter((path) => path.endsWith('setUpCardRepayment'))).toHaveLength(1);
+  expect(sent('setUpCardRepayment')).toBe(1);
   expect(agreedFor(card)).toEqual(['Everyday Account', 25, '1234.50']);
   await press('Done');
   await press('Back');

@@ -16,8 +16,8 @@ import {
   page,
   press,
   read,
-  requests,
   row,
+  sent,
   start,
   takeWay,
   tap,
@@ -56,7 +56,7 @@ it("pays a payee's bill once, signed from a certain amount on", async () => {
   await heading('Your bill has been paid').waitFor();
   await look('paid');
   expect(balance('Everyday Account')).toBe('72250.25');
-  expect(requests.filter((path) => path.endsWith('/billPayment'))).toHaveLength(1);
+  expect(sent('/billPayment')).toBe(1);
   await page.goBack();
   await title('Whose bill do you want to pay?').waitFor();
   expect(unexpected(/transactionAmountBelowLimit/)).toEqual([]);
@@ -90,7 +90,7 @@ it('plans a bill under other references, and says where to look when no answer c
     to: 'Riverside Water',
     description: 'Bill 310558821',
   });
-  expect(requests.filter((path) => path.endsWith('/billPayment'))).toHaveLength(1);
+  expect(sent('/billPayment')).toBe(1);
 });
 
 it('finds a company among many, remembers it, and knows it the next time', async () => {

@@ -7,6 +7,7 @@ import {
   giveCodeByMessage,
   heading,
   look,
+  lookAtBothSizes,
   open,
   openLedger,
   page,
@@ -24,12 +25,6 @@ async function openDashboard(name = 'Robin Sample'): Promise<void> {
   await button('Payments').waitFor();
 }
 
-async function lookOnSmallPhone(name: string): Promise<void> {
-  await page.setViewportSize({ width: 320, height: 568 });
-  await look(name);
-  await page.setViewportSize({ width: 390, height: 844 });
-}
-
 it('leads from the bar over the landing into the legacy pages, and back', async () => {
   await start({ signedOn: true });
   await openDashboard();
@@ -44,8 +39,7 @@ it('leads from the bar over the landing into the legacy pages, and back', async 
   await page.keyboard.press('Enter');
   await button('Bills and transfers').dblclick();
   await title('Payments').waitFor();
-  await look('the landing');
-  await lookOnSmallPhone('the landing on a small phone');
+  await lookAtBothSizes('the landing');
 
   await press('Pay or transfer');
   await press('No, stop here');

@@ -15,7 +15,6 @@ import {
   passStepUp,
   press,
   read,
-  requests,
   sent,
   start,
   takeWay,
@@ -127,6 +126,6 @@ it('changes nothing for whoever shares an account', async () => {
   await open('?link=LUMORA_LIMITMANAGE');
   await title("These limits can't be changed in the app").waitFor();
   await look('not alone');
-  expect(requests.filter((path) => path.includes('LimitMaintain'))).toEqual([]);
+  expect(sent('LimitMaintain')).toBe(0);
   expect(complaints).toEqual([]);
 });

@@ -13,8 +13,8 @@ import {
   page,
   press,
   read,
-  requests,
   row,
+  sent,
   start,
   takeWay,
   tap,
@@ -46,11 +46,10 @@ it('puts an offer near the customer on his card, with its code and its pass', as
   await press('Show on map');
   await look('place');
   await press('Back');
-  const sent = () => requests.filter((path) => path.endsWith('/OFR/offers/flow.action')).length;
-  const before = sent();
+  const before = sent('offers/flow');
   await button('Add to card').dblclick();
   await page.getByRole('img', { name: 'QR code of this offer' }).waitFor();
-  expect(sent()).toBe(before + 1);
+  expect(sent('offers/flow')).toBe(before + 1);
   await lookAtBothSizes('code');
 
   const pass = page.waitForEvent('download');

@@ -4,13 +4,14 @@ import {
   bank,
   button,
   look,
+  lookAtBothSizes,
   open,
   openScreen,
   page,
   press,
   pressPhoneBack,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   tap,
@@ -28,10 +29,7 @@ it('books a meeting with the relationship manager, once, and cancels it', async 
   await press('Your relationship manager');
   await read('With Ellis Warrick, your relationship manager');
   await times().first().waitFor();
-  await look('time');
-  await page.setViewportSize({ width: 320, height: 568 });
-  await look('time, small');
-  await page.setViewportSize({ width: 390, height: 844 });
+  await lookAtBothSizes('time');
   const time = (await times().first().innerText()).trim();
   await tap(times().first());
   await press('Continue');
@@ -61,7 +59,7 @@ it('books a meeting with the relationship manager, once, and cancels it', async 
   await title('Your meeting is booked').waitFor();
   await read(time);
   await look('booked');
-  expect(requests.filter((path) => path.includes('rmAppointment/book'))).toHaveLength(2);
+  expect(sent('rmAppointment/book')).toBe(2);
 
   // The time is gone until the meeting is cancelled.
   await press('Done');

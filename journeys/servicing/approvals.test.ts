@@ -18,7 +18,7 @@ import {
   press,
   pressPhoneBack,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   tap,
@@ -36,7 +36,7 @@ async function readDocument(name: string): Promise<void> {
   await order(new RegExp(`^${name}.*Read$`)).waitFor();
 }
 
-const decisions = () => requests.filter((path) => /(approve|decline)Transaction/.test(path)).length;
+const decisions = () => sent('(approve|decline)Transaction');
 
 it('approves what the adviser has prepared, once, and the money moves', async () => {
   await start({ signedOn: true });

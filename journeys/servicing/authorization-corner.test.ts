@@ -18,7 +18,7 @@ import {
   press,
   pressPhoneBack,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   tap,
@@ -31,7 +31,7 @@ const known = /REFUSED|PRICE_CHANGED|ALREADY_DECIDED|no answer|ERR_/;
 
 const tab = (name: string) => tap(page.getByRole('tab', { name }));
 const terms = () => page.getByRole('checkbox');
-const decisions = () => requests.filter((path) => /(approve|decline)Transaction/.test(path)).length;
+const decisions = () => sent('(approve|decline)Transaction');
 
 async function readDocument(name: string): Promise<void> {
   await lastRow(new RegExp(`^${name}.*Not read yet`)).dblclick();

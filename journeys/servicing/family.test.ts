@@ -11,12 +11,13 @@ import {
   giveCodeByMessage,
   heading,
   look,
+  lookAtBothSizes,
   open,
   page,
   press,
   read,
-  requests,
   row,
+  sent,
   start,
   takeWay,
   tap,
@@ -25,14 +26,6 @@ import {
 } from '../support/journey';
 
 const control = () => page.getByRole('switch', { name: 'Parental control' });
-const sentTo = (path: string) => requests.filter((one) => one.includes(path));
-
-async function lookAtBothSizes(name: string): Promise<void> {
-  await look(name);
-  await page.setViewportSize({ width: 320, height: 844 });
-  await look(`${name} on a small phone`);
-  await page.setViewportSize({ width: 390, height: 844 });
-}
 
 it("lets a parent settle what a child's card can do, while parental control is on", async () => {
   await start({ market: 'HK', customer: 'demo-parent' });
@@ -190,7 +183,7 @@ it('hands the account over at 18', async () => {
   await giveCodeByMessage();
   await title('Your account is upgraded').waitFor();
   await lookAtBothSizes('upgraded');
-  expect(sentTo('myFamily/upgrade')).toHaveLength(2);
+  expect(sent('myFamily/upgrade')).toBe(2);
   expect(bank.customer('demo-grown-up').childhood).toBeUndefined();
   await press('Back to Security & App');
   await title('Security and app').waitFor();

@@ -17,7 +17,7 @@ import {
   press,
   pressPhoneBack,
   read,
-  requests,
+  sent,
   start,
   takeWay,
   tap,
@@ -73,7 +73,7 @@ it('reserves seats for the customer and his guests, changes them, and cancels', 
   await button('Register now').dblclick();
   await title('Your reservation is confirmed').waitFor();
   await look('reserved');
-  expect(requests.filter((path) => path.endsWith(update))).toHaveLength(2);
+  expect(sent(update)).toBe(2);
   expect(seats()).toMatchObject({
     count: 2,
     guests: [{ countryCode: '+65', mobileNumber: '01234567' }],

@@ -12,8 +12,8 @@ import {
   page,
   press,
   read,
-  requests,
   row,
+  sent,
   start,
   takeWay,
   tap,
@@ -22,7 +22,7 @@ import {
 } from '../support/journey';
 
 const revocation = 'openBanking/RevokeCustomerAgreementConsentAuthorizedPartner';
-const removals = () => requests.filter((path) => path.endsWith(revocation)).length;
+const removals = () => sent(revocation);
 
 const menu = 'Linked banks and insurers';
 const view = 'Everything at a glance';

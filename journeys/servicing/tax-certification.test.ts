@@ -11,6 +11,7 @@ import {
   homeSheet,
   lastRow,
   look,
+  lookAtBothSizes,
   open,
   page,
   press,
@@ -25,7 +26,6 @@ import {
 
 const certify = 'taxCertification/certify';
 const small = { width: 320, height: 700 };
-const usual = { width: 390, height: 844 };
 const tin = 'A1B2C3D4E5F6G7H8I9';
 
 async function pick(list: string | RegExp, ...entries: readonly string[]): Promise<void> {
@@ -119,10 +119,7 @@ it('certifies where the customer pays tax', async () => {
   await fill({ "Why can't you get one?": 'I have asked for it twice' });
   expect(await button('Continue').isDisabled()).toBe(true);
   await tap(page.getByText('These are all my countries of tax residence.'));
-  await look('residences');
-  await page.setViewportSize(small);
-  await look('residences on a small phone');
-  await page.setViewportSize(usual);
+  await lookAtBothSizes('residences');
   await press('Continue');
 
   await pick('Country of which you are no tax resident', 'Germany');
