@@ -22,6 +22,7 @@ import {
   sent,
   start,
   takeWay,
+  tapRow,
   title,
   type,
   unexpected,
@@ -120,7 +121,7 @@ it('takes the place of the container in a market that wants it so', async () => 
   await openScreen('postlogin/dashboard/dashboard_101');
   await read('Your last session has ended');
   await look('an ended session');
-  await page.getByRole('button', { name: 'Talk to us by video' }).click();
+  await tapRow('Talk to us by video');
   await enter(customer.userId);
   await fill({ [code]: codeByMessage });
   await press('Continue');

@@ -16,6 +16,7 @@ import {
   press,
   read,
   start,
+  tapRow,
   title,
   type,
 } from '../support/journey';
@@ -71,7 +72,7 @@ it('opens a time deposit, and changes what happens when it matures', async () =>
   expect(balances('Everyday', 'Time')).toEqual(['64250.25', '150000.00', '20000.50']);
 
   await press('Done');
-  await page.getByRole('button', { name: /RUB\s20\s000,50/ }).click();
+  await tapRow(/RUB\s20\s000,50/);
   await read('Can be closed without a loss until');
   await look('details');
   await press('Change what happens at maturity');
@@ -79,7 +80,7 @@ it('opens a time deposit, and changes what happens when it matures', async () =>
   await press('Continue');
   await confirm();
   await press('Done');
-  await page.getByRole('button', { name: /RUB\s20\s000,50/ }).click();
+  await tapRow(/RUB\s20\s000,50/);
   await read(/^Pay into Savings Account/);
   await chooseInLegacyMenu('Your accounts');
   await read(/64\s250,25/);
@@ -137,7 +138,7 @@ it('says so when it is not known whether a deposit was closed', async () => {
   await openDeposit('20000');
   await confirm();
   await press('Done');
-  await page.getByRole('button', { name: /RUB\s20\s000,00/ }).click();
+  await tapRow(/RUB\s20\s000,00/);
   await press('Close this deposit');
   await giveCodeInLegacyPage();
   await press('Continue');

@@ -20,6 +20,7 @@ import {
   press,
   read,
   start,
+  tapRow,
   title,
   wholeDocument,
 } from '../support/journey';
@@ -98,7 +99,7 @@ it('leads a visitor from his new card to his user id', async () => {
 it('activates cards that came together, and makes their holder a customer', async () => {
   await openSignOnPage();
   await proveCard('demo-new');
-  await page.getByRole('button', { name: 'Oakline Card' }).click();
+  await tapRow('Oakline Card');
   await page.getByLabel('All of them').check();
   await look('cards together');
   await press('Continue');
@@ -148,7 +149,7 @@ it('lets a customer use his card abroad on the days that he chooses', async () =
   await press('Use a card abroad');
   await title('Your cards').waitFor();
   await look('cards');
-  await page.getByRole('button', { name: 'Travel Card' }).click();
+  await tapRow('Travel Card');
   await read('Only an active card can be used abroad.');
   await look('status');
   await press('Back to your cards');
@@ -242,7 +243,7 @@ it("doesn't say that a card is active when no answer came", async () => {
   await fill({ 'Card number': newCardOf('demo-services').number, 'Security code': '123' });
   await press('Continue');
   await proveDate();
-  await page.getByRole('button', { name: 'Travel Card' }).click();
+  await tapRow('Travel Card');
   await press('Activate');
   await fill({ 'Enter One-Time Password': '246810' });
   bank.trouble('crda', 'lost');

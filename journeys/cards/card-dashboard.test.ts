@@ -17,6 +17,7 @@ import {
   read,
   start,
   tap,
+  tapRow,
 } from '../support/journey';
 
 const home = 'postlogin/dashboard/dashboard_101';
@@ -33,7 +34,7 @@ it('shows what can be spent with each card, in each of its currencies', async ()
   await lookAtBothSizes('the cards');
 
   await press('Show in USD');
-  await tap(page.getByRole('button', { name: 'Available credit' }));
+  await tapRow('Available credit');
   await read('USD 3 000,00', dialog());
   await look('what can be spent');
   await answer('Close');
@@ -100,7 +101,7 @@ it('offers a loan behind the last card, and on each card, and leads to it', asyn
   await read('Borrow up to');
   await look('a loan');
   await press('Show Cashback Card');
-  await tap(page.getByRole('button', { name: 'Cash from your Cashback Card' }));
+  await tapRow('Cash from your Cashback Card');
   await heading('Loan on card').waitFor();
   await page.goBack();
   await read('Available credit');
@@ -111,7 +112,7 @@ it('offers a loan behind the last card, and on each card, and leads to it', asyn
 it('asks for a consent once, and shows the dashboard with the drawer where a market has it', async () => {
   await start({ signedOn: true });
   await openScreen(home);
-  await tap(page.getByRole('button', { name: 'Offers that suit you' }));
+  await tapRow('Offers that suit you');
   await press('Yes, I agree');
   await read('Thank you.');
   await press('Done');

@@ -140,7 +140,7 @@ it('sets all limits and functions of a debit card', async () => {
   await tap(row('Limits and functions'));
   await title('Limits and functions').waitFor();
   await lookAtBothSizes('limits and functions');
-  await tap(page.getByRole('button', { name: /More about/ }).first());
+  await tap(row(/More about/));
   await read(/whether or not it is shown/);
   await look('what the spending limit means');
 

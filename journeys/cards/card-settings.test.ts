@@ -19,6 +19,7 @@ import {
   start,
   takeWay,
   tap,
+  tapRow,
   title,
 } from '../support/journey';
 
@@ -84,8 +85,8 @@ it('leads to a higher limit for a while, and shows it while it holds', async () 
   await open();
   await takeWay('Card settings');
   await tap(page.getByText('Platinum Card'));
-  await tap(page.getByRole('button', { name: 'Cashback Card' }));
-  await tap(page.getByRole('button', { name: 'A higher limit for a while' }));
+  await tapRow('Cashback Card');
+  await tapRow('A higher limit for a while');
   await heading('New limit').waitFor();
   await read(/Cashback Card/);
   await look('a higher limit for a while');
@@ -104,8 +105,8 @@ it('leads on with the card that was chosen, and shows it again afterwards', asyn
   await heading('Card settings').waitFor();
   await tap(page.getByText('Platinum Card'));
   await look('other cards');
-  await tap(page.getByRole('button', { name: 'Cashback Card' }));
-  await tap(page.getByRole('button', { name: 'A higher limit for good' }));
+  await tapRow('Cashback Card');
+  await tapRow('A higher limit for good');
   await title('Raise your credit limit').waitFor();
   await read(/Cashback Card/);
   await look('a higher limit');
@@ -115,7 +116,7 @@ it('leads on with the card that was chosen, and shows it again afterwards', asyn
   await heading('Which cards are missing?').waitFor();
   expect(await page.getByRole('checkbox', { name: /Cashback Card/ }).isChecked()).toBe(true);
   await press('Back');
-  await tap(page.getByRole('button', { name: 'Replace card' }));
+  await tapRow('Replace card');
   await heading('Which cards do you need anew?').waitFor();
   await press('Back');
   await heading('Card settings').waitFor();

@@ -15,6 +15,7 @@ import {
   page,
   press,
   read,
+  row,
   start,
   takeWay,
   tap,
@@ -30,7 +31,7 @@ it('leads from a card to what was owed for each month, and on to pay it', async 
   await press('Show in USD');
   await tap(lastRow('All statements'));
   await title('Statements').waitFor();
-  await tap(page.getByRole('button', { name: /USD/ }).first());
+  await tap(row(/USD/));
   await tap(lastRow('Transactions of this statement'));
   await read(/^USD/);
   await press('Back');

@@ -9,7 +9,7 @@ import {
   press,
   read,
   start,
-  tap,
+  tapRow,
   title,
   unexpected,
 } from '../support/journey';
@@ -21,7 +21,7 @@ it('tells what is owed for a month, and how to settle it', async () => {
   await read('Outstanding balance');
   await look('statement');
 
-  await tap(page.getByRole('button', { name: /^Outstanding balance/ }));
+  await tapRow(/^Outstanding balance/);
   await read('This is what is left to pay of your statement.');
   await look('explained');
   await answer('Close');

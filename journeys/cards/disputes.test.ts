@@ -12,10 +12,12 @@ import {
   page,
   press,
   read,
+  row,
   sent,
   start,
   takeWay,
   tap,
+  tapRow,
   title,
   type,
   unexpected,
@@ -26,7 +28,7 @@ const upload = (name: string, content: string) =>
   field('Add a document').setInputFiles({ name, mimeType: 'application/pdf', buffer: Buffer.from(content) });
 
 async function openPurchase(shop: RegExp): Promise<void> {
-  await tap(page.getByRole('button', { name: shop }).first());
+  await tap(row(shop));
   await dialog().getByRole('heading', { name: shop }).waitFor();
 }
 
@@ -109,12 +111,12 @@ it('reads and talks first, and hears when there is nothing to dispute', async ()
   await takeWay('Dispute a transaction');
   await read('Which transaction is it?');
   await look('no transaction yet');
-  await tap(page.getByRole('button', { name: /^Questions and answers/ }));
+  await tapRow(/^Questions and answers/);
   await press('Go to the website');
   const website = dialog().getByRole('link', { name: 'Open' });
   expect(await website.getAttribute('href')).toMatch(/disputes\/en$/);
   await press('Close');
-  await tap(page.getByRole('button', { name: /^Talk to us/ }));
+  await tapRow(/^Talk to us/);
 
   await press('Show my transactions');
   await dispute(/Metro Transit/);
@@ -154,7 +156,7 @@ it('shows what has become of disputes, and for which the bank needs more', async
   await press('Try again');
   await look('open disputes');
   await read('Only latest 50 dispute records');
-  await tap(page.getByRole('button', { name: /Summit Sports/ }));
+  await tapRow(/Summit Sports/);
   await title('Additional Information Required').waitFor();
   await look('information required');
   await press('Done');

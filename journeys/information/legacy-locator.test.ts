@@ -11,6 +11,7 @@ import {
   page,
   press,
   read,
+  row,
   start,
   takeWay,
   tap,
@@ -38,7 +39,7 @@ it('shows what is near on a map and in a list', async () => {
   await press('Map');
   await page.getByRole('button', { name: 'Station Road' }).first().waitFor();
   await look('places on a map');
-  await tap(page.getByRole('button', { name: 'Old Market branch' }).first());
+  await tap(row('Old Market branch'));
   await read('41 Old Market');
   await read(/^Velgrave.* Branch$/);
   await look('a branch');

@@ -20,13 +20,14 @@ import {
   start,
   takeWay,
   tap,
+  tapRow,
   title,
   unexpected,
 } from '../support/journey';
 
 const purchase = (name: RegExp | string) => page.getByRole('checkbox', { name }).first();
 const plans = () => bank.customer().books.plans;
-const openPlan = (months: number) => tap(page.getByRole('button', { name: `${months} months` }));
+const openPlan = (months: number) => tapRow(`${months} months`);
 
 async function accept(): Promise<void> {
   await press('Confirm');
@@ -157,7 +158,7 @@ it('takes a purchase before the shop has settled it, without an agreement', asyn
   await takeWay('Pay by instalments');
   await tap(page.getByRole('radio', { name: 'Pending' }));
   await look('pending');
-  await tap(page.getByRole('button', { name: /^Tallow Lane/ }));
+  await tapRow(/^Tallow Lane/);
   await openPlan(6);
   await press('Continue');
   bank.trouble('EPP/eppLoanBooking', 'refusal');

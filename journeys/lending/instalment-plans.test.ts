@@ -18,6 +18,7 @@ import {
   start,
   takeWay,
   tap,
+  tapRow,
   title,
 } from '../support/journey';
 
@@ -36,7 +37,7 @@ it('books a plan for a part of a purchase, once its terms are read', async () =>
   await read('2 of 6 paid');
   await look('plans');
   await press('Pay in instalments');
-  await tap(page.getByRole('button', { name: /^Platinum Card/ }));
+  await tapRow(/^Platinum Card/);
   await page.getByRole('radio', { name: 'Summit Sports' }).first().check();
   expect(await button('Continue').isEnabled()).toBe(true);
   // What closes with its group is no longer chosen.
@@ -78,7 +79,7 @@ it('asks for a code where the market wants no password again', async () => {
   await page.goto(bank.address);
   await takeWay('Pay in instalments');
   await read('With which card did you pay?');
-  await tap(page.getByRole('button', { name: /^Platinum Card/ }));
+  await tapRow(/^Platinum Card/);
   await page.getByRole('radio', { name: 'Summit Sports' }).first().check();
   await press('Continue');
   await readTerms();

@@ -13,6 +13,7 @@ import {
   passStepUp,
   press,
   read,
+  row,
   sent,
   start,
   takeWay,
@@ -65,7 +66,7 @@ it('pays a card from an account here or at another bank, until he ends it', asyn
   await press('Back');
   await takeWay('Card statements');
   await tapRow(new RegExp(card));
-  await tap(page.getByRole('button', { name: /HKD/ }).first());
+  await tap(row(/HKD/));
   await read('We collect it from');
   await lookAtBothSizes('statement');
   await press('Close');

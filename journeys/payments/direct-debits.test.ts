@@ -18,7 +18,6 @@ import {
   read,
   start,
   takeWay,
-  tap,
   tapRow,
   title,
   unexpected,
@@ -74,7 +73,7 @@ it('lets a company and somebody with a bank account collect money', async () => 
   await answer(/^Someone else/);
   await fill({ 'Name of the payee': 'Kim Harper', 'Account number': '4081 7220-451' });
   await fill({ 'Your reference with the payee': 'Flat 12' });
-  await tap(page.getByRole('button', { name: /^Bank/ }));
+  await tapRow(/^Bank/);
   await answer('Market Street Bank');
   await lookAtBothSizes('bank details');
   await press('Continue');

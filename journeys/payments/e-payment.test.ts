@@ -22,6 +22,7 @@ import {
   read,
   start,
   tap,
+  tapRow,
   title,
   wholeDocument,
 } from '../support/journey';
@@ -48,7 +49,7 @@ it('lets a visitor scan the bill of his card, and pay it from another bank', asy
   await press('E-payment');
   await title('E-payment').waitFor();
   await look('choice');
-  await tap(page.getByRole('button', { name: 'Scan the bill' }));
+  await tapRow('Scan the bill');
   await read('Card number');
   await expect.poll(() => field('Amount').inputValue()).toBe('250,75');
   await tap(page.getByRole('combobox', { name: 'Bank' }));
@@ -154,10 +155,10 @@ it('makes a slip for a visitor who shows that he holds the card, and for a custo
   await read('9010 0202 6009 3000 1843 020');
   await press('Save the picture');
   await read(/among the photos/);
-  await tap(page.getByRole('button', { name: 'Payment slip' }));
+  await tapRow('Payment slip');
   await look('menu of a visitor');
   await answer('E-payment');
-  await tap(page.getByRole('button', { name: 'Enter the details' }));
+  await tapRow('Enter the details');
   await press('Back');
   await page.getByRole('button', { name: 'Enter the details' }).waitFor();
   await press('Back');

@@ -22,6 +22,7 @@ import {
   start,
   takeWay,
   tap,
+  tapRow,
   title,
 } from '../support/journey';
 
@@ -114,7 +115,7 @@ it('plans a transfer that repeats, changes it and deletes it', async () => {
   await page.waitForFunction(() => document.querySelector<HTMLInputElement>('#AMOUNT')?.value);
   await look('change');
   await press('Back');
-  await tap(page.getByRole('button', { name: /Transfer/ }));
+  await tapRow(/Transfer/);
   await press('Change');
   await choose('Repeat', 'Only once');
   await fill({ Amount: '700' });
@@ -128,7 +129,7 @@ it('plans a transfer that repeats, changes it and deletes it', async () => {
 
   await chooseInLegacyMenu('Planned payments');
   await look('planned payments');
-  await tap(page.getByRole('button', { name: /Rent/ }));
+  await tapRow(/Rent/);
   await press('Delete this payment');
   await look('delete');
   await answer('Delete');

@@ -16,6 +16,7 @@ import {
   sent,
   start,
   tap,
+  tapRow,
   title,
 } from '../support/journey';
 
@@ -185,7 +186,7 @@ it('pays a bill by its number, and an account by its branch', async () => {
 it('pays back in instalments, and says where to look when the answer is lost', async () => {
   await start({ market: 'PH', signedOn: true });
   await openScreen('postlogin/dashboard/dashboard2_100');
-  await tap(page.getByRole('button', { name: /Pay your bills by card/ }));
+  await tapRow(/Pay your bills by card/);
   await beginWith(/^People and companies/, /^Services/);
   await tap(row(/^Bank/));
   await press('Market Street Bank');
@@ -220,7 +221,7 @@ it('pays back in instalments, and says where to look when the answer is lost', a
   expect(latest()).toMatchObject({ feeOption: 'EPP', instalments: { months: 12 } });
   // There is the list now, for who has never seen a payment set up.
   await press('OK');
-  await tap(page.getByRole('button', { name: /Pay your bills by card/ }));
+  await tapRow(/Pay your bills by card/);
   await read(/OAKLINE INTERIORS/);
 });
 

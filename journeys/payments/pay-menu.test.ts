@@ -15,6 +15,7 @@ import {
   read,
   start,
   tap,
+  tapRow,
   title,
 } from '../support/journey';
 
@@ -86,7 +87,7 @@ it('shows the codes by which a card is paid in a shop', async () => {
   await heading('Which card is to be paid?').waitFor();
   await look('cards');
   bank.trouble('payments/getCardPaymentCode', 'refusal');
-  await tap(page.getByRole('button', { name: /Cashback/ }));
+  await tapRow(/Cashback/);
   await press('Try again');
   await page.getByRole('img', { name: 'QR code of your Cashback Card' }).waitFor();
   await look('QR code');

@@ -14,7 +14,7 @@ import {
   press,
   read,
   start,
-  tap,
+  tapRow,
   title,
   unexpected,
 } from '../support/journey';
@@ -40,9 +40,9 @@ it("pays a card from its statement, once, and the card's debt falls", async () =
   await press('Pay now');
   await giveCodeByMessage();
   await read('There is not enough money in this account.');
-  await tap(page.getByRole('button', { name: /^From/ }));
+  await tapRow(/^From/);
   await look('sources');
-  await tap(page.getByRole('button', { name: /^Savings Account/ }));
+  await tapRow(/^Savings Account/);
   await press('Pay now');
   await giveCodeByMessage();
   await heading('Your card has been paid').waitFor();
@@ -62,8 +62,8 @@ it('asks what a payment is for, and plans one', async () => {
   await openScreen('pnt/paytocard_100');
   await read(/Cashback/);
   await look('cards');
-  await tap(page.getByRole('button', { name: /Cashback/ }));
-  await tap(page.getByRole('button', { name: /^Current balance/ }));
+  await tapRow(/Cashback/);
+  await tapRow(/^Current balance/);
   expect(await page.getByRole('button', { name: 'Pay now' }).isDisabled()).toBe(true);
   await field('What is it for?').selectOption('FAMILY');
   await field('More exactly').selectOption('OTHER');
@@ -78,8 +78,8 @@ it('asks what a payment is for, and plans one', async () => {
 
   // Back from the result, he can pay another card.
   await page.goBack();
-  await tap(page.getByRole('button', { name: /Platinum/ }));
-  await tap(page.getByRole('button', { name: /^Minimum payment/ }));
+  await tapRow(/Platinum/);
+  await tapRow(/^Minimum payment/);
   await title('Check and pay').waitFor();
   expect(await field('What is it for?').inputValue()).toBe('');
   expect(complaints).toEqual([]);

@@ -20,6 +20,7 @@ import {
   start,
   takeWay,
   tap,
+  tapRow,
   title,
 } from '../support/journey';
 
@@ -60,7 +61,7 @@ it('pays by a template, makes a new one, and asks before it pays twice', async (
   await arrive('Payment templates');
   await look('landing');
   await press('Show all 4');
-  await tap(page.getByRole('button', { name: /Piano lessons/ }));
+  await tapRow(/Piano lessons/);
   await arrive('Piano lessons');
   await look('template');
   await press('Pay');
@@ -109,7 +110,7 @@ it('pays by a template, makes a new one, and asks before it pays twice', async (
   await look('new template, done');
   await press('Back to your templates');
   await press('Show all 5');
-  await tap(page.getByRole('button', { name: /Choir/ }));
+  await tapRow(/Choir/);
   await press('Pay');
   await press('Continue');
   await confirm('Pay now');
@@ -128,7 +129,7 @@ it('changes and deletes a template, and moves money to an account and to a card'
   await start({ signedOn: true });
   await open();
   await takeWay('Payment templates');
-  await tap(page.getByRole('button', { name: /Rent/ }));
+  await tapRow(/Rent/);
   await press('Change the template');
   await arrive('Change the template');
   await look('change');
@@ -141,7 +142,7 @@ it('changes and deletes a template, and moves money to an account and to a card'
   await passStepUp(page.getByText('Your template is saved.'));
   await press('Back to your templates');
   await read(/USD.185,00/);
-  await tap(page.getByRole('button', { name: /Rent/ }));
+  await tapRow(/Rent/);
   await press('Pay');
   await read('To Elm Court Lettings');
   expect([await field('Amount').inputValue(), await field('Currency').inputValue()]).toEqual([
@@ -156,7 +157,7 @@ it('changes and deletes a template, and moves money to an account and to a card'
   await arrive('Payment templates');
   expect(await page.getByRole('button', { name: /Rent/ }).count()).toBe(0);
 
-  await tap(page.getByRole('button', { name: /Quick transfer/ }));
+  await tapRow(/Quick transfer/);
   await arrive('Quick transfer');
   await look('transfer');
   await nextAccount('From');
@@ -175,12 +176,12 @@ it('changes and deletes a template, and moves money to an account and to a card'
   expect([balance('Savings Account'), balance('US Dollar Account')]).toEqual(['303400.00', '5300.00']);
 
   await press('Back to your templates');
-  await tap(page.getByRole('button', { name: /Quick transfer/ }));
+  await tapRow(/Quick transfer/);
   await swipeAway('To');
   await swipeAway('To');
   await read('Pay all that you owe');
   await look('card');
-  await tap(page.getByRole('button', { name: /Pay all that you owe/ }));
+  await tapRow(/Pay all that you owe/);
   await title('Check and confirm').waitFor();
   bank.trouble('PNT_Flow_Template', 'lost');
   await press('Transfer');
@@ -200,7 +201,7 @@ it('finds fines and taxes, and pays them once', async () => {
   await read(/Speeding/);
   await arrive('Traffic fines');
   await look('fines, list');
-  await tap(page.getByRole('button', { name: /Speeding/ }));
+  await tapRow(/Speeding/);
   await arrive('Pay a charge');
   await look('fine');
   await press('Continue');
@@ -214,7 +215,7 @@ it('finds fines and taxes, and pays them once', async () => {
   expect(balance('Everyday Account')).toBe('83500.75');
 
   await press('Back');
-  await tap(page.getByRole('button', { name: 'Used before' }));
+  await tapRow('Used before');
   await look('used before');
   await answer('77AV123456');
   expect(await field('Driving licence').inputValue()).toBe('77AV123456');
@@ -224,7 +225,7 @@ it('finds fines and taxes, and pays them once', async () => {
   await page.getByLabel('I pay for somebody else').check();
   await look('taxes');
   await press('Search');
-  await tap(page.getByRole('button', { name: /Transport tax/ }));
+  await tapRow(/Transport tax/);
   await choose('Tax office (KPP)', /Central/);
   await fill({ 'Name of the taxpayer': 'Lee Navarro' });
   await look('tax');

@@ -17,6 +17,7 @@ import {
   start,
   takeWay,
   tap,
+  tapRow,
   title,
   unexpected,
 } from '../support/journey';
@@ -97,7 +98,7 @@ it('switches scan and pay on, pays a shop at home and a market abroad, and share
   await read(/^1 HKD = 4\.358974 THB/);
   await press('Next');
   await read('HKD 229.41');
-  await tap(page.getByRole('button', { name: /^From/ }));
+  await tapRow(/^From/);
   await lookAtBothSizes('accounts');
   await answer(/^US Dollar Account/);
   await read(/^1 USD = 34 THB/);

@@ -13,12 +13,12 @@ import {
   press,
   read,
   start,
-  tap,
+  tapRow,
   title,
   unexpected,
 } from '../support/journey';
 
-const pay = () => tap(page.getByRole('button', { name: /^Pay RUB/ }));
+const pay = () => tapRow(/^Pay RUB/);
 
 const postings = () => {
   const { books } = bank.customer();
@@ -60,7 +60,7 @@ it('switches scan and pay on, pays a shop with a tip, once, and switches it off'
   await read(/Corner Cafe/);
   expect(await page.getByRole('button', { name: /^Pay RUB/ }).isDisabled()).toBe(true);
   await fill({ Amount: '1 234,50', Tip: '65,50' });
-  await tap(page.getByRole('button', { name: /^From/ }));
+  await tapRow(/^From/);
   await look('sources');
   await answer(/^Cashback/);
   await pick(/^What is it for/, /^Food/);

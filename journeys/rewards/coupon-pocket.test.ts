@@ -5,11 +5,10 @@ import {
   dialog,
   look,
   open,
-  page,
   press,
   read,
   start,
-  tap,
+  tapRow,
   title,
   unexpected,
 } from '../support/journey';
@@ -23,7 +22,7 @@ it('shows the code of a coupon, once the bank answers', async () => {
   await title('My coupons').waitFor();
   await read('Use them soon');
   await look('pocket');
-  await tap(page.getByRole('button', { name: 'A dessert for two' }));
+  await tapRow('A dessert for two');
   await read('SOLE-100', dialog());
   await look('coupon');
   await press('Close');

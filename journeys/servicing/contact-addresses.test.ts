@@ -17,6 +17,7 @@ import {
   setUpSoftToken,
   start,
   tap,
+  tapRow,
   title,
   type,
 } from '../support/journey';
@@ -33,7 +34,7 @@ async function openForm(): Promise<void> {
 
 /** From the list that opens over the page. */
 async function pick(label: string, entry: string | RegExp, search?: string): Promise<void> {
-  await tap(page.getByRole('button', { name: label }));
+  await tapRow(label);
   if (search) await dialog().getByRole('searchbox').fill(search);
   await tap(dialog().getByRole('button', { name: entry, exact: true }));
   await dialog().waitFor({ state: 'hidden' });

@@ -19,6 +19,7 @@ import {
   read,
   start,
   tap,
+  tapRow,
   troublePhone,
   type,
   wholeDocument,
@@ -102,7 +103,7 @@ it('sets up an alert, changes it and deletes it', async () => {
   await press('Done');
   expect(await button('Save').isDisabled()).toBe(true);
   await tap(page.getByRole('combobox', { name: 'How often' }));
-  await tap(page.getByRole('button', { name: 'Every day' }));
+  await tapRow('Every day');
   await fill({ Amount: '0' });
   expect(await button('Save').isDisabled()).toBe(true);
   await fill({ Amount: '2000' });

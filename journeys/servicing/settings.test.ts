@@ -23,6 +23,7 @@ import {
   start,
   takeWay,
   tap,
+  tapRow,
   title,
 } from '../support/journey';
 
@@ -58,7 +59,7 @@ it('finds a feature by other words for it, and keeps favourites for their custom
   await title(menu).waitFor();
   expect(await field(search).inputValue()).toBe('');
 
-  await tap(page.getByRole('button', { name: 'Add favourites' }));
+  await tapRow('Add favourites');
   await read('0 of 8 chosen', dialog());
   expect(await button('Save').isDisabled()).toBe(true);
   const favourites = ['Payees', 'BLIK limits', 'Soft token', 'Travel notices', 'My coupons', 'Messages'];

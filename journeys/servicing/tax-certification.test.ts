@@ -16,6 +16,7 @@ import {
   page,
   press,
   read,
+  row,
   sent,
   start,
   takeWay,
@@ -103,7 +104,7 @@ it('certifies where the customer pays tax', async () => {
   await leaveField();
   await read('A taxpayer number has 18 letters and digits, without blanks.');
   await fill({ 'Taxpayer number (TIN)': tin });
-  await tap(page.getByRole('button', { name: /^Country of tax residence/ }).first());
+  await tap(row(/^Country of tax residence/));
   expect(await dialog().getByRole('button', { name: 'United States' }).count()).toBe(0);
   await answer('Singapore');
   await press('Confirm');
