@@ -19,35 +19,36 @@ import {
   press,
   pressPhoneBack,
   read,
+  row,
   sent,
   start,
   takeWay,
   tap,
+  tapRow,
   title,
   unexpected,
 } from '../support/journey';
 
-const row = (name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) }).last();
 const update = 'accountClosure/update';
 
 it('closes an account from the settings, and moves its money to another one', async () => {
   await start({ customer: 'demo' });
   await open();
   await takeWay('Profile and settings');
-  await tap(row('Profile and accounts'));
-  await tap(row('Close an account'));
+  await tapRow(/^Profile and accounts/);
+  await tapRow(/^Close an account/);
   await read('RUB 312 400,00');
   await look('accounts');
-  await tap(row('Everyday Account'));
+  await tapRow(/^Everyday Account/);
   await read(/This ends with the account/);
   await look('form with a card');
   await press('Cancel');
-  await tap(row('Savings Account'));
+  await tapRow(/^Savings Account/);
   await tap(button('About the available balance'));
   await look('available balance');
   await press('OK');
 
-  await tap(row('Reason for closing'));
+  await tapRow(/^Reason for closing/);
   await answer('Another reason');
   await fill({ 'Your reason': 'Bye!' });
   await read(/without colons or exclamation marks/);
@@ -55,13 +56,13 @@ it('closes an account from the settings, and moves its money to another one', as
   await look('reasons');
   await fill({ 'Your reason': 'I save elsewhere' });
   await press('Confirm');
-  await tap(row('One of your accounts'));
+  await tapRow(/^One of your accounts/);
   await answer('US Dollar Account');
   await look('own accounts');
   await pressPhoneBack();
   await dialog().waitFor({ state: 'hidden' });
   expect(await button('Proceed').isDisabled()).toBe(true);
-  await tap(row('One of your accounts'));
+  await tapRow(/^One of your accounts/);
   await answer('Everyday Account');
   await press('Confirm');
   await page.setViewportSize({ width: 320, height: 700 });
@@ -94,7 +95,7 @@ it('closes the account from whose page the customer has come', async () => {
   await start({ customer: 'demo' });
   await open();
   await takeWay('An account');
-  await tap(row('Close this account'));
+  await tapRow(/^Close this account/);
   await title('Close this account').waitFor();
   await press('Back');
   await title('Everyday Account').waitFor();
@@ -108,8 +109,8 @@ it('asks of an empty account only why it is closed', async () => {
   books.post({ from: from!, to: to!, amount: books.balance(from!), description: '' });
   await open();
   await takeWay('An account');
-  await tap(row('Close this account'));
-  await tap(row('Reason for closing'));
+  await tapRow(/^Close this account/);
+  await tapRow(/^Reason for closing/);
   await answer('It costs too much');
   await press('Confirm');
   await look('form of an empty account');
@@ -131,16 +132,16 @@ it('sends the money to another bank, and names the branches where the app can no
   const [savings] = books.accounts('savings');
   savings!.held = books.balance(savings!).div(2).round(2);
   await takeWay('Close an account');
-  await tap(row('Savings Account'));
+  await tapRow(/^Savings Account/);
   await read(/Only a branch can unlock it/);
   await look('branches');
   await press('OK');
 
-  await tap(row('US Dollar Account'));
-  await tap(row('Reason for closing'));
+  await tapRow(/^US Dollar Account/);
+  await tapRow(/^Reason for closing/);
   await answer('It costs too much');
   await press('Confirm');
-  await tap(row('An account at another bank'));
+  await tapRow(/^An account at another bank/);
   await fill({ 'Name of the bank': 'fern' });
   await answer('Fernhill Bank');
   await look('banks');
@@ -154,8 +155,8 @@ it('sends the money to another bank, and names the branches where the app can no
   await read(/Look at your accounts first/);
   await tap(dialog().last().getByRole('button').last());
   await title('Close an account').waitFor();
-  await row('Everyday Account').waitFor();
-  expect(await row('US Dollar Account').count()).toBe(0);
+  await row(/^Everyday Account/).waitFor();
+  expect(await row(/^US Dollar Account/).count()).toBe(0);
   await press('Back');
   await homeSheet().waitFor();
 });

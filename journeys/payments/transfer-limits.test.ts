@@ -19,17 +19,17 @@ import {
   start,
   takeWay,
   tap,
+  tapRow,
   title,
   unexpected,
 } from '../support/journey';
 
 /** Others may mention it in their notes. */
-const choose = (row: string) => tap(page.getByRole('button', { name: new RegExp(`^${row}`) }).last());
 const update = 'LimitMaintain/UpdatePaymentOrderProcedureTransactionCustomerLimit';
 
 /** To this amount, up to the question whether it is meant. */
 async function change(limit: string, amount: string): Promise<void> {
-  await choose(limit);
+  await tapRow(new RegExp(`^${limit}`));
   await fill({ 'New daily limit': amount });
   await press('Save');
   await button('Yes, confirm').waitFor();
@@ -41,7 +41,7 @@ it('changes a transfer limit behind a step-up, and says what speaks against anot
   await takeWay('Change transfer limits');
   await read(/Until you set limits of your own/);
   await look('limits');
-  await choose('Local transfers');
+  await tapRow(/^Local transfers/);
   await fill({ 'New daily limit': '4000' });
   await read("This can't be less than your FAST limit.");
   await look('too little');
@@ -63,7 +63,7 @@ it('changes a transfer limit behind a step-up, and says what speaks against anot
   await read('SGD 7,500');
   expect(await page.getByText(/Until you set limits of your own/).isVisible()).toBe(false);
 
-  await choose('FAST transfers');
+  await tapRow(/^FAST transfers/);
   await fill({ 'New daily limit': '8000' });
   await read(/Please raise that one first/);
   await press('Cancel');
@@ -113,8 +113,8 @@ it('leads there from the managed payments and from the settings, and back', asyn
   await takeWay('Change transfer limits');
   await title('Manage transfer limits').waitFor();
   await takeWay('Profile and settings');
-  await choose('Payments and transfers');
-  await choose('Transfer limits');
+  await tapRow(/^Payments and transfers/);
+  await tapRow(/^Transfer limits/);
   await title('Manage transfer limits').waitFor();
   await press('Back');
   await title('Payments and transfers').waitFor();

@@ -13,15 +13,15 @@ import {
   page,
   press,
   read,
+  row,
   sent,
   start,
   takeWay,
   tap,
+  tapRow,
   title,
   unexpected,
 } from '../support/journey';
-
-const row = (name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) }).last();
 
 async function add(name: string, kilobytes: number, begins = '%PDF-1.4'): Promise<void> {
   // Two taps before the phone can cover the page: there is one picker.
@@ -36,15 +36,15 @@ it('sends documents about two accounts, once all of them have room', async () =>
   await start({ customer: 'demo' });
   await open();
   await takeWay('Profile and settings');
-  await tap(row('Profile and accounts'));
-  await tap(row('Send us documents'));
+  await tapRow(/^Profile and accounts/);
+  await tapRow(/^Send us documents/);
   await read('What are your documents about?');
   await look('topics');
-  await tap(row('Where a payment came from'));
+  await tapRow(/^Where a payment came from/);
   expect(await button('Continue').isDisabled()).toBe(true);
-  expect(await row('Platinum Card').count()).toBe(0);
-  await tap(row('Everyday Account'));
-  await tap(row('Savings Account'));
+  expect(await row(/^Platinum Card/).count()).toBe(0);
+  await tapRow(/^Everyday Account/);
+  await tapRow(/^Savings Account/);
   await look('accounts');
   await press('Continue');
 
@@ -79,14 +79,14 @@ it('sends documents about two accounts, once all of them have room', async () =>
   expect(sent('documentUpload/submit')).toBe(2);
   await look('done');
   await press('Done');
-  await tap(row('Send us documents'));
+  await tapRow(/^Send us documents/);
   await read('What you have sent');
   await read(/^1 document, D/);
   await look('sent before');
 
   // The answer gets lost, but the bank has the document.
-  await tap(row('Proof of your address'));
-  await tap(row('Platinum Card'));
+  await tapRow(/^Proof of your address/);
+  await tapRow(/^Platinum Card/);
   await press('Continue');
   await add('bill.pdf', 20);
   await read('20 kB');
@@ -105,10 +105,10 @@ it('proves who the customer is', async () => {
   await takeWay('Send us documents');
   await read('We still need it for your new account');
   await look('proof due');
-  await tap(row('Proof of your identity'));
+  await tapRow(/^Proof of your identity/);
   await read('How would you like to prove who you are?');
   await look('proofs');
-  await tap(row('Clear copy of NRIC/FIN'));
+  await tapRow('Clear copy of NRIC/FIN');
   await add('front.pdf', 300);
   await read('front.pdf');
   await add('back.pdf', 300);
@@ -119,14 +119,14 @@ it('proves who the customer is', async () => {
   // The second tap meets the other document, which has moved up.
   await button('Remove front.pdf').dblclick();
   await press('Back');
-  await tap(row('Clear copy of NRIC/FIN'));
+  await tapRow('Clear copy of NRIC/FIN');
   await read('back.pdf');
   await press('Back');
-  await tap(row('Latest copy of Passport'));
+  await tapRow(/^Latest copy of Passport/);
   expect(await page.getByText('back.pdf').count()).toBe(0);
   await page.reload();
   await title('Proof of identity').waitFor();
-  await tap(row('Latest copy of Passport'));
+  await tapRow(/^Latest copy of Passport/);
   await add('passport.pdf', 700);
   await read('700 kB');
   await press('Submit');
@@ -135,7 +135,7 @@ it('proves who the customer is', async () => {
   await press('Done');
   await takeWay('Send us documents');
   await read('Proof of identity: passport');
-  expect(await row('Proof of your identity').count()).toBe(0);
+  expect(await row(/^Proof of your identity/).count()).toBe(0);
   await takeWay('Prove your identity');
   await read('At the moment we need no proof of your identity.');
   await look('nothing to prove');
@@ -146,7 +146,7 @@ it('takes the files of a browser', async () => {
   await start({ market: 'SG', customer: 'demo' });
   await hostAs('CO_BROWSER');
   await openScreen('lumora?layoutId=lvq-pg-trailingdocument-proofs');
-  await tap(row('Latest copy of Passport'));
+  await tapRow(/^Latest copy of Passport/);
   const chooser = page.waitForEvent('filechooser');
   await press('Add a document');
   const buffer = Buffer.from('%PDF-1.4 passport');

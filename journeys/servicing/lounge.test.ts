@@ -17,6 +17,7 @@ import {
   press,
   pressPhoneBack,
   read,
+  row,
   sent,
   start,
   takeWay,
@@ -26,8 +27,6 @@ import {
 
 const update = 'networkEvent/update';
 const event = 'Markets in the year ahead';
-const row = (name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true }).filter({ visible: true }).first();
 const chip = (name: string) => tap(page.getByText(name, { exact: true }).filter({ visible: true }).first());
 
 it('reserves seats for the customer and his guests, changes them, and cancels', async () => {
@@ -160,7 +159,7 @@ it('introduces the relationship manager to whoever proves that he is the custome
   await start({ market: 'SG', customer: 'demo-premium' });
   await open();
   await takeWay('Profile and settings');
-  await tap(row('More'));
+  await tap(row(/^More$/));
   await tap(row('Lounge and events'));
   await tap(row(/^Your relationship manager/));
   await heading('Enter your one-time code').waitFor();
