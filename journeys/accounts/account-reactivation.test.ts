@@ -17,6 +17,7 @@ import {
   press,
   read,
   row,
+  say,
   sent,
   start,
   takeWay,
@@ -27,10 +28,6 @@ import {
 
 const confirmation = 'account_reactivation/ktro_encrypt_form';
 const small = { width: 320, height: 844 };
-
-async function say(question: string, choice: 'Yes' | 'No'): Promise<void> {
-  await tap(page.getByLabel(question).getByText(choice, { exact: true }));
-}
 
 it('wakes the accounts that the bank allows, once the customer has said where his money comes from', async () => {
   await start({ customer: 'demo-back' });

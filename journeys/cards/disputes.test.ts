@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import { addDays, showDay, today } from '#base/days';
 import { disputesOf, openDispute } from '#stand-ins/bank/books/disputes';
 import {
+  answer,
   bank,
   button,
   dialog,
@@ -79,7 +80,7 @@ it('disputes a purchase that never came, and shows that it is disputed', async (
   await look('submitted');
   expect(sent('disputes/submit')).toBe(2);
   const [latest] = disputesOf(bank.customer());
-  expect(latest?.answers.map(({ answer }) => answer)).toEqual([
+  expect(latest?.answers.map((one) => one.answer)).toEqual([
     "I never got what I've paid for",
     due,
     'Yes',

@@ -1,6 +1,7 @@
 /** Customers see with whom they share their accounts, stop it, renew it, and link a further bank. */
 import { expect, it } from 'vitest';
 import {
+  answer,
   bank,
   button,
   dialog,
@@ -25,11 +26,11 @@ const tab = (name: string) => page.getByRole('tab', { name });
 const list = 'Data sharing';
 
 /** Signs on at the other bank, in a tab of its own. */
-async function answerThere(answer: string): Promise<void> {
+async function answerThere(words: string): Promise<void> {
   const opened = page.context().waitForEvent('page');
   await tap(dialog().getByRole('link', { name: 'Open' }));
   const otherBank = await opened;
-  await otherBank.getByRole('link', { name: answer }).click();
+  await otherBank.getByRole('link', { name: words }).click();
   await otherBank.getByRole('link', { name: 'Back to Quenlo' }).waitFor();
   await otherBank.close();
   await answer('Close');

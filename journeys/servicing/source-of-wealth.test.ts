@@ -1,6 +1,7 @@
 /** Customers say where their money comes from: by themselves, and before an application goes on. */
 import { expect, it } from 'vitest';
 import {
+  answer,
   bank,
   button,
   dialog,
@@ -14,6 +15,7 @@ import {
   press,
   read,
   row,
+  say,
   sent,
   start,
   takeWay,
@@ -25,10 +27,6 @@ import {
 const update = 'sourceOfWealth/update';
 
 const aboutCannabis = 'Does any of your money come from a business with cannabis?';
-
-async function answer(question: string, choice: 'Yes' | 'No'): Promise<void> {
-  await tap(page.getByLabel(question).getByText(choice, { exact: true }));
-}
 
 async function openForm(): Promise<void> {
   await title('Source of wealth').waitFor();
@@ -48,15 +46,15 @@ it('keeps what a customer says, and shows it to him the next time', async () => 
   expect(await button('Submit').isDisabled()).toBe(true);
   await tap(row('What do you do?'));
   await answer('Business owner');
-  await answer('Do you receive a pension?', 'Yes');
+  await say('Do you receive a pension?', 'Yes');
   await fill({ 'Name of the company': 'Sample & Daughters', 'Your pension in a year': '12,345.60' });
 
-  await answer(aboutCannabis, 'Yes');
+  await say(aboutCannabis, 'Yes');
   await title('Does your money come from cannabis?').waitFor();
   await look('cannabis');
   await answer('No, change my answer');
   expect(await button('Submit').isDisabled()).toBe(true);
-  await answer(aboutCannabis, 'Yes');
+  await say(aboutCannabis, 'Yes');
   await answer('Yes, that is right');
   await look('form');
   await page.setViewportSize({ width: 320, height: 700 });
@@ -77,7 +75,7 @@ it('keeps what a customer says, and shows it to him the next time', async () => 
   await tap(row('Source of wealth'));
   await openForm();
   expect(await field('Your pension in a year').inputValue()).toBe('12,345.60');
-  await answer(aboutCannabis, 'No');
+  await say(aboutCannabis, 'No');
   bank.trouble(update, 'lost');
   await press('Submit');
   await read(/look at the date/, dialog());
@@ -107,7 +105,7 @@ it('lets an application go on once the bank knows', async () => {
   await title("We can't ask you this right now").waitFor();
   await press('Try again');
   await openForm();
-  await answer(aboutCannabis, 'No');
+  await say(aboutCannabis, 'No');
   await press('Submit');
   await read('Application: UPDATED, N');
   await heading('More').waitFor();

@@ -45,6 +45,10 @@ export const press = (name: string) => tap(button(name));
 export const tapRow = (name: string | RegExp) => tap(lastRow(name));
 export const answer = (name?: string | RegExp) => tap(option(name));
 
+/** To a question of a form. */
+export const say = (question: string, choice: 'Yes' | 'No') =>
+  tap(page.getByLabel(question).getByText(choice, { exact: true }));
+
 /** Opens a list by its row, and takes entries of it. */
 export async function pick(list: string | RegExp, ...entries: readonly (string | RegExp)[]): Promise<void> {
   await tapRow(list);

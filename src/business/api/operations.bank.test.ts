@@ -312,7 +312,9 @@ const cases: Readonly<Record<string, Case>> = {
 
   getBankList: {
     ask: () => api(PaymentsApi).getBankList(),
-    told: { bankInformationList: [{ bankIdentifierCode: 'FERNXX21', bankName: 'Fernhill Bank' }, {}, {}, {}] },
+    told: {
+      bankInformationList: [{ bankIdentifierCode: 'FERNXX21', bankName: 'Fernhill Bank' }, {}, {}, {}],
+    },
   },
   apiGetBankName: {
     ask: () => api(PaymentsApi).apiGetBankName('204410'),

@@ -3,7 +3,7 @@ import type { Answers } from '#stand-ins/bank/answer';
 import { publicPage } from '#stand-ins/bank/http';
 
 /** Pages of the bank's site, by their addresses. */
-const site = {
+const site: Readonly<Record<string, readonly [title: string, text: string]>> = {
   'lost-cards': ['Lost cards', 'Block the card in the app or call us, day or night.'],
   'pay-by-qr-code': ['Pay by QR code', 'Scan the code of the shop in the app, check the amount and confirm.'],
   rewards: ['Rewards', 'Each purchase with your credit card brings points. Spend them in the app.'],
