@@ -114,15 +114,16 @@ it('pays a friend from an account, and a bill whose details were checked, withou
   // The phone knows whose it is before the bank has said who is signed on.
   await page.goBack();
   await title('Scan and pay').waitFor();
+  const question = '**/signon/begin.jws';
   let tellWho = () => {};
   const isTold = new Promise<void>((done) => (tellWho = done));
-  await page.route('**/signon/begin.jws', async (route) => {
+  await page.route(question, async (route) => {
     await isTold;
     await route.continue();
   });
-  await page.reload();
-  await answer('An electricity bill');
+  await Promise.all([page.waitForRequest(question), page.reload()]);
   tellWho();
+  await answer('An electricity bill');
   await pick(/^What is it for/, /^Bills/);
   await look('bill');
   await press('Continue');
