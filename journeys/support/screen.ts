@@ -57,10 +57,13 @@ export async function pick(list: string | RegExp, ...entries: readonly (string |
 
 export const pressPhoneBack = () => page.keyboard.press('F2');
 
-/** A legacy page's loader comes a turn after the tap. Until it goes, the page swallows keys, and may be on its way out. */
+/**
+ * A legacy page's loader comes a turn after the tap. Until it goes, the page swallows keys, and may be on its way out.
+ * Under a sheet of the phone it waits for the customer.
+ */
 async function outlastLoader(): Promise<void> {
   await page.evaluate(() => new Promise((done) => setTimeout(done)));
-  await page.locator('dialog.loader[open]').waitFor({ state: 'detached' });
+  await page.locator('body:not(:has(> dialog.card)) dialog.loader[open]').waitFor({ state: 'detached' });
 }
 
 async function freeField(label: string): Promise<Locator> {
