@@ -52,7 +52,7 @@ it('requests money from another bank', async () => {
   await press('Try again');
 
   await tapRow('From your account at');
-  await dialog().getByRole('searchbox').fill('xx40');
+  await dialog().getByRole('searchbox').fill('tidexx');
   await expect.poll(() => dialog().locator('[aria-pressed]').count()).toBe(1);
   await look('banks');
   await tapRow('Tidewater Savings');
