@@ -93,7 +93,7 @@ it('lets a customer pay what he owes on a card, once, and says so when it is not
   expect(await field('Card').inputValue()).toContain('Platinum');
   await choose('Card', /Cashback/);
   expect(await field('Amount').inputValue()).toMatch(/^2.975,00$/);
-  await choose('Card', /Cashback/);
+  await choose('Card', /Platinum/);
   expect(await field('Amount').inputValue()).toMatch(/^18.430,20$/);
   await choose('From', /another bank/);
   await look('from another bank');
