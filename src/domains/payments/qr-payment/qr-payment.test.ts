@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { type Decimal, moneyFormat } from '#base/money';
 import { show, startApp } from '#core/testing/screen';
 import { accountsFor, cleanMessage, type Quote, totalFxValue, usualAccount } from './code';
@@ -60,12 +60,10 @@ it.each([
   'opens the terms, which are a document where it says "%s"',
   async (displayTnCPDF, link, routes, opened) => {
     const app = startApp();
+    const tabs = vi.spyOn(window, 'open').mockReturnValue(null);
     const { componentInstance: screen } = await show(EnableQrPayment);
     screen.OpenTnCPage({ ...texts.SnP_Enable_600, displayTnCPDF, PDF_LINK_SnP_Enable_600_TnC: link });
     expect(app.route.mock.calls.map(([, , route]) => route)).toEqual(routes);
-    const links = app.phone
-      .filter(({ name }) => name === 'AppUtilsPlugin.external')
-      .flatMap(({ args }) => args);
-    expect(links).toEqual(opened);
+    expect(tabs.mock.calls.map(([link]) => link)).toEqual(opened);
   },
 );
