@@ -10,7 +10,7 @@ const pattern = 'YYYY-MM-DD';
 export const readDay = (text: string | undefined, input: string): Day | undefined =>
   getDateString(text ?? '', pattern, input) || undefined;
 
-export const showDay = (day: Day, output: string): string => getDateString(day, output, pattern);
+export const showDay = (day: Day, output = 'D MMM YYYY'): string => getDateString(day, output, pattern);
 
 export const today = (): Day => getDateString(new Date(), pattern);
 

@@ -102,7 +102,7 @@ export class AcquisitionFlowService extends ApplicationForms {
       const place = fillPlaceOfBirthText(texts, details.PersonalInfo, lists);
       return [
         { title: texts.Lbl_Name, value: applicant.name },
-        { title: texts.Lbl_DateOfBirth, value: showDay(applicant.dateOfBirth, 'D MMMM YYYY') },
+        { title: texts.Lbl_DateOfBirth, value: showDay(applicant.dateOfBirth) },
         ...(place ? [{ title: texts.Lbl_Place, value: place }] : []),
         ...(taxNumber ? [{ title: this.words.PersonalInfo['Txt_taxNumber'] ?? '', value: taxNumber }] : []),
       ];

@@ -21,7 +21,7 @@ export const titleOf = (options: readonly DropdownOption[], key?: string): strin
 
 export const shownValue = ({ options, type }: AcquisitionField, value = ''): string => {
   if (options) return titleOf(options, value);
-  return type === 'date' && value ? showDay(value, 'D MMMM YYYY') : value;
+  return type === 'date' && value ? showDay(value) : value;
 };
 
 /** The values of a form as they show, by field. */

@@ -298,7 +298,7 @@ export class McdFdm extends LumoraProviderBase {
         title: `${one.accountName} ${one.accountNumber}`,
         value: this.money(one.currencyCode, one.amount),
         note: [
-          dateUtils.getDateString(one.date, 'DD MMM YYYY'),
+          dateUtils.getDateString(one.date, 'D MMM YYYY'),
           one.reference,
           one.isPending && this.list.Lbl_Pending,
         ]

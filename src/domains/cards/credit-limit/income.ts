@@ -94,7 +94,7 @@ export const formatSortContributions = (
     .sort((one, next) => latestFirst(one.contributionDate, next.contributionDate))
     .map(({ contributionMonth, contributionDate, contributionAmount, employerName }) => [
       showDay(contributionMonth, 'MMM Y'),
-      showDay(contributionDate, 'DD MMM Y'),
+      showDay(contributionDate),
       format('', contributionAmount),
       manualHyphenation(employerName, limit, least),
     ]);

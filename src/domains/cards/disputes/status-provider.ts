@@ -47,7 +47,7 @@ export class DisputeDashboardFdm extends LumoraProviderBase {
       title: dispute.transactionDescription,
       value: this.appUtils.formatCurrencyHelper(dispute.currencyCode, dispute.transactionAmount),
       descValue: fillIn(this.text.Lbl_Opened, {
-        day: showDay(openedOn, 'D MMMM YYYY'),
+        day: showDay(openedOn),
         reference: dispute.disputeReferenceId,
       }),
       valueTag: isWaiting ? this.text.Lbl_InfoRequired : undefined,

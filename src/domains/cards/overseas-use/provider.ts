@@ -137,10 +137,8 @@ export class OverseasUseFdm extends LumoraProviderBase {
 
   private wordsFor({ from, to }: Partial<UseAbroad> = {}): string {
     if (!from || !to) return this.text.Txt_Off;
-    return from === to ? shown(from) : fillIn(this.text.Txt_Days, { from: shown(from), to: shown(to) });
+    return from === to ? showDay(from) : fillIn(this.text.Txt_Days, { from: showDay(from), to: showDay(to) });
   }
 
-  private chosen = (day: Day | undefined) => ({ chosen: day ? shown(day) : this.calendarText.Txt_Choose });
+  private chosen = (day: Day | undefined) => ({ chosen: day ? showDay(day) : this.calendarText.Txt_Choose });
 }
-
-const shown = (day: Day) => showDay(day, 'D MMM YYYY');

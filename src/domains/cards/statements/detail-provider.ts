@@ -21,7 +21,7 @@ export class StatementDetailFdm extends LumoraProviderBase {
 
   statementTitle = () => {
     const { paper } = this.visit.need('statement');
-    return fillIn(this.text.Hdr_Statement, { date: showDay(paper.statementDate, 'D MMMM YYYY') });
+    return fillIn(this.text.Hdr_Statement, { date: showDay(paper.statementDate) });
   };
 
   hasSummary = () => this.visit.live(({ statement }) => statement?.summary !== undefined);
@@ -46,7 +46,7 @@ export class StatementDetailFdm extends LumoraProviderBase {
     this.ofSummary((summary) => [
       ...(this.isUntouched(summary) ? [] : [this.statementBalance(summary)]),
       { title: this.text.Lbl_MinimumDue, value: this.money(summary, summary.minimumDueAmount) },
-      { title: this.text.Lbl_DueDate, value: showDay(summary.paymentDueDate, 'D MMMM YYYY') },
+      { title: this.text.Lbl_DueDate, value: showDay(summary.paymentDueDate) },
       ...(summary.directDebitFrom
         ? [{ title: this.text.Lbl_DirectDebit, value: summary.directDebitFrom }]
         : []),

@@ -92,7 +92,7 @@ function entryOf(
 ): Entry {
   const { transactionStatus: status, transactionDate, transactionDescription } = transaction;
   const facts = [
-    showDay(transactionDate, 'D MMM YYYY'),
+    showDay(transactionDate),
     status === 'UNDER_REVIEW' ? texts.Lbl_UnderReview : '',
     amountAbroad(transaction.conversion, money, rule),
   ];

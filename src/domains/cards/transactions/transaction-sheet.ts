@@ -244,7 +244,7 @@ export class TransactionSheet {
     if (!transaction) return [];
     const { transactionStatus, transactionReferenceId, centralBankTransactionReferenceId } = transaction;
     return [
-      { label: texts.Lbl_Date, value: showDay(transaction.transactionDate, 'D MMMM YYYY') },
+      { label: texts.Lbl_Date, value: showDay(transaction.transactionDate) },
       { label: texts.Lbl_Reason, value: transaction.rejectionReason },
       { label: texts.Lbl_CardMember, value: transaction.cardMember },
       {

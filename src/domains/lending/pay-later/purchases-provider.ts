@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
 import { map } from 'rxjs';
-import { type Day, showDay } from '#base/days';
+import { showDay } from '#base/days';
 import type { BankAmount, Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { Submission } from '#core/step-up/submission';
@@ -38,8 +38,6 @@ interface Walk {
   readonly payment?: PaymentReview;
   readonly referenceNumber?: string;
 }
-
-const dayOf = (day: Day) => showDay(day, 'D MMM YYYY');
 
 /** What was bought with the pay-later card, and how it is paid back. */
 export class BnplEppFdm extends LumoraProviderBase {
@@ -87,7 +85,7 @@ export class BnplEppFdm extends LumoraProviderBase {
     if (new Big(overdueAmount).gt(0))
       return fillIn(this.text.Txt_OverdueAmount, { amount: this.money(one, overdueAmount) });
     if (!nextDueDate) return this.text.Txt_PaidBack;
-    return fillIn(this.text.Txt_Next, { amount: this.money(one, nextDueAmount), day: dayOf(nextDueDate) });
+    return fillIn(this.text.Txt_Next, { amount: this.money(one, nextDueAmount), day: showDay(nextDueDate) });
   }
 
   choosePurchase({ payload: transactionDetail }: Tap<TransactionDetail>): void {
@@ -101,7 +99,7 @@ export class BnplEppFdm extends LumoraProviderBase {
   purchaseFacts() {
     const one = this.road.need('transactionDetail');
     return [
-      { title: this.text.Lbl_BoughtOn, value: dayOf(one.transactionDate) },
+      { title: this.text.Lbl_BoughtOn, value: showDay(one.transactionDate) },
       { title: this.text.Lbl_Price, value: this.money(one, one.transactionAmount) },
       { title: this.text.Lbl_Fee, value: this.money(one, one.loanProcessingFeeAmount) },
       { title: this.text.Lbl_Left, value: this.money(one, one.remainingDueAmount) },
@@ -114,7 +112,7 @@ export class BnplEppFdm extends LumoraProviderBase {
       map((schedule) => {
         if (!schedule) throw new Error('The bank has not given the schedule');
         return schedule.map(({ dueDate, instalmentAmount, status }) => ({
-          title: dayOf(dueDate),
+          title: showDay(dueDate),
           note: status === 'DUE' ? undefined : this.text[`Lbl_Status_${status}`],
           value: this.money(one, instalmentAmount),
         }));
@@ -198,8 +196,8 @@ export class BnplEppFdm extends LumoraProviderBase {
       ...(one && nextDueDate && lastDueDate
         ? [
             { title: this.text.Lbl_Instalment, value: this.money(one, nextDueAmount) },
-            { title: this.text.Lbl_NextOn, value: dayOf(nextDueDate) },
-            { title: this.text.Lbl_LastOn, value: dayOf(lastDueDate) },
+            { title: this.text.Lbl_NextOn, value: showDay(nextDueDate) },
+            { title: this.text.Lbl_LastOn, value: showDay(lastDueDate) },
           ]
         : []),
     ];

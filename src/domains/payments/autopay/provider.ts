@@ -131,7 +131,7 @@ export class AutopayFdm extends LumoraProviderBase {
         one.standingInstructionAmount,
         one.standingInstructionExpiryDate,
       ),
-      { title: this.text.Lbl_Since, value: dayText(one.creationDate) },
+      { title: this.text.Lbl_Since, value: showDay(one.creationDate) },
     ]);
 
   parties = () => this.ofOpened((one) => this.partiesOf(one));
@@ -260,7 +260,7 @@ export class AutopayFdm extends LumoraProviderBase {
     this.change({ isUntilCancelled });
   }
 
-  endField = () => this.road.live(({ draft: { lastDay } }) => ({ chosen: lastDay && dayText(lastDay) }));
+  endField = () => this.road.live(({ draft: { lastDay } }) => ({ chosen: lastDay && showDay(lastDay) }));
 
   days = () =>
     this.road.live(({ draft }) => ({
@@ -359,13 +359,12 @@ export class AutopayFdm extends LumoraProviderBase {
 
   private termLines = (currency: string, amount: Decimal, lastDay: Day): readonly Line[] => [
     { title: this.text.Lbl_Amount, value: this.money(currency, amount) },
-    { title: this.text.Lbl_End, value: lastDay === never ? this.text.Txt_UntilCancelled : dayText(lastDay) },
+    { title: this.text.Lbl_End, value: lastDay === never ? this.text.Txt_UntilCancelled : showDay(lastDay) },
   ];
 
   private money = (currency: string, amount: Decimal): string =>
     this.appUtils.formatCurrencyHelper(currency, amount);
 }
 
-const dayText = (day: Day): string => showDay(day, 'DD MMM YYYY');
 const nameOf = ({ name, acctNumber }: SourceAccount): string => `${name} ${acctNumber}`;
 const endOf = ({ isUntilCancelled, lastDay }: Draft): Day => (isUntilCancelled ? never : lastDay) ?? never;

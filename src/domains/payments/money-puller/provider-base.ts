@@ -65,13 +65,12 @@ export abstract class MoneyPullerProvider extends LumoraProviderBase {
   }
 
   protected accountLine(title: string): Line {
-    const { name: value, acctNumber: note } = this.road.need('account');
-    return { title, value, note };
+    return { title, value: nameOf(this.road.need('account')) };
   }
 
   protected dateLine = (): Line => ({
     title: this.text.Txt_MoneyPuller_600_Date,
-    value: `${this.text.Btn_MoneyPuller_600_Today}, ${showDay(today(), 'DD MMM YYYY')}`,
+    value: `${this.text.Btn_MoneyPuller_600_Today}, ${showDay(today())}`,
   });
 
   protected refuse(why: CallFailure) {

@@ -94,7 +94,7 @@ export class MoneyPullerFdm extends MoneyPullerProvider {
         { title: this.text[`Txt_${payor.proxyType}`], value: payor.proxyId },
       ];
     const { bankName, displayAccountNumber } = payer ?? this.road.need('payer');
-    return [{ title: this.text.Lbl_MoneyPuller_From, value: bankName, note: displayAccountNumber }];
+    return [{ title: this.text.Lbl_MoneyPuller_From, value: `${bankName} ${displayAccountNumber}` }];
   };
 
   amountField = () =>

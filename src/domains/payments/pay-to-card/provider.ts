@@ -89,9 +89,7 @@ export class PayCardFdm extends PaymentProvider<CardDestination> {
       currency: card.currencyCode,
       owed: card.outstandingBalance,
       offers: amountsFor(card),
-      facts: card.paymentDueDate
-        ? [{ title: this.text.Lbl_Due, value: showDay(card.paymentDueDate, 'DD MMM YYYY') }]
-        : [],
+      facts: card.paymentDueDate ? [{ title: this.text.Lbl_Due, value: showDay(card.paymentDueDate) }] : [],
       sources: personalSourceAccounts
         .filter(({ accountId }) => ids.includes(accountId))
         .map(({ accountNickName: accountName, currencyCode: currency, ...account }) => ({

@@ -465,7 +465,7 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
 /** Of one of the currencies, not even the smallest coin is left. */
 const isTooLittle = (why: unknown): boolean => why instanceof CallFailure && why.customCode === 'TOO_LITTLE';
 
-const dayText = (date?: Day): string => showDay(isLater(date) ? date : today(), 'DD MMM YYYY');
+const dayText = (date?: Day): string => showDay(isLater(date) ? date : today());
 
 const nameOf = ({ accountName, displayAccountNumber }: Destination | Source): string =>
   `${accountName} ${displayAccountNumber}`;

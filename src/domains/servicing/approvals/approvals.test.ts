@@ -58,7 +58,7 @@ it('says what is bought at which rate, and no date that the bank has not set', (
     ['You buy', 'USD 100,00'],
     ['You sell', 'RUB 8\u00a0550,00'],
     ['Rate', '1 USD = 85,5 RUB'],
-    ['Order date', '05 MAR 2024'],
+    ['Order date', '5 Mar 2024'],
   ]);
 });
 
@@ -74,12 +74,12 @@ it('dates what is decided by its order, and says what arrives in the other curre
   const valuesOf = (one: TransactionItem) => toLines(one, wording).map(({ value }) => value);
   const approved = { ...sold, transaction: { ...sold.transaction, transactionPostingStatus: '3' } };
   expect(valuesOf(sold)).toEqual([undefined, 'RUB 8\u00a0550,00', '••••7718']);
-  expect(valuesOf(approved).at(-1)).toBe('05 MAR, 02:07 PM');
+  expect(valuesOf(approved).at(-1)).toBe('5 Mar, 2:07 PM');
 });
 
 it.each([
-  [false, ['05 MAR 2024', '05 MAR, 02:07 PM']],
-  [true, ['03/05/2024', '03/05/2024, 02:07 PM']],
+  [false, ['5 Mar 2024', '5 Mar, 2:07 PM']],
+  [true, ['03/05/2024', '03/05/2024, 2:07 PM']],
 ])('writes days and times in one way, in digits: %s', (ifDateFormat, expected) => {
   TestBed.inject(AppStore)._setGlobalConfig(makeGlobalConfig({ functionsEligible: { ifDateFormat } }));
   const { showDay, showMoment } = TestBed.inject(Notation);

@@ -131,7 +131,7 @@ function shownPrice(item: TransactionItem, { amountFormatter }: Notation): strin
   return price ? `${amountFormatter(price)}${item.bellquayBooking ? '%' : ''}` : '';
 }
 
-/** How it stands, and since when: "Approved, 05 MAR, 02:07 PM". */
+/** How it stands, and since when: "Approved, 5 Mar, 2:07 PM". */
 export const statusOf = (
   { jointAccount, transaction, orderDetails }: TransactionItem,
   texts: Texts,

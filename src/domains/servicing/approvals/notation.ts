@@ -6,7 +6,7 @@ import { AppStore } from '#core/stores/app-store';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
-    /** Days are written in digits: "03/05/2024". Elsewhere it is "05 MAR 2024". */
+    /** Days are written in digits: "03/05/2024". Elsewhere it is "5 Mar 2024". */
     ifDateFormat?: boolean;
   }
 }
@@ -19,15 +19,15 @@ export class Notation {
   readonly formatCurrencyHelper = this.utils.formatCurrencyHelper;
   readonly amountFormatter = this.utils.amountFormatter;
 
-  /** "05 MAR 2024". Of a time, it is the day. */
-  readonly showDay = (day: Day): string => this.show(day, 'dd MMM yyyy');
+  /** "5 Mar 2024". Of a time, it is the day. */
+  readonly showDay = (day: Day): string => this.show(day, 'D MMM YYYY');
 
-  /** "05 MAR, 02:07 PM": what it is about lies within weeks. */
+  /** "5 Mar, 2:07 PM": what it is about lies within weeks. */
   readonly showMoment = (timestamp: string): string =>
-    `${this.show(timestamp, 'dd MMM')}, ${getDateString(timestamp, 'hh:mm a')}`;
+    `${this.show(timestamp, 'D MMM')}, ${getDateString(timestamp, 'h:mm a')}`;
 
   private show(time: string, inWords: string): string {
     const { ifDateFormat } = this.store.getGlobalConfig().functionsEligible;
-    return getDateString(time, ifDateFormat ? 'MM/dd/yyyy' : inWords).toUpperCase();
+    return getDateString(time, ifDateFormat ? 'MM/dd/yyyy' : inWords);
   }
 }

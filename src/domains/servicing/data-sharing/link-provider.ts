@@ -118,7 +118,7 @@ export class IadsLinkFdm extends LumoraProviderBase {
     const name = this.sharing.nameOf(bankCode);
     const done = fillIn(isRenewed ? iads_renew_consent_message : Txt_Linked_Create, { name });
     if (!expiryDate || !count) return done;
-    const day = showDay(expiryDate, 'D MMMM YYYY');
+    const day = showDay(expiryDate);
     return `${done} ${fillIn(iads_renew_consent_message1, { day, count })}`;
   }
 

@@ -39,8 +39,6 @@ interface Walk {
 const directions = ['incoming', 'outgoing'] as const;
 const statuses = ['active', 'archived'] as const;
 
-const dayOf = (day: Day) => showDay(day, 'D MMMM YYYY');
-
 /** With whom the customer shares his account data, in either direction. */
 export class IadsFdm extends LumoraProviderBase {
   private readonly sharing = inject(DataSharing);
@@ -146,8 +144,8 @@ export class IadsFdm extends LumoraProviderBase {
     const consent = this.walk.need('consent');
     const [title, day] = this.endOf(consent);
     return [
-      { title: this.text.Lbl_Since, value: dayOf(consent.consentDate) },
-      { title, value: dayOf(day) },
+      { title: this.text.Lbl_Since, value: showDay(consent.consentDate) },
+      { title, value: showDay(day) },
     ];
   }
 
@@ -234,7 +232,7 @@ export class IadsFdm extends LumoraProviderBase {
 
   private endLine(consent: Consent): string {
     const [words, day] = this.endOf(consent);
-    return `${words} ${dayOf(day)}`;
+    return `${words} ${showDay(day)}`;
   }
 
   private tabLabel = (direction: Direction) =>

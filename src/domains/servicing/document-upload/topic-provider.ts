@@ -70,7 +70,7 @@ export class DocUploadTopicFdm extends DocumentsProvider {
           documents: this.countText(sent.documentCount),
           reference: sent.referenceId,
         }),
-        value: showDay(sent.sentOn, 'D MMM YYYY'),
+        value: showDay(sent.sentOn),
         sectionTitle: index === 0 ? this.text.Hdr_Sent : undefined,
       })),
     );

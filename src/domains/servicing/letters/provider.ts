@@ -137,7 +137,7 @@ export class LettersFdm extends LumoraProviderBase {
     return [
       { title: text.Lbl_Name, value: customerName },
       { title: text.Lbl_Card, value: nameOf(card) },
-      { title: text.Lbl_AsOf, value: showDay(asOf, 'DD MMM YYYY') },
+      { title: text.Lbl_AsOf, value: showDay(asOf) },
       {
         title: text.Txt_Card_Liability_CreditAmount,
         value: owed

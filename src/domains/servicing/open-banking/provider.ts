@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
-import { type Day, showDay } from '#base/days';
+import { showDay } from '#base/days';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { ApprovalsApi, type AuthorizedPartner, type PartyType } from '#business/api/approvals-api';
@@ -31,8 +31,6 @@ interface Walk {
 }
 
 const partyTypes: readonly PartyType[] = ['BANK', 'GOVERNMENT', 'INSURER'];
-
-const dayOf = (day: Day) => showDay(day, 'D MMMM YYYY');
 
 /** Each under the heading of its kind. */
 const byType = <Party extends { readonly partyType: PartyType }>(parties: readonly Party[] = []) =>
@@ -72,7 +70,9 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
   hasView = () => this.walk.has('view');
 
   updatedOn = () =>
-    this.walk.live(({ view }) => view && fillIn(this.viewText.Txt_UpdatedOn, { day: dayOf(view.updatedOn) }));
+    this.walk.live(
+      ({ view }) => view && fillIn(this.viewText.Txt_UpdatedOn, { day: showDay(view.updatedOn) }),
+    );
 
   linkedParties = () =>
     this.walk.live(({ view }) =>
@@ -166,7 +166,7 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
       byType(partners).map(({ party, type, isFirst }) => ({
         sectionTitle: isFirst ? this.viewText[`Lbl_${type}`] : undefined,
         title: party.consumerName,
-        note: fillIn(this.partiesText.Txt_Since, { day: dayOf(party.consentDate) }),
+        note: fillIn(this.partiesText.Txt_Since, { day: showDay(party.consentDate) }),
         payload: party,
       })),
     );
@@ -192,7 +192,7 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
     const { consumerName, consentDate } = this.walk.need('partner');
     return [
       { title: this.partiesText.Lbl_Party, value: consumerName },
-      { title: this.partiesText.Lbl_Since, value: dayOf(consentDate) },
+      { title: this.partiesText.Lbl_Since, value: showDay(consentDate) },
     ];
   }
 

@@ -46,8 +46,7 @@ export class SourceOfWealthFdm extends WealthFormProvider {
 
   lastTime = () =>
     this.walk.live(
-      ({ declaredOn }) =>
-        declaredOn && fillIn(this.text.Txt_Known, { day: showDay(declaredOn, 'D MMMM YYYY') }),
+      ({ declaredOn }) => declaredOn && fillIn(this.text.Txt_Known, { day: showDay(declaredOn) }),
     );
 
   acceptNotification(): void {

@@ -60,7 +60,7 @@ export class TaxCertificationFdm extends TaxFormProvider {
       ({ last }) =>
         last &&
         fillIn(this.text.Txt_CRS_LastCertified, {
-          day: showDay(last.certifiedOn, 'D MMMM YYYY'),
+          day: showDay(last.certifiedOn),
           countries: last.countries.map(this.nameOf).join(', '),
         }),
     );

@@ -43,8 +43,7 @@ export class WealthStatementsFdm extends LumoraProviderBase {
   statementDay = () =>
     this.visit.live(
       ({ highlights }) =>
-        highlights &&
-        fillIn(this.text.Txt_AsOf, { date: showDay(highlights.latest.statementDate, 'D MMMM YYYY') }),
+        highlights && fillIn(this.text.Txt_AsOf, { date: showDay(highlights.latest.statementDate) }),
     );
 
   accounts = () =>

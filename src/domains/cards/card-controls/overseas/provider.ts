@@ -183,5 +183,5 @@ export class OverseasLockFdm extends LumoraProviderBase {
       : fillIn(this.text.Txt_Open, { from });
   }
 
-  private dayOr = (day: Day | undefined) => (day ? showDay(day, 'D MMM YYYY') : this.text.Txt_Choose);
+  private dayOr = (day: Day | undefined) => (day ? showDay(day) : this.text.Txt_Choose);
 }

@@ -150,7 +150,7 @@ export class TollwayTermsFdm extends PayByCardProvider {
   repeats = () => this.road.live(({ schedule }) => schedule !== undefined && isRecurring(schedule));
   isSingle = () => this.road.live(({ schedule }) => schedule !== undefined && !isRecurring(schedule));
 
-  day = () => this.road.live(({ schedule }) => ({ chosen: schedule && dayText(schedule.startDate) }));
+  day = () => this.road.live(({ schedule }) => ({ chosen: schedule && showDay(schedule.startDate) }));
 
   days() {
     const { startDate: value } = this.road.need('schedule');
@@ -194,7 +194,7 @@ export class TollwayTermsFdm extends PayByCardProvider {
   }
 
   private endText = (day: Day, count = 1): string =>
-    fillIn(this.daysText.Txt_End, { day: dayText(day), count });
+    fillIn(this.daysText.Txt_End, { day: showDay(day), count });
 
   chooseEnd = ({ payload: count }: Tap<number>): Observable<void> => this.change({ count });
 
@@ -281,5 +281,3 @@ export class TollwayTermsFdm extends PayByCardProvider {
 }
 
 const feeOf = ({ loanBookingFee: amount }: InstalmentPlan): Fee => ({ option: 'EPP', amount });
-
-const dayText = (day: Day): string => showDay(day, 'D MMM YYYY');
