@@ -78,7 +78,7 @@ export const details = (from: Lines<Line>, placing?: Placing): ContentWidget =>
 export interface ButtonOptions extends Placing {
   /** It rests until this answers true. */
   readonly enabled?: Method<() => boolean>;
-  readonly look?: 'primary' | 'secondary' | 'tertiary' | 'link' | 'negative';
+  readonly look?: 'primary' | 'secondary' | 'link' | 'negative';
 }
 
 export const button = (

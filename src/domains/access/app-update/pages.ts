@@ -54,7 +54,7 @@ export const upToDate = sheet({
   blocks: [headline('c-success', text.Txt_UpToDate)],
   footer: [
     button(text.Btn_WhatsNew, tagged(ota.getOTASeeWhatsNewSiteCatalyst, open('lvq-pg-ota-information'))),
-    button(text.Btn_Later, tagged(ota.getWhatsNewLaterSiteCatalyst, close()), { look: 'tertiary' }),
+    button(text.Btn_Later, tagged(ota.getWhatsNewLaterSiteCatalyst, close()), { look: 'secondary' }),
   ],
 });
 

@@ -72,7 +72,7 @@ export const conditions = sheet({
   blocks: [paragraph(text.faq.Txt_TC_Desc), block('v2-label-icon-group', { from: mcd.conditions })],
   footer: [
     button(text.faq.Btn_TC_Iagree, tell(mcd.agree, { then: close() })),
-    button(text.faq.Btn_TC_Cancel, close(), { look: 'tertiary' }),
+    button(text.faq.Btn_TC_Cancel, close(), { look: 'secondary' }),
   ],
 });
 

@@ -96,7 +96,7 @@ export class ManageLimitFdm extends LumoraProviderBase {
       const step = String(this.step);
       const button = (words: string, direction: Direction) => ({
         text: fillIn(words, { step }),
-        variation: 'tertiary',
+        variation: 'secondary',
         state: this.next(direction) ? 'normal' : 'disabled',
       });
       return {

@@ -187,7 +187,7 @@ const reportedSheet = (title: typeof replaceText.Hdr_Reported, text: typeof repl
         replaceText.Btn_Order,
         tagged(tags.order, call(lost.handOver, { chosen: replace('lvq-pg-newcards-address') })),
       ),
-      button(replaceText.Btn_Done, leave, { look: 'tertiary' }),
+      button(replaceText.Btn_Done, leave, { look: 'secondary' }),
     ],
   });
 

@@ -50,7 +50,7 @@ export const setUp = page({
     button(text.Btn_Verify, open('lvq-pg-bnpl-verify'), { when: manage.isToBeVerified }),
     button(text.Btn_OtherAccount, open('lvq-pg-bnpl-account'), {
       when: manage.isToBeVerified,
-      look: 'tertiary',
+      look: 'secondary',
     }),
     button(text.Btn_Connect, open('lvq-pg-bnpl-account'), { when: manage.lacksAccount }),
   ],

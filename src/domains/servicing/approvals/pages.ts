@@ -135,7 +135,7 @@ export const review = page({
       { enabled: corner.canApprove },
     ),
     button(text.Btn_DocDetails_Decline, tagged(tags.decline, open('lvq-pg-authcorner-decline')), {
-      look: 'tertiary',
+      look: 'secondary',
     }),
   ],
 });

@@ -115,7 +115,7 @@ export const consent = page({
     }),
     button(text.Btn_Relink, tell(iads.relink, { then: open('lvq-pg-iads-banks') }), { when: iads.canRelink }),
     button(text.Btn_Stop, tagged(iads.doNotShareClickAction, open('lvq-pg-iads-stop')), {
-      look: 'tertiary',
+      look: 'secondary',
       when: iads.canStop,
     }),
   ],

@@ -54,7 +54,7 @@ export const view = page({
     button(text.Btn_Update, tagged(tags.update, tell(openBanking.updateView, { then: toExchange })), {
       when: openBanking.canProceed,
     }),
-    button(text.Btn_Link, tagged(tags.link, linkBank), { look: 'tertiary', when: openBanking.canProceed }),
+    button(text.Btn_Link, tagged(tags.link, linkBank), { look: 'secondary', when: openBanking.canProceed }),
   ],
 });
 

@@ -54,7 +54,7 @@ export const highlights = page({
           failureEvent: open('lvq-pg-wealth-statement-no-past'),
         }),
       ),
-      { look: 'tertiary', when: wealth.hasStatement },
+      { look: 'secondary', when: wealth.hasStatement },
     ),
   ],
 });

@@ -114,6 +114,6 @@ export const newCard = sheet({
   blocks: [note(text.Txt_New)],
   footer: [
     button(text.Btn_Activate, tagged(flash.getSitecatalystActionForDCDigitalButton, close(1, activate))),
-    button(text.Btn_Skip, close(), { look: 'tertiary' }),
+    button(text.Btn_Skip, close(), { look: 'secondary' }),
   ],
 });

@@ -341,7 +341,7 @@ export const confirmation = page({
   ],
   footer: [
     button(resultText.Btn_Done, leave),
-    button(resultText.Btn_Manage, open('lvq-pg-tollway-list'), { look: 'tertiary' }),
-    button(text.Btn_Share, tell(review.shareThisTransV1), { look: 'tertiary' }),
+    button(resultText.Btn_Manage, open('lvq-pg-tollway-list'), { look: 'secondary' }),
+    button(text.Btn_Share, tell(review.shareThisTransV1), { look: 'secondary' }),
   ],
 });

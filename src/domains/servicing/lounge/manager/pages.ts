@@ -29,7 +29,7 @@ export const introduction = page({
   footer: [
     button(text.Btn_SaveContact, tagged(tags.getRMIntroSaveContactCard, tell(manager.RMIntroSaveContact))),
     button(text.Btn_Appointment, tagged(tags.getScheduleAppointmentSiteCatalyst, toScreen('RMAPPOINTMENT')), {
-      look: 'tertiary',
+      look: 'secondary',
     }),
   ],
 });
