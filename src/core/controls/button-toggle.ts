@@ -11,7 +11,7 @@ export interface ToggleButton {
 /** A few choices side by side, of which one holds. */
 @Component({
   selector: 'zorv-button-toggle',
-  host: { role: 'radiogroup' },
+  host: { class: 'segments', role: 'radiogroup' },
   template: `
     @for (button of buttonList; track button.id) {
       <label>
@@ -21,52 +21,18 @@ export interface ToggleButton {
           [checked]="button.selected"
           (change)="selectedOptionBtn.emit(button)"
         />
-        <span>{{ button.label }}</span>
+        {{ button.label }}
       </label>
     }
   `,
   styles: `
-    :host {
-      display: flex;
-      padding: 3px;
-      border-radius: var(--radius-m);
-      background: var(--line);
-    }
-
-    label {
-      position: relative;
-      flex: 1;
-      min-width: 0;
-    }
-
     input {
       position: absolute;
       inset: 0;
       margin: 0;
-      border-radius: calc(var(--radius-m) - 3px);
+      border-radius: inherit;
       appearance: none;
-      transition: background var(--quick) var(--ease);
-    }
-
-    input:checked {
-      background: var(--paper);
-      box-shadow: var(--shadow-card);
-    }
-
-    span {
-      position: relative;
-      display: grid;
-      place-items: center;
-      min-height: var(--touch);
-      padding: var(--space-1) var(--space-2);
-      text-align: center;
-      line-height: var(--leading-tight);
-      pointer-events: none;
-    }
-
-    input:checked + span {
-      color: var(--action);
-      font-weight: 600;
+      cursor: pointer;
     }
   `,
 })
