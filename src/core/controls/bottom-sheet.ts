@@ -51,13 +51,8 @@ export const sheetSinks = 305;
     header {
       position: relative;
       flex: none;
-      min-height: calc(var(--touch) + var(--space-2));
-      padding: var(--space-1);
-    }
-
-    .icon-button {
-      margin-left: auto;
-      color: var(--ink-soft);
+      min-height: var(--sheet-bar);
+      padding: var(--space-2) var(--space-2) 0;
     }
 
     .content {

@@ -76,10 +76,6 @@ export interface SelectorTexts {
       background: var(--paper);
     }
 
-    h2 {
-      padding: var(--space-4);
-    }
-
     .search {
       position: sticky;
       z-index: 1;
@@ -89,6 +85,10 @@ export interface SelectorTexts {
       gap: var(--space-2);
       padding: var(--space-2) var(--space-4);
       background: var(--paper);
+    }
+
+    h2 + .search {
+      top: var(--sheet-bar);
     }
 
     .search > input {

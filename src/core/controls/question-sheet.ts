@@ -16,7 +16,9 @@ import { ShowMarkup } from './markup';
       @if (yesText) {
         <zorv-button [text]="yesText" (onTapEmitter)="yes.emit()" />
       }
-      <button type="button" class="button button-quiet" (click)="no.emit()">{{ noText }}</button>
+      <button type="button" class="button" [class.button-quiet]="yesText" (click)="no.emit()">
+        {{ noText }}
+      </button>
     </zorv-bottomsheet>
   `,
   styles: ':host { text-align: center; }',
