@@ -103,7 +103,7 @@ function hide(...loaders: HTMLDialogElement[]): void {
 function createLoader(id: string): HTMLDialogElement {
   const loader = document.createElement('dialog');
   loader.id = id;
-  loader.className = 'popup loader';
+  loader.className = 'loader';
   loader.setAttribute('closedby', 'none');
   loader.append(document.createElement('progress'));
   document.body.append(loader);

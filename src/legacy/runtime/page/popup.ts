@@ -35,7 +35,7 @@ interface PopupOptions {
 
 const dialog = document.createElement('dialog');
 dialog.id = 'commonPopup';
-dialog.className = 'popup';
+dialog.className = 'bottom-sheet veiled popup';
 // The whole popup takes the focus, so that it is read out before its buttons.
 dialog.tabIndex = -1;
 dialog.setAttribute('aria-labelledby', 'commonPopupText');

@@ -11,7 +11,7 @@ interface Answers {
 /** No popup like the others: one that waits for an answer stays below it, and is there again afterwards. */
 const dialog = document.createElement('dialog');
 dialog.id = 'sessionWarning';
-dialog.className = 'popup';
+dialog.className = 'bottom-sheet veiled popup';
 dialog.tabIndex = -1;
 dialog.setAttribute('aria-labelledby', 'sessionWarningText');
 

@@ -17,7 +17,7 @@ import { texts } from './texts';
 
 const dialog = document.createElement('dialog');
 dialog.id = 'touchIdHrt';
-dialog.className = 'popup';
+dialog.className = 'bottom-sheet veiled popup';
 dialog.setAttribute('aria-labelledby', 'hrtHeader');
 
 /** The bank's question, as the step-up hands it over. */

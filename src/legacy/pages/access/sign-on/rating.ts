@@ -38,7 +38,7 @@ export function offerRating(): void {
 
 const prompt = document.createElement('dialog');
 prompt.id = 'rateAppCustomPopup';
-prompt.className = 'popup';
+prompt.className = 'bottom-sheet veiled popup';
 prompt.setAttribute('aria-labelledby', 'rateAppHeader');
 
 function appRatingShowPopup(): void {

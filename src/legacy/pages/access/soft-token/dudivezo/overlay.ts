@@ -7,7 +7,7 @@ import type { Rendered } from '#legacy/toolkit/templates';
 export function createOverlay(id: string): HTMLDialogElement {
   const dialog = Object.assign(document.createElement('dialog'), {
     id,
-    className: 'popup token-overlay',
+    className: 'bottom-sheet veiled popup token-overlay',
     tabIndex: -1,
   });
   dialog.setAttribute('aria-labelledby', `${id}Title`);
