@@ -73,7 +73,7 @@ it('leads to telephone, branches and a form, which sends one message', async () 
   await press('Send');
   await page.getByRole('alert').filter({ visible: true }).first().waitFor();
   await button('Send').dblclick();
-  await read(/we have got your message/);
+  await read(/We have got your message/);
   await look('sent');
   await press('Done');
   await title('Contact Us').waitFor();
@@ -107,7 +107,7 @@ it('takes messages of visitors who copy a picture', async () => {
   const copied = [...svg.matchAll(/>(\w)<\/text>/g)].map(([, sign]) => sign).join('');
   await fill({ 'Characters in the picture': copied });
   await press('Send');
-  await read(/we have got your message/);
+  await read(/We have got your message/);
   await press('Done');
   await press('Back');
   await title('Sign On').waitFor();

@@ -6,7 +6,7 @@ import { Component } from '@angular/core';
   template: `
     <svg viewBox="0 0 64 64" aria-hidden="true">
       <circle cx="32" cy="32" r="32" />
-      <path d="m20 33 9 9 16-19" pathLength="1" />
+      <path d="m23 33 6 6 12-13" pathLength="1" />
     </svg>
   `,
   styles: `
@@ -16,20 +16,16 @@ import { Component } from '@angular/core';
       margin: 0 auto;
     }
 
-    svg {
-      fill: var(--good-soft);
-      stroke: var(--good);
-      stroke-width: 3;
-      stroke-linecap: round;
-      stroke-linejoin: round;
-    }
-
     circle {
-      stroke: none;
+      fill: var(--good-soft);
     }
 
     path {
       fill: none;
+      stroke: var(--good);
+      stroke-width: 2.5;
+      stroke-linecap: round;
+      stroke-linejoin: round;
       stroke-dasharray: 1;
       animation: draw calc(2 * var(--calm)) var(--ease) backwards;
     }

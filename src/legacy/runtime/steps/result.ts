@@ -13,7 +13,8 @@ export interface Fact {
 interface Result {
   /** Of the step. */
   readonly id: string;
-  readonly title: string;
+  /** Without one, the customer is thanked. */
+  readonly title?: string;
   readonly text?: string;
   readonly facts?: readonly Fact[];
   /** Id of the button that leads away. The phone's back button presses it, too. */
@@ -25,4 +26,4 @@ interface Result {
 }
 
 export const showResult = (pageId: string, result: Result): void =>
-  showEnd(pageId, render({ action: commonTexts.done, ...result }));
+  showEnd(pageId, render({ title: commonTexts.thankYou, action: commonTexts.done, ...result }));

@@ -10,7 +10,7 @@
  * complete; Enter presses it, or has each field say what it lacks. `consent` is the id of a checkbox that has to be
  * ticked for it, `isWaiting` says that there is something to fill in. `cancel` is a class of a third, for those who give
  * up. `menu` names a row of the menu: the title then leads to its neighbours, for which `navigation/title-menu` has to be
- * there. What is wrong is said in the step's own area, whose id is the step's and "Error".
+ * there. With `isDone` the step says that something has succeeded, and its title what. What is wrong is said in the step's own area, whose id is the step's and "Error".
  *
  * A field has an `id`, a `label` and, in `input`, the attributes of its element; `help` for those who haven't begun,
  * `isOptional`, and `check`, one of those in `checks.ts`. With `isAmount` it takes an amount, and stands for it in the
@@ -19,7 +19,7 @@
  * `data-decimals` how many it can have; `sign` is the currency beside it. With `isPicker` its
  * value is chosen: `runtime/pickers` says from what. With `isLong` it takes lines. With `cover` it is hidden while nobody types in it: all but
  * the end of it for "CREDIT_CARD", most of its name for "EMAIL", else the whole. `(newPasswordFields "reg")` are the fields for a new password, whose
- * ids begin like that. `{{> tick-mark}}` stands where all is done, and
+ * ids begin like that.
  * `{{> facts rows}}` lists what is about to be, or has been: each with a `label` and a `value`. Without a value it is left out.
  */
 import { KT } from '../../record/record';

@@ -140,7 +140,6 @@ function showDone({ account, amount, referenceNo }: Confirmation): void {
   void KT.util.asAdaCommonRefreshCall();
   showResult(page, {
     id: 'mcd-done',
-    title: texts.depositCheque,
     text: `${texts.isOnItsWay} ${texts.whenCleared}`,
     facts,
     button: 'mcd-leave',

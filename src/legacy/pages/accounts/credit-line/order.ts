@@ -52,7 +52,6 @@ export function confirm(): void {
     void KT.util.asAdaCommonRefreshCall();
     showResult(page, {
       id: 'orlavineDone',
-      title: texts.creditLine,
       text: texts.taken,
       facts: [...factsOf(order), { label: texts.reference, value: order.referenceNo }],
       button: 'orlavineLeave',

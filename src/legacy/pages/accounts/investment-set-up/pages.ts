@@ -94,7 +94,6 @@ function confirm(): void {
     void KT.util.asAdaCommonRefreshCall();
     showResult(page, {
       id: 'invDone',
-      title: texts.addMoney,
       text: texts.added,
       facts: [...factsOf(order), { label: texts.reference, value: order.referenceNo }],
       button: 'invDoneBtn',

@@ -159,9 +159,9 @@ function confirm(): void {
     whereToLook: texts.whereToLook,
   } as const;
   void follow(flow.submit(submission), ({ reference = '' }: Done) => {
-    const { title, done: text } = functions[code];
+    const { done: text } = functions[code];
     const facts = listFacts({ reference });
-    showResult('kettro-otd', { id: 'otdDone', title, text, facts, button: 'otdDoneBtn' });
+    showResult('kettro-otd', { id: 'otdDone', text, facts, button: 'otdDoneBtn' });
     void KT.util.asAdaCommonRefreshCall();
   });
 }

@@ -60,7 +60,6 @@ export function verify(): Promise<void> {
 function showDone(review: Review): void {
   showResult(page, {
     id: 'obp-done',
-    title: texts.payBills,
     text: texts.paid,
     facts: factsOf(review),
     button: 'obp-doneBtn',

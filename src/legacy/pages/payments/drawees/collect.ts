@@ -74,7 +74,6 @@ export function collect(): Promise<void> {
 function showDone(reply: Collection): void {
   showResult(page, {
     id: 'draweeDone',
-    title: texts.collect,
     text: texts.onItsWay,
     facts: factsOf(reply),
     button: 'draweeCollectDone',

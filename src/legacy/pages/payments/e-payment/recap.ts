@@ -62,7 +62,6 @@ export function renderEpay(): Promise<void> {
 function showDone(reply: Recap): void {
   showResult(page, {
     id: 'epay-done',
-    title: texts.ePayment,
     text: texts.paid,
     facts: factsOf(reply),
     button: 'epay-doneBtn',

@@ -12,7 +12,6 @@ import { type Money, money } from '../shared/money';
 import { payeeTypeFor } from '../shared/payee-types';
 import { stopPayment } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
-import { governmentTexts } from './fines/kinds';
 import { page, road } from './road';
 import { texts } from './texts';
 
@@ -117,23 +116,17 @@ const toSign = ({ isAdHocPayeeFlow, payment, payeeName = '', payeeAccount = '' }
 
 /** What was entered and confirmed gives way to the result, so no tap sends it again. */
 function showDone(review: Review): void {
-  const { ordinanceNumber, isToOther } = review;
+  const { ordinanceNumber } = review;
   if (ordinanceNumber) KT.paidFinesTaxesList = [...KT.paidFinesTaxesList, ordinanceNumber];
-  const { govPaymentType = 'govPaymentTypeGIBDD' } = road.state.flowData;
-  const toTemplates = {
-    title: isToOther ? texts.title : texts.quickTransfer,
-    links: [{ id: 'pntt-again', label: texts.backToTemplates }],
-  };
-  const toCharges = {
-    title: governmentTexts[govPaymentType],
-    links: [{ id: 'pntt-toCharges', label: texts.backToCharges }],
-  };
+  const wayBack = ordinanceNumber
+    ? { id: 'pntt-toCharges', label: texts.backToCharges }
+    : { id: 'pntt-again', label: texts.backToTemplates };
   showResult(page, {
-    ...(ordinanceNumber ? toCharges : toTemplates),
     id: 'pntt-tempCreate-confirm-target',
     text: outcomeOf(review),
     facts: factsOf(review),
     button: 'pntt-done',
+    links: [wayBack],
   });
 }
 

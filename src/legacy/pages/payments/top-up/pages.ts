@@ -111,7 +111,6 @@ function showDone(review: Review): void {
   road.state.fieldType = fieldType;
   showResult(page, {
     id: 'mtuConfirm',
-    title: texts.topUp,
     text: texts.toppedUp,
     facts: factsOf(review),
     button: 'mtu-done',

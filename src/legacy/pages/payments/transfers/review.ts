@@ -133,7 +133,6 @@ function showDone(review: Review): void {
   KT.viewSchedule.l3refNum = review.l3refNum;
   showResult(page, {
     id: 'PT-Confirm',
-    title: texts.payOrTransfer,
     text: outcomeText(review),
     facts: factsOf(review),
     button: 'pnt-done',

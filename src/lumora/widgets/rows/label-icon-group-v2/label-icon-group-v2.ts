@@ -474,7 +474,7 @@ import { type ListRow, RowInputs } from './inputs';
     }
 
     .titles {
-      flex: 1 1 6rem;
+      flex: 1 1 min-content;
     }
 
     .values {

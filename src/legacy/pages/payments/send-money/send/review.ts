@@ -60,7 +60,6 @@ function showDone(review: Review): void {
   road.state.previousSelection = review.activityType;
   showResult(page, {
     id: 'popmny-sendmny-complete',
-    title: texts.sendMoney,
     text: outcomeOf(review),
     facts: factsOf(review),
     button: 'popmny-done',
