@@ -43,6 +43,7 @@ const drawings = {
   pin: 'M4 7.5h16a1 1 0 0 1 1 1v7a1 1 0 0 1-1 1H4a1 1 0 0 1-1-1v-7a1 1 0 0 1 1-1M7.5 12v.1M12 12v.1M16.5 12v.1',
   copy: 'M9.5 8.5h9a1 1 0 0 1 1 1v10a1 1 0 0 1-1 1h-9a1 1 0 0 1-1-1v-10a1 1 0 0 1 1-1M5.5 15.5h-1a1 1 0 0 1-1-1v-10a1 1 0 0 1 1-1h9a1 1 0 0 1 1 1v1',
   info: 'M3 12a9 9 0 1 0 18 0 9 9 0 1 0-18 0M12 11v5.5M12 7.6v.1',
+  warning: 'M12 4 2.8 20h18.4zM12 10v4.5M12 17v.1',
   wallet:
     'M18 8V5.5a1 1 0 0 0-1-1H5A1.5 1.5 0 0 0 5 8h14a1 1 0 0 1 1 1v9.5a1 1 0 0 1-1 1H5.5a2 2 0 0 1-2-2v-11M16 13.7v.1',
   softToken:
@@ -84,7 +85,7 @@ export type IconName = keyof typeof drawings;
 
     :host(.picture) {
       margin: 0 auto;
-      font-size: 2.5rem;
+      font-size: calc(5rem / 2.75);
     }
   `,
 })

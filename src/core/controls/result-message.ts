@@ -11,7 +11,7 @@ import { TickMark } from './tick-mark';
   host: { class: 'page-message', '[attr.role]': "hasFailed ? 'alert' : 'status'" },
   template: `
     @if (hasFailed) {
-      <line-icon class="picture" name="info" />
+      <line-icon class="picture" name="warning" />
     } @else {
       <zorv-tickmark />
     }
@@ -20,6 +20,12 @@ import { TickMark } from './tick-mark';
       <p [markup]="text"></p>
     }
     <ng-content />
+  `,
+  styles: `
+    line-icon.picture {
+      background: var(--bad-soft);
+      color: var(--bad);
+    }
   `,
 })
 export class ResultMessage {
