@@ -61,7 +61,9 @@ import { loadTexts } from './texts';
             >
               {{ texts.offer.Btn_Decline }}
             </button>
-            <button type="button" class="link" (click)="goHome()">{{ texts.answer.Btn_Later }}</button>
+            <button type="button" class="button button-quiet" (click)="goHome()">
+              {{ texts.answer.Btn_Later }}
+            </button>
           </div>
         }
       </zorv-page>

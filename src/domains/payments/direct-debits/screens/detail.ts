@@ -45,7 +45,7 @@ import { loadTexts } from '../texts';
                   />
                   <button
                     type="button"
-                    class="link"
+                    class="button button-quiet"
                     [disabled]="decision.isBusy"
                     (click)="showTrxCancelletionBottomSheet = true"
                   >
@@ -59,7 +59,7 @@ import { loadTexts } from '../texts';
                   />
                   <button
                     type="button"
-                    class="link"
+                    class="button button-quiet"
                     [disabled]="decision.isBusy"
                     (click)="cancelTransaction()"
                   >

@@ -42,7 +42,7 @@ const EDDA_DUPLICATE_RECORD = 'DUPLICATE_RECORD';
           />
           <button
             type="button"
-            class="link"
+            class="button button-quiet"
             (click)="animation.routingService('backward', '', dashboard, { replaceUrl: true })"
           >
             {{ texts.Btn_Done }}

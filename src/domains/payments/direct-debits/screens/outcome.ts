@@ -31,7 +31,7 @@ import { loadTexts } from '../texts';
               [text]="texts.Btn_eDDA_Confirmation_700_Retry"
               (onTapEmitter)="animation.routingService('backward', '', '')"
             />
-            <button type="button" class="link" (click)="actionDone()">
+            <button type="button" class="button button-quiet" (click)="actionDone()">
               {{ texts.Img_eDDA_Confirmation_700_Done }}
             </button>
           } @else {

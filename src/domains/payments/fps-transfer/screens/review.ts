@@ -165,7 +165,12 @@ interface PurposeRow {
               [spinnerBtn]="state.payment.isBusy"
               (onTapEmitter)="reviewContinue()"
             />
-            <button type="button" class="link" [disabled]="state.payment.isBusy" (click)="isLeaving = true">
+            <button
+              type="button"
+              class="button button-quiet"
+              [disabled]="state.payment.isBusy"
+              (click)="isLeaving = true"
+            >
               {{ texts.Lbl_Cancel }}
             </button>
           </div>

@@ -67,7 +67,7 @@ import { loadTexts } from '../texts';
         </main>
         <div class="page-actions">
           <zorv-button [text]="texts.Btn_Next" [disabled]="!canGoOn" (onTapEmitter)="goOn()" />
-          <button type="button" class="link" (click)="cancel()">{{ texts.Lbl_Cancel }}</button>
+          <button type="button" class="button button-quiet" (click)="cancel()">{{ texts.Lbl_Cancel }}</button>
         </div>
         <question-sheet
           [status]="isChanging"

@@ -97,7 +97,7 @@ type AmountTexts = Texts['JetcoCW_AmountEnt_200'];
             (onTapEmitter)="btnAction(texts)"
           />
           @if (machine) {
-            <button type="button" class="link" [disabled]="isBusy" (click)="scan(texts)">
+            <button type="button" class="button button-quiet" [disabled]="isBusy" (click)="scan(texts)">
               {{ texts.Btn_ScanAnother }}
             </button>
           }

@@ -25,7 +25,7 @@ import { loadTexts } from '../texts';
             [text]="isInHongKong ? texts.Btn_SnP_Enable_700_SnPScanNow : texts.btnTxt"
             (onTapEmitter)="GoToScanPage()"
           />
-          <button type="button" class="link" (click)="wayBack.leave()">
+          <button type="button" class="button button-quiet" (click)="wayBack.leave()">
             {{ texts.Btn_SnP_Enable_700_SnPMaybelater }}
           </button>
         </div>

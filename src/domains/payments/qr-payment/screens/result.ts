@@ -66,10 +66,14 @@ declare module '#core/stores/global-config' {
         <div class="page-actions">
           <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="wayBack.leave(origin)" />
           @if (canShare) {
-            <button type="button" class="link" (click)="GoToShare(texts)">{{ texts.Btn_Share }}</button>
+            <button type="button" class="button button-quiet" (click)="GoToShare(texts)">
+              {{ texts.Btn_Share }}
+            </button>
           }
           @if (!receipt) {
-            <button type="button" class="link" (click)="scanAgain()">{{ texts.Btn_ScanAgain }}</button>
+            <button type="button" class="button button-quiet" (click)="scanAgain()">
+              {{ texts.Btn_ScanAgain }}
+            </button>
           }
         </div>
       </zorv-page>

@@ -24,7 +24,9 @@ import { loadTexts } from '../texts';
         </main>
         <div class="page-actions">
           <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="wayBack.leave(home)" />
-          <button type="button" class="link" (click)="showAll()">{{ texts.Btn_Appointments }}</button>
+          <button type="button" class="button button-quiet" (click)="showAll()">
+            {{ texts.Btn_Appointments }}
+          </button>
         </div>
       </zorv-page>
     }

@@ -31,7 +31,7 @@ import { loadTexts, type Texts } from '../texts';
         </main>
         <div class="page-actions">
           <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="back()" />
-          <button type="button" class="link" (click)="summary.redirectAccountSumamry()">
+          <button type="button" class="button button-quiet" (click)="summary.redirectAccountSumamry()">
             {{ texts.Btn_Accounts }}
           </button>
         </div>

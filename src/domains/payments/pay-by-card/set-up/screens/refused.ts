@@ -20,7 +20,9 @@ import { loadTexts, type Texts } from '../texts';
         </main>
         <div class="page-actions">
           <zorv-button [text]="texts.Btn_Change" (onTapEmitter)="lookAgain()" />
-          <button type="button" class="link" (click)="wayBack.leave(origin)">{{ texts.Btn_Leave }}</button>
+          <button type="button" class="button button-quiet" (click)="wayBack.leave(origin)">
+            {{ texts.Btn_Leave }}
+          </button>
         </div>
       </zorv-page>
     }

@@ -30,7 +30,7 @@ import { loadTexts } from '../texts';
         </main>
         <div class="page-actions">
           <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="wayBack.leave(origin)" />
-          <button type="button" class="link" (click)="go(payByCardScreens.list)">
+          <button type="button" class="button button-quiet" (click)="go(payByCardScreens.list)">
             {{ texts.Btn_Manage }}
           </button>
         </div>

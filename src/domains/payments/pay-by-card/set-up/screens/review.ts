@@ -51,7 +51,12 @@ import { loadTexts, type Texts } from '../texts';
             [spinnerBtn]="state.payment.isBusy"
             (onTapEmitter)="confirmPay(texts)"
           />
-          <button type="button" class="link" [disabled]="state.payment.isBusy" (click)="isLeaving = true">
+          <button
+            type="button"
+            class="button button-quiet"
+            [disabled]="state.payment.isBusy"
+            (click)="isLeaving = true"
+          >
             {{ texts.Lbl_Cancel }}
           </button>
         </div>
