@@ -146,7 +146,7 @@ it('goes on with an application after a sign-off, tells who waits for what, and 
   await press('No');
   await look('supported');
   await press('Save');
-  await read('30 April 1988');
+  await read('30 Apr 1988');
   await look('supported summary');
   await page.getByRole('checkbox').last().check();
   bank.trouble('acqph/LiabilitiesProductsApplicationFinalSubmit', 'lost');

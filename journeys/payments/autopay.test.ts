@@ -77,7 +77,7 @@ it('sets autopay up for a company and for an account at a bank', async () => {
   const lastDay = addDays(today(), 1);
   await press(showDay(lastDay, 'D MMMM YYYY'));
   await press('Set');
-  await read(showDay(lastDay, 'DD MMM YYYY'));
+  await read(showDay(lastDay));
   await lookAtBothSizes('to an account');
   await press('Next');
   await press('Confirm');

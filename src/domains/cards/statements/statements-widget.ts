@@ -95,7 +95,7 @@ type Explained = 'dashboard105' | 'dashboard106';
               />
               <zorv-label-value
                 [labelValue]="texts.Lbl_DueDate"
-                [contentValue]="showDay(statement.paymentDueDate, 'D MMMM YYYY')"
+                [contentValue]="showDay(statement.paymentDueDate)"
               />
               @if (statement.directDebitFrom) {
                 <zorv-label-value

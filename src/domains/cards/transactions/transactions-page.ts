@@ -293,7 +293,7 @@ export class TransactionsPage {
   }
 
   stickyHeader({ Txt_StatementAsOf }: Texts['list'], date: Day): string {
-    return fillIn(Txt_StatementAsOf, { Date: showDay(date, 'D MMMM YYYY') });
+    return fillIn(Txt_StatementAsOf, { Date: showDay(date) });
   }
 
   bottomMessage(texts: Texts['list']): string {

@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of, switchMap, throwError } from 'rxjs';
-import { type Day, showDay } from '#base/days';
 import type { Decimal } from '#base/money';
 import { LoansApi } from '#business/api/loans-api';
 import type { CardTransaction, Statement } from '#business/cards/records';
@@ -186,11 +185,6 @@ export class EppBookingService {
 
   isLumoraOrKrqFlow(): boolean {
     return this.common.isLumoraFlow || this.common.isKrqFlow;
-  }
-
-  /** As the market's customers read it. An empty day stays empty. */
-  getDDMMYYYY(day: Day): string {
-    return day && showDay(day, 'DD/MM/YYYY');
   }
 
   /** The customer has gone without a plan. Nobody waits for the answer. */

@@ -10,7 +10,7 @@ import { AppUtils } from '#core/market/app-utils';
   template: `
     <div>
       <strong>{{ transaction.transactionDescription }}</strong>
-      <small>{{ showDay(transaction.transactionDate, 'D MMMM YYYY') }}</small>
+      <small>{{ showDay(transaction.transactionDate) }}</small>
     </div>
     <strong>{{ money(transaction.currencyCode, transaction.transactionAmount) }}</strong>
   `,

@@ -53,7 +53,7 @@ export class ReviewDispute {
 
   protected shown({ data, answer }: AnsweredQuestion): string {
     if (typeof answer !== 'string') return answer.map(({ fileName }) => fileName).join(', ');
-    return data.answerType === 'D' && answer ? showDay(answer, 'D MMMM YYYY') : answer;
+    return data.answerType === 'D' && answer ? showDay(answer) : answer;
   }
 
   protected submit({ Err_NotSent, Txt_WhereToLook }: Texts['disputeSummary600']): void {

@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, type OnChanges, Output } from '@angular/core';
 import { EMPTY } from 'rxjs';
+import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -20,7 +21,7 @@ import { loadTexts } from '../texts';
           <ol tabindex="0" [attr.aria-label]="texts.Hdr_Schedule">
             @for (row of rows; track row.installmentNumber) {
               <li list-row>
-                {{ bookings.getDDMMYYYY(row.installmentDate) }}
+                {{ showDay(row.installmentDate) }}
                 <small>{{
                   fillIn(texts.Txt_Position, { number: row.installmentNumber, count: rows.length })
                 }}</small>
@@ -48,6 +49,7 @@ import { loadTexts } from '../texts';
 })
 export class RepaymentSchedule implements OnChanges {
   protected readonly bookings = inject(EppBookingService);
+  protected readonly showDay = showDay;
   private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('Schedule');
   protected readonly fillIn = fillIn;

@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, type OnInit, Output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { EMPTY, map, Subject, switchMap } from 'rxjs';
+import { showDay } from '#base/days';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import type { CardTransaction } from '#business/cards/records';
@@ -36,7 +37,7 @@ type Texts = Content['Selection'];
             @for (transaction of pendingTxnList; track transaction.transactionReferenceId) {
               <button type="button" list-row (click)="gotoEPPBooking100(transaction)">
                 {{ transaction.transactionDescription }}
-                <small>{{ bookings.getDDMMYYYY(transaction.transactionDate) }}</small>
+                <small>{{ showDay(transaction.transactionDate) }}</small>
                 <strong end>{{ amount(transaction.transactionAmount) }}</strong>
               </button>
             }
@@ -69,7 +70,7 @@ type Texts = Content['Selection'];
                 />
                 <span>
                   {{ transaction.transactionDescription }}
-                  <small>{{ bookings.getDDMMYYYY(transaction.transactionDate) }}</small>
+                  <small>{{ showDay(transaction.transactionDate) }}</small>
                   @if (category(texts, transaction); as kind) {
                     <small class="kind">{{ kind }}</small>
                   }
@@ -203,6 +204,7 @@ type Texts = Content['Selection'];
 })
 export class TransactionSelection implements OnInit {
   protected readonly bookings = inject(EppBookingService);
+  protected readonly showDay = showDay;
   private readonly utils = inject(AppUtils);
   private readonly searches = new Subject<Conversion | undefined>();
   protected readonly rules = instalmentRules();

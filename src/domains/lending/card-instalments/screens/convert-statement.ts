@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { map, type Observable, switchMap } from 'rxjs';
+import { showDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { CardManageService } from '#business/cards/card-manage-service';
@@ -34,7 +35,7 @@ import { loadTexts } from '../texts';
               {{
                 fillIn(texts.Txt_Statement, {
                   card: card.cardName + ' ' + card.cardNumber,
-                  date: bookings.getDDMMYYYY(statementData.statementDate),
+                  date: showDay(statementData.statementDate),
                 })
               }}
             </p>
@@ -100,6 +101,7 @@ import { loadTexts } from '../texts';
 })
 export class ConvertStatement {
   protected readonly bookings = inject(EppBookingService);
+  protected readonly showDay = showDay;
   private readonly cards = inject(CardManageService);
   private readonly store = inject(AppStore);
   private readonly utils = inject(AppUtils);

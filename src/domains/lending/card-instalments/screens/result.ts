@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject, ViewChild } from '@angular/core';
 import Big from 'big.js';
 import { catchError, EMPTY, map, of } from 'rxjs';
+import { showDay } from '#base/days';
 import { type Markup, safeMarkup } from '#base/markup';
 import { fillIn } from '#base/text';
 import { CardManageService } from '#business/cards/card-manage-service';
@@ -164,7 +165,7 @@ export class BookedPlan {
     const values = {
       outstanding: this.amount(outstandingBalance),
       minimum: this.amount(minimumDueAmount),
-      date: this.bookings.getDDMMYYYY(paymentDueDate),
+      date: showDay(paymentDueDate),
     };
     return text && safeMarkup(fillIn(text, values), 'content');
   }

@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { type CallFailure, reasonIn } from '#core/calls/failure';
@@ -40,7 +41,7 @@ type Texts = Content['Review'];
                 @for (transaction of conversion.transactions; track transaction.transactionReferenceId) {
                   <li list-row>
                     {{ transaction.transactionDescription }}
-                    <small>{{ bookings.getDDMMYYYY(transaction.transactionDate) }}</small>
+                    <small>{{ showDay(transaction.transactionDate) }}</small>
                     <span end>{{ amount(transaction.transactionAmount) }}</span>
                   </li>
                 }
@@ -49,7 +50,7 @@ type Texts = Content['Review'];
                     {{
                       conversion.isStatement
                         ? fillIn(texts.Lbl_Statement, {
-                            date: bookings.getDDMMYYYY(conversion.statementDate ?? ''),
+                            date: showDay(conversion.statementDate ?? ''),
                           })
                         : texts.Lbl_Amount
                     }}
@@ -141,6 +142,7 @@ type Texts = Content['Review'];
 })
 export class ReviewPlan {
   protected readonly bookings = inject(EppBookingService);
+  protected readonly showDay = showDay;
   private readonly store = inject(AppStore);
   private readonly utils = inject(AppUtils);
   private readonly shared = inject(SharedService);

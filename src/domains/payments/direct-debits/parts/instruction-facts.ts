@@ -75,6 +75,6 @@ export class InstructionFacts {
   }
 
   protected day(day: string): string {
-    return showDay(day, 'D MMM YYYY');
+    return showDay(day);
   }
 }

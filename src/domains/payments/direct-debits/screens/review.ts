@@ -44,7 +44,7 @@ import { loadTexts, type Texts } from '../texts';
                 [contentValue]="
                   state.entries.endOn === never
                     ? texts.Txt_eDDA_RecapEdit_600_Never
-                    : showDay(state.entries.endOn, 'D MMM YYYY')
+                    : showDay(state.entries.endOn)
                 "
               />
             </div>
@@ -97,7 +97,12 @@ import { loadTexts, type Texts } from '../texts';
               [spinnerBtn]="state.request.isBusy"
               (onTapEmitter)="addInstruction(words.Txt_WhereToLook)"
             />
-            <button type="button" class="link" [disabled]="state.request.isBusy" (click)="close()">
+            <button
+              type="button"
+              class="button button-quiet"
+              [disabled]="state.request.isBusy"
+              (click)="close()"
+            >
               {{ texts.Lbl_eDDA_RecapEdit_600_Close }}
             </button>
           </div>

@@ -29,7 +29,7 @@ type Outcomes = Texts['FPS_PaymentConfirmation_700']['outcomes'];
         <main class="page-body">
           <result-message
             [title]="fillIn(outcome.title, { name: sent.payee.accountName })"
-            [text]="fillIn(outcome.text, { date: showDay(sent.transferDate, 'D MMMM YYYY') }) | safeMarkup"
+            [text]="fillIn(outcome.text, { date: showDay(sent.transferDate) }) | safeMarkup"
             [hasFailed]="!isDone"
           />
           <div class="card">
@@ -80,7 +80,7 @@ type Outcomes = Texts['FPS_PaymentConfirmation_700']['outcomes'];
             (onTapEmitter)="wayBack.leave(origin)"
           />
           @if (isDone && !isShareBtnTriggred) {
-            <button type="button" class="link" (click)="shareClick()">
+            <button type="button" class="button button-quiet" (click)="shareClick()">
               {{
                 state.isAngbao ? texts.Txt_FPS_ShareThisAngbao : texts.Link_FPS_PaymentConfirmation_700_Share
               }}

@@ -125,7 +125,7 @@ const knownBills = 'CM';
             @for (bill of options; track $index) {
               <button type="button" list-row (click)="onSelectOPaymentAmount(bill)">
                 {{ utils.formatCurrencyHelper(utils.getLocalCurrency(), bill.billAmount) }}
-                <small>{{ fillIn(texts.Txt_Due, { date: showDay(bill.billDueDate, 'D MMM YYYY') }) }}</small>
+                <small>{{ fillIn(texts.Txt_Due, { date: showDay(bill.billDueDate) }) }}</small>
               </button>
             }
           </div>

@@ -24,7 +24,7 @@ import { loadTexts, type Texts } from '../texts';
         <main class="page-body">
           <result-message
             [title]="isLater ? texts.Hdr_Planned : texts.Hdr_Paid"
-            [text]="isLater ? fillIn(texts.Txt_Planned, { date: showDay(sent.date, 'D MMMM YYYY') }) : ''"
+            [text]="isLater ? fillIn(texts.Txt_Planned, { date: showDay(sent.date) }) : ''"
           />
           <notice-box [text]="enrolment(texts)" />
           <div class="card">
@@ -89,8 +89,8 @@ export class BillResult {
       [isSchemes ? texts.Lbl_PayBillJomPayRef1 : texts.Lbl_PayBillRefNo, shownReference(refNo1, this.config)],
       [texts.Lbl_PayBillJomPayRef2, shownReference(refNo2, this.config)],
       [texts.Lbl_BillType, billTypeDesc],
-      [texts.Lbl_Date, showDay(date, 'D MMMM YYYY')],
-      [texts.Lbl_DueDate, dueDate ? showDay(dueDate, 'D MMMM YYYY') : ''],
+      [texts.Lbl_Date, showDay(date)],
+      [texts.Lbl_DueDate, dueDate ? showDay(dueDate) : ''],
       [texts.Lbl_Note, note.trim()],
       [texts.Lbl_Transaction, this.receipt?.transactionReferenceId ?? ''],
     ] as const;

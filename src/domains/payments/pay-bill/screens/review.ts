@@ -70,9 +70,7 @@ import { loadTexts, type Texts } from '../texts';
                   {{ texts.Txt_NoReference }}
                 }
                 @if (state.open; as bill) {
-                  <small>{{
-                    fillIn(texts.Txt_Due, { date: showDay(bill.billDueDate, 'D MMM YYYY') })
-                  }}</small>
+                  <small>{{ fillIn(texts.Txt_Due, { date: showDay(bill.billDueDate) }) }}</small>
                 }
                 @if (marked === 'reference') {
                   <div class="field-error">{{ texts.Err_Check }}</div>
@@ -131,7 +129,12 @@ import { loadTexts, type Texts } from '../texts';
               (onTapEmitter)="onPressPay()"
             />
           }
-          <button type="button" class="link" [disabled]="state.payment.isBusy" (click)="onPressCancel()">
+          <button
+            type="button"
+            class="button button-quiet"
+            [disabled]="state.payment.isBusy"
+            (click)="onPressCancel()"
+          >
             {{ texts.Lbl_Cancel }}
           </button>
         </div>

@@ -11,7 +11,7 @@ import {
   takeWhile,
   timer,
 } from 'rxjs';
-import { type Day, showDay } from '#base/days';
+import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { during } from '#core/session/during';
@@ -75,11 +75,11 @@ export class TollwayReviewFdm extends PayByCardProvider {
       { title: texts.Lbl_Card, value: `${card.cardName} ${card.displayCardNumber}` },
       ...(end
         ? [
-            { title: texts.Lbl_TollwayReg_Rcp_DueDate, value: dayText(schedule.startDate) },
-            { title: texts.Lbl_TollwayReg_Rcp_MntlyPymntEndDt, value: dayText(end) },
+            { title: texts.Lbl_TollwayReg_Rcp_DueDate, value: showDay(schedule.startDate) },
+            { title: texts.Lbl_TollwayReg_Rcp_MntlyPymntEndDt, value: showDay(end) },
             { title: texts.Lbl_Frequency, value: fillIn(texts.Txt_Rhythm, rhythm) },
           ]
-        : [{ title: texts.Lbl_TollwayReg_RcpDueDt, value: dayText(schedule.startDate) }]),
+        : [{ title: texts.Lbl_TollwayReg_RcpDueDt, value: showDay(schedule.startDate) }]),
       { title: texts.Lbl_Fee, value: feeText(fee, schedule, this.feeTexts, this.money) },
       ...(plan
         ? [
@@ -200,5 +200,3 @@ export class TollwayReviewFdm extends PayByCardProvider {
     );
   }
 }
-
-const dayText = (day: Day): string => showDay(day, 'D MMMM YYYY');

@@ -21,7 +21,7 @@ import { loadTexts, type Texts } from '../texts';
         <main class="page-body">
           <result-message
             [title]="isLater ? texts.Hdr_Planned : texts.Hdr_Paid"
-            [text]="isLater ? fillIn(texts.Txt_Planned, { date: showDay(sent.date, 'D MMMM YYYY') }) : ''"
+            [text]="isLater ? fillIn(texts.Txt_Planned, { date: showDay(sent.date) }) : ''"
           />
           <div class="card">
             <zorv-label-value

@@ -49,9 +49,7 @@ import { loadTexts, type Texts } from '../texts';
                 {{ card.cardName }} {{ card.displayCardNumber }}
                 <small>{{ texts[labels[card.cardBalanceStatus]] }} {{ balance(card) }}</small>
                 @if (card.paymentDueDate && card.cardBalanceStatus !== 'showCurrentBalance') {
-                  <small>{{
-                    fillIn(texts.Txt_Due, { date: showDay(card.paymentDueDate, 'D MMM YYYY') })
-                  }}</small>
+                  <small>{{ fillIn(texts.Txt_Due, { date: showDay(card.paymentDueDate) }) }}</small>
                 }
               </div>
             }
@@ -102,7 +100,12 @@ import { loadTexts, type Texts } from '../texts';
             [spinnerBtn]="state.payment.isBusy"
             (onTapEmitter)="pay(texts)"
           />
-          <button type="button" class="link" [disabled]="state.payment.isBusy" (click)="onPressCancel()">
+          <button
+            type="button"
+            class="button button-quiet"
+            [disabled]="state.payment.isBusy"
+            (click)="onPressCancel()"
+          >
             {{ texts.Lbl_Cancel }}
           </button>
         </div>

@@ -126,6 +126,6 @@ export class SetUpFacts {
   }
 
   protected day(day: Day): string {
-    return showDay(day, 'D MMMM YYYY');
+    return showDay(day);
   }
 }

@@ -199,7 +199,7 @@ export class ChooseDays {
   dateSchList({ Txt_End }: Texts['TollwaySetup_500']) {
     return endDates(this.schedule).map((end, index) => {
       const count = String(index + 2);
-      return { value: count, label: fillIn(Txt_End, { day: showDay(end, 'D MMM YYYY'), count }) };
+      return { value: count, label: fillIn(Txt_End, { day: showDay(end), count }) };
     });
   }
 
