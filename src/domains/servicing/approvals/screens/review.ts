@@ -80,22 +80,20 @@ import { type Decision, TransactionCornerAPIService } from '../transaction-corne
             <small role="status">{{
               hintFor(item, !needsTick || selectAllCheckBoxInput.checked, texts)
             }}</small>
-            <div class="choice">
-              <button
-                type="button"
-                class="button button-quiet"
-                [disabled]="decision.isBusy"
-                (click)="clickDecline()"
-              >
-                {{ texts.Btn_DocDetails_Decline }}
-              </button>
-              <zorv-button
-                [text]="texts.Btn_DocDetails_Approve"
-                [disabled]="!canApprove"
-                [spinnerBtn]="decision.isBusy && state.decided?.isApproved === true"
-                (onTapEmitter)="clickApprove()"
-              />
-            </div>
+            <zorv-button
+              [text]="texts.Btn_DocDetails_Approve"
+              [disabled]="!canApprove"
+              [spinnerBtn]="decision.isBusy && state.decided?.isApproved === true"
+              (onTapEmitter)="clickApprove()"
+            />
+            <button
+              type="button"
+              class="button button-quiet"
+              [disabled]="decision.isBusy"
+              (click)="clickDecline()"
+            >
+              {{ texts.Btn_DocDetails_Decline }}
+            </button>
           </div>
         }
 
@@ -120,12 +118,6 @@ import { type Decision, TransactionCornerAPIService } from '../transaction-corne
     }
   `,
   styles: `
-    .choice {
-      display: grid;
-      grid-template-columns: 1fr 1fr;
-      gap: var(--space-3);
-    }
-
     small {
       text-align: center;
     }

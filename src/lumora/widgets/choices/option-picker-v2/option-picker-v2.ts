@@ -38,18 +38,20 @@ export interface PickerOption {
         [attr.aria-pressed]="option.isChosen"
         (click)="report('itemClicked', $event, option.payload)"
       >
-        <span class="lv-stack lv-fill">
-          <span>{{ option.title }}</span>
-          @if (option.note) {
-            <span class="lv-note" [attr.aria-hidden]="option.spokenNote ? true : null">{{
-              option.note
-            }}</span>
-            <span class="visually-hidden">{{ option.spokenNote }}</span>
+        <span class="lv-fill words">
+          <span class="lv-stack">
+            <span>{{ option.title }}</span>
+            @if (option.note) {
+              <span class="lv-note" [attr.aria-hidden]="option.spokenNote ? true : null">{{
+                option.note
+              }}</span>
+              <span class="visually-hidden">{{ option.spokenNote }}</span>
+            }
+          </span>
+          @if (option.value) {
+            <span class="lv-figure">{{ option.value }}</span>
           }
         </span>
-        @if (option.value) {
-          <span class="lv-figure">{{ option.value }}</span>
-        }
         @if (option.isChosen !== undefined) {
           <span class="mark">
             @if (option.isChosen) {
@@ -62,6 +64,22 @@ export interface PickerOption {
     <p role="status" [class.says]="found.length === 0">{{ found.length === 0 ? noResult : '' }}</p>
   `,
   styles: `
+    /* A value that doesn't fit beside the title stands under it. */
+    .words {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+      gap: 0 var(--space-3);
+    }
+
+    .words > .lv-stack {
+      flex: 1 1 min-content;
+    }
+
+    .words > .lv-figure {
+      margin-inline-start: auto;
+    }
+
     :host {
       padding-block: 0;
     }
