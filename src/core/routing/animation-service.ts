@@ -57,7 +57,9 @@ export class AnimationService {
     route.queryParams = Object.fromEntries(
       query.filter(([, value]) => value !== undefined && value !== null),
     );
-    this.router.navigateByUrl(route, options).then(
+    // Or else the phone's back button would lead from there to the screen that the customer has left.
+    const replaceUrl = direction === 'backward';
+    this.router.navigateByUrl(route, { replaceUrl, ...options }).then(
       (arrived) => {
         const app = document.querySelector('app');
         if (arrived && app) slide(app, outside[entrances[direction]], 'none');
