@@ -5,6 +5,8 @@ import { filter } from 'rxjs';
 import { legacyRecord } from '#base/legacy-record';
 import { session } from '#base/session';
 import { AppService } from '#core/app/app-service';
+import { controlWords } from '#core/controls/words';
+import { DomainRegistry } from '#core/domains/registry';
 import { sessionEnds } from '#core/session/shared-news';
 import { PostLoginFooter } from '#domains/payments/pay-menu/public';
 import { Sheets } from './sheets/sheets';
@@ -22,18 +24,55 @@ import { UpgradePopup } from './sheets/upgrade-popup';
     }
     <app-upgrade-popup />
     <router-outlet />
+    @if (router.currentNavigation() || registry.linksUnderWay()) {
+      <div class="next-screen">
+        <span class="spinner" role="status" [attr.aria-label]="words().Lbl_Busy"></span>
+      </div>
+    }
     <post-login-footer />
   `,
-  styles: ':host { outline: none; }',
+  styles: `
+    :host {
+      outline: none;
+    }
+
+    .next-screen {
+      position: fixed;
+      inset: 0;
+      z-index: 1;
+      display: grid;
+      width: fit-content;
+      height: fit-content;
+      margin: auto;
+      padding: var(--space-3);
+      border-radius: 50%;
+      background: var(--paper);
+      box-shadow: var(--shadow-card);
+      color: var(--action);
+      /* Most screens are there at once. */
+      animation: wait 400ms;
+      pointer-events: none;
+    }
+
+    @keyframes wait {
+      from,
+      to {
+        visibility: hidden;
+      }
+    }
+  `,
 })
 export class Root {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  protected readonly words = controlWords();
+  protected readonly registry = inject(DomainRegistry);
+  protected readonly router = inject(Router);
   sessionScope = session.scope;
 
   constructor() {
     sessionEnds().subscribe(() => (this.sessionScope = session.scope));
-    inject(Router)
-      .events.pipe(
+    this.router.events
+      .pipe(
         filter((event) => event instanceof NavigationEnd),
         takeUntilDestroyed(),
       )

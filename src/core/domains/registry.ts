@@ -1,4 +1,4 @@
-import { Injectable, type Type } from '@angular/core';
+import { Injectable, signal, type Type } from '@angular/core';
 import type { Route, Routes, UrlSegment } from '@angular/router';
 import { Lasts } from '#core/session/lasts';
 import type { Domain, Kind, Lazy, Listing, StoreSlice } from './domain';
@@ -23,6 +23,8 @@ export class DomainRegistry {
   /** The screens of all domains. An address loads only the domains that may have its screen. */
   readonly routes: Routes;
   @Lasts('page') private readonly loads = new Map<Lazy<unknown>, Promise<unknown>>();
+  /** How many links are being followed: on a slow line, the way there has to be loaded first. */
+  @Lasts('page') readonly linksUnderWay = signal(0);
 
   /** The domains that are there from the start, and the way to all others. */
   constructor(
@@ -64,10 +66,15 @@ export class DomainRegistry {
 
   /** Only what has a link key can be opened from outside its domain. */
   async link(key: string): Promise<LinkTarget | undefined> {
-    const domain = await this.owner('links', key);
-    const address = addressOf(key, domain?.routes);
-    const pages = domain?.links?.[key];
-    return address ? { address } : pages && { pages };
+    this.linksUnderWay.update((links) => links + 1);
+    try {
+      const domain = await this.owner('links', key);
+      const address = addressOf(key, domain?.routes);
+      const pages = domain?.links?.[key];
+      return address ? { address } : pages && { pages };
+    } finally {
+      this.linksUnderWay.update((links) => links - 1);
+    }
   }
 
   private async find(kind: Named, name: string): Promise<Domain | Listing | undefined> {
