@@ -77,6 +77,8 @@ export class Root {
         takeUntilDestroyed(),
       )
       .subscribe(() => this.arrive());
+    // A dialog's own event doesn't bubble.
+    this.element.addEventListener('close', () => this.keepFocus(), true);
     const app = inject(AppService);
     inject(DestroyRef).onDestroy(() => app.destroyAppSubscriptions());
   }
@@ -84,7 +86,11 @@ export class Root {
   private arrive(): void {
     // The legacy pages cover a hand-over until they hear of the container's arrival.
     legacyRecord()?.getR47Flow?.().appLaunchedV2();
-    // The focus went with the old screen, unless the new one has set it: whoever listens goes on at the start.
+    this.keepFocus();
+  }
+
+  /** What had it has gone, with the old screen or from under a sheet: whoever listens goes on at the start. */
+  private keepFocus(): void {
     setTimeout(() => {
       const { activeElement } = document;
       // What is hidden keeps the focus for a moment.
