@@ -15,19 +15,20 @@ export class FitText implements OnChanges {
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly zone = inject(NgZone);
+  private readonly sizes = new ResizeObserver(() => this.fitSoon());
   private frame = 0;
 
   constructor() {
-    const sizes = new ResizeObserver(() => this.fitSoon());
-    sizes.observe(this.host);
     inject(DestroyRef).onDestroy(() => {
-      sizes.disconnect();
+      this.sizes.disconnect();
       cancelAnimationFrame(this.frame);
     });
   }
 
+  /** Observed anew, it reports once it is laid out: measured before, a row far down a list would be laid out for that. */
   ngOnChanges(): void {
-    this.fitSoon();
+    this.sizes.disconnect();
+    this.sizes.observe(this.host);
   }
 
   private fitSoon(): void {
