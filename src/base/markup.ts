@@ -33,8 +33,10 @@ export type TextOrMarkup = string | Markup;
 
 /** The only way to `Markup`. Clean a text last, after every other change to it. */
 export function safeMarkup(text: string | null | undefined, list: MarkupList = 'message'): Markup {
+  // Most texts have none, and cleaning each row of a list takes its time.
+  if (!text || !/[<>&]/.test(text)) return new Markup(text ?? '');
   const parsed = document.createElement('template');
-  parsed.innerHTML = DOMPurify.sanitize(text ?? '', { ...lists[list], ALLOW_DATA_ATTR: false });
+  parsed.innerHTML = DOMPurify.sanitize(text, { ...lists[list], ALLOW_DATA_ATTR: false });
   for (const link of parsed.content.querySelectorAll('a[href]'))
     if (!/^(#|tel:|mailto:|$)/i.test(link.getAttribute('href') ?? '')) link.setAttribute('rel', 'external');
   return new Markup(parsed.innerHTML);
