@@ -62,7 +62,8 @@ async function measureEngine() {
   const samples = await serveSamples('benchmark', 0, 'src/lumora/testing/benchmark');
   const figures = await onSlowPhone(async ({ page }) => {
     await page.goto(samples.address);
-    const drawn = await tasksDuring(page, () => page.evaluate('drawList()'));
+    await page.evaluate('drawList(5)');
+    const drawn = await tasksDuring(page, () => page.evaluate(`drawList(${length})`));
     const scrolled = await tasksDuring(page, () => page.evaluate(scrollThrough('lumora-list-row')));
     return figuresOf([...drawn, ...scrolled]);
   });

@@ -1,4 +1,5 @@
 /** Opens and closes a screen, a design-system page and a legacy page, and says what the app holds on to for each time. */
+import { setTimeout } from 'node:timers/promises';
 import { type CDPSession, chromium, type Page } from 'playwright-core';
 import { startBank } from '#stand-ins/bank/bank';
 import { findBrowser } from '../browser';
@@ -23,9 +24,15 @@ async function openAndClose(page: Page, { label, shows }: (typeof ways)[keyof ty
   await title.waitFor({ state: 'hidden' });
 }
 
-/** What is left once nothing more can be thrown away. Of the bytes most are code that the browser compiles as it warms up. */
+/**
+ * What is left once nothing more can be thrown away: the page that was closed last goes only after a few turns. Of
+ * the bytes most are code that the browser compiles as it warms up.
+ */
 async function held(tools: CDPSession) {
-  await tools.send('HeapProfiler.collectGarbage');
+  for (let turn = 0; turn < 3; turn++) {
+    await tools.send('HeapProfiler.collectGarbage');
+    await setTimeout(100);
+  }
   const { metrics } = await tools.send('Performance.getMetrics');
   const valueOf = (wanted: string) => metrics.find(({ name }) => name === wanted)?.value ?? 0;
   return {
@@ -38,7 +45,7 @@ async function held(tools: CDPSession) {
 const bank = await startBank({ port: 0, siteFolder, signedOn: true });
 const browser = await chromium.launch({ executablePath: await findBrowser() });
 try {
-  const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
+  const page = await browser.newPage({ viewport: { width: 390, height: 844 }, reducedMotion: 'reduce' });
   const tools = await page.context().newCDPSession(page);
   await tools.send('Performance.enable');
   await page.goto(bank.address);

@@ -83,8 +83,10 @@ const list = page({
   ],
 });
 
+let listed = 0;
+
 class Rows {
-  readonly all = () => rows.map(({ value }) => value);
+  readonly all = () => rows.slice(0, listed).map(({ value }) => value);
 
   constructor() {
     Object.assign(
@@ -175,13 +177,17 @@ async function measure(): Promise<Figures> {
   return { byHand: Math.min(...byHand), byEngine: Math.min(...byEngine), rebinding };
 }
 
-/** One block that lists the most rows. Settles once the last is there. */
-async function drawList(): Promise<void> {
-  const app = await startApp();
+let listing: Promise<ApplicationRef> | undefined;
+
+/** One block that lists so many rows. Settles once the last is there. The first list has the components compiled. */
+async function drawList(length: number): Promise<void> {
+  listed = length;
+  const app = await (listing ??= startApp());
+  const drawn = document.getElementsByTagName('lumora-list-row');
+  const wanted = drawn.length + length;
   await drawByEngine(app, 'list');
   app.tick();
-  while (document.querySelectorAll('lumora-list-row').length < rows.length)
-    await new Promise(requestAnimationFrame);
+  while (drawn.length < wanted) await new Promise(requestAnimationFrame);
 }
 
 Object.assign(window, { measure, drawList });
