@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
+import { lifeOfPage } from '#base/scope';
 import { bridge } from '#bridge/bridge';
 import { loadRecord } from '../../testing/record';
 import { deviceCameraCheck, isCameraAvailableCallback } from './camera';
@@ -13,7 +14,7 @@ it.each([
   { phone: 'is missing', answer: undefined, message: 'native function not available' },
 ])('knows whether pictures can be taken, and says why not: the phone $phone', async ({ answer, message }) => {
   if (answer) bridge.isCameraAvailable = (use) => isCameraAvailableCallback(answer[0], use, answer[1]);
-  await expect(deviceCameraCheck('cheque')).resolves.toBe(message === undefined);
+  await expect(deviceCameraCheck('cheque', lifeOfPage)).resolves.toBe(message === undefined);
   const popup = document.querySelector('#commonPopup[open]');
   if (message) expect(popup?.textContent).toContain(message);
   else expect(popup).toBeNull();

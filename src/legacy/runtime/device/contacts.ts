@@ -1,6 +1,8 @@
 /** The phone's book of contacts. */
+import type { Scope } from '#base/scope';
 import { bridge } from '#bridge/bridge';
 import { addGlobals, extendRecord } from '../../record/record';
+import { holdPageFor } from '../page/loader';
 import { showPopup } from '../page/popup';
 import { commonTexts } from '../texts';
 import { getIOSversion } from './helper';
@@ -55,23 +57,23 @@ interface Denied {
 }
 
 /** Whether the app may read the contacts. Only an iPhone has to be asked. */
-export async function mayReadContacts(denied: Denied): Promise<boolean> {
-  const status =
-    getIOSversion() > 0 ? await permission.ask(bridge.getIOSContactStatus).catch(() => 'false') : 'true';
-  if (status === 'true') return true;
+async function mayReadContacts(denied: Denied, scope: Scope): Promise<boolean> {
+  if (getIOSversion() === 0) return true;
+  const asking = holdPageFor(permission.ask(bridge.getIOSContactStatus), scope);
+  if ((await scope.during(asking.catch(() => 'false'))) === 'true') return true;
   showPopup({ popupid: 'ContactsAccessDenied', ...denied, leftLabel: commonTexts.ok });
   return false;
 }
 
 /** The number that the customer picks: its digits, without the zeros that lead out of the area or the country. Nothing when he picks none. */
-export async function pickNumber(denied: Denied): Promise<string> {
-  if (!(await mayReadContacts(denied))) return '';
-  const picked = await choice.ask(bridge.importContactNumber).catch(() => '');
+export async function pickNumber(denied: Denied, scope: Scope): Promise<string> {
+  if (!(await mayReadContacts(denied, scope))) return '';
+  const picked = await scope.during(choice.ask(bridge.importContactNumber).catch(() => ''));
   return picked.replace(/\D/g, '').replace(/^0+/, '');
 }
 
 /** Name and e-mail address of the contact that the customer picks. Nothing when he picks none. */
-export async function pickContact(denied: Denied): Promise<ContactCard | undefined> {
-  if (!(await mayReadContacts(denied))) return undefined;
-  return cardChoice.ask(bridge.importContact).catch(() => undefined);
+export async function pickContact(denied: Denied, scope: Scope): Promise<ContactCard | undefined> {
+  if (!(await mayReadContacts(denied, scope))) return undefined;
+  return scope.during(cardChoice.ask(bridge.importContact).catch(() => undefined));
 }

@@ -5,7 +5,7 @@ const patience = 20_000;
 
 /**
  * A kind of question to the phone. The answer comes to a receiver of the page, not to whoever asked: only the last one
- * who did gets it, and nobody does once his time, or his session, is over.
+ * who did gets it, and nobody does once his time, or his session, is over. Whoever asked before him fails at once.
  */
 export function question<Answer>(timeLimit = patience) {
   let asker: { resolve(answer: Answer): void; reject(reason: unknown): void } | undefined;
@@ -17,6 +17,7 @@ export function question<Answer>(timeLimit = patience) {
     ): Promise<Answer> {
       const wait = session.scope.child();
       const answer = new Promise<Answer>((resolve, reject) => {
+        asker?.reject(new Error('The phone was asked again'));
         const own = (asker = { resolve, reject });
         // Whoever is kept here keeps the answer, which may be a secret.
         wait.onEnd(() => asker === own && (asker = undefined));

@@ -54,7 +54,7 @@ export const setupMCD = (camera: CameraState): void => check.settle(camera);
 export async function open(from?: Account): Promise<void> {
   road.end();
   const { scope } = road;
-  if (!(await scope.during(isCameraReady(check.ask(bridge.deviceAvailableMemoryCheck))))) return;
+  if (!(await isCameraReady(check.ask(bridge.deviceAvailableMemoryCheck), scope))) return;
   const start = { viewmode: 'page', screenName: 'ktro_mcd_setup', expects: 'mcdSetup' } as const;
   await begin(road.state.flow.ask(start), (reply) => drawSetUp(reply, from));
 }
@@ -85,7 +85,7 @@ function drawSetUp({ accounts = [], maxAmountLimit }: SetUp, from?: Account): vo
 
 async function _mcdCaptureScreen(side: Side): Promise<void> {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.depositsImgCaptureScreen);
-  if (!(await road.scope.during(deviceCameraCheck('mcdInitiation')))) return;
+  if (!(await deviceCameraCheck('mcdInitiation', road.scope))) return;
   road.state.isTaking = true;
   // The phone's camera lies over the page, and has to warn of the session's end by itself.
   const seconds = (name: 'sessionExpireTime' | 'sessionCountDownTime') =>

@@ -98,7 +98,7 @@ interface Found extends FlowReply {
 
 /** A bill of a company that the customer has never paid leads to the form in which he adds it. */
 async function scan(): Promise<void> {
-  const barcodeValue = await road.scope.during(scanBill('OBP'));
+  const barcodeValue = await scanBill('OBP', road.scope);
   if (!barcodeValue) return;
   show();
   const asking = road.state.flow.ask({

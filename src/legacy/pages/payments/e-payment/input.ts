@@ -94,7 +94,7 @@ interface Scanned extends FlowReply {
 
 /** Fills in what the bill says. The customer can still change it. */
 export async function processScanInput(): Promise<void> {
-  const barcodeValue = await road.scope.during(scanBill('EPAY'));
+  const barcodeValue = await scanBill('EPAY', road.scope);
   if (!barcodeValue) return;
   const asking = road.state.flow.ask({
     ...inPlace,

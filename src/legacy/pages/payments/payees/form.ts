@@ -75,7 +75,7 @@ async function describe(payeeType: string, barcodeNumber?: string): Promise<void
 }
 
 export async function scanBill(): Promise<void> {
-  if (!(await road.scope.during(deviceCameraCheck('pntScanBarcodeInitiation')))) return;
+  if (!(await deviceCameraCheck('pntScanBarcodeInitiation', road.scope))) return;
   const { scanLabel, helpHeader1, screenHeader } = texts;
   bridge.OBPNativeScan?.({ scanLabel, helpHeader1, screenHeader, fromPage: 'AddPayee' }, 0);
 }

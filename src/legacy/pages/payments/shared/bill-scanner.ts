@@ -1,4 +1,5 @@
 /** The phone's scanners for bills. They lie over the page, and tell a receiver of its what they have read. */
+import type { Scope } from '#base/scope';
 import { bridge } from '#bridge/bridge';
 import type { BillScan } from '#bridge/families/barcodes';
 import { KT } from '#legacy/record/record';
@@ -16,19 +17,19 @@ export const takeScan = (bill: BillScan | null): void => scan.settle(bill);
 type Asker = 'PNT' | 'OBP' | 'EPAY';
 
 /** The number of a bill. Nothing where there is no camera, or the customer has closed the scanner. */
-export async function scanBill(fromPage: Asker): Promise<string | undefined> {
-  if (!(await deviceCameraCheck('pntScanBarcodeInitiation'))) return undefined;
+export async function scanBill(fromPage: Asker, scope: Scope): Promise<string | undefined> {
+  if (!(await deviceCameraCheck('pntScanBarcodeInitiation', scope))) return undefined;
   const { content } = KT.getGnmBarCodeContent();
   const scanner = fromPage === 'EPAY' ? bridge.scanBarcodeEfisc : bridge.OBPNativeScan;
   const read = async (step: number) =>
-    (await scan.ask(scanner, { ...content, fromPage }, step)).barcodeNumber;
+    (await scope.during(scan.ask(scanner, { ...content, fromPage }, step))).barcodeNumber;
   try {
     // In some markets a bill has several bar codes, and the market's texts name the second: one for the card and one for
     // the amount, or one for each third of the number.
     if (content?.scanBarCode2Label1)
       return `${await read(1)}${await read(2)}${fromPage === 'EPAY' ? '' : await read(3)}`;
     if (fromPage !== 'PNT') return await read(0);
-    return (await scan.ask(bridge.PNTBrazilBarCodeNativeScan)).barcodeNumber;
+    return (await scope.during(scan.ask(bridge.PNTBrazilBarCodeNativeScan))).barcodeNumber;
   } catch {
     return undefined;
   }

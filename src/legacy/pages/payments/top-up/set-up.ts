@@ -171,7 +171,7 @@ export const topUpData = (): Fields => ({
 /** Whom the customer looks up is for this top-up only, however long that takes. */
 async function importContactNumber(): Promise<void> {
   const denied = { heading: texts.contactsDenied, content: texts.contactsDeniedText };
-  const number = await road.scope.during(pickNumber(denied));
+  const number = await pickNumber(denied, road.scope);
   const field = fieldWithId(phoneNumber);
   if (!field || !number) return;
   field.value = number;

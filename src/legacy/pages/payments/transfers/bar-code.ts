@@ -56,7 +56,7 @@ function backBtnClick(): void {
 
 async function scan(): Promise<void> {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.pntScanBarCodeOverlay);
-  const number = await road.scope.during(scanBill('PNT'));
+  const number = await scanBill('PNT', road.scope);
   const field = fieldWithId(input);
   if (!number || !field) return;
   // Where the bank doesn't know it, the customer can put it right.

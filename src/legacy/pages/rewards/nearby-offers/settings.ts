@@ -74,7 +74,7 @@ interface Deregistration {
 const deregistration = question<Deregistration>();
 
 async function switchOff(): Promise<void> {
-  const asking = holdPageFor(deregistration.ask(bridge.native_disableLBO));
+  const asking = holdPageFor(deregistration.ask(bridge.native_disableLBO), road.scope);
   const answer = await road.scope.during(asking.catch(commonLogger));
   drawSwitch();
   if (answer?.isLBODeRegistered !== 'true') complain(texts.notSwitchedOff);

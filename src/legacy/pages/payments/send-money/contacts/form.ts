@@ -108,7 +108,7 @@ function takeAccount(account?: ContactAccount): void {
 async function importContactList(): Promise<void> {
   if (getIOSversion() > 0) SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.popmoneyImportPhoneContacts);
   const denied = { heading: texts.contactsDenied, content: texts.contactsDeniedText };
-  const card = await road.scope.during(pickContact(denied));
+  const card = await pickContact(denied, road.scope);
   if (!card) return;
   const values = { firstName: card.firstName, lastName: card.lastName, [address]: card.email };
   for (const [id, value] of Object.entries(values)) {
