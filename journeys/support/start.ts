@@ -3,6 +3,7 @@ import { type Browser, type BrowserContextOptions, chromium, type Page } from 'p
 import { afterAll, inject, onTestFinished } from 'vitest';
 import { type Bank, type BankOptions, startBank } from '#stand-ins/bank/bank';
 import { siteFolder } from '#tools/site';
+import { keepErrorsAudible } from '#tools/wander/in-page';
 import { keepPicture } from './pictures';
 
 export interface Setting extends BankOptions {
@@ -63,12 +64,6 @@ const usualPhone: BrowserContextOptions = {
   // Pictures then show the page that has arrived, not one on its way.
   reducedMotion: 'reduce',
 };
-
-/** The legacy entry page silences all but warnings. */
-function keepErrorsAudible(): void {
-  const { error } = console;
-  Object.defineProperty(console, 'error', { get: () => error, set: () => {} });
-}
 
 function listen(): void {
   complaints = [];

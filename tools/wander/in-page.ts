@@ -29,6 +29,12 @@ export function countStir(): void {
   window.print = count;
 }
 
+/** The legacy entry page silences all but warnings. */
+export function keepErrorsAudible(): void {
+  const { error } = console;
+  Object.defineProperty(console, 'error', { get: () => error, set: () => {} });
+}
+
 /** What can be tapped where it stands, and is not the stand-in phone's. */
 export function findTargets(): readonly Target[] {
   const selector = 'button, a[href], input, select, textarea, summary, [role=button]';

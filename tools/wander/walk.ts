@@ -7,7 +7,7 @@ import type { MarketName } from '#stand-ins/bank/markets';
 import type { Way } from '#stand-ins/way';
 import { siteFolder } from '../site';
 import type { Dice } from './dice';
-import { countStir, fault, findTargets, type Target } from './in-page';
+import { countStir, fault, findTargets, keepErrorsAudible, type Target } from './in-page';
 import { textFor } from './typed';
 
 const stepsPerWay = 40;
@@ -15,6 +15,9 @@ const stepsPerWay = 40;
 const patience = 15_000;
 /** What leaves a page: there are other ways for that, and more to see on it. */
 const leaves = /^(?:back|cancel|close|home|menu|sign off)\b/i;
+
+/** What the app has caught and written down is still a mistake in its code. */
+const broken = /\b(?:Type|Reference|Range|Syntax)Error\b[^"\\]*/;
 
 /** One customer who takes a way and then wanders. */
 export class Walk {
@@ -46,6 +49,7 @@ export class Walk {
     // The compiler of the tools wraps each named function in this.
     await context.addInitScript('globalThis.__name = (one) => one');
     await context.addInitScript(countStir);
+    await context.addInitScript(keepErrorsAudible);
     // Other sites are none of the app's.
     await context.route(
       (url) => !url.href.startsWith(bank.address),
@@ -62,10 +66,17 @@ export class Walk {
       page.on('request', (request) => {
         // Images and fonts may wait.
         if (!['image', 'font'].includes(request.resourceType())) this.asked.add(request);
+        const logged = request.url().endsWith('KTLlog.logger') && broken.exec(request.postData() ?? '');
+        if (logged) this.heard.push(`It logs "${logged[0]}"`);
       });
       page.on('requestfinished', hear);
       page.on('requestfailed', hear);
       page.on('pageerror', (error) => this.heard.push(String(error)));
+      // The screens' framework catches errors, and only writes them down. Of requests, the answers tell.
+      page.on('console', (line) => {
+        if (line.type() === 'error' && !line.text().startsWith('Failed to load resource'))
+          this.heard.push(firstLine(line.text()));
+      });
       page.on('response', (response) => {
         // A visitor is asked for his name, and the app asks who is signed on.
         if (response.status() >= 400 && response.status() !== 401)
