@@ -26,6 +26,8 @@ export function countStir(): void {
     subtree: true,
   });
   for (const event of ['scroll', 'change', 'invalid', 'hashchange']) addEventListener(event, count, true);
+  // A magnifying glass leads into its box.
+  addEventListener('focusin', ({ target }) => target instanceof HTMLInputElement && count());
   window.print = count;
 }
 
