@@ -72,9 +72,9 @@ export class Walk {
       page.on('requestfinished', hear);
       page.on('requestfailed', hear);
       page.on('pageerror', (error) => this.heard.push(String(error)));
-      // The screens' framework catches errors, and only writes them down. Of requests, the answers tell.
+      // The screens' framework catches errors, and only writes them down. Of requests and refusals, the answers tell.
       page.on('console', (line) => {
-        if (line.type() === 'error' && !line.text().startsWith('Failed to load resource'))
+        if (line.type() === 'error' && !/^Failed to load resource|CallFailure/.test(line.text()))
           this.heard.push(firstLine(line.text()));
       });
       page.on('response', (response) => {
@@ -141,8 +141,11 @@ export class Walk {
     const key = (digit: string) => codeSheet.getByRole('button', { name: digit, exact: true });
     if ((await key('0').isVisible()) && dice.below(4) > 0) {
       steps.push('the code');
-      for (const digit of codeByMessage) await key(digit).tap();
-      // It goes to the bank a moment after the last digit.
+      for (const digit of codeByMessage)
+        await key(digit)
+          .tap({ timeout: 1000 })
+          .catch(() => undefined);
+      // It goes to the bank a moment after the last digit, which may have been there before.
       return codeSheet.waitFor({ state: 'hidden', timeout: 5000 }).catch(() => undefined);
     }
     const chance = dice.below(24);
