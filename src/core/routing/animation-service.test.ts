@@ -1,5 +1,6 @@
 import { Location } from '@angular/common';
-import { Component } from '@angular/core';
+import { provideLocationMocks } from '@angular/common/testing';
+import { Component, inject } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { expect, it, vi } from 'vitest';
@@ -45,4 +46,19 @@ it('takes a double tap for one step back', () => {
   animation.routingService('backward', '', '');
   animation.routingService('backward', '', '');
   expect(back).toHaveBeenCalledTimes(1);
+});
+
+it('goes back past steps that lead to where the customer stands', async () => {
+  const toStart = () => inject(Router).parseUrl('/start');
+  const routes = [
+    { path: 'emptied', component: Screen, canActivate: [toStart] },
+    { path: '**', component: Screen },
+  ];
+  TestBed.configureTestingModule({ providers: [provideRouter(routes), provideLocationMocks()] });
+  const [router, location] = [TestBed.inject(Router), TestBed.inject(Location)];
+  router.initialNavigation();
+  for (const address of ['/home', '/start']) await router.navigateByUrl(address);
+  for (const address of ['/emptied', '/start']) location.go(address);
+  TestBed.inject(AnimationService).routingService('backward', '', '');
+  await expect.poll(() => router.url).toBe('/home');
 });

@@ -1,7 +1,13 @@
 import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
-import { type NavigationBehaviorOptions, type Params, Router } from '@angular/router';
-import { BehaviorSubject } from 'rxjs';
+import {
+  type NavigationBehaviorOptions,
+  NavigationEnd,
+  NavigationSkipped,
+  type Params,
+  Router,
+} from '@angular/router';
+import { BehaviorSubject, filter, take } from 'rxjs';
 import { Lasts } from '#core/session/lasts';
 import { outside, type Side, slide } from './slide';
 
@@ -30,12 +36,20 @@ export class AnimationService {
   @Lasts('page') private readonly direction = new BehaviorSubject<Direction>('forward');
 
   @Lasts('page') private leftAt = -Infinity;
+  /** Address of the screen that the customer is about to leave backwards. */
+  @Lasts('page') private left?: string = undefined;
 
   /** The direction that brought the screen now showing, and each later one. */
   readonly emitCurrentDirection = this.direction.asObservable();
 
   constructor() {
-    this.location.subscribe(() => (this.leftAt = -Infinity));
+    this.location.subscribe(() => {
+      const { left } = this;
+      this.leftAt = -Infinity;
+      this.left = undefined;
+      // Behind the app's first address there may be none of its own.
+      if (left && this.location.path().length > 1) this.goOnFrom(left);
+    });
   }
 
   animationDirection(): Direction {
@@ -74,6 +88,16 @@ export class AnimationService {
     const now = performance.now();
     if (now - this.leftAt < longestWayBack) return;
     this.leftAt = now;
+    this.left = this.router.url;
     this.location.back();
+  }
+
+  /** Steps that a reload has emptied lead to their road's start. Who stands there already wants to go on, out of the road. */
+  private goOnFrom(left: string): void {
+    const arrivals = this.router.events.pipe(
+      filter((event) => event instanceof NavigationEnd || event instanceof NavigationSkipped),
+      take(1),
+    );
+    arrivals.subscribe(() => this.router.url === left && this.goBack());
   }
 }
