@@ -31,7 +31,7 @@ export class PhoneTasks {
     const { isappRatingEnabledModule = {} } = this.store.getGlobalConfig().functionsEligible;
     if (isappRatingEnabledModule[subApp] !== true) return;
     if (this.common.appSource.endsWith('_NATIVE')) this.bridge.invokeAppRating(subApp);
-    else this.logger.error('invokeAppRating()', 'Only the native app can be rated');
+    else this.logger.info('invokeAppRating()', 'Only the native app can be rated');
   }
 
   updateCustForPN(): void {
