@@ -151,6 +151,6 @@ it('lets a debit card draw on another account after a code', async () => {
   await press('Ok');
   await read('Hello, ');
   await chooseInLegacyMenu('Debit Card Linkage');
-  await expect.poll(() => row('Draws on Household Account').count()).toBe(2);
+  await expect.poll(() => page.getByRole('button', { name: 'Draws on Household Account' }).count()).toBe(2);
   expect(sent('linkageConfirmation')).toBe(4);
 });

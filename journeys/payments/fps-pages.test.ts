@@ -38,13 +38,13 @@ it('pays somebody new by his number, once, after a warning', async () => {
   await read(/^Macau/);
   await lookAtBothSizes('countries');
   await tapRow(/^Hong Kong/);
-  await tapRow(/^\\+852 61550178/);
+  await tapRow(/^\+852 61550178/);
   await read('Nobody gets money by this number or address.');
   await lookAtBothSizes('nobody');
   await press('Close');
   await fill({ 'Number or e-mail address': '5155 0102' });
   await lookAtBothSizes('somebody new');
-  await tapRow(/^\\+852 51550102/);
+  await tapRow(/^\+852 51550102/);
   await fill({ Amount: '5,000.50', 'Message (optional)': 'Dinner <3' });
   await read(/Please use plain letters/);
   await fill({ 'Message (optional)': 'Dinner' });

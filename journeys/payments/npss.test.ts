@@ -113,7 +113,8 @@ it('registers, and changes what is registered', async () => {
 
   await press('Manage details');
   await tapRow(/^Add accounts/);
-  await tapRow(/Household/);
+  // The only one that is left chooses itself.
+  await title('Add accounts').waitFor();
   await press('Continue');
   await press('Confirm');
   await passStepUp(page.getByText('The accounts are added.'));
