@@ -62,7 +62,7 @@ it.each([
   { lost: 'the catalogue', files: /chunks\/catalogue-/ },
   { lost: 'its domain', files: /chunks\/domain-/ },
   { lost: 'its own script', files: /chunks\/help-support-menu-/ },
-  { lost: 'a script that it shares', files: /chunks\/help-page-/ },
+  { lost: 'a script that it shares', files: /chunks\/question-list-/ },
 ])('opens a screen at the next tap after $lost did not come', async ({ files }) => {
   await start();
   await open();
@@ -80,7 +80,7 @@ it.each([
 it('loads the page anew for a screen whose script the bank has replaced', async () => {
   await start();
   await open();
-  await page.route(/chunks\/help-page-/, (route) => route.fulfill({ status: 404 }), { times: 1 });
+  await page.route(/chunks\/question-list-/, (route) => route.fulfill({ status: 404 }), { times: 1 });
   await press('Help');
   await page.locator('help-page').waitFor();
 });
