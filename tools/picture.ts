@@ -49,6 +49,8 @@ async function picture(browser: Browser, label: string): Promise<string> {
     await entry.waitFor({ state: 'hidden' });
     await page.getByRole('heading', { name: way.shows, exact: true }).first().waitFor();
     await page.waitForLoadState('networkidle');
+    // What comes last is still drawn then.
+    await page.waitForTimeout(1000);
     await home.evaluate((button) => button.remove());
     return (await page.screenshot({ type: 'jpeg', quality: 95 })).toString('base64');
   } finally {

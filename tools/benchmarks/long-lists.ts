@@ -11,12 +11,12 @@ const lists = {
   'card transactions': { way: 'Card transactions', kind: 'card', row: 'transaction-details-list li' },
 } as const;
 
-/** Runs in the page: a screen a frame, and whatever offers more is tapped, until all rows are there and have been seen. */
+/** Runs in the page: as fast as a finger can flick, ten screens a second, and whatever offers more is tapped, until all rows are there and have been seen. */
 const scrollThrough = (row: string) => `new Promise((done) => {
   scrollTo(0, 0);
   (function next() {
     const { scrollTop, scrollHeight } = document.scrollingElement;
-    scrollBy(0, innerHeight);
+    scrollBy(0, innerHeight / 6);
     const isAtEnd = scrollTop + innerHeight >= scrollHeight - 1;
     if (isAtEnd && document.querySelectorAll('${row}').length >= ${length}) return done();
     if (isAtEnd) document.querySelector('.older button:not([disabled])')?.click();
