@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { filter, startWith } from 'rxjs';
+import { delay, filter, shareReplay, startWith } from 'rxjs';
 import { CommonService } from '#core/market/common-service';
 import { ContentService } from '#core/texts/content-service';
 import type { Challenge, ChallengeOf } from '#core/step-up/challenge';
@@ -45,7 +45,7 @@ export class StepUpSheets {
 
   /** The last one of each type: its sheet may still be on its way out. */
   readonly challenges: { readonly [Type in Challenge['type']]?: ChallengeOf<Type> } = {};
-  readonly texts$ = loadStepUpTexts(this.content);
+  readonly texts$ = loadStepUpTexts(this.content).pipe(shareReplay(1));
 
   constructor() {
     this.bus.notificationObservable
@@ -63,8 +63,8 @@ export class StepUpSheets {
     this.common.mfaBottomSheetOpen = challenge?.type === 'OTP';
     if (!challenge) return this.setAccessibilityHiddenForMFA(false);
     Object.assign(this.challenges, { [challenge.type]: challenge });
-    // The focus has left the page by then: what has it can't be hidden.
-    setTimeout(() => {
+    // No sheet rises before its texts are there. Then it takes the focus: what has it can't be hidden.
+    this.texts$.pipe(delay(0)).subscribe(() => {
       if (this.stepUp.challenge) this.setAccessibilityHiddenForMFA(true);
     });
   }
