@@ -96,9 +96,9 @@ export function profileOf(customer: Customer, market: Market): CustomerProfile {
 
 /** What the credit cards in use have earned. */
 export const rewardAccountsOf = (customer: Customer) =>
-  cardsInUse({ customer }).map(({ id, points }) => ({
+  cardsInUse({ customer }).map(({ id, points, earns = 'POINTS' }) => ({
     cardId: id,
-    rewardCategoryCode: 'POINTS',
+    rewardCategoryCode: earns,
     availablePointBalance_number: points,
   }));
 

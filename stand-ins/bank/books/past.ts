@@ -14,7 +14,7 @@ import type { Account, Payee } from './records';
 interface Plan
   extends
     Pick<Account, 'kind' | 'name'>,
-    Partial<Pick<Account, 'status' | 'points' | 'silence' | 'partner'>> {
+    Partial<Pick<Account, 'status' | 'points' | 'earns' | 'silence' | 'partner'>> {
   readonly lastDigits: number;
   /** Today's. */
   readonly balance: number;
@@ -82,6 +82,7 @@ const plans = {
     balance: 640,
     limit: 80_000,
     points: 920,
+    earns: 'MILES',
   },
   newCard: {
     kind: 'card',

@@ -27,6 +27,8 @@ export interface Account {
   /** Of a card that has taken the place of another: what was wrong with that one. */
   replaces?: 'lost' | 'damaged';
   points: number;
+  /** What the points of this card are, where they are something else. */
+  readonly earns?: 'MILES';
   /** What the customer has locked of his money: it stays, and nobody can spend it. */
   held?: Big;
   /** What his orders for securities will take, once they are carried out. */

@@ -29,8 +29,8 @@ declare module '#core/domains/names' {
 }
 
 /** Pays the bills of some merchants with what a card has earned. */
-export const payWithPoints = defineDomain({
-  name: 'pay-with-points',
+export const billsByPoints = defineDomain({
+  name: 'bills-by-points',
   providers,
   pages,
   links: { LUMORA_QUADRELLE: ['lvq-pg-quadrelle-000'] },

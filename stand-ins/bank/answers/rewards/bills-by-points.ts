@@ -8,7 +8,6 @@ import { oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { pointsRate, takePoints } from '#stand-ins/bank/books/points';
 import type { Account } from '#stand-ins/bank/books/records';
 import { cardsInUse } from '#stand-ins/bank/cards';
-import { rewardAccountsOf } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -69,7 +68,7 @@ const questions = {
 };
 
 /** Bills that the points of a card can pay. */
-export const payWithPoints: Answers = {
+export const billsByPoints: Answers = {
   ways: [
     {
       group: 'Rewards',
@@ -80,10 +79,6 @@ export const payWithPoints: Answers = {
     },
   ],
   services: {
-    'rewardsRedeem/rewardsInquiry': ({ customer, body }) => {
-      const asked = v.parse(v.object({ cardIds: v.array(v.string()) }), body).cardIds;
-      return { rewardAccounts: rewardAccountsOf(customer).filter(({ cardId }) => asked.includes(cardId)) };
-    },
     'rewardsQuadrelle/questions': () => ({
       carouselItems: Object.entries(questions).map(([tileDisplayName, tileDisplayDescription]) => ({
         tile: { tileDisplayName, tileDisplayDescription },

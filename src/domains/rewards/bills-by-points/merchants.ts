@@ -2,7 +2,6 @@
 import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable } from 'rxjs';
 import { dataOrFailure } from '#business/api/answers';
-import { RewardsApi } from '#business/api/rewards-api';
 import type { Decimal } from '#base/money';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
@@ -10,8 +9,7 @@ import type { ServiceReply } from '#core/calls/reply';
 import type { RequestParameters } from '#core/calls/request';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
-import { accountsIn, categories } from '#core/stores/customer-profile';
-import type { CustomerValues } from '#core/stores/values';
+import { RewardCards } from '../shared/reward-cards';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
@@ -88,7 +86,7 @@ export type WithCards<Data> = Data & { readonly cards: readonly PointsCard[] };
 @Injectable({ providedIn: 'root' })
 export class QuadrelleMerchantService {
   private readonly controller = inject(AppController);
-  private readonly rewards = inject(RewardsApi);
+  private readonly rewardCards = inject(RewardCards);
   private readonly common = inject(CommonService);
   private readonly store = inject(AppStore);
 
@@ -119,20 +117,17 @@ export class QuadrelleMerchantService {
       this.controller
         .post<ServiceReply<Data>>('rewardsQuadrelle', service, body, parameters)
         .pipe(dataOrFailure()),
-      this.rewards.getRewardsAccountsData(),
+      this.rewardCards.getCards(),
     ]).pipe(
-      map(([data, rewards]) => {
-        if (!rewards) throw new CallFailure(null, '');
-        return { rs: { success: true, rsData: { ...data, cards: this.cardsIn(rewards) } } };
+      map(([data, known]) => {
+        if (!known) throw new CallFailure(null, '');
+        const cards = known.map(({ cardId, title, number, balance }) => ({
+          cardId,
+          title: `${title} ${number}`,
+          points: balance,
+        }));
+        return { rs: { success: true, rsData: { ...data, cards } } };
       }),
     );
-  }
-
-  private cardsIn({ rewardAccounts }: CustomerValues['rewardAccountsData']): readonly PointsCard[] {
-    const cards = accountsIn(this.store.getCustomerProfile(), categories.cards);
-    return rewardAccounts.map(({ cardId, availablePointBalance_number: points = 0 }) => {
-      const card = cards.find(({ cloakedAccountNo }) => cloakedAccountNo === cardId);
-      return { cardId, title: `${card?.accountName} ${card?.accountNumber}`, points };
-    });
   }
 }

@@ -1,0 +1,56 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { RewardsApi } from '#business/api/rewards-api';
+import { AppStore } from '#core/stores/app-store';
+import { accountsIn, categories } from '#core/stores/customer-profile';
+import type { CustomerValues } from '#core/stores/values';
+
+type RewardAccount = CustomerValues['rewardAccountsData']['rewardAccounts'][number];
+
+/** A credit card that earns something. */
+export interface RewardCard {
+  readonly cardId: string;
+  /** The card's name. */
+  readonly title: string;
+  /** As the customer sees it, masked. */
+  readonly number: string;
+  readonly rewardCategoryCode: string;
+  readonly balance: number;
+}
+
+/** The cards whose points the customer can use, and the one he has chosen: all that spends points goes by it. */
+@Injectable({ providedIn: 'root' })
+export class RewardCards {
+  private readonly api = inject(RewardsApi);
+  private readonly store = inject(AppStore);
+
+  /** Null: the bank can't tell. */
+  getCards(): Observable<readonly RewardCard[] | null> {
+    return this.api
+      .getRewardsAccountsData()
+      .pipe(map((data) => data && data.rewardAccounts.flatMap((account) => this.describe(account))));
+  }
+
+  /** The chosen one, else the one with the most to spend. */
+  getPriorityCardDetails(cards: readonly RewardCard[]): RewardCard | undefined {
+    const { cardId } = this.store.getCustStore('selectedCardDetails') ?? {};
+    return cards.find((card) => card.cardId === cardId) ?? cards.toSorted((a, b) => b.balance - a.balance)[0];
+  }
+
+  choose({ cardId, title }: RewardCard): void {
+    this.store.addCustStore('selectedCardDetails', { cardId, title, cardName: title });
+  }
+
+  private describe({
+    cardId,
+    rewardCategoryCode = '',
+    availablePointBalance_number: balance = 0,
+  }: RewardAccount): readonly RewardCard[] {
+    const card = accountsIn(this.store.getCustomerProfile(), categories.cards).find(
+      ({ cloakedAccountNo }) => cloakedAccountNo === cardId,
+    );
+    if (!card) return [];
+    const { accountName: title = '', accountNumber: number = '' } = card;
+    return [{ cardId, title, number, rewardCategoryCode, balance }];
+  }
+}
