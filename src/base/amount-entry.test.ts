@@ -54,6 +54,7 @@ it.each([
   ['1.234', spaced, 'as before'],
   ['12.345', western, 'as before'],
   ['12.50', { ...western, decimals: 0 }, 'as before'],
+  ['1.200,00', { ...western, decimals: 0 }, '1,200'],
   ['-5', western, 'as before'],
   ['12abc3', western, 'as before'],
 ])('keeps the value of a pasted %j, or refuses it', (text, signs, result) => {

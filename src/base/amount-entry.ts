@@ -56,6 +56,7 @@ function pasted(text: string, entry: AmountEntry): string | undefined {
   if (!amount || amount.startsWith('-')) return undefined;
   const zeros = /0*$/.exec(amount)?.[0].length ?? 0;
   if (decimalsOf(amount) - zeros > entry.decimals) return undefined;
+  if (entry.decimals === 0) return tidy(amount.replace(/\..*/, ''), entry);
   return tidy(amount.replace('.', entry.decimal) + (/[.,]$/.test(text) ? entry.decimal : ''), entry);
 }
 
