@@ -3,7 +3,7 @@ import Big from 'big.js';
 import { addDays, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import type { Card, CardTransaction, Statement } from '#business/cards/records';
-import { decimalText, rounded, sum } from './books/amounts';
+import { decimalText, moneyText, rounded, sum } from './books/amounts';
 import { type Books, sidesOf } from './books/books';
 import {
   convertibleOn,
@@ -126,7 +126,10 @@ export function payByPoints(
     books.post({ from: 'Quenlo Rewards', to: card, amount, description });
     redeemed.add(posting);
   }
-  takePoints(card, points.toNumber(), 'Purchases paid with points');
+  const shops = paid.map(
+    ({ posting, amount }) => `${posting.counterpart} ${moneyText(amount, card.currency, market)}`,
+  );
+  takePoints(card, points.toNumber(), 'Purchases paid with points', shops.join(', '));
   return points.toNumber();
 }
 

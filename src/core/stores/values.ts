@@ -99,6 +99,14 @@ interface RewardAccount {
   readonly cardId: string;
   readonly rewardCategoryCode?: string;
   readonly availablePointBalance_number?: number;
+  /** The partners who have got points of this card, with the customer's number there. */
+  readonly partnerList?: readonly { readonly partnerCode: string; readonly partnerCustomerId: string }[];
+  /** On what terms the points become cash. */
+  readonly programDetails?: {
+    /** What one point brings. */
+    readonly conversionRate: string;
+    readonly minimumRedemptionAmount: string;
+  };
 }
 
 interface SettlementCurrency {

@@ -1,28 +1,65 @@
 /** The points of cards: what earns them, what they are worth, and what they have paid. */
 import Big from 'big.js';
-import { type Day, today } from '#base/days';
+import { addDays, type Day, today } from '#base/days';
 import type { Market } from '../markets';
 import { remember } from '../sessions';
 import { exchange } from './prices';
 import type { Account } from './records';
 
+/** What one of them pays. */
+export const pointWorth = ({ priceLevel }: Market): Big => new Big(priceLevel).div(10);
 /** How many of them pay 1. */
-export const pointsRate = ({ priceLevel }: Market): Big => new Big(10).div(priceLevel);
+export const pointsRate = (market: Market): Big => new Big(1).div(pointWorth(market));
 
 /** What somebody earns who spends so much. */
 export const pointsFor = (spent: Big, currency: string, market: Market): Big =>
   exchange(spent, currency, market.currency).div(market.priceLevel).div(100).round();
 
-interface Redemption {
+export interface Redemption {
+  readonly reference: string;
   readonly day: Day;
   readonly description: string;
+  /** Who has got what for them. */
+  readonly detail: string;
   readonly points: number;
 }
 
-export const redemptions = remember((_card: Account): Redemption[] => []);
+/** What the customers had for the points of their Platinum Card before. */
+const earlier: readonly (readonly [daysAgo: number, description: string, detail: string, points: number])[] =
+  [
+    [388, 'A month of coffee', 'Juniper Coffee, 1 voucher', 4500],
+    [351, 'Two cinema seats', 'Starlight Cinema, 1 voucher', 2400],
+    [322, 'Dinner for two', 'Trattoria Sole, 1 voucher', 9000],
+    [290, 'Two cinema seats', 'Starlight Cinema, 1 voucher', 2400],
+    [263, 'Transfer to Larkspur Club', 'Larkspur Air, 800 miles', 2000],
+    [236, 'A month of coffee', 'Juniper Coffee, 1 voucher', 4500],
+    [209, 'Two cinema seats', 'Starlight Cinema, 1 voucher', 2400],
+    [174, 'Dinner for two', 'Trattoria Sole, 1 voucher', 9000],
+    [141, 'Transfer to Larkspur Club', 'Larkspur Air, 600 miles', 1500],
+    [118, 'Two cinema seats', 'Starlight Cinema, 1 voucher', 2400],
+    [87, 'A month of coffee', 'Juniper Coffee, 1 voucher', 4500],
+    [52, 'Two cinema seats', 'Starlight Cinema, 2 vouchers', 4800],
+  ];
 
-/** Whoever asks for them has seen that the card has so many. */
-export function takePoints(card: Account, points: number, description: string): void {
+const referenceOf = ({ number }: Account, place: number): string =>
+  `R${number.slice(-4)}${String(place + 1).padStart(4, '0')}`;
+
+/** The earliest first. */
+export const redemptions = remember((card: Account): Redemption[] =>
+  (card.name === 'Platinum Card' ? earlier : []).map(([daysAgo, description, detail, points], place) => ({
+    reference: referenceOf(card, place),
+    day: addDays(today(), -daysAgo),
+    description,
+    detail,
+    points,
+  })),
+);
+
+/** Whoever asks for them has seen that the card has so many. Gives the reference. */
+export function takePoints(card: Account, points: number, description: string, detail = ''): string {
+  const all = redemptions(card);
+  const reference = referenceOf(card, all.length);
   card.points -= points;
-  redemptions(card).push({ day: today(), description, points });
+  all.push({ reference, day: today(), description, detail, points });
+  return reference;
 }

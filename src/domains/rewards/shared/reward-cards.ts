@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { RewardsApi } from '#business/api/rewards-api';
+import { CallFailure } from '#core/calls/failure';
 import { AppStore } from '#core/stores/app-store';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import type { CustomerValues } from '#core/stores/values';
@@ -8,7 +9,7 @@ import type { CustomerValues } from '#core/stores/values';
 type RewardAccount = CustomerValues['rewardAccountsData']['rewardAccounts'][number];
 
 /** A credit card that earns something. */
-export interface RewardCard {
+export interface RewardCard extends Pick<RewardAccount, 'partnerList' | 'programDetails'> {
   readonly cardId: string;
   /** The card's name. */
   readonly title: string;
@@ -31,6 +32,19 @@ export class RewardCards {
       .pipe(map((data) => data && data.rewardAccounts.flatMap((account) => this.describe(account))));
   }
 
+  /**
+   * The one that a screen is about: named by its address, or by `getPriorityCardDetails`. Nothing where no card earns
+   * anything; fails where the bank can't tell.
+   */
+  getCard(cardId?: string | null): Observable<RewardCard | undefined> {
+    return this.getCards().pipe(
+      map((cards) => {
+        if (!cards) throw new CallFailure(null, '');
+        return cards.find((card) => card.cardId === cardId) ?? this.getPriorityCardDetails(cards);
+      }),
+    );
+  }
+
   /** The chosen one, else the one with the most to spend. */
   getPriorityCardDetails(cards: readonly RewardCard[]): RewardCard | undefined {
     const { cardId } = this.store.getCustStore('selectedCardDetails') ?? {};
@@ -45,12 +59,13 @@ export class RewardCards {
     cardId,
     rewardCategoryCode = '',
     availablePointBalance_number: balance = 0,
+    ...terms
   }: RewardAccount): readonly RewardCard[] {
     const card = accountsIn(this.store.getCustomerProfile(), categories.cards).find(
       ({ cloakedAccountNo }) => cloakedAccountNo === cardId,
     );
     if (!card) return [];
     const { accountName: title = '', accountNumber: number = '' } = card;
-    return [{ cardId, title, number, rewardCategoryCode, balance }];
+    return [{ ...terms, cardId, title, number, rewardCategoryCode, balance }];
   }
 }

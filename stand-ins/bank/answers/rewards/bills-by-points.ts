@@ -2,7 +2,7 @@ import Big from 'big.js';
 import * as v from 'valibot';
 import { addDays, today } from '#base/days';
 import type { Answers, Call } from '#stand-ins/bank/answer';
-import { decimalText, rounded } from '#stand-ins/bank/books/amounts';
+import { decimalText, moneyText, rounded } from '#stand-ins/bank/books/amounts';
 import { notYours } from '#stand-ins/bank/books/books';
 import { oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { pointsRate, takePoints } from '#stand-ins/bank/books/points';
@@ -143,7 +143,12 @@ export const billsByPoints: Answers = {
       const [amount, biller] = [amountOn(enrolment, call), merchant.merchantDescription];
       books.post({ from: 'Quenlo Rewards', to: card, amount, description: `${points} points for ${biller}` });
       const reference = books.post({ from: card, to: biller, amount, description: `Bill ${accountNumber}` });
-      takePoints(card, points, biller);
+      takePoints(
+        card,
+        points,
+        biller,
+        `Bill ${accountNumber} ${moneyText(amount, card.currency, call.market)}`,
+      );
       enrolment.isPaid = true;
       return { reference, pointsLeft: card.points };
     },

@@ -1,0 +1,154 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { finalize, map, of, switchMap } from 'rxjs';
+import { showDay } from '#base/days';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { WayBack } from '#core/app/way-back';
+import type { CallFailure } from '#core/calls/failure';
+import type { ToggleButton } from '#core/controls/button-toggle';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
+import { CardBalance } from '../shared/card-balance';
+import { earnedWords } from '../shared/earned-words';
+import {
+  byMonth,
+  RedemptionHistoryService,
+  type RedemptionPage,
+  type SortOrder,
+} from '../shared/redemptions';
+import { type RewardCard, RewardCards } from '../shared/reward-cards';
+import { loadTexts } from './texts';
+
+interface SortOption extends ToggleButton {
+  readonly id: SortOrder;
+}
+
+/** What the points of a card have been given for, month by month. */
+@Component({
+  selector: 'redemption-history',
+  imports: [AsyncPipe, CardBalance, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_RedemptionHistory" (back)="wayBack.leave()" />
+        <main class="page-body">
+          @if (card) {
+            <card-balance [card]="card" />
+            <zorv-button-toggle
+              [attr.aria-label]="texts.Lbl_RedemptionHistory_Sort"
+              [buttonList]="(sortArray$ | async) ?? []"
+              (selectedOptionBtn)="selectSortFilter($event)"
+            />
+          }
+          @if (history.value; as page) {
+            @for (group of byMonth(page.redemptions); track group.month) {
+              <card-section [title]="showDay(group.month, 'MMMM YYYY')">
+                @for (one of group.entries; track one.transactionReferenceId) {
+                  <div list-row>
+                    {{ one.inventoryName }}
+                    @if (one.merchanNameAndAmount) {
+                      <small>{{ one.merchanNameAndAmount }}</small>
+                    }
+                    <small>{{ showDay(one.transactionDate) }}, {{ one.transactionReferenceId }}</small>
+                    <span end>{{ earned(one.transactionRewardPoints, card?.rewardCategoryCode) }}</span>
+                  </div>
+                }
+              </card-section>
+            } @empty {
+              <div class="page-message" role="status">
+                <line-icon class="picture" name="offer" />
+                <h2>{{ texts.Hdr_RedemptionHistory_None }}</h2>
+                <p>
+                  {{ card ? texts.Txt_RedemptionHistory_None : texts.Txt_RedemptionHistory_NoCard }}
+                </p>
+              </div>
+            }
+            @if (page.nextStartIndex) {
+              <zorv-button
+                [text]="texts.Btn_RedemptionHistory_More"
+                [spinnerBtn]="isLoadingMore"
+                (onTapEmitter)="loadMore()"
+              />
+            }
+          } @else {
+            <loading-state [of]="history" [failure]="texts.Err_RedemptionHistory_Load" />
+          }
+          <call-us [text]="texts.Err_RedemptionHistory_Desc5" />
+        </main>
+      </zorv-page>
+    }
+  `,
+})
+export class RedemptionHistory {
+  private readonly cards = inject(RewardCards);
+  private readonly service = inject(RedemptionHistoryService);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly utils = inject(AppUtils);
+  private readonly destroyed = inject(DestroyRef);
+  private readonly cardId = inject(ActivatedRoute).snapshot.queryParamMap.get('cardId');
+  private readonly countryCode = inject(CommonService).countryCode;
+  protected readonly wayBack = inject(WayBack);
+  protected readonly texts$ = loadTexts();
+  protected readonly earned = earnedWords();
+  protected readonly showDay = showDay;
+  protected readonly byMonth = byMonth;
+  protected readonly sortArray$ = this.texts$.pipe(
+    map((texts): readonly SortOption[] => [
+      { id: 'DESC', label: texts.Lbl_RedemptionHistory_NewtoOld, selected: true },
+      { id: 'ASC', label: texts.Lbl_RedemptionHistory_OldtoNew },
+    ]),
+  );
+  private selectedSortFilter: SortOrder = 'DESC';
+  protected card?: RewardCard;
+  protected isLoadingMore = false;
+
+  protected readonly history = new Loading(() =>
+    this.cards.getCard(this.cardId).pipe(
+      switchMap((card) => {
+        this.card = card;
+        return card
+          ? this.service.getRedemptions(card.cardId, this.selectedSortFilter)
+          : of<RedemptionPage>({ redemptions: [] });
+      }),
+    ),
+  );
+
+  protected selectSortFilter({ id, label }: SortOption): void {
+    this.selectedSortFilter = id;
+    this.history.again();
+    const name = `Miles Redemption History:${label}`;
+    this.analytics.triggerSiteCatalyst('ACTION', {
+      eVarPageName: `${this.countryCode} MobileApp|Lumora|Currencies Dahboard|Miles Redemption History|Sort`,
+      site_name: 'Offer',
+      cta_name: name,
+      cta_type: 'Link',
+      cta_position: 'Middle',
+      cta_clicks: 'click',
+      page_inter: `${name}|Link|Middle`,
+    });
+  }
+
+  protected loadMore(): void {
+    const { value: shown } = this.history;
+    if (this.isLoadingMore || !this.card || !shown) return;
+    this.isLoadingMore = true;
+    this.service
+      .getRedemptions(this.card.cardId, this.selectedSortFilter, shown.nextStartIndex)
+      .pipe(
+        finalize(() => (this.isLoadingMore = false)),
+        takeUntilDestroyed(this.destroyed),
+      )
+      .subscribe({
+        next: ({ redemptions, nextStartIndex }) => {
+          // The customer may have asked for another order by now.
+          if (this.history.value !== shown) return;
+          this.history.value = { redemptions: [...shown.redemptions, ...redemptions], nextStartIndex };
+        },
+        error: (failure: CallFailure) => this.utils.notifyError(failure),
+      });
+  }
+}

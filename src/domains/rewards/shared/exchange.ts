@@ -1,0 +1,10 @@
+/** What points are exchanged for: money, or the miles of an airline. */
+import Big from 'big.js';
+
+/** What it takes to get so much, by what one point brings. */
+export const pointsFor = (amount: Big.BigSource, rate: string): number =>
+  new Big(amount).div(rate).round(0, Big.roundHalfUp).toNumber();
+
+/** The most that so many points bring. */
+export const mostFor = (points: number, rate: string, decimals = 0): number =>
+  new Big(points).times(rate).round(decimals, Big.roundDown).toNumber();

@@ -1,0 +1,51 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { type Day, monthOf } from '#base/days';
+import { AppController } from '#core/calls/app-controller';
+import { rsData, type ServiceReply } from '#core/calls/reply';
+
+/** What a card's points have been given for. */
+export interface Redemption {
+  readonly transactionReferenceId: string;
+  readonly transactionDate: Day;
+  readonly inventoryName: string;
+  /** In one text, as the bank writes it. */
+  readonly merchanNameAndAmount: string;
+  readonly transactionRewardPoints: number;
+}
+
+export interface RedemptionPage {
+  readonly redemptions: readonly Redemption[];
+  /** Of the next page, if there is one. */
+  readonly nextStartIndex?: string;
+}
+
+/** "DESC": the latest first. */
+export type SortOrder = 'DESC' | 'ASC';
+
+@Injectable({ providedIn: 'root' })
+export class RedemptionHistoryService {
+  private readonly bank = inject(AppController);
+
+  /** Page by page: the bank sorts, because it alone has them all. */
+  getRedemptions(cardId: string, sortOrder: SortOrder, nextStartIndex?: string): Observable<RedemptionPage> {
+    return this.bank
+      .post<ServiceReply<RedemptionPage>>(
+        'rewardsRedeem',
+        'redemptionHistory',
+        { cardId, sortOrder },
+        nextStartIndex ? { queryParam: { nextStartIndex } } : {},
+      )
+      .pipe(map(rsData));
+  }
+}
+
+/** By months, in the order in which they come. */
+export function byMonth(redemptions: readonly Redemption[]) {
+  const months = new Map<Day, Redemption[]>();
+  for (const one of redemptions) {
+    const month = monthOf(one.transactionDate);
+    months.set(month, [...(months.get(month) ?? []), one]);
+  }
+  return [...months].map(([month, entries]) => ({ month, entries }));
+}
