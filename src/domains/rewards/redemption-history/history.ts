@@ -38,11 +38,13 @@ interface SortOption extends ToggleButton {
         <main class="page-body">
           @if (card) {
             <card-balance [card]="card" />
-            <zorv-button-toggle
-              [attr.aria-label]="texts.Lbl_RedemptionHistory_Sort"
-              [buttonList]="(sortArray$ | async) ?? []"
-              (selectedOptionBtn)="selectSortFilter($event)"
-            />
+            @if (history.value?.redemptions?.length !== 0) {
+              <zorv-button-toggle
+                [attr.aria-label]="texts.Lbl_RedemptionHistory_Sort"
+                [buttonList]="(sortArray$ | async) ?? []"
+                (selectedOptionBtn)="selectSortFilter($event)"
+              />
+            }
           }
           @if (history.value; as page) {
             @for (group of byMonth(page.redemptions); track group.month) {
@@ -116,6 +118,10 @@ export class RedemptionHistory {
       }),
     ),
   );
+
+  constructor() {
+    this.analytics.setDefaultValue({});
+  }
 
   protected selectSortFilter({ id, label }: SortOption): void {
     this.selectedSortFilter = id;

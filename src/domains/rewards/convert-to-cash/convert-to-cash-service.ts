@@ -1,0 +1,84 @@
+import { inject, Injectable } from '@angular/core';
+import type { Decimal } from '#base/money';
+import { RewardsApi } from '#business/api/rewards-api';
+import { AppController } from '#core/calls/app-controller';
+import type { ServiceReply } from '#core/calls/reply';
+import { CommonService } from '#core/market/common-service';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
+import { accountsIn, categories } from '#core/stores/customer-profile';
+import { mostFor } from '../shared/exchange';
+import type { RewardCard } from '../shared/reward-cards';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Elsewhere points bring whole amounts only. */
+    isConvertToCashAmtInDecimal: boolean;
+  }
+}
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    /** Cards whose points are converted all at once, each as its organisation, "_" and its logo. */
+    convertToCashFixedOrgLogoCode?: readonly string[];
+  }
+}
+
+export interface Redemption {
+  readonly cardId: string;
+  readonly amount: Decimal;
+  readonly points: number;
+}
+
+export interface Receipt {
+  readonly transactionReferenceId: string;
+  /** What is left on the card. */
+  readonly availablePointBalance_number: number;
+}
+
+/** On what terms the points of a card become cash, and the request for it. */
+@Injectable({ providedIn: 'root' })
+export class ConvertToCashService {
+  private readonly bank = inject(AppController);
+  private readonly rewards = inject(RewardsApi);
+  private readonly steps = inject(Steps);
+  private readonly store = inject(AppStore);
+  private readonly common = inject(CommonService);
+
+  /** Nothing where the card has no such programme. */
+  termsFor({ cardId, balance, programDetails }: RewardCard) {
+    if (!programDetails) return undefined;
+    const { conversionRate, minimumRedemptionAmount } = programDetails;
+    const hasDecimals = this.common.getFeatureRuleByKey('isConvertToCashAmtInDecimal') === true;
+    const { orgCode, cardlogo, currency } = this.cardWith(cardId) ?? {};
+    const { convertToCashFixedOrgLogoCode: fixed = [] } = this.store.getGlobalConfig().functionsEligible;
+    return {
+      conversionRate,
+      currency: currency ?? '',
+      hasDecimals,
+      lowerLimit: Number(minimumRedemptionAmount),
+      upperLimit: mostFor(balance, conversionRate, hasDecimals ? 2 : 0),
+      isFixed: fixed.includes(`${orgCode}_${cardlogo}`),
+    };
+  }
+
+  selectAndCreditRedemption(redemption: Redemption): Plan<Receipt> {
+    return this.steps
+      .given(redemption)
+      .stepUp('ConvertToCashRedemption', { group: 'rewardsRedeem' })
+      .request(
+        (order) =>
+          this.bank
+            .post<ServiceReply<Receipt>>('rewardsRedeem', 'selectAndCreditRedemption', order)
+            .pipe(this.rewards.spendsPoints()),
+        { whereToLook: 'accounts', expects: ({ transactionReferenceId }) => transactionReferenceId },
+      );
+  }
+
+  private cardWith(cardId: string) {
+    return accountsIn(this.store.getCustomerProfile(), categories.cards).find(
+      ({ cloakedAccountNo }) => cloakedAccountNo === cardId,
+    );
+  }
+}

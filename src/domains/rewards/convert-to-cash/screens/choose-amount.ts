@@ -1,0 +1,155 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { map } from 'rxjs';
+import { readDecimal } from '#base/money';
+import { fillIn } from '#base/text';
+import { WayBack } from '#core/app/way-back';
+import { reasonIn } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { home } from '#core/routing/home';
+import { AmountEntry } from '../../shared/amount-entry';
+import { CardBalance } from '../../shared/card-balance';
+import { earnedWords } from '../../shared/earned-words';
+import { pointsFor } from '../../shared/exchange';
+import { type RewardCard, RewardCards } from '../../shared/reward-cards';
+import { TermsRow } from '../../shared/terms-row';
+import { ConvertToCashService } from '../convert-to-cash-service';
+import { conversionRoad, steps } from '../road';
+import { loadTexts, type Texts } from '../texts';
+
+type Content = Texts['convertToCash600Contents'];
+
+/** How much of what the card has earned becomes cash, and the conversion itself. */
+@Component({
+  selector: 'convert-to-cash',
+  imports: [AmountEntry, AsyncPipe, CardBalance, controls, TermsRow],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_ConvertToCash" (back)="wayBack.leave()" />
+        <main class="page-body">
+          @if (found.value; as found) {
+            @if (found.card; as card) {
+              <card-balance [card]="card" />
+            }
+            @if (!found.terms) {
+              <notice-box [text]="texts.Txt_None" />
+            } @else if (found.terms.upperLimit < found.terms.lowerLimit) {
+              <notice-box
+                kind="warn"
+                [text]="
+                  fillIn(texts.Txt_TooFew, {
+                    least: utils.formatCurrencyHelper(found.terms.currency, found.terms.lowerLimit),
+                  })
+                "
+              />
+            } @else {
+              <p>{{ found.terms.isFixed ? texts.Txt_Fixed : '' }} {{ texts.Txt_ConvertToCash }}</p>
+              <amount-entry
+                [label]="texts.Lbl_Amount"
+                [least]="found.terms.lowerLimit"
+                [most]="found.terms.upperLimit"
+                [currency]="found.terms.currency"
+                [hasDecimals]="found.terms.hasDecimals"
+                [isFixed]="found.terms.isFixed"
+                [(amount)]="state.cashToRedeem"
+              />
+              <div class="card" role="status">
+                <zorv-label-value
+                  [labelValue]="texts.Lbl_Takes"
+                  [contentValue]="earned(pointsToConvert, code)"
+                />
+                <zorv-label-value
+                  [labelValue]="texts.Lbl_Left"
+                  [contentValue]="earned(pointsBalance, code)"
+                />
+              </div>
+              <terms-row [name]="texts.Txt_Terms" [address]="texts.Txt_PDF_ExternalURL" />
+              <p>{{ texts.Txt_Agree }}</p>
+            }
+          } @else {
+            <loading-state [of]="found" [failure]="texts.Err_Load" />
+          }
+        </main>
+        @if (canConvert) {
+          <div class="page-actions">
+            <notice-box kind="bad" [text]="problem" />
+            <zorv-button
+              [text]="texts.Btn_Confirm"
+              [disabled]="!state.cashToRedeem"
+              [spinnerBtn]="state.redemption.isBusy"
+              (onTapEmitter)="onButtonClick(texts)"
+            />
+          </div>
+        }
+      </zorv-page>
+    }
+  `,
+})
+export class ConvertToCash {
+  private readonly cards = inject(RewardCards);
+  private readonly service = inject(ConvertToCashService);
+  private readonly animation = inject(AnimationService);
+  private readonly cardId = inject(ActivatedRoute).snapshot.queryParamMap.get('cardId');
+  protected readonly utils = inject(AppUtils);
+  protected readonly wayBack = inject(WayBack);
+  protected readonly texts$ = loadTexts('convertToCash600Contents');
+  protected readonly earned = earnedWords();
+  protected readonly fillIn = fillIn;
+  protected readonly state = conversionRoad.state;
+  protected problem = '';
+
+  protected readonly found = new Loading(() =>
+    this.cards.getCard(this.cardId).pipe(map((card) => this.getCardDetails(card))),
+  );
+
+  protected get code(): string | undefined {
+    return this.state.card?.rewardCategoryCode;
+  }
+
+  protected get canConvert(): boolean {
+    const { terms } = this.found.value ?? {};
+    return terms !== undefined && terms.upperLimit >= terms.lowerLimit;
+  }
+
+  protected get pointsToConvert(): number {
+    const { conversionRate } = this.found.value?.terms ?? {};
+    const { cashToRedeem } = this.state;
+    return cashToRedeem && conversionRate ? pointsFor(cashToRedeem, conversionRate) : 0;
+  }
+
+  protected get pointsBalance(): number {
+    return (this.state.card?.balance ?? 0) - this.pointsToConvert;
+  }
+
+  protected onButtonClick(texts: Content): void {
+    const { card, cashToRedeem, redemption } = this.state;
+    if (!card || !cashToRedeem) return;
+    this.problem = '';
+    const sent = { cardId: card.cardId, amount: cashToRedeem, points: this.pointsToConvert };
+    this.state.sent = sent;
+    redemption.send(this.service.selectAndCreditRedemption(sent)).subscribe((outcome) => {
+      if (outcome.kind === 'refused') {
+        // Nothing for what he can't mend here.
+        this.problem = reasonIn(outcome.why, texts) ?? '';
+        if (!this.problem) this.animation.routingService('forward', '', steps.failure);
+      }
+      if (outcome.kind === 'done')
+        this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
+      if (outcome.kind === 'unknown') this.wayBack.leave(home);
+    });
+  }
+
+  private getCardDetails(card?: RewardCard) {
+    const terms = card && this.service.termsFor(card);
+    this.state.card = card;
+    // After a refusal there may be less to spend than before.
+    if (terms && (terms.isFixed || Number(this.state.cashToRedeem) > terms.upperLimit))
+      this.state.cashToRedeem = terms.isFixed ? readDecimal(terms.upperLimit) : undefined;
+    return { card, terms };
+  }
+}

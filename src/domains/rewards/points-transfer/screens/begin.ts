@@ -1,0 +1,65 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { map } from 'rxjs';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AnimationService } from '#core/routing/animation-service';
+import { CardBalance } from '../../shared/card-balance';
+import { type RewardCard, RewardCards } from '../../shared/reward-cards';
+import { steps, transferRoad } from '../road';
+import { loadTexts } from '../texts';
+
+/** What a transfer is, and which card gives. */
+@Component({
+  selector: 'begin-transfer',
+  imports: [AsyncPipe, CardBalance, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_PointsTransfer_Edu" (back)="wayBack.leave()" />
+        <main class="page-body">
+          <div class="page-message">
+            <line-icon class="picture" name="plane" />
+            <p>{{ texts.Txt_PointsTransfer_Edu }}</p>
+          </div>
+          <ol class="card">
+            <li list-row>{{ texts.Txt_PointsTransfer_Edu_Step1 }}</li>
+            <li list-row>{{ texts.Txt_PointsTransfer_Edu_Step2 }}</li>
+            <li list-row>{{ texts.Txt_PointsTransfer_Edu_Step3 }}</li>
+          </ol>
+          @if (found.value; as found) {
+            @if (found.card; as card) {
+              <card-balance [card]="card" />
+            } @else {
+              <notice-box [text]="texts.Txt_None" />
+            }
+          } @else {
+            <loading-state [of]="found" [failure]="texts.Err_Load" />
+          }
+        </main>
+        @if (found.value?.card; as card) {
+          <div class="page-actions">
+            <zorv-button [text]="texts.Btn_PointsTransfer_Edu_LetsGo" (onTapEmitter)="continueTo100(card)" />
+          </div>
+        }
+      </zorv-page>
+    }
+  `,
+})
+export class BeginTransfer {
+  private readonly animation = inject(AnimationService);
+  private readonly cards = inject(RewardCards);
+  private readonly cardId = inject(ActivatedRoute).snapshot.queryParamMap.get('cardId');
+  protected readonly wayBack = inject(WayBack);
+  protected readonly texts$ = loadTexts('pointsTransfer050Content');
+  protected readonly found = new Loading(() =>
+    this.cards.getCard(this.cardId).pipe(map((card) => ({ card }))),
+  );
+
+  protected continueTo100(card: RewardCard): void {
+    transferRoad.state.card = card;
+    this.animation.routingService('forward', '', steps.choosePartner);
+  }
+}

@@ -1,0 +1,72 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { fillIn } from '#base/text';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { home } from '#core/routing/home';
+import { earnedWords } from '../../shared/earned-words';
+import { orderIn, transferRoad } from '../road';
+import { transferTags } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+/** What the partner will credit, and what is left on the card. */
+@Component({
+  selector: 'transfer-result',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <main class="page-body">
+          <result-message [title]="texts.Hdr_Submitted" [text]="creditIn(texts)" />
+          <div class="card">
+            <zorv-label-value
+              [labelValue]="texts.Lbl_Taken"
+              [contentValue]="earned(order.points, order.card.rewardCategoryCode)"
+            />
+            <zorv-label-value
+              [labelValue]="texts.Lbl_Left"
+              [contentValue]="earned(receipt.availablePointBalance_number, order.card.rewardCategoryCode)"
+            />
+            <zorv-label-value
+              [labelValue]="texts.Lbl_Reference"
+              [contentValue]="receipt.transactionReferenceId"
+            />
+          </div>
+          <p>{{ fillIn(texts.Txt_Fee, { fee, card: order.card.title }) }}</p>
+        </main>
+        <div class="page-actions">
+          <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="wayBack.leave(home)" />
+        </div>
+      </zorv-page>
+    }
+  `,
+})
+export class TransferResult {
+  private readonly utils = inject(AppUtils);
+  protected readonly wayBack = inject(WayBack);
+  protected readonly home = home;
+  protected readonly texts$ = loadTexts('pointsTransfer700Content');
+  protected readonly earned = earnedWords();
+  protected readonly fillIn = fillIn;
+  /** The route's guard has seen to it that both are there. */
+  protected readonly order = orderIn(transferRoad.state)!;
+  protected readonly receipt = transferRoad.state.transfer.reply!;
+  protected readonly fee = this.utils.formatCurrencyHelper(
+    this.utils.getLocalCurrency(),
+    this.order.membershipFee,
+  );
+
+  constructor() {
+    transferTags().opened('Miles Request Submitted', 'complete');
+  }
+
+  protected creditIn(texts: Texts['pointsTransfer700Content']): string {
+    const { partner, amount, membershipCardNumber } = this.order;
+    return fillIn(texts.Txt_Submitted[partner.category], {
+      programme: partner.programName,
+      count: this.utils.formatAmount(amount, 0),
+      number: membershipCardNumber,
+    });
+  }
+}

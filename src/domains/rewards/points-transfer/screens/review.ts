@@ -1,0 +1,109 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { fillIn } from '#base/text';
+import { WayBack } from '#core/app/way-back';
+import { reasonIn } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { home } from '#core/routing/home';
+import { earnedWords } from '../../shared/earned-words';
+import { TermsRow } from '../../shared/terms-row';
+import { PointsTransferService } from '../points-transfer-service';
+import { orderIn, steps, transferRoad } from '../road';
+import { transferTags } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+/** The last look at a transfer, with its fee and terms. */
+@Component({
+  selector: 'review-transfer',
+  imports: [AsyncPipe, controls, TermsRow],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Review" />
+        <main class="page-body">
+          <div class="card">
+            <zorv-label-value
+              [labelValue]="texts.Lbl_From"
+              [contentValue]="order.card.title + ' ' + order.card.number"
+            />
+            <zorv-label-value [labelValue]="texts.Lbl_To" [contentValue]="order.partner.programName" />
+            <zorv-label-value [labelValue]="texts.Lbl_Number" [contentValue]="order.membershipCardNumber" />
+            <zorv-label-value
+              [labelValue]="texts.Lbl_Gets"
+              [contentValue]="
+                fillIn(texts.Txt_Gets[order.partner.category], { count: utils.formatAmount(order.amount, 0) })
+              "
+            />
+            <zorv-label-value
+              [labelValue]="texts.Lbl_Takes"
+              [contentValue]="earned(order.points, order.card.rewardCategoryCode)"
+            />
+            <zorv-label-value
+              [labelValue]="texts.Lbl_Left"
+              [contentValue]="earned(order.card.balance - order.points, order.card.rewardCategoryCode)"
+            />
+          </div>
+          <div class="card">
+            <div list-row>
+              {{ texts.Lbl_PointsTansfer_Rcp_Fee }}
+              <small>{{ fillIn(texts.Txt_PointsTansfer_Rcp_FeeDesc1, { card: order.card.title }) }}</small>
+              <strong end>{{
+                utils.formatCurrencyHelper(utils.getLocalCurrency(), order.membershipFee)
+              }}</strong>
+            </div>
+          </div>
+          <terms-row
+            [name]="texts.Txt_PointsTransfer_Rcp_TnC"
+            [address]="texts.Txt_PDF_ExternalURL"
+            (opened)="tags.tapped('Review & Transfer', texts.Txt_PointsTransfer_Rcp_TnC)"
+          />
+          <p>{{ texts.Txt_Agree }}</p>
+        </main>
+        <div class="page-actions">
+          <notice-box kind="bad" [text]="problemIn(texts)" />
+          <zorv-button
+            [text]="texts.Btn_Confirm"
+            [spinnerBtn]="transfer.isBusy"
+            (onTapEmitter)="pointsTransferMFAInterdict(texts)"
+          />
+        </div>
+      </zorv-page>
+    }
+  `,
+})
+export class ReviewTransfer {
+  private readonly service = inject(PointsTransferService);
+  private readonly animation = inject(AnimationService);
+  private readonly wayBack = inject(WayBack);
+  protected readonly utils = inject(AppUtils);
+  protected readonly tags = transferTags();
+  protected readonly texts$ = loadTexts('pointsTransfer600Content');
+  protected readonly earned = earnedWords();
+  protected readonly fillIn = fillIn;
+  protected readonly transfer = transferRoad.state.transfer;
+  /** The route's guard has seen to it that nothing is missing. */
+  protected readonly order = orderIn(transferRoad.state)!;
+
+  protected problemIn(texts: Texts['pointsTransfer600Content']): string {
+    const { refusal } = this.transfer;
+    return refusal ? (reasonIn(refusal, texts) ?? texts.Err_NotSent) : '';
+  }
+
+  protected pointsTransferMFAInterdict({ Txt_WhereToLook }: Texts['pointsTransfer600Content']): void {
+    const { card, partner, amount, ...order } = this.order;
+    const request = {
+      ...order,
+      cardId: card.cardId,
+      affinityPartnerId: partner.affinityPartnerId,
+      partnerPoints: Number(amount),
+    };
+    this.transfer
+      .send(this.service.apiRewardsPointsTransferAdd(request, Txt_WhereToLook))
+      .subscribe(({ kind }) => {
+        if (kind === 'done') this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
+        if (kind === 'unknown') this.wayBack.leave(home);
+      });
+  }
+}

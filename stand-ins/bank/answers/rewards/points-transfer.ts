@@ -1,0 +1,112 @@
+import Big from 'big.js';
+import * as v from 'valibot';
+import { showAmount } from '#base/money';
+import type { Answers } from '#stand-ins/bank/answer';
+import { decimalText } from '#stand-ins/bank/books/amounts';
+import { takePoints } from '#stand-ins/bank/books/points';
+import {
+  leastTransfer,
+  memberships,
+  partners,
+  partnersFor,
+  transferFee,
+} from '#stand-ins/bank/books/travel-partners';
+import { cardInUse } from '#stand-ins/bank/cards';
+import { pdfOf } from '#stand-ins/bank/pdf';
+import { protect } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+
+const logo = (id: string) => `/public/travel-partners/${id}.svg`;
+
+function paint(place: number): Response {
+  const name = partners[place]?.name.slice(0, 1);
+  const picture = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 40" width="40" height="40">
+<rect width="40" height="40" rx="20" fill="hsl(${165 + place * 61} 45% 32%)"/>
+<text x="20" y="27" font-family="serif" font-size="20" text-anchor="middle" fill="#fff">${name}</text></svg>`;
+  return new Response(picture, { headers: { 'content-type': 'image/svg+xml' } });
+}
+
+const request = v.object({
+  affinityPartnerId: v.string(),
+  membershipCardNumber: v.pipe(v.string(), v.regex(/^[A-Za-z\d]+$/)),
+  saveToFavoriteInfo: v.boolean(),
+  partnerPoints: v.pipe(v.number(), v.integer()),
+  points: v.number(),
+  membershipFee: v.string(),
+});
+
+/** The points of a card go to the programme of an airline or a hotel. */
+export const pointsTransfer: Answers = {
+  ways: [
+    {
+      group: 'Rewards',
+      label: 'Transfer points to partners',
+      key: 'POINTSTRANSFER',
+      shows: 'Points for your next trip',
+    },
+  ],
+  services: {
+    'rewardsRedeem/pointsTransferPartners': (call) => {
+      const card = cardInUse(call);
+      return {
+        partners: partnersFor(card).map(({ id, kind, name, programme, rate, numberLength }) => ({
+          affinityPartnerId: id,
+          category: kind,
+          partnerName: name,
+          programName: programme,
+          programConversionRate: rate,
+          minLength_membership: numberLength[0],
+          maxLength_membership: numberLength[1],
+          minimumPartnerPoints: leastTransfer,
+          image: { imageUrl: logo(id) },
+        })),
+        membershipFee: decimalText(transferFee(call.market), call.market.currency),
+      };
+    },
+    'rewardsRedeem/RewardsPointsTransferAdd': protect('pointsTransfer/PointsTransferRedemption', (call) => {
+      const { market, customer } = call;
+      const card = cardInUse(call);
+      const order = v.parse(request, call.body);
+      const { affinityPartnerId, membershipCardNumber: number, partnerPoints } = order;
+      const partner = partnersFor(card).find(({ id }) => id === affinityPartnerId);
+      if (!partner) throw new Refusal('NO_SUCH_PARTNER', 'This partner takes no points of this card.');
+      const [shortest, longest] = partner.numberLength;
+      if (number.length < shortest || number.length > longest)
+        throw new Refusal('NO_SUCH_MEMBER', 'The partner has no such membership number.');
+      if (partnerPoints < leastTransfer)
+        throw new Refusal('TOO_LITTLE', 'The partner takes no such small transfers.');
+      const points = new Big(partnerPoints).div(partner.rate).round(0, Big.roundHalfUp).toNumber();
+      const fee = transferFee(market);
+      if (points !== order.points || decimalText(fee, market.currency) !== order.membershipFee)
+        throw new Refusal('TERMS_CHANGED', 'The transfer takes other points or another fee.');
+      if (points > card.points)
+        throw new Refusal('NOT_ENOUGH_POINTS', 'The card has too few points for this.');
+
+      customer.books.post({
+        from: card,
+        to: 'Quenlo Rewards',
+        amount: fee,
+        description: `Fee for points to ${partner.programme}`,
+        isCharge: true,
+      });
+      if (order.saveToFavoriteInfo) memberships(card).set(partner.id, number);
+      else memberships(card).delete(partner.id);
+      const count = showAmount(partnerPoints, market.money, 0);
+      const detail = `${partner.name}, ${count} ${partner.kind === 'airline' ? 'miles' : 'points'}`;
+      return {
+        transactionReferenceId: takePoints(card, points, `Transfer to ${partner.programme}`, detail),
+        availablePointBalance_number: card.points,
+      };
+    }),
+  },
+  documents: {
+    ...Object.fromEntries(partners.map(({ id }, place) => [logo(id), () => paint(place)])),
+    '/public/points-transfer-terms.pdf': () =>
+      pdfOf('Terms for points that go to partners', [
+        'The partner credits the points within five working days.',
+        'A transfer cannot be taken back. From then on the partner’s own terms hold.',
+        'The membership has to be in your own name.',
+        'The fee is charged to the card that has earned the points, once for each transfer.',
+      ]),
+  },
+};
