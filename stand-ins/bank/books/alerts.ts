@@ -185,7 +185,7 @@ export class Alerts {
       .filter(({ date }) => date >= start)
       .sort((one, other) => one.date.localeCompare(other.date))
       .forEach((posting) => this.tellOf(posting));
-    books.onPosting = (posting) => this.tellOf(posting);
+    books.followers.push((posting) => this.tellOf(posting));
   }
 
   get list(): readonly Alert[] {

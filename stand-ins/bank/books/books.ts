@@ -61,8 +61,8 @@ export class Books {
   readonly payees: Payee[] = [];
   readonly scheduled: Scheduled[] = [];
   readonly plans: InstalmentPlan[] = [];
-  /** Hears of each posting, once it stands in the books. */
-  onPosting?: (posting: Posting) => void;
+  /** Each hears of every posting, once it stands in the books. */
+  readonly followers: ((posting: Posting) => void)[] = [];
   private readonly opened: Account[] = [];
   private readonly issued: DebitCard[] = [];
   private readonly journal: Posting[] = [];
@@ -210,7 +210,7 @@ export class Books {
         cheque,
       };
       this.journal.push(posting);
-      this.onPosting?.(posting);
+      for (const follow of this.followers) follow(posting);
     }
     return reference;
   }
