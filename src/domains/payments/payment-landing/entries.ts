@@ -1,10 +1,5 @@
 /** What the payment landing leads to, and what the bank has to say there. */
-import { inject, Injectable } from '@angular/core';
-import { LumoraPages } from '#core/app/lumora-pages';
-import { DomainRegistry } from '#core/domains/registry';
-import { NotificationService } from '#core/step-up/notification-service';
-import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
-import { AppStore } from '#core/stores/app-store';
+import type { FeatureLinks } from '#business/feature-links';
 
 declare module '#core/stores/global-config' {
   interface LumoraRules {
@@ -63,32 +58,12 @@ interface Offered {
 /** A longer text has a page of its own. */
 export const paymentbannerlength = 90;
 
-@Injectable({ providedIn: 'root' })
-export class PaymentWays {
-  private readonly registry = inject(DomainRegistry);
-  private readonly pages = inject(LumoraPages);
-  private readonly store = inject(AppStore);
-  private readonly bus = inject(NotificationService);
-
-  async offered(): Promise<readonly Offered[]> {
-    const { links = [] } = this.store.getGlobalConfig().getLumoraRules();
-    const inMarket = entries.flatMap((entry) => {
-      const link = [entry.link, screens[entry.link]].find((one) => one && links.includes(one));
-      return link ? { entry, link } : [];
-    });
-    const isThere = await Promise.all(inMarket.map(({ link }) => this.registry.has('links', link)));
-    return inMarket.filter((_, index) => isThere[index]);
-  }
-
-  /** Design-system pages, or a screen of the container. The way back from there leads to the landing. */
-  async open(link: string): Promise<void> {
-    const target = await this.registry.link(link);
-    if (target?.pages) return this.pages.leadOn(link);
-    this.bus.notify({
-      ...codes.LUMORA,
-      code: codes.LINKOUT_R47,
-      message: 'From the payment landing',
-      extras: { link },
-    });
-  }
+export async function offeredEntries(features: FeatureLinks): Promise<readonly Offered[]> {
+  const linksOf = (entry: PaymentEntry) =>
+    [entry.link, screens[entry.link]].filter((link) => link !== undefined);
+  const offered = await features.offered(entries.flatMap(linksOf));
+  return entries.flatMap((entry) => {
+    const link = linksOf(entry).find((one) => offered.has(one));
+    return link ? [{ entry, link }] : [];
+  });
 }

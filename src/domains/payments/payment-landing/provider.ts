@@ -1,7 +1,8 @@
 import { inject } from '@angular/core';
+import { FeatureLinks } from '#business/feature-links';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { paymentbannerlength, PaymentWays } from './entries';
+import { offeredEntries, paymentbannerlength } from './entries';
 import { text } from './texts';
 
 interface Notice {
@@ -11,7 +12,7 @@ interface Notice {
 
 /** All ways to pay, and the bank's notices about them. */
 export class PaymentLandingFdm extends LumoraProviderBase {
-  private readonly ways = inject(PaymentWays);
+  private readonly features = inject(FeatureLinks);
   private readonly text = this.texts(text);
   private readonly read = this.flow((): { readonly notice?: Notice } => ({}));
 
@@ -35,7 +36,7 @@ export class PaymentLandingFdm extends LumoraProviderBase {
   noticeText = () => this.read.need('notice').text;
 
   async entries() {
-    const offered = await this.ways.offered();
+    const offered = await offeredEntries(this.features);
     return offered.map(({ entry, link }, index) => ({
       title: this.text[entry.link],
       imageIcon: entry.icon,
@@ -46,7 +47,7 @@ export class PaymentLandingFdm extends LumoraProviderBase {
   }
 
   clickSettingsSubMenuItem({ payload: link }: Tap<string>): Promise<void> {
-    return this.ways.open(link);
+    return this.features.open(link);
   }
 
   private get notices(): readonly Notice[] {

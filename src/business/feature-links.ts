@@ -1,0 +1,36 @@
+import { inject, Injectable } from '@angular/core';
+import { type LinkParameters, LumoraPages } from '#core/app/lumora-pages';
+import { DomainRegistry } from '#core/domains/registry';
+import { NotificationService } from '#core/step-up/notification-service';
+import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
+import { AppStore } from '#core/stores/app-store';
+
+/** For pages that lead to other features by their link keys, whichever generation these are of. */
+@Injectable({ providedIn: 'root' })
+export class FeatureLinks {
+  private readonly registry = inject(DomainRegistry);
+  private readonly pages = inject(LumoraPages);
+  private readonly store = inject(AppStore);
+  private readonly bus = inject(NotificationService);
+
+  /** Those that the market has, and that some domain brings. */
+  async offered<Link extends string>(links: readonly Link[]): Promise<ReadonlySet<Link>> {
+    const { links: inMarket = [] } = this.store.getGlobalConfig().getLumoraRules();
+    const isOffered = await Promise.all(
+      links.map(async (link) => inMarket.includes(link) && (await this.registry.has('links', link))),
+    );
+    return new Set(links.filter((_, index) => isOffered[index]));
+  }
+
+  /** The way back from there leads to the page that shows now. */
+  async open(link: string, params?: LinkParameters): Promise<void> {
+    const target = await this.registry.link(link);
+    if (target?.pages) return this.pages.leadOn(link, params);
+    this.bus.notify({
+      ...codes.LUMORA,
+      code: codes.LINKOUT_R47,
+      message: 'From a page that leads to other features',
+      extras: { link, params },
+    });
+  }
+}
