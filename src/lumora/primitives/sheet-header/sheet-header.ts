@@ -11,6 +11,8 @@ import { Image } from '../image/image';
 export interface HeaderAria extends Aria {
   readonly leftIcon?: Aria;
   readonly headerText?: Aria;
+  /** Its label is said in place of the words below the title, as of a masked number. */
+  readonly subTitleText?: Aria;
   readonly rightButton?: Aria;
 }
 
@@ -46,7 +48,11 @@ export interface HeaderAria extends Aria {
           </h1>
         }
         @if (subTitleText) {
-          <p>{{ subTitleText }}</p>
+          @let spoken = aria?.subTitleText?.ariaLabel;
+          <p [attr.aria-hidden]="spoken ? true : null">{{ subTitleText }}</p>
+          @if (spoken) {
+            <p class="visually-hidden">{{ spoken }}</p>
+          }
         }
       </div>
       @if (rightBtnText || rightBtnIcon) {
