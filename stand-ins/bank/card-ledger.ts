@@ -96,8 +96,8 @@ export function cancelUnderReview(books: Books, card: Account, reference: unknow
 export const wasCancelled = (books: Books, card: Account, reference: string): boolean =>
   books.postings(card).some((one) => one.reference === reference && cancelled.has(one));
 
-/** Points pay no smaller part of a purchase, at the first market's prices. */
-const leastInPoints = 100;
+/** Points pay no smaller part of a purchase. */
+export const leastByPoints = ({ priceLevel }: Market): Big => new Big(100).times(priceLevel);
 
 /** Purchases that points have paid, wholly or in part. Each can be paid so once. */
 const redeemed = new WeakSet<Posting>();
@@ -190,7 +190,7 @@ export function cardTransactionsOf(books: Books, side: Account, market: Market):
       }),
       ...(isPayable && {
         programConversionRate: pointsRate(market).toFixed(),
-        minimumRedemptionAmount: money(new Big(leastInPoints).times(market.priceLevel), side),
+        minimumRedemptionAmount: money(leastByPoints(market), side),
       }),
     };
   });

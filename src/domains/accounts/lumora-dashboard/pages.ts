@@ -22,9 +22,11 @@ import { text } from './texts';
 const dash = provider('LumoraDashboard');
 const offers = provider('DashboardOffers');
 const ota = provider('Ota');
+const rewards = provider('RewardsBanner');
 const row = 'v2-label-icon-group';
 
 const openLedger = toLegacy('ADA', dash.chosen);
+const openRewards = call(rewards.openRewards, { card: open('lvq-pg-rewards-points') });
 
 export const dashboard = page({
   title: text.Hdr_Dashboard,
@@ -75,6 +77,10 @@ export const dashboard = page({
       }),
     ]),
     section({}, [block(row, { from: dash.cards, set: accountLook, on: { iconClicked: openLedger } })]),
+    block('v2-rewards-banner', {
+      from: rewards.getRewardsForBannerOnRules,
+      on: { actionClicked: openRewards, actionClickedWithOneData: openRewards },
+    }),
     section({}, [
       block(row, {
         from: dash.loans,

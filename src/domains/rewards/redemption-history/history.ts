@@ -143,7 +143,7 @@ export class RedemptionHistory {
     if (this.isLoadingMore || !this.card || !shown) return;
     this.isLoadingMore = true;
     this.service
-      .getRedemptions(this.card.cardId, this.selectedSortFilter, shown.nextStartIndex)
+      .getRedemptions(this.card.cardId, this.selectedSortFilter, { nextStartIndex: shown.nextStartIndex })
       .pipe(
         finalize(() => (this.isLoadingMore = false)),
         takeUntilDestroyed(this.destroyed),

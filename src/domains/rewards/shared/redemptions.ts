@@ -23,17 +23,28 @@ export interface RedemptionPage {
 /** "DESC": the latest first. */
 export type SortOrder = 'DESC' | 'ASC';
 
+interface Further {
+  /** Of a page after the first. */
+  readonly nextStartIndex?: string;
+  /** Leaves out what was before. */
+  readonly startDate?: Day;
+}
+
 @Injectable({ providedIn: 'root' })
 export class RedemptionHistoryService {
   private readonly bank = inject(AppController);
 
   /** Page by page: the bank sorts, because it alone has them all. */
-  getRedemptions(cardId: string, sortOrder: SortOrder, nextStartIndex?: string): Observable<RedemptionPage> {
+  getRedemptions(
+    cardId: string,
+    sortOrder: SortOrder,
+    { nextStartIndex, startDate }: Further = {},
+  ): Observable<RedemptionPage> {
     return this.bank
       .post<ServiceReply<RedemptionPage>>(
         'rewardsRedeem',
         'redemptionHistory',
-        { cardId, sortOrder },
+        { cardId, sortOrder, startDate },
         nextStartIndex ? { queryParam: { nextStartIndex } } : {},
       )
       .pipe(map(rsData));

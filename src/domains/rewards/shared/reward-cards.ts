@@ -32,6 +32,11 @@ export class RewardCards {
       .pipe(map((data) => data && data.rewardAccounts.flatMap((account) => this.describe(account))));
   }
 
+  /** What is asked from now on is as the bank has it now: it pays with points by itself, too. */
+  renew(): void {
+    this.store.addCustStore('rewardAccountsData');
+  }
+
   /**
    * The one that a screen is about: named by its address, or by `getPriorityCardDetails`. Nothing where no card earns
    * anything; fails where the bank can't tell.

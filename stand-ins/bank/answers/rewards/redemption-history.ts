@@ -1,7 +1,13 @@
+import * as v from 'valibot';
 import type { Answers } from '#stand-ins/bank/answer';
 import { redemptions } from '#stand-ins/bank/books/points';
 import { creditCardIn } from '#stand-ins/bank/cards';
 import { paged } from '#stand-ins/bank/paged';
+
+const request = v.object({
+  sortOrder: v.optional(v.picklist(['ASC', 'DESC'])),
+  startDate: v.optional(v.pipe(v.string(), v.isoDate())),
+});
 
 /** What the points of a card have been given for. */
 export const redemptionHistory: Answers = {
@@ -9,18 +15,19 @@ export const redemptionHistory: Answers = {
     { group: 'Rewards', label: 'Redemption history', key: 'REDEMPTIONHISTORY', shows: 'Redemption history' },
   ],
   services: {
-    /** The latest first, unless `sortOrder` is "ASC". */
+    /** The latest first, unless `sortOrder` is "ASC". With `startDate`, those from that day on. */
     'rewardsRedeem/redemptionHistory': (call) => {
-      const earliestFirst = redemptions(creditCardIn(call)).map(
-        ({ reference, day, description, detail, points }) => ({
+      const { startDate, sortOrder } = v.parse(request, call.body);
+      const earliestFirst = redemptions(creditCardIn(call))
+        .filter(({ day }) => !startDate || day >= startDate)
+        .map(({ reference, day, description, detail, points }) => ({
           transactionReferenceId: reference,
           transactionDate: day,
           inventoryName: description,
           merchanNameAndAmount: detail,
           transactionRewardPoints: points,
-        }),
-      );
-      const all = call.body['sortOrder'] === 'ASC' ? earliestFirst : earliestFirst.toReversed();
+        }));
+      const all = sortOrder === 'ASC' ? earliestFirst : earliestFirst.toReversed();
       return paged('redemptions', all, call.query);
     },
   },

@@ -20,6 +20,7 @@ import { PostLogin } from '#domains/access/sign-on/public';
 import { CardActions, CardActionSheets } from '#domains/cards/card-actions/public';
 import { messages } from '#domains/servicing/notifications/public';
 import { setCardStatus } from '#domains/cards/shared/card-state';
+import { CardPoints } from '#domains/rewards/points/public';
 import { Loans } from '../loans';
 import { blueOnTop, showView } from '../show-view';
 import { bellTag } from '../tags';
@@ -31,7 +32,7 @@ import { QuickActions } from './quick-actions';
 /** The upper half of a dashboard: the customer and his cards. The one in front is the current one for all below. */
 @Component({
   selector: 'my-cards',
-  imports: [AsyncPipe, AvailableCredit, CardActionSheets, CardCarousel, controls, QuickActions],
+  imports: [AsyncPipe, AvailableCredit, CardActionSheets, CardCarousel, CardPoints, controls, QuickActions],
   template: `
     @if (texts$ | async; as texts) {
       <header>
@@ -73,6 +74,7 @@ import { QuickActions } from './quick-actions';
         <section class="card" [attr.aria-label]="card.cardName">
           <available-credit [card]="card" (cardChange)="replace($event)" />
           <quick-actions [card]="card" />
+          <card-points />
         </section>
       } @else if (!hasFailed && !cardsData.length) {
         <section class="card unknown"></section>
@@ -160,10 +162,10 @@ import { QuickActions } from './quick-actions';
 
     /* About as high as it will be: what stands below keeps its place. */
     .unknown {
-      height: 23rem;
+      height: 26rem;
     }
 
-    quick-actions:empty {
+    :is(quick-actions, card-points):empty {
       display: none;
     }
 

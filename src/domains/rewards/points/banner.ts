@@ -1,0 +1,71 @@
+import { inject } from '@angular/core';
+import { map } from 'rxjs';
+import { fillIn } from '#base/text';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { type Earned, earnedKind, earnedWord } from '../shared/currencies';
+import { type RewardCard, RewardCards } from '../shared/reward-cards';
+import { earnedText } from './texts';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** The banner tells of each kind of reward once, and not of each card. */
+    isRewardsLiteBannerEnabled: boolean;
+  }
+}
+
+interface Tile {
+  readonly title?: string;
+  readonly value: string;
+  readonly type?: string;
+  readonly cardId: string;
+}
+
+const types: Readonly<Partial<Record<Earned, string>>> = { MILES: 'miles', CASHBACK: 'cashback' };
+
+/** What the customer's cards have earned, for dashboards. Without any, there is no banner. */
+export class RewardsBannerFdm extends LumoraProviderBase {
+  private readonly rewardCards = inject(RewardCards);
+  private readonly earned = this.texts(earnedText);
+
+  getRewardsForBannerOnRules() {
+    return this.rule('isRewardsLiteBannerEnabled')
+      ? this.getRewardsLiteBanner()
+      : this.banner((cards) => cards.map((card) => this.tile(card, card.title)));
+  }
+
+  getRewardsLiteBanner = () =>
+    this.banner((cards) => {
+      const kindOf = (card: RewardCard) => earnedKind(card.rewardCategoryCode);
+      return cards
+        .filter((card, place) => cards.findIndex((one) => kindOf(one) === kindOf(card)) === place)
+        .map((best) => {
+          const alike = cards.filter((card) => kindOf(card) === kindOf(best));
+          return this.tile({ ...best, balance: alike.reduce((all, { balance }) => all + balance, 0) });
+        });
+    });
+
+  /** The leading tile tells of itself, the others of their place, too. */
+  openRewards({ payload }: Tap<Tile | { readonly item: Tile }>) {
+    const { cardId } = 'item' in payload ? payload.item : payload;
+    return { key: 'card', args: { cardId } } as const;
+  }
+
+  /** The card with the most to spend comes first. */
+  private banner(tilesOf: (cards: readonly RewardCard[]) => readonly Tile[]) {
+    this.rewardCards.renew();
+    return this.rewardCards.getCards().pipe(
+      map((cards) => {
+        const earning = (cards ?? []).toSorted((one, other) => other.balance - one.balance);
+        const [firstItem, ...subList] = tilesOf(earning);
+        return firstItem && { firstItem, subList };
+      }),
+    );
+  }
+
+  private tile({ cardId, rewardCategoryCode, balance }: RewardCard, title?: string): Tile {
+    const count = this.appUtils.formatAmount(balance, 0);
+    const value = fillIn(this.earned[`Txt_${earnedWord(rewardCategoryCode)}`], { count });
+    return { title, value, type: types[earnedKind(rewardCategoryCode)], cardId };
+  }
+}

@@ -1,0 +1,1 @@
+export { CardPoints } from './card-points';
