@@ -1,34 +1,20 @@
 import * as v from 'valibot';
-import { addDays, today } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { alertsOf } from '#stand-ins/bank/books/alerts';
+import { pocketOf } from '#stand-ins/bank/books/coupons';
 import { convertibleOn, kindOf, offersFor } from '#stand-ins/bank/books/instalments';
-import { cardsInUse } from '#stand-ins/bank/cards';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 type Values = Readonly<Record<string, string>>;
 
-/** From shops where the customers pay. Days count from today. */
-const awards = [
-  { merchantName: 'Juniper Coffee', offer: 'A free cup', code: 'JUNI', awarded: -2, expires: 28 },
-  { merchantName: 'Trattoria Sole', offer: 'A dessert for two', code: 'SOLE', awarded: -26, expires: 4 },
-  { merchantName: 'Summit Sports', offer: '15% off running shoes', code: 'SUMM', awarded: -20, expires: 41 },
-  { merchantName: 'Starlight Cinema', offer: 'Two seats for one', code: 'STAR', awarded: -35, expires: -5 },
-];
-
-/** They come with a credit card that is in use. */
-function vouchers(call: ServiceCall): readonly Values[] {
-  const { customer } = call;
-  if (cardsInUse(call).length === 0) return [];
-  return awards.map(({ merchantName, offer, code, awarded, expires }) => ({
-    couponId: `${customer.number}-${code}`,
-    merchantName,
-    offer,
-    promoCode: `${code}-${customer.number.slice(0, 3)}`,
-    awardedOn: addDays(today(), awarded),
-    expiresOn: addDays(today(), expires),
+/** What stands in the customer's pocket. */
+const vouchers = ({ customer }: ServiceCall): readonly Values[] =>
+  pocketOf(customer).map(({ isUsed, points, couponId, ...kept }) => ({
+    ...kept,
+    kind: couponId ? 'Coupon' : 'Voucher',
+    status: isUsed ? 'used' : 'open',
+    points: String(points ?? 0),
   }));
-}
 
 /** Whether the bank may write to the customer of its offers. */
 function consents({ customer }: ServiceCall): readonly Values[] {
