@@ -11,6 +11,7 @@ import {
   provider,
   section,
   stay,
+  tagged,
   tell,
   toLegacy,
   toScreen,
@@ -23,6 +24,7 @@ const dash = provider('LumoraDashboard');
 const offers = provider('DashboardOffers');
 const ota = provider('Ota');
 const rewards = provider('RewardsBanner');
+const market = provider('MarketPlace');
 const row = 'v2-label-icon-group';
 
 const openLedger = toLegacy('ADA', dash.chosen);
@@ -54,6 +56,7 @@ export const dashboard = page({
             instalments: toLegacy('EPP'),
             cardPin: toLegacy('ResetAtmPin'),
             travelNotice: toLegacy('TRAVELNOTICE'),
+            marketplace: tagged(market.getDashboardSiteCatalyst, open('lvq-pg-marketplace-100')),
             coupons: open('lvq-pg-savedoffers-000'),
             creditLine: toLegacy('ORLAVINE'),
             payLoan: open('lvq-pg-payloan-destinations'),

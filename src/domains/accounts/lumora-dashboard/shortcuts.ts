@@ -7,6 +7,7 @@ export const shortcuts = [
   { to: 'instalments', label: 'Btn_Instalments', iconName: 'c-calendar', productType: 'CREDIT_CARD' },
   { to: 'cardPin', label: 'Btn_CardPin', iconName: 'c-key', productType: 'CREDIT_CARD' },
   { to: 'travelNotice', label: 'Btn_Travel', iconName: 'c-travel', productType: 'CREDIT_CARD' },
+  { to: 'marketplace', label: 'Btn_Marketplace', iconName: 'c-offer', productType: 'CREDIT_CARD' },
   { to: 'coupons', label: 'Btn_Coupons', iconName: 'c-voucher', productType: 'CREDIT_CARD' },
   { to: 'creditLine', label: 'Btn_CreditLine', iconName: 'c-loan', productType: 'CREDIT_LINE' },
   { to: 'payLoan', label: 'Btn_PayLoan', iconName: 'c-loan', productType: 'LOAN' },
@@ -15,4 +16,10 @@ export const shortcuts = [
 export type Shortcut = (typeof shortcuts)[number];
 
 /** All others lead to legacy pages. */
-export const toOwnPages: readonly Shortcut['to'][] = ['payments', 'blikLimits', 'coupons', 'payLoan'];
+export const toOwnPages: readonly Shortcut['to'][] = [
+  'payments',
+  'blikLimits',
+  'marketplace',
+  'coupons',
+  'payLoan',
+];

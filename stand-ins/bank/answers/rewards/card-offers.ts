@@ -5,6 +5,7 @@ import type { Offer } from '#legacy/pages/rewards/card-offers/road';
 import { addDays, today } from '#base/days';
 import type { Answers, Call, FormCall, FormStep } from '#stand-ins/bank/answer';
 import { notYours } from '#stand-ins/bank/books/books';
+import { type CardOffer, cardOffers as deals, offersOn, taken } from '#stand-ins/bank/books/card-offers';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { distance } from '#stand-ins/bank/books/places';
 import type { Account } from '#stand-ins/bank/books/records';
@@ -14,70 +15,7 @@ import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 import { stepsBy } from '#stand-ins/bank/steps';
 
-interface Deal extends Pick<Offer, 'offerCode' | 'merchant' | 'deal' | 'terms' | 'category' | 'redeemedBy'> {
-  readonly hasPass?: boolean;
-  /** For which the offer still holds. */
-  readonly days: number;
-  readonly phone?: string;
-  /** Only cards that have earned so many points have it. */
-  readonly fromPoints?: number;
-}
-
-const deals: readonly Deal[] = [
-  {
-    offerCode: 'SOLE20',
-    merchant: 'Trattoria Sole',
-    deal: '20% off dinner for two',
-    terms: 'From Mondays to Thursdays, drinks not included. The code is good for one evening.',
-    category: 'Eating out',
-    redeemedBy: 'code',
-    hasPass: true,
-    days: 24,
-    phone: '+1 (555) 0142-77',
-  },
-  {
-    offerCode: 'JUNI10',
-    merchant: 'Juniper Coffee',
-    deal: 'Every tenth cup is free',
-    terms: 'Pay with this card: the price of the tenth cup comes back to it.',
-    category: 'Eating out',
-    redeemedBy: 'card',
-    days: 60,
-    phone: '+1 (555) 0142-18',
-  },
-  {
-    offerCode: 'STAR241',
-    merchant: 'Starlight Cinema',
-    deal: 'Two seats for the price of one',
-    terms: 'For all films on Wednesdays. Show the code at the box office.',
-    category: 'Going out',
-    redeemedBy: 'code',
-    days: 12,
-    phone: '+1 (555) 0142-40',
-  },
-  {
-    offerCode: 'SUMM15',
-    merchant: 'Summit Sports',
-    deal: '15% back on running shoes',
-    terms: 'Enrol once, then pay with this card. The money comes with your next statement.',
-    category: 'Shopping',
-    redeemedBy: 'enrolment',
-    days: 45,
-  },
-  {
-    offerCode: 'MIRA3',
-    merchant: 'Hotel Miramar',
-    deal: 'Three nights for two',
-    terms: 'Book by telephone or on the hotel’s site, and pay with this card.',
-    category: 'Travelling',
-    redeemedBy: 'card',
-    days: 90,
-    phone: '+1 (555) 0142-93',
-    fromPoints: 10_000,
-  },
-];
-
-const offerWith = (code: unknown, all: readonly Deal[] = deals) =>
+const offerWith = (code: unknown, all: readonly CardOffer[] = deals) =>
   all.find(({ offerCode }) => offerCode === code);
 
 function cardIn(call: Call, id: unknown): Account {
@@ -85,11 +23,6 @@ function cardIn(call: Call, id: unknown): Account {
   if (!card) throw notYours();
   return card;
 }
-
-const dealsOn = ({ points }: Account) => deals.filter(({ fromPoints = 0 }) => points >= fromPoints);
-
-/** By code. */
-const taken = remember((_card: Account) => new Set<string>());
 
 const customers = remember((_customer: Customer) => ({ userKey: randomUUID(), letsLocate: false }));
 
@@ -100,8 +33,8 @@ const degrees = v.pipe(v.string(), v.decimal(), v.transform(Number));
 const position = v.object({ latitude: degrees, longitude: degrees });
 type Position = v.InferOutput<typeof position>;
 
-function shownOffer(deal: Deal, card: Account, { market }: Call, customer?: Position): Offer {
-  const { days, fromPoints, ...shown } = deal;
+function shownOffer(deal: CardOffer, card: Account, { market }: Call, customer?: Position): Offer {
+  const { days, fromPoints, spending, enrolledFor, ...shown } = deal;
   const place = shopOf(deal.merchant, market);
   const isTaken = taken(card).has(deal.offerCode);
   return {
@@ -139,7 +72,7 @@ function positionIn({ customer, fields }: FormCall): Position | undefined {
 const list: FormStep = (call) => {
   const card = cardIn(call, call.fields['uuid']);
   const customer = positionIn(call);
-  const offers = dealsOn(card).map((deal) => shownOffer(deal, card, call, customer));
+  const offers = offersOn(card).map((deal) => shownOffer(deal, card, call, customer));
   const rank = (offer: Offer) => Number(offer.distance ?? Infinity);
   return {
     transID: 'offers',
@@ -162,7 +95,7 @@ const models: Readonly<Record<string, string>> = {
 const act: FormStep = (call) => {
   const { feedback = '', offerModel = '', offerCode, accountID } = call.fields;
   const card = cardIn(call, accountID);
-  const deal = offerWith(offerCode, dealsOn(card));
+  const deal = offerWith(offerCode, offersOn(card));
   const isEnrolment = feedback === 'OFFER_ENROLL';
   if (!deal || models[feedback] !== offerModel || isEnrolment !== (deal.redeemedBy === 'enrolment'))
     throw new Refusal('NO_SUCH_OFFER', 'This card has no such offer.');
@@ -171,7 +104,7 @@ const act: FormStep = (call) => {
   if (own.has(deal.offerCode) !== isRemoval)
     throw new Refusal('DONE_ALREADY', 'This has been done already. Please open your offers again.');
   if (isRemoval) own.delete(deal.offerCode);
-  else own.add(deal.offerCode);
+  else own.set(deal.offerCode, today());
   return { transID: 'offerDone', offer: shownOffer(deal, card, call) };
 };
 

@@ -1,9 +1,10 @@
 import * as v from 'valibot';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
-import { alertsOf } from '#stand-ins/bank/books/alerts';
 import { pocketOf } from '#stand-ins/bank/books/coupons';
+import type { Customer } from '#stand-ins/bank/books/customers';
 import { convertibleOn, kindOf, offersFor } from '#stand-ins/bank/books/instalments';
 import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
 
 type Values = Readonly<Record<string, string>>;
 
@@ -16,12 +17,17 @@ const vouchers = ({ customer }: ServiceCall): readonly Values[] =>
     points: String(points ?? 0),
   }));
 
-/** Whether the bank may write to the customer of its offers. */
-function consents({ customer }: ServiceCall): readonly Values[] {
-  const { hasOffers, hasTextMessages } = alertsOf(customer);
-  const [okToEmail, okToSMS] = [hasOffers, hasOffers && hasTextMessages].map((isOk) => (isOk ? 'Y' : 'N'));
-  return [{ consents: JSON.stringify({ zorvKYCAndComplianceDetails: { okToEmail, okToSMS } }) }];
-}
+/** By which ways the bank may write to the customer of its offers. */
+const consents = remember((_: Customer) => ({ okToEmail: 'N', okToSMS: 'N' }));
+
+const shownConsents = ({ customer }: ServiceCall): readonly Values[] => [
+  { consents: JSON.stringify({ zorvKYCAndComplianceDetails: consents(customer) }) },
+];
+
+const optIn = v.object({
+  offerType: v.literal('OPTIN'),
+  offerId: v.pipe(v.string(), v.regex(/^[YN],[YN]$/)),
+});
 
 /** What he has bought at the bank's partners costs nothing more in instalments. */
 function freeInstalments({ customer: { books }, market }: ServiceCall, cardId?: string): readonly Values[] {
@@ -48,7 +54,7 @@ function keepNeeds({ customer }: ServiceCall, sent: Values): readonly Values[] {
 /** By the container in which the app shows them. */
 const containers: Readonly<Record<string, (call: ServiceCall, sent: Values) => readonly Values[]>> = {
   YOURVOUCHERS: vouchers,
-  OPTINOUT: consents,
+  OPTINOUT: shownConsents,
   DISCOVERY_FNA_UPDATE: keepNeeds,
   '': (call, { cardId }) => freeInstalments(call, cardId),
 };
@@ -63,6 +69,11 @@ const request = v.object({
 export const promotions: Answers = {
   ways: [{ group: 'Rewards', label: 'My coupons', key: 'LUMORA_MYPOCKET', shows: 'My coupons' }],
   services: {
+    'rewardsMarketing/optInPreferences': ({ customer, body }) => {
+      const [okToEmail = 'N', okToSMS = 'N'] = v.parse(optIn, body).offerId.split(',');
+      Object.assign(consents(customer), { okToEmail, okToSMS });
+      return {};
+    },
     'rewardsMarketing/rewardsPromotions': (call) => {
       const { containerId, carouselItems } = v.parse(request, call.body);
       const container = Object.hasOwn(containers, containerId) ? containers[containerId] : undefined;

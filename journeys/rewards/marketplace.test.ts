@@ -1,0 +1,88 @@
+/** Customers find offers in the marketplace, save their coupons, and see what their cards give them. */
+import { expect, it } from 'vitest';
+import { pocketOf } from '#stand-ins/bank/books/coupons';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  look,
+  lookAtBothSizes,
+  open,
+  page,
+  press,
+  read,
+  sent,
+  start,
+  takeWay,
+  tapRow,
+  title,
+  unexpected,
+} from '../support/journey';
+
+it('finds an offer, and saves its coupon once', async () => {
+  await start({ signedOn: true });
+  bank.trouble('rewardsMarketplace/getMarketplace', 'fault');
+  await open('?link=LUMORA_EMARKETPLACEV2');
+  await title("The offers can't be shown now").waitFor();
+  await press('Try again');
+  await title('Marketplace').waitFor();
+  await lookAtBothSizes('marketplace');
+
+  await press('Coupons');
+  await press('Dining');
+  await press('Sort');
+  await tapRow('Ending soon first');
+  await lookAtBothSizes('coupons');
+  await tapRow('15% off lunch on weekdays');
+  await lookAtBothSizes('offer');
+  bank.trouble('rewardsMarketplace/saveOffer', 'refusal');
+  await press('Save the coupon');
+  await title("The coupon isn't saved").waitFor();
+  await look('not saved');
+  await press('Close');
+  await dialog().waitFor({ state: 'hidden' });
+  await button('Save the coupon').dblclick();
+  await read('GRILL-LUNCH-100');
+  await lookAtBothSizes('saved');
+  expect(sent('saveOffer')).toBe(2);
+  expect(pocketOf(bank.customer()).filter(({ couponId }) => couponId === 'GRILL-LUNCH')).toHaveLength(1);
+  await press('Back');
+  await read('Saved');
+  await press('View saved coupons');
+  await read('15% off lunch on weekdays');
+  await press('Back');
+  await press('Back');
+  await title('Marketplace').waitFor();
+  expect(unexpected(/REFUSED|rewardsMarketplace/)).toEqual([]);
+});
+
+it('leads to shops, to what a card gives, and to other features and back', async () => {
+  await start({ signedOn: true });
+  await open();
+  await takeWay('Marketplace');
+  await title('Marketplace').waitFor();
+  await press('Shops');
+  await tapRow('Green Bowl');
+  await read('11 College Lane');
+  await lookAtBothSizes('shop');
+  await press('Back');
+  await press('Back');
+  await tapRow('Show them on the map');
+  await lookAtBothSizes('map');
+  await press('Back');
+  await tapRow('Platinum Card');
+  await read('Three nights for two');
+  await lookAtBothSizes('benefits');
+  await tapRow('Choose another card');
+  await tapRow('Cashback Card');
+  await tapRow('Cashback Card');
+  await read('Every tenth cup is free');
+  expect(await page.getByText('Three nights for two').isVisible()).toBe(false);
+  await press('Back');
+  await tapRow('Spend and enjoy');
+  await title('Spend and enjoy').waitFor();
+  await press('Back');
+  await title('Marketplace').waitFor();
+  expect(complaints).toEqual([]);
+});

@@ -1,0 +1,118 @@
+import {
+  block,
+  button,
+  call,
+  chips,
+  close,
+  details,
+  errorSheet,
+  heading,
+  menuPage,
+  onlyIf,
+  open,
+  page,
+  paragraph,
+  pickerSheet,
+  provider,
+  stay,
+  tagged,
+  tell,
+  way,
+  ways,
+} from '#lumora/builders';
+import { savedCouponsOpened } from './tags';
+import { text } from './texts';
+
+const offers = provider('Offers');
+const market = provider('MarketPlace');
+const start = open('lvq-pg-marketplace-100');
+const isOpen = onlyIf(market.isOpen, start);
+const look = tell(offers.choose, { then: open('lvq-pg-marketplace-offer') });
+const openMerchant = open('lvq-pg-marketplace-brand');
+
+const onShown = tell(market.refreshMarketPlace);
+const savedCoupons = tagged(
+  savedCouponsOpened,
+  tell(market.goElsewhere, { then: open('lvq-pg-savedoffers-000') }),
+);
+
+export const list = menuPage({
+  titleFrom: offers.getListHeader,
+  entry: isOpen,
+  onShown,
+  action: { icon: 'c-sort', label: text.Btn_Sort, onTap: open('lvq-pg-marketplace-sort') },
+  rows: [
+    chips(
+      text.Lbl_Filter,
+      offers.categories,
+      tagged(offers.getCouponListFilterClickSiteCatalyst, tell(offers.filter)),
+    ),
+    ways(offers.list, look),
+    way(text.Btn_SavedCoupons, savedCoupons, { icon: 'c-bookmark' }),
+  ],
+});
+
+export const sorting = pickerSheet({
+  title: text.Hdr_Sort,
+  entry: isOpen,
+  options: offers.sortingOptions,
+  onPick: tell(offers.sort, { then: close() }),
+});
+
+export const offer = page({
+  title: text.Hdr_Offer,
+  entry: onlyIf(offers.hasOffer, start),
+  onShown,
+  blocks: [
+    block('v2-image-label-group', {
+      from: offers.offerCard,
+      set: { variation: 'card', imgVariation: 'large' },
+    }),
+    details(offers.offerDetails),
+    way(text.Btn_Site, tell(offers.openSite), { icon: 'c-globe', when: offers.hasSite }),
+    heading(text.Hdr_Terms),
+    paragraph(offers.terms),
+  ],
+  footer: [
+    button(
+      text.Btn_Save,
+      call(offers.getPromoCodeForCoupon, {
+        savedCouponSuccess: stay,
+        refused: open('lvq-pg-marketplace-not-saved'),
+        unknown: start,
+      }),
+      { when: offers.canSave },
+    ),
+    button(text.Btn_SavedCoupons, savedCoupons, { when: offers.isSaved, look: 'secondary' }),
+  ],
+});
+
+export const notSaved = errorSheet({ title: text.Hdr_NotSaved });
+
+export const brands = menuPage({
+  title: text.Hdr_Brands,
+  entry: isOpen,
+  rows: [ways(offers.merchants, tell(offers.getMerchantListItemId, { then: openMerchant }))],
+});
+
+export const brand = menuPage({
+  titleFrom: offers.getMerchantDetailHeader,
+  entry: onlyIf(offers.hasMerchant, start),
+  rows: [
+    block('v2-map', { from: offers.merchantMap, set: { zoom: 16 } }),
+    details(offers.merchantAddress),
+    ways(offers.merchantOffers, look),
+  ],
+});
+
+export const map = menuPage({
+  title: text.Hdr_NearYou,
+  entry: isOpen,
+  rows: [
+    block('v2-map', {
+      from: offers.shopsMap,
+      on: { markerClicked: tell(offers.getMerchantAt, { then: openMerchant }) },
+    }),
+    ways(offers.shops, tell(offers.getMerchantListItemId, { then: openMerchant })),
+  ],
+});

@@ -1,0 +1,165 @@
+import type { Block } from '#core/domains/page';
+import {
+  block,
+  call,
+  close,
+  confirmSheet,
+  enter,
+  heading,
+  headline,
+  into,
+  leave,
+  menuPage,
+  onlyIf,
+  open,
+  paragraph,
+  pickerSheet,
+  provider,
+  section,
+  tagged,
+  tell,
+  toLegacy,
+  unavailablePage,
+  way,
+  ways,
+} from '#lumora/builders';
+import { iconTapped, travelOffersOpened, travelRewardsView } from './tags';
+import { text } from './texts';
+
+const market = provider('MarketPlace');
+const start = open('lvq-pg-marketplace-100');
+const openList = open('lvq-pg-marketplace-offers');
+const openMap = open('lvq-pg-marketplace-map');
+
+const shortcuts = section({}, [
+  block('v2-abt-005', {
+    from: into('itemsData', market.shortcuts),
+    on: {
+      actionClicked: tagged(
+        market.getFavouriteSiteCatalyst,
+        call(market.follow, {
+          coupons: openList,
+          saved: open('lvq-pg-savedoffers-000'),
+          brands: open('lvq-pg-marketplace-brands'),
+        }),
+      ),
+    },
+  }),
+]);
+
+const offers: readonly Block[] = [
+  heading(text.Hdr_SelectedForYou, { when: market.hasSelected }),
+  block('v2-image-label-group', {
+    from: market.selectedForYou,
+    when: market.hasSelected,
+    viewmode: 'scroller-x-view',
+    set: { variation: 'card', imgVariation: 'large' },
+    on: {
+      buttonClicked: tagged(
+        market.getZorvRecommendSiteCatalyst,
+        tell(market.setCurrentOfferInfo, { then: open('lvq-pg-marketplace-offer') }),
+      ),
+    },
+  }),
+  way(text.Btn_SeeAll, tell(market.getSelectedForYouListAction, { then: openList }), {
+    when: market.hasSelected,
+  }),
+  heading(text.Hdr_Explore),
+  section({}, [
+    ways(market.categories, tagged(market.getExploreSiteCatalyst, tell(market.explore, { then: openList }))),
+  ]),
+  heading(text.Hdr_NearYou),
+  section({}, [way(text.Btn_Map, tagged(market.getNearYouSiteCatalyst, openMap), { icon: 'c-location' })]),
+];
+
+const points: readonly Block[] = [
+  heading(text.Hdr_DoMore, { when: market.hasPointsUses }),
+  block('v2-abt-005', {
+    from: into('itemsData', market.pointsUses),
+    on: { actionClicked: tell(market.getDoMoreWithPointsIconLinkManageOptions) },
+  }),
+];
+
+const more: readonly Block[] = [
+  block('v2-card-benefits-tile', {
+    from: market.cardTile,
+    set: { icon: 'c-chevron-right', isFullCardClicked: true },
+    on: { cardClicked: tagged(market.getCardBenefitsSiteCatalyst, open('lvq-pg-marketplace-benefits')) },
+  }),
+  section({}, [
+    ways(market.programmes, tell(market.openProgramme)),
+    way(text.Hdr_TravelRewards, open('lvq-pg-marketplace-travel'), {
+      icon: 'c-travel',
+      when: market.hasDebitCard,
+    }),
+    way(text.Btn_Concierge, open('lvq-pg-marketplace-concierge'), {
+      icon: 'c-star',
+      note: text.Txt_Concierge,
+      when: market.hasConcierge,
+    }),
+  ]),
+];
+
+const arranged = (entry: Parameters<typeof menuPage>[0]['entry'], title: string, ...rows: readonly Block[]) =>
+  menuPage({
+    title,
+    tag: market.getMarketplaceLoadingSiteCatalyst,
+    entry,
+    action: { icon: 'c-location', label: text.Hdr_NearYou, onTap: tagged(iconTapped('Location'), openMap) },
+    rows: [shortcuts, ...rows, ...more],
+    onShown: tell(market.refreshMarketPlace),
+    onBack: leave,
+    onPullDown: start,
+  });
+
+const arrive = call(market.marketPlaceInitCall, {
+  LUMORA_GENERAL_EMARKETPLACE: enter,
+  LUMORA_HK_EMARKETPLACE: open('lvq-pg-marketplace-110'),
+  DEALSANDOFFERS: open('lvq-pg-marketplace-deals'),
+  error: open('lvq-pg-marketplace-unavailable'),
+});
+const isOpen = onlyIf(market.isOpen, start);
+
+export const marketplace = arranged(arrive, text.Hdr_Marketplace, ...points, ...offers);
+export const offersFirst = arranged(isOpen, text.Hdr_Marketplace, ...offers, ...points);
+/** Beside pages that show the customer's points already. */
+export const deals = arranged(isOpen, text.Hdr_Deals, ...offers);
+
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
+
+export const benefits = menuPage({
+  titleFrom: market.cardName,
+  entry: onlyIf(market.hasCard, start),
+  rows: [
+    paragraph(text.Txt_NoBenefits, { when: market.hasNoBenefits }),
+    block('v2-label-icon-group', { from: market.cardBenefits, set: { variation: 'divider' } }),
+    way(text.Btn_CodeOffers, toLegacy('inappoffers'), { icon: 'c-qr' }),
+    way(text.Btn_OtherCard, open('lvq-pg-marketplace-cards'), { icon: 'c-card', when: market.hasOtherCards }),
+  ],
+});
+
+export const cards = pickerSheet({
+  title: text.Hdr_Cards,
+  entry: onlyIf(market.hasCard, start),
+  options: market.cardOptions,
+  onPick: tell(market.chooseCard, { then: start }),
+});
+
+export const concierge = confirmSheet({
+  title: text.Hdr_Concierge,
+  tag: market.getConfirmNavigationSiteCatalyst,
+  entry: onlyIf(market.isOpen, start),
+  intro: text.Txt_Leave,
+  confirm: [
+    text.Btn_Continue,
+    tagged(market.getConfirmNavigationContinueSiteCatalyst, tell(market.openConcierge, { then: close() })),
+  ],
+  cancel: [text.Btn_Cancel, tagged(market.getConfirmNavigationCancelSiteCatalyst, close())],
+});
+
+export const travelRewards = menuPage({
+  title: text.Hdr_TravelRewards,
+  tag: travelRewardsView,
+  rows: [headline('c-travel', text.Txt_TravelRewards, text.Txt_TravelRewardsHow)],
+  footer: [text.Btn_TravelRewards, tagged(travelOffersOpened, tell(market.openTravelRewards))],
+});

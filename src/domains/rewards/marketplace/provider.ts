@@ -1,0 +1,262 @@
+import { inject } from '@angular/core';
+import { map, switchMap } from 'rxjs';
+import { showDay } from '#base/days';
+import { fillIn } from '#base/text';
+import { FeatureLinks } from '#business/feature-links';
+import { segments } from '#core/market/segments';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { earnedWord } from '../shared/currencies';
+import { type RewardCard, RewardCards } from '../shared/reward-cards';
+import { MarketplaceApi, type Offer } from './offers';
+import {
+  buttonTapped,
+  conciergeAnswered,
+  conciergeAsked,
+  iconTapped,
+  marketplaceView,
+  openedFrom,
+} from './tags';
+import { earnedText, text } from './texts';
+import { MarketplaceVisit, wholeList } from './visit';
+import { type PointsUse, pointsUses, type Programme, programmes } from './ways-on';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** The offers come before what the customer can do with his points. */
+    lvqV2MarketplaceHkReshuffle: boolean;
+    /** The market has pages "for you", which show his rewards, and the marketplace stands there. */
+    isForYouEnabled: boolean;
+    isForYouRewardsTabEnabled: boolean;
+    isMarketplaceInForYouEnabled: boolean;
+  }
+}
+
+interface Shortcut {
+  readonly key: 'coupons' | 'saved' | 'brands';
+}
+
+/** The marketplace itself, and what it says of the chosen card. */
+export class MarketPlaceFdm extends LumoraProviderBase {
+  private readonly api = inject(MarketplaceApi);
+  private readonly rewardCards = inject(RewardCards);
+  private readonly features = inject(FeatureLinks);
+  private readonly visit = inject(MarketplaceVisit);
+  private readonly text = this.texts(text);
+  private readonly earned = this.texts(earnedText);
+
+  isOpen = () => this.visit.has('marketplace');
+
+  /** Always anew, for the card that the link names or that he has chosen before. The market says how it is arranged. */
+  marketPlaceInitCall({ params: { cardId } }: Entry) {
+    return this.read(cardId).pipe(
+      map((found) => {
+        if (!found) return 'error';
+        this.visit.begin(found);
+        return this.getDeeplinkLandingPage();
+      }),
+    );
+  }
+
+  /** For a page to which the customer may come back from elsewhere. */
+  refreshMarketPlace() {
+    const { isElsewhere, card } = this.visit.state;
+    if (!isElsewhere) return undefined;
+    return this.read(card?.cardId).pipe(
+      map((found): void => {
+        if (found) this.visit.set({ ...found, isElsewhere: false });
+      }),
+    );
+  }
+
+  goElsewhere(): void {
+    this.visit.set({ isElsewhere: true });
+  }
+
+  shortcuts = () =>
+    this.visit.live(({ marketplace }) => [
+      { iconName: 'c-offer', label: this.text.Btn_Coupons, payload: { key: 'coupons' } },
+      {
+        iconName: 'c-bookmark',
+        label: this.text.Btn_Saved,
+        newBadgecontent: marketplace?.savedOfferCount ? String(marketplace.savedOfferCount) : undefined,
+        payload: { key: 'saved' },
+      },
+      { iconName: 'c-shopping', label: this.text.Btn_Brands, payload: { key: 'brands' } },
+    ]);
+
+  follow({ payload: { key } }: Tap<Shortcut>) {
+    if (key === 'coupons') this.visit.set({ choice: wholeList });
+    if (key === 'saved') this.goElsewhere();
+    return key;
+  }
+
+  selectedForYou = () =>
+    this.visit.offers
+      .filter(({ isSelectedForYou }) => isSelectedForYou)
+      .slice(0, 5)
+      .map((offer) => ({
+        imgSrc: offer.imgSrc,
+        title: offer.offer,
+        details: offer.merchantName,
+        desc: fillIn(this.text.Txt_Until, { day: showDay(offer.expiresOn, 'D MMMM') }),
+        actionButton: { text: this.text.Btn_Look, variation: 'lumorav2-tertiary-white' },
+        a11yUIUXAria: { actionButton: { ariaLabel: `${this.text.Btn_Look}: ${offer.offer}` } },
+        payload: offer,
+      }));
+
+  hasSelected = () => this.visit.offers.some(({ isSelectedForYou }) => isSelectedForYou);
+
+  setCurrentOfferInfo({ payload: { offerId } }: Tap<Offer>): void {
+    this.visit.set({ offerId });
+  }
+
+  getSelectedForYouListAction(): void {
+    this.visit.set({ choice: { ...wholeList, currentListPage: 'SelectedForYouList' } });
+  }
+
+  /** The kinds of shops, each with how many offers there are. */
+  categories() {
+    const { offers } = this.visit;
+    return [...new Set(offers.map(({ category }) => category))].map((category) => {
+      const alike = offers.filter((offer) => offer.category === category);
+      return {
+        title: category,
+        value: String(alike.length),
+        imageIcon: alike[0]?.imgSrc,
+        payload: category,
+      };
+    });
+  }
+
+  explore({ payload: category }: Tap<string>): void {
+    this.visit.set({ choice: { ...wholeList, category } });
+  }
+
+  hasCard = () => this.visit.has('card');
+  hasOtherCards = () => this.visit.state.cards.length > 1;
+
+  cardTile = () =>
+    this.visit.live(
+      ({ card, marketplace }) =>
+        card && {
+          cardNumber: `${card.title} ${card.number}`,
+          cardBenfts: fillIn(this.text.Txt_Benefits, { count: marketplace?.cardBenefits.length ?? 0 }),
+          cardText: this.text.Lbl_Earned,
+          currencyText: fillIn(this.earned[`Txt_${earnedWord(card.rewardCategoryCode)}`], {
+            count: this.appUtils.formatAmount(card.balance, 0),
+          }),
+        },
+    );
+
+  cardOptions = () =>
+    this.visit.state.cards.map((card) => ({
+      title: card.title,
+      note: card.number,
+      isChosen: card === this.visit.state.card,
+      payload: card,
+    }));
+
+  chooseCard({ payload: card }: Tap<RewardCard>): void {
+    this.rewardCards.choose(card);
+  }
+
+  cardName = () => this.visit.need('card').title;
+  hasNoBenefits = () => this.visit.need('marketplace').cardBenefits.length === 0;
+
+  cardBenefits = () =>
+    this.visit.state.marketplace?.cardBenefits.map(
+      ({ merchantName, offer, termsAndConditions, expiresOn }) => ({
+        title: offer,
+        descValue: `${merchantName}. ${termsAndConditions} ${fillIn(this.text.Txt_Until, { day: showDay(expiresOn, 'D MMMM') })}.`,
+      }),
+    );
+
+  hasPointsUses = async () => (await this.pointsUses()).length > 0;
+
+  /** Nobody without points is offered to use them. */
+  async pointsUses() {
+    if (!this.visit.state.card) return [];
+    const offered = await this.features.offered(pointsUses.map(({ link }) => link));
+    return pointsUses
+      .filter(({ link }) => offered.has(link))
+      .map((use) => ({ label: this.text[use.code], iconName: use.icon, payload: use }));
+  }
+
+  getDoMoreWithPointsIconLinkManageOptions({ payload: { link } }: Tap<PointsUse>): Promise<void> {
+    this.goElsewhere();
+    return this.features.open(link, { cardId: this.visit.state.card?.cardId });
+  }
+
+  async programmes() {
+    const offered = await this.features.offered(programmes.map(({ link }) => link));
+    return programmes
+      .filter(({ link, card }) => offered.has(link) && this.has(card))
+      .map((programme, index) => ({
+        title: this.text[programme.link],
+        imageIcon: programme.icon,
+        sectionTitle: index === 0 ? this.text.Hdr_Programmes : undefined,
+        payload: programme,
+      }));
+  }
+
+  openProgramme({ payload: { link } }: Tap<Programme>): Promise<void> {
+    this.goElsewhere();
+    return this.features.open(link);
+  }
+
+  hasConcierge = () => {
+    const segment = this.commonService.getCustomerSegment(this.profile?.customerSegment);
+    return segment === segments.premium || segment === segments.privateClient;
+  };
+
+  hasDebitCard = () => (this.profile?.activeZorvCardDetails ?? []).length > 0;
+
+  openConcierge = (): void => this.commonService.openInBrowser(this.text.Url_Concierge);
+  openTravelRewards = (): void => this.commonService.openInBrowser(this.text.Url_TravelRewards);
+
+  getMarketplaceLoadingSiteCatalyst = () =>
+    marketplaceView(this.commonService.countryCode, {
+      customerType: this.commonService.customerType,
+      cCSID: this.profile?.customerID,
+    });
+
+  getDashboardSiteCatalyst = () => openedFrom(this.commonService.customerType);
+  getFavouriteSiteCatalyst = ({ key }: Shortcut) => (key === 'saved' ? iconTapped('Favourite') : undefined);
+  getExploreSiteCatalyst = (category: string) => buttonTapped(this.text.Hdr_Explore, category);
+  getNearYouSiteCatalyst = () => buttonTapped(this.text.Hdr_NearYou, this.text.Btn_Map);
+  getZorvRecommendSiteCatalyst = () => buttonTapped(this.text.Hdr_SelectedForYou, this.text.Btn_Look);
+  getCardBenefitsSiteCatalyst = () => buttonTapped(this.cardName(), this.text.Btn_Benefits);
+  getConfirmNavigationSiteCatalyst = () => conciergeAsked(this.commonService.countryCode);
+  getConfirmNavigationContinueSiteCatalyst = () =>
+    conciergeAnswered(this.commonService.countryCode, this.text.Btn_Continue);
+  getConfirmNavigationCancelSiteCatalyst = () =>
+    conciergeAnswered(this.commonService.countryCode, this.text.Btn_Cancel);
+
+  /** Nothing: the bank can't tell. Offers are there for those without a card, too. */
+  private read(cardId: unknown) {
+    return this.withLoader(this.rewardCards.getCards()).pipe(
+      map((cards) => cards ?? []),
+      switchMap((cards) => {
+        const named = cards.find((one) => one.cardId === cardId);
+        const card = named ?? this.rewardCards.getPriorityCardDetails(cards);
+        if (card) this.rewardCards.choose(card);
+        return this.load(this.api.getMarketplace(card?.cardId), {
+          ok: (marketplace) => ({ marketplace, cards, card }),
+          failed: () => undefined,
+        });
+      }),
+    );
+  }
+
+  private has(card: Programme['card']): boolean {
+    return card === 'debit' ? this.hasDebitCard() : this.visit.state.card !== undefined;
+  }
+
+  private getDeeplinkLandingPage(): 'DEALSANDOFFERS' | `LUMORA_${'HK' | 'GENERAL'}_EMARKETPLACE` {
+    const isReshuffled = this.rule('lvqV2MarketplaceHkReshuffle');
+    const isForYou = this.rule('isForYouEnabled') && this.rule('isForYouRewardsTabEnabled');
+    if (isForYou && (isReshuffled || this.rule('isMarketplaceInForYouEnabled'))) return 'DEALSANDOFFERS';
+    return isReshuffled ? 'LUMORA_HK_EMARKETPLACE' : 'LUMORA_GENERAL_EMARKETPLACE';
+  }
+}

@@ -1,0 +1,13 @@
+import { expect, it } from 'vitest';
+import { carouselItems } from '#business/api/rewards-api';
+import { optInFrom } from './offers';
+
+const promotions = (consents: string) => ({ carousels: [{ carouselItems: carouselItems({ consents }) }] });
+
+it.each([
+  ['{"zorvKYCAndComplianceDetails":{"okToEmail":"Y","okToSMS":"N"}}', true],
+  ['{"zorvKYCAndComplianceDetails":{}}', false],
+  ['', false],
+])('takes nobody to have agreed who has not: %s', (consents, byEmail) => {
+  expect(optInFrom(promotions(consents))).toEqual({ byEmail, bySMS: false });
+});

@@ -1,0 +1,71 @@
+/** Offers that the customer unlocks, and completes by spending in a shop. */
+import { inject, Injectable } from '@angular/core';
+import { type Observable, tap } from 'rxjs';
+import * as v from 'valibot';
+import type { Day } from '#base/days';
+import { ApiBase } from '#business/api/api-base';
+import { type Promotions, RewardsApi, valuesIn } from '#business/api/rewards-api';
+import type { ServiceReply } from '#core/calls/reply';
+import type { SpendingTarget } from '../shared/spending-target';
+
+export const offerTypes = ['available', 'ongoing', 'completed'] as const;
+export type OfferType = (typeof offerTypes)[number];
+
+export interface SpendOffer extends SpendingTarget {
+  readonly id: string;
+  readonly type: OfferType;
+  readonly merchantName: string;
+  readonly title: string;
+  readonly terms: string;
+  readonly validTo: Day;
+}
+
+type Offers = Observable<ServiceReply<{ readonly offers: readonly SpendOffer[] }> | null>;
+
+/** By which ways the bank may tell the customer of offers. */
+export interface OptIn {
+  readonly byEmail: boolean;
+  readonly bySMS: boolean;
+}
+
+const consents = v.pipe(
+  v.string(),
+  v.parseJson(),
+  v.object({ zorvKYCAndComplianceDetails: v.object({ okToEmail: v.string(), okToSMS: v.string() }) }),
+);
+
+/** Where the bank says nothing, the customer has not agreed. */
+export function optInFrom(promotions: Promotions): OptIn {
+  const { success, output } = v.safeParse(consents, Object.values(valuesIn(promotions)[0] ?? {})[0]);
+  if (!success) return { byEmail: false, bySMS: false };
+  const { okToEmail, okToSMS } = output.zorvKYCAndComplianceDetails;
+  return { byEmail: okToEmail === 'Y', bySMS: okToSMS === 'Y' };
+}
+
+@Injectable({ providedIn: 'root' })
+export class SpendAndGetApi extends ApiBase {
+  private readonly rewards = inject(RewardsApi);
+
+  getOffers(): Offers {
+    return this.request('rewardsSpendAndGet', 'getOffers');
+  }
+
+  /** Answers how things stand then. */
+  unlock({ id }: SpendOffer): Offers {
+    return this.request('rewardsSpendAndGet', 'unlock', { id });
+  }
+
+  /** Null: the bank can't tell. */
+  getOptIn(): Observable<Promotions | null> {
+    return this.rewards.getPromotion({ containerId: 'OPTINOUT' });
+  }
+
+  /** Whoever asks for the choice from then on gets the new one, also after a lost answer. */
+  optInPreferences({ byEmail, bySMS }: OptIn): Observable<ServiceReply<object> | null> {
+    const offerId = [byEmail, bySMS].map((isWanted) => (isWanted ? 'Y' : 'N')).join();
+    const renew = () => this.advStore.dropObservable('promotions:OPTINOUT');
+    return this.request<object>('rewardsMarketing', 'optInPreferences', { offerType: 'OPTIN', offerId }).pipe(
+      tap({ next: renew, error: renew }),
+    );
+  }
+}

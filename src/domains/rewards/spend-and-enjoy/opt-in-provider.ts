@@ -1,0 +1,54 @@
+import { inject } from '@angular/core';
+import { map } from 'rxjs';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { refused } from '#lumora/providers/views';
+import { type OptIn, optInFrom, SpendAndGetApi } from './offers';
+import { optInText } from './texts';
+
+/** Whether the bank may tell the customer of offers, and by which ways. */
+export class MarketingOptInFdm extends LumoraProviderBase {
+  private readonly api = inject(SpendAndGetApi);
+  private readonly text = this.texts(optInText);
+  private readonly road = this.flow((): { readonly wanted?: OptIn } => ({}));
+
+  getCurrentToggle() {
+    return this.withLoader(this.api.getOptIn()).pipe(
+      map((promotions) => {
+        if (!promotions) return 'error';
+        this.road.begin({ wanted: optInFrom(promotions) });
+        return 'known';
+      }),
+    );
+  }
+
+  byEmail = () => this.switchFor(({ byEmail }) => byEmail);
+  bySMS = () => this.switchFor(({ bySMS }) => bySMS);
+  byAll = () => this.switchFor(({ byEmail, bySMS }) => byEmail && bySMS);
+
+  toggleEmail = ({ payload: byEmail }: Tap<boolean>): void => this.want({ byEmail });
+  toggleSMS = ({ payload: bySMS }: Tap<boolean>): void => this.want({ bySMS });
+  toggleAll = ({ payload: isOn }: Tap<boolean>): void => this.want({ byEmail: isOn, bySMS: isOn });
+
+  saveToggle() {
+    return this.send(this.api.optInPreferences(this.road.need('wanted')), {
+      whereToLook: { text: this.text.Txt_WhereToLook },
+      ok: () => 'saved',
+      failed: (why) => refused(why, this.text, this.text.Txt_TryLater),
+    });
+  }
+
+  getConfirmContent() {
+    const { byEmail, bySMS } = this.road.need('wanted');
+    return byEmail || bySMS ? this.text.Txt_SavedOn : this.text.Txt_SavedOff;
+  }
+
+  isKnown = () => this.road.has('wanted');
+
+  private want(change: Partial<OptIn>): void {
+    this.road.set({ wanted: { ...this.road.need('wanted'), ...change } });
+  }
+
+  private switchFor = (isOn: (wanted: OptIn) => boolean) =>
+    this.road.live(({ wanted }) => wanted && { switchValue: isOn(wanted) });
+}

@@ -1,0 +1,112 @@
+import { inject } from '@angular/core';
+import { of, switchMap } from 'rxjs';
+import { showDay } from '#base/days';
+import { fillIn } from '#base/text';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { type RewardCard, RewardCards } from '../shared/reward-cards';
+import { daysLeft, leftToSpend, shareSpent } from '../shared/spending-target';
+import { isAddress, type WelcomeOffer, WelcomeGifts } from './gifts';
+import { text } from './texts';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    showWelcomeGiftOffer: boolean;
+  }
+}
+
+interface Visit {
+  readonly cards: readonly RewardCard[];
+  readonly card?: RewardCard;
+  readonly offer?: WelcomeOffer;
+  readonly terms?: string;
+}
+
+export class WelcomeGiftFdm extends LumoraProviderBase {
+  private readonly gifts = inject(WelcomeGifts);
+  private readonly rewardCards = inject(RewardCards);
+  private readonly text = this.texts(text);
+  private readonly visit = this.flow((): Visit => ({ cards: [] }));
+
+  /** Of the card that the link names, else of the one that he has chosen before. */
+  getWelcomeOffer({ params: { cardId } }: Entry) {
+    if (!this.rule('showWelcomeGiftOffer')) return of('none' as const);
+    return this.withLoader(this.rewardCards.getCards()).pipe(
+      switchMap((cards) => {
+        if (!cards) return of('error' as const);
+        const card =
+          cards.find((one) => one.cardId === cardId) ?? this.rewardCards.getPriorityCardDetails(cards);
+        if (!card) return of('none' as const);
+        return this.load(this.gifts.getWelcomeWidgetOffer(card.cardId), {
+          ok: ({ welcomeOffer: offer }) => {
+            this.visit.begin({ cards, card, offer });
+            return 'shown' as const;
+          },
+          failed: () => 'error' as const,
+        });
+      }),
+    );
+  }
+
+  hasCard = () => this.visit.has('card');
+  hasOffer = () => this.visit.has('offer');
+  hasNoOffer = () => !this.visit.state.offer;
+  hasTerms = () => this.visit.has('terms');
+
+  cardField = () => {
+    const { title, number } = this.visit.need('card');
+    return { chosen: `${title} ${number}` };
+  };
+
+  cardOptions = () =>
+    this.visit.state.cards.map((card) => ({
+      title: card.title,
+      note: card.number,
+      isChosen: card === this.visit.state.card,
+      payload: card,
+    }));
+
+  chooseCard({ payload: card }: Tap<RewardCard>): void {
+    this.rewardCards.choose(card);
+  }
+
+  giftCard() {
+    const { offer } = this.visit.state;
+    if (!offer) return undefined;
+    const isEarned = leftToSpend(offer).eq(0);
+    return {
+      imgSrc: 'c-gift',
+      title: offer.gift,
+      desc: isEarned
+        ? this.text.Txt_Earned
+        : fillIn(this.text.Txt_Task, {
+            amount: this.appUtils.formatCurrencyHelper(offer.currencyCode, offer.target),
+            day: showDay(offer.endDate, 'D MMMM'),
+          }),
+    };
+  }
+
+  progress() {
+    const { offer } = this.visit.state;
+    if (!offer || leftToSpend(offer).eq(0)) return undefined;
+    return {
+      circularProgessBarPercent: shareSpent(offer),
+      remainingLabel: this.text.Lbl_Left,
+      remainingValue: this.appUtils.formatCurrencyHelper(offer.currencyCode, leftToSpend(offer)),
+      timeLabel: this.text.Lbl_Time,
+      timeValue: fillIn(this.text.Txt_Days, { count: daysLeft(offer.endDate) }),
+    };
+  }
+
+  getPDFType() {
+    return this.load(this.gifts.getDetailsForWelcomeOffer(this.visit.need('offer').id), {
+      ok: ({ offerTermsAndConditions: terms }) => {
+        this.visit.set({ terms });
+        return isAddress(terms) ? 'url' : 'text';
+      },
+    });
+  }
+
+  terms = () => this.visit.need('terms');
+  openTerms = (): void => this.openPdf({ docTitle: this.text.Btn_Terms, docUrl: this.terms() });
+}

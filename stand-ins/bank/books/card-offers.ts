@@ -1,0 +1,111 @@
+/** What shops offer to those who pay with the bank's credit cards, and which cards have taken it. */
+import type { Offer } from '#legacy/pages/rewards/card-offers/road';
+import { addDays, type Day, today } from '#base/days';
+import { remember } from '../sessions';
+import type { Account } from './records';
+
+export interface CardOffer extends Pick<
+  Offer,
+  'offerCode' | 'merchant' | 'deal' | 'terms' | 'category' | 'redeemedBy'
+> {
+  readonly hasPass?: boolean;
+  /** For which the offer still holds. */
+  readonly days: number;
+  readonly phone?: string;
+  /** Only cards that have earned so many points have it. */
+  readonly fromPoints?: number;
+  /** Of an enrolment: what has to be spent there for it, where prices are those of the first market. */
+  readonly spending?: number;
+  /** Days since which the customers' cards had been enrolled when the bank started. */
+  readonly enrolledFor?: number;
+}
+
+export const cardOffers: readonly CardOffer[] = [
+  {
+    offerCode: 'SOLE20',
+    merchant: 'Trattoria Sole',
+    deal: '20% off dinner for two',
+    terms: 'From Mondays to Thursdays, drinks not included. The code is good for one evening.',
+    category: 'Eating out',
+    redeemedBy: 'code',
+    hasPass: true,
+    days: 24,
+    phone: '+1 (555) 0142-77',
+  },
+  {
+    offerCode: 'JUNI10',
+    merchant: 'Juniper Coffee',
+    deal: 'Every tenth cup is free',
+    terms: 'Pay with this card: the price of the tenth cup comes back to it.',
+    category: 'Eating out',
+    redeemedBy: 'card',
+    days: 60,
+    phone: '+1 (555) 0142-18',
+  },
+  {
+    offerCode: 'STAR241',
+    merchant: 'Starlight Cinema',
+    deal: 'Two seats for the price of one',
+    terms: 'For all films on Wednesdays. Show the code at the box office.',
+    category: 'Going out',
+    redeemedBy: 'code',
+    days: 12,
+    phone: '+1 (555) 0142-40',
+  },
+  {
+    offerCode: 'SUMM15',
+    merchant: 'Summit Sports',
+    deal: '15% back on running shoes',
+    terms: 'Enrol once, then pay with this card. The money comes with your next statement.',
+    category: 'Shopping',
+    redeemedBy: 'enrolment',
+    days: 45,
+    spending: 1500,
+  },
+  {
+    offerCode: 'GROCER5',
+    merchant: 'Corner Grocer',
+    deal: '5% back on groceries',
+    terms: 'Enrol once, then pay with this card. The money comes with your next statement.',
+    category: 'Shopping',
+    redeemedBy: 'enrolment',
+    days: 41,
+    spending: 6000,
+    enrolledFor: 20,
+  },
+  {
+    offerCode: 'LANTERN10',
+    merchant: 'Paper Lantern Books',
+    deal: '10% back on books',
+    terms: 'Enrol once, then pay with this card. The money comes with your next statement.',
+    category: 'Shopping',
+    redeemedBy: 'enrolment',
+    days: 25,
+    spending: 1000,
+    enrolledFor: 35,
+  },
+  {
+    offerCode: 'MIRA3',
+    merchant: 'Hotel Miramar',
+    deal: 'Three nights for two',
+    terms: 'Book by telephone or on the hotel’s site, and pay with this card.',
+    category: 'Travelling',
+    redeemedBy: 'card',
+    days: 90,
+    phone: '+1 (555) 0142-93',
+    fromPoints: 10_000,
+  },
+];
+
+export const offersOn = ({ points }: Account): readonly CardOffer[] =>
+  cardOffers.filter(({ fromPoints = 0 }) => points >= fromPoints);
+
+/** The days on which a card has taken offers, by their codes. */
+export const taken = remember((card: Account) => {
+  const enrolled = card.points > 0 ? offersOn(card) : [];
+  return new Map(
+    enrolled.flatMap(({ offerCode, enrolledFor }): [string, Day][] =>
+      enrolledFor ? [[offerCode, addDays(today(), -enrolledFor)]] : [],
+    ),
+  );
+});

@@ -1,0 +1,23 @@
+/** What offers count that want the customer to spend something first. */
+import Big from 'big.js';
+import type { Day } from '#base/days';
+import type { Market } from '../markets';
+import { rounded, sum } from './amounts';
+import type { Books } from './books';
+import type { Account } from './records';
+
+/** What a card has paid from that day on, everywhere or in one shop. */
+export const spentWith = (books: Books, card: Account, since: Day, shop?: string): Big =>
+  sum(
+    books
+      .postings(card)
+      .filter(
+        ({ amount, date, counterpart }) =>
+          amount.lt(0) && date >= since && counterpart === (shop ?? counterpart),
+      )
+      .map(({ amount }) => amount.neg()),
+  );
+
+/** A figure of the first market, at the prices of this one. */
+export const targetIn = ({ priceLevel, currency }: Market, figure: number): Big =>
+  rounded(new Big(figure).times(priceLevel), currency);
