@@ -4,8 +4,8 @@ import { fillIn } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type Earned, earnedKind, earnedWord } from '../shared/currencies';
+import { earnedText } from '../shared/page-texts';
 import { type RewardCard, RewardCards } from '../shared/reward-cards';
-import { earnedText } from './texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {

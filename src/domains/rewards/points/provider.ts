@@ -6,20 +6,11 @@ import { a11yHeaderText, a11yPlainText } from '#lumora/providers/a11y';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { earnedWord } from '../shared/currencies';
+import { earnedText, usesText } from '../shared/page-texts';
 import { type RewardCard, RewardCards } from '../shared/reward-cards';
+import { offeredUses, type Use } from '../shared/uses';
 import { dashboardClick, dashboardView } from './tags';
-import { earnedText, pointsText } from './texts';
-
-/** Ways to spend what a card has earned. Each is offered from the day on which a feature brings its link. */
-const uses = [
-  { code: 'CD_REDEMPTION_CATALOGUE', link: 'LUMORA_REDEMPTIONCATALOGUE', icon: 'c-voucher' },
-  { code: 'CD_PAY_WITH_POINTS', link: 'PAYWITHPOINT', icon: 'c-shopping' },
-  { code: 'CD_CONVERT_TO_CASH', link: 'CONVERTTOCASH', icon: 'c-cash' },
-  { code: 'CD_POINT_TRANSFER', link: 'POINTSTRANSFER', icon: 'c-transfer' },
-  { code: 'CD_TRAVEL_WITH_POINTS', link: 'TRAVELWITHPOINT', icon: 'c-travel' },
-] as const;
-
-type Use = (typeof uses)[number];
+import { pointsText } from './texts';
 
 /** What one card has earned. All that the customer goes on to is about this card. */
 export class RewardsCurrencyFdm extends LumoraProviderBase {
@@ -27,6 +18,7 @@ export class RewardsCurrencyFdm extends LumoraProviderBase {
   private readonly features = inject(FeatureLinks);
   private readonly text = this.texts(pointsText);
   private readonly earned = this.texts(earnedText);
+  private readonly usesText = this.texts(usesText);
 
   /** For every page that is about one card: the link may name it. */
   getSelectedCardDetailForDeeplink({ params: { cardId } }: Entry) {
@@ -53,12 +45,7 @@ export class RewardsCurrencyFdm extends LumoraProviderBase {
       }),
     }));
 
-  async uses() {
-    const offered = await this.features.offered(uses.map(({ link }) => link));
-    return uses
-      .filter(({ link }) => offered.has(link))
-      .map((use) => ({ label: this.text[use.code], iconName: use.icon, payload: use }));
-  }
+  uses = () => offeredUses(this.features, this.usesText);
 
   getCurrencyIconLinks({ payload: { link } }: Tap<Use>): Promise<void> {
     return this.features.open(link);
@@ -89,7 +76,7 @@ export class RewardsCurrencyFdm extends LumoraProviderBase {
     this.ofCard(({ title }) => dashboardClick(title, this.text.RedemptionHistory, 'Button'));
 
   getUseYourSectionSiteCatalyst = ({ code }: Use) =>
-    this.ofCard(({ title }) => dashboardClick(title, this.text[code], 'Link'));
+    this.ofCard(({ title }) => dashboardClick(title, this.usesText[code], 'Link'));
 
   private header(titleText: string, subTitleText: string) {
     const spoken = subTitleText.replace('••••', `${this.text.Lbl_A11Y_Card_Replace_Bullet} `);
