@@ -51,7 +51,9 @@ it('finds an offer, and saves its coupon once', async () => {
   await read('Saved');
   await press('View saved coupons');
   await read('15% off lunch on weekdays');
+  pocketOf(bank.customer()).shift();
   await press('Back');
+  await page.getByText('Saved', { exact: true }).waitFor({ state: 'detached' });
   await press('Back');
   await title('Marketplace').waitFor();
   expect(unexpected(/REFUSED|rewardsMarketplace/)).toEqual([]);

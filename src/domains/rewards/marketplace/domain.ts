@@ -3,6 +3,8 @@ import type { Loaded } from '#core/domains/names';
 
 const providers = {
   MarketPlace: () => import('./provider').then((m) => m.MarketPlaceFdm),
+  CardBenefits: () => import('./card-provider').then((m) => m.CardBenefitsFdm),
+  Partners: () => import('./partners-provider').then((m) => m.PartnersFdm),
   Offers: () => import('./offers-provider').then((m) => m.OffersFdm),
 };
 const pages = {

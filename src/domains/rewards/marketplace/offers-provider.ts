@@ -116,7 +116,7 @@ export class OffersFdm extends LumoraProviderBase {
     });
 
   terms = () => this.offer.termsAndConditions;
-  canSave = () => this.visit.live(() => this.visit.offer?.promoCode === undefined);
+  canSave = () => this.visit.live(() => Boolean(this.visit.offer && !this.visit.offer.promoCode));
   isSaved = () => this.visit.live(() => this.visit.offer?.promoCode !== undefined);
   hasSite = () => Boolean(this.offer.site);
   openSite = (): void => this.commonService.openInBrowser(this.offer.site);

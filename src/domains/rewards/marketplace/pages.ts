@@ -27,6 +27,8 @@ import { iconTapped, travelOffersOpened, travelRewardsView } from './tags';
 import { text } from './texts';
 
 const market = provider('MarketPlace');
+const card = provider('CardBenefits');
+const partners = provider('Partners');
 const start = open('lvq-pg-marketplace-100');
 const openList = open('lvq-pg-marketplace-offers');
 const openMap = open('lvq-pg-marketplace-map');
@@ -74,28 +76,30 @@ const offers: readonly Block[] = [
 
 const points: readonly Block[] = [
   heading(text.Hdr_DoMore, { when: market.hasPointsUses }),
-  block('v2-abt-005', {
-    from: into('itemsData', market.pointsUses),
-    on: { actionClicked: tell(market.getDoMoreWithPointsIconLinkManageOptions) },
-  }),
+  section({}, [
+    block('v2-abt-005', {
+      from: into('itemsData', market.pointsUses),
+      on: { actionClicked: tell(market.getDoMoreWithPointsIconLinkManageOptions) },
+    }),
+  ]),
 ];
 
 const more: readonly Block[] = [
   block('v2-card-benefits-tile', {
-    from: market.cardTile,
+    from: card.cardTile,
     set: { icon: 'c-chevron-right', isFullCardClicked: true },
-    on: { cardClicked: tagged(market.getCardBenefitsSiteCatalyst, open('lvq-pg-marketplace-benefits')) },
+    on: { cardClicked: tagged(card.getCardBenefitsSiteCatalyst, open('lvq-pg-marketplace-benefits')) },
   }),
   section({}, [
     ways(market.programmes, tell(market.openProgramme)),
     way(text.Hdr_TravelRewards, open('lvq-pg-marketplace-travel'), {
       icon: 'c-travel',
-      when: market.hasDebitCard,
+      when: partners.hasDebitCard,
     }),
     way(text.Btn_Concierge, open('lvq-pg-marketplace-concierge'), {
       icon: 'c-star',
       note: text.Txt_Concierge,
-      when: market.hasConcierge,
+      when: partners.hasConcierge,
     }),
   ]),
 ];
@@ -128,38 +132,41 @@ export const deals = arranged(isOpen, text.Hdr_Deals, ...offers);
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
 export const benefits = menuPage({
-  titleFrom: market.cardName,
-  entry: onlyIf(market.hasCard, start),
+  titleFrom: card.cardName,
+  entry: onlyIf(card.hasCard, start),
   rows: [
-    paragraph(text.Txt_NoBenefits, { when: market.hasNoBenefits }),
-    block('v2-label-icon-group', { from: market.cardBenefits, set: { variation: 'divider' } }),
+    paragraph(text.Txt_NoBenefits, { when: card.hasNoBenefits }),
+    block('v2-label-icon-group', { from: card.cardBenefits, set: { variation: 'divider' } }),
     way(text.Btn_CodeOffers, toLegacy('inappoffers'), { icon: 'c-qr' }),
-    way(text.Btn_OtherCard, open('lvq-pg-marketplace-cards'), { icon: 'c-card', when: market.hasOtherCards }),
+    way(text.Btn_OtherCard, open('lvq-pg-marketplace-cards'), { icon: 'c-card', when: card.hasOtherCards }),
   ],
 });
 
 export const cards = pickerSheet({
   title: text.Hdr_Cards,
-  entry: onlyIf(market.hasCard, start),
-  options: market.cardOptions,
-  onPick: tell(market.chooseCard, { then: start }),
+  entry: onlyIf(card.hasCard, start),
+  options: card.cardOptions,
+  onPick: tell(card.chooseCard, { then: start }),
 });
 
 export const concierge = confirmSheet({
   title: text.Hdr_Concierge,
-  tag: market.getConfirmNavigationSiteCatalyst,
+  tag: partners.getConfirmNavigationSiteCatalyst,
   entry: onlyIf(market.isOpen, start),
   intro: text.Txt_Leave,
   confirm: [
     text.Btn_Continue,
-    tagged(market.getConfirmNavigationContinueSiteCatalyst, tell(market.openConcierge, { then: close() })),
+    tagged(
+      partners.getConfirmNavigationContinueSiteCatalyst,
+      tell(partners.openConcierge, { then: close() }),
+    ),
   ],
-  cancel: [text.Btn_Cancel, tagged(market.getConfirmNavigationCancelSiteCatalyst, close())],
+  cancel: [text.Btn_Cancel, tagged(partners.getConfirmNavigationCancelSiteCatalyst, close())],
 });
 
 export const travelRewards = menuPage({
   title: text.Hdr_TravelRewards,
   tag: travelRewardsView,
   rows: [headline('c-travel', text.Txt_TravelRewards, text.Txt_TravelRewardsHow)],
-  footer: [text.Btn_TravelRewards, tagged(travelOffersOpened, tell(market.openTravelRewards))],
+  footer: [text.Btn_TravelRewards, tagged(travelOffersOpened, tell(partners.openTravelRewards))],
 });

@@ -3,23 +3,16 @@ import { map, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
-import { segments } from '#core/market/segments';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { earnedWord } from '../shared/currencies';
-import { type RewardCard, RewardCards } from '../shared/reward-cards';
+import { usesText } from '../shared/page-texts';
+import { RewardCards } from '../shared/reward-cards';
+import { alwaysPay, offeredUses, type Use, uses } from '../shared/uses';
 import { MarketplaceApi, type Offer } from './offers';
-import {
-  buttonTapped,
-  conciergeAnswered,
-  conciergeAsked,
-  iconTapped,
-  marketplaceView,
-  openedFrom,
-} from './tags';
-import { earnedText, text } from './texts';
+import { type Programme, programmes } from './programmes';
+import { buttonTapped, iconTapped, marketplaceView, openedFrom } from './tags';
+import { text } from './texts';
 import { MarketplaceVisit, wholeList } from './visit';
-import { type PointsUse, pointsUses, type Programme, programmes } from './ways-on';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -36,14 +29,14 @@ interface Shortcut {
   readonly key: 'coupons' | 'saved' | 'brands';
 }
 
-/** The marketplace itself, and what it says of the chosen card. */
+/** The marketplace itself: what it shows first, and where it leads. */
 export class MarketPlaceFdm extends LumoraProviderBase {
   private readonly api = inject(MarketplaceApi);
   private readonly rewardCards = inject(RewardCards);
   private readonly features = inject(FeatureLinks);
   private readonly visit = inject(MarketplaceVisit);
   private readonly text = this.texts(text);
-  private readonly earned = this.texts(earnedText);
+  private readonly usesText = this.texts(usesText);
 
   isOpen = () => this.visit.has('marketplace');
 
@@ -133,59 +126,17 @@ export class MarketPlaceFdm extends LumoraProviderBase {
     this.visit.set({ choice: { ...wholeList, category } });
   }
 
-  hasCard = () => this.visit.has('card');
-  hasOtherCards = () => this.visit.state.cards.length > 1;
-
-  cardTile = () =>
-    this.visit.live(
-      ({ card, marketplace }) =>
-        card && {
-          cardNumber: `${card.title} ${card.number}`,
-          cardBenfts: fillIn(this.text.Txt_Benefits, { count: marketplace?.cardBenefits.length ?? 0 }),
-          cardText: this.text.Lbl_Earned,
-          currencyText: fillIn(this.earned[`Txt_${earnedWord(card.rewardCategoryCode)}`], {
-            count: this.appUtils.formatAmount(card.balance, 0),
-          }),
-        },
-    );
-
-  cardOptions = () =>
-    this.visit.state.cards.map((card) => ({
-      title: card.title,
-      note: card.number,
-      isChosen: card === this.visit.state.card,
-      payload: card,
-    }));
-
-  chooseCard({ payload: card }: Tap<RewardCard>): void {
-    this.rewardCards.choose(card);
-  }
-
-  cardName = () => this.visit.need('card').title;
-  hasNoBenefits = () => this.visit.need('marketplace').cardBenefits.length === 0;
-
-  cardBenefits = () =>
-    this.visit.state.marketplace?.cardBenefits.map(
-      ({ merchantName, offer, termsAndConditions, expiresOn }) => ({
-        title: offer,
-        descValue: `${merchantName}. ${termsAndConditions} ${fillIn(this.text.Txt_Until, { day: showDay(expiresOn, 'D MMMM') })}.`,
-      }),
-    );
-
   hasPointsUses = async () => (await this.pointsUses()).length > 0;
 
   /** Nobody without points is offered to use them. */
-  async pointsUses() {
-    if (!this.visit.state.card) return [];
-    const offered = await this.features.offered(pointsUses.map(({ link }) => link));
-    return pointsUses
-      .filter(({ link }) => offered.has(link))
-      .map((use) => ({ label: this.text[use.code], iconName: use.icon, payload: use }));
-  }
+  pointsUses = () =>
+    this.visit.state.card
+      ? offeredUses(this.features, this.usesText, [...uses, alwaysPay])
+      : Promise.resolve([]);
 
-  getDoMoreWithPointsIconLinkManageOptions({ payload: { link } }: Tap<PointsUse>): Promise<void> {
+  getDoMoreWithPointsIconLinkManageOptions({ payload: { link } }: Tap<Use>): Promise<void> {
     this.goElsewhere();
-    return this.features.open(link, { cardId: this.visit.state.card?.cardId });
+    return this.features.open(link);
   }
 
   async programmes() {
@@ -205,16 +156,6 @@ export class MarketPlaceFdm extends LumoraProviderBase {
     return this.features.open(link);
   }
 
-  hasConcierge = () => {
-    const segment = this.commonService.getCustomerSegment(this.profile?.customerSegment);
-    return segment === segments.premium || segment === segments.privateClient;
-  };
-
-  hasDebitCard = () => (this.profile?.activeZorvCardDetails ?? []).length > 0;
-
-  openConcierge = (): void => this.commonService.openInBrowser(this.text.Url_Concierge);
-  openTravelRewards = (): void => this.commonService.openInBrowser(this.text.Url_TravelRewards);
-
   getMarketplaceLoadingSiteCatalyst = () =>
     marketplaceView(this.commonService.countryCode, {
       customerType: this.commonService.customerType,
@@ -226,15 +167,9 @@ export class MarketPlaceFdm extends LumoraProviderBase {
   getExploreSiteCatalyst = (category: string) => buttonTapped(this.text.Hdr_Explore, category);
   getNearYouSiteCatalyst = () => buttonTapped(this.text.Hdr_NearYou, this.text.Btn_Map);
   getZorvRecommendSiteCatalyst = () => buttonTapped(this.text.Hdr_SelectedForYou, this.text.Btn_Look);
-  getCardBenefitsSiteCatalyst = () => buttonTapped(this.cardName(), this.text.Btn_Benefits);
-  getConfirmNavigationSiteCatalyst = () => conciergeAsked(this.commonService.countryCode);
-  getConfirmNavigationContinueSiteCatalyst = () =>
-    conciergeAnswered(this.commonService.countryCode, this.text.Btn_Continue);
-  getConfirmNavigationCancelSiteCatalyst = () =>
-    conciergeAnswered(this.commonService.countryCode, this.text.Btn_Cancel);
-
   /** Nothing: the bank can't tell. Offers are there for those without a card, too. */
   private read(cardId: unknown) {
+    this.rewardCards.renew();
     return this.withLoader(this.rewardCards.getCards()).pipe(
       map((cards) => cards ?? []),
       switchMap((cards) => {
@@ -250,7 +185,8 @@ export class MarketPlaceFdm extends LumoraProviderBase {
   }
 
   private has(card: Programme['card']): boolean {
-    return card === 'debit' ? this.hasDebitCard() : this.visit.state.card !== undefined;
+    const { activeZorvCardDetails = [] } = this.profile ?? {};
+    return card === 'debit' ? activeZorvCardDetails.length > 0 : this.visit.state.card !== undefined;
   }
 
   private getDeeplinkLandingPage(): 'DEALSANDOFFERS' | `LUMORA_${'HK' | 'GENERAL'}_EMARKETPLACE` {
