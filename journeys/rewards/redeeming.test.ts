@@ -78,6 +78,10 @@ it('transfers points to an airline once, for a fee, and tells of it in the histo
   await press('Transfer now');
   await giveCodeByMessage();
   await read("The transfer hasn't been made.");
+  await press('Back');
+  await press('Continue');
+  await title('Check your transfer').waitFor();
+  expect(await page.getByText("The transfer hasn't been made.").count()).toBe(0);
   await button('Transfer now').dblclick();
   await giveCodeByMessage();
   await title('Your transfer is on its way').waitFor();

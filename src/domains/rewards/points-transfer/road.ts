@@ -4,7 +4,7 @@ import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import { pointsFor } from '../shared/exchange';
 import type { RewardCard } from '../shared/reward-cards';
-import type { Partner } from './partners';
+import { faultIn, type Partner } from './partners';
 import type { Receipt } from './points-transfer-service';
 
 /** What the customer does at each address. */
@@ -37,10 +37,11 @@ export const transferRoad = new Road(
   steps.begin,
 );
 
-/** All that a transfer takes, once the customer has said it. */
+/** All that a transfer takes, once the customer has said it, and nothing is wrong with it. */
 export function orderIn({ card, partner, amount, membershipFee, ...membership }: Transfer) {
   const { membershipCardNumber, saveToFavoriteInfo } = membership;
-  if (!card || !partner || !amount || !membershipFee || !membershipCardNumber) return undefined;
+  if (!card || !partner || !amount || !membershipFee) return undefined;
+  if (faultIn(membershipCardNumber, partner)) return undefined;
   const points = pointsFor(amount, partner.programConversionRate);
   return { card, partner, amount, points, membershipFee, membershipCardNumber, saveToFavoriteInfo };
 }

@@ -109,7 +109,7 @@ export class RedemptionHistory {
   protected isLoadingMore = false;
 
   protected readonly history = new Loading(() =>
-    this.cards.getCard(this.cardId).pipe(
+    this.cards.getCardAnew(this.cardId).pipe(
       switchMap((card) => {
         this.card = card;
         return card

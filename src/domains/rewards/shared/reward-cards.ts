@@ -15,6 +15,7 @@ export interface RewardCard extends Pick<RewardAccount, 'partnerList' | 'program
   readonly title: string;
   /** As the customer sees it, masked. */
   readonly number: string;
+  readonly currency: string;
   readonly rewardCategoryCode: string;
   readonly balance: number;
 }
@@ -50,6 +51,12 @@ export class RewardCards {
     );
   }
 
+  /** The same, with as much to spend as the bank says now. */
+  getCardAnew(cardId?: string | null): Observable<RewardCard | undefined> {
+    this.renew();
+    return this.getCard(cardId);
+  }
+
   /** The chosen one, else the one with the most to spend. */
   getPriorityCardDetails(cards: readonly RewardCard[]): RewardCard | undefined {
     const { cardId } = this.store.getCustStore('selectedCardDetails') ?? {};
@@ -70,7 +77,7 @@ export class RewardCards {
       ({ cloakedAccountNo }) => cloakedAccountNo === cardId,
     );
     if (!card) return [];
-    const { accountName: title = '', accountNumber: number = '' } = card;
-    return [{ ...terms, cardId, title, number, rewardCategoryCode, balance }];
+    const { accountName: title = '', accountNumber: number = '', currency = '' } = card;
+    return [{ ...terms, cardId, title, number, currency, rewardCategoryCode, balance }];
   }
 }

@@ -16,6 +16,7 @@ import type { Partner } from '../partners';
   styles: `
     :host {
       display: flex;
+      flex: none;
     }
 
     img {

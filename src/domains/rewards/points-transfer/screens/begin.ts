@@ -55,10 +55,12 @@ export class BeginTransfer {
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('pointsTransfer050Content');
   protected readonly found = new Loading(() =>
-    this.cards.getCard(this.cardId).pipe(map((card) => ({ card }))),
+    this.cards.getCardAnew(this.cardId).pipe(map((card) => ({ card }))),
   );
 
   protected continueTo100(card: RewardCard): void {
+    // What he has said of another card's points doesn't fit these.
+    if (card.cardId !== transferRoad.state.card?.cardId) transferRoad.end();
     transferRoad.state.card = card;
     this.animation.routingService('forward', '', steps.choosePartner);
   }

@@ -62,7 +62,7 @@ import { loadTexts, type Texts } from '../texts';
           <p>{{ texts.Txt_Agree }}</p>
         </main>
         <div class="page-actions">
-          <notice-box kind="bad" [text]="problemIn(texts)" />
+          <notice-box kind="bad" [text]="problem" />
           <zorv-button
             [text]="texts.Btn_Confirm"
             [spinnerBtn]="transfer.isBusy"
@@ -85,13 +85,10 @@ export class ReviewTransfer {
   protected readonly transfer = transferRoad.state.transfer;
   /** The route's guard has seen to it that nothing is missing. */
   protected readonly order = orderIn(transferRoad.state)!;
+  protected problem = '';
 
-  protected problemIn(texts: Texts['pointsTransfer600Content']): string {
-    const { refusal } = this.transfer;
-    return refusal ? (reasonIn(refusal, texts) ?? texts.Err_NotSent) : '';
-  }
-
-  protected pointsTransferMFAInterdict({ Txt_WhereToLook }: Texts['pointsTransfer600Content']): void {
+  protected pointsTransferMFAInterdict(texts: Texts['pointsTransfer600Content']): void {
+    this.problem = '';
     const { card, partner, amount, ...order } = this.order;
     const request = {
       ...order,
@@ -100,10 +97,12 @@ export class ReviewTransfer {
       partnerPoints: Number(amount),
     };
     this.transfer
-      .send(this.service.apiRewardsPointsTransferAdd(request, Txt_WhereToLook))
-      .subscribe(({ kind }) => {
-        if (kind === 'done') this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
-        if (kind === 'unknown') this.wayBack.leave(home);
+      .send(this.service.apiRewardsPointsTransferAdd(request, texts.Txt_WhereToLook))
+      .subscribe((outcome) => {
+        if (outcome.kind === 'refused') this.problem = reasonIn(outcome.why, texts) ?? texts.Err_NotSent;
+        if (outcome.kind === 'done')
+          this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
+        if (outcome.kind === 'unknown') this.wayBack.leave(home);
       });
   }
 }
