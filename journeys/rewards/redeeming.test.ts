@@ -155,18 +155,26 @@ it('converts points to cash on the card, and says what it can not do', async () 
   expect(unexpected(/REFUSED|ERR_|no answer/)).toEqual([]);
 });
 
-it('converts what a card has earned all at once', async () => {
+it('takes a typed amount where a card has no slider, and says what is left by now', async () => {
   await start({ signedOn: true });
-  await openScreen(`convert-to-cash/convert-to-cash-600?cardId=${card('Cashback Card').id}`);
-  await read('3 150 points', page.getByRole('status'));
+  const cashback = card('Cashback Card');
+  await openScreen(`convert-to-cash/convert-to-cash-600?cardId=${cashback.id}`);
+  await fill({ 'Cash that you want': '300' });
+  await read('3 000 points', page.getByRole('status'));
   expect(await slider().isDisabled()).toBe(true);
-  await lookAtBothSizes('cash, all at once');
+  await lookAtBothSizes('cash, typed');
+  cashback.points = 2000;
   await press('Convert now');
   await giveCodeByMessage();
-  await title('RUB 315,00 is yours').waitFor();
+  await read('Your card has too few points for this by now.');
+  await read('2 000 points to spend');
+  await fill({ 'Cash that you want': '200' });
+  await press('Convert now');
+  await giveCodeByMessage();
+  await title('RUB 200,00 is yours').waitFor();
   await press('Done');
-  expect(card('Cashback Card').points).toBe(0);
-  expect(complaints).toEqual([]);
+  expect(cashback.points).toBe(0);
+  expect(unexpected(/NOT_ENOUGH_POINTS/)).toEqual([]);
 });
 
 it('tells who has earned too little, and leads miles to airlines only', async () => {

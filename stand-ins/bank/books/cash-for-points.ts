@@ -8,9 +8,6 @@ import type { Account } from './records';
 /** No less than this is paid out, at the first market's prices. */
 const least = 100;
 
-/** The card's organisation and logo. Their points are converted all at once. */
-export const convertedWhole: readonly string[] = ['100_103', '100_987'];
-
 /** Elsewhere the bank pays out whole amounts only. */
 export const marketWithDecimals = 'SG';
 

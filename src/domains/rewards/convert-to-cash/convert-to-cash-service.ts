@@ -20,8 +20,8 @@ declare module '#core/market/rule-service' {
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
-    /** Cards whose points are converted all at once, each as its organisation, "_" and its logo. */
-    convertToCashFixedOrgLogoCode?: readonly string[];
+    /** Cards for which the amount is only typed, each as its organisation, "_" and its logo. */
+    convertToCashNoSliderOrgLogoCode?: readonly string[];
   }
 }
 
@@ -47,19 +47,17 @@ export class ConvertToCashService {
   private readonly common = inject(CommonService);
 
   /** Nothing where the card has no such programme. */
-  termsFor({ cardId, balance, programDetails }: RewardCard) {
+  termsFor({ cardId, balance, currency, programDetails }: RewardCard) {
     if (!programDetails) return undefined;
     const { conversionRate, minimumRedemptionAmount } = programDetails;
     const hasDecimals = this.common.getFeatureRuleByKey('isConvertToCashAmtInDecimal') === true;
-    const { orgCode, cardlogo, currency } = this.cardWith(cardId) ?? {};
-    const { convertToCashFixedOrgLogoCode: fixed = [] } = this.store.getGlobalConfig().functionsEligible;
     return {
       conversionRate,
-      currency: currency ?? '',
+      currency,
       hasDecimals,
       lowerLimit: Number(minimumRedemptionAmount),
       upperLimit: mostFor(balance, conversionRate, hasDecimals ? 2 : 0),
-      isFixed: fixed.includes(`${orgCode}_${cardlogo}`),
+      canSlide: this.canSlide(cardId),
     };
   }
 
@@ -76,9 +74,12 @@ export class ConvertToCashService {
       );
   }
 
-  private cardWith(cardId: string) {
-    return accountsIn(this.store.getCustomerProfile(), categories.cards).find(
-      ({ cloakedAccountNo }) => cloakedAccountNo === cardId,
+  private canSlide(cardId: string): boolean {
+    const { convertToCashNoSliderOrgLogoCode: typed = [] } = this.store.getGlobalConfig().functionsEligible;
+    const cards = accountsIn(this.store.getCustomerProfile(), categories.cards);
+    return !cards.some(
+      ({ cloakedAccountNo, orgCode, cardlogo }) =>
+        cloakedAccountNo === cardId && typed.includes(`${orgCode}_${cardlogo}`),
     );
   }
 }

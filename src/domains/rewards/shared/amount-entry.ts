@@ -27,7 +27,7 @@ import { loadTexts } from './texts';
       />
       <lumora-uiux-slider
         variation="bare"
-        [state]="isFixed ? 'disabled' : ''"
+        [state]="isFixed || !canSlide ? 'disabled' : ''"
         [sliderAria]="{ ariaLabel: texts.Lbl_Slider }"
         [adjustedValue]="amount ?? least"
         [redeemMinValue]="least"
@@ -60,6 +60,8 @@ export class AmountEntry implements OnInit {
   @Input() hasDecimals = false;
   /** There is no choice but all of it. */
   @Input() isFixed = false;
+  /** False: he can only type it. */
+  @Input() canSlide = true;
   /** Nothing while there is none between the limits. */
   @Input() amount?: Decimal;
   @Output() readonly amountChange = new EventEmitter<Decimal | undefined>();

@@ -1,8 +1,7 @@
 import Big from 'big.js';
 import type { Answers } from '#stand-ins/bank/answer';
 import { moneyText, plainDecimal } from '#stand-ins/bank/books/amounts';
-import { logoOf } from '#stand-ins/bank/books/card-print';
-import { cashTerms, convertedWhole, marketWithDecimals } from '#stand-ins/bank/books/cash-for-points';
+import { cashTerms, marketWithDecimals } from '#stand-ins/bank/books/cash-for-points';
 import { takePoints } from '#stand-ins/bank/books/points';
 import { cardInUse } from '#stand-ins/bank/cards';
 import { pdfOf } from '#stand-ins/bank/pdf';
@@ -19,7 +18,7 @@ export const convertToCash: Answers = {
       shows: 'Convert points to cash',
     },
   ],
-  rules: { functionsEligible: { convertToCashFixedOrgLogoCode: convertedWhole } },
+  rules: { functionsEligible: { convertToCashNoSliderOrgLogoCode: ['100_103', '100_987'] } },
   markets: { [marketWithDecimals]: { featureRules: { isConvertToCashAmtInDecimal: true } } },
   services: {
     'rewardsRedeem/selectAndCreditRedemption': protect('rewardsRedeem/ConvertToCashRedemption', (call) => {
@@ -29,8 +28,6 @@ export const convertToCash: Answers = {
       const amount = plainDecimal(call.body['amount'], decimals);
       if (amount.gt(most)) throw new Refusal('NOT_ENOUGH_POINTS', 'The card has too few points for this.');
       if (amount.lt(least)) throw new Refusal('TOO_LITTLE', 'The bank pays out no such small amounts.');
-      if (convertedWhole.includes(`100_${logoOf(card)}`) && !amount.eq(most))
-        throw new Refusal('NOT_WHOLE', 'The points of this card are converted all at once.');
       const points = amount.div(rate).round(0, Big.roundHalfUp).toNumber();
       if (points !== call.body['points'])
         throw new Refusal('TERMS_CHANGED', 'This takes another number of points.');

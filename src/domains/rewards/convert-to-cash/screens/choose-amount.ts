@@ -2,7 +2,6 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { map } from 'rxjs';
-import { readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';
@@ -37,7 +36,7 @@ type Content = Texts['convertToCash600Contents'];
               <card-balance [card]="card" />
             }
             @if (!found.terms) {
-              <notice-box [text]="texts.Txt_None" />
+              <notice-box [text]="found.card ? texts.Txt_NotThisCard : texts.Txt_None" />
             } @else if (found.terms.upperLimit < found.terms.lowerLimit) {
               <notice-box
                 kind="warn"
@@ -48,14 +47,14 @@ type Content = Texts['convertToCash600Contents'];
                 "
               />
             } @else {
-              <p>{{ found.terms.isFixed ? texts.Txt_Fixed : '' }} {{ texts.Txt_ConvertToCash }}</p>
+              <p>{{ texts.Txt_ConvertToCash }}</p>
               <amount-entry
                 [label]="texts.Lbl_Amount"
                 [least]="found.terms.lowerLimit"
                 [most]="found.terms.upperLimit"
                 [currency]="found.terms.currency"
                 [hasDecimals]="found.terms.hasDecimals"
-                [isFixed]="found.terms.isFixed"
+                [canSlide]="found.terms.canSlide"
                 [(amount)]="state.cashToRedeem"
               />
               <div class="card" role="status">
@@ -104,7 +103,7 @@ export class ConvertToCash {
   protected problem = '';
 
   protected readonly found = new Loading(() =>
-    this.cards.getCard(this.cardId).pipe(map((card) => this.getCardDetails(card))),
+    this.cards.getCardAnew(this.cardId).pipe(map((card) => this.getCardDetails(card))),
   );
 
   protected get code(): string | undefined {
@@ -137,6 +136,7 @@ export class ConvertToCash {
         // Nothing for what he can't mend here.
         this.problem = reasonIn(outcome.why, texts) ?? '';
         if (!this.problem) this.animation.routingService('forward', '', steps.failure);
+        else if (outcome.why.status !== null) this.found.again();
       }
       if (outcome.kind === 'done')
         this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
@@ -148,8 +148,7 @@ export class ConvertToCash {
     const terms = card && this.service.termsFor(card);
     this.state.card = card;
     // After a refusal there may be less to spend than before.
-    if (terms && (terms.isFixed || Number(this.state.cashToRedeem) > terms.upperLimit))
-      this.state.cashToRedeem = terms.isFixed ? readDecimal(terms.upperLimit) : undefined;
+    if (terms && Number(this.state.cashToRedeem) > terms.upperLimit) this.state.cashToRedeem = undefined;
     return { card, terms };
   }
 }

@@ -54,8 +54,5 @@ export class ConversionResult {
   protected readonly receipt = conversionRoad.state.redemption.reply!;
   protected readonly card = conversionRoad.state.card!;
   protected readonly sent = conversionRoad.state.sent!;
-  protected readonly amount = this.utils.formatCurrencyHelper(
-    this.utils.getLocalCurrency(),
-    this.sent.amount,
-  );
+  protected readonly amount = this.utils.formatCurrencyHelper(this.card.currency, this.sent.amount);
 }
