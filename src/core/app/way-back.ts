@@ -43,11 +43,17 @@ export class WayBack {
 
   /**
    * From the middle of a road to another feature's first screen or page: the way back from there leads to the middle
-   * again. The road has ended by then, so `handOver` leaves what its guards are to find.
+   * again. The road has ended by then, so `handOver` leaves what its guards are to find, if they want anything.
    */
-  leadOn(route: string, handOver: () => void): void {
+  leadOn(route: string, handOver = () => {}): void {
     this.departure = { id: this.state?.navigationId, handOver };
     this.animation.routingService('forward', '', route, { state: aside });
+  }
+
+  /** Puts another screen of the road in this one's place. The way back from there is the same. */
+  replace(route: string): void {
+    const state = this.state?.isAside && aside;
+    this.animation.routingService('forward', '', route, { replaceUrl: true, state });
   }
 
   /** To a design-system page or the phone's own screens; within the container to this route, by default the last. */
