@@ -8,8 +8,8 @@ import type { Account } from './records';
 
 /** What one of them pays. */
 export const pointWorth = ({ priceLevel }: Market): Big => new Big(priceLevel).div(10);
-/** How many of them pay 1. */
-export const pointsRate = (market: Market): Big => new Big(1).div(pointWorth(market));
+/** How many of them pay 1. Rounded down: what costs 1,000 by this rate must not come to 1,001. */
+export const pointsRate = (market: Market): Big => new Big(1).div(pointWorth(market)).round(6, Big.roundDown);
 
 /** What somebody earns who spends so much. */
 export const pointsFor = (spent: Big, currency: string, market: Market): Big =>
