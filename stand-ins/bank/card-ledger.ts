@@ -102,25 +102,26 @@ export const leastByPoints = ({ priceLevel }: Market): Big => new Big(100).times
 /** Purchases that points have paid, wholly or in part. Each can be paid so once. */
 const redeemed = new WeakSet<Posting>();
 
-/** Gives the points that it takes. All parts are paid, or none. */
+/** What has been paid in another way by now is left out. Refuses where nothing remains. */
 export function payByPoints(
   books: Books,
   card: Account,
   market: Market,
   parts: readonly { readonly reference: string; readonly amount: Big }[],
-): number {
+): { readonly points: number; readonly failed: readonly string[] } {
   const payable = cardTransactionsOf(books, card, market);
-  const paid = parts.map(({ reference, amount }) => {
+  const paid = parts.flatMap(({ reference, amount }) => {
     const posting = books.postings(card).find((one) => one.reference === reference);
     const told = payable.find(({ transactionReferenceId }) => transactionReferenceId === reference);
-    if (!posting || !told?.minimumRedemptionAmount)
-      throw new Refusal('NOT_PAYABLE', 'Points cannot pay this transaction.');
+    if (!posting || !told?.minimumRedemptionAmount) return [];
     if (amount.gt(told.transactionAmount) || amount.lt(told.minimumRedemptionAmount))
       throw new Refusal('BAD_PART', 'Points cannot pay this part of it.');
-    return { posting, amount };
+    return [{ posting, amount }];
   });
-  const points = sum(paid.map(({ amount }) => amount.times(pointsRate(market)))).round(0, Big.roundUp);
-  if (points.gt(card.points)) throw new Refusal('NOT_ENOUGH_POINTS', 'The card has too few points for this.');
+  if (paid.length === 0) throw new Refusal('NOT_PAYABLE', 'Points cannot pay this transaction.');
+  const prices = paid.map(({ amount }) => amount.times(pointsRate(market)).round(0, Big.roundUp));
+  const points = sum(prices).toNumber();
+  if (points > card.points) throw new Refusal('NOT_ENOUGH_POINTS', 'The card has too few points for this.');
   for (const { posting, amount } of paid) {
     const description = `Points for ${posting.counterpart}`;
     books.post({ from: 'Quenlo Rewards', to: card, amount, description });
@@ -129,8 +130,9 @@ export function payByPoints(
   const shops = paid.map(
     ({ posting, amount }) => `${posting.counterpart} ${moneyText(amount, card.currency, market)}`,
   );
-  takePoints(card, points.toNumber(), 'Purchases paid with points', shops.join(', '));
-  return points.toNumber();
+  takePoints(card, points, 'Purchases paid with points', shops.join(', '));
+  const isPaid = (reference: string) => paid.some(({ posting }) => posting.reference === reference);
+  return { points, failed: parts.map(({ reference }) => reference).filter((one) => !isPaid(one)) };
 }
 
 const planFor = ({ plans }: Books, reference: string) =>

@@ -284,7 +284,7 @@ const cases: Readonly<Record<string, Case>> = {
 
   nboArray: {
     ask: () => api(OffersApi).nboArray(() => true),
-    told: [{ campaignId: 'C-2026-07', waveId: '1', productCode: 'UPGRADE' }],
+    told: [{ campaignId: 'C-2026-07', waveId: '1', productCode: 'UPGRADE' }, { productCode: 'PWP' }],
   },
   getDiscoveryOffer: {
     ask: () => api(OffersApi).getDiscoveryOffer(),

@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { BehaviorSubject, type Observable } from 'rxjs';
-import type { Decimal } from '#base/money';
 import { perSession } from '#base/session';
 import { AppStore } from '#core/stores/app-store';
 import type { Card, CardTransaction } from './records';
@@ -9,18 +8,7 @@ import type { TransactionFilter } from './txn-journal-service';
 declare module '#core/stores/values' {
   interface CustomerValues {
     currentSelectedCardIndex: number;
-    /** Of the card at whose shops points pay by themselves, while the customer looks after that. */
-    selectedEnrollmentCardId: string;
-    /** Those shops. */
-    payWithPointsMerchantDetails: readonly RecurringMerchant[];
   }
-}
-
-/** A shop at which the points of a card pay by themselves. */
-export interface RecurringMerchant {
-  readonly merchantName: string;
-  /** The most that they pay there. */
-  readonly pwpEnrolledAmount: Decimal;
 }
 
 /** A tapped row. Whoever leads to one transaction from elsewhere may know its reference only. */
@@ -46,11 +34,6 @@ export class TransService {
   }
 
   setCurrentCard(card: Card | undefined, index: number): void {
-    if (card?.encodedCardNumber !== this.store.getCustStore('selectedCardId')) {
-      // What was begun for one card is not carried out on another.
-      this.store.addCustStore('selectedEnrollmentCardId');
-      this.store.addCustStore('payWithPointsMerchantDetails');
-    }
     this.store.addCustStore('currentSelectedCardIndex', index);
     this.store.addCustStore('selectedCardId', card?.encodedCardNumber);
     this.shown().card.next(card);

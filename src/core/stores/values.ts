@@ -95,7 +95,7 @@ interface DestinationCard {
   readonly cardId: string;
 }
 
-interface RewardAccount {
+export interface RewardAccount {
   readonly cardId: string;
   readonly rewardCategoryCode?: string;
   readonly availablePointBalance_number?: number;

@@ -17,6 +17,14 @@ const campaigns: readonly (Campaign & { readonly isFor: (customer: Customer) => 
   { ...invitation, waveId: '1', productCode: 'UPGRADE', isFor: ({ segment }) => segment === 'GOLD' },
   { ...invitation, waveId: '2', productCode: 'DOWNGRADE', isFor: ({ segment }) => segment !== 'GOLD' },
   {
+    campaignId: 'C-2026-09',
+    waveId: '1',
+    containerId: 'QJV_DASHBOARD',
+    productCode: 'PWP',
+    contentId: 'PayWithPoints',
+    isFor: ({ books }) => books.accounts('card').some(({ points }) => points >= 10_000),
+  },
+  {
     campaignId: 'C-2026-08',
     waveId: '1',
     containerId: 'CROSS_SELL_RETAIL',

@@ -12,13 +12,14 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Offer } from '#lumora/stores/values';
 import { text } from './texts';
 
-/** To change the banking relationship. What else the bank offers has its place on other pages. */
+const icons = { UPGRADE: 'c-star', DOWNGRADE: 'c-star', PWP: 'c-rewards' } as const;
+
+/** To change the banking relationship, or to pay with points. What else the bank offers has its place on other pages. */
 interface Invitation extends Offer {
-  readonly productCode: 'UPGRADE' | 'DOWNGRADE';
+  readonly productCode: keyof typeof icons;
 }
 
-const isInvitation = (offer: Offer): offer is Invitation =>
-  ['UPGRADE', 'DOWNGRADE'].includes(offer.productCode ?? '');
+const isInvitation = (offer: Offer): offer is Invitation => Object.hasOwn(icons, offer.productCode ?? '');
 
 interface Row {
   readonly title: string;
@@ -48,7 +49,10 @@ export class DashboardOffersFdm extends LumoraProviderBase {
       ),
     );
 
-  takeUp = ({ payload }: Tap<Offer>) => (isInvitation(payload) ? 'invitation' : 'loan');
+  takeUp({ payload }: Tap<Offer>) {
+    if (!isInvitation(payload)) return 'loan';
+    return payload.productCode === 'PWP' ? 'points' : 'invitation';
+  }
 
   /** As the invitation's screen wants it. */
   campaign = ({ campaignId, waveId, productCode }: Offer) => ({
@@ -70,7 +74,7 @@ export class DashboardOffersFdm extends LumoraProviderBase {
 
   private readonly invitation = (offer: Invitation): Row => ({
     title: this.text[`Txt_${offer.productCode}`],
-    imageIcon: 'c-star',
+    imageIcon: icons[offer.productCode],
     payload: offer,
   });
 }

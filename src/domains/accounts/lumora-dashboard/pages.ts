@@ -99,6 +99,7 @@ export const dashboard = page({
           iconClicked: call(offers.takeUp, {
             loan: toLegacy('UVRO'),
             invitation: toScreen('CUSTUPGRADE', offers.campaign),
+            points: open('lvq-pg-pointsoffer-000'),
           }),
         },
       }),

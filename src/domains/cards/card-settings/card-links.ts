@@ -6,12 +6,13 @@ import { CardManageService } from '#business/cards/card-manage-service';
 import type { Card } from '#business/cards/records';
 import { AnalyticsEngine, type Tag } from '#core/analytics/analytics-engine';
 import { AppService } from '#core/app/app-service';
+import { WayBack } from '#core/app/way-back';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { offersReplacement, setCardStatus } from '#domains/cards/shared/card-state';
-import { PayWithPointsService } from '#domains/rewards/pay-with-points/public';
+import { payWithPoints, paysByItself, withCard } from '#domains/rewards/pay-with-points/public';
 import { tags } from './tags';
 
 /** In the order in which customers find them. */
@@ -42,14 +43,6 @@ declare module '#core/market/rule-service' {
   }
 }
 
-declare module '#core/stores/global-config' {
-  interface FunctionsEligible {
-    /** Points pay at chosen shops by themselves. Markets know the rule by either name. */
-    enabledRecurringPWP_M12_2019?: boolean;
-    enabledRecurringPWP_M01_2020?: boolean;
-  }
-}
-
 /** What is still on its way in is not paid back yet, though the balance has it. */
 const isOverpaid = ({ sides: [side] }: Card) =>
   side !== undefined && new Big(side.availableCredit).gt(side.creditLimit);
@@ -62,9 +55,9 @@ export class CardLinks {
   private readonly app = inject(AppService);
   private readonly manage = inject(CardManageService);
   private readonly rewards = inject(RewardsApi);
-  private readonly points = inject(PayWithPointsService);
   private readonly legacy = inject(KtHelperService);
   private readonly animation = inject(AnimationService);
+  private readonly wayBack = inject(WayBack);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly router = inject(Router);
 
@@ -75,10 +68,9 @@ export class CardLinks {
     );
   }
 
-  /** The phone's own screens don't tell the container which cards earn points. */
+  /** Only the bank knows which cards earn points. */
   initialiseRecurringPWP(): void {
-    if (this.hasRecurringPoints && this.common.appSource.endsWith('_NATIVE'))
-      this.rewards.getRewardsAccountsData().subscribe();
+    if (paysByItself(this.features)) this.rewards.getRewardsAccountsData().subscribe();
   }
 
   for(card: Card): readonly CardLink[] {
@@ -98,7 +90,7 @@ export class CardLinks {
       permanentIncrease: has('permanentIncrease'),
       temporaryIncrease: has('temporaryIncrease') && this.legacy.hasLegacyPages && !card.raise,
       notPresentLimit: has('notPresentLimit'),
-      recurringPoints: isInUse && this.hasRecurringPoints && this.earnsPoints(card),
+      recurringPoints: isInUse && paysByItself(this.features) && this.earnsPoints(card),
       refund: has('refund') && isOverpaid(card),
     };
     return cardLinks.filter((link) => isOffered[link]);
@@ -128,10 +120,7 @@ export class CardLinks {
       case 'notPresentLimit':
         return this.app.navigateWithDeeplink('LUMORA_CARDNOTPRESENT', { cardId });
       case 'recurringPoints':
-        this.points.selectedEnrollmentCardId = cardId;
-        return this.animation.routingService('forward', '', 'pay-with-points/pay-with-points-300', {
-          queryParams: { cardId },
-        });
+        return this.wayBack.leadOn(withCard(payWithPoints.recurring, cardId));
       case 'refund':
         return this.app.navigateWithDeeplink('LUMORA_CASHREFUND', { cardId });
     }
@@ -169,11 +158,6 @@ export class CardLinks {
   private earnsPoints({ encodedCardNumber }: Card): boolean {
     const { rewardAccounts = [] } = this.store.getCustStore('rewardAccountsData') ?? {};
     return rewardAccounts.some(({ cardId }) => cardId === encodedCardNumber);
-  }
-
-  private get hasRecurringPoints(): boolean {
-    const { enabledRecurringPWP_M12_2019, enabledRecurringPWP_M01_2020 } = this.features;
-    return enabledRecurringPWP_M12_2019 === true || enabledRecurringPWP_M01_2020 === true;
   }
 
   private get features() {

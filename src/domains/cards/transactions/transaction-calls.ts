@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of } from 'rxjs';
-import { RewardsApi } from '#business/api/rewards-api';
 import type { CardTransaction } from '#business/cards/records';
 import { AppController } from '#core/calls/app-controller';
 import { rsData, type ServiceReply } from '#core/calls/reply';
@@ -13,22 +12,11 @@ export interface DisputeEligibility {
   readonly duplicateDisputeFlag?: boolean;
 }
 
-/** A part of a transaction, or all of it, that points pay. */
-export interface PaidPart extends Pick<CardTransaction, 'transactionReferenceId'> {
-  readonly amount: string;
-}
-
-export interface PointsReceipt {
-  readonly pointsRedeemed: number;
-  readonly availablePointBalance: number;
-}
-
 /** What a customer does with a transaction. */
 @Injectable({ providedIn: 'root' })
 export class TransactionCalls {
   private readonly bank = inject(AppController);
   private readonly steps = inject(Steps);
-  private readonly rewards = inject(RewardsApi);
 
   /** Empty where the bank can't say. */
   disputeEligibility(
@@ -52,17 +40,5 @@ export class TransactionCalls {
       .request((one) => this.bank.post('cards', 'cancelTransaction', one), {
         whereToLook: { text: whereToLook },
       });
-  }
-
-  pointsPayment(cardId: string, transactions: readonly PaidPart[]): Plan<PointsReceipt> {
-    return this.steps
-      .given({ cardId, transactions })
-      .request(
-        (payment) =>
-          this.bank
-            .post<ServiceReply<PointsReceipt>>('rewardsRedeem', 'payWithPoints', payment)
-            .pipe(this.rewards.spendsPoints()),
-        { whereToLook: 'accounts', expects: ({ pointsRedeemed }) => pointsRedeemed },
-      );
   }
 }

@@ -10,6 +10,7 @@ import { TransService } from '#business/cards/trans-service';
 import { TxnJournalService } from '#business/cards/txn-journal-service';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { AppService } from '#core/app/app-service';
+import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
@@ -19,10 +20,16 @@ import { AutoNavigationService } from '#core/routing/auto-navigation-service';
 import { SessionExtService } from '#core/session/session-ext-service';
 import { screenSubmission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
+import type { RewardAccount } from '#core/stores/values';
 import { InstalmentEntries, PlanFigures } from '#domains/lending/card-instalments/public';
+import {
+  ConfirmSheet,
+  type PaidPart,
+  payWithPoints,
+  PayWithPointsService,
+  paymentBy,
+} from '#domains/rewards/pay-with-points/public';
 import { amountAbroad, rateAbroad } from './journal';
-import { type PointsPayment, paymentBy } from './points';
-import { PointsSheet } from './points-sheet';
 import { cancelTags } from './tags';
 import { loadTexts, type Texts } from './texts';
 import { type DisputeEligibility, TransactionCalls } from './transaction-calls';
@@ -30,7 +37,7 @@ import { type DisputeEligibility, TransactionCalls } from './transaction-calls';
 /** One transaction, with all that the customer can do about it. It opens with the row that somebody taps. */
 @Component({
   selector: 'transaction-sheet',
-  imports: [controls, PlanFigures, PointsSheet],
+  imports: [ConfirmSheet, controls, PlanFigures],
   template: `
     <zorv-bottomsheet [status]="!!transaction" (resetContent)="close()">
       @if (transaction && texts) {
@@ -87,7 +94,7 @@ import { type DisputeEligibility, TransactionCalls } from './transaction-calls';
           @if (points) {
             <button type="button" list-row (click)="isPaying = true">
               {{ texts.Lbl_PayWithPoints }}
-              <small>{{ pointsNote(texts, points) }}</small>
+              <small>{{ pointsNote(texts) }}</small>
             </button>
           }
           @if (transaction.hasDocument) {
@@ -131,13 +138,10 @@ import { type DisputeEligibility, TransactionCalls } from './transaction-calls';
     @if (transaction && points) {
       <app-pay-with-points-600
         [isVisible]="isPaying"
-        [selectedPoints]="points.points"
-        [totalAvailablePoints]="available ?? 0"
-        [selectedTxnReferenceIdList]="[transaction.transactionReferenceId]"
-        [combinedTxnsInfo]="[
-          { transactionReferenceId: transaction.transactionReferenceId, amount: points.amount },
-        ]"
-        [currencyCode]="transaction.currencyCode"
+        [cardId]="account?.cardId ?? ''"
+        [rewardCategoryCode]="account?.rewardCategoryCode"
+        [parts]="points"
+        [totalAvailablePoints]="account?.availablePointBalance_number ?? 0"
         (closeEmitter)="leavePoints($event)"
       />
     }
@@ -186,6 +190,8 @@ export class TransactionSheet {
   private readonly journal = inject(TxnJournalService);
   private readonly calls = inject(TransactionCalls);
   private readonly rewards = inject(RewardsApi);
+  private readonly payWithPoints = inject(PayWithPointsService);
+  private readonly wayBack = inject(WayBack);
   private readonly common = inject(CommonService);
   private readonly shared = inject(SharedService);
   private readonly app = inject(AppService);
@@ -207,9 +213,10 @@ export class TransactionSheet {
   texts?: Texts['detail'];
   transaction?: CardTransaction;
   dispute: DisputeEligibility = {};
-  /** Points that the card has, once they are known. */
-  available?: number;
-  points?: PointsPayment;
+  /** What the card has earned, once it is known. */
+  account?: RewardAccount;
+  /** What points can pay of the transaction, in a list of its own for the sheet. */
+  points?: readonly [PaidPart];
   isPaying = false;
   isCancelling = false;
   isCancelled = false;
@@ -275,7 +282,8 @@ export class TransactionSheet {
     return fillIn(Txt_L3_TxnEPPEntry_MinAmount_Desc, { amount: this.money(transaction.currencyCode, least) });
   }
 
-  pointsNote(texts: Texts['detail'], { points, isWhole }: PointsPayment): string {
+  pointsNote(texts: Texts['detail']): string {
+    const [{ points, isWhole } = { points: 0, isWhole: true }] = this.points ?? [];
     const text = isWhole ? texts.Lbl_TxnDetails_PayWithPoints_Required : texts.Txt_PayPartWithPoints;
     return fillIn(text, { points: this.utils.formatAmount(points, 0) });
   }
@@ -351,9 +359,12 @@ export class TransactionSheet {
       });
   }
 
-  leavePoints(end: 'paid' | 'left'): void {
+  leavePoints(end: 'paid' | 'changed' | 'left'): void {
     this.isPaying = false;
-    if (end === 'paid') this.close();
+    if (end === 'changed') this.close();
+    if (end !== 'paid') return;
+    this.trans.setClickRowData(undefined);
+    this.wayBack.leadOn(payWithPoints.result);
   }
 
   /** Back from another screen, the customer finds the transaction open from which he has gone there. */
@@ -402,12 +413,10 @@ export class TransactionSheet {
       .pipe(tap((dispute) => (this.dispute = dispute)));
     const points$ = this.rewards.getRewardsAccountsData().pipe(
       tap((data) => {
-        const account = data?.rewardAccounts.find(({ cardId }) => cardId === card.encodedCardNumber);
-        this.available = account?.availablePointBalance_number;
-        const isPartAllowed =
-          this.common.getFeatureRuleByKey('commonRule_enablePartialPWP') ||
-          this.common.getFeatureRuleByKey('commonRule_isPartialPWPEnabled');
-        this.points = paymentBy(this.available, transaction, isPartAllowed);
+        this.account = data?.rewardAccounts.find(({ cardId }) => cardId === card.encodedCardNumber);
+        const available = this.account?.availablePointBalance_number;
+        const payment = paymentBy(available, transaction, this.payWithPoints.terms);
+        this.points = payment && [{ ...payment, transaction }];
       }),
     );
     return merge(dispute$, this.allowsPoints ? points$ : EMPTY);

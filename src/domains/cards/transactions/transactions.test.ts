@@ -2,7 +2,6 @@ import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
 import type { CardTransaction } from '#business/cards/records';
 import { resultOf, sectionsOf } from './journal';
-import { paymentBy } from './points';
 import content from './texts/card-transactions.en.json';
 
 const purchase: CardTransaction = {
@@ -12,24 +11,7 @@ const purchase: CardTransaction = {
   transactionAmount: '100.00' as Decimal,
   currencyCode: 'RUB',
   transactionStatus: 'POSTED',
-  programConversionRate: '1.15',
-  minimumRedemptionAmount: '100.00' as Decimal,
 };
-
-it.each([
-  // In binary fractions, 1.15 times 100 is less than 115.
-  [115, true, { points: 115, amount: '100.00', isWhole: true }],
-  [114, true, undefined],
-  [undefined, true, undefined],
-])('lets %s points pay what they are worth', (available, isPartAllowed, expected) => {
-  expect(paymentBy(available, purchase, isPartAllowed)).toEqual(expected);
-});
-
-it('pays a part only where the market allows it', () => {
-  const dear = { ...purchase, transactionAmount: '250.00' as Decimal };
-  expect(paymentBy(120, dear, true)).toEqual({ points: 120, amount: '104', isWhole: false });
-  expect(paymentBy(120, dear, false)).toBeUndefined();
-});
 
 it('puts what is not settled first, and adds up all that shows, with what came in taken off', () => {
   const money = (currency: string, amount: unknown) => `${currency} ${String(amount)}`;

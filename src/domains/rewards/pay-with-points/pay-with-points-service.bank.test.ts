@@ -1,10 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { CardManageService } from '#business/cards/card-manage-service';
-import { TransService } from '#business/cards/trans-service';
-import { RuleService } from '#core/market/rule-service';
-import { AppStore } from '#core/stores/app-store';
+import type { Decimal } from '#base/money';
+import { session } from '#base/session';
+import { Submission } from '#core/step-up/submission';
 import { startApp } from '#core/testing/screen';
 import { type BankBeside, startBankBeside } from '#stand-ins/bank/beside';
 import { PayWithPointsService } from './pay-with-points-service';
@@ -20,38 +19,26 @@ beforeEach(async () => {
 
 afterEach(() => bank.close());
 
-it('ends an enrolment of the card that the customer looks at, and of no card seen before', async () => {
-  const [store, points] = [TestBed.inject(AppStore), TestBed.inject(PayWithPointsService)];
-  const { cardDetails } = await firstValueFrom(TestBed.inject(CardManageService).apiCardListing());
-  const [platinum, cashback] = cardDetails;
-  const turnTo = (card = platinum) => TestBed.inject(TransService).setCurrentCard(card, 0);
-  const namesOf = async (cardId?: string) => {
-    points.selectedEnrollmentCardId = cardId;
-    const merchants = await firstValueFrom(points.getMerchants());
-    return merchants && merchants.map(({ merchantName }) => merchantName);
+it('lets points pay new purchases at a shop by themselves, until that ends', async () => {
+  const service = TestBed.inject(PayWithPointsService);
+  const { books } = bank.customer();
+  const [card] = books.accounts('card');
+  if (!card) throw new Error('He has no card');
+  const buy = (amount: string) => {
+    const { points } = card;
+    books.post({ from: card, to: 'Corner Grocer', amount, description: 'Corner Grocer' });
+    return points - card.points;
   };
+  const change = (plan: ReturnType<PayWithPointsService['delEnrollment']>) =>
+    firstValueFrom(new Submission(session.scope).send(plan));
 
-  turnTo();
-  expect(await namesOf(platinum?.encodedCardNumber)).toEqual(['Corner Grocer', 'Juniper Coffee']);
-  expect(store.getCustStore('payWithPointsMerchantDetails')).toHaveLength(2);
+  expect(buy('700.00')).toBe(0);
+  const terms = { pwpMerchantAmount: '500' as Decimal, months: 3 };
+  expect(await change(service.enrollment(card.id, 'Corner Grocer', terms))).toMatchObject({ kind: 'done' });
+  expect([buy('700.00'), buy('200.50'), buy('20.00')]).toEqual([5000, 2005, 0]);
+  expect(books.postings(card)[1]).toMatchObject({ description: 'Points for Corner Grocer' });
 
-  turnTo(cashback);
-  expect(store.getCustStore('payWithPointsMerchantDetails')).toBeUndefined();
-  expect(await firstValueFrom(points.delEnrollment('Corner Grocer'))).toBe('success');
-  expect(await firstValueFrom(points.delEnrollment('Corner Grocer'))).toBe(false);
-  expect(await namesOf(cashback?.encodedCardNumber)).toEqual(['Juniper Coffee']);
-  expect(await namesOf(platinum?.encodedCardNumber)).toHaveLength(2);
-
-  bank.trouble('rewardsRedeem/recurringPWPDeenrollment', 'unheard');
-  await expect(firstValueFrom(points.delEnrollment('Corner Grocer'))).rejects.toBe(false);
-});
-
-it.each([
-  [{ isDecimalValueSupported: true }, 'POINTS', true],
-  [{ isDecimalValueSupportedBasedCurrency: true }, 'CASHBACK', true],
-  [{ isDecimalValueSupportedBasedCurrency: true }, 'MILES', false],
-  [{}, 'CASHBACK', false],
-])('counts with decimals where the market does: %o %s', (rules, code, expected) => {
-  TestBed.inject(RuleService).featureRules = rules;
-  expect(TestBed.inject(PayWithPointsService).isNonGRCard(code)).toBe(expected);
+  await change(service.delEnrollment(card.id, 'Corner Grocer'));
+  expect(buy('700.00')).toBe(0);
+  expect(await change(service.delEnrollment(card.id, 'Corner Grocer'))).toMatchObject({ kind: 'refused' });
 });

@@ -1,116 +1,162 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, map, type Observable, of, throwError } from 'rxjs';
-import type { RecurringMerchant } from '#business/cards/trans-service';
-import { appConstants } from '#core/analytics/app-constants';
+import { map, type Observable } from 'rxjs';
+import type { Day } from '#base/days';
+import type { Decimal } from '#base/money';
+import { RewardsApi } from '#business/api/rewards-api';
+import type { CardTransaction } from '#business/cards/records';
 import { AppController } from '#core/calls/app-controller';
-import type { ServiceReply } from '#core/calls/reply';
+import type { CallFailure } from '#core/calls/failure';
+import { rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
+import type { PaidPart, Terms } from './payment';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
-    /** All that cards earn has decimals, or only what is as good as money. */
-    isDecimalValueSupported: boolean;
-    isDecimalValueSupportedBasedCurrency: boolean;
+    commonRule_enablePayWithPoints: boolean;
+    /** Points may pay a part of a transaction. Markets know the rule by either name. */
+    commonRule_enablePartialPWP: boolean;
+    commonRule_isPartialPWPEnabled: boolean;
+    /** Such a part need not be a whole amount. */
+    partialPWPInDecimal: boolean;
   }
 }
 
-/** A card as the sign-on lists it. */
-export interface SignOnCard {
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    /** So many purchases are paid at once. */
+    payWithPointsMaxSelectionCount?: number;
+  }
+}
+
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    /** What points have paid last, for the screen that says so. */
+    paidWithPoints: Redemption;
+  }
+}
+
+/** What the points of a card can pay. */
+export interface Payable {
+  /** The latest first. */
+  readonly transactions: readonly CardTransaction[];
+  readonly availablePointBalance: number;
+}
+
+export interface PointsReceipt {
+  readonly pointsRedeemed: number;
+  readonly availablePointBalance: number;
+  /** References of those that could not be paid any more. Their points are still there. */
+  readonly failedTransactions: readonly string[];
+}
+
+export interface Redemption {
   readonly cardId: string;
-  readonly cardlogo: string;
-  readonly orgCode: string;
-  readonly cardNumber: string;
-  readonly accountName: string;
+  /** What the card earns. */
+  readonly rewardCategoryCode?: string;
+  readonly parts: readonly PaidPart[];
+  readonly receipt: PointsReceipt;
 }
 
-/** What a card earns. How much that is, only an inquiry tells. */
-export interface RewardAccount extends Omit<SignOnCard, 'cardNumber'> {
-  readonly displayCardNumber: string;
-  readonly availablePointBalance: string;
-  readonly rewardCategoryCode: string;
-  readonly lastStatementPointBalance: string;
-  readonly pointsEarned: string;
-  readonly isReward: boolean;
+/** A shop at which points can pay by themselves. */
+export interface RecurringMerchant {
+  readonly merchantName: string;
+  /** The most that they may pay of a purchase there: the customer chooses one. */
+  readonly merchantEnrollmentOption: readonly { readonly pwpMerchantAmount: Decimal }[];
+  /** Months. */
+  readonly periodOptions: readonly number[];
+  /** Where they do: the most that they pay, and the last day on which they do. */
+  readonly enrollment?: { readonly pwpEnrolledAmount: Decimal; readonly endDate: Day };
 }
 
-const asGoodAsMoney: ReadonlySet<string> = new Set([
-  appConstants.REWARDCURRENCY_CASHBACK,
-  appConstants.REWARDCURRENCY_CASHBACK_FULL,
-  appConstants.REWARDCURRENCY_SMRT,
-  appConstants.REWARDCURRENCY_SMRT_FULL,
-  appConstants.REWARDCURRENCY_M1REBATE,
-  appConstants.REWARDCURRENCY_M1REBATE_FULL,
-]);
+/** Each change of them answers with all as they are now. */
+export interface RecurringMerchants {
+  readonly merchantDetails: readonly RecurringMerchant[];
+}
 
-/** The points of a card pay by themselves at shops that its holder has chosen. */
+/** The purchases or the points are no longer as the customer has seen them. */
+export const isOutdated = ({ customCode }: CallFailure): boolean =>
+  ['NOT_PAYABLE', 'NOT_ENOUGH_POINTS'].includes(customCode);
+
+/** From this amount on it stands for any. */
+const anyAmount = 999_999_999;
+export const isAnyAmount = (amount: Decimal): boolean => Number(amount) >= anyAmount;
+
+/** The points of a card pay what was bought with it: when its holder asks for it, and by themselves at some shops. */
 @Injectable({ providedIn: 'root' })
 export class PayWithPointsService {
   private readonly bank = inject(AppController);
-  private readonly store = inject(AppStore);
+  private readonly steps = inject(Steps);
+  private readonly rewards = inject(RewardsApi);
   private readonly common = inject(CommonService);
+  private readonly store = inject(AppStore);
 
-  /** The card whose shops the customer looks at. Forgotten as soon as he turns to another one. */
-  get selectedEnrollmentCardId(): string | undefined {
-    return this.store.getCustStore('selectedEnrollmentCardId');
+  get terms(): Terms {
+    const rule = (
+      key: 'commonRule_enablePartialPWP' | 'commonRule_isPartialPWPEnabled' | 'partialPWPInDecimal',
+    ) => this.common.getFeatureRuleByKey(key) === true;
+    const config = this.store.getGlobalConfig();
+    return {
+      most:
+        config.functionsEligible.payWithPointsMaxSelectionCount ??
+        (config.getPaywithPointsMaxSelectionCount() || 5),
+      isPartAllowed: rule('commonRule_enablePartialPWP') || rule('commonRule_isPartialPWPEnabled'),
+      step: rule('partialPWPInDecimal') ? config.getPartialPWPValueFactor() : 1,
+    };
   }
 
-  set selectedEnrollmentCardId(cardId: string | undefined) {
-    if (cardId !== this.selectedEnrollmentCardId) this.store.addCustStore('payWithPointsMerchantDetails');
-    this.store.addCustStore('selectedEnrollmentCardId', cardId);
-  }
-
-  /** False where the bank can't say. */
-  getMerchants(): Observable<readonly RecurringMerchant[] | false> {
-    const cardId = this.selectedEnrollmentCardId;
-    type Reply = ServiceReply<{ readonly merchantDetails?: readonly RecurringMerchant[] }>;
+  /** Those for travelling alone, or all. */
+  selectAndCreditEligibleTransactions(cardId: string, isForTravel = false): Observable<Payable> {
     return this.bank
-      .post<Reply>('rewardsRedeem', 'recurringPWPMerchantList', null, { uriParam: [cardId ?? ''] })
-      .pipe(
-        map((reply) => {
-          const merchants = reply?.rs?.success === true && reply.rs.rsData.merchantDetails;
-          if (!merchants) return false;
-          // The customer may look at another card by now.
-          if (cardId === this.selectedEnrollmentCardId)
-            this.store.addCustStore('payWithPointsMerchantDetails', merchants);
-          return merchants;
-        }),
-        catchError(() => of(false as const)),
-      );
+      .post<ServiceReply<Payable>>('rewardsRedeem', 'eligibleTransactions', { cardId, isForTravel })
+      .pipe(map(rsData));
   }
 
-  /** False: the bank has refused. Fails with false when it can't be reached. */
-  delEnrollment(merchantName: string): Observable<'success' | false> {
-    const cardId = this.selectedEnrollmentCardId || this.store.getCustStore('selectedCardId');
-    return this.bank
-      .post<ServiceReply>('rewardsRedeem', 'recurringPWPDeenrollment', { cardId, merchantName })
-      .pipe(
-        map((reply) => reply?.rs?.success === true && 'success'),
-        catchError(() => throwError(() => false)),
-      );
-  }
-
-  cloneRewardsAccountFrmSignOn(cards: readonly SignOnCard[]): readonly RewardAccount[] {
-    return cards.map(({ cardId, cardlogo, orgCode, cardNumber, accountName }) => ({
-      cardId,
-      cardlogo,
-      orgCode,
-      displayCardNumber: cardNumber,
-      availablePointBalance: '',
-      rewardCategoryCode: '',
-      lastStatementPointBalance: '',
-      pointsEarned: '',
-      isReward: false,
-      accountName,
+  payment(cardId: string, parts: readonly PaidPart[]): Plan<PointsReceipt> {
+    const transactions = parts.map(({ transaction: { transactionReferenceId }, amount }) => ({
+      transactionReferenceId,
+      amount,
     }));
+    return this.steps
+      .given({ cardId, transactions })
+      .request(
+        (payment) =>
+          this.bank
+            .post<ServiceReply<PointsReceipt>>('rewardsRedeem', 'payWithPoints', payment)
+            .pipe(this.rewards.spendsPoints()),
+        { whereToLook: 'accounts', expects: ({ pointsRedeemed }) => pointsRedeemed },
+      );
   }
 
-  /** What the card earns is counted with decimals. */
-  isNonGRCard(rewardCategoryCode: string): boolean {
-    if (this.common.getFeatureRuleByKey('isDecimalValueSupported')) return true;
-    return (
-      this.common.getFeatureRuleByKey('isDecimalValueSupportedBasedCurrency') === true &&
-      asGoodAsMoney.has(rewardCategoryCode)
-    );
+  getMerchants(cardId: string): Observable<RecurringMerchants> {
+    return this.bank
+      .post<ServiceReply<RecurringMerchants>>('rewardsRedeem', 'recurringPWPMerchantList', null, {
+        uriParam: [cardId],
+      })
+      .pipe(map(rsData));
+  }
+
+  /** From now on, or otherwise than before. */
+  enrollment(
+    cardId: string,
+    merchantName: string,
+    terms: { readonly pwpMerchantAmount: Decimal; readonly months: number },
+  ): Plan<RecurringMerchants> {
+    return this.change('recurringPWPEnrollment', { cardId, merchantName, ...terms });
+  }
+
+  delEnrollment(cardId: string, merchantName: string): Plan<RecurringMerchants> {
+    return this.change('recurringPWPDeenrollment', { cardId, merchantName });
+  }
+
+  private change(operation: string, body: object): Plan<RecurringMerchants> {
+    return this.steps
+      .given(body)
+      .request(
+        (given) => this.bank.post<ServiceReply<RecurringMerchants>>('rewardsRedeem', operation, given),
+        { whereToLook: 'settings', expects: ({ merchantDetails }) => merchantDetails },
+      );
   }
 }

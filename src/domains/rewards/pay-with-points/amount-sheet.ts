@@ -1,0 +1,107 @@
+import { AsyncPipe } from '@angular/common';
+import {
+  Component,
+  EventEmitter,
+  inject,
+  Input,
+  type OnChanges,
+  Output,
+  type SimpleChanges,
+} from '@angular/core';
+import type { Decimal } from '#base/money';
+import { fillIn } from '#base/text';
+import type { CardTransaction } from '#business/cards/records';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { AmountEntry } from '../shared/amount-entry';
+import { earnedWords } from '../shared/earned-words';
+import { type Choice, isPayable, offerFor, partOf, paymentOf, type Terms } from './payment';
+import { loadTexts, type Texts } from './texts';
+import { InUnits } from './units';
+
+/** How much of a chosen purchase the points pay. */
+@Component({
+  selector: 'app-pay-with-points-250',
+  imports: [AmountEntry, AsyncPipe, controls, InUnits],
+  template: `
+    <zorv-bottomsheet [status]="!!transaction" (resetContent)="closed.emit()">
+      @if (texts$ | async | inUnits: rewardCategoryCode; as texts) {
+        @if (transaction; as one) {
+          <h2>{{ one.transactionDescription }}</h2>
+          <p>{{ fillIn(texts.Txt_Whole, { amount: money(one) }) }}</p>
+          <form (submit)="save($event)">
+            <amount-entry
+              [label]="texts.Lbl_Amount"
+              [least]="least"
+              [most]="most"
+              [currency]="one.currencyCode"
+              [hasDecimals]="terms.step % 1 > 0 || most % 1 > 0"
+              [isFixed]="least === most"
+              [(amount)]="amount"
+            />
+            <p class="cost" role="status">{{ result(one, texts) }}</p>
+            <button type="submit" class="button" [disabled]="!isFine(one)">{{ texts.Btn_Save }}</button>
+          </form>
+        }
+      }
+    </zorv-bottomsheet>
+  `,
+  styles: `
+    form {
+      display: grid;
+      gap: var(--space-3);
+    }
+
+    .cost {
+      min-height: 1.5em;
+      text-align: center;
+    }
+  `,
+})
+export class AmountSheet implements OnChanges {
+  private readonly utils = inject(AppUtils);
+  private readonly earned = earnedWords();
+  protected readonly texts$ = loadTexts();
+  protected readonly fillIn = fillIn;
+
+  /** The sheet shows while there is one. */
+  @Input() transaction?: CardTransaction;
+  @Input() rewardCategoryCode?: string;
+  @Input({ required: true }) choice!: Choice;
+  @Input({ required: true }) terms!: Terms;
+  /** With the new amount, or none where the customer keeps the one that he had. */
+  @Output() readonly closed = new EventEmitter<Decimal | undefined>();
+
+  protected amount?: Decimal;
+  protected least = 0;
+  /** As much as the points that are left pay. */
+  protected most = 0;
+
+  ngOnChanges({ transaction: change }: SimpleChanges): void {
+    const { transaction, choice, terms } = this;
+    if (!change || !transaction) return;
+    this.amount = partOf(transaction, choice)?.amount;
+    this.least = Number(transaction.minimumRedemptionAmount);
+    this.most = Number(offerFor(transaction, choice, terms)?.amount);
+  }
+
+  protected isFine(transaction: CardTransaction): boolean {
+    return isPayable(this.amount, transaction, this.choice, this.terms);
+  }
+
+  protected money({ currencyCode, transactionAmount }: CardTransaction): string {
+    return this.utils.formatCurrencyHelper(currencyCode, transactionAmount);
+  }
+
+  /** What it takes. An amount beyond the limits has been answered by the field. */
+  protected result(transaction: CardTransaction, { Err_Step }: Texts): string {
+    if (!this.amount) return '';
+    if (!this.isFine(transaction)) return Err_Step;
+    return this.earned(paymentOf(transaction, this.amount).points, this.rewardCategoryCode);
+  }
+
+  protected save(event: Event): void {
+    event.preventDefault();
+    if (this.transaction && this.isFine(this.transaction)) this.closed.emit(this.amount);
+  }
+}

@@ -1,0 +1,115 @@
+import { AsyncPipe } from '@angular/common';
+import {
+  Component,
+  EventEmitter,
+  inject,
+  Input,
+  type OnChanges,
+  Output,
+  type SimpleChanges,
+} from '@angular/core';
+import { reasonIn } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { screenSubmission } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
+import { earnedWords } from '../shared/earned-words';
+import { amountOf, type PaidPart, pointsOf } from './payment';
+import { isOutdated, PayWithPointsService, type PointsReceipt } from './pay-with-points-service';
+import { loadTexts, type Texts } from './texts';
+import { InUnits } from './units';
+
+/** The last look before points pay purchases of a card, and the payment itself. The result has a screen of its own. */
+@Component({
+  selector: 'app-pay-with-points-600',
+  imports: [AsyncPipe, controls, InUnits],
+  template: `
+    <zorv-bottomsheet [status]="isVisible" (resetContent)="close()">
+      @if (texts$ | async | inUnits: rewardCategoryCode; as texts) {
+        <h2>{{ texts.Hdr_Pay }}</h2>
+        <div>
+          @if (parts.length > 1) {
+            <zorv-label-value [labelValue]="texts.Lbl_Purchases" [contentValue]="'' + parts.length" />
+          }
+          <zorv-label-value [labelValue]="texts.Lbl_TheyPay" [contentValue]="amount" />
+          <zorv-label-value
+            [labelValue]="texts.Lbl_Cost"
+            [contentValue]="earned(selected, rewardCategoryCode)"
+          />
+          <zorv-label-value
+            [labelValue]="texts.Lbl_Left"
+            [contentValue]="earned(totalAvailablePoints - selected, rewardCategoryCode)"
+          />
+        </div>
+        <notice-box kind="bad" [title]="hasFailed ? texts.Err_NotPaid : ''" [text]="reason" />
+        <zorv-button [text]="texts.Hdr_Pay" [spinnerBtn]="payment.isBusy" (onTapEmitter)="pay(texts)" />
+      }
+    </zorv-bottomsheet>
+  `,
+})
+export class ConfirmSheet implements OnChanges {
+  private readonly service = inject(PayWithPointsService);
+  private readonly store = inject(AppStore);
+  private readonly utils = inject(AppUtils);
+
+  protected readonly texts$ = loadTexts();
+  protected readonly earned = earnedWords();
+  protected readonly payment = screenSubmission<PointsReceipt>();
+
+  @Input() isVisible = false;
+  @Input() cardId = '';
+  /** What the card earns. */
+  @Input() rewardCategoryCode?: string;
+  @Input() parts: readonly PaidPart[] = [];
+  /** Before the payment. */
+  @Input() totalAvailablePoints = 0;
+  /** After "paid", the result's screen has what it needs. "changed": what can be paid, and by how much, has to be asked anew. */
+  @Output() readonly closeEmitter = new EventEmitter<'paid' | 'changed' | 'left'>();
+
+  protected hasFailed = false;
+  protected reason = '';
+
+  ngOnChanges({ isVisible }: SimpleChanges): void {
+    if (!isVisible?.currentValue) return;
+    this.payment.renew();
+    this.hasFailed = false;
+    this.reason = '';
+  }
+
+  protected get selected(): number {
+    return pointsOf(this.parts);
+  }
+
+  protected get amount(): string {
+    return this.utils.formatCurrencyHelper(this.parts[0]?.transaction.currencyCode, amountOf(this.parts));
+  }
+
+  protected pay(texts: Texts): void {
+    const { cardId, rewardCategoryCode, parts } = this;
+    this.hasFailed = false;
+    this.reason = '';
+    this.payment.send(this.service.payment(cardId, parts)).subscribe((outcome) => {
+      if (outcome.kind === 'refused') {
+        this.hasFailed = true;
+        this.reason = reasonIn(outcome.why, texts) ?? '';
+      }
+      if (outcome.kind === 'unknown') this.closeEmitter.emit('changed');
+      if (outcome.kind === 'done') {
+        this.store.addCustStore('paidWithPoints', {
+          cardId,
+          rewardCategoryCode,
+          parts,
+          receipt: outcome.reply,
+        });
+        this.closeEmitter.emit('paid');
+      }
+    });
+  }
+
+  protected close(): void {
+    // What is under way is seen to its end.
+    if (this.payment.isBusy) return;
+    const { refusal } = this.payment;
+    this.closeEmitter.emit(refusal && isOutdated(refusal) ? 'changed' : 'left');
+  }
+}

@@ -1,0 +1,64 @@
+import { expect, it } from 'vitest';
+import type { Decimal } from '#base/money';
+import type { CardTransaction } from '#business/cards/records';
+import {
+  type Choice,
+  isOpen,
+  isPayable,
+  offerFor,
+  paymentBy,
+  pointsOf,
+  toggled,
+  withAmount,
+} from './payment';
+
+const terms = { most: 2, isPartAllowed: true, step: 1 };
+
+const purchase = (id: string, amount: string): CardTransaction => ({
+  transactionReferenceId: id,
+  transactionDate: '2026-12-02',
+  transactionDescription: 'Summit Sports',
+  transactionAmount: amount as Decimal,
+  currencyCode: 'RUB',
+  transactionStatus: 'POSTED',
+  programConversionRate: '1.15',
+  minimumRedemptionAmount: '100.00' as Decimal,
+});
+
+it.each([
+  // In binary fractions, 1.15 times 100 is less than 115.
+  ['100.00', 115, terms, { points: 115, amount: '100.00', isWhole: true }],
+  ['100.00', 114, terms, undefined],
+  ['100.00', undefined, terms, undefined],
+  ['250.00', 120, terms, { points: 120, amount: '104', isWhole: false }],
+  ['250.00', 120, { ...terms, step: 0.01 }, { points: 120, amount: '104.34', isWhole: false }],
+  ['250.00', 120, { ...terms, isPartAllowed: false }, undefined],
+])('pays of %s what %s points are worth', (amount, available, market, expected) => {
+  expect(paymentBy(available, purchase('1', amount), market)).toEqual(expected);
+});
+
+it('shares the points out among the chosen purchases', () => {
+  const [first, second, third] = [purchase('1', '200.00'), purchase('2', '300.00'), purchase('3', '100.00')];
+  let choice: Choice = { balance: 400, parts: [] };
+  const choose = (parts: Choice['parts']) => (choice = { ...choice, parts });
+
+  choose(toggled(first, choice, terms));
+  expect(isOpen(second, choice, terms)).toBe(true);
+  choose(toggled(second, choice, terms));
+  expect(choice.parts.map(({ amount, isWhole }) => [amount, isWhole])).toEqual([
+    ['200.00', true],
+    ['147', false],
+  ]);
+  expect(pointsOf(choice.parts)).toBe(230 + 170);
+
+  // Less of the first leaves more for the second, whose own points count as free.
+  choose(withAmount(first, '100' as Decimal, choice));
+  expect(offerFor(second, choice, terms)?.amount).toBe('247');
+  expect(
+    ['247', '248', '100.5', '99'].map((one) => isPayable(one as Decimal, second, choice, terms)),
+  ).toEqual([true, false, false, false]);
+
+  expect(isOpen(third, choice, terms)).toBe(false);
+  expect(toggled(third, choice, terms)).toBe(choice.parts);
+  expect(toggled(second, choice, terms)).toHaveLength(1);
+});

@@ -1,0 +1,113 @@
+/** What the points of a card pay: which of its purchases, and how much of each. Screens and pages choose by these rules. */
+import Big from 'big.js';
+import type { Decimal } from '#base/money';
+import type { CardTransaction } from '#business/cards/records';
+
+/** What the market allows. */
+export interface Terms {
+  /** So many purchases are paid at once. */
+  readonly most: number;
+  /** Points may pay a part of a purchase, in steps of so much. */
+  readonly isPartAllowed: boolean;
+  readonly step: number;
+}
+
+export interface PointsPayment {
+  readonly points: number;
+  readonly amount: Decimal;
+  readonly isWhole: boolean;
+}
+
+/** What the customer has chosen of one purchase. */
+export interface PaidPart extends PointsPayment {
+  readonly transaction: CardTransaction;
+}
+
+/** Purchases that are to be paid by the points of one card. */
+export interface Choice {
+  readonly balance: number;
+  readonly parts: readonly PaidPart[];
+}
+
+const isOf =
+  ({ transactionReferenceId }: CardTransaction) =>
+  ({ transaction }: PaidPart) =>
+    transaction.transactionReferenceId === transactionReferenceId;
+
+/** What it costs in points to pay so much of it. */
+export function paymentOf(transaction: CardTransaction, amount: Decimal): PointsPayment {
+  const { programConversionRate = 0, transactionAmount } = transaction;
+  const points = new Big(programConversionRate).times(amount).round(0, Big.roundUp).toNumber();
+  return { points, amount, isWhole: new Big(amount).eq(transactionAmount) };
+}
+
+/** All of it, or as much as the points pay. Nothing when they are too few, or can't pay it at all. */
+export function paymentBy(
+  available: number | undefined,
+  transaction: CardTransaction,
+  { isPartAllowed, step }: Terms,
+): PointsPayment | undefined {
+  const { programConversionRate, minimumRedemptionAmount = '0', transactionAmount } = transaction;
+  if (!programConversionRate || !available) return undefined;
+  const whole = paymentOf(transaction, transactionAmount);
+  if (whole.points <= available) return whole;
+  const steps = new Big(available).div(programConversionRate).div(step).round(0, Big.roundDown);
+  const part = steps.times(step);
+  if (!isPartAllowed || part.lt(minimumRedemptionAmount)) return undefined;
+  return paymentOf(transaction, part.toFixed() as Decimal);
+}
+
+export const pointsOf = (parts: readonly PaidPart[]): number =>
+  parts.reduce((all, { points }) => all + points, 0);
+
+export const amountOf = (parts: readonly PaidPart[]): Decimal =>
+  parts.reduce((all, { amount }) => all.plus(amount), new Big(0)).toFixed() as Decimal;
+
+export const partOf = (transaction: CardTransaction, { parts }: Choice): PaidPart | undefined =>
+  parts.find(isOf(transaction));
+
+/** The most that points pay of it, besides all else that is chosen. */
+export function offerFor(
+  transaction: CardTransaction,
+  { balance, parts }: Choice,
+  terms: Terms,
+): PointsPayment | undefined {
+  const others = parts.filter((part) => !isOf(transaction)(part));
+  return paymentBy(balance - pointsOf(others), transaction, terms);
+}
+
+/** What is chosen can always be taken out. */
+export const isOpen = (transaction: CardTransaction, choice: Choice, terms: Terms): boolean =>
+  partOf(transaction, choice) !== undefined ||
+  (choice.parts.length < terms.most && offerFor(transaction, choice, terms) !== undefined);
+
+export function toggled(transaction: CardTransaction, choice: Choice, terms: Terms): readonly PaidPart[] {
+  const { parts } = choice;
+  if (partOf(transaction, choice)) return parts.filter((part) => !isOf(transaction)(part));
+  const offer = isOpen(transaction, choice, terms) && offerFor(transaction, choice, terms);
+  return offer ? [...parts, { ...offer, transaction }] : parts;
+}
+
+/** So much of it instead of what was chosen before. */
+export const withAmount = (
+  transaction: CardTransaction,
+  amount: Decimal,
+  { parts }: Choice,
+): readonly PaidPart[] =>
+  parts.map((part) => (isOf(transaction)(part) ? { ...paymentOf(transaction, amount), transaction } : part));
+
+/** Between the least that points pay of it and the most. Between these two, only whole steps. */
+export function isPayable(
+  amount: Decimal | undefined,
+  transaction: CardTransaction,
+  choice: Choice,
+  terms: Terms,
+): amount is Decimal {
+  const offer = offerFor(transaction, choice, terms);
+  if (!amount || !offer) return false;
+  const sought = new Big(amount);
+  return (
+    sought.gte(transaction.minimumRedemptionAmount ?? 0) &&
+    (sought.eq(offer.amount) || (sought.lt(offer.amount) && sought.mod(terms.step).eq(0)))
+  );
+}

@@ -1,0 +1,314 @@
+import { inject } from '@angular/core';
+import { map, type Observable, of, switchMap } from 'rxjs';
+import { showDay, today } from '#base/days';
+import type { Decimal } from '#base/money';
+import { settings } from '#base/settings';
+import { fillIn } from '#base/text';
+import type { CardTransaction } from '#business/cards/records';
+import { CallFailure } from '#core/calls/failure';
+import { Submission } from '#core/step-up/submission';
+import { accountsIn, categories } from '#core/stores/customer-profile';
+import { click } from '#lumora/builders';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, refused } from '#lumora/providers/views';
+import type { Entry } from '#lumora/widgets/core/event-types';
+import { earnedWord } from '../shared/currencies';
+import { type RewardCard, RewardCards } from '../shared/reward-cards';
+import { earnedText, offerText, travelText } from './page-texts';
+import { isOutdated, PayWithPointsService, type PointsReceipt } from './pay-with-points-service';
+import {
+  amountOf,
+  type Choice,
+  isOpen,
+  isPayable,
+  offerFor,
+  type PaidPart,
+  partOf,
+  paymentOf,
+  pointsOf,
+  toggled,
+  withAmount,
+} from './payment';
+import { travelPage } from './tags';
+import { inUnits } from './units';
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    /** Cards whose points pay for travelling: whose each is, "_", and what is printed on it. */
+    travelWithPointsOrgLogoCode?: readonly string[];
+  }
+}
+
+interface Paying extends Choice {
+  readonly order: Submission<PointsReceipt>;
+  readonly cards?: readonly RewardCard[];
+  readonly card?: RewardCard;
+  readonly transactions?: readonly CardTransaction[];
+  /** Of which the customer changes the amount, as he has typed it. */
+  readonly edited?: CardTransaction;
+  readonly typed: string;
+  readonly receipt?: PointsReceipt;
+}
+
+/** Points that pay for travelling, and the offer to pay with points. */
+export class PayWithPointsFdm extends LumoraProviderBase {
+  private readonly service = inject(PayWithPointsService);
+  private readonly rewardCards = inject(RewardCards);
+  private readonly words = this.texts(travelText);
+  private readonly earned = this.texts(earnedText);
+  private readonly offerWords = this.texts(offerText);
+  private readonly road = this.flow((scope): Paying => ({
+    order: new Submission(scope),
+    balance: 0,
+    parts: [],
+    typed: '',
+  }));
+
+  hasTransactions = () => this.road.has('transactions');
+  hasChosen = () => this.road.live(({ parts }) => parts.length > 0);
+  isEditing = () => this.road.has('edited');
+  isPaid = () => this.road.has('receipt');
+
+  /** The card that he has chosen before, else his first. */
+  getSelectedCardId() {
+    this.rewardCards.renew();
+    return this.withLoader(
+      this.rewardCards.getCards().pipe(
+        switchMap((all) => {
+          if (!all) throw new CallFailure(null, '');
+          const cards = this.travelCards(all);
+          const chosen = this.rewardCards.getPriorityCardDetails(all);
+          const card = cards.find((one) => one === chosen) ?? cards[0];
+          this.road.begin({ cards });
+          return card ? this.turnTo(card) : of('noCard' as const);
+        }),
+      ),
+    );
+  }
+
+  cardField = () => this.road.live(({ card }) => ({ chosen: card && `${card.title} ${card.number}` }));
+
+  cardOptions = () =>
+    this.road.state.cards?.map((card) => ({
+      title: `${card.title} ${card.number}`,
+      value: this.count(card.balance, card),
+      isChosen: card === this.road.state.card,
+      payload: card,
+    }));
+
+  chooseCard = ({ payload: card }: Tap<RewardCard>) => this.withLoader(this.turnTo(card));
+
+  introduction = () => fillIn(this.text.Txt_Choose, { count: this.service.terms.most });
+
+  /** The points that are left for another purchase. */
+  available = () =>
+    this.road.live(({ balance, parts }) => [
+      { title: this.text.Lbl_Available, value: this.count(balance - pointsOf(parts)) },
+    ]);
+
+  transactionOptions() {
+    return this.road.live((state) => {
+      const { terms } = this.service;
+      const isFull = state.parts.length >= terms.most;
+      return {
+        options: state.transactions?.map((one) => {
+          const checked = partOf(one, state) !== undefined;
+          // One too many is answered by a word about the limit.
+          const disabled = !isFull && !isOpen(one, state, terms);
+          return {
+            title: one.transactionDescription,
+            value: this.money(one, one.transactionAmount),
+            desc: `${showDay(one.transactionDate)} · ${this.count(paymentOf(one, one.transactionAmount).points)}`,
+            checkboxInputs: { checked, disabled },
+          };
+        }),
+      };
+    });
+  }
+
+  hasNothing = () => this.road.live(({ transactions }) => transactions?.length === 0);
+
+  selectTransaction({ payload: { index } }: Tap<Entry>) {
+    const { state } = this.road;
+    const transaction = state.transactions?.[index];
+    if (!transaction) return 'chosen';
+    const { terms } = this.service;
+    const isOneTooMany = !partOf(transaction, state) && state.parts.length >= terms.most;
+    // Where it stays as it was, this takes the tick back.
+    this.road.set({ parts: toggled(transaction, state, terms) });
+    return isOneTooMany ? 'limit' : 'chosen';
+  }
+
+  chosenParts = () =>
+    this.road.live(({ parts }) =>
+      parts.map((part, index) => ({
+        sectionTitle: index === 0 ? this.text.Hdr_Chosen : undefined,
+        title: part.transaction.transactionDescription,
+        note: fillIn(this.text.Txt_Of, {
+          day: showDay(part.transaction.transactionDate),
+          amount: this.money(part.transaction, part.transaction.transactionAmount),
+        }),
+        value: this.money(part.transaction, part.amount),
+        payload: part,
+      })),
+    );
+
+  handleEditAmountLinkInTransactionList({ payload: part }: Tap<PaidPart>): void {
+    this.road.set({ edited: part.transaction, typed: this.written(part.amount) });
+  }
+
+  editedName = () => this.road.need('edited').transactionDescription;
+
+  amountField() {
+    return this.road.live((state) => {
+      const { edited: one, typed: value } = state;
+      if (!one) return undefined;
+      const { terms } = this.service;
+      const amount = this.appUtils.readTyped(value);
+      const currency = one.currencyCode;
+      if (isPayable(amount, one, state, terms)) {
+        const points = this.count(paymentOf(one, amount).points);
+        return fieldView({ value, currency, hint: fillIn(this.text.Txt_With, { points }) });
+      }
+      const least = this.money(one, one.minimumRedemptionAmount ?? ('0' as Decimal));
+      const most = this.money(one, offerFor(one, state, terms)?.amount ?? ('0' as Decimal));
+      return fieldView({ value, currency, error: fillIn(this.text.Err_Range, { least, most }) });
+    });
+  }
+
+  handleAmountChangeInEditBoxBottomSheet({ payload: typed }: Tap<string>): void {
+    this.road.set({ typed });
+  }
+
+  canSave = () =>
+    this.road.live((state) => {
+      const { edited, typed } = state;
+      return !!edited && isPayable(this.appUtils.readTyped(typed), edited, state, this.service.terms);
+    });
+
+  saveAmount(): void {
+    const { state } = this.road;
+    const amount = this.appUtils.readTyped(state.typed);
+    if (state.edited && amount) this.road.set({ parts: withAmount(state.edited, amount, state) });
+  }
+
+  summary = () =>
+    this.road.live(({ parts, balance, card }) => [
+      { title: this.text.Lbl_Card, value: card && `${card.title} ${card.number}` },
+      { title: this.text.Lbl_Credited, value: this.sum(parts) },
+      { title: this.text.Lbl_Cost, value: this.count(pointsOf(parts)) },
+      { title: this.text.Lbl_Left, value: this.count(balance - pointsOf(parts)) },
+    ]);
+
+  pay() {
+    const { cardId } = this.road.need('card');
+    return this.send(this.service.payment(cardId, this.road.state.parts), {
+      once: this.road.state.order,
+      ok: (receipt) => {
+        this.road.set({ receipt });
+        return receipt.failedTransactions.length > 0 ? 'partly' : 'paid';
+      },
+      failed: (why) => refused(why, this.text),
+    });
+  }
+
+  /** What he has chosen is still there, unless it can't be paid so any more. */
+  chooseAgain() {
+    const { refusal } = this.road.state.order;
+    return refusal && isOutdated(refusal) ? 'anew' : 'same';
+  }
+
+  receiptLines() {
+    const { pointsRedeemed, availablePointBalance } = this.road.need('receipt');
+    return [
+      { title: this.text.Lbl_Credited, value: this.sum(this.partsThat(false)) },
+      { title: this.text.Lbl_Cost, value: this.count(pointsRedeemed) },
+      { title: this.text.Lbl_Left, value: this.count(availablePointBalance) },
+    ];
+  }
+
+  getPartialHeader = () =>
+    fillIn(this.text.Txt_Partly, {
+      failed: this.partsThat(true).length,
+      all: this.road.state.parts.length,
+    });
+
+  getPartialDetails = () =>
+    this.partsThat(true).map(({ transaction }, index) => ({
+      sectionTitle: index === 0 ? this.text.Hdr_Failed : undefined,
+      title: transaction.transactionDescription,
+      note: showDay(transaction.transactionDate),
+      value: this.money(transaction, transaction.transactionAmount),
+    }));
+
+  /** For the screen with all other purchases of the card. */
+  cardInView = () => ({ cardId: this.road.state.card?.cardId });
+
+  getNextPageActionSiteCatalyst() {
+    const { length } = this.road.state.parts;
+    return click(travelPage, `${length}:Selected:Edit Amount:Next`, {
+      pageEvent: '{{country}} MobileApp|Lumora|Travel With Points_e:interaction-click',
+      action: `${length} Selected:Edit Amount:Next`,
+    });
+  }
+
+  /** From an offer. The screen that follows takes up the card that has most to spend. */
+  setNboPwpLinkout() {
+    this.rewardCards.renew();
+    return this.withLoader(this.rewardCards.getCard()).pipe(
+      map((card) => (card ? ('found' as const) : ('missing' as const))),
+    );
+  }
+
+  getNBOPWPDrawerErrorContent = () => [
+    { title: this.offerWords.Lbl_Phone, value: settings.links.customerService },
+    { title: this.offerWords.Txt_NBOPWPErrorSubDesc, value: showDay(today(), 'DD/MM/YYYY') },
+  ];
+
+  private get text() {
+    return inUnits(this.words, this.road.state.card?.rewardCategoryCode);
+  }
+
+  private turnTo(card: RewardCard): Observable<'ready'> {
+    return this.service.selectAndCreditEligibleTransactions(card.cardId, true).pipe(
+      map(({ transactions, availablePointBalance: balance }) => {
+        this.rewardCards.choose(card);
+        this.road.set({ card, transactions, balance, parts: [] });
+        return 'ready';
+      }),
+    );
+  }
+
+  /** In the order of the profile. */
+  private travelCards(cards: readonly RewardCard[]): readonly RewardCard[] {
+    const { travelWithPointsOrgLogoCode: allowed = [] } = this.appStore.getGlobalConfig().functionsEligible;
+    return accountsIn(this.profile, categories.cards)
+      .filter(({ orgCode, cardlogo }) => allowed.includes(`${orgCode}_${cardlogo}`))
+      .flatMap(({ cloakedAccountNo }) => cards.filter(({ cardId }) => cardId === cloakedAccountNo));
+  }
+
+  private partsThat(hasFailed: boolean): readonly PaidPart[] {
+    const { failedTransactions } = this.road.need('receipt');
+    return this.road.state.parts.filter(
+      ({ transaction }) => failedTransactions.includes(transaction.transactionReferenceId) === hasFailed,
+    );
+  }
+
+  private count(count: number, card = this.road.state.card): string {
+    const words = this.earned[`Txt_${earnedWord(card?.rewardCategoryCode)}`];
+    return fillIn(words, { count: this.appUtils.formatAmount(count, 0) });
+  }
+
+  private money({ currencyCode }: CardTransaction, amount: Decimal): string {
+    return this.appUtils.formatCurrencyHelper(currencyCode, amount);
+  }
+
+  private sum(parts: readonly PaidPart[]): string {
+    return this.appUtils.formatCurrencyHelper(parts[0]?.transaction.currencyCode, amountOf(parts));
+  }
+
+  private written(amount: Decimal): string {
+    return this.appUtils.formatAmount(amount, amount.includes('.') ? undefined : 0);
+  }
+}

@@ -1,0 +1,185 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { map, type Observable, of, switchMap } from 'rxjs';
+import { showDay } from '#base/days';
+import { fillIn } from '#base/text';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { WayBack } from '#core/app/way-back';
+import { reasonIn } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import type { SwitchChange } from '#core/controls/switch';
+import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
+import { type CallOutcome, screenSubmission } from '#core/step-up/submission';
+import { type RewardCard, RewardCards } from '../../shared/reward-cards';
+import {
+  isAnyAmount,
+  PayWithPointsService,
+  type RecurringMerchant,
+  type RecurringMerchants,
+} from '../pay-with-points-service';
+import { RecurringSetup } from '../recurring-setup';
+import { recurringClick } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+import { InUnits } from '../units';
+
+interface Merchants extends Partial<RecurringMerchants> {
+  readonly card?: RewardCard;
+}
+
+/** The shops at which the points of a card pay by themselves. Each switch shows what the bank holds. */
+@Component({
+  selector: 'recurring-points',
+  imports: [AsyncPipe, controls, InUnits, RecurringSetup],
+  template: `
+    @if (texts$ | async | inUnits: known.value?.card?.rewardCategoryCode; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Recurring" (back)="wayBack.leave()" />
+        <main class="page-body">
+          @if (known.value; as found) {
+            @if (found.card; as card) {
+              <p>{{ fillIn(texts.Txt_Recurring, { card: card.title + ' ' + card.number }) }}</p>
+              <section class="card" [attr.aria-label]="texts.Hdr_Recurring">
+                @for (merchant of found.merchantDetails; track merchant.merchantName) {
+                  <div class="merchant">
+                    <zorv-switch
+                      [toggleSwitchLabel]="merchant.merchantName"
+                      [toggleValue]="merchant.merchantName"
+                      [toggleState]="isOn(merchant)"
+                      [spinnerBtn]="ending === merchant"
+                      [disableSwitch]="!!ending && ending !== merchant"
+                      (toggleOutPut)="onToggleChange(merchant, card, $event, texts)"
+                    />
+                    @if (merchant.enrollment; as enrollment) {
+                      <button type="button" list-row (click)="resetData(merchant, card)">
+                        {{
+                          isAnyAmount(enrollment.pwpEnrolledAmount)
+                            ? texts.Txt_AnyAmount
+                            : fillIn(texts.Txt_UpTo, { amount: money(enrollment.pwpEnrolledAmount) })
+                        }}
+                        <small>{{ fillIn(texts.Txt_Until, { date: showDay(enrollment.endDate) }) }}</small>
+                      </button>
+                    }
+                  </div>
+                }
+              </section>
+              <notice-box kind="bad" [text]="error" />
+              <p>
+                <small>{{ texts.Txt_TooFew }}</small>
+              </p>
+            } @else {
+              <notice-box [title]="texts.Hdr_NoCard" [text]="texts.Txt_NoCard" />
+            }
+          } @else {
+            <loading-state [of]="known" [failure]="texts.Err_LoadShops" />
+          }
+        </main>
+        <recurring-setup
+          [merchant]="chosen"
+          [cardId]="known.value?.card?.cardId ?? ''"
+          [rewardCategoryCode]="known.value?.card?.rewardCategoryCode"
+          (closed)="resetButtomSheet($event)"
+        />
+      </zorv-page>
+    }
+  `,
+  styles: `
+    section {
+      padding-block: 0;
+    }
+
+    .merchant {
+      padding-block: var(--space-2);
+    }
+
+    .merchant + .merchant {
+      border-top: var(--hairline) solid var(--line);
+    }
+  `,
+})
+export class RecurringPoints {
+  private readonly service = inject(PayWithPointsService);
+  private readonly rewardCards = inject(RewardCards);
+  private readonly utils = inject(AppUtils);
+  private readonly common = inject(CommonService);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly cardId = inject(ActivatedRoute).snapshot.queryParamMap.get('cardId');
+  private readonly change = screenSubmission<RecurringMerchants>();
+  protected readonly wayBack = inject(WayBack);
+
+  protected readonly texts$ = loadTexts();
+  protected readonly fillIn = fillIn;
+  protected readonly showDay = showDay;
+  protected readonly isAnyAmount = isAnyAmount;
+  protected readonly known = new Loading(() => this.load());
+
+  /** Whose amount and period the customer chooses. */
+  protected chosen?: RecurringMerchant;
+  /** Where points are just being stopped. */
+  protected ending?: RecurringMerchant;
+  protected error = '';
+
+  protected isOn(merchant: RecurringMerchant): boolean {
+    return merchant === this.chosen || (!!merchant.enrollment && merchant !== this.ending);
+  }
+
+  protected onToggleChange(
+    merchant: RecurringMerchant,
+    card: RewardCard,
+    { switchState }: SwitchChange,
+    texts: Texts,
+  ): void {
+    this.error = '';
+    if (switchState) {
+      this.chosen = merchant;
+      return;
+    }
+    this.tell(card, 'Disable');
+    this.ending = merchant;
+    this.change.send(this.service.delEnrollment(card.cardId, merchant.merchantName)).subscribe((outcome) => {
+      if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? texts.Err_NotChanged;
+      this.ending = undefined;
+      this.change.renew();
+      this.settle(outcome);
+    });
+  }
+
+  protected resetData(merchant: RecurringMerchant, card: RewardCard): void {
+    this.error = '';
+    this.chosen = merchant;
+    this.tell(card, `${merchant.merchantName} Update`);
+  }
+
+  protected resetButtomSheet(outcome: CallOutcome<RecurringMerchants>): void {
+    this.chosen = undefined;
+    this.settle(outcome);
+  }
+
+  protected money(amount: string): string {
+    return this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), amount);
+  }
+
+  private tell({ title }: RewardCard, what: string): void {
+    const tag = recurringClick(this.common.customerType ?? '', title, what);
+    this.analytics.triggerSiteCatalyst('ACTION', ...tag);
+  }
+
+  /** After an unknown outcome, the bank is asked how things stand. */
+  private settle(outcome: CallOutcome<RecurringMerchants>): void {
+    if (outcome.kind === 'unknown') this.known.again();
+    if (outcome.kind === 'done') this.known.value = { ...this.known.value, ...outcome.reply };
+  }
+
+  private load(): Observable<Merchants> {
+    return this.rewardCards.getCard(this.cardId).pipe(
+      switchMap((card) => {
+        if (!card) return of<Merchants>({});
+        return this.service
+          .getMerchants(card.cardId)
+          .pipe(map((merchants): Merchants => ({ card, ...merchants })));
+      }),
+    );
+  }
+}

@@ -1,0 +1,67 @@
+import * as v from 'valibot';
+import type { Answers } from '#stand-ins/bank/answer';
+import { amountOf } from '#stand-ins/bank/books/amounts';
+import { cardTransactionsOf, payByPoints } from '#stand-ins/bank/card-ledger';
+import { cardInUse } from '#stand-ins/bank/cards';
+
+const request = v.object({
+  transactions: v.pipe(
+    v.array(v.object({ transactionReferenceId: v.string(), amount: v.string() })),
+    v.nonEmpty(),
+    v.maxLength(5),
+    v.checkItems(
+      ({ transactionReferenceId: id }, index, all) =>
+        all.findIndex((one) => one.transactionReferenceId === id) === index,
+    ),
+  ),
+});
+
+/** With whom customers travel. */
+const carriers = ['Metro Transit', 'Harbour Fuel', 'Pier Nine Rentals', 'Hotel Miramar'];
+
+/** Purchases that the points of a card pay. */
+export const payWithPoints: Answers = {
+  rules: {
+    featureRules: { commonRule_enablePayWithPoints: true, commonRule_enablePartialPWP: true },
+    functionsEligible: { payWithPointsMaxSelectionCount: 5 },
+  },
+  markets: {
+    SG: {
+      featureRules: { partialPWPInDecimal: true },
+      functionsEligible: { travelWithPointsOrgLogoCode: ['100_101', '100_103'] },
+    },
+  },
+  ways: [
+    { group: 'Rewards', label: 'Pay with points', key: 'PAYWITHPOINT', shows: 'Pay with points' },
+    {
+      group: 'Rewards',
+      label: 'Travel with points',
+      key: 'TRAVELWITHPOINT',
+      shows: 'Travel with points',
+      markets: ['SG'],
+    },
+  ],
+  services: {
+    'rewardsRedeem/eligibleTransactions': (call) => {
+      const card = cardInUse(call);
+      const { customer, market, body } = call;
+      const transactions = cardTransactionsOf(customer.books, card, market).filter(
+        ({ minimumRedemptionAmount: least, transactionAmount, transactionDescription }) =>
+          least &&
+          Number(transactionAmount) >= Number(least) &&
+          (!body['isForTravel'] || carriers.includes(transactionDescription)),
+      );
+      return { transactions, availablePointBalance: card.points };
+    },
+    'rewardsRedeem/payWithPoints': (call) => {
+      const card = cardInUse(call);
+      const { customer, market, body } = call;
+      const parts = v.parse(request, body).transactions.map(({ transactionReferenceId, amount }) => ({
+        reference: transactionReferenceId,
+        amount: amountOf(amount, card.currency),
+      }));
+      const { points, failed } = payByPoints(customer.books, card, market, parts);
+      return { pointsRedeemed: points, availablePointBalance: card.points, failedTransactions: failed };
+    },
+  },
+};
