@@ -200,7 +200,7 @@ it("offers no legacy page in the container's own web view", async () => {
   expect(await homeSheet().getByRole('button', { name: 'Change password' }).count()).toBe(0);
   await takeWay('Your money');
   await read('Platinum Card');
-  await button('My coupons').waitFor();
+  await button('Your vouchers').waitFor();
   expect(await page.getByRole('button', { name: /Platinum Card|Personal Loan|Travel notice/ }).count()).toBe(
     0,
   );

@@ -42,8 +42,8 @@ it('leads to a card and back, and shows what has changed meanwhile', async () =>
   books.post({ from, to: 'City Power', amount: '250.75', description: 'Electricity' });
   await press('Back');
   await read('RUB 84 000,00');
-  await press('My coupons');
-  await title('My coupons').waitFor();
+  await press('Your vouchers');
+  await title('Your vouchers').waitFor();
   await press('Back');
   await press('Travel notice');
   await title('Travel notices').waitFor();

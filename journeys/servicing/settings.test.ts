@@ -62,7 +62,7 @@ it('finds a feature by other words for it, and keeps favourites for their custom
   await tapRow('Add favourites');
   await read('0 of 8 chosen', dialog());
   expect(await button('Save').isDisabled()).toBe(true);
-  const favourites = ['Payees', 'BLIK limits', 'Soft token', 'Travel notices', 'My coupons', 'Messages'];
+  const favourites = ['Payees', 'BLIK limits', 'Soft token', 'Travel notices', 'Your vouchers', 'Messages'];
   for (const name of [...favourites, 'Approvals', 'App updates']) await answer(name);
   await read('8 of 8 chosen', dialog());
   expect(await option('Get in touch').isDisabled()).toBe(true);

@@ -24,9 +24,7 @@ export interface Kept {
   readonly promoCode: string;
   readonly awardedOn: Day;
   readonly expiresOn: Day;
-  /** Of a voucher: what it has cost. */
-  readonly points?: number;
-  /** Of a coupon. */
+  /** Of a coupon; a voucher has none. */
   readonly couponId?: string;
   isUsed: boolean;
 }

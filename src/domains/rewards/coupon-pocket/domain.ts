@@ -4,7 +4,11 @@ import type { Loaded } from '#core/domains/names';
 const providers = { MyPocket: () => import('./provider').then((m) => m.MyPocketFdm) };
 const pages = {
   'lvq-pg-savedoffers-000': () => import('./pages').then((m) => m.pocket),
-  'lvq-pg-savedoffers-coupon': () => import('./pages').then((m) => m.coupon),
+  'lvq-pg-savedoffers-coupons': () => import('./pages').then((m) => m.coupons),
+  'lvq-pg-savedoffers-vouchers': () => import('./pages').then((m) => m.vouchers),
+  'lvq-pg-savedoffers-details': () => import('./pages').then((m) => m.kept),
+  'lvq-pg-savedoffers-delete': () => import('./pages').then((m) => m.deletion),
+  'lvq-pg-savedoffers-failed': () => import('./pages').then((m) => m.failed),
   'lvq-pg-savedoffers-unavailable': () => import('./pages').then((m) => m.unavailable),
 };
 
@@ -13,7 +17,7 @@ declare module '#core/domains/names' {
   interface Pages extends Loaded<typeof pages> {}
 }
 
-/** The coupons that the customer has been given. */
+/** The customer's coupons and vouchers. */
 export const couponPocket = defineDomain({
   name: 'coupon-pocket',
   providers,

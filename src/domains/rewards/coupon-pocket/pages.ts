@@ -1,14 +1,22 @@
 import {
+  button,
   call,
+  close,
+  confirmSheet,
   details,
   enter,
-  menuPage,
+  errorSheet,
   onlyIf,
   open,
+  page,
   paragraph,
   provider,
+  replace,
   sheet,
+  tabs,
+  tagged,
   tell,
+  toLink,
   unavailablePage,
   ways,
 } from '#lumora/builders';
@@ -17,21 +25,73 @@ import { text } from './texts';
 const mine = provider('MyPocket');
 const start = open('lvq-pg-savedoffers-000');
 
-export const pocket = menuPage({
+export const pocket = page({
   title: text.Hdr_Pocket,
-  entry: call(mine.getMyPocket, { loaded: enter, error: open('lvq-pg-savedoffers-unavailable') }),
-  rows: [
-    paragraph(text.Txt_None, { when: mine.isEmpty }),
-    ways(mine.validCoupons, tell(mine.choose, { then: open('lvq-pg-savedoffers-coupon') })),
-    details(mine.expiredCoupons),
+  entry: call(mine.refreshMyPocketAction, {
+    mypocketv2: enter,
+    error: open('lvq-pg-savedoffers-unavailable'),
+  }),
+  blocks: [
+    tabs({
+      isEqualTabs: true,
+      from: mine.tabs,
+      onSelect: tagged(mine.getMyPocketPageTabsClickSiteCatalyst, tell(mine.updateSelectTab)),
+    }),
   ],
 });
 
-export const coupon = sheet({
-  title: text.Hdr_Coupon,
-  entry: onlyIf(mine.hasChosen, start),
-  blocks: [paragraph(text.Txt_Coupon), details(mine.couponDetails)],
+const openPocket = onlyIf(mine.isOpen, start);
+const look = tell(mine.choose, { then: open('lvq-pg-savedoffers-details') });
+
+export const coupons = page({
+  entry: openPocket,
+  blocks: [paragraph(text.Txt_NoCoupon, { when: mine.hasNoCoupons }), ways(mine.coupons, look)],
 });
+
+export const vouchers = page({
+  entry: openPocket,
+  blocks: [
+    paragraph(text.Txt_NoVoucher, { when: mine.hasNoVouchers }),
+    ways(mine.vouchers, look),
+    button(text.Btn_Catalogue, toLink('LUMORA_REDEMPTIONCATALOGUE'), { look: 'secondary' }),
+  ],
+});
+
+export const kept = sheet({
+  titleFrom: mine.getYourVoucherRedeemedOfferDetailPageHeader,
+  entry: onlyIf(mine.hasChosen, start),
+  blocks: [paragraph(text.Txt_Code, { when: mine.canUse }), details(mine.keptDetails)],
+  footer: [
+    button(
+      text.Btn_Used,
+      call(mine.useOffer, {
+        goMyPocketPage: start,
+        refused: replace('lvq-pg-savedoffers-failed'),
+        unknown: start,
+      }),
+      { when: mine.canUse },
+    ),
+    button(text.Btn_Delete, open('lvq-pg-savedoffers-delete'), { look: 'secondary' }),
+  ],
+});
+
+export const deletion = confirmSheet({
+  title: text.Hdr_Delete,
+  entry: onlyIf(mine.hasChosen, start),
+  intro: mine.deletionWarning,
+  confirm: [
+    text.Btn_Delete,
+    call(mine.delOfferAction, {
+      goMyPocketPage: start,
+      refused: replace('lvq-pg-savedoffers-failed'),
+      unknown: start,
+    }),
+    { look: 'negative' },
+  ],
+  cancel: [text.Btn_Keep, close()],
+});
+
+export const failed = errorSheet({ title: text.Hdr_Failed });
 
 export const unavailable = unavailablePage({
   title: text.Hdr_Unavailable,

@@ -3,42 +3,86 @@ import { map } from 'rxjs';
 import { RewardsApi } from '#business/api/rewards-api';
 import { showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
-import type { Tap } from '#lumora/providers/calls';
+import { Submission } from '#core/step-up/submission';
+import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { type Coupon, couponsIn, sectionOf, sections } from './coupons';
+import { refused } from '#lumora/providers/views';
+import { type Kept, keptIn, type Kind, PocketChanges, sectionOf, sections } from './kept';
+import { tabChosen } from './tags';
 import { text } from './texts';
 
 interface Pocket {
-  readonly coupons?: readonly Coupon[];
-  readonly chosen?: Coupon;
+  readonly order: Submission;
+  readonly kept?: readonly Kept[];
+  readonly isCouponOrVoucher: Kind;
+  readonly chosen?: Kept;
 }
 
+interface PocketTab {
+  readonly kind: Kind;
+}
+
+/** The coupons that the customer has saved, and the vouchers that he has bought. */
 export class MyPocketFdm extends LumoraProviderBase {
   private readonly rewards = inject(RewardsApi);
+  private readonly changes = inject(PocketChanges);
   private readonly text = this.texts(text);
-  private readonly pocket = this.flow((): Pocket => ({}));
+  private readonly pocket = this.flow((scope): Pocket => ({
+    order: new Submission(scope),
+    isCouponOrVoucher: 'Coupon',
+  }));
 
+  isOpen = () => this.pocket.has('kept');
   hasChosen = () => this.pocket.has('chosen');
-  isEmpty = () => this.pocket.need('coupons').length === 0;
 
-  getMyPocket() {
+  /** Always anew: coupons are saved and vouchers bought in several places. */
+  refreshMyPocketAction({ params }: Entry) {
+    const isCouponOrVoucher =
+      params['isCouponOrVoucher'] === 'Voucher' ? 'Voucher' : this.pocket.state.isCouponOrVoucher;
+    this.advStore.dropObservable('promotions:YOURVOUCHERS');
     return this.withLoader(this.rewards.getPromotion({ containerId: 'YOURVOUCHERS' })).pipe(
       map((vouchers) => {
         if (!vouchers) return 'error';
-        this.pocket.begin({ coupons: couponsIn(vouchers) });
-        return 'loaded';
+        this.pocket.begin({ isCouponOrVoucher, kept: keptIn(vouchers) });
+        return 'mypocketv2';
       }),
     );
   }
 
-  validCoupons = () => this.rows(sections.filter((section) => section !== 'expired'));
-  expiredCoupons = () => this.rows(['expired']);
+  tabs() {
+    const { isCouponOrVoucher } = this.pocket.state;
+    return [
+      {
+        title: this.text.Tab_Coupons,
+        kind: 'Coupon',
+        item: { layoutId: 'lvq-pg-savedoffers-coupons' },
+        selected: isCouponOrVoucher === 'Coupon',
+      },
+      {
+        title: this.text.Tab_Vouchers,
+        kind: 'Voucher',
+        item: { layoutId: 'lvq-pg-savedoffers-vouchers' },
+        selected: isCouponOrVoucher === 'Voucher',
+      },
+    ] as const;
+  }
 
-  choose({ payload: chosen }: Tap<Coupon>): void {
+  updateSelectTab({ payload: { tab } }: Tap<{ readonly tab: PocketTab }>): void {
+    this.pocket.set({ isCouponOrVoucher: tab.kind });
+  }
+
+  coupons = () => this.rows('Coupon');
+  vouchers = () => this.rows('Voucher');
+  hasNoCoupons = () => this.coupons().length === 0;
+  hasNoVouchers = () => this.vouchers().length === 0;
+
+  choose({ payload: chosen }: Tap<Kept>): void {
     this.pocket.set({ chosen });
   }
 
-  couponDetails() {
+  getYourVoucherRedeemedOfferDetailPageHeader = () => this.text[`Hdr_${this.pocket.need('chosen').kind}`];
+
+  keptDetails() {
     const { merchantName, offer, promoCode, expiresOn } = this.pocket.need('chosen');
     return [
       { title: this.text.Lbl_Merchant, value: merchantName },
@@ -48,16 +92,38 @@ export class MyPocketFdm extends LumoraProviderBase {
     ];
   }
 
-  private rows(wanted: readonly (typeof sections)[number][]) {
-    const coupons = this.pocket.need('coupons');
-    return wanted.flatMap((section) =>
-      coupons
-        .filter((coupon) => sectionOf(coupon, today()) === section)
-        .map((coupon, index) => ({
+  canUse = () => !['used', 'expired'].includes(sectionOf(this.pocket.need('chosen'), today()));
+
+  deletionWarning = () => {
+    const { kind } = this.pocket.need('chosen');
+    return this.canUse() ? this.text[`Txt_Delete${kind}`] : this.text.Txt_DeleteOld;
+  };
+
+  useOffer = () => this.change('useOffer');
+  delOfferAction = () => this.change('delOffer');
+
+  getMyPocketPageTabsClickSiteCatalyst = ({ tab }: { readonly tab: PocketTab }) => tabChosen(`${tab.kind}s`);
+
+  private change(operation: 'delOffer' | 'useOffer') {
+    const { id } = this.pocket.need('chosen');
+    const plan = this.changes.change(operation, id, this.text.Txt_WhereToLook);
+    return this.send(plan, {
+      once: this.pocket.state.order,
+      ok: () => 'goMyPocketPage',
+      failed: (why) => refused(why, this.text),
+    });
+  }
+
+  private rows(kind: Kind) {
+    const kept = this.pocket.need('kept').filter((one) => one.kind === kind);
+    return sections.flatMap((section) =>
+      kept
+        .filter((one) => sectionOf(one, today()) === section)
+        .map((one, index) => ({
           sectionTitle: index === 0 ? this.text[`Lbl_${section}`] : undefined,
-          title: coupon.offer,
-          note: `${coupon.merchantName}. ${fillIn(this.text.Txt_Until, { day: showDay(coupon.expiresOn, 'D MMMM') })}`,
-          payload: coupon,
+          title: one.offer,
+          note: `${one.merchantName}. ${fillIn(this.text.Txt_Until, { day: showDay(one.expiresOn, 'D MMMM') })}`,
+          payload: one,
         })),
     );
   }

@@ -2,6 +2,7 @@ import { addDays, today } from '#base/days';
 import type { Answers, FormStep } from '#stand-ins/bank/answer';
 import { notYours } from '#stand-ins/bank/books/books';
 import { pointsFor, redemptions } from '#stand-ins/bank/books/points';
+import { kindsOfVouchers, vouchersOnOffer } from '#stand-ins/bank/books/vouchers';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { stepsBy } from '#stand-ins/bank/steps';
 
@@ -35,17 +36,15 @@ const summary: FormStep = ({ customer: { books, number }, market }) => {
   };
 };
 
-const categories = [
-  {
-    name: 'Eating out',
-    rewards: [
-      { name: 'Dinner for two at Trattoria Sole', points: '9000' },
-      { name: 'A month of coffee at Juniper Coffee', points: '4500' },
-    ],
-  },
-  { name: 'Going out', rewards: [{ name: 'Two seats at Starlight Cinema', points: '2400' }] },
-  { name: 'Travelling', rewards: [{ name: 'A weekend at Hotel Miramar', points: '60000' }] },
-];
+const categories = Object.entries(kindsOfVouchers).map(([key, name]) => ({
+  name,
+  rewards: vouchersOnOffer
+    .filter(({ kind }) => kind === key)
+    .map(({ offer, merchantName, points }) => ({
+      name: `${offer} at ${merchantName}`,
+      points: String(points),
+    })),
+}));
 
 const lifestyle: FormStep = ({ customer, fields }) => {
   if (fields['dravoUuid'] !== idOf(customer.number)) throw notYours();

@@ -10,11 +10,10 @@ type Values = Readonly<Record<string, string>>;
 
 /** What stands in the customer's pocket. */
 const vouchers = ({ customer }: ServiceCall): readonly Values[] =>
-  pocketOf(customer).map(({ isUsed, points, couponId, ...kept }) => ({
+  pocketOf(customer).map(({ isUsed, couponId, ...kept }) => ({
     ...kept,
     kind: couponId ? 'Coupon' : 'Voucher',
-    status: isUsed ? 'used' : 'open',
-    points: String(points ?? 0),
+    isUsed: isUsed ? 'Y' : 'N',
   }));
 
 /** By which ways the bank may write to the customer of its offers. */
@@ -67,7 +66,6 @@ const request = v.object({
 
 /** What marketing has for single customers, each thing as a list of named values. */
 export const promotions: Answers = {
-  ways: [{ group: 'Rewards', label: 'My coupons', key: 'LUMORA_MYPOCKET', shows: 'My coupons' }],
   services: {
     'rewardsMarketing/optInPreferences': ({ customer, body }) => {
       const [okToEmail = 'N', okToSMS = 'N'] = v.parse(optIn, body).offerId.split(',');

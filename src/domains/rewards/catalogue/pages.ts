@@ -1,0 +1,105 @@
+import {
+  block,
+  call,
+  chips,
+  close,
+  details,
+  enter,
+  heading,
+  menuPage,
+  onlyIf,
+  open,
+  paragraph,
+  pickerSheet,
+  provider,
+  tagged,
+  tell,
+  unavailablePage,
+  way,
+  ways,
+} from '#lumora/builders';
+import { catalogueView } from './tags';
+import { text } from './texts';
+
+const rewards = provider('RedemptionCatalogue');
+const start = open('lvq-pg-redemptioncatalogue-000');
+const look = open('lvq-pg-redeemofferdetails-v2-001');
+
+export const catalogue = menuPage({
+  title: text.Hdr_Catalogue,
+  tag: catalogueView,
+  entry: call(rewards.goToRedemptionCataloguePage, {
+    RedemptionCatalogue: enter,
+    noCard: open('lvq-pg-redemptioncatalogue-no-card'),
+    error: open('lvq-pg-redemptioncatalogue-unavailable'),
+  }),
+  rows: [
+    details(rewards.balance),
+    way(text.Btn_Cards, open('lvq-pg-redemptioncatalogue-cards'), {
+      icon: 'c-card',
+      when: rewards.hasSeveralCards,
+    }),
+    heading(text.Lbl_Popular_Section),
+    block('v2-voucher-card', {
+      from: rewards.getCarouseWithPointsDetails,
+      viewmode: 'scroller-x-view',
+      map: {
+        title: 'tileDisplayDescription',
+        desc: 'tileAdditionalDescription',
+        date: 'price',
+        itemActionButton: 'actionButton',
+      },
+      on: { buttonClicked: tell(rewards.chooseVoucher, { then: look }) },
+    }),
+    ways(
+      rewards.listRows,
+      tagged(
+        rewards.getListChevronSiteCatalyst,
+        tell(rewards.openList, { then: open('lvq-pg-redemptioncatalogue-list') }),
+      ),
+    ),
+    way(text.Btn_Pocket, open('lvq-pg-savedoffers-000'), { icon: 'c-voucher' }),
+  ],
+});
+
+export const cards = pickerSheet({
+  title: text.Hdr_Cards,
+  entry: onlyIf(rewards.hasCatalogue, start),
+  options: rewards.cardOptions,
+  onPick: tell(rewards.chooseCard, { then: start }),
+});
+
+export const noCard = unavailablePage({ title: text.Hdr_NoCard, message: text.Txt_NoCard });
+
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
+
+export const list = menuPage({
+  titleFrom: rewards.getListHeader,
+  tag: rewards.getVoucherListLandingSiteCatalyst,
+  entry: onlyIf(rewards.hasList, start),
+  action: {
+    icon: 'c-sort',
+    label: text.Btn_Sort,
+    onTap: open('lvq-pg-redemptioncatalogue-sort'),
+  },
+  rows: [
+    paragraph(text.Txt_NothingListed, { when: rewards.isListEmpty }),
+    chips(
+      text.Lbl_Filter,
+      rewards.categories,
+      tagged(rewards.getVoucherListFilterClickSiteCatalyst, tell(rewards.filter)),
+      { when: rewards.hasVouchers },
+    ),
+    ways(
+      rewards.voucherRows,
+      tagged(rewards.getVoucherListClickSiteCatalyst, tell(rewards.chooseVoucher, { then: look })),
+    ),
+  ],
+});
+
+export const sorting = pickerSheet({
+  title: text.Hdr_Sort,
+  entry: onlyIf(rewards.hasList, start),
+  options: rewards.sortingOptions,
+  onPick: tell(rewards.sort, { then: close() }),
+});

@@ -1,0 +1,115 @@
+import {
+  block,
+  call,
+  confirmSheet,
+  details,
+  errorSheet,
+  formPage,
+  group,
+  onlyIf,
+  open,
+  paragraph,
+  provider,
+  replace,
+  resultPage,
+  sheet,
+  tagged,
+  tell,
+  toLink,
+  way,
+} from '#lumora/builders';
+import { quantityTyped } from './tags';
+import { text } from './texts';
+
+const redemption = provider('VoucherRedemption');
+const start = open('lvq-pg-redemptioncatalogue-000');
+
+const quantity = group({ from: redemption.quantityField, cssClass: 'd-flex' }, (place) => [
+  place('v2-button', {
+    set: {
+      text: text.Btn_Fewer,
+      buttonVariation: 'secondary',
+      a11yUIUXAria: { button: { ariaLabel: text.Lbl_Fewer } },
+    },
+    map: { isEnabled: 'hasFewer' },
+    on: {
+      buttonClicked: tagged(redemption.getMultipleVouchersDecreaseSiteCatalyst, tell(redemption.takeOneAway)),
+    },
+  }),
+  place('v2-input', {
+    cssClass: 'lv-fill',
+    set: { titleText: text.Lbl_Quantity, variation: 'numeric-only', maxLength: 2 },
+    on: { valueChanged: tell(redemption.enterQuantity), focusOut: tagged(quantityTyped) },
+  }),
+  place('v2-button', {
+    set: {
+      text: text.Btn_More,
+      buttonVariation: 'secondary',
+      a11yUIUXAria: { button: { ariaLabel: text.Lbl_More } },
+    },
+    map: { isEnabled: 'hasMore' },
+    on: {
+      buttonClicked: tagged(redemption.getMultipleVouchersIncreaseSiteCatalyst, tell(redemption.addOne)),
+    },
+  }),
+]);
+
+export const offer = formPage({
+  title: text.Hdr_Offer,
+  entry: onlyIf(redemption.takeOffer, start),
+  fields: [
+    block('v2-voucher-card', { from: redemption.offerCard }),
+    details(redemption.prices),
+    quantity,
+    details(redemption.total),
+    way(text.Btn_Terms, open('lvq-pg-redeemoffer-terms'), { icon: 'c-document' }),
+  ],
+  submit: [
+    text.Btn_Get,
+    call(redemption.reviewVouchers, {
+      reviewed: open('lvq-pg-redeemoffer-confirm'),
+      insufficient: open('lvq-pg-redeemoffer-insufficient'),
+      refused: open('lvq-pg-redeemoffer-refused'),
+    }),
+    { enabled: redemption.canRedeem },
+  ],
+});
+
+export const terms = sheet({
+  title: text.Btn_Terms,
+  entry: onlyIf(redemption.hasOffer, start),
+  blocks: [paragraph(redemption.terms)],
+});
+
+export const confirm = confirmSheet({
+  title: text.Hdr_Confirm,
+  entry: onlyIf(redemption.isReviewed, start),
+  details: redemption.summary,
+  note: text.Txt_NoWayBack,
+  confirm: [
+    text.Btn_Confirm,
+    call(redemption.callOTP, {
+      redeemed: open('lvq-pg-redeemoffer-redeemed'),
+      insufficient: replace('lvq-pg-redeemoffer-insufficient'),
+      refused: replace('lvq-pg-redeemoffer-refused'),
+      unknown: start,
+    }),
+  ],
+});
+
+export const redeemed = resultPage({
+  title: text.Hdr_Redeemed,
+  entry: onlyIf(redemption.isRedeemed, start),
+  message: text.Txt_Redeemed,
+  details: redemption.summary,
+  done: [text.Btn_Done, toLink('LUMORA_MYPOCKET', { isCouponOrVoucher: 'Voucher' })],
+  also: [text.Btn_Another, start],
+});
+
+export const refused = errorSheet({ title: text.Hdr_Refused });
+
+export const insufficient = errorSheet({
+  title: text.Hdr_Insufficient,
+  message: text.Txt_Insufficient,
+  done: [text.Btn_Close, start],
+});

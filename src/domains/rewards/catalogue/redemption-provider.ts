@@ -1,0 +1,158 @@
+import { inject } from '@angular/core';
+import { fillIn } from '#base/text';
+import { Submission } from '#core/step-up/submission';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, refused } from '#lumora/providers/views';
+import { earnedWord } from '../shared/currencies';
+import type { VoucherOffer } from './provider';
+import { quantityChanged } from './tags';
+import { text } from './texts';
+import { RedemptionCatalogue, type Redeemed, type ReviewedVouchers } from './vouchers';
+
+interface Redemption {
+  readonly order: Submission<Redeemed>;
+  readonly offer?: VoucherOffer;
+  /** As it is typed. */
+  readonly quantity: string;
+  readonly reviewed?: ReviewedVouchers;
+  readonly redeemed?: Redeemed;
+}
+
+/** Buys one voucher, or several of a kind, with the points of a card. */
+export class VoucherRedemptionFdm extends LumoraProviderBase {
+  private readonly vouchers = inject(RedemptionCatalogue);
+  private readonly text = this.texts(text);
+  private readonly redemption = this.flow((scope): Redemption => ({
+    order: new Submission(scope),
+    quantity: '1',
+  }));
+
+  hasOffer = () => this.redemption.has('offer');
+  isReviewed = () => this.redemption.has('reviewed');
+  isRedeemed = () => this.redemption.has('redeemed');
+
+  takeOffer(): boolean {
+    const offer = this.getValue('voucherOffer');
+    this.redemption.begin({ offer });
+    return offer !== undefined;
+  }
+
+  offerCard() {
+    const { voucher } = this.redemption.need('offer');
+    return { imgSrc: voucher.imgSrc, title: voucher.offer, desc: voucher.merchantName };
+  }
+
+  prices() {
+    const { voucher, card } = this.redemption.need('offer');
+    return [
+      { title: this.text.Lbl_Price, value: this.earned(voucher.points) },
+      {
+        title: this.text.Lbl_Balance,
+        value: this.earned(card.balance),
+        note: `${card.title} ${card.number}`,
+      },
+    ];
+  }
+
+  terms = () => this.redemption.need('offer').voucher.termsAndConditions;
+
+  quantityField = () =>
+    this.redemption.live(({ offer, quantity }) => {
+      if (!offer) return undefined;
+      const { maxQuantity, points } = offer.voucher;
+      const missing = points * this.count - offer.card.balance;
+      const tooMany = fillIn(this.text.Txt_Most, { count: maxQuantity });
+      return {
+        ...fieldView({
+          value: quantity,
+          hint: tooMany,
+          error:
+            this.count > maxQuantity
+              ? tooMany
+              : missing > 0
+                ? fillIn(this.text.Txt_Missing, { earned: this.earned(missing) })
+                : undefined,
+        }),
+        hasFewer: this.count > 1,
+        hasMore: this.count < maxQuantity,
+      };
+    });
+
+  enterQuantity({ payload: quantity }: Tap<string>): void {
+    this.redemption.set({ quantity });
+  }
+
+  addOne = (): void => this.redemption.set({ quantity: String(this.count + 1) });
+  takeOneAway = (): void => this.redemption.set({ quantity: String(this.count - 1) });
+
+  total = () =>
+    this.redemption.live(
+      ({ offer }) =>
+        offer && [{ title: this.text.Lbl_Total, value: this.earned(offer.voucher.points * this.count) }],
+    );
+
+  canRedeem = () =>
+    this.redemption.live(({ offer }) => {
+      if (!offer || this.count < 1) return false;
+      const { voucher, card } = offer;
+      return this.count <= voucher.maxQuantity && voucher.points * this.count <= card.balance;
+    });
+
+  reviewVouchers() {
+    const { voucher, card } = this.redemption.need('offer');
+    const order = { cardId: card.cardId, itemId: voucher.itemId, quantity: this.count };
+    return this.load(this.vouchers.reviewVouchers(order), {
+      ok: (reviewed) => {
+        this.redemption.set({ reviewed });
+        return 'reviewed';
+      },
+      failed: (why) => this.refusal(why),
+    });
+  }
+
+  summary() {
+    const { voucher, card } = this.redemption.need('offer');
+    const { points, pointsLeft } = this.redemption.need('reviewed');
+    return [
+      { title: this.text.Lbl_Voucher, value: voucher.offer, note: voucher.merchantName },
+      { title: this.text.Lbl_Quantity, value: String(this.count) },
+      { title: this.text.Lbl_Total, value: this.earned(points) },
+      { title: this.text.Lbl_Card, value: `${card.title} ${card.number}` },
+      {
+        title: this.text.Lbl_Left,
+        value: this.earned(this.redemption.state.redeemed?.pointsLeft ?? pointsLeft),
+      },
+    ];
+  }
+
+  /** The bank says whether the customer has to prove first that it is he. */
+  callOTP() {
+    const plan = this.vouchers.redeemVouchers(this.redemption.need('reviewed'), this.text.Txt_WhereToLook);
+    return this.send(plan, {
+      once: this.redemption.state.order,
+      ok: (redeemed) => {
+        this.redemption.set({ redeemed });
+        return 'redeemed';
+      },
+      failed: (why) => this.refusal(why),
+    });
+  }
+
+  getMultipleVouchersIncreaseSiteCatalyst = () => quantityChanged(`${this.count + 1}:Increase`);
+  getMultipleVouchersDecreaseSiteCatalyst = () => quantityChanged(`${this.count - 1}:Decrease`);
+
+  /** Nothing typed is none. */
+  private get count(): number {
+    return Number(this.redemption.state.quantity);
+  }
+
+  /** The points have gone elsewhere since the catalogue was read. */
+  private refusal = (why: Parameters<typeof refused>[0]) =>
+    why.customCode === 'INSUFFICIENT' ? ('insufficient' as const) : refused(why, this.text);
+
+  private earned = (count: number): string =>
+    fillIn(this.text[`Txt_${earnedWord(this.redemption.need('offer').card.rewardCategoryCode)}`], {
+      count: this.appUtils.formatAmount(count, 0),
+    });
+}

@@ -1,0 +1,23 @@
+import { today } from '#base/days';
+import type { Answers } from '#stand-ins/bank/answer';
+import { keptBy, pocketOf } from '#stand-ins/bank/books/coupons';
+import { Refusal } from '#stand-ins/bank/refusal';
+
+/** What becomes of the coupons and vouchers that customers have. */
+export const pocket: Answers = {
+  ways: [{ group: 'Rewards', label: 'Your vouchers', key: 'LUMORA_MYPOCKET', shows: 'Your vouchers' }],
+  services: {
+    'rewardsPocket/useOffer': ({ customer, body }) => {
+      const one = keptBy(customer, body['id']);
+      if (one.isUsed || one.expiresOn < today())
+        throw new Refusal('NOT_USABLE', 'This has been used, or has expired.');
+      one.isUsed = true;
+      return {};
+    },
+    'rewardsPocket/delOffer': ({ customer, body }) => {
+      const all = pocketOf(customer);
+      all.splice(all.indexOf(keptBy(customer, body['id'])), 1);
+      return {};
+    },
+  },
+};

@@ -1,0 +1,110 @@
+import * as v from 'valibot';
+import type { Catalogue, ReviewedVouchers } from '#domains/rewards/catalogue/vouchers';
+import { today } from '#base/days';
+import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
+import { redemptions } from '#stand-ins/bank/books/points';
+import type { Account } from '#stand-ins/bank/books/records';
+import { buyVouchers, kindsOfVouchers, type Voucher, vouchersOnOffer } from '#stand-ins/bank/books/vouchers';
+import { cardInUse } from '#stand-ins/bank/cards';
+import { orders } from '#stand-ins/bank/orders';
+import { requireProof } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+
+const pictures = { dining: 'c-dining', leisure: 'c-voucher', shopping: 'c-shopping', travel: 'c-travel' };
+
+/** How many of a kind can be bought at a time. */
+const mostVouchers = 10;
+
+/** How many points a customer can spend in a day before he has to prove that it is he. */
+const freeOfProof = 5000;
+
+interface Order {
+  readonly card: Account;
+  readonly voucher: Voucher;
+  readonly quantity: number;
+}
+
+const open = orders<Order>();
+
+/** From shops where he pays anyway. */
+const goesTo = ({ customer: { books } }: Call, merchantName: string) =>
+  books.accounts('card').some((card) => books.postings(card).some((one) => one.counterpart === merchantName));
+
+function catalogue(call: ServiceCall): Catalogue {
+  cardInUse(call);
+  const voucherList = vouchersOnOffer.map(({ itemId, kind, merchantName, offer, points, terms }) => ({
+    itemId,
+    category: kindsOfVouchers[kind],
+    merchantName,
+    offer,
+    points,
+    imgSrc: pictures[kind],
+    maxQuantity: mostVouchers,
+    termsAndConditions: terms,
+    isSelectedForYou: goesTo(call, merchantName),
+  }));
+  return {
+    withPointsSection: {
+      carouselList: voucherList.slice(0, 4).map(({ itemId, offer, merchantName, imgSrc }) => ({
+        itemId,
+        tileDisplayDescription: offer,
+        tileAdditionalDescription: merchantName,
+        imgSrc,
+        buttonText: 'Get',
+      })),
+    },
+    voucherList,
+  };
+}
+
+const needsProof = ({ customer }: Call, { voucher, quantity }: Order) =>
+  customer.books
+    .accounts('card')
+    .flatMap((card) => redemptions(card))
+    .filter(({ day }) => day === today())
+    .reduce((spent, { points }) => spent + points, voucher.points * quantity) > freeOfProof;
+
+function checkPoints({ card, voucher, quantity }: Order): number {
+  const pointsLeft = card.points - voucher.points * quantity;
+  if (pointsLeft < 0) throw new Refusal('INSUFFICIENT', 'The card has too few points for these vouchers.');
+  return pointsLeft;
+}
+
+const wanted = v.object({
+  itemId: v.string(),
+  quantity: v.pipe(v.number(), v.integer(), v.minValue(1), v.maxValue(mostVouchers)),
+});
+
+/** Vouchers that the points of a card can buy. */
+export const redemptionCatalogue: Answers = {
+  ways: [
+    {
+      group: 'Rewards',
+      label: 'Get vouchers with points',
+      key: 'LUMORA_REDEMPTIONCATALOGUE',
+      shows: 'What your points buy',
+    },
+  ],
+  services: {
+    'rewardsCatalogue/getCatalogue': catalogue,
+    'rewardsCatalogue/reviewVouchers': (call): ReviewedVouchers => {
+      const { itemId, quantity } = v.parse(wanted, call.body);
+      const voucher = vouchersOnOffer.find((one) => one.itemId === itemId);
+      if (!voucher) throw new Refusal('SOLD_OUT', 'There are no more vouchers of this kind.');
+      const order = { card: cardInUse(call), voucher, quantity };
+      return {
+        pointsLeft: checkPoints(order),
+        points: voucher.points * quantity,
+        isOTPNeed: needsProof(call, order),
+        controlFlowId: open.review(call, order),
+      };
+    },
+    'rewardsCatalogue/redeemVouchers': (call) =>
+      open.confirm(call, (order) => {
+        const pointsLeft = checkPoints(order);
+        if (needsProof(call, order)) requireProof(call, 'authentication/voucherRedemption');
+        buyVouchers(call.customer, order.card, order.voucher, order.quantity);
+        return { pointsLeft };
+      }),
+  },
+};
