@@ -17,9 +17,9 @@ it('shows the code of a coupon, once the bank answers', async () => {
   await start({ market: 'SG', customer: 'demo' });
   bank.trouble('rewardsMarketing/rewardsPromotions', 'fault');
   await open('?link=LUMORA_MYPOCKET');
-  await title("Your coupons can't be shown now").waitFor();
+  await title("Your vouchers can't be shown now").waitFor();
   await press('Try again');
-  await title('My coupons').waitFor();
+  await title('Your vouchers').waitFor();
   await read('Use them soon');
   await look('pocket');
   await tapRow('A dessert for two');

@@ -40,15 +40,11 @@ export const catalogue = menuPage({
       when: rewards.hasSeveralCards,
     }),
     heading(text.Lbl_Popular_Section),
-    block('v2-voucher-card', {
+    block('v2-image-label-group', {
       from: rewards.getCarouseWithPointsDetails,
       viewmode: 'scroller-x-view',
-      map: {
-        title: 'tileDisplayDescription',
-        desc: 'tileAdditionalDescription',
-        date: 'price',
-        itemActionButton: 'actionButton',
-      },
+      set: { variation: 'card', imgVariation: 'large', direction: 'column' },
+      map: { title: 'tileDisplayDescription', desc: 'tileAdditionalDescription', value: 'price' },
       on: { buttonClicked: tell(rewards.chooseVoucher, { then: look }) },
     }),
     ways(
@@ -58,7 +54,9 @@ export const catalogue = menuPage({
         tell(rewards.openList, { then: open('lvq-pg-redemptioncatalogue-list') }),
       ),
     ),
-    way(text.Btn_Pocket, open('lvq-pg-savedoffers-000'), { icon: 'c-voucher' }),
+    way(text.Btn_Pocket, call(rewards.goToPocket, { pocket: open('lvq-pg-savedoffers-000') }), {
+      icon: 'c-voucher',
+    }),
   ],
 });
 
@@ -88,7 +86,7 @@ export const list = menuPage({
       text.Lbl_Filter,
       rewards.categories,
       tagged(rewards.getVoucherListFilterClickSiteCatalyst, tell(rewards.filter)),
-      { when: rewards.hasVouchers },
+      { when: rewards.hasCategories },
     ),
     ways(
       rewards.voucherRows,

@@ -95,8 +95,15 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
     return withPointsSection.carouselList.flatMap(({ itemId, buttonText, ...tile }) => {
       const voucher = voucherList.find((one) => one.itemId === itemId);
       if (!voucher) return [];
-      const actionButton = { text: buttonText, variation: 'tertiary-small' };
-      return [{ ...tile, actionButton, price: this.earned(voucher.points), payload: voucher }];
+      return [
+        {
+          ...tile,
+          price: this.earned(voucher.points),
+          actionButton: { text: buttonText, variation: 'lumorav2-tertiary-white' },
+          a11yUIUXAria: { actionButton: { ariaLabel: `${buttonText}: ${tile.tileDisplayDescription}` } },
+          payload: voucher,
+        },
+      ];
     });
   }
 
@@ -115,6 +122,9 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
   openList({ payload: currentListPage }: Tap<ListPage>): void {
     this.browsing.set({ currentListPage, sortingRule: 'Popular', category: undefined });
   }
+
+  /** What he has bought here, not the coupons beside it. */
+  goToPocket = () => ({ key: 'pocket', args: { isCouponOrVoucher: 'Voucher' } }) as const;
 
   getListHeader = () => this.titleOfList(this.browsing.need('currentListPage'));
 
@@ -142,8 +152,9 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
     this.browsing.set({ category: clickedItem });
   }
 
+  /** Besides "All". */
+  hasCategories = () => this.categories().length > 2;
   isListEmpty = () => this.onList().length === 0;
-  hasVouchers = () => !this.isListEmpty();
 
   voucherRows = () =>
     this.browsing.live(({ sortingRule, category }) =>
@@ -151,8 +162,7 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
         .filter((voucher) => !category || voucher.category === category)
         .map((voucher) => ({
           title: voucher.offer,
-          note: voucher.merchantName,
-          value: this.earned(voucher.points),
+          note: `${this.earned(voucher.points)} · ${voucher.merchantName}`,
           imageIcon: voucher.imgSrc,
           payload: voucher,
         })),

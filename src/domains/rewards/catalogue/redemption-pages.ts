@@ -26,6 +26,7 @@ const start = open('lvq-pg-redemptioncatalogue-000');
 
 const quantity = group({ from: redemption.quantityField, cssClass: 'd-flex' }, (place) => [
   place('v2-button', {
+    cssClass: 'lumora-pt-4',
     set: {
       text: text.Btn_Fewer,
       buttonVariation: 'secondary',
@@ -37,11 +38,12 @@ const quantity = group({ from: redemption.quantityField, cssClass: 'd-flex' }, (
     },
   }),
   place('v2-input', {
-    cssClass: 'lv-fill',
+    cssClass: 'lv-fill lumora-p-0 lumora-mt-3 lumora-mb-3',
     set: { titleText: text.Lbl_Quantity, variation: 'numeric-only', maxLength: 2 },
     on: { valueChanged: tell(redemption.enterQuantity), focusOut: tagged(quantityTyped) },
   }),
   place('v2-button', {
+    cssClass: 'lumora-pt-4',
     set: {
       text: text.Btn_More,
       buttonVariation: 'secondary',
@@ -58,7 +60,10 @@ export const offer = formPage({
   title: text.Hdr_Offer,
   entry: onlyIf(redemption.takeOffer, start),
   fields: [
-    block('v2-voucher-card', { from: redemption.offerCard }),
+    block('v2-image-label-group', {
+      from: redemption.offerCard,
+      set: { variation: 'card', imgVariation: 'large' },
+    }),
     details(redemption.prices),
     quantity,
     details(redemption.total),

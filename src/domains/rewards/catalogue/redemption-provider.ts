@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { fillIn } from '#base/text';
+import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -147,9 +148,12 @@ export class VoucherRedemptionFdm extends LumoraProviderBase {
     return Number(this.redemption.state.quantity);
   }
 
-  /** The points have gone elsewhere since the catalogue was read. */
-  private refusal = (why: Parameters<typeof refused>[0]) =>
-    why.customCode === 'INSUFFICIENT' ? ('insufficient' as const) : refused(why, this.text);
+  private refusal(why: CallFailure) {
+    if (why.customCode !== 'INSUFFICIENT') return refused(why, this.text);
+    // The points have gone elsewhere since the bank was asked for them.
+    this.appStore.addCustStore('rewardAccountsData');
+    return 'insufficient';
+  }
 
   private earned = (count: number): string =>
     fillIn(this.text[`Txt_${earnedWord(this.redemption.need('offer').card.rewardCategoryCode)}`], {

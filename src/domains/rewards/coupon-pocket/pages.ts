@@ -16,7 +16,6 @@ import {
   tabs,
   tagged,
   tell,
-  toLink,
   unavailablePage,
   ways,
 } from '#lumora/builders';
@@ -53,7 +52,7 @@ export const vouchers = page({
   blocks: [
     paragraph(text.Txt_NoVoucher, { when: mine.hasNoVouchers }),
     ways(mine.vouchers, look),
-    button(text.Btn_Catalogue, toLink('LUMORA_REDEMPTIONCATALOGUE'), { look: 'secondary' }),
+    button(text.Btn_Catalogue, open('lvq-pg-redemptioncatalogue-000'), { look: 'secondary' }),
   ],
 });
 
@@ -80,7 +79,7 @@ export const deletion = confirmSheet({
   entry: onlyIf(mine.hasChosen, start),
   intro: mine.deletionWarning,
   confirm: [
-    text.Btn_Delete,
+    text.Btn_DeleteIt,
     call(mine.delOfferAction, {
       goMyPocketPage: start,
       refused: replace('lvq-pg-savedoffers-failed'),

@@ -80,9 +80,9 @@ export const redemptionCatalogue: Answers = {
   ways: [
     {
       group: 'Rewards',
-      label: 'Get vouchers with points',
+      label: 'Get vouchers',
       key: 'LUMORA_REDEMPTIONCATALOGUE',
-      shows: 'What your points buy',
+      shows: 'Get vouchers',
     },
   ],
   services: {

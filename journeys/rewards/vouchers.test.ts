@@ -1,0 +1,105 @@
+/** Points buy vouchers, which stand in the customer's pocket beside his coupons until he uses or deletes them. */
+import { expect, it } from 'vitest';
+import { takePoints } from '#stand-ins/bank/books/points';
+import {
+  answer,
+  bank,
+  button,
+  complaints,
+  dialog,
+  field,
+  fill,
+  giveCodeByMessage,
+  homeSheet,
+  look,
+  lookAtBothSizes,
+  open,
+  press,
+  read,
+  sent,
+  start,
+  tapRow,
+  title,
+  unexpected,
+} from '../support/journey';
+
+it('buys several vouchers of a kind, once the customer has proved that it is he', async () => {
+  await start({ market: 'SG', customer: 'demo' });
+  await open('?link=LUMORA_REDEMPTIONCATALOGUE');
+  await read('24,800 points');
+  await lookAtBothSizes('catalogue');
+  await tapRow('Shop with Points');
+  await press('Sort');
+  await tapRow('Lowest price first');
+  await lookAtBothSizes('list');
+  await press('Eating out');
+  await tapRow('A month of coffee');
+  await fill({ 'How many': '6' });
+  await read('2,200 points too few');
+  await lookAtBothSizes('too many');
+  await press('One fewer');
+  await press('One fewer');
+  expect(await field('How many').inputValue()).toBe('4');
+  await press('Get');
+  await read('6,800 points', dialog());
+  await look('question');
+  await button('Buy').dblclick();
+  await giveCodeByMessage();
+  await title('It is yours').waitFor();
+  await lookAtBothSizes('bought');
+  expect(sent('redeemVouchers')).toBe(1);
+  await press('See your vouchers');
+  await title('Your vouchers').waitFor();
+  await look('vouchers');
+  await press('Back');
+  await homeSheet().waitFor();
+  expect(complaints).toEqual([]);
+});
+
+it('buys one, uses it, and deletes it', async () => {
+  await start({ market: 'SG', customer: 'demo' });
+  await open('?link=LUMORA_REDEMPTIONCATALOGUE');
+  await press('Get: Two seats');
+  const [card] = bank.customer().books.accounts('card');
+  takePoints(card!, 23_000, 'Skyline Tours');
+  await press('Get');
+  await read('Unsuccessful redemption');
+  await look('too few points left');
+  await press('Close');
+  await read('1,800 points');
+  await press('Get: Two seats');
+  await read('600 points too few');
+  await press('Back');
+
+  await tapRow('Use another card');
+  await tapRow('Cashback Card');
+  await read('3,150 points');
+  await press('Get: Two seats');
+  await press('Get');
+  bank.trouble('rewardsCatalogue/redeemVouchers', 'lost');
+  await press('Buy');
+  await giveCodeByMessage();
+  await read('Your vouchers show whether you have got it.');
+  await press('OK');
+  await read('750 points');
+  await tapRow('Your vouchers');
+  await title('Your vouchers').waitFor();
+  await tapRow('Two seats');
+  await lookAtBothSizes('voucher');
+  await press('I have used it');
+  await read('Used');
+  await look('used');
+  await tapRow('Two seats');
+  await press('Delete');
+  await look('deletion');
+  bank.trouble('rewardsPocket/delOffer', 'refusal');
+  await press('Delete it');
+  await read("This didn't work");
+  await look('not deleted');
+  await answer('Close');
+  await press('Delete');
+  await press('Delete it');
+  await read('You have no vouchers yet.');
+  await lookAtBothSizes('none left');
+  expect(unexpected(/REFUSED|INSUFFICIENT|no answer|redeemVouchers/)).toEqual([]);
+});
