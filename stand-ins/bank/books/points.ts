@@ -28,17 +28,17 @@ export interface Redemption {
 const earlier: readonly (readonly [daysAgo: number, description: string, detail: string, points: number])[] =
   [
     [388, 'A month of coffee', 'Juniper Coffee, 1 voucher', 4500],
-    [351, 'Two cinema seats', 'Starlight Cinema, 1 voucher', 2400],
+    [351, 'Two seats', 'Starlight Cinema, 1 voucher', 2400],
     [322, 'Dinner for two', 'Trattoria Sole, 1 voucher', 9000],
-    [290, 'Two cinema seats', 'Starlight Cinema, 1 voucher', 2400],
+    [290, 'Two seats', 'Starlight Cinema, 1 voucher', 2400],
     [263, 'Transfer to Larkspur Club', 'Larkspur Air, 800 miles', 2000],
     [236, 'A month of coffee', 'Juniper Coffee, 1 voucher', 4500],
-    [209, 'Two cinema seats', 'Starlight Cinema, 1 voucher', 2400],
+    [209, 'Two seats', 'Starlight Cinema, 1 voucher', 2400],
     [174, 'Dinner for two', 'Trattoria Sole, 1 voucher', 9000],
     [141, 'Transfer to Larkspur Club', 'Larkspur Air, 600 miles', 1500],
-    [118, 'Two cinema seats', 'Starlight Cinema, 1 voucher', 2400],
+    [118, 'Two seats', 'Starlight Cinema, 1 voucher', 2400],
     [87, 'A month of coffee', 'Juniper Coffee, 1 voucher', 4500],
-    [52, 'Two cinema seats', 'Starlight Cinema, 2 vouchers', 4800],
+    [52, 'Two seats', 'Starlight Cinema, 2 vouchers', 4800],
   ];
 
 const referenceOf = ({ number }: Account, place: number): string =>

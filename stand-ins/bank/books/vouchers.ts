@@ -110,8 +110,8 @@ export const vouchersOnOffer: readonly Voucher[] = [
   },
 ];
 
-/** Each has a code of its own. Whoever asks for them has seen that the card has the points. */
-export function buyVouchers(customer: Customer, card: Account, voucher: Voucher, quantity: number): void {
+/** Each has a code of its own. Whoever asks for them has seen that the card has the points. Gives the reference. */
+export function buyVouchers(customer: Customer, card: Account, voucher: Voucher, quantity: number): string {
   const { itemId, merchantName, offer, points, days } = voucher;
   for (let bought = 0; bought < quantity; bought++)
     put(customer, {
@@ -120,5 +120,6 @@ export function buyVouchers(customer: Customer, card: Account, voucher: Voucher,
       promoCode: `${itemId}-${customer.books.newId().slice(-4)}`,
       expiresOn: addDays(today(), days),
     });
-  takePoints(card, points * quantity, merchantName);
+  const detail = `${merchantName}, ${quantity} voucher${quantity > 1 ? 's' : ''}`;
+  return takePoints(card, points * quantity, offer, detail);
 }

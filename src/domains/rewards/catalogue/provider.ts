@@ -5,6 +5,7 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { earnedWord } from '../shared/currencies';
+import { earnedText } from '../shared/page-texts';
 import { type RewardCard, RewardCards } from '../shared/reward-cards';
 import { listFiltered, listOpened, listView, voucherChosen } from './tags';
 import { text } from './texts';
@@ -47,6 +48,7 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
   private readonly vouchers = inject(RedemptionCatalogue);
   private readonly rewardCards = inject(RewardCards);
   private readonly text = this.texts(text);
+  private readonly earnedText = this.texts(earnedText);
   private readonly browsing = this.flow((): Browsing => ({ sortingRule: 'Popular' }));
 
   hasCatalogue = () => this.browsing.has('catalogue');
@@ -54,6 +56,7 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
 
   /** For the card that the link names, else for the one that he has chosen before. */
   goToRedemptionCataloguePage({ params: { cardId } }: Entry) {
+    this.rewardCards.renew();
     return this.withLoader(this.rewardCards.getCards()).pipe(
       switchMap((cards) => {
         if (!cards) return of('error' as const);
@@ -191,7 +194,7 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
   private titleOf = ({ title, number }: RewardCard): string => `${title} ${number}`;
 
   private earned = (count: number, card = this.browsing.state.card): string =>
-    fillIn(this.text[`Txt_${earnedWord(card?.rewardCategoryCode)}`], {
+    fillIn(this.earnedText[`Txt_${earnedWord(card?.rewardCategoryCode)}`], {
       count: this.appUtils.formatAmount(count, 0),
     });
 }

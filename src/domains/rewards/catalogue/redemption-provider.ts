@@ -6,6 +6,7 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
 import { earnedWord } from '../shared/currencies';
+import { earnedText } from '../shared/page-texts';
 import type { VoucherOffer } from './provider';
 import { quantityChanged } from './tags';
 import { text } from './texts';
@@ -24,6 +25,7 @@ interface Redemption {
 export class VoucherRedemptionFdm extends LumoraProviderBase {
   private readonly vouchers = inject(RedemptionCatalogue);
   private readonly text = this.texts(text);
+  private readonly earnedText = this.texts(earnedText);
   private readonly redemption = this.flow((scope): Redemption => ({
     order: new Submission(scope),
     quantity: '1',
@@ -115,15 +117,14 @@ export class VoucherRedemptionFdm extends LumoraProviderBase {
   summary() {
     const { voucher, card } = this.redemption.need('offer');
     const { points, pointsLeft } = this.redemption.need('reviewed');
+    const { redeemed } = this.redemption.state;
     return [
       { title: this.text.Lbl_Voucher, value: voucher.offer, note: voucher.merchantName },
       { title: this.text.Lbl_Quantity, value: String(this.count) },
       { title: this.text.Lbl_Total, value: this.earned(points) },
       { title: this.text.Lbl_Card, value: `${card.title} ${card.number}` },
-      {
-        title: this.text.Lbl_Left,
-        value: this.earned(this.redemption.state.redeemed?.pointsLeft ?? pointsLeft),
-      },
+      { title: this.text.Lbl_Left, value: this.earned(redeemed?.pointsLeft ?? pointsLeft) },
+      ...(redeemed ? [{ title: this.text.Lbl_Reference, value: redeemed.reference }] : []),
     ];
   }
 
@@ -148,15 +149,12 @@ export class VoucherRedemptionFdm extends LumoraProviderBase {
     return Number(this.redemption.state.quantity);
   }
 
-  private refusal(why: CallFailure) {
-    if (why.customCode !== 'INSUFFICIENT') return refused(why, this.text);
-    // The points have gone elsewhere since the bank was asked for them.
-    this.appStore.addCustStore('rewardAccountsData');
-    return 'insufficient';
-  }
+  /** The points can have gone elsewhere since the catalogue was opened. */
+  private refusal = (why: CallFailure) =>
+    why.customCode === 'INSUFFICIENT' ? ('insufficient' as const) : refused(why, this.text);
 
   private earned = (count: number): string =>
-    fillIn(this.text[`Txt_${earnedWord(this.redemption.need('offer').card.rewardCategoryCode)}`], {
+    fillIn(this.earnedText[`Txt_${earnedWord(this.redemption.need('offer').card.rewardCategoryCode)}`], {
       count: this.appUtils.formatAmount(count, 0),
     });
 }

@@ -45,7 +45,10 @@ export interface ReviewedVouchers {
   readonly isOTPNeed: boolean;
 }
 
-export type Redeemed = Pick<ReviewedVouchers, 'pointsLeft'>;
+export interface Redeemed extends Pick<ReviewedVouchers, 'pointsLeft'> {
+  /** As the card's history has it. */
+  readonly reference: string;
+}
 
 /** By list, who stands on it. */
 const lists = {

@@ -1,5 +1,5 @@
 import * as v from 'valibot';
-import type { Catalogue, ReviewedVouchers } from '#domains/rewards/catalogue/vouchers';
+import type { Catalogue, Redeemed, ReviewedVouchers } from '#domains/rewards/catalogue/vouchers';
 import { today } from '#base/days';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { redemptions } from '#stand-ins/bank/books/points';
@@ -99,12 +99,12 @@ export const redemptionCatalogue: Answers = {
         controlFlowId: open.review(call, order),
       };
     },
-    'rewardsCatalogue/redeemVouchers': (call) =>
+    'rewardsCatalogue/redeemVouchers': (call): Redeemed =>
       open.confirm(call, (order) => {
         const pointsLeft = checkPoints(order);
         if (needsProof(call, order)) requireProof(call, 'authentication/voucherRedemption');
-        buyVouchers(call.customer, order.card, order.voucher, order.quantity);
-        return { pointsLeft };
+        const reference = buyVouchers(call.customer, order.card, order.voucher, order.quantity);
+        return { pointsLeft, reference };
       }),
   },
 };
