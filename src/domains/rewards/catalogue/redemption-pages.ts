@@ -111,7 +111,7 @@ export const redeemed = resultPage({
   also: [text.Btn_Another, start],
 });
 
-export const refused = errorSheet({ title: text.Hdr_Refused });
+export const refused = errorSheet({ title: text.Hdr_Refused, message: text.Txt_Refused });
 
 export const insufficient = errorSheet({
   title: text.Hdr_Insufficient,
