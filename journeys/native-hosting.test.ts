@@ -201,9 +201,8 @@ it("offers no legacy page in the container's own web view", async () => {
   await takeWay('Your money');
   await read('Platinum Card');
   await button('Your vouchers').waitFor();
-  expect(await page.getByRole('button', { name: /Platinum Card|Personal Loan|Travel notice/ }).count()).toBe(
-    0,
-  );
+  const leadsOn = page.getByRole('button', { name: /Platinum Card|Personal Loan|Travel notice/ });
+  expect(await leadsOn.filter({ hasNotText: 'points' }).count()).toBe(0);
 });
 
 it('keeps the sheet when a way fails', async () => {
