@@ -11,6 +11,7 @@ export interface Coupon {
   readonly couponId: string;
   readonly merchantName: string;
   readonly offer: string;
+  readonly terms?: string;
   /** The last day on which it counts. */
   readonly expiresOn: Day;
 }
@@ -20,6 +21,7 @@ export interface Kept {
   readonly id: string;
   readonly merchantName: string;
   readonly offer: string;
+  readonly terms?: string;
   /** What he shows at the till. */
   readonly promoCode: string;
   readonly awardedOn: Day;

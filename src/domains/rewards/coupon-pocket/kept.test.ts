@@ -9,6 +9,6 @@ it.each([
   ['2027-01-15', '2027-01-29', 'N', 'current'],
   ['2027-01-20', '2027-01-21', 'Y', 'used'],
 ] as const)('awarded on %s, good until %s, used: %s. It is %s', (awardedOn, expiresOn, isUsed, section) => {
-  const one = { id: '', kind: 'Coupon', merchantName: '', offer: '', promoCode: '' } as const;
+  const one = { id: '', kind: 'Coupon', merchantName: '', offer: '', terms: '', promoCode: '' } as const;
   expect(sectionOf({ ...one, awardedOn, expiresOn, isUsed }, '2027-01-22')).toBe(section);
 });

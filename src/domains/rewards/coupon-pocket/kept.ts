@@ -13,6 +13,8 @@ const kept = v.object({
   kind: v.picklist(['Coupon', 'Voucher']),
   merchantName: v.string(),
   offer: v.string(),
+  /** Empty where there are none. */
+  terms: v.string(),
   promoCode: v.string(),
   awardedOn: v.string(),
   /** The last day on which it counts. */

@@ -6,6 +6,7 @@ import {
   details,
   enter,
   errorSheet,
+  note,
   onlyIf,
   open,
   page,
@@ -59,7 +60,7 @@ export const vouchers = page({
 export const kept = sheet({
   titleFrom: mine.getYourVoucherRedeemedOfferDetailPageHeader,
   entry: onlyIf(mine.hasChosen, start),
-  blocks: [paragraph(text.Txt_Code, { when: mine.canUse }), details(mine.keptDetails)],
+  blocks: [paragraph(text.Txt_Code, { when: mine.canUse }), details(mine.keptDetails), note(mine.terms)],
   footer: [
     button(
       text.Btn_Used,
@@ -90,7 +91,7 @@ export const deletion = confirmSheet({
   cancel: [text.Btn_Keep, close()],
 });
 
-export const failed = errorSheet({ title: text.Hdr_Failed });
+export const failed = errorSheet({ title: text.Hdr_Failed, message: text.Txt_Failed });
 
 export const unavailable = unavailablePage({
   title: text.Hdr_Unavailable,

@@ -92,6 +92,8 @@ export class MyPocketFdm extends LumoraProviderBase {
     ];
   }
 
+  terms = () => this.pocket.need('chosen').terms || undefined;
+
   canUse = () => !['used', 'expired'].includes(sectionOf(this.pocket.need('chosen'), today()));
 
   deletionWarning = () => {

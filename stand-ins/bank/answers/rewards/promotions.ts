@@ -10,9 +10,10 @@ type Values = Readonly<Record<string, string>>;
 
 /** What stands in the customer's pocket. */
 const vouchers = ({ customer }: ServiceCall): readonly Values[] =>
-  pocketOf(customer).map(({ isUsed, couponId, ...kept }) => ({
+  pocketOf(customer).map(({ isUsed, couponId, terms = '', ...kept }) => ({
     ...kept,
     kind: couponId ? 'Coupon' : 'Voucher',
+    terms,
     isUsed: isUsed ? 'Y' : 'N',
   }));
 
