@@ -35,7 +35,7 @@ export const pocket = page({
     tabs({
       isEqualTabs: true,
       from: mine.tabs,
-      onSelect: tagged(mine.getMyPocketPageTabsClickSiteCatalyst, tell(mine.updateSelectTab)),
+      onSelect: tagged(mine.getMyPocketPageTabsClickSiteCatalyst),
     }),
   ],
 });

@@ -14,12 +14,8 @@ import { text } from './texts';
 interface Pocket {
   readonly order: Submission;
   readonly kept?: readonly Kept[];
-  readonly isCouponOrVoucher: Kind;
+  readonly opensAtVouchers?: boolean;
   readonly chosen?: Kept;
-}
-
-interface PocketTab {
-  readonly kind: Kind;
 }
 
 /** The coupons that the customer has saved, and the vouchers that he has bought. */
@@ -27,49 +23,33 @@ export class MyPocketFdm extends LumoraProviderBase {
   private readonly rewards = inject(RewardsApi);
   private readonly changes = inject(PocketChanges);
   private readonly text = this.texts(text);
-  private readonly pocket = this.flow((scope): Pocket => ({
-    order: new Submission(scope),
-    isCouponOrVoucher: 'Coupon',
-  }));
+  private readonly pocket = this.flow((scope): Pocket => ({ order: new Submission(scope) }));
 
   isOpen = () => this.pocket.has('kept');
   hasChosen = () => this.pocket.has('chosen');
 
   /** Always anew: coupons are saved and vouchers bought in several places. */
-  refreshMyPocketAction({ params }: Entry) {
-    const isCouponOrVoucher =
-      params['isCouponOrVoucher'] === 'Voucher' ? 'Voucher' : this.pocket.state.isCouponOrVoucher;
+  refreshMyPocketAction({ params: { isCouponOrVoucher } }: Entry) {
     this.advStore.dropObservable('promotions:YOURVOUCHERS');
     return this.withLoader(this.rewards.getPromotion({ containerId: 'YOURVOUCHERS' })).pipe(
       map((vouchers) => {
         if (!vouchers) return 'error';
-        this.pocket.begin({ isCouponOrVoucher, kept: keptIn(vouchers) });
+        this.pocket.begin({ opensAtVouchers: isCouponOrVoucher === 'Voucher', kept: keptIn(vouchers) });
         return 'mypocketv2';
       }),
     );
   }
 
-  tabs() {
-    const { isCouponOrVoucher } = this.pocket.state;
-    return [
-      {
-        title: this.text.Tab_Coupons,
-        kind: 'Coupon',
-        item: { layoutId: 'lvq-pg-savedoffers-coupons' },
-        selected: isCouponOrVoucher === 'Coupon',
-      },
+  tabs = () =>
+    [
+      { title: this.text.Tab_Coupons, kind: 'Coupon', item: { layoutId: 'lvq-pg-savedoffers-coupons' } },
       {
         title: this.text.Tab_Vouchers,
         kind: 'Voucher',
         item: { layoutId: 'lvq-pg-savedoffers-vouchers' },
-        selected: isCouponOrVoucher === 'Voucher',
+        selected: this.pocket.state.opensAtVouchers,
       },
     ] as const;
-  }
-
-  updateSelectTab({ payload: { tab } }: Tap<{ readonly tab: PocketTab }>): void {
-    this.pocket.set({ isCouponOrVoucher: tab.kind });
-  }
 
   coupons = () => this.rows('Coupon');
   vouchers = () => this.rows('Voucher');
@@ -104,15 +84,17 @@ export class MyPocketFdm extends LumoraProviderBase {
   useOffer = () => this.change('useOffer');
   delOfferAction = () => this.change('delOffer');
 
-  getMyPocketPageTabsClickSiteCatalyst = ({ tab }: { readonly tab: PocketTab }) => tabChosen(`${tab.kind}s`);
+  getMyPocketPageTabsClickSiteCatalyst = ({ tab }: { readonly tab: { readonly kind: Kind } }) =>
+    tabChosen(`${tab.kind}s`);
 
   private change(operation: 'delOffer' | 'useOffer') {
-    const { id } = this.pocket.need('chosen');
-    const plan = this.changes.change(operation, id, this.text.Txt_WhereToLook);
-    return this.send(plan, {
+    const { id, kind: isCouponOrVoucher } = this.pocket.need('chosen');
+    const args = { isCouponOrVoucher };
+    return this.send(this.changes.change(operation, id, this.text.Txt_WhereToLook), {
       once: this.pocket.state.order,
-      ok: () => 'goMyPocketPage',
+      ok: () => ({ key: 'goMyPocketPage', args }),
       failed: (why) => refused(why, this.text),
+      unknown: () => ({ key: 'unknown', args }),
     });
   }
 

@@ -55,8 +55,8 @@ function saveOffer({ customer, body }: ServiceCall): SavedOffer {
   const { offerId } = v.parse(wanted, body);
   const offer = specialOffers.find(({ code }) => code === offerId);
   if (!offer) throw new Refusal('NO_SUCH_OFFER', 'The shop has ended this offer.');
-  const { code: couponId, merchant: merchantName, deal, days } = offer;
-  const coupon = { couponId, merchantName, offer: deal, expiresOn: addDays(today(), days) };
+  const { code: couponId, merchant: merchantName, deal, terms, days } = offer;
+  const coupon = { couponId, merchantName, offer: deal, terms, expiresOn: addDays(today(), days) };
   return { promoCode: saveCoupon(customer, coupon).promoCode };
 }
 
