@@ -1,4 +1,4 @@
-/** What offers count that want the customer to spend something first. */
+/** Where customers spend, and what offers count that want them to spend something first. */
 import Big from 'big.js';
 import type { Day } from '#base/days';
 import type { Market } from '../markets';
@@ -17,6 +17,10 @@ export const spentWith = (books: Books, card: Account, since: Day, shop?: string
       )
       .map(({ amount }) => amount.neg()),
   );
+
+/** Shops where he pays anyway have more for him. */
+export const goesTo = (books: Books, shop: string): boolean =>
+  books.accounts().some((account) => books.postings(account).some(({ counterpart }) => counterpart === shop));
 
 /** A figure of the first market, at the prices of this one. */
 export const targetIn = ({ priceLevel, currency }: Market, figure: number): Big =>

@@ -1,21 +1,16 @@
 import * as v from 'valibot';
 import type { Marketplace, SavedOffer } from '#domains/rewards/marketplace/offers';
 import { addDays, today } from '#base/days';
-import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { offersOn } from '#stand-ins/bank/books/card-offers';
 import { pocketOf, saveCoupon } from '#stand-ins/bank/books/coupons';
 import { shopOf } from '#stand-ins/bank/books/shops';
 import { shopKinds, specialOffers } from '#stand-ins/bank/books/special-offers';
+import { goesTo } from '#stand-ins/bank/books/spending';
 import { cardInUse } from '#stand-ins/bank/cards';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 const pictures = { Dining: 'c-dining', Shopping: 'c-shopping', Travel: 'c-travel', Leisure: 'c-voucher' };
-
-/** He has paid there already. */
-const knows = ({ customer: { books } }: Call, merchant: string) =>
-  books
-    .accounts()
-    .some((account) => books.postings(account).some(({ counterpart }) => counterpart === merchant));
 
 function marketplace(call: ServiceCall): Marketplace {
   const pocket = pocketOf(call.customer);
@@ -33,7 +28,7 @@ function marketplace(call: ServiceCall): Marketplace {
       termsAndConditions: terms,
       expiresOn: addDays(today(), days),
       promoCode: pocket.find(({ couponId }) => couponId === code)?.promoCode,
-      isSelectedForYou: knows(call, merchant),
+      isSelectedForYou: goesTo(call.customer.books, merchant),
       site: site?.address,
       place: shopOf(merchant, call.market),
     })),

@@ -4,6 +4,7 @@ import { today } from '#base/days';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { redemptions } from '#stand-ins/bank/books/points';
 import type { Account } from '#stand-ins/bank/books/records';
+import { goesTo } from '#stand-ins/bank/books/spending';
 import { buyVouchers, kindsOfVouchers, type Voucher, vouchersOnOffer } from '#stand-ins/bank/books/vouchers';
 import { cardInUse } from '#stand-ins/bank/cards';
 import { orders } from '#stand-ins/bank/orders';
@@ -26,10 +27,6 @@ interface Order {
 
 const open = orders<Order>();
 
-/** From shops where he pays anyway. */
-const goesTo = ({ customer: { books } }: Call, merchantName: string) =>
-  books.accounts('card').some((card) => books.postings(card).some((one) => one.counterpart === merchantName));
-
 function catalogue(call: ServiceCall): Catalogue {
   cardInUse(call);
   const voucherList = vouchersOnOffer.map(({ itemId, kind, merchantName, offer, points, terms }) => ({
@@ -41,7 +38,7 @@ function catalogue(call: ServiceCall): Catalogue {
     imgSrc: pictures[kind],
     maxQuantity: mostVouchers,
     termsAndConditions: terms,
-    isSelectedForYou: goesTo(call, merchantName),
+    isSelectedForYou: goesTo(call.customer.books, merchantName),
   }));
   return {
     withPointsSection: {
