@@ -6,6 +6,7 @@ import {
   bank,
   button,
   dialog,
+  fill,
   giveCodeByMessage,
   look,
   lookAtBothSizes,
@@ -38,6 +39,7 @@ it('spends what a card has earned, and shows what else it was spent on', async (
   await look('no history');
   await press('Back');
   await tapRow('Turn into cash');
+  await fill({ 'Cash that you want': '315' });
   await press('Convert now');
   await giveCodeByMessage();
   await press('Done');
