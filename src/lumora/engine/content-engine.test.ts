@@ -177,6 +177,15 @@ describe('a list', () => {
     expect(cells()[0]).toBe(first);
   });
 
+  it('draws a long one piece by piece, and follows when it changes', async () => {
+    const { shown, answer } = await showBlocks(block('test-cell', { from: sample.lines }));
+    for (const length of [23, 12, 31]) {
+      const titles = Array.from({ length }, (_, index) => `${index}/${length}`);
+      await answer(titles.map((title) => ({ title })));
+      await vi.waitFor(() => expect(shown()).toEqual(titles));
+    }
+  });
+
   it('keeps to its display sequence, and can wait for its first item', async () => {
     const { shown, answer, isWaiting } = await showBlocks(
       block('test-cell', { from: sample.lines, displaySequence: ['A', 'B'], shimmerOnEmpty: true }),

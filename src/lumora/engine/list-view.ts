@@ -10,37 +10,29 @@ import {
   Output,
 } from '@angular/core';
 import type { PreparedWidget } from '../metadata/prepare';
-import { BlockFailure } from '../primitives/block-failure/block-failure';
 import type { Values } from './binding';
-import { ListRow } from './list-row';
+import { ListPiece } from './list-piece';
 import type { ListEntry } from './views';
 
-/** Rows that are drawn at once. Those of a longer list follow in pieces, between which the page takes taps. */
-const piece = 5;
+/** Rows that are drawn at once. Those of a longer list follow, and the page takes taps in between. */
+const step = 5;
+/** Rows that the browser lays out and paints together, where they show: it asks for each piece whether it does. */
+const size = 10;
 
-/** A list whose items follow one another, each under its heading if it has one. */
+/** A list whose items follow one another. Rows that come leave alone what is drawn: only their own piece is checked. */
 @Component({
   selector: 'lumora-list-view',
-  imports: [BlockFailure, ListRow],
+  imports: [ListPiece],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    @for (item of items.slice(0, drawn); track $index) {
-      @if (item.sectionTitle) {
-        <h2
-          [attr.aria-label]="item.a11yUIUXAria?.ariaLabel"
-          [attr.aria-level]="item.a11yUIUXAria?.ariaLevel"
-          [attr.aria-hidden]="item.a11yUIUXAria?.ariaHidden"
-        >
-          {{ item.sectionTitle }}
-        </h2>
-      }
-      @if (!item.error) {
-        <lumora-list-row [block]="block" [item]="item" [index]="$index" />
-      } @else if (block.widgetOnFailure['error']; as failure) {
-        <lumora-list-row [block]="failure" [item]="item" [index]="$index" />
-      } @else {
-        <lumora-block-failure (retry)="retry.emit()" />
-      }
+    @for (piece of pieces; track piece.start) {
+      <lumora-list-piece
+        [block]="block"
+        [items]="items"
+        [start]="piece.start"
+        [end]="piece.end"
+        (retry)="retry.emit()"
+      />
     }
   `,
   styles: `
@@ -48,16 +40,10 @@ const piece = 5;
       display: block;
     }
 
-    /* Long lists are laid out and painted only where they show. */
-    :host(:not(.lumora-scroller)) > lumora-list-row:nth-of-type(n + 20) {
+    :host(:not(.lumora-scroller)) > lumora-list-piece:not(:first-child) {
+      display: block;
       content-visibility: auto;
-      contain-intrinsic-height: auto 4rem;
-    }
-
-    h2 {
-      padding: var(--space-4) var(--space-4) var(--space-1);
-      color: var(--ink-soft);
-      font-size: var(--text-s);
+      contain-intrinsic-height: auto 40rem;
     }
   `,
 })
@@ -69,14 +55,22 @@ export class ListView implements OnChanges, OnDestroy {
   /** The customer wants the list again, for an entry that has failed. */
   @Output() readonly retry = new EventEmitter<void>();
 
-  protected drawn = piece;
+  private drawn = step;
   private next?: ReturnType<typeof setTimeout>;
+
+  protected get pieces(): readonly { readonly start: number; readonly end: number }[] {
+    const drawn = Math.min(this.drawn, this.items.length);
+    return Array.from({ length: Math.ceil(drawn / size) }, (_, index) => ({
+      start: index * size,
+      end: Math.min((index + 1) * size, drawn),
+    }));
+  }
 
   ngOnChanges(): void {
     clearTimeout(this.next);
     if (this.drawn >= this.items.length) return;
     this.next = setTimeout(() => {
-      this.drawn += piece;
+      this.drawn += step;
       this.detector.detectChanges();
       this.ngOnChanges();
     });
