@@ -54,7 +54,7 @@ export async function paginationAdaAjaxCall(isQuiet = true): Promise<void> {
   // The rows before them stay as they are, with the focus that one may have.
   const holder = document.createElement('div');
   showMarkup(holder, renderList(transactions.map((one) => transactionView(one))));
-  button.before(...holder.children);
+  button.previousElementSibling?.append(...holder.children);
   if (paginationFlag === 'Y') return watchEndOfList();
   button.remove();
   pages.keepFocus();
