@@ -103,12 +103,21 @@ it('takes one code at a time, and goes on after a wrong one', () => {
   expect(stepUp.challenge).toBeUndefined();
 });
 
-it('keeps the challenge open while the bank is out of reach', () => {
+it('keeps the challenge open while the bank gives no answer, and gets a new code if it has taken the last one', () => {
   begin();
   reply(granted({ challenge }));
+  for (const status of [500, null]) {
+    submit('246810');
+    bank.at(-1)?.error(new CallFailure(status, ''));
+    expect(stepUp).toMatchObject({ isBusy: false, news: 'notSent' });
+  }
   submit('246810');
-  bank.at(-1)?.error(new CallFailure(null, ''));
-  expect(stepUp).toMatchObject({ isBusy: false, news: 'notSent' });
+  reply(refusal('CHALLENGE_OVER'));
+  reply(granted({ challenge: { ...challenge, id: 'c2' } }));
+  expect(stepUp).toMatchObject({ isBusy: false, news: 'sentAgain' });
+  submit('246810');
+  reply(granted());
+  expect(success).toHaveBeenCalledOnce();
 });
 
 it('fails when no further code can pass', () => {

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { delay, map, Observable, type Subscriber, type Subscription, switchMap, timer } from 'rxjs';
 import { session } from '#base/session';
 import { AppController } from '#core/calls/app-controller';
-import { CallFailure } from '#core/calls/failure';
+import { CallFailure, isRefusal } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { during } from '#core/session/during';
 import { Lasts } from '#core/session/lasts';
@@ -62,6 +62,8 @@ export class StepUp {
   /** What the customer has typed so far. */
   @Lasts('session') entry = '';
   @Lasts('session') news?: StepUpNews = undefined;
+  /** The bank may have taken a code without our hearing of it. Then it has nothing pending any longer. */
+  @Lasts('session') private isInDoubt = false;
 
   /**
    * True: passed, or the bank wants nothing. False: the customer has left. Fails when the bank refuses or can't
@@ -142,13 +144,24 @@ export class StepUp {
       .subscribe(() => this.leave());
   }
 
-  private ask({ caller, operation }: Asker): void {
+  private ask({ caller, operation }: Asker, news?: StepUpNews): void {
     this.caller = caller;
     this.operation = operation;
     this.work = this.controller
       .post('interdiction', 'start', operation)
       .pipe(readChallenge)
-      .subscribe({ next: (challenge) => this.take(challenge), error: (error) => this.fail(error) });
+      .subscribe({
+        next: (challenge) => {
+          this.take(challenge);
+          if (challenge?.type === 'OTP') this.news = news;
+        },
+        error: (error) => this.fail(error),
+      });
+  }
+
+  private askAgain(): void {
+    const { caller, operation } = this;
+    if (caller && operation) this.ask({ caller, operation }, 'sentAgain');
   }
 
   private send(service: string, body: object) {
@@ -166,12 +179,15 @@ export class StepUp {
     this.work = answer.pipe(during(session.scope)).subscribe({
       next,
       error: (error: unknown) => {
-        const failure = error instanceof CallFailure ? error : undefined;
-        if (failure && finalErrors.has(failure.customCode)) return this.fail(failure);
+        const refusal = isRefusal(error) ? error.customCode : '';
+        if (refusal === 'CHALLENGE_OVER' && this.isInDoubt) return this.askAgain();
+        if (finalErrors.has(refusal)) return this.fail(error);
+        // The phone refuses a wrong unlock code by itself, before the bank hears of anything.
+        this.isInDoubt = error instanceof CallFailure && !refusal;
         this.isBusy = false;
         this.type('');
         // Who hears that a good code is wrong asks for another one.
-        this.news = failure?.status === null ? 'notSent' : trouble;
+        this.news = this.isInDoubt ? 'notSent' : trouble;
       },
     });
   }
@@ -186,6 +202,7 @@ export class StepUp {
 
   private show(challenge: Challenge | undefined): void {
     this.challenge = challenge;
+    this.isInDoubt = false;
     this.isBusy = false;
     this.type('');
   }
