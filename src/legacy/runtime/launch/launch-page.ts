@@ -65,7 +65,7 @@ export function launchPageCallback(): void {
   if ((isThick() && !isLegacyKey(key)) || getIsT58App()) return;
   if (KT.isLumoraBinary) {
     // A reload in a legacy page: the container, which is the main app, would leave that address empty.
-    if (isLegacyKey(key)) location.replace('#/');
+    if (isLegacyKey(key)) location.replace(isSignedOn() ? '#/qjvapp' : '#/');
     return deepLinkInitiation(key);
   }
   if (isSignedOn()) {
