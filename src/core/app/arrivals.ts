@@ -4,11 +4,9 @@ import { NavigationEnd, Router } from '@angular/router';
 import { sendPageEvent } from '#base/page-events';
 import { screenOwner } from '#base/screen-owner';
 import { CommonService } from '#core/market/common-service';
-import { home } from '#core/routing/home';
+import { dashboards, home } from '#core/routing/home';
 import { screenOwners } from '#core/session/shared-news';
 import { HandOver } from './hand-over';
-
-const dashboards = '/postlogin/dashboard/';
 
 /** What the legacy side hears when the container arrives below an address: it makes room then. */
 const news = [

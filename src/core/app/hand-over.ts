@@ -5,6 +5,7 @@ import { sendPageEvent } from '#base/page-events';
 import { screenOwner } from '#base/screen-owner';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AnimationService } from '#core/routing/animation-service';
+import { isFirstScreen } from '#core/routing/home';
 import { CommonService } from '#core/market/common-service';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { LoggerService } from '#core/analytics/loggers';
@@ -105,7 +106,7 @@ export class HandOver {
       // The screen knows best where back is: behind a payment's result lies no review.
       const ownWay = document.querySelector<HTMLElement>('app back-button button');
       if (ownWay) ownWay.click();
-      else this.location.back();
+      else if (!isFirstScreen(this.location.path())) this.location.back();
     });
   }
 
