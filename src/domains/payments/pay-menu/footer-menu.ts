@@ -1,6 +1,8 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { Router, RouterLink } from '@angular/router';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationStart, Router, RouterLink } from '@angular/router';
+import { filter } from 'rxjs';
 import { controls } from '#core/controls/controls';
 import type { IconName } from '#core/controls/line-icon';
 import { LegacyPayments } from './legacy-payments';
@@ -106,6 +108,13 @@ export class FooterMenu {
 
   constructor() {
     inject(LegacyPayments).forgetCardCustomer();
+    // It lies under every screen, so its sheet would stay over the one to which the history leads.
+    this.router.events
+      .pipe(
+        filter((event) => event instanceof NavigationStart),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => (this.payment100Status = false));
   }
 
   protected isAt({ addresses }: Area): boolean {
