@@ -173,6 +173,7 @@ it("shows the accounts of the investment that is chosen, and nobody else's", asy
   await read(ends(own));
   await page.reload();
   await read('Welcome back,');
+  await takeWay('Your money');
   await tap(row(new RegExp(own.name)));
   await press('Add money');
   await expect.poll(() => field('Into').inputValue()).toBe(`${own.name} ${ends(own)}`);

@@ -8,6 +8,7 @@ import {
   pageView,
   provider,
   section,
+  stay,
   tell,
   toLegacy,
   way,
@@ -22,7 +23,7 @@ export const account = page({
   titleFrom: deposit.accountName,
   title: depositText.Hdr_Account,
   tag: pageView(withCountryCode('MobileApp|Lumora|Deposit Account')),
-  entry: call(deposit.setSelectedCardId, { shown: enter, none: open('dashboardpage') }),
+  entry: call(deposit.setSelectedCardId, { shown: enter, none: stay }),
   blocks: [
     section({}, [
       block(row, {

@@ -9,6 +9,7 @@ import {
   page,
   pageView,
   provider,
+  stay,
   section,
   toLegacy,
   toScreen,
@@ -23,7 +24,7 @@ const row = 'v2-label-icon-group';
 export const investment = page({
   title: text.Hdr_Investments,
   tag: pageView(withCountryCode('MobileApp|Lumora|Investments')),
-  entry: call(investments.arrive, { shown: enter, none: open('dashboardpage') }),
+  entry: call(investments.arrive, { shown: enter, none: stay }),
   blocks: [
     chips(
       text.Lbl_Choose,
