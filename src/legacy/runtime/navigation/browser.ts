@@ -92,6 +92,8 @@ function followInApp(left: string, key: string): void {
     return;
   }
   Object.assign(browserFunc, { currentHashValue: key, isButtonClickedHash: false });
-  // The container leaves the screen empty where the address is that of a legacy page.
-  if (isLegacyKey(key) && pages.activePage?.id === hostPage) returnFromContainer();
+  if (!isLegacyKey(key) || pages.activePage?.id !== hostPage) return;
+  // The container leaves the screen empty here. Of the legacy pages, only the first one outlasts the way to it.
+  if (KT.isLumoraBinary && key !== 'accsummary') location.replace('#/qjvapp');
+  else returnFromContainer();
 }
