@@ -8,11 +8,13 @@ import {
   open,
   page,
   press,
+  pressPhoneBack,
   read,
   signOffInLegacyMenu,
   signOn,
   start,
   takeWay,
+  title,
 } from './support/journey';
 
 beforeEach(() => start());
@@ -103,6 +105,26 @@ it('goes back in one step from a legacy page to the one that the customer has co
   await inLegacyPages();
   await lookAtToken();
   await inLegacyPages();
+});
+
+it('leads home from a payment that a reload has ended, and back from there to nothing that was left', async () => {
+  await open();
+  await comeIn();
+  const pay = async () => {
+    await takeWay('Pay or transfer');
+    await title('Pay or transfer').waitFor();
+  };
+  await pay();
+  await page.reload();
+  await inContainer();
+  await pay();
+  await takeWay('Sign off');
+  await signOn('demo-wealth');
+  await heading('Jordan Ashby').waitFor();
+  await pressPhoneBack();
+  await page.goBack();
+  await page.waitForURL(/dashboard2_100/);
+  await heading('Jordan Ashby').waitFor();
 });
 
 it('shows no accounts behind the back button after a sign-off in the container', async () => {

@@ -56,7 +56,7 @@ export class ReviewDispute {
     return data.answerType === 'D' && answer ? showDay(answer) : answer;
   }
 
-  protected submit({ Err_NotSent, Txt_WhereToLook }: Texts['disputeSummary600']): void {
+  protected submit({ Err_NotSent, Err_Offline, Txt_WhereToLook }: Texts['disputeSummary600']): void {
     const { state } = this;
     if (!state.disputed) return;
     this.error = '';
@@ -66,7 +66,7 @@ export class ReviewDispute {
         if (outcome.kind === 'refused') {
           state.hindrance = hindranceIn(outcome.why);
           if (state.hindrance) this.goOn(steps.error);
-          else this.error = Err_NotSent;
+          else this.error = outcome.why.status === null ? Err_Offline : Err_NotSent;
         }
         if (outcome.kind === 'done') this.goOn(steps.result);
         if (outcome.kind === 'unknown') this.goOn(transactionsRoute);
