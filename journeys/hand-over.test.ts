@@ -2,8 +2,10 @@
 import { beforeEach, expect, it } from 'vitest';
 import {
   button,
+  choose,
   complaints,
   field,
+  fill,
   heading,
   open,
   page,
@@ -107,7 +109,7 @@ it('goes back in one step from a legacy page to the one that the customer has co
   await inLegacyPages();
 });
 
-it('leads home from a payment that a reload has ended, and back from there to nothing that was left', async () => {
+it('goes back within a payment, and home from one that a reload or a sign-off has ended', async () => {
   await open();
   await comeIn();
   const pay = async () => {
@@ -115,6 +117,14 @@ it('leads home from a payment that a reload has ended, and back from there to no
     await title('Pay or transfer').waitFor();
   };
   await pay();
+  await choose('From', /Everyday/);
+  await choose('To', /Savings/);
+  await fill({ Amount: '100' });
+  await press('Continue');
+  await title('Check and confirm').waitFor();
+  await page.goBack();
+  await title('Pay or transfer').waitFor();
+  expect(await field('Amount').inputValue()).toBe('100,00');
   await page.reload();
   await inContainer();
   await pay();

@@ -10,7 +10,7 @@ import { appController } from '../flow/app-controller';
 import { browserFunc, isLegacyKey } from '../page/address';
 import { isSignedOn } from '../session/mode';
 import { endSession } from '../session/timer';
-import { goBack } from './go-back';
+import { goBack, staysOnPage } from './go-back';
 import { HomeIconClick } from './home';
 import { goToSignonPage } from './sign-off';
 
@@ -69,6 +69,7 @@ export function watchBackButton(): void {
   screenOwner.onChange(() => {
     if (screenOwner.showsContainer) browserFunc.currentHashValue = '/';
   });
+  keepRoads();
   window.addEventListener('hashchange', () => {
     const left = browserFunc.currentHashValue;
     const key = location.hash.slice(1);
@@ -78,6 +79,28 @@ export function watchBackButton(): void {
     if (browserFunc.isButtonClickedHash) browserFunc.isButtonClickedHash = false;
     else if (standalone.has(left) && isSignedOn()) HomeIconClick();
     else signOnFlow();
+  });
+}
+
+/**
+ * The steps of a page share one address, and behind that may lie a screen of the container. Its router, which has come
+ * to the window later, must not hear of a step back: it would take the screen, and end the road.
+ */
+function keepRoads(): void {
+  let isKept = false;
+  window.addEventListener('popstate', (event) => {
+    const { currentHashValue: left, isButtonClickedHash } = browserFunc;
+    const key = location.hash.slice(1);
+    if (key === left || isLegacyKey(key) || isButtonClickedHash) return;
+    if (!isThick() || screenOwner.current !== 'legacy' || !staysOnPage()) return;
+    event.stopImmediatePropagation();
+    isKept = true;
+    history.pushState(null, '', `#${left}`);
+    goBack();
+  });
+  window.addEventListener('hashchange', (event) => {
+    if (isKept) event.stopImmediatePropagation();
+    isKept = false;
   });
 }
 

@@ -3,6 +3,7 @@ import { pages } from '../../toolkit/pages';
 import { leaveDialog } from '../page/dialogs';
 import { isPageBlocked } from '../page/loader';
 import { isSignedOn } from '../session/mode';
+import { shownStep } from '../steps/go-to-step';
 import { home, HomeIconClick } from './home';
 import { showSignoffPopup } from './sign-off';
 
@@ -22,3 +23,9 @@ export function goBack(): boolean {
   else KT.presignon.presignonFlowNavigation();
   return true;
 }
+
+/** The way back leads no further than to the page that shows: to an earlier step, say. */
+export const staysOnPage = (): boolean =>
+  isPageBlocked() ||
+  document.querySelector('dialog[open]') !== null ||
+  Boolean(shownStep(pages.activePage)?.previousElementSibling);
