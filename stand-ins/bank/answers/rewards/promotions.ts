@@ -1,8 +1,10 @@
 import * as v from 'valibot';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { ownSubscription } from '#stand-ins/bank/books/card-bundles';
 import { pocketOf } from '#stand-ins/bank/books/coupons';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { convertibleOn, kindOf, offersFor } from '#stand-ins/bank/books/instalments';
+import { shopOf } from '#stand-ins/bank/books/shops';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
@@ -40,6 +42,13 @@ function freeInstalments({ customer: { books }, market }: ServiceCall, cardId?: 
     }));
 }
 
+/** Those of the bundle to which he has subscribed for the card. */
+const bundleShops = ({ customer: { books }, market }: ServiceCall, { cardId }: Values): readonly Values[] =>
+  ownSubscription(books, books.account(cardId)).bundle.shops.map((merchantName) => ({
+    merchantName,
+    address: shopOf(merchantName, market)?.address ?? '',
+  }));
+
 const needsSent = v.object({
   NEEDS: v.pipe(v.string(), v.regex(/^(\w+(,\w+)*)?$/)),
   maritalStatus: v.string(),
@@ -56,6 +65,7 @@ const containers: Readonly<Record<string, (call: ServiceCall, sent: Values) => r
   YOURVOUCHERS: vouchers,
   OPTINOUT: shownConsents,
   DISCOVERY_FNA_UPDATE: keepNeeds,
+  PELVANTO_SHOPS: bundleShops,
   '': (call, { cardId }) => freeInstalments(call, cardId),
 };
 

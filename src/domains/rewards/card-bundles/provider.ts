@@ -1,0 +1,221 @@
+import { inject } from '@angular/core';
+import Big from 'big.js';
+import { map, of, switchMap } from 'rxjs';
+import { addMonths, showDay, today } from '#base/days';
+import { fillIn } from '#base/text';
+import { carouselItems } from '#business/api/rewards-api';
+import { Submission } from '#core/step-up/submission';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { refused } from '#lumora/providers/views';
+import { type RewardCard, RewardCards } from '../shared/reward-cards';
+import { type Bundle, BundlesApi, type CardBundles, ownBundle } from './bundles';
+import { BundleTags } from './tag-provider';
+
+declare module '#lumora/stores/values' {
+  interface SharedValues {
+    /** What switching costs has been said. */
+    switch_bundle_toolTip: string;
+  }
+}
+
+interface Subscribing {
+  readonly order: Submission<CardBundles>;
+  readonly cards: readonly RewardCard[];
+  readonly card?: RewardCard;
+  /** As the bank has it for this card. */
+  readonly held?: CardBundles;
+  readonly chosen?: Bundle;
+  /** Said on the page that shows next. */
+  readonly news?: string;
+}
+
+/** A card's subscription to a bundle of shops in which it gives something back. */
+export class PelvantoFdm extends BundleTags {
+  private readonly api = inject(BundlesApi);
+  private readonly rewardCards = inject(RewardCards);
+  private readonly road = this.flow((scope): Subscribing => ({ order: new Submission(scope), cards: [] }));
+
+  /** Of the card that the link names, else of the one that he has chosen before. */
+  getSelectedBundleData({ params: { cardId } }: Entry) {
+    return this.withLoader(this.rewardCards.getCards()).pipe(
+      switchMap((cards) => {
+        if (!cards) return of('error' as const);
+        const named = cards.find((one) => one.cardId === cardId);
+        const card = named ?? this.rewardCards.getPriorityCardDetails(cards);
+        if (!card) return of('noCard' as const);
+        this.rewardCards.choose(card);
+        return this.load(this.api.getBundles(card.cardId), {
+          ok: (held) => {
+            this.road.begin({ cards, card, held, news: this.road.state.news });
+            return held.subscription ? ('subscribed' as const) : ('new' as const);
+          },
+          failed: () => 'error' as const,
+        });
+      }),
+    );
+  }
+
+  isKnown = () => this.road.has('held');
+  hasChosen = () => this.road.has('chosen');
+  isSubscribed = () => this.road.live(({ held }) => held?.subscription !== undefined);
+  hasEnded = () => this.road.live(({ held }) => held !== undefined && !held.subscription);
+  /** The card has another bundle so far. */
+  canSwitch = () =>
+    this.road.live(({ held, chosen }) => Boolean(held && chosen && chosen !== ownBundle(held)));
+
+  cardField = () => {
+    const { title, number } = this.road.need('card');
+    return { chosen: `${title} ${number}` };
+  };
+
+  cardOptions = () =>
+    this.road.state.cards.map((card) => ({
+      title: card.title,
+      note: card.number,
+      isChosen: card === this.road.state.card,
+      payload: card,
+    }));
+
+  chooseCard({ payload: card }: Tap<RewardCard>): void {
+    this.rewardCards.choose(card);
+  }
+
+  bundles = () =>
+    this.road.live(({ held, chosen }) => {
+      const own = held && ownBundle(held);
+      return held?.bundles.map((bundle) => ({
+        title: bundle.title,
+        note: bundle.desc,
+        value: bundle === own ? this.text.Lbl_Current : undefined,
+        isChosen: bundle === (chosen ?? own),
+        payload: bundle,
+      }));
+    });
+
+  switchCurrentBundle({ payload: chosen }: Tap<Bundle>): void {
+    this.road.set({ chosen });
+  }
+
+  offer = () => this.inWords(this.text.Txt_Choose);
+  chosenBundle = () => pictured(this.road.need('chosen'));
+
+  summary = () => {
+    const { title, number } = this.road.need('card');
+    return [
+      { title: this.text.Lbl_Card, value: `${title} ${number}` },
+      { title: this.text.Lbl_Back, value: this.inWords(this.text.Txt_Back) },
+      { title: this.text.Lbl_Fee, value: this.inWords('{fee}'), note: this.text.Txt_FeeToday },
+      { title: this.text.Lbl_Renewal, value: showDay(addMonths(today(), 1)) },
+    ];
+  };
+
+  subscribe() {
+    const { cardId } = this.road.need('card');
+    const { identifier: bundleId, title: bundle } = this.road.need('chosen');
+    const { monthlyFee } = this.road.need('held');
+    return this.send(this.api.subscribe({ cardId, bundleId, monthlyFee }), {
+      once: this.road.state.order,
+      ok: () => {
+        this.road.set({ news: fillIn(this.text.Txt_Subscribed, { bundle }) });
+        return 'subscribed';
+      },
+      failed: (why) => refused(why, this.text, this.text.Txt_TryLater),
+    });
+  }
+
+  openToast(): void {
+    const { news } = this.road.state;
+    this.road.set({ news: undefined });
+    if (news) this.toast(news, { pos: 'bottom', duration: 5000, variation: 'news' });
+  }
+
+  ownBundle = () =>
+    this.road.live(({ held }) => {
+      const own = held && ownBundle(held);
+      return own && pictured(own);
+    });
+
+  givenBack = () =>
+    this.road.live(({ held }) => {
+      if (!held?.subscription) return undefined;
+      const { givenBack, autoRenewal, endDate } = held.subscription;
+      return {
+        circularProgessBarPercent: new Big(givenBack).div(held.mostBack).times(100).round().toNumber(),
+        remainingLabel: this.text.Lbl_GivenBack,
+        remainingValue: this.appUtils.formatCurrencyHelper(held.currencyCode, givenBack),
+        timeLabel: autoRenewal ? this.text.Lbl_Renews : this.text.Lbl_Ends,
+        timeValue: showDay(endDate, 'D MMMM'),
+      };
+    });
+
+  shops = () =>
+    this.getResponseForContainerId('PELVANTO_SHOPS').pipe(
+      map((shops) => shops.map(({ merchantName: title = '', address: note }) => ({ title, note }))),
+    );
+
+  getResponseForContainerId(containerId: string) {
+    const { cardId } = this.road.need('card');
+    return this.api.getPelvantoData({ containerId, carouselItems: carouselItems({ cardId }) });
+  }
+
+  renewal = () =>
+    this.road.live(({ held }) => {
+      if (!held?.subscription) return undefined;
+      const { autoRenewal, endDate } = held.subscription;
+      const words = autoRenewal ? this.text.Txt_RenewalOn : this.text.Txt_RenewalOff;
+      return { switchValue: autoRenewal, descValue: this.inWords(words, { day: showDay(endDate) }) };
+    });
+
+  setAutoRenewal = ({ payload: isOn }: Tap<boolean>) =>
+    this.change(this.api.setAutoRenewal(this.road.need('card').cardId, isOn));
+
+  /** The first time, it also says what switching costs. */
+  getSwitchManageData(): void {
+    this.road.set({ chosen: undefined });
+    if (this.getValue('switch_bundle_toolTip')) return;
+    const toolTip = this.text.Txt_Switch;
+    this.setValue('switch_bundle_toolTip', toolTip);
+    this.toast(toolTip, { pos: 'bottom', duration: 5000, variation: 'news', srDuration: 10_000 });
+  }
+
+  switchBundle = () =>
+    this.change(this.api.switchBundle(this.road.need('card').cardId, this.road.need('chosen').identifier));
+
+  unsubscribe = () => this.change(this.api.unsubscribe(this.road.need('card').cardId));
+
+  switched = () => this.aboutOwn(this.text.Txt_Switched);
+  whatEnds = () => this.aboutOwn(this.text.Txt_Cancel);
+
+  questions = () =>
+    (['What', 'When', 'Fee', 'Change'] as const).map((about) => ({
+      question: this.text[`Qst_${about}`],
+      answer: this.inWords(this.text[`Txt_${about}`]),
+    }));
+
+  feeTerms = () => this.inWords(this.text.Txt_Terms1);
+
+  private change(request: ReturnType<BundlesApi['getBundles']>) {
+    return this.send(request, {
+      whereToLook: { text: this.text.Txt_WhereToLook },
+      ok: (held) => {
+        this.road.set({ held, chosen: undefined });
+        return 'changed';
+      },
+      failed: (why) => refused(why, this.text, this.text.Txt_TryLater),
+    });
+  }
+
+  private aboutOwn(words: string): string {
+    const held = this.road.need('held');
+    const { endDate = '' } = held.subscription ?? {};
+    return fillIn(words, { bundle: ownBundle(held)?.title ?? '', day: showDay(endDate, 'D MMMM') });
+  }
+
+  private inWords(words: string, more?: { readonly day: string }): string {
+    const { currencyCode, monthlyFee, mostBack, percentBack: percent } = this.road.need('held');
+    const money = (amount: typeof mostBack) => this.appUtils.formatCurrencyHelper(currencyCode, amount);
+    return fillIn(words, { percent, fee: money(monthlyFee), most: money(mostBack), ...more });
+  }
+}
+
+const pictured = ({ imgSrc, title, desc }: Bundle) => ({ imgSrc, title, desc });

@@ -1,0 +1,79 @@
+import * as v from 'valibot';
+import type { CardBundles } from '#domains/rewards/card-bundles/bundles';
+import type { Decimal } from '#base/money';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { decimalText } from '#stand-ins/bank/books/amounts';
+import type { Books } from '#stand-ins/bank/books/books';
+import {
+  bundleTerms,
+  bundleWith,
+  cardBundles as bundles,
+  ownSubscription,
+  percentBack,
+  subscribe,
+  subscriptionOf,
+  switchTo,
+  unsubscribe,
+} from '#stand-ins/bank/books/card-bundles';
+import type { Account } from '#stand-ins/bank/books/records';
+import { cardInUse } from '#stand-ins/bank/cards';
+import { Refusal } from '#stand-ins/bank/refusal';
+
+const pictures: Readonly<Record<string, string>> = {
+  'EATING-OUT': 'c-dining',
+  'FREE-TIME': 'c-voucher',
+  'ON-THE-MOVE': 'c-travel',
+};
+
+function describe(call: ServiceCall, card: Account): CardBundles {
+  const { currency } = card;
+  const money = (amount: Parameters<typeof decimalText>[0]) => decimalText(amount, currency) as Decimal;
+  const subscription = subscriptionOf(call.customer.books, card);
+  const { monthlyFee, mostBack } = subscription?.terms ?? bundleTerms(call);
+  return {
+    currencyCode: currency,
+    monthlyFee: money(monthlyFee),
+    mostBack: money(mostBack),
+    percentBack,
+    bundles: bundles.map(({ id, name: title, promise: desc }) => ({
+      ...{ identifier: id, title, desc },
+      imgSrc: pictures[id] ?? 'c-card',
+    })),
+    subscription: subscription && {
+      bundleId: subscription.bundle.id,
+      endDate: subscription.endDate,
+      autoRenewal: subscription.renews,
+      givenBack: money(subscription.givenBack),
+    },
+  };
+}
+
+/** Answers how things stand then. */
+const change = (make: (books: Books, card: Account, call: ServiceCall) => void) => (call: ServiceCall) => {
+  const card = cardInUse(call);
+  make(call.customer.books, card, call);
+  return describe(call, card);
+};
+
+const renewal = v.object({ autoRenewal: v.boolean() });
+
+/** Shops in which a card gives something back, for a monthly fee. */
+export const cardBundles: Answers = {
+  ways: [{ group: 'Rewards', label: 'Card bundles', key: 'LUMORA_PELVANTO', shows: 'Choose a bundle' }],
+  services: {
+    'rewardsBundles/inquiry': (call) => describe(call, cardInUse(call)),
+    'rewardsBundles/subscribe': change((books, card, call) => {
+      const terms = bundleTerms(call);
+      if (call.body['monthlyFee'] !== decimalText(terms.monthlyFee, card.currency))
+        throw new Refusal('TERMS_CHANGED', 'The bundles have another price by now.');
+      subscribe(books, card, bundleWith(call.body['bundleId']), terms);
+    }),
+    'rewardsBundles/switchBundle': change((books, card, { body }) =>
+      switchTo(books, card, bundleWith(body['bundleId'])),
+    ),
+    'rewardsBundles/setAutoRenewal': change((books, card, { body }) => {
+      ownSubscription(books, card).renews = v.parse(renewal, body).autoRenewal;
+    }),
+    'rewardsBundles/unsubscribe': change(unsubscribe),
+  },
+};
