@@ -10,6 +10,8 @@ import { Component, Input } from '@angular/core';
   styles: `
     :host {
       display: grid;
+      /* Never wider than the page, also after the phone has been turned. */
+      grid-template-columns: minmax(0, 1fr);
       gap: var(--space-2);
       margin-top: var(--space-2);
     }
