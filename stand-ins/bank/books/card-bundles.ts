@@ -70,7 +70,7 @@ export const bundleWith = (id: unknown): CardBundle => {
 };
 
 const payMonth = (books: Books, card: Account, { name }: CardBundle, { monthlyFee }: Terms, date: Day) =>
-  books.post({ from: card, to: 'Quenlo', amount: monthlyFee, description: `Card bundle ${name}`, date });
+  books.post({ from: card, to: 'Quenlo', amount: monthlyFee, description: `Card bundle: ${name}`, date });
 
 /** It is renewed when its month is over. Where the card can't pay, it ends. */
 export function subscriptionOf(books: Books, card: Account): Subscription | undefined {

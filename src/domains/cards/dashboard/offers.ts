@@ -12,6 +12,8 @@ import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { PayByCardEntry } from '#domains/payments/pay-by-card/public';
 import { paysBillsByCard } from '#domains/payments/pay-menu/public';
+import { type BundleBanner, BundleBanners } from '#domains/rewards/card-bundles/public';
+import { setCardStatus } from '#domains/cards/shared/card-state';
 import { cardDashboard } from './entry';
 import { Loans } from './loans';
 import { bannerTags, dashboardTags } from './tags';
@@ -50,6 +52,7 @@ interface ConsentOffers {
 export type Offer =
   | { readonly kind: 'MC'; readonly consent: Consent }
   | { readonly kind: 'uvro'; readonly amount: string }
+  | BundleBanner
   | { readonly kind: 'ace' }
   | { readonly kind: 'orlavine' };
 
@@ -63,14 +66,17 @@ export class Offers {
   private readonly common = inject(CommonService);
   private readonly legacy = inject(KtHelperService);
   private readonly payByCard = inject(PayByCardEntry);
+  private readonly bundles = inject(BundleBanners);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly logger = inject(LoggerService).prettyLogger('Offers');
 
   /** Each comes as soon as it is known, and keeps its place. */
-  on({ encodedCardNumber: cardId }: Card): Observable<readonly Offer[]> {
+  on(card: Card): Observable<readonly Offer[]> {
+    const { encodedCardNumber: cardId } = card;
     const sources = [
       this.uvro(cardId),
       this.enableMc2020(cardId),
+      this.bundle(card),
       this.getACEEligibilityData(),
       this.orlavine(),
     ];
@@ -126,6 +132,11 @@ export class Offers {
           return of(undefined);
         }),
       );
+  }
+
+  private bundle(card: Card): Observable<Offer | undefined> {
+    if (setCardStatus(card, this.rules) !== 'ACTIVE') return of(undefined);
+    return this.bundles.on(card.encodedCardNumber).pipe(map((banner) => banner ?? undefined));
   }
 
   private getACEEligibilityData(): Observable<Offer | undefined> {

@@ -15,6 +15,7 @@ export interface Bundle {
   readonly title: string;
   readonly desc: string;
   readonly imgSrc: string;
+  readonly shops: readonly string[];
 }
 
 /** What one card can have, and has. */

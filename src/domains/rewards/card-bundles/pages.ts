@@ -4,7 +4,6 @@ import {
   call,
   choice,
   confirmSheet,
-  details,
   enter,
   errorSheet,
   faqPage,
@@ -71,7 +70,7 @@ export const subscription = menuPage({
     block('v2-image-label-group', { from: pelvanto.ownBundle, set: look }),
     block('basic-rewards-task', { from: pelvanto.givenBack }),
     heading(text.Lbl_Shops),
-    details(pelvanto.shops),
+    block('v2-label-icon-group', { from: pelvanto.shops, set: { variation: 'divider' } }),
   ],
   footer: [
     text.Btn_Manage,
@@ -120,7 +119,7 @@ export const selection = reviewPage({
 });
 
 /** Whatever is so by now, the start says it. */
-export const notChanged = errorSheet({ title: text.Hdr_NotChanged, done: [text.Btn_Done, start] });
+export const notChanged = errorSheet({ title: text.Hdr_NotChanged, done: [text.Btn_Close, start] });
 
 export const manage = asSheet(
   menuPage({

@@ -25,6 +25,7 @@ interface Subscribing {
   /** As the bank has it for this card. */
   readonly held?: CardBundles;
   readonly chosen?: Bundle;
+  readonly hasEnded?: true;
   /** Said on the page that shows next. */
   readonly news?: string;
 }
@@ -58,7 +59,7 @@ export class PelvantoFdm extends BundleTags {
   isKnown = () => this.road.has('held');
   hasChosen = () => this.road.has('chosen');
   isSubscribed = () => this.road.live(({ held }) => held?.subscription !== undefined);
-  hasEnded = () => this.road.live(({ held }) => held !== undefined && !held.subscription);
+  hasEnded = () => this.road.has('hasEnded');
   /** The card has another bundle so far. */
   canSwitch = () =>
     this.road.live(({ held, chosen }) => Boolean(held && chosen && chosen !== ownBundle(held)));
@@ -97,11 +98,12 @@ export class PelvantoFdm extends BundleTags {
   }
 
   offer = () => this.inWords(this.text.Txt_Choose);
-  chosenBundle = () => pictured(this.road.need('chosen'));
 
   summary = () => {
     const { title, number } = this.road.need('card');
+    const { title: bundle, shops } = this.road.need('chosen');
     return [
+      { title: this.text.Lbl_Bundle, value: bundle, note: shops.join(', ') },
       { title: this.text.Lbl_Card, value: `${title} ${number}` },
       { title: this.text.Lbl_Back, value: this.inWords(this.text.Txt_Back) },
       { title: this.text.Lbl_Fee, value: this.inWords('{fee}'), note: this.text.Txt_FeeToday },
@@ -132,7 +134,7 @@ export class PelvantoFdm extends BundleTags {
   ownBundle = () =>
     this.road.live(({ held }) => {
       const own = held && ownBundle(held);
-      return own && pictured(own);
+      return own && { imgSrc: own.imgSrc, title: own.title, desc: own.desc };
     });
 
   givenBack = () =>
@@ -141,7 +143,7 @@ export class PelvantoFdm extends BundleTags {
       const { givenBack, autoRenewal, endDate } = held.subscription;
       return {
         circularProgessBarPercent: new Big(givenBack).div(held.mostBack).times(100).round().toNumber(),
-        remainingLabel: this.text.Lbl_GivenBack,
+        remainingLabel: this.inWords(this.text.Txt_GivenBack),
         remainingValue: this.appUtils.formatCurrencyHelper(held.currencyCode, givenBack),
         timeLabel: autoRenewal ? this.text.Lbl_Renews : this.text.Lbl_Ends,
         timeValue: showDay(endDate, 'D MMMM'),
@@ -150,7 +152,7 @@ export class PelvantoFdm extends BundleTags {
 
   shops = () =>
     this.getResponseForContainerId('PELVANTO_SHOPS').pipe(
-      map((shops) => shops.map(({ merchantName: title = '', address: note }) => ({ title, note }))),
+      map((shops) => shops.map(({ merchantName, address }) => ({ title: merchantName, descValue: address }))),
     );
 
   getResponseForContainerId(containerId: string) {
@@ -171,7 +173,6 @@ export class PelvantoFdm extends BundleTags {
 
   /** The first time, it also says what switching costs. */
   getSwitchManageData(): void {
-    this.road.set({ chosen: undefined });
     if (this.getValue('switch_bundle_toolTip')) return;
     const toolTip = this.text.Txt_Switch;
     this.setValue('switch_bundle_toolTip', toolTip);
@@ -181,7 +182,9 @@ export class PelvantoFdm extends BundleTags {
   switchBundle = () =>
     this.change(this.api.switchBundle(this.road.need('card').cardId, this.road.need('chosen').identifier));
 
-  unsubscribe = () => this.change(this.api.unsubscribe(this.road.need('card').cardId));
+  /** The page below keeps what it shows. */
+  unsubscribe = () =>
+    this.change(this.api.unsubscribe(this.road.need('card').cardId), () => ({ hasEnded: true }));
 
   switched = () => this.aboutOwn(this.text.Txt_Switched);
   whatEnds = () => this.aboutOwn(this.text.Txt_Cancel);
@@ -194,11 +197,14 @@ export class PelvantoFdm extends BundleTags {
 
   feeTerms = () => this.inWords(this.text.Txt_Terms1);
 
-  private change(request: ReturnType<BundlesApi['getBundles']>) {
+  private change(
+    request: ReturnType<BundlesApi['getBundles']>,
+    noted = (held: CardBundles): Partial<Subscribing> => ({ held, chosen: undefined }),
+  ) {
     return this.send(request, {
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: (held) => {
-        this.road.set({ held, chosen: undefined });
+        this.road.set(noted(held));
         return 'changed';
       },
       failed: (why) => refused(why, this.text, this.text.Txt_TryLater),
@@ -217,5 +223,3 @@ export class PelvantoFdm extends BundleTags {
     return fillIn(words, { percent, fee: money(monthlyFee), most: money(mostBack), ...more });
   }
 }
-
-const pictured = ({ imgSrc, title, desc }: Bundle) => ({ imgSrc, title, desc });

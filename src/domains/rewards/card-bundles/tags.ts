@@ -41,7 +41,7 @@ export function bundleClick(
   path: string,
   [cta_name, cta_type, cta_position]: Control,
   { action, ...more }: Further = {},
-): SiteCatalystData {
+): { overwriteData: Readonly<Record<string, string>>; action: string } {
   const dashboard = dashboardOf(customerType);
   const evarPageName = `${dashboard}${path && `|${path}`}`;
   return {
@@ -63,7 +63,7 @@ export function bundleClick(
 export function bannerTapped(
   customerType: CustomerType | undefined,
   { desc, subValue }: { readonly desc: string; readonly subValue: string },
-): SiteCatalystData {
+): ReturnType<typeof bundleClick> {
   const { overwriteData, action } = bundleClick(customerType, '', [desc, 'Link', 'Middle']);
   const banner = {
     banner_name: desc,

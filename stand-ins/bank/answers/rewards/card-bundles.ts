@@ -35,8 +35,8 @@ function describe(call: ServiceCall, card: Account): CardBundles {
     monthlyFee: money(monthlyFee),
     mostBack: money(mostBack),
     percentBack,
-    bundles: bundles.map(({ id, name: title, promise: desc }) => ({
-      ...{ identifier: id, title, desc },
+    bundles: bundles.map(({ id, name: title, promise: desc, shops }) => ({
+      ...{ identifier: id, title, desc, shops },
       imgSrc: pictures[id] ?? 'c-card',
     })),
     subscription: subscription && {

@@ -6,6 +6,7 @@ import { TransService } from '#business/cards/trans-service';
 import { controls } from '#core/controls/controls';
 import type { IconName } from '#core/controls/line-icon';
 import { screenSubmission } from '#core/step-up/submission';
+import { type BundleBanner, BundleBanners } from '#domains/rewards/card-bundles/public';
 import { type Consent, type Offer, Offers } from '../offers';
 import { type Content, loadTexts } from '../texts';
 
@@ -14,6 +15,8 @@ type Texts = Content['offers'];
 const icons: Readonly<Record<Offer['kind'], IconName>> = {
   uvro: 'wallet',
   MC: 'shield',
+  bundle: 'star',
+  newBundle: 'star',
   ace: 'document',
   orlavine: 'card',
 };
@@ -32,7 +35,7 @@ const icons: Readonly<Record<Offer['kind'], IconName>> = {
               @for (offer of offers; track offer.kind) {
                 @let slide = slideOf(offer, texts);
                 <li>
-                  <button type="button" class="card" (click)="take(offer)">
+                  <button type="button" class="card" (click)="take(offer, slide)">
                     <line-icon class="round" [name]="icons[offer.kind]" />
                     <strong>{{ slide.title }}</strong>
                     <span>{{ slide.text }}</span>
@@ -128,6 +131,7 @@ const icons: Readonly<Record<Offer['kind'], IconName>> = {
 })
 export class PromoCarousel {
   private readonly offers = inject(Offers);
+  private readonly bundles = inject(BundleBanners);
   private readonly trans = inject(TransService);
   private readonly changes = new Subject<void>();
 
@@ -148,6 +152,7 @@ export class PromoCarousel {
   }
 
   protected slideOf(offer: Offer, texts: Texts) {
+    const about: Partial<BundleBanner['about']> = 'about' in offer ? offer.about : {};
     const slides = {
       uvro: {
         title: fillIn(texts.Txt_Dashboard_UVROBk_CardSpecificTandrill, { name: this.cardName }),
@@ -155,14 +160,22 @@ export class PromoCarousel {
         link: texts.Link_Dashboard_UVROBk_CardSpecificGetItNow,
       },
       MC: { title: texts.Hdr_Consent, text: texts.Txt_Consent, link: texts.Lnk_Consent },
+      bundle: { title: about.bundle ?? '', text: fillIn(texts.Txt_Bundle, about), link: texts.Lnk_Bundle },
+      newBundle: {
+        title: fillIn(texts.Hdr_NewBundle, { name: this.cardName }),
+        text: fillIn(texts.Txt_NewBundle, about),
+        link: texts.Lnk_NewBundle,
+      },
       ace: { title: texts.Hdr_Ace, text: texts.Txt_Ace, link: texts.Lnk_Ace },
       orlavine: { title: texts.Hdr_Orlavine, text: texts.Txt_Orlavine, link: texts.Lnk_Orlavine },
     };
     return slides[offer.kind];
   }
 
-  protected take(offer: Offer): void {
+  protected take(offer: Offer, { title: desc, text: subValue }: ReturnType<typeof this.slideOf>): void {
     if (offer.kind === 'MC') this.asked = offer.consent;
+    else if (offer.kind === 'bundle' || offer.kind === 'newBundle')
+      this.bundles.open(this.trans.getCurrentCard()?.encodedCardNumber ?? '', { desc, subValue });
     else this.offers.open(offer.kind);
   }
 

@@ -1,0 +1,52 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { dataOrNull } from '#business/api/answers';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { AppService } from '#core/app/app-service';
+import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
+import { BundlesApi, ownBundle } from './bundles';
+import { bannerTapped } from './tags';
+
+/** For the dashboard of the cards: the bundle that a card has with what that gives back, or an offer of one. */
+export interface BundleBanner {
+  readonly kind: 'bundle' | 'newBundle';
+  /** Words of the banner, by the names of their places. */
+  readonly about: Readonly<Record<'bundle' | 'percent' | 'fee' | 'back', string>>;
+}
+
+@Injectable({ providedIn: 'root' })
+export class BundleBanners {
+  private readonly api = inject(BundlesApi);
+  private readonly utils = inject(AppUtils);
+  private readonly common = inject(CommonService);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly app = inject(AppService);
+
+  /** Null: the bank can't tell. */
+  on(cardId: string): Observable<BundleBanner | null> {
+    return this.api.getBundles(cardId).pipe(
+      dataOrNull(),
+      map((held) => {
+        if (!held) return null;
+        const { currencyCode, monthlyFee, percentBack, subscription } = held;
+        return {
+          kind: subscription ? 'bundle' : 'newBundle',
+          about: {
+            bundle: ownBundle(held)?.title ?? '',
+            percent: String(percentBack),
+            fee: this.utils.formatCurrencyHelper(currencyCode, monthlyFee),
+            back: this.utils.formatCurrencyHelper(currencyCode, subscription?.givenBack),
+          },
+        };
+      }),
+    );
+  }
+
+  /** With what the banner has said. */
+  open(cardId: string, words: Parameters<typeof bannerTapped>[1]): void {
+    const { overwriteData, action } = bannerTapped(this.common.customerType, words);
+    this.analytics.triggerSiteCatalyst('ACTION', overwriteData, action);
+    this.app.navigateWithDeeplink('LUMORA_PELVANTO', { cardId });
+  }
+}

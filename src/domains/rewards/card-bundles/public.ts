@@ -1,0 +1,1 @@
+export { type BundleBanner, BundleBanners } from './banner';
