@@ -80,9 +80,9 @@ it('manages a subscription', async () => {
   await tapRow(/Free time/);
   await press('Choose this bundle');
   bank.trouble('rewardsBundles/subscribe', 'lost');
+  bank.trouble('rewardsMarketing/rewardsPromotions', 'refusal');
   await press('Subscribe');
   await read("We don't know whether this went through");
-  bank.trouble('rewardsMarketing/rewardsPromotions', 'refusal');
   await press('OK');
   await title('Subscription details').waitFor();
   await button('Try again').waitFor();
