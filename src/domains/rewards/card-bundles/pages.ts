@@ -3,6 +3,7 @@ import {
   block,
   call,
   choice,
+  close,
   confirmSheet,
   enter,
   errorSheet,
@@ -28,7 +29,6 @@ import {
   tell,
   unavailablePage,
   way,
-  close,
 } from '#lumora/builders';
 import { text } from './texts';
 
