@@ -3,7 +3,7 @@ import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { earnedWord } from '../shared/currencies';
+import { earnedWordsOf } from '../shared/earned-words';
 import { earnedText } from '../shared/page-texts';
 import { type RewardCard, RewardCards } from '../shared/reward-cards';
 import { buttonTapped } from './tags';
@@ -15,7 +15,7 @@ export class CardBenefitsFdm extends LumoraProviderBase {
   private readonly rewardCards = inject(RewardCards);
   private readonly visit = inject(MarketplaceVisit);
   private readonly text = this.texts(text);
-  private readonly earned = this.texts(earnedText);
+  private readonly earned = earnedWordsOf(this.texts(earnedText));
 
   hasCard = () => this.visit.has('card');
   hasOtherCards = () => this.visit.state.cards.length > 1;
@@ -27,9 +27,7 @@ export class CardBenefitsFdm extends LumoraProviderBase {
           cardNumber: `${card.title} ${card.number}`,
           cardBenfts: fillIn(this.text.Txt_Benefits, { count: marketplace?.cardBenefits.length ?? 0 }),
           cardText: this.text.Lbl_Earned,
-          currencyText: fillIn(this.earned[`Txt_${earnedWord(card.rewardCategoryCode)}`], {
-            count: this.appUtils.formatAmount(card.balance, 0),
-          }),
+          currencyText: this.earned(card.balance, card.rewardCategoryCode),
         },
     );
 

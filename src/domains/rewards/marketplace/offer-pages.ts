@@ -47,6 +47,7 @@ export const list = menuPage({
       offers.categories,
       tagged(offers.getCouponListFilterClickSiteCatalyst, tell(offers.filter)),
     ),
+    paragraph(text.Txt_NothingListed, { when: offers.isEmpty }),
     ways(offers.list, look),
     way(text.Btn_SavedCoupons, savedCoupons, { icon: 'c-bookmark' }),
   ],

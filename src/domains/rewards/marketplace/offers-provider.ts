@@ -52,6 +52,8 @@ export class OffersFdm extends LumoraProviderBase {
 
   list = () => this.visit.live(({ choice }) => chosenFrom(this.visit.offers, choice).map(this.row));
 
+  isEmpty = () => this.visit.live(({ choice }) => chosenFrom(this.visit.offers, choice).length === 0);
+
   choose({ payload: { offerId } }: Tap<Offer>): void {
     this.visit.set({ offerId });
   }

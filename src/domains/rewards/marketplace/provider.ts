@@ -167,6 +167,7 @@ export class MarketPlaceFdm extends LumoraProviderBase {
   getExploreSiteCatalyst = (category: string) => buttonTapped(this.text.Hdr_Explore, category);
   getNearYouSiteCatalyst = () => buttonTapped(this.text.Hdr_NearYou, this.text.Btn_Map);
   getZorvRecommendSiteCatalyst = () => buttonTapped(this.text.Hdr_SelectedForYou, this.text.Btn_Look);
+
   /** Nothing: the bank can't tell. Offers are there for those without a card, too. */
   private read(cardId: unknown) {
     this.rewardCards.renew();

@@ -1,9 +1,9 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
-import { fillIn } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { type Earned, earnedKind, earnedWord } from '../shared/currencies';
+import { type Earned, earnedKind } from '../shared/currencies';
+import { earnedWordsOf } from '../shared/earned-words';
 import { earnedText } from '../shared/page-texts';
 import { type RewardCard, RewardCards } from '../shared/reward-cards';
 
@@ -26,7 +26,7 @@ const types: Readonly<Partial<Record<Earned, string>>> = { MILES: 'miles', CASHB
 /** What the customer's cards have earned, for dashboards. Without any, there is no banner. */
 export class RewardsBannerFdm extends LumoraProviderBase {
   private readonly rewardCards = inject(RewardCards);
-  private readonly earned = this.texts(earnedText);
+  private readonly earned = earnedWordsOf(this.texts(earnedText));
 
   getRewardsForBannerOnRules() {
     return this.rule('isRewardsLiteBannerEnabled')
@@ -64,8 +64,7 @@ export class RewardsBannerFdm extends LumoraProviderBase {
   }
 
   private tile({ cardId, rewardCategoryCode, balance }: RewardCard, title?: string): Tile {
-    const count = this.appUtils.formatAmount(balance, 0);
-    const value = fillIn(this.earned[`Txt_${earnedWord(rewardCategoryCode)}`], { count });
+    const value = this.earned(balance, rewardCategoryCode);
     return { title, value, type: types[earnedKind(rewardCategoryCode)], cardId };
   }
 }

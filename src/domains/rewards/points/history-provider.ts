@@ -1,11 +1,14 @@
 import { inject } from '@angular/core';
-import { map } from 'rxjs';
+import { map, switchMap } from 'rxjs';
 import { addMonths, showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { earnedWordsOf } from '../shared/earned-words';
+import { earnedText } from '../shared/page-texts';
 import { type Redemption, RedemptionHistoryService, type SortOrder } from '../shared/redemptions';
+import { RewardCards } from '../shared/reward-cards';
 import { orderChosen } from './tags';
 import { historyText } from './texts';
 
@@ -29,18 +32,24 @@ const periods = [3, 6, 12];
 /** What the customer has spent the rewards of the chosen card on, page by page. */
 export class RedemptionHistoryFdm extends LumoraProviderBase {
   private readonly past = inject(RedemptionHistoryService);
+  private readonly rewardCards = inject(RewardCards);
   private readonly text = this.texts(historyText);
+  private readonly earned = earnedWordsOf(this.texts(earnedText));
   private readonly visit = this.flow((): Visit => ({ choice: usual, wanted: usual, redemptions: [] }));
 
   getRedemptionHistory = () => this.show(usual);
 
   rows = () =>
-    this.visit.live(({ redemptions }) =>
-      redemptions.map((one) => ({
-        title: one.inventoryName,
-        note: [showDay(one.transactionDate), one.merchanNameAndAmount].filter(Boolean).join(' · '),
-        value: this.appUtils.formatAmount(one.transactionRewardPoints, 0),
-      })),
+    this.rewardCards.getCard().pipe(
+      switchMap((card) =>
+        this.visit.live(({ redemptions }) =>
+          redemptions.map((one) => ({
+            title: one.inventoryName,
+            note: [showDay(one.transactionDate), one.merchanNameAndAmount].filter(Boolean).join(' · '),
+            value: this.earned(one.transactionRewardPoints, card?.rewardCategoryCode),
+          })),
+        ),
+      ),
     );
 
   isEmpty = () => this.visit.live(({ redemptions }) => redemptions.length === 0);

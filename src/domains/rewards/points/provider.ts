@@ -1,11 +1,10 @@
 import { inject } from '@angular/core';
 import { catchError, filter, map, type Observable, of } from 'rxjs';
-import { fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
 import { a11yHeaderText, a11yPlainText } from '#lumora/providers/a11y';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { earnedWord } from '../shared/currencies';
+import { earnedWordsOf } from '../shared/earned-words';
 import { earnedText, usesText } from '../shared/page-texts';
 import { type RewardCard, RewardCards } from '../shared/reward-cards';
 import { offeredUses, type Use } from '../shared/uses';
@@ -17,7 +16,7 @@ export class RewardsCurrencyFdm extends LumoraProviderBase {
   private readonly rewardCards = inject(RewardCards);
   private readonly features = inject(FeatureLinks);
   private readonly text = this.texts(pointsText);
-  private readonly earned = this.texts(earnedText);
+  private readonly earned = earnedWordsOf(this.texts(earnedText));
   private readonly usesText = this.texts(usesText);
 
   /** For every page that is about one card: the link may name it. */
@@ -40,9 +39,7 @@ export class RewardsCurrencyFdm extends LumoraProviderBase {
 
   balance = () =>
     this.ofCard(({ balance, rewardCategoryCode }) => ({
-      title: fillIn(this.earned[`Txt_${earnedWord(rewardCategoryCode)}`], {
-        count: this.appUtils.formatAmount(balance, 0),
-      }),
+      title: this.earned(balance, rewardCategoryCode),
     }));
 
   uses = () => offeredUses(this.features, this.usesText);

@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fillIn } from '#base/text';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
-import { earnedKind, earnedWord } from './currencies';
+import { earnedKind, type EarnedWord, earnedWord } from './currencies';
 import { loadTexts } from './texts';
 
 declare module '#core/market/rule-service' {
@@ -23,18 +23,26 @@ export function isNonGRCard(common: CommonService, rewardCategoryCode: string): 
   );
 }
 
-/** For a component that is being made: so much of what a card earns, in words, such as "5,000 miles". */
-export function earnedWords(): (count: number, rewardCategoryCode?: string) => string {
+type Words = Readonly<Record<`Txt_${EarnedWord}`, string>>;
+
+/** So much of what a card earns, in words, such as "5,000 miles". */
+type InWords = (count: number, rewardCategoryCode?: string) => string;
+
+/** For a provider that is being made, which hands over its texts `earnedText`. */
+export function earnedWordsOf(texts: Partial<Words>): InWords {
   const utils = inject(AppUtils);
   const common = inject(CommonService);
-  let texts: Readonly<Record<`Txt_${ReturnType<typeof earnedWord>}`, string>> | undefined;
+  return (count, code = '') =>
+    fillIn(texts[`Txt_${earnedWord(code)}`] ?? '', {
+      count: utils.formatAmount(count, isNonGRCard(common, code) ? 2 : 0),
+    });
+}
+
+/** For a component that is being made. Nothing until the words are there. */
+export function earnedWords(): InWords {
+  const texts: Partial<Words> = {};
   loadTexts('earned')
     .pipe(takeUntilDestroyed())
-    .subscribe((loaded) => (texts = loaded));
-  return (count, code = '') =>
-    texts
-      ? fillIn(texts[`Txt_${earnedWord(code)}`], {
-          count: utils.formatAmount(count, isNonGRCard(common, code) ? 2 : 0),
-        })
-      : '';
+    .subscribe((loaded) => Object.assign(texts, loaded));
+  return earnedWordsOf(texts);
 }

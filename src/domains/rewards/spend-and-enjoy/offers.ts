@@ -1,10 +1,10 @@
 /** Offers that the customer unlocks, and completes by spending in a shop. */
-import { inject, Injectable } from '@angular/core';
-import { type Observable, tap } from 'rxjs';
+import { Injectable } from '@angular/core';
+import type { Observable } from 'rxjs';
 import * as v from 'valibot';
 import type { Day } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
-import { type Promotions, RewardsApi, valuesIn } from '#business/api/rewards-api';
+import { type Promotions, valuesIn } from '#business/api/rewards-api';
 import type { ServiceReply } from '#core/calls/reply';
 import type { SpendingTarget } from '../shared/spending-target';
 
@@ -44,8 +44,6 @@ export function optInFrom(promotions: Promotions): OptIn {
 
 @Injectable({ providedIn: 'root' })
 export class SpendAndGetApi extends ApiBase {
-  private readonly rewards = inject(RewardsApi);
-
   getOffers(): Offers {
     return this.request('rewardsSpendAndGet', 'getOffers');
   }
@@ -55,17 +53,12 @@ export class SpendAndGetApi extends ApiBase {
     return this.request('rewardsSpendAndGet', 'unlock', { id });
   }
 
-  /** Null: the bank can't tell. */
-  getOptIn(): Observable<Promotions | null> {
-    return this.rewards.getPromotion({ containerId: 'OPTINOUT' });
+  getOptIn(): Observable<ServiceReply<Promotions> | null> {
+    return this.request('rewardsMarketing', 'rewardsPromotions', { containerId: 'OPTINOUT' });
   }
 
-  /** Whoever asks for the choice from then on gets the new one, also after a lost answer. */
   optInPreferences({ byEmail, bySMS }: OptIn): Observable<ServiceReply<object> | null> {
     const offerId = [byEmail, bySMS].map((isWanted) => (isWanted ? 'Y' : 'N')).join();
-    const renew = () => this.advStore.dropObservable('promotions:OPTINOUT');
-    return this.request<object>('rewardsMarketing', 'optInPreferences', { offerType: 'OPTIN', offerId }).pipe(
-      tap({ next: renew, error: renew }),
-    );
+    return this.request('rewardsMarketing', 'optInPreferences', { offerType: 'OPTIN', offerId });
   }
 }

@@ -1,5 +1,4 @@
 import { inject } from '@angular/core';
-import { map } from 'rxjs';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
@@ -13,13 +12,13 @@ export class MarketingOptInFdm extends LumoraProviderBase {
   private readonly road = this.flow((): { readonly wanted?: OptIn } => ({}));
 
   getCurrentToggle() {
-    return this.withLoader(this.api.getOptIn()).pipe(
-      map((promotions) => {
-        if (!promotions) return 'error';
+    return this.load(this.api.getOptIn(), {
+      ok: (promotions) => {
         this.road.begin({ wanted: optInFrom(promotions) });
         return 'known';
-      }),
-    );
+      },
+      failed: () => 'error',
+    });
   }
 
   byEmail = () => this.switchFor(({ byEmail }) => byEmail);

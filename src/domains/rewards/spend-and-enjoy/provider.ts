@@ -98,22 +98,16 @@ export class SpendAndGetFdm extends LumoraProviderBase {
   isAvailable = () => this.visit.need('detailView').type === 'available';
 
   saveOffersSNE() {
-    const { id, ...offer } = this.visit.need('detailView');
-    return this.send(this.api.unlock({ id, ...offer }), {
+    const offer = this.visit.need('detailView');
+    return this.send(this.api.unlock(offer), {
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: ({ offers }) => {
-        this.visit.set({ offers, shown: 'ongoing', detailView: offers.find((one) => one.id === id) });
+        this.visit.set({ offers, shown: 'ongoing', detailView: offers.find(({ id }) => id === offer.id) });
         return 'savedCouponSuccessSNE';
       },
       failed: (why) => refused(why, this.text, this.text.Txt_TryLater),
     });
   }
-
-  task = (offer = this.visit.need('detailView')): string =>
-    fillIn(this.text.Txt_Task, {
-      amount: this.money(offer, offer.target),
-      day: showDay(offer.validTo, 'D MMMM'),
-    });
 
   getDashboardSiteCatalyst = () => typeShown(this.text[`Tab_${this.visit.state.shown}`]);
   getDetailedScreenTncClickSiteCatalyst = () =>
@@ -122,6 +116,11 @@ export class SpendAndGetFdm extends LumoraProviderBase {
   private get listed(): readonly SpendOffer[] {
     const { offers = [], shown } = this.visit.state;
     return offers.filter(({ type }) => type === shown);
+  }
+
+  private task(offer: SpendOffer): string {
+    const [amount, day] = [this.money(offer, offer.target), showDay(offer.validTo, 'D MMMM')];
+    return fillIn(this.text.Txt_Task, { amount, day });
   }
 
   private money = ({ currencyCode }: SpendOffer, amount: Parameters<typeof this.appUtils.formatAmount>[0]) =>
