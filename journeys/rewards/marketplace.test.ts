@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest';
 import { pocketOf } from '#stand-ins/bank/books/coupons';
 import {
+  answer,
   bank,
   button,
   complaints,
@@ -9,12 +10,12 @@ import {
   look,
   lookAtBothSizes,
   open,
+  openScreen,
   page,
   press,
   read,
   sent,
   start,
-  takeWay,
   tapRow,
   title,
   unexpected,
@@ -61,8 +62,8 @@ it('finds an offer, and saves its coupon once', async () => {
 
 it('leads to shops, to what a card gives, and to other features and back', async () => {
   await start({ signedOn: true });
-  await open();
-  await takeWay('Marketplace');
+  await openScreen('postlogin/dashboard/dashboard_101');
+  await tapRow('Offers of shops');
   await title('Marketplace').waitFor();
   await press('Shops');
   await tapRow('Green Bowl');
@@ -85,6 +86,10 @@ it('leads to shops, to what a card gives, and to other features and back', async
   await tapRow('Spend and enjoy');
   await title('Spend and enjoy').waitFor();
   await press('Back');
-  await title('Marketplace').waitFor();
+  await tapRow('Always pay');
+  await tapRow('Cashback Card');
+  await answer(/Platinum Card/);
+  await press('Back');
+  await read('24 800 points');
   expect(complaints).toEqual([]);
 });

@@ -126,8 +126,7 @@ const isOpen = onlyIf(market.isOpen, start);
 
 export const marketplace = arranged(arrive, text.Hdr_Marketplace, ...points, ...offers);
 export const offersFirst = arranged(isOpen, text.Hdr_Marketplace, ...offers, ...points);
-/** Beside pages that show the customer's points already. */
-export const deals = arranged(isOpen, text.Hdr_Deals, ...offers);
+export const deals = arranged(isOpen, text.Hdr_Deals, ...offers, ...points);
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 

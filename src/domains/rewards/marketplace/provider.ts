@@ -51,11 +51,10 @@ export class MarketPlaceFdm extends LumoraProviderBase {
     );
   }
 
-  /** For a page to which the customer may come back from elsewhere. */
+  /** For a page to which the customer may come back from elsewhere, where he may have chosen another card. */
   refreshMarketPlace() {
-    const { isElsewhere, card } = this.visit.state;
-    if (!isElsewhere) return undefined;
-    return this.read(card?.cardId).pipe(
+    if (!this.visit.state.isElsewhere) return undefined;
+    return this.read().pipe(
       map((found): void => {
         if (found) this.visit.set({ ...found, isElsewhere: false });
       }),
@@ -169,7 +168,7 @@ export class MarketPlaceFdm extends LumoraProviderBase {
   getZorvRecommendSiteCatalyst = () => buttonTapped(this.text.Hdr_SelectedForYou, this.text.Btn_Look);
 
   /** Nothing: the bank can't tell. Offers are there for those without a card, too. */
-  private read(cardId: unknown) {
+  private read(cardId?: unknown) {
     this.rewardCards.renew();
     return this.withLoader(this.rewardCards.getCards()).pipe(
       map((cards) => cards ?? []),

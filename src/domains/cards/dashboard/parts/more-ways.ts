@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { AppService } from '#core/app/app-service';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { FurtherWays } from '#domains/access/sign-on/public';
@@ -15,15 +16,23 @@ import { loadTexts } from '../texts';
         <button type="button" list-row icon="wallet" (click)="openAccounts()">
           {{ texts.Btn_Accounts }}
         </button>
+        <button type="button" list-row icon="offer" (click)="openMarketplace()">
+          {{ texts.Btn_Marketplace }}
+        </button>
       </further-ways>
     }
   `,
 })
 export class MoreWays {
   private readonly animation = inject(AnimationService);
+  private readonly app = inject(AppService);
   protected readonly texts$ = loadTexts('dashboard');
 
   protected openAccounts(): void {
     this.animation.routingService('forward', '', 'postlogin/dashboard/accounts');
+  }
+
+  protected openMarketplace(): void {
+    this.app.navigateWithDeeplink('LUMORA_EMARKETPLACEV2');
   }
 }
