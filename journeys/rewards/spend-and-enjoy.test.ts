@@ -4,7 +4,6 @@ import type { Account } from '#stand-ins/bank/books/records';
 import {
   bank,
   button,
-  complaints,
   dialog,
   look,
   lookAtBothSizes,
@@ -57,6 +56,11 @@ it('keeps by which ways the bank may tell of offers', async () => {
   await page.getByRole('switch', { name: 'All ways' }).click();
   await page.getByRole('switch', { name: 'By text message' }).click();
   await lookAtBothSizes('opt-in');
+  bank.trouble('rewardsMarketing/optInPreferences', 'lost');
+  await press('Save');
+  await read("We don't know whether this went through");
+  await press('OK');
+  await press('Hear of new offers');
   await press('Save');
   await title('Your choice is saved').waitFor();
   await look('opted in');
@@ -66,5 +70,5 @@ it('keeps by which ways the bank may tell of offers', async () => {
   const isOn = (name: string) => page.getByRole('switch', { name }).isChecked();
   await page.getByRole('switch', { name: 'By e-mail' }).waitFor();
   expect([await isOn('By e-mail'), await isOn('By text message')]).toEqual([true, false]);
-  expect(complaints).toEqual([]);
+  expect(unexpected(/rewardsMarketing|no answer/)).toEqual([]);
 });
