@@ -47,7 +47,7 @@ export class AdvStore {
     return answer;
   }
 
-  /** With all that is kept under the key for single cards or places, as in "promotions:OPTINOUT". */
+  /** With all that is kept under the key for single cards or places, as in "promotions:YOURVOUCHERS". */
   dropObservable(key: string): void {
     const answers = this.answers();
     for (const kept of answers.keys()) if (kept === key || kept.startsWith(`${key}:`)) answers.delete(kept);

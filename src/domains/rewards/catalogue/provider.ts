@@ -5,6 +5,7 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { earnedWord } from '../shared/currencies';
+import { earnedWordsOf } from '../shared/earned-words';
 import { earnedText } from '../shared/page-texts';
 import { type RewardCard, RewardCards } from '../shared/reward-cards';
 import { listFiltered, listOpened, listView, voucherChosen } from './tags';
@@ -48,7 +49,7 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
   private readonly vouchers = inject(RedemptionCatalogue);
   private readonly rewardCards = inject(RewardCards);
   private readonly text = this.texts(text);
-  private readonly earnedText = this.texts(earnedText);
+  private readonly inWords = earnedWordsOf(this.texts(earnedText));
   private readonly browsing = this.flow((): Browsing => ({ sortingRule: 'Popular' }));
 
   hasCatalogue = () => this.browsing.has('catalogue');
@@ -194,7 +195,5 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
   private titleOf = ({ title, number }: RewardCard): string => `${title} ${number}`;
 
   private earned = (count: number, card = this.browsing.state.card): string =>
-    fillIn(this.earnedText[`Txt_${earnedWord(card?.rewardCategoryCode)}`], {
-      count: this.appUtils.formatAmount(count, 0),
-    });
+    this.inWords(count, card?.rewardCategoryCode);
 }

@@ -5,7 +5,7 @@ import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
-import { earnedWord } from '../shared/currencies';
+import { earnedWordsOf } from '../shared/earned-words';
 import { earnedText } from '../shared/page-texts';
 import type { VoucherOffer } from './provider';
 import { quantityChanged } from './tags';
@@ -25,7 +25,7 @@ interface Redemption {
 export class VoucherRedemptionFdm extends LumoraProviderBase {
   private readonly vouchers = inject(RedemptionCatalogue);
   private readonly text = this.texts(text);
-  private readonly earnedText = this.texts(earnedText);
+  private readonly inWords = earnedWordsOf(this.texts(earnedText));
   private readonly redemption = this.flow((scope): Redemption => ({
     order: new Submission(scope),
     quantity: '1',
@@ -154,7 +154,5 @@ export class VoucherRedemptionFdm extends LumoraProviderBase {
     why.customCode === 'INSUFFICIENT' ? ('insufficient' as const) : refused(why, this.text);
 
   private earned = (count: number): string =>
-    fillIn(this.earnedText[`Txt_${earnedWord(this.redemption.need('offer').card.rewardCategoryCode)}`], {
-      count: this.appUtils.formatAmount(count, 0),
-    });
+    this.inWords(count, this.redemption.need('offer').card.rewardCategoryCode);
 }

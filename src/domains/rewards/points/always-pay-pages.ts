@@ -104,7 +104,7 @@ export const end = confirmSheet({
   confirm: [text.Btn_Continue, call(apwp.deEnrol, outcomes)],
 });
 
-export const failed = errorSheet({ title: text.Hdr_Failed, message: text.Txt_Failed });
+export const failed = errorSheet({ title: text.Hdr_Failed });
 
 export const terms = page({
   title: text.Btn_Terms,

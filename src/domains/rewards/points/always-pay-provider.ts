@@ -111,7 +111,7 @@ export class RewardsApwpFdm extends LumoraProviderBase {
         this.toast(message, { variation: 'positive' });
         return 'changed';
       },
-      failed: (why) => refused(why, this.text),
+      failed: (why) => refused(why, this.text, this.text.Txt_Failed),
     });
   }
 
