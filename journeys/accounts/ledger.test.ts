@@ -16,6 +16,7 @@ import {
   start,
   tap,
   title,
+  turnTo,
 } from '../support/journey';
 
 const account = (name: string) =>
@@ -65,16 +66,16 @@ it('shows an account with its transactions', async () => {
   expect(await rows.count()).toBe(all);
 
   bank.trouble('accountDetails', 'refusal');
-  await press('Scheduled');
+  await turnTo('Scheduled');
   await read('We cannot do this for you at present.');
   await look('scheduled refused');
-  await press('Scheduled');
+  await turnTo('Scheduled');
   await tap(row('Monthly saving'));
   await look('scheduled');
 
   // What moves elsewhere shows at once.
   if (everyday) books.post({ from: everyday, to: 'Kim Harper', amount: 250.75, description: 'Tickets' });
-  await press('Transactions');
+  await turnTo('Transactions');
   await page.evaluate('KT.util.asAdaCommonRefreshCall()');
   await read('Tickets');
   await read('84 000,00');

@@ -22,6 +22,7 @@ import {
   start,
   tapRow,
   title,
+  turnTo,
   wholeDocument,
 } from '../support/journey';
 
@@ -211,7 +212,7 @@ it('activates a card that a customer finds among his own, and offers it to the w
   await openLegacyHome();
   await chooseInLegacyMenu('Activate a card, use it abroad');
   await press('Use a card abroad');
-  await press('Activation');
+  await turnTo('Activation');
   await look('cards to activate');
   await row.click();
   await proveDate();

@@ -16,8 +16,8 @@ import {
   press,
   read,
   start,
-  tap,
   tapRow,
+  turnTo,
 } from '../support/journey';
 
 const home = 'postlogin/dashboard/dashboard_101';
@@ -128,7 +128,7 @@ it('asks for a consent once, and shows the dashboard with the drawer where a mar
   await read('RUB 281 569,80');
   await look('the drawer');
   await press('Show more');
-  await tap(page.getByRole('tab', { name: 'Statements' }));
+  await turnTo('Statements');
   await read('Minimum payment');
   await look('the open drawer');
   await press('Back to your cards');

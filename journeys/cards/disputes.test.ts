@@ -20,6 +20,7 @@ import {
   tap,
   tapRow,
   title,
+  turnTo,
   type,
   unexpected,
 } from '../support/journey';
@@ -161,7 +162,7 @@ it('shows what has become of disputes, and for which the bank needs more', async
   await title('Additional Information Required').waitFor();
   await look('information required');
   await press('Done');
-  await tap(page.getByRole('tab', { name: 'Closed' }));
+  await turnTo('Closed');
   await read('Starlight Cinema');
   expect(await page.getByRole('button', { name: /Starlight Cinema/ }).count()).toBe(0);
   await look('closed disputes');

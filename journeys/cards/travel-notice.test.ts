@@ -17,6 +17,7 @@ import {
   read,
   start,
   tap,
+  turnTo,
 } from '../support/journey';
 
 beforeEach(async () => {
@@ -48,7 +49,7 @@ it('tells the bank of a trip, which no other trip with that card may overlap, an
   await look('countries');
   await press('Georgia');
   await press('Add another country');
-  await press('At home');
+  await turnTo('At home');
   await press('Sochi');
   await press('Delete');
   await look('deleting a place');

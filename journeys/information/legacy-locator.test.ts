@@ -16,6 +16,7 @@ import {
   takeWay,
   tap,
   title,
+  turnTo,
 } from '../support/journey';
 
 afterEach(() => expect(complaints).toEqual([]));
@@ -36,7 +37,7 @@ it('shows what is near on a map and in a list', async () => {
   await look('places without a map');
   await page.unroute(mapScript);
   expect(complaints.splice(0).join()).toContain('/maps/script.js');
-  await press('Map');
+  await turnTo('Map');
   await page.getByRole('button', { name: 'Station Road' }).first().waitFor();
   await look('places on a map');
   await tap(row('Old Market branch'));
@@ -44,14 +45,14 @@ it('shows what is near on a map and in a list', async () => {
   await read(/^Velgrave.* Branch$/);
   await look('a branch');
   await press('Back');
-  await press('List');
+  await turnTo('List');
   await look('places in a list');
   await press('Back');
   await fill({ 'Address, City or other keyword': 'college <lane>' });
   for (const kind of await page.getByRole('checkbox', { name: 'Branch' }).all()) await kind.uncheck();
   await press('Search');
   await title('Near University library').waitFor();
-  await press('List');
+  await turnTo('List');
   await read('Harbour branch, hall');
   expect(await page.getByRole('button', { name: /Old Market branch/ }).count()).toBe(0);
 });

@@ -24,6 +24,7 @@ import {
   tap,
   tapRow,
   title,
+  turnTo,
 } from '../support/journey';
 
 /** Waits until this is who gets the money. */
@@ -105,7 +106,7 @@ it('plans a transfer that repeats, changes it and deletes it', async () => {
   await press('Done');
 
   // The details of the account open what was planned.
-  await press('Scheduled');
+  await turnTo('Scheduled');
   await look('scheduled');
   await press('Change or delete');
   await title('Transfer').waitFor();

@@ -10,13 +10,13 @@ import {
   press,
   read,
   start,
+  tab,
   tap,
   title,
   unexpected,
 } from '../support/journey';
 
 const row = (name: RegExp) => page.getByRole('main').getByRole('button', { name }).first();
-const tab = (name: string) => page.getByRole('tab', { name });
 
 it('cancels what is still to be paid by card, once', async () => {
   await start({ market: 'PH', signedOn: true });

@@ -18,6 +18,7 @@ import {
   tap,
   tapRow,
   title,
+  turnTo,
 } from '../support/journey';
 
 const row = (name: RegExp) => page.getByRole('main').getByRole('button', { name }).first();
@@ -228,7 +229,7 @@ it('pays back in instalments, and says where to look when the answer is lost', a
 it('sets up again what has ended, as it was', async () => {
   await start({ market: 'SG', signedOn: true });
   await openScreen('tollway-manage/tollway-manage-100');
-  await tap(page.getByRole('tab', { name: 'Cancelled' }));
+  await turnTo('Cancelled');
   await tap(row(/^Elm Court Lettings/));
   await press('Set up again');
   await press('Yes');

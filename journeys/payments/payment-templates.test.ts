@@ -22,6 +22,7 @@ import {
   tap,
   tapRow,
   title,
+  turnTo,
 } from '../support/journey';
 
 function balance(name: string): string | undefined {
@@ -86,14 +87,14 @@ it('pays by a template, makes a new one, and asks before it pays twice', async (
   await arrive('New template');
   await look('kinds');
   await press('A person');
-  await press('To a card');
+  await turnTo('To a card');
   await fill({ 'Card number': '6011 0009 9013 9424' });
   await look('number');
   await press('Continue');
   await read('No template for this card');
   await look('no template');
   await press('Cancel');
-  await press('To an account');
+  await turnTo('To an account');
   await fill({ 'Account number': '40817 220 452' });
   await press('Continue');
   await fill({ 'Name of the template': 'Choir', 'Name of the payee': 'Ada Brook', Amount: '300' });

@@ -22,6 +22,7 @@ import {
   takeWay,
   tap,
   title,
+  turnTo,
 } from '../support/journey';
 
 const picked = (label: string) => page.getByRole('combobox', { name: label, exact: true });
@@ -94,7 +95,7 @@ it('joins, adds a contact from the phone and sends money', async () => {
   await passStepUp(page.getByText('Your changes have been saved.'));
   await read('a**a@example.com');
   await press('Back');
-  await press('Planned');
+  await turnTo('Planned');
   await read('There is nothing here yet.');
   await look('nothing planned');
   await press('Back');

@@ -19,6 +19,7 @@ import {
   takeWay,
   tap,
   title,
+  turnTo,
   unexpected,
 } from '../support/journey';
 
@@ -38,7 +39,7 @@ it('puts an offer near the customer on his card, with its code and its pass', as
   await read('0,2 km');
   await lookAtBothSizes('list');
 
-  await press('Map');
+  await turnTo('Map');
   await look('map');
   await press('Trattoria Sole');
   await read('7 Old Market');
@@ -70,7 +71,7 @@ it('puts an offer near the customer on his card, with its code and its pass', as
   await press('Trattoria Sole');
   await read('On your card');
   await press('Back');
-  await press('List');
+  await turnTo('List');
   await tap(row(/Trattoria Sole.*On your card/));
   await press('Remove from card');
   await button('Add to card').waitFor();

@@ -12,6 +12,7 @@ import {
   read,
   start,
   takeWay,
+  turnTo,
 } from '../support/journey';
 
 afterEach(() => expect(complaints).toEqual([]));
@@ -29,9 +30,9 @@ it('shows points and what they buy', async () => {
   await read('-950');
   await lookAtBothSizes('points');
   bank.trouble('DravoRewards', 'refusal');
-  await press('What they buy');
+  await turnTo('What they buy');
   await page.getByRole('alert').filter({ visible: true }).first().waitFor();
-  await press('What they buy');
+  await turnTo('What they buy');
   await read(/Two seats at Starlight Cinema/);
   await look('what points buy');
   await press('Back');

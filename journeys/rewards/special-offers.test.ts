@@ -15,9 +15,11 @@ import {
   read,
   row,
   start,
+  tab,
   takeWay,
   tap,
   title,
+  turnTo,
 } from '../support/journey';
 
 afterEach(() => expect(complaints).toEqual([]));
@@ -38,7 +40,7 @@ it('finds an offer by list, by map and by category', async () => {
   await lookAtBothSizes('an offer');
   await press('Back');
 
-  await press('Shopping');
+  await turnTo('Shopping');
   await page.route('**/maps/script.js*', (route) => route.abort());
   await press('Map');
   await read("The map can't be shown at the moment.");
@@ -50,7 +52,7 @@ it('finds an offer by list, by map and by category', async () => {
   await read('18 Harbour Road');
   await press('Back');
   await lookAtBothSizes('a map');
-  await press('Travel');
+  await turnTo('Travel');
   await read('All Travel offers are online. The list has them.');
 
   bank.trouble('splOffers-search', 'refusal');
@@ -63,7 +65,7 @@ it('finds an offer by list, by map and by category', async () => {
   await title('Books').waitFor();
   await press('Map');
   await button('Page One Books').waitFor();
-  expect(await button('Travel').isVisible()).toBe(false);
+  expect(await tab('Travel').isVisible()).toBe(false);
   await press('List');
   await look('a category');
   await press('Back');

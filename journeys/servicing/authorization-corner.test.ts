@@ -23,13 +23,13 @@ import {
   takeWay,
   tap,
   title,
+  turnTo,
   unexpected,
 } from '../support/journey';
 
 /** What the console says of the trouble on the way. */
 const known = /REFUSED|PRICE_CHANGED|ALREADY_DECIDED|no answer|ERR_/;
 
-const tab = (name: string) => tap(page.getByRole('tab', { name }));
 const terms = () => page.getByRole('checkbox');
 const decisions = () => sent('(approve|decline)Transaction');
 
@@ -81,7 +81,7 @@ it('approves an order once, after a warning, and the money moves', async () => {
   await pressPhoneBack();
   await lastRow(/^Sale of USD/).waitFor();
   expect(await page.getByText('Transfer to Elm Court Lettings').count()).toBe(0);
-  await tab('History');
+  await turnTo('History');
   await look('history');
   await tap(lastRow(/^Transfer to Elm.*Approved/));
   const [decided] = preparedFor(bank.customer());

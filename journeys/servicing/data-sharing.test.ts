@@ -15,13 +15,12 @@ import {
   row,
   sent,
   start,
+  tab,
   takeWay,
   tap,
   title,
   unexpected,
 } from '../support/journey';
-
-const tab = (name: string) => page.getByRole('tab', { name });
 
 const list = 'Data sharing';
 

@@ -42,6 +42,9 @@ export async function tap(target: Locator): Promise<void> {
 }
 
 export const press = (name: string) => tap(button(name));
+/** Of a few views of one thing. */
+export const tab = (name: string) => page.getByRole('tab', { name, exact: true });
+export const turnTo = (name: string) => tap(tab(name));
 export const tapRow = (name: string | RegExp) => tap(lastRow(name));
 export const answer = (name?: string | RegExp) => tap(option(name));
 

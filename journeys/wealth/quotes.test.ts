@@ -14,9 +14,11 @@ import {
   read,
   row,
   start,
+  tab,
   takeWay,
   tap,
   title,
+  turnTo,
   type,
 } from '../support/journey';
 
@@ -38,21 +40,21 @@ it('finds a share and shows its price, chart and news', async () => {
   await title('Harbour Ferries').waitFor();
   await lookAtBothSizes('a quote');
   bank.trouble('ebrkretrivechart', 'refusal');
-  await press('Chart');
+  await turnTo('Chart');
   await read('We cannot do this for you at present.');
   await press('Try again');
   await page.getByRole('img', { name: /to HKD.38,60 today/ }).waitFor();
   await press('1 year');
-  await page.getByRole('button', { name: '1 year', pressed: true }).waitFor();
+  await page.getByRole('tab', { name: '1 year', selected: true }).waitFor();
   await look('a chart');
-  await press('News');
+  await turnTo('News');
   await press('Show more');
   await tap(row(/settles with its suppliers/));
   await read(/next three years/);
   await look('a story');
   await press('Back');
-  await button('News').waitFor();
-  await press('Details');
+  await tab('News').waitFor();
+  await turnTo('Details');
   await press('Buy');
   await title('Trade now').waitFor();
   await press('Back');

@@ -23,7 +23,6 @@ let count = 0;
           type="button"
           role="tab"
           [id]="id + $index"
-          [tabIndex]="$index === index() ? 0 : -1"
           [attr.aria-selected]="$index === index()"
           (click)="select($index)"
         >

@@ -7,6 +7,7 @@ import { CommonService } from '#core/market/common-service';
 import { LazyPart } from '#domains/cards/shared/lazy-part';
 import { loadStatementsWidget } from '#domains/cards/statements/public';
 import { loadTransactionsWidget } from '#domains/cards/transactions/public';
+import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { MoreWays } from '../parts/more-ways';
 import { MyCards } from '../parts/my-cards';
 import { blueOnTop, whiteOnTop } from '../show-view';
@@ -24,7 +25,7 @@ const tabs = [
  */
 @Component({
   selector: 'drawer-dashboard',
-  imports: [AsyncPipe, controls, LazyPart, MoreWays, MyCards],
+  imports: [AsyncPipe, controls, LazyPart, MoreWays, MyCards, TabList],
   host: { '(window:scroll)': 'follow()' },
   template: `
     @if (texts$ | async; as texts) {
@@ -37,13 +38,13 @@ const tabs = [
             [attr.aria-label]="isOpen ? texts.Btn_CloseDrawer : texts.Btn_OpenDrawer"
             (click)="toggle()"
           ></button>
-          <div role="tablist">
+          <lumora-uiux-tab-list class="equal">
             @for (tab of tabs; track tab.label) {
               <button type="button" role="tab" [attr.aria-selected]="tab === shown" (click)="choose(tab)">
                 {{ texts[tab.label] }}
               </button>
             }
-          </div>
+          </lumora-uiux-tab-list>
           <div class="page-body" role="tabpanel" [attr.aria-label]="texts[shown.label]">
             @if (card$ | async) {
               @for (tab of [shown]; track tab.label) {
@@ -83,25 +84,8 @@ const tabs = [
       cursor: pointer;
     }
 
-    [role='tablist'] {
-      display: flex;
-      border-bottom: var(--hairline) solid var(--line);
-    }
-
-    [role='tab'] {
-      flex: 1;
-      min-height: var(--touch);
-      border: 0;
-      border-bottom: 3px solid transparent;
-      background: none;
-      color: var(--ink-soft);
-      cursor: pointer;
-    }
-
-    [aria-selected='true'] {
-      border-color: var(--action);
-      color: var(--action);
-      font-weight: 600;
+    lumora-uiux-tab-list {
+      margin: 0 var(--space-2);
     }
   `,
 })

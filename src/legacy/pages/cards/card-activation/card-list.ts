@@ -1,6 +1,7 @@
 /** The cards to choose from: those that wait to be activated and, for customers, all that can be used abroad. */
 import type { FlowReply } from '#base/flow';
 import { accountView } from '#legacy/runtime/profile/account-list';
+import { turnTo } from '#legacy/runtime/steps/views';
 import '../shared/card-list';
 import renderCards from './card-list.hbs';
 import { type ListedCard, show } from './flow';
@@ -27,8 +28,6 @@ export function showCards({ cardList = [], hasOverseas }: Cards, isAbroad = fals
     abroad: { ...accountView(card), note: shownDays(texts.onAbroad, card) ?? offAbroad(card) },
   }));
   const hasNew = cards.some(({ isNew }) => isNew);
-  show(
-    'crda-cardActivationList',
-    renderCards({ cards, hasNew, hasOverseas: hasOverseas === 'true', isAbroad, isLocal: !isAbroad }),
-  );
+  show('crda-cardActivationList', renderCards({ cards, hasNew, hasOverseas: hasOverseas === 'true' }));
+  turnTo(isAbroad ? 'overSeasCardList' : 'localCardList');
 }

@@ -11,6 +11,7 @@ import { browserFunc } from '#legacy/runtime/page/address';
 import { goToStep, shownStep } from '#legacy/runtime/steps/go-to-step';
 import { follow, inPlace, leaveRoad } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
+import { markTab } from '#legacy/runtime/steps/views';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import './catalogue.css';
@@ -211,8 +212,7 @@ function showTopics(productId: string | undefined): void {
   const place = document.getElementById('compareTopics');
   const product = road.state.compared.get(productId ?? '');
   if (!place || !product) return;
-  for (const button of document.querySelectorAll<HTMLElement>('[data-compared]'))
-    button.ariaPressed = String(button.dataset['compared'] === productId);
+  markTab(document.querySelector(`[data-compared='${productId}']`));
   showMarkup(place, renderTopics({ facts: product.topics }));
 }
 

@@ -6,6 +6,7 @@ import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { follow, inPlace } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { cover, enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
+import { turnTo } from '#legacy/runtime/steps/views';
 import { commonTexts } from '#legacy/runtime/texts';
 import { elementWithId } from '#legacy/toolkit/elements';
 import '../shared/tabs';
@@ -37,15 +38,9 @@ function begin(paymentType: string, fromCreateSetup: string): void {
 }
 
 /** What was typed under the other tab is no longer meant. */
-export function chooseTab({ id }: HTMLElement): void {
+export function chooseTab(view: string): void {
   for (const field of [account, card].map(fieldWithId)) if (field) clearField(field);
-  for (const tab of ['AccNumTab', 'CardNumTab']) {
-    const button = elementWithId(tab, HTMLElement);
-    const isChosen = tab === id;
-    if (isChosen) button?.setAttribute('aria-current', 'true');
-    else button?.removeAttribute('aria-current');
-    document.getElementById(button?.dataset['wrapper'] ?? '')?.toggleAttribute('hidden', !isChosen);
-  }
+  turnTo(view);
   enableDisableContinueBtn(steps.number, next);
 }
 
@@ -81,8 +76,7 @@ const offerToPayOnce = (number: string): void =>
     rightBtnFunc: () =>
       cancelPopup(() => {
         begin(once, steps.landing);
-        const tab = elementWithId('CardNumTab', HTMLElement);
-        if (tab) chooseTab(tab);
+        chooseTab('byCard');
         const field = elementWithId(card, HTMLInputElement);
         if (field) {
           field.value = number;

@@ -64,7 +64,7 @@ bind(document, {
 
   'tap #pntt-createNew': showKinds,
   'tap [data-payment-type]': chooseKind,
-  'tap #AccNumTab, #CardNumTab': chooseTab,
+  'tap #AccNumTab, #CardNumTab': ({ dataset }) => chooseTab(dataset['view'] ?? ''),
   'tap .pntt-fromNumber': () => goToStep(road.state.flowData.fromCreateSetup, 'reverse'),
   'tap #pntt-tempCreateSetup-next': () => void sendNumber(),
 

@@ -144,7 +144,7 @@ function goBackToList(): void {
 bind(document, {
   'tap .offer-leave': HomeIconClick,
   [`tap #${listView} [data-again]`]: () => void load(road.state.selectedAccountID),
-  'tap #offerViews [aria-pressed=false]': ({ dataset }) => changeView(dataset['view'] ?? ''),
+  'tap #offerViews [aria-selected=false]': ({ dataset }) => changeView(dataset['view'] ?? ''),
   'tap [data-offer]': ({ dataset }) => openOffer(dataset['offer']),
   'tap .offer-backToList': goBackToList,
   'tap #offerSettingsLink': openOfferSettings,

@@ -99,6 +99,6 @@ function lifeStyleTabSelection(tab: string): void {
 
 bind(document, {
   'tap .dravo-back': HomeIconClick,
-  'tap #kettro-dravo [data-view][aria-pressed=false]': ({ dataset }) =>
+  'tap #kettro-dravo [data-view][aria-selected=false]': ({ dataset }) =>
     lifeStyleTabSelection(dataset['view'] ?? ''),
 });

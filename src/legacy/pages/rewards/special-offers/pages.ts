@@ -6,6 +6,7 @@ import { mapSource } from '#legacy/runtime/device/maps';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { leaveRoad } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
+import { markTab } from '#legacy/runtime/steps/views';
 import { bind } from '#legacy/toolkit/elements';
 import { addTemplates } from '#legacy/toolkit/templates';
 import './browse';
@@ -60,8 +61,7 @@ function loadMoreOffers({ dataset }: HTMLElement): void {
 function chooseTab(chosen: HTMLElement): void {
   const { dataset } = chosen;
   Object.assign(road.state, { tab: Number(dataset['offerTab']), shown: {} });
-  for (const tab of document.querySelectorAll<HTMLElement>('[data-offer-tab]'))
-    tab.ariaPressed = String(tab.dataset['offerTab'] === dataset['offerTab']);
+  document.querySelectorAll(`[data-offer-tab='${dataset['offerTab']}']`).forEach(markTab);
   drawTab();
   if (chosen.closest(`#${steps.map}`)) drawMap(currentTab());
 }
@@ -74,7 +74,7 @@ function openMapDetails({ dataset }: HTMLElement): void {
 
 bind(document, {
   'tap .spl-offer-leave': leaveRoad,
-  'tap [data-offer-tab][aria-pressed=false]': chooseTab,
+  'tap [data-offer-tab][aria-selected=false]': chooseTab,
   'tap [data-more-offers]': loadMoreOffers,
   'tap [data-offerCode]': openMapDetails,
 });

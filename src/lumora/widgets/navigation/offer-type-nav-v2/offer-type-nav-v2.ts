@@ -30,7 +30,6 @@ export interface OfferType {
               type="button"
               role="tab"
               [class]="hook('tab', $index)"
-              [tabIndex]="tabindexOf($index, $count)"
               [attr.aria-selected]="$index === currentIndex"
               [attr.aria-label]="ariaOf('offerTypeListAria', $index)?.ariaLabel"
               (click)="actionClicked($event, $index, type)"

@@ -14,7 +14,6 @@ import { TabRow } from '../tab-row';
           type="button"
           role="tab"
           [class]="classes(hook('lvq-attr-tab-nav-div1', $index), tabCssClass)"
-          [tabIndex]="tabindexOf($index, $count)"
           [attr.aria-selected]="$index === currentIndex"
           [attr.aria-label]="ariaOf('offerTypeListAria', $index)?.ariaLabel"
           (click)="actionClicked($event, $index, label)"

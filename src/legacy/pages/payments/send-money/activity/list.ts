@@ -1,6 +1,7 @@
 /** What the customer has sent to people, and what he has planned. */
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { markTab } from '#legacy/runtime/steps/views';
 import { transactionView } from '#legacy/runtime/profile/transaction-list';
 import { showMarkup } from '#legacy/toolkit/templates';
 import type { Direction } from '#legacy/toolkit/transitions';
@@ -31,8 +32,8 @@ export function showActivities(membership: Membership, direction?: Direction): P
 }
 
 /** A tap on the type that shows already changes nothing. */
-export function backselectionChanged({ dataset, ariaCurrent }: HTMLElement): void {
-  if (!ariaCurrent) void refresh(dataset['type'] as ActivityType);
+export function backselectionChanged({ dataset, ariaSelected }: HTMLElement): void {
+  if (ariaSelected !== 'true') void refresh(dataset['activities'] as ActivityType);
 }
 
 /** Reads the list anew. Where it doesn't come, the one before stays. */
@@ -46,8 +47,7 @@ export const refresh = (type = road.state.previousSelection): Promise<void> =>
     }),
     ({ activities = [] }: Activities) => {
       Object.assign(road.state, { previousSelection: type, activities });
-      for (const tab of document.querySelectorAll<HTMLElement>('.popselectionfilterTrans'))
-        tab.ariaCurrent = tab.dataset['type'] === type ? 'true' : null;
+      markTab(document.querySelector(`[data-activities='${type}']`));
       const place = document.getElementById('popActivityList');
       if (place) showMarkup(place, renderRows(activities.map(rowOf)));
     },

@@ -5,7 +5,7 @@ import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { showRefusal } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
-import { turnTo } from '#legacy/runtime/steps/views';
+import { markTab, turnTo } from '#legacy/runtime/steps/views';
 import { bind } from '#legacy/toolkit/elements';
 import { draw } from '#legacy/toolkit/templates';
 import { startTrade } from '../entry';
@@ -66,11 +66,7 @@ function ask(stockCode: string): void {
   askFor(step, (reply) => {
     const quote = reply as Quote;
     const labels = [texts.details, texts.chart, texts.news];
-    const bar = Object.keys(views).map((place, index) => ({
-      place,
-      label: labels[index],
-      isShown: index === 0,
-    }));
+    const bar = Object.keys(views).map((place, index) => ({ place, label: labels[index] }));
     showOver('ebrk-QQ-Output-page', renderQuote({ title: quote.stockName, views: bar }));
     Object.assign(state(), { view: 'qqDetails', chartId: undefined });
     show(quote);
@@ -133,8 +129,7 @@ function loadCharts(): void {
 
 function loadChart(chartId: string): void {
   state().chartId = chartId;
-  for (const button of document.querySelectorAll<HTMLElement>('[data-chart]'))
-    button.ariaPressed = String(button.dataset['chart'] === chartId);
+  markTab(document.querySelector(`[data-chart='${chartId}']`));
   const { stockCode, stockCurrency = '' } = state().quote ?? {};
   const step = {
     pagename: 'ebrkretrivechart',

@@ -11,6 +11,7 @@ import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
+import { markTab } from '#legacy/runtime/steps/views';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
 import { draw } from '#legacy/toolkit/templates';
@@ -175,8 +176,7 @@ const askForSellable = ({ stockCode }: Quote, goOn: (sellableQty: string) => voi
 
 function chooseAction(action: Action): void {
   trade().action = action;
-  for (const button of document.querySelectorAll<HTMLElement>('[data-trade-action]'))
-    button.ariaPressed = String(button.dataset['tradeAction'] === action);
+  markTab(document.querySelector(`[data-trade-action='${action}']`));
   drawOrder();
 }
 
