@@ -44,7 +44,7 @@ it('finds a share and shows its price, chart and news', async () => {
   await read('We cannot do this for you at present.');
   await press('Try again');
   await page.getByRole('img', { name: /to HKD.38,60 today/ }).waitFor();
-  await press('1 year');
+  await turnTo('1 year');
   await page.getByRole('tab', { name: '1 year', selected: true }).waitFor();
   await look('a chart');
   await turnTo('News');

@@ -1,4 +1,5 @@
 /** The papers that tell a customer what he had at the end of a month, and what has happened in it. */
+import Big from 'big.js';
 import { addDays, addMonths, type Day, monthOf, today } from '#base/days';
 import type { BankAmount, Decimal } from '#base/money';
 import type { Call } from './answer';
@@ -70,6 +71,8 @@ function linesOf(call: Call, account: Account, period: Period): string[] {
   const { statementDate, lag } = period;
   const [startDate, until] = [addMonths(period.startDate, lag), addMonths(statementDate, lag)];
   const amount = (value: BankAmount) => moneyText(value, account.currency, market);
+  // A card's paper tells what it has cost.
+  const sign = account.kind === 'card' ? -1 : 1;
   const title = isDebt(account) ? 'Owed' : account.kind === 'investment' ? 'Cash' : 'Balance';
   const holdings = books
     .holdings(account, until)
@@ -79,7 +82,7 @@ function linesOf(call: Call, account: Account, period: Period): string[] {
     .filter(({ tranDesc }) => lag === 0 || tranDesc !== broughtForward)
     .map(
       ({ trnPostDate, tranDesc, tranAmt }) =>
-        `${addMonths(trnPostDate, -lag)}  ${tranDesc}  ${amount(tranAmt)}`,
+        `${addMonths(trnPostDate, -lag)}  ${tranDesc}  ${amount(new Big(tranAmt).times(sign))}`,
     );
   return [
     `${title} on ${statementDate}  ${amount(balanceOn(call, account, until))}`,

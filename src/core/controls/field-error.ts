@@ -1,4 +1,5 @@
-import { Component, Input } from '@angular/core';
+import { Component, inject, Input, type OnChanges, type SimpleChanges } from '@angular/core';
+import { Asking } from './asking';
 
 /** What is wrong with a field. The field names this element's id in `aria-describedby`. */
 @Component({
@@ -19,8 +20,14 @@ import { Component, Input } from '@angular/core';
     }
   `,
 })
-export class FieldError {
+export class FieldError implements OnChanges {
+  private readonly asking = inject(Asking);
+
   /** Shown with a text only. */
   @Input() title = '';
   @Input() text = '';
+
+  ngOnChanges({ text }: SimpleChanges): void {
+    if (text && this.text) this.asking.refuse();
+  }
 }

@@ -47,6 +47,11 @@ let count = 0;
       }
     }
   `,
+  styles: `
+    lumora-uiux-tab-list {
+      margin: var(--space-2) var(--space-2) 0;
+    }
+  `,
 })
 export class TabsView implements OnChanges {
   private readonly runner = inject(EventRunner);

@@ -34,7 +34,7 @@ const incoming = 'M17 7 7 17M15.5 17H7V8.5';
 const outgoing = 'M7 17 17 7M8.5 7H17v8.5';
 
 /** What can be read when the row is opened, and done there: the button bears its name as `data-deed`. */
-interface Inside {
+export interface Inside {
   readonly facts: readonly { readonly label: string; readonly value: string }[];
   readonly deeds?: readonly { readonly name: string; readonly label: string }[];
 }
@@ -51,7 +51,8 @@ addTemplates({
 
 export { renderList };
 
-export function transactionView(transaction: Transaction, inside?: Inside) {
+/** A card's list tells what it has cost: purchases stand plain there, and what comes back bears the minus. */
+export function transactionView(transaction: Transaction, inside?: Inside, isOnCard = false) {
   const { refNo, tranDesc, counterpart = '', trnPostDate, tranAmt, tranType = '' } = transaction;
   const isIncoming = !tranAmt.startsWith('-');
   return {
@@ -59,12 +60,14 @@ export function transactionView(transaction: Transaction, inside?: Inside) {
     title: tranDesc,
     note: tranDesc.includes(counterpart) ? undefined : counterpart,
     day: transactionDay(trnPostDate),
-    amount: transactionAmount(transaction),
+    amount: transactionAmount(isOnCard ? { ...transaction, tranAmt: opposite(tranAmt) } : transaction),
     isIncoming,
     sign: signs[tranType] ?? (isIncoming ? incoming : outgoing),
     ...inside,
   };
 }
+
+const opposite = (amount: string) => (amount.startsWith('-') ? amount.slice(1) : `-${amount}`);
 
 export const transactionDay = (day: Day): string => showDay(day, KT.getADADateFormat() ?? 'DD/MM/YYYY');
 

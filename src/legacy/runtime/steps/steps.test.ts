@@ -93,7 +93,7 @@ it('lets whoever returns by the keyboard type over what was hidden', () => {
 const pressEnter = (id: string) =>
   field(id).dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
 
-it('says on Enter what is still missing', () => {
+it('says on Enter what is still missing, and leads there', () => {
   show([
     { id: 'CVV', label: 'Security code' },
     { id: 'DOB', label: 'Date of birth' },
@@ -101,6 +101,9 @@ it('says on Enter what is still missing', () => {
   fill('CVV', '123');
   pressEnter('CVV');
   expect([message('CVV'), message('DOB')]).toEqual(['', 'Please fill this in.']);
+  expect(document.activeElement).toBe(field('DOB'));
+  field('DOB').dispatchEvent(new Event('input', { bubbles: true }));
+  expect(message('DOB')).toBe('');
 });
 
 it('presses the button of its own step on Enter', () => {

@@ -53,6 +53,7 @@ bind(document, {
   [`pointerdown ${fields}`]: (field) => uncover(field as Field),
   [`focusin ${fields}`]: (field) => enter(field as Field),
   [`focusout ${fields}`]: (field) => leave(field as Field),
+  'input .step .field-validation-error': ({ id }) => commonValidatorRemove(id),
   'input .step': watch,
   // Enter opens what a field is chosen from.
   [`keydown :is(${fields}:not([data-picker]), .step [type=radio])`]: (field, event) => {
@@ -61,8 +62,9 @@ bind(document, {
     field.blur();
     const step = stepOf(field);
     const button = elementWithId(step?.dataset['continue'] ?? '', HTMLButtonElement);
-    if (step && button?.disabled) typedIn(step).forEach(check);
-    else button?.click();
+    if (step && button?.disabled) return leadToWrong(step, field);
+    button?.focus();
+    button?.click();
   },
 });
 
@@ -86,6 +88,15 @@ function leave(field: Field): void {
   cover(field);
   const step = stepOf(field);
   if (step) watch(step);
+}
+
+/** Leads to what the button still waits for. Once the customer is there, the field says again what it lacks. */
+function leadToWrong(step: HTMLElement, left: HTMLElement): void {
+  typedIn(step).forEach(check);
+  const wrong = askedIn(step).find((field) => field.matches('.field-validation-error') || !isComplete(field));
+  const consent = elementWithId(step.dataset['consent'] ?? '', HTMLInputElement);
+  (wrong ?? consent ?? left).focus();
+  if (wrong && !wrong.readOnly) check(wrong);
 }
 
 function check(field: Field): void {

@@ -1,6 +1,8 @@
-import { Component, Directive, Input } from '@angular/core';
+import { Component, Directive, inject, Input, type OnChanges } from '@angular/core';
+import { Asking } from '#core/controls/asking';
 import { type Kind, kinds } from '#core/controls/typing';
 import type { Aria } from '../core/aria';
+import type { Changes } from '../core/changes';
 import { Icon } from '../icon/icon';
 import { Label } from '../label/label';
 import './text-entry.css';
@@ -37,8 +39,14 @@ export interface BoxTraits {
     '[attr.tabindex]': 'entryBox.aria?.tabindex',
   },
 })
-export class EntryBox {
+export class EntryBox implements OnChanges {
+  private readonly asking = inject(Asking);
+
   @Input({ required: true }) entryBox!: BoxTraits;
+
+  ngOnChanges({ entryBox }: Changes<EntryBox>): void {
+    if (this.entryBox.invalid && !entryBox?.previousValue?.invalid) this.asking.refuse();
+  }
 
   protected get kind() {
     return kinds[this.entryBox.kind];

@@ -28,7 +28,14 @@ const rest = 120;
   imports: [AsyncPipe, CardFace],
   template: `
     @if (texts$ | async; as texts) {
-      <ul #slides tabindex="0" [attr.aria-label]="texts.Lbl_Cards" (scroll)="follow()">
+      <ul
+        #slides
+        tabindex="0"
+        [attr.aria-label]="texts.Lbl_Cards"
+        (scroll)="follow()"
+        (keydown.home)="turnTo(0)"
+        (keydown.end)="turnTo(loan ? cards.length : cards.length - 1)"
+      >
         @for (card of cards; track card.encodedCardNumber) {
           <li>
             <card-face
@@ -196,6 +203,12 @@ export class CardCarousel implements OnChanges {
 
   ngOnChanges({ index }: SimpleChanges): void {
     if (index && !index.firstChange && this.placeInMiddle() !== this.index) this.scrollTo(this.index);
+  }
+
+  /** In place of the page's own beginning or end. The arrows move the list by themselves. */
+  protected turnTo(place: number): false {
+    this.indexChange.emit(place);
+    return false;
   }
 
   /** As quickly as the customer likes it, unless a speed is given. */

@@ -4,14 +4,14 @@ import { adaBackButtonCall } from '#legacy/runtime/navigation/back-buttons';
 import { ledger } from '#legacy/runtime/navigation/home';
 import { quickTasksFor } from '#legacy/runtime/navigation/quick-tasks';
 import { showOptions } from '#legacy/runtime/pickers/options';
-import { transactionDay, transactionView } from '#legacy/runtime/profile/transaction-list';
+import { transactionDay } from '#legacy/runtime/profile/transaction-list';
 import { bind } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import { alertOf } from './alerts';
 import { type AccountDetails, cardLabel } from './details';
 import { amountIn, balanceOf, factsOf, holdingsOf } from './facts';
 import renderLedger from './ledger.hbs';
-import { openAccount } from './open-account';
+import { openAccount, viewOf } from './open-account';
 import renderPage from './page.hbs';
 import { getScheduleTransData, isScheduledShown } from './scheduled';
 import { texts } from './texts';
@@ -56,8 +56,8 @@ function view(details: AccountDetails) {
     alert: alertOf(account),
     holdings: holdingsOf(details),
     card: listOfCards.length > 1 && (card ? cardLabel(card) : texts.allCards),
-    pending: pendingTransactions.map((one) => transactionView(one)),
-    transactions: transactions.map((one) => transactionView(one)),
+    pending: pendingTransactions.map((one) => viewOf(one)),
+    transactions: transactions.map((one) => viewOf(one)),
     hasMore: details.paginationFlag === 'Y',
   };
 }

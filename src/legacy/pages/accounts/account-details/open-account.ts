@@ -5,7 +5,7 @@ import { KT } from '#legacy/record/record';
 import { type FlowOutcome, FormFlow, type Step } from '#legacy/runtime/flow/form-flow';
 import { takeOut } from '#legacy/runtime/flow/road';
 import { home, ledger } from '#legacy/runtime/navigation/home';
-import type { Transaction } from '#legacy/runtime/profile/transaction-list';
+import { type Inside, type Transaction, transactionView } from '#legacy/runtime/profile/transaction-list';
 import { listen } from '#legacy/toolkit/elements';
 import type { AccountDetails } from './details';
 
@@ -47,6 +47,10 @@ const begin = (which: Which): OpenAccount => ({
 const kept = perSession(() => ({ open: begin({}) }));
 
 export const openAccount = (): OpenAccount => kept().open;
+
+/** How a transaction of it is listed. */
+export const viewOf = (transaction: Transaction, inside?: Inside) =>
+  transactionView(transaction, inside, openAccount().details?.account.productType === 'CREDIT_CARD');
 
 export function beginAccount(which: Which): void {
   kept().open.scope.end();

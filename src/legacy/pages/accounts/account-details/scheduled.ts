@@ -3,11 +3,11 @@ import '#legacy/runtime/page/failed';
 import { isSame } from '#base/same';
 import { KT } from '#legacy/record/record';
 import type { Step } from '#legacy/runtime/flow/form-flow';
-import { type Transaction, transactionDay, transactionView } from '#legacy/runtime/profile/transaction-list';
+import { type Transaction, transactionDay } from '#legacy/runtime/profile/transaction-list';
 import { turnTo } from '#legacy/runtime/steps/views';
 import { bind } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
-import { askOfAccount, openAccount, reasonFor } from './open-account';
+import { askOfAccount, openAccount, reasonFor, viewOf } from './open-account';
 import render from './scheduled.hbs';
 import { texts } from './texts';
 
@@ -55,7 +55,7 @@ const place = () => document.getElementById(scheduledList);
 
 function renderScheduleTransData(scheduled: readonly Scheduled[]): void {
   const deeds = [{ name: 'scheduled', label: texts.changeScheduled }];
-  const rows = scheduled.map((one) => transactionView(one, { facts: factsOf(one), deeds }));
+  const rows = scheduled.map((one) => viewOf(one, { facts: factsOf(one), deeds }));
   const list = place();
   if (!list) return;
   showMarkup(list, render({ rows }));

@@ -1,11 +1,10 @@
 /** One transaction of the open account, with the ways to the next and to the one before. */
 import { ledger } from '#legacy/runtime/navigation/home';
-import { transactionView } from '#legacy/runtime/profile/transaction-list';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import { insideOf, offerDeeds } from './inside';
-import { openAccount } from './open-account';
+import { openAccount, viewOf } from './open-account';
 import render from './transaction-details.hbs';
 import { paginationAdaAjaxCall } from './transactions';
 
@@ -26,7 +25,7 @@ function loadTransactionDetailsPage(refNo: string | undefined): void {
   const view = document.getElementById('transactionDetails');
   if (!transaction || !view) return;
   openAccount().transaction = refNo;
-  showMarkup(view, render({ ...transaction, ...transactionView(transaction, insideOf(transaction)) }));
+  showMarkup(view, render({ ...transaction, ...viewOf(transaction, insideOf(transaction)) }));
   const place = placeOfShown();
   const isLast = place === transactions().length - 1 && openAccount().details?.paginationFlag !== 'Y';
   offer('previousTransaction', place > 0);

@@ -1,11 +1,11 @@
 /** Brings the next transactions of the account before the customer has reached the end of the list. */
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
-import { renderList, transactionView } from '#legacy/runtime/profile/transaction-list';
+import { renderList } from '#legacy/runtime/profile/transaction-list';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
 import { pages } from '#legacy/toolkit/pages';
 import { showMarkup } from '#legacy/toolkit/templates';
 import type { AccountDetails } from './details';
-import { askOfAccount, openAccount } from './open-account';
+import { askOfAccount, openAccount, viewOf } from './open-account';
 
 const moreButton = () => elementWithId('moreTransactions', HTMLButtonElement);
 
@@ -53,7 +53,7 @@ export async function paginationAdaAjaxCall(isQuiet = true): Promise<void> {
   open.details = { ...open.details, transactions: [...known, ...transactions], paginationFlag };
   // The rows before them stay as they are, with the focus that one may have.
   const holder = document.createElement('div');
-  showMarkup(holder, renderList(transactions.map((one) => transactionView(one))));
+  showMarkup(holder, renderList(transactions.map((one) => viewOf(one))));
   button.previousElementSibling?.append(...holder.children);
   if (paginationFlag === 'Y') return watchEndOfList();
   button.remove();

@@ -15,7 +15,6 @@ import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { offerDays, pickDay } from '#legacy/runtime/pickers/calendar';
 import { offerOptions } from '#legacy/runtime/pickers/options';
 import { setPicked } from '#legacy/runtime/pickers/pickers';
-import { transactionView } from '#legacy/runtime/profile/transaction-list';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { enteredIn, follow, showRefusal } from '#legacy/runtime/steps/send';
@@ -25,7 +24,7 @@ import { pages } from '#legacy/toolkit/pages';
 import { draw, showMarkup } from '#legacy/toolkit/templates';
 import type { Posting } from '../details';
 import { insideOf, offerDeeds } from '../inside';
-import { openAccount } from '../open-account';
+import { openAccount, viewOf } from '../open-account';
 import { texts } from '../texts';
 import { displaySearchOpt } from './criteria';
 import renderResults from './results.hbs';
@@ -143,7 +142,7 @@ function refuse(reply: FlowReply): void {
 
 function showResults(reply: FlowReply): void {
   road.state.found = reply['transactions'] as readonly Posting[];
-  const rows = road.state.found.map((one) => transactionView(one, insideOf(one)));
+  const rows = road.state.found.map((one) => viewOf(one, insideOf(one)));
   draw('searchResults', renderResults({ rows }));
   goToStep('ada-search-result-target');
 }
