@@ -1,4 +1,5 @@
 import { afterNextRender, inject, Injectable, Injector } from '@angular/core';
+import { Lasts } from '#core/session/lasts';
 
 const asks = (event: Event): boolean =>
   event instanceof KeyboardEvent
@@ -10,7 +11,7 @@ const asks = (event: Event): boolean =>
 export class Asking {
   private readonly injector = inject(Injector);
   /** The customer has pressed a button or Enter, and done nothing since. Of what he only types he is told in passing. */
-  private isUnderWay = false;
+  @Lasts('page') private isUnderWay = false;
 
   constructor() {
     for (const name of ['pointerdown', 'keydown', 'click'])

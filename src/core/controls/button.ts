@@ -1,4 +1,12 @@
-import { Component, EventEmitter, Input, type OnChanges, Output, type SimpleChanges } from '@angular/core';
+import {
+  booleanAttribute,
+  Component,
+  EventEmitter,
+  Input,
+  type OnChanges,
+  Output,
+  type SimpleChanges,
+} from '@angular/core';
 
 /** The main action of a screen. Disabled or busy, it reports nothing. */
 @Component({
@@ -7,6 +15,7 @@ import { Component, EventEmitter, Input, type OnChanges, Output, type SimpleChan
     <button
       type="button"
       class="button"
+      [class.button-quiet]="quiet"
       [disabled]="disabled"
       [attr.aria-label]="a11yAria || null"
       [attr.aria-busy]="spinnerBtn || null"
@@ -48,6 +57,8 @@ export class Button implements OnChanges {
   @Input() disabled = false;
   @Input() spinnerBtn = false;
   @Input() a11yAria = '';
+  /** It leads elsewhere than the customer was going, or back to where he was. */
+  @Input({ transform: booleanAttribute }) quiet = false;
   @Output() readonly spinnerBtnChange = new EventEmitter<boolean>();
   @Output() readonly onTouchOrClickEmitter = new EventEmitter<MouseEvent>();
   @Output() readonly onTapEmitter = new EventEmitter<MouseEvent>();

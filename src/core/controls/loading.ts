@@ -44,7 +44,7 @@ export class Loading<Value> {
   template: `
     @if (of.hasFailed) {
       <notice-box kind="bad" [text]="failure" />
-      <zorv-button [text]="words().Btn_TryAgain" (onTapEmitter)="of.again()" />
+      <zorv-button quiet [text]="words().Btn_TryAgain" (onTapEmitter)="of.again()" />
     } @else {
       <span class="spinner" role="status" [attr.aria-label]="words().Lbl_Busy"></span>
     }

@@ -42,6 +42,10 @@ export const richText = (words: Words, placing?: Placing): ContentWidget =>
 export const headline = (icon: string, title: Caption, text?: Caption, placing?: Placing): ContentWidget =>
   block('v2-headline', { ...placing, set: { icon, title, text, a11yUIUXAria: { title: secondHeading } } });
 
+/** In place of a list that has nothing in it. */
+export const emptyList = (words: Words, placing?: Placing): ContentWidget =>
+  block('v2-headline', { ...placing, from: saying('text', words), set: { icon: 'c-empty' } });
+
 const leadsOn = { variation: 'divider', imageColor: 'tap', actionIconVariation: 'next' };
 
 /** A row that leads on. */

@@ -95,6 +95,7 @@ const signs = {
   success: ['c-tick', 'positive'],
   pending: ['c-clock', 'info'],
   failure: ['c-warning', 'negative'],
+  nothing: ['c-empty', 'tap'],
 } as const;
 
 interface Result extends Omit<Shape, 'intro' | 'titleFrom' | 'onBack'> {
@@ -106,7 +107,8 @@ interface Result extends Omit<Shape, 'intro' | 'titleFrom' | 'onBack'> {
   readonly also?: Action;
 }
 
-type Kind = { readonly kind: 'failure' } | ({ readonly kind?: 'success' | 'pending' } & Midway);
+/** "nothing": nothing has gone wrong, but there is nothing to do for this customer. */
+type Kind = { readonly kind: 'failure' | 'nothing' } | ({ readonly kind?: 'success' | 'pending' } & Midway);
 
 /** The end of a road. That of a failure also says the reason which the outcome brings: see `refused`. */
 export function resultPage(result: Result & Kind): PageDocument {
@@ -139,7 +141,7 @@ interface Unavailable extends Pick<Result, 'title' | 'message' | 'blocks' | 'ent
  */
 export const unavailablePage = ({ start, leave: out = leave, ...page }: Unavailable): PageDocument =>
   resultPage({
-    kind: 'failure',
+    kind: start ? 'failure' : 'nothing',
     standsIn: true,
     message: start && text.Txt_Unavailable,
     done: [text.Lbl_Close, out],

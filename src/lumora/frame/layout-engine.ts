@@ -320,14 +320,16 @@ export class LayoutEngine extends Frame implements OnInit, AfterViewInit {
     if (kind !== 'sheet') leave();
   }
 
-  /** Enter in a field of a form presses its button. One that rests refuses that by itself. */
+  /** Enter in a field of a form presses its button. While that rests, it leads to what the form lacks. */
   protected submit(event: Event): void {
     const isField = event.target instanceof HTMLInputElement && event.target.closest('.entry');
     const button = this.element.querySelector<HTMLElement>('.lv-submit button');
     if (!isField || !button || (event as KeyboardEvent).isComposing) return;
     // What opens at once would take the same key for a press of its first button.
     event.preventDefault();
-    button.click();
+    if (!button.matches('[aria-disabled=true]:not([aria-busy])')) return button.click();
+    const fields = [...this.element.querySelectorAll<HTMLInputElement>('.entry input:enabled:read-write')];
+    (fields.find(({ ariaInvalid }) => ariaInvalid === 'true') ?? fields.find(({ value }) => !value))?.focus();
   }
 
   protected pull(isDown: boolean): void {

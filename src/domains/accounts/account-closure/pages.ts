@@ -59,7 +59,7 @@ export const accounts = menuPage({
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
 export const none = resultPage({
-  kind: 'failure',
+  kind: 'nothing',
   standsIn: true,
   title: text.Hdr_None,
   message: text.Txt_None,

@@ -66,7 +66,7 @@ export const unavailable = unavailablePage({
 });
 
 export const allInactive = resultPage({
-  kind: 'failure',
+  kind: 'nothing',
   title: nothingText.Txt_AcctReactv_All_accounts_inactivate,
   message: nothingText.Txt_AcctReactv_All_accounts_inactivate_content,
   done: finish,

@@ -1,6 +1,7 @@
 import {
   call,
   confirmSheet,
+  emptyList,
   enter,
   errorSheet,
   menuPage,
@@ -21,7 +22,7 @@ export const paper = menuPage({
   entry: call(mail.getTypes, { shown: enter }),
   rows: [
     paragraph(text.Txt_Paper, { when: mail.hasPaper }),
-    paragraph(text.Txt_NoPaper, { when: mail.hasNoPaper }),
+    emptyList(text.Txt_NoPaper, { when: mail.hasNoPaper }),
     ways(
       mail.types,
       call(mail.review, {

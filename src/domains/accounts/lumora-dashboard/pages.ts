@@ -2,12 +2,12 @@ import { accountLook } from '#business/account-row';
 import {
   block,
   call,
+  emptyList,
   enter,
   into,
   open,
   page,
   pageView,
-  paragraph,
   provider,
   section,
   stay,
@@ -64,7 +64,7 @@ export const dashboard = page({
         },
       }),
     ]),
-    paragraph(text.Txt_NothingYet, { when: dash.hasNothingYet }),
+    emptyList(text.Txt_NothingYet, { when: dash.hasNothingYet }),
     section({}, [
       block(row, {
         from: dash.deposits,

@@ -45,7 +45,7 @@ export const cards = menuPage({
 });
 
 export const noCards = resultPage({
-  kind: 'failure',
+  kind: 'nothing',
   title: text.Hdr_NoCards,
   message: text.Txt_CardActvnLocal_errorcontent,
   done: [text.Lbl_CardActvn_done, leave],

@@ -179,7 +179,7 @@ const rows = {
                 }
               }
             } @empty {
-              <notice-box [text]="texts.Txt_NoCards" />
+              <p class="empty-list" role="status">{{ texts.Txt_NoCards }}</p>
             }
           }
         </main>

@@ -68,7 +68,7 @@ export const request = formPage({
 });
 
 export const nothing = resultPage({
-  kind: 'failure',
+  kind: 'nothing',
   title: text.Hdr_Nothing,
   message: text.Txt_Nothing,
   done,

@@ -44,7 +44,7 @@ export const cards = menuPage({
   rows: [section({}, [ways(decrease.cardRows, tell(decrease.choose, { then: enterLimit }))])],
 });
 
-export const none = resultPage({ kind: 'failure', title: text.Hdr_None, message: text.Txt_None, done });
+export const none = resultPage({ kind: 'nothing', title: text.Hdr_None, message: text.Txt_None, done });
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 

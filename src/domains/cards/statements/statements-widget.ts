@@ -57,7 +57,7 @@ type Explained = 'dashboard105' | 'dashboard106';
         } @else if (isLoading) {
           <div class="shimmer"></div>
         } @else if (!statement) {
-          <p class="empty">{{ texts.Txt_NoStatement }}</p>
+          <p class="empty-list">{{ texts.Txt_NoStatement }}</p>
         } @else {
           <div class="month">
             <span>{{ texts.Lbl_Month }}</span>

@@ -50,7 +50,7 @@ export const cards = menuPage({
 });
 
 export const noCard = resultPage({
-  kind: 'failure',
+  kind: 'nothing',
   standsIn: true,
   title: text.Hdr_eDDA_NoCard,
   message: text.Txt_eDDA_NoCard,

@@ -67,7 +67,7 @@ export const accounts = pickerSheet({
 });
 
 export const noAccount = resultPage({
-  kind: 'failure',
+  kind: 'nothing',
   standsIn: true,
   title: text.Hdr_MoneyPuller_NoAccount,
   message: text.Txt_MoneyPuller_NoAccount,

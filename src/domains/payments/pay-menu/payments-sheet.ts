@@ -23,7 +23,7 @@ import { type WayToPay, WaysToPay } from './ways-to-pay';
                 }
               </button>
             } @empty {
-              <p>{{ texts.Txt_None }}</p>
+              <p class="empty-list">{{ texts.Txt_None }}</p>
             }
           </div>
         } @else {

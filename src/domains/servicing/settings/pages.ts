@@ -3,12 +3,12 @@ import {
   block,
   call,
   close,
+  emptyList,
   enter,
   menuPage,
   note,
   open,
   page,
-  paragraph,
   pickerSheet,
   provider,
   repeater,
@@ -63,7 +63,7 @@ const top = [
     },
   }),
   section({}, [ways(settings.results, openEntry)]),
-  paragraph(text.Txt_NoResult, { when: settings.hasNoResult }),
+  emptyList(text.Txt_NoResult, { when: settings.hasNoResult }),
 ];
 
 const quickAccess = section({}, [

@@ -87,7 +87,7 @@ const touchIdPage = { pageName: 'MobileApp|R47|Settings|App Settings|Touch ID Se
             <zorv-button [text]="texts.Btn_PhoneSettings" (onTapEmitter)="openPhoneSettings()" />
           } @else if (view === 'error') {
             <notice-box kind="bad" [text]="texts.Err_NoState" />
-            <zorv-button [text]="texts.Btn_TryAgain" (onTapEmitter)="fingerprintScreen()" />
+            <zorv-button quiet [text]="texts.Btn_TryAgain" (onTapEmitter)="fingerprintScreen()" />
           }
         </main>
         <progress-sheet

@@ -43,7 +43,7 @@ import { loadTexts } from '../texts';
               </card-section>
             }
           } @else if (relationships.value) {
-            <notice-box [text]="texts.Txt_None" />
+            <p class="empty-list" role="status">{{ texts.Txt_None }}</p>
           } @else {
             <loading-state [of]="relationships" [failure]="texts.Err_Load" />
           }

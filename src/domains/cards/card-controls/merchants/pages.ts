@@ -4,6 +4,7 @@ import {
   call,
   close,
   confirmSheet,
+  emptyList,
   enter,
   errorSheet,
   into,
@@ -38,7 +39,7 @@ export const merchants = page({
         on: { itemClicked: tell(trusted.choose, { then: open('lvq-pg-cardcontrols-remove-merchant') }) },
       }),
     ]),
-    paragraph(text.Txt_None, { when: trusted.hasNone }),
+    emptyList(text.Txt_None, { when: trusted.hasNone }),
   ],
 });
 

@@ -4,8 +4,9 @@ import {
   call,
   close,
   confirmSheet,
-  errorSheet,
+  emptyList,
   enter,
+  errorSheet,
   onlyIf,
   open,
   page,
@@ -43,7 +44,7 @@ export const list = page({
         ),
       ),
     ]),
-    paragraph(text.Txt_None, { when: tokens.hasNone }),
+    emptyList(text.Txt_None, { when: tokens.hasNone }),
   ],
 });
 

@@ -36,7 +36,7 @@ const pages = { report: 'ReportLost200', replace: 'ReplaceCard100' } as const;
                 />
               </card-section>
             } @empty {
-              <notice-box [text]="texts.Txt_None" />
+              <p class="empty-list" role="status">{{ texts.Txt_None }}</p>
             }
             @if (chosen.length >= limit) {
               <notice-box [text]="fillIn(texts.Txt_Limit, { limit })" />

@@ -31,7 +31,7 @@ import { loadTexts } from '../texts';
             @let found = search(view.QuestionsList, text);
             <div role="status">
               @if (!found.length) {
-                <p>{{ texts.Txt_NoAnswer }}</p>
+                <p class="empty-list">{{ texts.Txt_NoAnswer }}</p>
               }
             </div>
             @if (found.length) {

@@ -80,7 +80,7 @@ type Texts = Content['Review'];
             <notice-box kind="bad" [text]="problem" />
             @if (noReview; as why) {
               <notice-box kind="bad" [text]="reasonIn(why, texts) ?? texts.Err_Load" />
-              <zorv-button [text]="texts.Btn_TryAgain" (onTapEmitter)="prepare()" />
+              <zorv-button quiet [text]="texts.Btn_TryAgain" (onTapEmitter)="prepare()" />
             } @else {
               <zorv-button
                 [text]="texts.Lbl_EPPBkConfirm"

@@ -76,7 +76,9 @@ const knownBills = 'CM';
                   }
                 </div>
               } @else {
-                <notice-box [text]="payees.value.length ? texts.Txt_NoMatch : texts.Txt_NoPayees" />
+                <p class="empty-list" role="status">
+                  {{ payees.value.length ? texts.Txt_NoMatch : texts.Txt_NoPayees }}
+                </p>
               }
             } @else {
               <loading-state [of]="payees" [failure]="texts.Err_Payees" />
@@ -108,7 +110,7 @@ const knownBills = 'CM';
                 }
               </div>
             } @else {
-              <notice-box [text]="texts.Txt_NoMatch" />
+              <p class="empty-list" role="status">{{ texts.Txt_NoMatch }}</p>
             }
           } @else {
             <loading-state [of]="billers" [failure]="texts.Txt_PayBillSearchUnableToLoad" />

@@ -46,7 +46,7 @@ import { WaysToPay } from '../ways-to-pay';
                 {{ texts.Txt_Payment_ManagePayments }}
               </button>
             } @else if (!tiles.length) {
-              <notice-box [text]="texts.Txt_None" />
+              <p class="empty-list" role="status">{{ texts.Txt_None }}</p>
             }
           } @else {
             <loading-state [of]="tiles" failure="" />

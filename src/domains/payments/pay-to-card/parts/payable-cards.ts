@@ -24,7 +24,7 @@ import { loadTexts } from '../texts';
           }
         </div>
       } @else if (cards.value) {
-        <notice-box [text]="texts.Txt_None" />
+        <p class="empty-list" role="status">{{ texts.Txt_None }}</p>
       } @else {
         <loading-state [of]="cards" [failure]="texts.Err_Load" />
       }

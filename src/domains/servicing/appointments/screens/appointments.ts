@@ -40,7 +40,7 @@ import { loadTexts, reasonOf, type Texts } from '../texts';
             }
           } @empty {
             @if (appointments.value) {
-              <notice-box [text]="texts.Txt_None" />
+              <p class="empty-list" role="status">{{ texts.Txt_None }}</p>
             } @else {
               <loading-state [of]="appointments" [failure]="texts.Err_Appointments" />
             }

@@ -59,6 +59,7 @@ const grace = 2000;
           @if (settings.hasFailed) {
             <notice-box kind="bad" [text]="texts.page.Txt_PNNoState" />
             <zorv-button
+              quiet
               [text]="texts.page.Btn_TryAgain"
               [spinnerBtn]="settings.work === 'looking'"
               (onTapEmitter)="settings.look()"

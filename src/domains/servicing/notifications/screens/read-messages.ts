@@ -66,7 +66,7 @@ import { loadTexts } from '../texts';
             </div>
           } @else if (hasFailed) {
             <notice-box kind="bad" [text]="texts.Txt_PNErrorHeader" />
-            <zorv-button [text]="texts.Btn_TryAgain" (onTapEmitter)="getPSNMessages()" />
+            <zorv-button quiet [text]="texts.Btn_TryAgain" (onTapEmitter)="getPSNMessages()" />
           } @else {
             <div class="page-message" role="status" [attr.aria-label]="texts.Txt_PNLoading">
               <span class="spinner"></span>
