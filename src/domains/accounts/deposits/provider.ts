@@ -123,7 +123,7 @@ export class DepositeFdm extends LumoraProviderBase {
           ? [{ title: this.text.Txt_NoTransactions, descValue: undefined, value: undefined }]
           : transactions.map((one) => ({
               title: one.tranDesc,
-              descValue: one.isPending ? this.text.Lbl_Pending : showDay(one.trnPostDate, 'D MMMM'),
+              descValue: one.isPending ? this.text.Lbl_Pending : showDay(one.trnPostDate),
               value: this.money(one.tranCurrency, one.tranAmt),
             })),
       ),

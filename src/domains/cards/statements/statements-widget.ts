@@ -111,11 +111,11 @@ type Explained = 'dashboard105' | 'dashboard106';
 
             <button type="button" list-row (click)="explained = 'dashboard105'">
               {{ texts.Lbl_OutstandingBalance }}
-              <span end>{{ money(statement.outstandingBalance) }}</span>
+              <strong end>{{ money(statement.outstandingBalance) }}</strong>
             </button>
             <button type="button" list-row (click)="explained = 'dashboard106'">
               {{ texts.Lbl_Dashboard_PymntAndCreditReceived }}
-              <span end>{{ money(statement.paymentAndCreditReceived) }}</span>
+              <strong end>{{ money(statement.paymentAndCreditReceived) }}</strong>
             </button>
             <div class="rewards">
               @let rewards = rewardsOf(statement);

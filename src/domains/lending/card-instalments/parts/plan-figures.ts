@@ -29,8 +29,6 @@ import { loadTexts } from '../texts';
   `,
   styles: `
     dl {
-      display: grid;
-      gap: var(--space-2);
       margin: 0;
     }
 
@@ -39,6 +37,15 @@ import { loadTexts } from '../texts';
       flex-wrap: wrap;
       justify-content: space-between;
       gap: 0 var(--space-4);
+      padding: var(--space-3) 0;
+    }
+
+    div:first-child {
+      padding-top: 0;
+    }
+
+    div + div {
+      border-top: var(--hairline) solid var(--line);
     }
 
     dt {
@@ -47,6 +54,7 @@ import { loadTexts } from '../texts';
 
     dd {
       margin: 0 0 0 auto;
+      font-weight: 600;
       text-align: end;
       font-variant-numeric: tabular-nums;
     }

@@ -42,7 +42,7 @@ type Texts = Content['Review'];
                   <li list-row>
                     {{ transaction.transactionDescription }}
                     <small>{{ showDay(transaction.transactionDate) }}</small>
-                    <span end>{{ amount(transaction.transactionAmount) }}</span>
+                    <strong end>{{ amount(transaction.transactionAmount) }}</strong>
                   </li>
                 }
                 @if (conversion.transactions.length !== 1) {

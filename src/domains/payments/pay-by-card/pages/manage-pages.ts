@@ -1,14 +1,13 @@
 import {
-  block,
   button,
   call,
+  chips,
   close,
   confirmSheet,
   details,
   enter,
   errorSheet,
   headline,
-  into,
   menuPage,
   note,
   onlyIf,
@@ -32,16 +31,8 @@ export const list = menuPage({
   title: listText.Hdr_TollwayPymtList,
   entry: call(manage.getTollwayList, { list: enter, error: open('lvq-pg-tollway-no-list') }),
   rows: [
-    // Three words on one line, on small phones too.
-    block('v2-chips', {
+    chips(listText.Hdr_TollwayPymtList, manage.statuses, tell(manage.chooseStatus), {
       when: manage.knowsStatus,
-      from: into('options', manage.statuses),
-      set: {
-        isChoiceChip: true,
-        variation: 'grey-fullwidth',
-        a11yAria: { ariaLabel: listText.Hdr_TollwayPymtList },
-      },
-      on: { selectionUpdated: tell(manage.chooseStatus) },
     }),
     headline(
       'c-card',
