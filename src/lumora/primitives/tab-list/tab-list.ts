@@ -13,10 +13,13 @@ function middleOf(element: Element): number {
   template: '<ng-content />',
   styles: `
     /* Leaves room for the frame around what has the focus. */
-    :host(.segments) {
-      flex-wrap: nowrap;
+    :host {
       margin: calc(-1 * var(--space-2));
       padding: var(--space-2);
+    }
+
+    :host(.segments) {
+      flex-wrap: nowrap;
       overflow-x: auto;
       scrollbar-width: none;
     }
