@@ -17,6 +17,7 @@ import {
   takeWay,
   tap,
   title,
+  turnTo,
 } from '../support/journey';
 
 afterEach(() => expect(complaints).toEqual([]));
@@ -47,7 +48,7 @@ it('leads a visitor from categories to products and their comparison', async () 
   // What he compares may be hidden by the filter.
   await page.getByRole('checkbox', { name: 'Compare' }).check();
   await press('Compare 2 products');
-  await press('Platinum Card');
+  await turnTo('Platinum Card');
   await read('2 points for each dollar');
   await look('a comparison');
   await press('Back');

@@ -6,6 +6,7 @@ import {
   close,
   confirmSheet,
   details,
+  emptyList,
   enter,
   errorSheet,
   into,
@@ -51,7 +52,7 @@ export const accounts = menuPage({
   }),
   intro: accountsText.Txt_Choose,
   rows: [
-    paragraph(accountsText.Txt_None, { when: estatement.hasNone }),
+    emptyList(accountsText.Txt_None, { when: estatement.hasNone }),
     section({}, [
       ways(
         estatement.relationships,

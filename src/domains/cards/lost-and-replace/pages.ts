@@ -7,6 +7,7 @@ import {
   close,
   confirmSheet,
   details,
+  emptyList,
   enter,
   errorSheet,
   formPage,
@@ -99,7 +100,7 @@ const choicePage = (title: typeof choiceText.Hdr_Replace, start: typeof lostStar
     entry: onlyIf(lost.hasCards, start),
     onBack: call(lost.turnBack, { back, leave }),
     fields: [
-      paragraph(choiceText.Txt_None, { when: lost.hasNoCards }),
+      emptyList(choiceText.Txt_None, { when: lost.hasNoCards }),
       boxes(lost.creditCards),
       boxes(lost.supplementaryCards),
       boxes(lost.debitCards),

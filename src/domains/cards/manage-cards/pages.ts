@@ -8,6 +8,7 @@ import {
   close,
   cta,
   details,
+  emptyList,
   enter,
   heading,
   menuPage,
@@ -107,7 +108,7 @@ export const cards = page({
       call(manage.askForCards, { cards: stay, LUMORA_KTREFRESH_ACC: open('lvq-pg-managecards-accounts') }),
       { when: manage.isListingMissing, look: 'secondary' },
     ),
-    paragraph(cardsText.Txt_NoCards, { when: manage.hasNoCards }),
+    emptyList(cardsText.Txt_NoCards, { when: manage.hasNoCards }),
     section({}, [
       ways(
         manage.creditCardRows,
@@ -159,7 +160,7 @@ export const accounts = page({
   entry: onlyIf(manage.isAccountOnly, start),
   onBack,
   blocks: [
-    paragraph(accountsText.Txt_NoAccounts, { when: manage.hasNoAccounts }),
+    emptyList(accountsText.Txt_NoAccounts, { when: manage.hasNoAccounts }),
     accountList,
     section({}, [application]),
   ],

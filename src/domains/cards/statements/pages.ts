@@ -8,6 +8,7 @@ import {
   click,
   close,
   details,
+  emptyList,
   enter,
   leave,
   menuPage,
@@ -44,7 +45,7 @@ export const cards = menuPage({
   entry: call(statement.findCards, { cards: enter, ...lists, error: notAnswered }),
   rows: [
     paragraph(listText.Txt_Cards, { when: statement.hasCards }),
-    paragraph(listText.Txt_NoCards, { when: statement.hasNoCards }),
+    emptyList(listText.Txt_NoCards, { when: statement.hasNoCards }),
     section({}, [ways(statement.cardRows, call(statement.getNextPageId, lists))]),
   ],
 });
@@ -64,7 +65,7 @@ const list = (rows: Parameters<typeof menuPage>[0]['rows']) =>
     onBack: tell(statement.callNPS, { then: back }),
     rows: [
       block(row, { from: statement.card, set: { imageIcon: 'c-card', imageColor: 'tap' } }),
-      paragraph(listText.Txt_None, { when: statement.hasNoStatements }),
+      emptyList(listText.Txt_None, { when: statement.hasNoStatements }),
       ...rows,
     ],
   });

@@ -4,12 +4,12 @@ import {
   chips,
   close,
   details,
+  emptyList,
   enter,
   heading,
   menuPage,
   onlyIf,
   open,
-  paragraph,
   pickerSheet,
   provider,
   tagged,
@@ -81,7 +81,7 @@ export const list = menuPage({
     onTap: open('lvq-pg-redemptioncatalogue-sort'),
   },
   rows: [
-    paragraph(text.Txt_NothingListed, { when: rewards.isListEmpty }),
+    emptyList(text.Txt_NothingListed, { when: rewards.isListEmpty }),
     chips(
       text.Lbl_Filter,
       rewards.categories,

@@ -4,6 +4,7 @@ import {
   close,
   confirmSheet,
   details,
+  emptyList,
   enter,
   errorSheet,
   note,
@@ -45,13 +46,13 @@ const look = tell(mine.choose, { then: open('lvq-pg-savedoffers-details') });
 
 export const coupons = page({
   entry: openPocket,
-  blocks: [paragraph(text.Txt_NoCoupon, { when: mine.hasNoCoupons }), ways(mine.coupons, look)],
+  blocks: [emptyList(text.Txt_NoCoupon, { when: mine.hasNoCoupons }), ways(mine.coupons, look)],
 });
 
 export const vouchers = page({
   entry: openPocket,
   blocks: [
-    paragraph(text.Txt_NoVoucher, { when: mine.hasNoVouchers }),
+    emptyList(text.Txt_NoVoucher, { when: mine.hasNoVouchers }),
     ways(mine.vouchers, look),
     button(text.Btn_Catalogue, open('lvq-pg-redemptioncatalogue-000'), { look: 'secondary' }),
   ],

@@ -1,4 +1,5 @@
 import {
+  asSheet,
   block,
   call,
   choice,
@@ -6,16 +7,15 @@ import {
   close,
   confirmSheet,
   details,
+  emptyList,
   enter,
   errorSheet,
   field,
   formPage,
-  asSheet,
   milestone,
   onlyIf,
   open,
   pageView,
-  paragraph,
   pickerSheet,
   provider,
   replace,
@@ -52,7 +52,7 @@ export const purchases = formPage({
   fields: [
     choice(text.Lbl_Card, pwp.cardField, open('lvq-pg-travelpoints-cards')),
     details(pwp.available),
-    paragraph(text.Txt_Nothing, { when: pwp.hasNothing }),
+    emptyList(text.Txt_Nothing, { when: pwp.hasNothing }),
     section({}, [
       block('v2-checkbox-group', {
         from: pwp.transactionOptions,

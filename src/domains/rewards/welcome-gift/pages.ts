@@ -2,6 +2,7 @@ import {
   block,
   call,
   choice,
+  emptyList,
   enter,
   menuPage,
   onlyIf,
@@ -28,7 +29,7 @@ export const welcome = menuPage({
   }),
   rows: [
     choice(text.Lbl_Card, gift.cardField, open('lvq-pg-welcomegift-cards')),
-    paragraph(text.Txt_NoGift, { when: gift.hasNoOffer }),
+    emptyList(text.Txt_NoGift, { when: gift.hasNoOffer }),
     block('v2-image-label-group', {
       from: gift.giftCard,
       set: { variation: 'card', imgVariation: 'large' },

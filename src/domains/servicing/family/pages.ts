@@ -1,6 +1,7 @@
 import {
   block,
   call,
+  emptyList,
   enter,
   errorSheet,
   heading,
@@ -35,7 +36,7 @@ export const children = menuPage({
   }),
   rows: [
     paragraph(childrenText.Txt_Family, { when: family.hasChildren }),
-    paragraph(childrenText.Txt_NoChildren, { when: family.hasNoChildren }),
+    emptyList(childrenText.Txt_NoChildren, { when: family.hasNoChildren }),
     section({}, [ways(family.getChildList, call(family.choose, { chosen }))]),
   ],
 });

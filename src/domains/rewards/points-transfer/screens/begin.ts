@@ -33,7 +33,7 @@ import { loadTexts } from '../texts';
             @if (found.card; as card) {
               <card-balance [card]="card" />
             } @else {
-              <notice-box [text]="texts.Txt_None" />
+              <p class="empty-list" role="status">{{ texts.Txt_None }}</p>
             }
           } @else {
             <loading-state [of]="found" [failure]="texts.Err_Load" />

@@ -83,7 +83,7 @@ type Tab = (typeof tabs)[number];
                 </card-section>
               }
             } @else {
-              <notice-box [text]="texts.Txt_None" />
+              <p class="empty-list" role="status">{{ texts.Txt_None }}</p>
             }
           } @else {
             <loading-state [of]="offer" [failure]="texts.Err_Load" />
