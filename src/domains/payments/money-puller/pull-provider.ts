@@ -1,8 +1,9 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
-import { catchError, map, type ObservedValueOf, of } from 'rxjs';
+import { catchError, map, of } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
+import { numberOfContact } from '#business/picked-contact';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { pageView } from '#lumora/builders';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -59,7 +60,7 @@ export class MoneyPullerFdm extends MoneyPullerProvider {
     return this.phone.importContactNameNumber().pipe(
       catchError(() => of(undefined)),
       map((picked) => {
-        const proxyId = numberIn(picked);
+        const proxyId = numberOfContact(picked);
         if (proxyId) this.road.set({ proxyType: 'MOBILE', proxyId, proxyError: undefined });
       }),
     );
@@ -240,12 +241,3 @@ const trimmed = ({ recipientRefrence, extendedRefrence, otherRefrence }: Referen
   extendedRefrence: extendedRefrence?.trim() || undefined,
   otherRefrence: otherRefrence?.trim() || undefined,
 });
-
-type PickedContact = ObservedValueOf<ReturnType<BridgeService['importContactNameNumber']>>;
-
-/** Phones differ in how they tell a contact. The first of several numbers serves. */
-function numberIn(picked: PickedContact | undefined): string | undefined {
-  if (!picked) return undefined;
-  const number = 'number' in picked ? picked.number : picked[1]?.number;
-  return typeof number === 'string' ? number : number?.[0]?.number;
-}
