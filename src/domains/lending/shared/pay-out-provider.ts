@@ -1,0 +1,176 @@
+import { inject } from '@angular/core';
+import { catchError, EMPTY, filter, map, type Observable, of } from 'rxjs';
+import { fillIn } from '#base/text';
+import { dataOrFailure } from '#business/api/answers';
+import { numberOfContact } from '#business/picked-contact';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { isRefusal } from '#core/calls/failure';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, type Line, refused } from '#lumora/providers/views';
+import {
+  type Disbursement,
+  type DisbursementOption,
+  isAccountNumber,
+  isBsbCode,
+  isMobileNumber,
+  PayOuts,
+} from './pay-outs';
+import { payOutText } from './texts';
+
+interface PayOut {
+  readonly options?: readonly DisbursementOption[];
+  readonly chosen?: Disbursement;
+  readonly bsbCode?: string;
+  /** Of the branch code as it stands. */
+  readonly bankName?: string;
+  readonly bsbError?: string;
+  readonly accountNumber?: string;
+  readonly mobileNumber?: string;
+}
+
+/** What the pages need on which a customer chooses where a loan is paid out: see `payOutPages`. */
+export abstract class PayOutProvider extends LumoraProviderBase {
+  protected readonly payOuts = inject(PayOuts);
+  /** `begin` it with the road: what was chosen for another loan is none of this one's. */
+  protected readonly payOut = this.flow((): PayOut => ({}));
+  private readonly phone = inject(BridgeService);
+  private readonly words = this.texts(payOutText);
+
+  /** Of the loan. Nothing while the road has none. */
+  protected abstract get loanCurrency(): string | undefined;
+
+  getDisbursementOptions() {
+    if (!this.loanCurrency) return of('start' as const);
+    return this.load(this.payOuts.getDisbursementOptions(this.loanCurrency), {
+      ok: ({ disbursementOptions: options }) => {
+        this.payOut.set({ options });
+        return 'shown';
+      },
+      failed: () => 'unavailable',
+    });
+  }
+
+  hasLoan = () => this.loanCurrency !== undefined;
+  paysOtherBanks = () => this.market?.enableOtherbankBSB !== undefined;
+  paysMobiles = () => this.market?.enablePromptPay === true;
+
+  disbursementRows = () => [
+    ...this.rowsOf('OWN_ACCOUNT', this.words.Hdr_Accounts),
+    ...this.rowsOf('PAYEE_ACCOUNT', this.words.Hdr_Payees),
+  ];
+
+  ownMobileRows = () => this.rowsOf('FPS_MOBILE').map((row) => ({ ...row, title: this.words.Lbl_OwnMobile }));
+
+  selectDisbursement({ payload: chosen }: Tap<Disbursement>): void {
+    this.payOut.set({ chosen });
+  }
+
+  bsbField = () =>
+    this.payOut.live(({ bsbCode: value, bankName, bsbError: error }) =>
+      fieldView({ value, hint: bankName ?? this.bsbHint, error }),
+    );
+
+  /** The bank of another code is none of this one's, and an answer that comes late is for a code that has gone. */
+  checkOtherBankBsbcode({ payload: bsbCode }: Tap<string>): Observable<void> {
+    this.payOut.set({ bsbCode, bankName: undefined, bsbError: undefined });
+    if (!isBsbCode(bsbCode, this.market?.enableOtherbankBSB)) return EMPTY;
+    return this.payOuts.checkOtherBankBsbcode(bsbCode).pipe(
+      dataOrFailure(),
+      catchError((why: unknown) =>
+        of({ bsbError: isRefusal(why) ? this.words.Err_NO_SUCH_BRANCH : this.words.Txt_NotChecked }),
+      ),
+      filter(() => this.payOut.state.bsbCode === bsbCode),
+      map((found) => this.payOut.set(found)),
+    );
+  }
+
+  /** Says what is wrong with a code only once the customer has left it. */
+  leaveBsbField(): void {
+    const { bsbCode = '', bsbError } = this.payOut.state;
+    if (bsbCode && !bsbError && !isBsbCode(bsbCode, this.market?.enableOtherbankBSB))
+      this.payOut.set({ bsbError: this.bsbHint });
+  }
+
+  accountNumberField = () =>
+    this.payOut.live(({ accountNumber: value }) => fieldView({ value, hint: this.words.Txt_AccountNumber }));
+
+  changeOtherBankAccountNumber({ payload: accountNumber }: Tap<string>): void {
+    this.payOut.set({ accountNumber });
+  }
+
+  hasOtherBankAccount = () =>
+    this.payOut.live(
+      ({ bankName, accountNumber = '' }) => Boolean(bankName) && isAccountNumber(accountNumber),
+    );
+
+  mobileField = () =>
+    this.payOut.live(({ mobileNumber: value }) => fieldView({ value, hint: this.words.Txt_MobileNumber }));
+
+  enterMobileNumber({ payload: mobileNumber }: Tap<string>): void {
+    this.payOut.set({ mobileNumber });
+  }
+
+  /** Nothing changes when he chooses nobody, or does not let the app read his contacts. */
+  openPromptPayPhonePicker(): Observable<void> {
+    return this.phone.importContactNameNumber().pipe(
+      catchError(() => of(undefined)),
+      map((picked) => {
+        const mobileNumber = numberOfContact(picked);
+        if (mobileNumber) this.payOut.set({ mobileNumber });
+      }),
+    );
+  }
+
+  hasMobileNumber = () => this.payOut.live(({ mobileNumber = '' }) => isMobileNumber(mobileNumber));
+
+  selectOtherBank() {
+    return this.checkRULogicValidation({
+      disbursalType: 'BANK_ACCOUNT',
+      bsbCode: this.payOut.need('bsbCode'),
+      accountNumber: this.payOut.need('accountNumber'),
+    });
+  }
+
+  selectMobileNumber() {
+    return this.checkRULogicValidation({
+      disbursalType: 'PROMPT_PAY_ACCOUNT_NUMBER',
+      accountNumber: this.payOut.need('mobileNumber'),
+    });
+  }
+
+  /** What the customer has typed is chosen once the bank would pay there. */
+  private checkRULogicValidation(chosen: Disbursement) {
+    return this.load(this.payOuts.getRUBICValidationCheck(chosen), {
+      ok: () => {
+        this.payOut.set({ chosen });
+        return 'chosen';
+      },
+      failed: (why) => refused(why, this.words, this.words.Txt_Unable),
+    });
+  }
+
+  private rowsOf(
+    type: Disbursement['disbursalType'],
+    heading?: string,
+  ): readonly (Line & Tap<Disbursement>)[] {
+    const { options = [] } = this.payOut.state;
+    return options
+      .filter(({ disbursement }) => disbursement.disbursalType === type)
+      .map(({ disbursement: payload, name: title, displayAccountNumber: note }, index) => ({
+        title,
+        note,
+        sectionTitle: index === 0 ? heading : undefined,
+        payload,
+      }));
+  }
+
+  private get market() {
+    return this.lumoraRules.functionsEligible?.tandrill;
+  }
+
+  private get bsbHint(): string {
+    const { BSBCodeMinLength: least = 0, BSBCodeMaxLength: most = 0 } = this.market?.enableOtherbankBSB ?? {};
+    return fillIn(this.words.Txt_BranchCode, { digits: least === most ? least : `${least}–${most}` });
+  }
+}
