@@ -13,6 +13,8 @@ const rates = {
   partner: { 3: '0', 6: '0' },
   purchase: { 3: '9.6', 6: '12', 12: '14.4', 24: '16.8' },
   loan: { 12: '15.6', 24: '16.8', 36: '18', 48: '19.2' },
+  /** For debts that customers bring from other banks. */
+  balanceTransfer: { 12: '8.4', 24: '9.6', 36: '10.8' },
   payLater: { 3: '0', 6: '0', 12: '0' },
 };
 
@@ -93,9 +95,13 @@ export function bookPlan(
   return plan;
 }
 
-/** Pays a loan out from the card, and gives the reference. The card owes it from now on. */
-export function lend(books: Books, offer: Offer, to: Party): string {
-  const description = 'Loan on card';
+/** Pays a loan out from the card or the credit line, and gives the reference. It is owed there from now on. */
+export function lend(
+  books: Books,
+  offer: Offer,
+  to: Party,
+  description = offer.card.kind === 'card' ? 'Loan on card' : 'Loan on credit line',
+): string {
   const reference = books.post({ from: offer.card, to, amount: offer.amount, description });
   bookPlan(books, offer, { references: [reference], description });
   return reference;

@@ -305,16 +305,5 @@ export const cardInstalments: Answers = {
     'EPP/loanReview': review,
     'EPP/userAgreement': storeAgreement,
     'EPP/eppLoanBooking': (call) => (takesAgreement(call.market) ? bookProved(call) : book(call)),
-    /** What a loan for all that the card has left would cost at least. */
-    'uvro/loanRepaymentPlans': ({ customer: { books }, uri }) => {
-      const card = books.account(uri[0]);
-      const offers = offersFor('loan', card, rounded(books.available(card), card.currency));
-      return offers
-        .map(({ months, instalment }) => ({
-          tenor: String(months),
-          installmentAmount: money(instalment, card),
-        }))
-        .reverse();
-    },
   },
 };

@@ -2,6 +2,7 @@ import type Big from 'big.js';
 import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, rounded, sum } from '#stand-ins/bank/books/amounts';
 import type { Party } from '#stand-ins/bank/books/books';
+import { accountsToBorrowOn, leastLoan, loanPurposes } from '#stand-ins/bank/books/card-loans';
 import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { chosenOf, lend, type Offer, offersFor, scheduleOf } from '#stand-ins/bank/books/instalments';
 import type { Account } from '#stand-ins/bank/books/records';
@@ -16,14 +17,6 @@ interface Value {
   readonly label: string;
   readonly note?: string;
 }
-
-const purposes: readonly Value[] = [
-  { value: 'HOME', label: 'Home and furniture' },
-  { value: 'EDUCATION', label: 'Education' },
-  { value: 'HEALTH', label: 'Health' },
-  { value: 'TRAVEL', label: 'Travel' },
-  { value: 'OTHER', label: 'Something else' },
-];
 
 /** `price` is in percent of the loan, and paid once. */
 const insurances: readonly (Value & { readonly price: string })[] = [
@@ -42,14 +35,8 @@ const insuranceTerms = [
   'Nothing is paid for an illness, or a notice from your employer, that you knew of before you took the loan.',
 ];
 
-const leastLoan = ({ market }: Call) => amountOf(10_000 * market.priceLevel, market.currency);
-
-const cardsToBorrowOn = (call: Call): readonly Account[] => {
-  const { books } = call.customer;
-  return books
-    .accounts('card')
-    .filter((card) => card.status === 'active' && books.available(card).gte(leastLoan(call)));
-};
+const cardsToBorrowOn = (call: Call): readonly Account[] =>
+  accountsToBorrowOn(call).filter(({ kind }) => kind === 'card');
 
 function cardOf(call: FormCall): Account {
   const card = cardsToBorrowOn(call).find(({ id }) => id === call.fields['cardId']);
@@ -62,7 +49,7 @@ const view = (call: Call, card: Account) => ({
   cardId: card.id,
   cardName: labelOf(card),
   currency: card.currency,
-  minimum: decimalText(leastLoan(call), card.currency),
+  minimum: decimalText(leastLoan(call.market), card.currency),
   maximum: decimalText(call.customer.books.available(card), card.currency),
 });
 
@@ -79,7 +66,7 @@ const setUp = (call: FormCall, card = cardOf(call)): object => ({
         label: labelOf(account),
       })),
     },
-    { fieldKey: 'LOANPURPOSE', values: purposes },
+    { fieldKey: 'LOANPURPOSE', values: loanPurposes },
     { fieldKey: 'INSURANCE', values: insurances, terms: insuranceTerms },
   ],
 });
@@ -98,7 +85,7 @@ function begin(call: FormCall): object {
 function offersIn(call: FormCall): readonly Offer[] {
   const card = cardOf(call);
   const amount = amountOf(call.fields['amount'], card.currency);
-  if (amount.lt(leastLoan(call)) || amount.gt(call.customer.books.available(card)))
+  if (amount.lt(leastLoan(call.market)) || amount.gt(call.customer.books.available(card)))
     throw new Refusal('BAD_LOAN', 'We cannot lend you this amount on this card.');
   return offersFor('loan', card, amount);
 }
@@ -143,7 +130,7 @@ function review(call: FormCall): object {
   const { fields } = call;
   const offer = offerIn(call);
   const { card, amount } = offer;
-  const purpose = purposes.find(({ value }) => value === fields['loanPurpose']);
+  const purpose = loanPurposes.find(({ value }) => value === fields['loanPurpose']);
   const insured = fields['INSURANCE'] ? fields['INSURANCE'].split(',') : [];
   const insurance = insurances.filter(({ value }) => insured.includes(value));
   if (!purpose || insurance.length < insured.length)
@@ -190,25 +177,6 @@ const confirm = (call: FormCall): object =>
 /** Loans against the limit of a card. */
 export const cardLoan: Answers = {
   ways: [{ group: 'Cards', label: 'Loan on card', key: 'UVRO', isLegacy: true, shows: 'Loan on card' }],
-  services: {
-    'uvro/loanEligibility': (call) => {
-      if (call.query.get('lopSupportedAccountGroup') !== 'ALL')
-        throw new Refusal('BAD_REQUEST', 'There is no such group of accounts.', { status: 400 });
-      const cards = cardsToBorrowOn(call);
-      if (cards.length === 0) throw noCard();
-      return {
-        loanEligibilityDetails: cards.map((card) => {
-          const { cardName, currency, maximum } = view(call, card);
-          return {
-            accountId: card.id,
-            accountName: cardName,
-            currencyCode: currency,
-            maximumAmount: maximum,
-          };
-        }),
-      };
-    },
-  },
   pages: {
     uvro: {
       action: 'QXZ/uvro/loan.action',

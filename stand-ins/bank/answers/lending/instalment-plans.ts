@@ -32,7 +32,7 @@ const purchasesOn = ({ customer: { books }, market }: Call, card: Account) =>
   convertibleOn(books, card, market);
 
 const cardsIn = ({ customer: { books }, fields: { accountIndex } }: FormCall): readonly Account[] =>
-  accountIndex ? [books.account(accountIndex)] : books.accounts('card');
+  accountIndex ? [books.account(accountIndex)] : books.accounts('card', 'creditLine');
 
 function describe(plan: InstalmentPlan) {
   const { card, description, amount, months, instalment } = plan;

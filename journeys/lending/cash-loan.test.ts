@@ -1,0 +1,185 @@
+/** Borrowing on a card or a credit line: money that is paid out, and a debt that comes from another bank. */
+import { afterEach, expect, it } from 'vitest';
+import { Refusal } from '#stand-ins/bank/refusal';
+import {
+  balance,
+  bank,
+  button,
+  dialog,
+  fill,
+  giveCodeByMessage,
+  homeSheet,
+  look,
+  lookAtBothSizes,
+  open,
+  page,
+  press,
+  pressPhoneBack,
+  read,
+  sent,
+  start,
+  takeWay,
+  tap,
+  tapRow,
+  title,
+  unexpected,
+} from '../support/journey';
+
+afterEach(() => expect(unexpected(/REFUSED|OVER_LIMIT/)).toEqual([]));
+
+async function readAgreement(): Promise<void> {
+  await tapRow('Loan agreement');
+  await dialog().getByRole('button', { name: 'Close' }).click();
+}
+
+it('lends money on a card, pays it out, and shows the instalments', async () => {
+  await start({ market: 'RU', signedOn: true });
+  await open();
+  await takeWay('Cash loan');
+  await read(/^Borrow up to/);
+  await lookAtBothSizes('options');
+  await tapRow(/^Get the money paid out/);
+  await read('Money when you need it');
+  await lookAtBothSizes('introduction');
+  await press('Get started');
+  await title('What do you want to borrow on?').waitFor();
+  await lookAtBothSizes('accounts');
+  await tapRow(/^Platinum Card/);
+
+  await fill({ Amount: '9.999,99' });
+  expect(await button('Continue').isDisabled()).toBe(true);
+  await fill({ Amount: '50.000,00' });
+  await look('amount');
+  await press('What it is for');
+  await look('purposes');
+  await tapRow('Travel');
+  await lookAtBothSizes('amount and purpose');
+  await press('Continue');
+  await title('How long do you want to pay back?').waitFor();
+  await page.getByRole('checkbox', { name: /^24 months/ }).check();
+  await lookAtBothSizes('plans');
+  await tapRow('Repayment schedule');
+  await title('Repayment schedule').waitFor();
+  await look('schedule');
+  await press('Done');
+  await press('Continue');
+  await title('Where do you want the money?').waitFor();
+  await lookAtBothSizes('pay-out');
+  await tapRow('An account at another bank');
+  await fill({ 'Branch code': '999999' });
+  await read('No bank has this branch code.');
+  await look('no such bank');
+  await press('Back');
+  await tapRow(/^Everyday Account/);
+
+  await title('Check your loan').waitFor();
+  expect(await button('Get cash now').isDisabled()).toBe(true);
+  await lookAtBothSizes('review');
+  await readAgreement();
+
+  bank.trouble('uvro/bookLoan', new Refusal('OVER_LIMIT', ''));
+  await press('Get cash now');
+  await giveCodeByMessage();
+  await read('This is more than your limit allows by now. Please choose another amount.');
+  await look('refused');
+  await press('Close');
+  await button('Get cash now').dblclick();
+  await giveCodeByMessage();
+  await title('Your loan is paid out').waitFor();
+  await lookAtBothSizes('paid out');
+  expect(sent('uvro/bookLoan')).toBe(2);
+  expect([balance('Everyday Account'), balance('Platinum Card')]).toEqual(['134250.75', '-68430.20']);
+  expect(bank.customer().books.plans.at(-1)).toMatchObject({ months: 24, description: 'Loan on card' });
+  await pressPhoneBack();
+  await homeSheet().waitFor();
+
+  // A loan of which nobody knows whether it was booked is not offered again, but can be looked up.
+  await takeWay('Cash loan');
+  await read(/^Borrow up to RUB 231 569,80/);
+  await tapRow(/^Get the money paid out/);
+  await tapRow(/^Cashback Card/);
+  await fill({ Amount: '20000' });
+  await press('What it is for');
+  await tapRow('Health');
+  await press('Continue');
+  await page.getByRole('checkbox', { name: /^12 months/ }).check();
+  await press('Continue');
+  await tapRow('An account at another bank');
+  await fill({ 'Branch code': '204410', 'Account number': '12345678' });
+  await read('Fernhill Bank');
+  await press('Continue');
+  await read('Fernhill Bank ••••5678');
+  await readAgreement();
+  bank.trouble('uvro/bookLoan', 'lost');
+  await press('Get cash now');
+  await giveCodeByMessage();
+  await read('Look at your accounts first', dialog().last());
+  await look('nobody knows');
+  await tap(dialog().last().getByRole('button').last());
+  await title('Cash loan').waitFor();
+  expect(bank.customer().books.plans).toHaveLength(3);
+});
+
+it('asks what the customer earns, and warns him, where the bank has to', async () => {
+  await start({ market: 'SG', signedOn: true });
+  await open('?link=LUMORA_CASHLOAN');
+  await tapRow(/^Get the money paid out/);
+  await press('Get started');
+  await tapRow(/^Platinum Card/);
+  await fill({ 'Monthly income after tax': '50' });
+  await press('Continue');
+  await read(/take too much of what you earn/);
+  await press('Close');
+  await fill({ 'Monthly income after tax': '1000' });
+  await look('income');
+  await press('Continue');
+  await fill({ Amount: '10000' });
+  await press('What it is for');
+  await tapRow('Education');
+  await press('Continue');
+  await title('How long do you want to pay back?').waitFor();
+  await look('fewer plans');
+  expect(await page.getByRole('checkbox').count()).toBe(2);
+  await page.getByRole('checkbox', { name: /^48 months/ }).check();
+  await press('Continue');
+  await tapRow('A mobile number');
+  await fill({ 'Mobile number': '+852 6955 0190' });
+  await press('Continue');
+  await read(/^We don't pay money out to this person/);
+  await look('not there');
+  await press('Close');
+  await fill({ 'Mobile number': '+0 800 555 0101' });
+  await press('Continue');
+  await read('Alma Berg, +0 800 555 0101');
+  await readAgreement();
+  await press('Get cash now');
+  await look('warning');
+  await press('I understand, get cash now');
+  await giveCodeByMessage();
+  await title('Your loan is paid out').waitFor();
+});
+
+it('pays off a debt at another bank on the credit line', async () => {
+  await start({ market: 'HK', customer: 'demo-credit' });
+  await open('?link=LUMORA_CASHLOAN');
+  await tapRow(/^Bring over a debt from another bank/);
+  await read(/^Pay less for what you owe/);
+  await lookAtBothSizes('balance transfer');
+  await press('Get started');
+  await fill({ Amount: '20,000.50' });
+  await press('Continue');
+  await page.getByRole('checkbox', { name: /^12 months/ }).check();
+  await press('Continue');
+  await fill({ 'Branch code': '402170', 'Number of your card or loan there': '5500123412341234' });
+  await read('Tidewater Savings');
+  await look('the debt');
+  await press('Continue');
+  await readAgreement();
+  await look('review of the transfer');
+  await press('Transfer the balance');
+  await giveCodeByMessage();
+  await title('Your balance is transferred').waitFor();
+  await look('transferred');
+  await press('Done');
+  await look('back at the options');
+});

@@ -1,0 +1,108 @@
+import { inject } from '@angular/core';
+import Big from 'big.js';
+import { fillIn } from '#base/text';
+import { FeatureLinks } from '#business/feature-links';
+import { StorageService } from '#core/device/storage-service';
+import type { Tap } from '#lumora/providers/calls';
+import { CardLoanProvider } from '../shared/card-loan-provider';
+import type { LoanPurpose } from '../shared/card-loans';
+import { loanConfirmed, termsButton } from './tags';
+import { text } from './texts';
+
+declare module '#core/stores/global-config' {
+  interface Tandrill {
+    /** The key facts come before the loan is booked. */
+    readonly enableNewTermsConditionsHKReviewPage?: boolean;
+  }
+}
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** A warning comes before the loan is booked. */
+    enableUvroShowDisclaimerPage: boolean;
+  }
+}
+
+/** In local storage, for whoever uses this phone. */
+const UVRO_INTRO_MSG = 'UVRO_INTRO_MSG';
+
+const balanceTransfer = 'LUMORA_BALANCETRANSFER';
+
+/** Lends money against the limit of a card or a credit line, and pays it out. */
+export class TandrillFdm extends CardLoanProvider {
+  protected readonly group = 'uvro';
+  private readonly features = inject(FeatureLinks);
+  private readonly storage = inject(StorageService);
+  private readonly text = this.texts(text);
+
+  /** On the account in hand, or else on that which has the most. */
+  goLoanOptions = () =>
+    this.road.live(({ accounts = [], account }) => {
+      const [best] = account
+        ? [account]
+        : accounts.toSorted((one, other) => new Big(other.maximumAmount).cmp(one.maximumAmount));
+      return (
+        best &&
+        fillIn(this.text.Txt_Offer, {
+          amount: this.money(best.maximumAmount, best),
+          account: best.accountName,
+          least: best.minimumTenor,
+          most: best.maximumTenor,
+        })
+      );
+    });
+
+  hasBalanceTransfer = async () => (await this.features.offered([balanceTransfer])).size > 0;
+
+  openBalanceTransfer(): Promise<void> {
+    return this.features.open(balanceTransfer, { cardId: this.road.state.account?.accountId });
+  }
+
+  /** Who has never seen what such a loan is reads it first. */
+  checkUvroIntroFlg() {
+    return this.storage.getItemLocalStorage(UVRO_INTRO_MSG) === true ? this.goOn() : 'intro';
+  }
+
+  leaveIntro(): void {
+    this.storage.setItemLocalStorage(UVRO_INTRO_MSG, true);
+  }
+
+  getBorrowTandrillStaticOfferListContent = () => [
+    { title: this.text.Lbl_AtOnce, note: this.text.Txt_AtOnce, imageIcon: 'c-cash' },
+    { title: this.text.Lbl_Equal, note: this.text.Txt_Equal, imageIcon: 'c-calendar' },
+    { title: this.text.Lbl_Limit, note: this.text.Txt_Limit, imageIcon: 'c-refresh' },
+  ];
+
+  purposeField = () => this.road.live(({ purpose }) => ({ chosen: purpose?.label }));
+
+  purposes = () =>
+    this.road.state.loanPurposes.map((purpose) => ({
+      title: purpose.label,
+      isChosen: purpose === this.road.state.purpose,
+      payload: purpose,
+    }));
+
+  choosePurpose({ payload: purpose }: Tap<LoanPurpose>): void {
+    this.road.set({ purpose });
+  }
+
+  hasAmountAndPurpose = () => this.road.has('amount', 'purpose');
+
+  preBookLoan() {
+    if (this.lumoraRules.functionsEligible?.tandrill?.enableNewTermsConditionsHKReviewPage)
+      return 'tandrillKTFC';
+    return this.rule('enableUvroShowDisclaimerPage') ? 'tandrillDisclaimer' : 'book';
+  }
+
+  openKftcPdf(): void {
+    this.openPdf({ docTitle: this.text.Lnk_KeyFacts, docUrl: this.text.Url_KeyFacts });
+  }
+
+  openKftcPromoPdf(): void {
+    this.openPdf({ docTitle: this.text.Lnk_Promotion, docUrl: this.text.Url_Promotion });
+  }
+
+  getUvroSuccConfirmationSiteCatalyst = () => loanConfirmed(this.road.need('booked').bookLoanReferenceId);
+  getLvqActionTandrill605SiteCatalyst = () => termsButton(this.commonService.dashboardName, 'Agree&Submit');
+  getLvqAction2Tandrill605SiteCatalyst = () => termsButton(this.commonService.dashboardName, 'Cancel');
+}

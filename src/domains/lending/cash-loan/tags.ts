@@ -1,0 +1,50 @@
+/** What the bank's analytics hear of the road to a cash loan. */
+import type { SiteCatalystData } from '#core/domains/meta-event';
+import { cta, pageView } from '#lumora/builders';
+
+const pages = {
+  start: 'Get Started',
+  amount: 'Enter Amount',
+  plans: 'Monthly Repayment',
+  review: 'Review and Confirm',
+} as const;
+
+const tapped = (page: keyof typeof pages, action: string): SiteCatalystData => ({
+  overwriteData: { pageName: `MobileApp|Lumora|Cards|Tandrill|${pages[page]}`, page_inter: action },
+  action,
+});
+
+export const getStarted = tapped('start', 'Tandrill: Get Started:Button Clicked');
+export const monthlyRepayment = tapped('amount', 'Lumora:Tandrill:Monthly repayment Link Clicked');
+export const questionsAsked = tapped('amount', 'Lumora:Tandrill:Question Link Clicked');
+export const planSelected = tapped('plans', 'Lumora:Tandrill:Monthly repayment:Select Button Clicked');
+export const scheduleOpened = tapped('review', 'Lumora:Tandrill:Repayment Schedule Link Clicked');
+export const agreementOpened = tapped('review', 'Lumora:Tandrill:User Agreement Link Clicked');
+export const cashNow = tapped('review', 'Tandrill: Get Cash Now:Button Clicked');
+export const termsOpened = tapped('review', 'Lumora:Tandrill:Terms and Conditions Link Clicked');
+
+const confirmation = 'MobileApp|Lumora|Cards|Tandrill|Confirm';
+
+export const loanConfirmed = (reference: string): SiteCatalystData => ({
+  ...pageView(confirmation, {
+    pagecat: 'wesl application',
+    transaction_type: 'Tandrill:Loan Amount:Financial',
+    page_type: 'page',
+    application_ID: reference,
+    form_type: 'Lumora Tandrill Form',
+    application_step: 'complete',
+  }),
+  action: confirmation,
+});
+
+/** The buttons below the terms. */
+export function termsButton(dashboard: string, button: 'Agree&Submit' | 'Cancel'): SiteCatalystData {
+  const page = `MobileApp|Lumora|${dashboard}|Cards|Tandrill|Terms & Conditions`;
+  return cta(page, [`Terms & Conditions:${button}`, 'Button', 'Footer'], {
+    pageName: page,
+    site_name: 'Credit Card',
+    pagecat: 'wesl dashboard',
+    page_type: 'page',
+    action: page,
+  });
+}

@@ -1,0 +1,169 @@
+/** The pages on which a customer borrows on a card or a credit line, for the `CardLoanProvider` of such a loan. */
+import type { SiteCatalystData } from '#core/domains/meta-event';
+import type { Block, PageDocument } from '#core/domains/page';
+import {
+  asSheet,
+  block,
+  call,
+  close,
+  details,
+  errorSheet,
+  field,
+  formPage,
+  heading,
+  leave,
+  menuPage,
+  type Methods,
+  onlyIf,
+  open,
+  type PageId,
+  resultPage,
+  reviewPage,
+  tagged,
+  tell,
+  unavailablePage,
+  way,
+  ways,
+} from '#lumora/builders';
+import type { PageStep } from '#lumora/builders/page';
+import type { Caption } from '#lumora/builders/provider';
+import type { Step } from '#lumora/builders/steps';
+import type { TagOf } from '#lumora/builders/tags';
+import type { CardLoanProvider } from './card-loan-provider';
+import { cardLoanText as text } from './texts';
+
+type Loans = Methods<Omit<CardLoanProvider, 'prepare'>>;
+
+/** Of the features that bring such pages. */
+type RoadOf<Page> = Page extends `lvq-pg-${infer Road}-borrowed` ? Road : never;
+type Road = RoadOf<PageId>;
+
+/** To whatever the bank still has to know before it can say what a loan costs. */
+export const onwards = (loan: Loans, road: Road): Step =>
+  call(loan.goOn, {
+    accounts: open(`lvq-pg-${road}-accounts`),
+    income: open(`lvq-pg-${road}-income`),
+    amount: open(`lvq-pg-${road}-amount`),
+  });
+
+export const booking = (
+  loan: Loans,
+  road: Road,
+  start: Step,
+  refused = open(`lvq-pg-${road}-refused`),
+): Step => call(loan.bookLoan, { booked: open(`lvq-pg-${road}-borrowed`), refused, unknown: start });
+
+interface Own {
+  /** Where the road begins. */
+  readonly start: Step;
+  /** What else there is to say beside the amount, and whether he has. */
+  readonly fields?: readonly Block[];
+  readonly canGoOn?: Loans['hasAmount'];
+  /** Once the plan is chosen. */
+  readonly payOut: Step;
+  readonly confirm: readonly [text: Caption, then: PageStep];
+  readonly booked: Caption;
+  readonly bookedMessage: Caption;
+  readonly tags?: Readonly<
+    Partial<Record<'plans' | 'choosePlan' | 'schedule' | 'agreement', SiteCatalystData>>
+  > & { readonly booked?: TagOf<undefined> };
+}
+
+/** Each is registered as "lvq-pg-<road>-<its name here>". */
+export function cardLoanPages(loan: Loans, road: Road, own: Own) {
+  const { start, tags = {} } = own;
+  const noting = (tag: SiteCatalystData | undefined, then: Step): Step => (tag ? tagged(tag, then) : then);
+  const refused = open(`lvq-pg-${road}-refused`);
+  const schedule = way(
+    text.Lnk_Schedule,
+    noting(tags.schedule, call(loan.openSchedule, { schedule: open(`lvq-pg-${road}-schedule`), refused })),
+    { icon: 'c-calendar', when: loan.hasPlan },
+  );
+
+  return {
+    accounts: menuPage({
+      title: text.Hdr_Accounts,
+      entry: onlyIf(loan.hasAccounts, start),
+      intro: text.Txt_Accounts,
+      rows: [ways(loan.accountRows, tell(loan.chooseAccount, { then: onwards(loan, road) }))],
+    }),
+
+    income: formPage({
+      title: text.Hdr_Income,
+      entry: onlyIf(loan.hasAccount, start),
+      intro: text.Txt_Income,
+      fields: [field(text.Lbl_Income, loan.incomeField, tell(loan.enterIncome), { kind: 'amount' })],
+      submit: [
+        text.Btn_Continue,
+        call(loan.checkCredit, { passed: open(`lvq-pg-${road}-amount`), refused }),
+        { enabled: loan.hasIncome },
+      ],
+    }),
+
+    amount: formPage({
+      title: text.Hdr_Amount,
+      entry: onlyIf(loan.hasAccount, start),
+      fields: [
+        heading(loan.accountName),
+        field(text.Lbl_Amount, loan.amountField, tell(loan.enterAmount), { kind: 'amount' }),
+        ...(own.fields ?? []),
+      ],
+      submit: [
+        text.Btn_Continue,
+        noting(tags.plans, call(loan.getPaymentPlan, { plans: open(`lvq-pg-${road}-plans`), refused })),
+        { enabled: own.canGoOn ?? loan.hasAmount },
+      ],
+    }),
+
+    plans: formPage({
+      title: text.Hdr_Plans,
+      entry: onlyIf(loan.hasPlans, start),
+      fields: [
+        block('tandrill', {
+          from: loan.planOptions,
+          on: { singleItemCheckBoxTick: tell(loan.callPlanWithTenor) },
+        }),
+        schedule,
+      ],
+      submit: [text.Btn_Continue, noting(tags.choosePlan, own.payOut), { enabled: loan.hasPlan }],
+    }),
+
+    schedule: asSheet(
+      menuPage({
+        title: text.Hdr_Schedule,
+        entry: onlyIf(loan.hasSchedule, start),
+        rows: [details(loan.scheduleRows)],
+        footer: [text.Btn_Done, close()],
+      }),
+    ),
+
+    review: reviewPage({
+      title: text.Hdr_Review,
+      entry: onlyIf(loan.hasReview, start),
+      intro: loan.whatToRead,
+      details: loan.summary,
+      blocks: [
+        schedule,
+        way(text.Lbl_Agreement, noting(tags.agreement, tell(loan.openUserAgreementPdf)), {
+          icon: 'c-document',
+        }),
+      ],
+      confirm: [...own.confirm, { enabled: loan.canBook }],
+    }),
+
+    borrowed: resultPage({
+      title: own.booked,
+      tag: tags.booked,
+      entry: onlyIf(loan.isBooked, start),
+      message: own.bookedMessage,
+      details: loan.receipt,
+      done: [text.Btn_Done, leave],
+    }),
+
+    refused: errorSheet({ title: text.Hdr_Refused }),
+
+    none: unavailablePage({ title: text.Hdr_None, message: text.Txt_None }),
+
+    unavailable: unavailablePage({ title: text.Hdr_Unavailable, start }),
+  } satisfies Record<string, PageDocument>;
+}

@@ -1,0 +1,308 @@
+import { inject } from '@angular/core';
+import Big from 'big.js';
+import { showDay } from '#base/days';
+import { currencyDecimals, type Decimal, decimalsOf } from '#base/money';
+import { fillIn } from '#base/text';
+import { LoansApi } from '#business/api/loans-api';
+import { BridgeService } from '#core/bridge/bridge-service';
+import type { CallFailure } from '#core/calls/failure';
+import { Submission } from '#core/step-up/submission';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { fieldView, type Line, refused } from '#lumora/providers/views';
+import type { LoanOffer } from '#lumora/widgets/choices/tandrill/tandrill';
+import {
+  type BookedLoan,
+  CardLoans,
+  type LoanAccount,
+  type LoanGroup,
+  type LoanPurpose,
+  type Repayment,
+  type RepaymentPlan,
+  type ReviewedLoan,
+} from './card-loans';
+import { PayOutProvider } from './pay-out-provider';
+import { cardLoanText } from './texts';
+
+interface CardLoan {
+  readonly order: Submission<BookedLoan>;
+  readonly accounts?: readonly [LoanAccount, ...LoanAccount[]];
+  readonly loanPurposes: readonly LoanPurpose[];
+  readonly account?: LoanAccount;
+  /** The bank lends nothing before it knows what he earns. */
+  readonly needsIncome?: boolean;
+  readonly typedIncome?: string;
+  readonly typed?: string;
+  /** What is typed, while so much can be borrowed. */
+  readonly amount?: Decimal;
+  readonly purpose?: LoanPurpose;
+  readonly plans?: readonly RepaymentPlan[];
+  readonly plan?: RepaymentPlan;
+  readonly schedule?: readonly Repayment[];
+  readonly review?: ReviewedLoan;
+  /** The agreement on this loan. */
+  readonly hasRead?: true;
+  readonly booked?: BookedLoan;
+}
+
+const nameOf = ({ accountName, displayAccountNumber }: LoanAccount) =>
+  `${accountName} ${displayAccountNumber}`;
+
+/** What the pages need on which a customer borrows on a card or a credit line: see `cardLoanPages`. */
+export abstract class CardLoanProvider extends PayOutProvider {
+  protected readonly loans = inject(CardLoans);
+  protected readonly road = this.flow((scope): CardLoan => ({
+    order: new Submission(scope),
+    loanPurposes: [],
+  }));
+  protected readonly say = this.texts(cardLoanText);
+  private readonly borrowing = inject(LoansApi);
+  private readonly bridge = inject(BridgeService);
+
+  protected abstract readonly group: LoanGroup;
+
+  protected get loanCurrency(): string | undefined {
+    return this.road.state.account?.currencyCode;
+  }
+
+  hasAccounts = () => this.road.has('accounts');
+  hasAccount = () => this.road.has('account');
+  hasAmount = () => this.road.has('amount');
+  hasPlans = () => this.road.has('plans');
+  hasPlan = () => this.road.has('plan');
+  hasSchedule = () => this.road.has('schedule');
+  hasReview = () => this.road.has('review');
+  canBook = () => this.road.has('review', 'hasRead');
+  whatToRead = () => this.road.live(({ hasRead }) => (hasRead ? undefined : this.say.Txt_MustRead));
+  isBooked = () => this.road.has('booked');
+
+  /** Begins the road. A link may name the account; an only one chooses itself. */
+  getLoans({ params: { cardId } }: Entry) {
+    return this.load(this.loans.getLoanEligibility(this.group), {
+      ok: ({ loanEligibilityDetails: accounts, loanPurposes, uvroFinancialInfo: needsIncome }) => {
+        const account = accounts.find(({ accountId }) => accountId === cardId) ?? only(accounts);
+        this.payOut.begin();
+        this.road.begin({ accounts, account, loanPurposes, needsIncome });
+        return 'shown';
+      },
+      failed: ({ customCode }) => (customCode === 'NO_CARD' ? 'none' : 'unavailable'),
+    });
+  }
+
+  accountRows = () =>
+    this.road.state.accounts?.map((account) => ({
+      title: account.accountName,
+      note: account.displayAccountNumber,
+      value: this.money(account.maximumAmount, account),
+      payload: account,
+    }));
+
+  /** Nothing that was chosen for another account stays. */
+  chooseAccount({ payload: account }: Tap<LoanAccount>): void {
+    const { accounts, loanPurposes, needsIncome } = this.road.state;
+    this.payOut.begin();
+    this.road.begin({ accounts, loanPurposes, needsIncome, account });
+  }
+
+  /** What the bank still has to know before it can say what a loan costs. */
+  goOn() {
+    const { account, needsIncome } = this.road.state;
+    if (!account) return 'accounts';
+    return needsIncome ? 'income' : 'amount';
+  }
+
+  incomeField = () =>
+    this.road.live(({ account, typedIncome: value }) =>
+      fieldView({ value, currency: account?.currencyCode }),
+    );
+
+  enterIncome({ payload: typedIncome }: Tap<string>): void {
+    this.road.set({ typedIncome });
+  }
+
+  hasIncome = () => this.road.live(({ typedIncome }) => this.appUtils.parseNumber(typedIncome) > 0);
+
+  checkCredit() {
+    const { accountId } = this.road.need('account');
+    const income = this.appUtils.readTyped(this.road.state.typedIncome);
+    if (income === undefined) return undefined;
+    return this.load(this.loans.checkCredit(this.group, accountId, income), {
+      ok: () => {
+        this.road.set({ needsIncome: false });
+        return 'passed';
+      },
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  accountName = () => this.road.live(({ account }) => account && nameOf(account));
+
+  amountField = () =>
+    this.road.live(({ account, typed, amount }) => {
+      if (!account) return undefined;
+      const { currencyCode: currency, minimumAmount, maximumAmount } = account;
+      const [least, most] = [this.money(minimumAmount), this.money(maximumAmount)];
+      const hint = fillIn(this.say.Txt_Between, { least, most });
+      const isTooMuch = !amount && this.appUtils.parseNumber(typed) > Number(maximumAmount);
+      return fieldView({ value: typed, currency, hint, error: isTooMuch ? hint : undefined });
+    });
+
+  enterAmount({ payload: typed }: Tap<string>): void {
+    const amount = this.appUtils.readTyped(typed);
+    const fits = amount !== undefined && canBorrow(amount, this.road.need('account'));
+    this.road.set({ typed, amount: fits ? amount : undefined });
+  }
+
+  /** The plan that was chosen before stays chosen, at its new price. */
+  getPaymentPlan() {
+    const { accountId } = this.road.need('account');
+    const loanAmount = this.road.need('amount');
+    return this.load(this.loans.getPaymentPlan(this.group, { accountId, loanAmount }), {
+      ok: (plans) => {
+        const tenor = this.road.state.plan?.tenor;
+        this.road.set({ plans, plan: plans.find((one) => one.tenor === tenor) ?? only(plans) });
+        return 'plans';
+      },
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  planOptions = () =>
+    this.road.live(({ plans = [], plan }) => ({
+      options: plans.map((one, _, all): LoanOffer => ({
+        title: fillIn(this.say.Txt_Months, { months: one.tenor }),
+        text: fillIn(this.say.Txt_Plan, {
+          instalment: this.money(one.installmentAmount),
+          rate: this.rate(one),
+          interest: this.money(one.totalInterestAmount),
+        }),
+        value: one.tenor,
+        lowest:
+          all.length > 1 &&
+          all.every((other) => new Big(one.totalInterestAmount).lte(other.totalInterestAmount)),
+      })),
+      selectedTxn: plan?.tenor,
+    }));
+
+  callPlanWithTenor({ payload: { value } }: Tap<{ readonly value: string }>): void {
+    this.road.set({ plan: this.road.state.plans?.find(({ tenor }) => tenor === value) });
+  }
+
+  openSchedule() {
+    const { accountId } = this.road.need('account');
+    const { tenor } = this.road.need('plan');
+    const terms = { accountId, loanAmount: this.road.need('amount'), tenor };
+    return this.load(this.loans.getRepaymentSchedule(this.group, terms), {
+      ok: ({ repaymentSchedule: schedule }) => {
+        this.road.set({ schedule });
+        return 'schedule';
+      },
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  scheduleRows = () =>
+    this.road.state.schedule?.map((one): Line => ({
+      title: showDay(one.installmentDate),
+      value: this.money(one.installmentAmount),
+      note: fillIn(this.say.Txt_Instalment, {
+        interest: this.money(one.installmentInterestAmount),
+        left: this.money(one.outstandingAmount),
+      }),
+    }));
+
+  reviewLoan() {
+    const { accountId } = this.road.need('account');
+    const wish = {
+      accountId,
+      loanAmount: this.road.need('amount'),
+      tenor: this.road.need('plan').tenor,
+      loanPurpose: this.road.state.purpose?.value,
+      disbursement: this.payOut.need('chosen'),
+    };
+    return this.load(this.loans.reviewLoan(this.group, wish), {
+      ok: (review) => {
+        this.road.set({ review, hasRead: undefined });
+        return 'review';
+      },
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  summary = (): readonly Line[] => {
+    const account = this.road.need('account');
+    const { purpose } = this.road.state;
+    const review = this.road.need('review');
+    return [
+      { title: this.say.Lbl_Amount, value: this.money(review.loanAmount) },
+      { title: this.say.Lbl_PayOut, value: review.payOutName },
+      { title: this.say.Lbl_Account, value: nameOf(account) },
+      ...(purpose ? [{ title: this.say.Lbl_Purpose, value: purpose.label }] : []),
+      { title: this.say.Lbl_Tenor, value: fillIn(this.say.Txt_Months, { months: review.tenor }) },
+      { title: this.say.Lbl_Instalment, value: this.money(review.installmentAmount) },
+      { title: this.say.Lbl_FirstDue, value: showDay(review.firstInstallmentDate) },
+      { title: this.say.Lbl_Rate, value: fillIn(this.say.Txt_Rate, { rate: this.rate(review) }) },
+      { title: this.say.Lbl_Total, value: this.money(review.totalRepaymentAmount) },
+    ];
+  };
+
+  /** Whoever has opened it can go on. */
+  openUserAgreementPdf(): void {
+    const { Lbl_Agreement: pdfHeaderLabel, Txt_PDF_Filename: pdfFileName } = this.say;
+    this.bridge
+      .r47GetPDFObservable(this.road.need('review').userAgreement, {
+        pdfHeaderLabel,
+        pdfFileName,
+        isLumora: 'YES',
+      })
+      .subscribe({ error: () => this.toast(this.say.Txt_NoAgreement) });
+    this.road.set({ hasRead: true });
+  }
+
+  bookLoan() {
+    // Less can be borrowed now, or perhaps.
+    const renew = () => {
+      this.borrowing.refreshLoansApi();
+      this.appStore.addCustStore('nboRefreshRequired', true);
+    };
+    return this.send(this.loans.bookLoan(this.group, this.road.need('review')), {
+      once: this.road.state.order,
+      ok: (booked) => {
+        renew();
+        this.road.set({ booked });
+        return 'booked';
+      },
+      failed: (why) => this.refuse(why),
+      unknown: () => {
+        renew();
+        return 'unknown';
+      },
+    });
+  }
+
+  receipt = (): readonly Line[] => [
+    { title: this.say.Lbl_Reference, value: this.road.need('booked').bookLoanReferenceId },
+    ...this.summary(),
+  ];
+
+  protected refuse(why: CallFailure) {
+    return refused(why, this.say, this.say.Txt_Refused);
+  }
+
+  protected money(amount: Decimal, { currencyCode } = this.road.need('account')): string {
+    return this.appUtils.formatCurrencyHelper(currencyCode, amount);
+  }
+
+  protected rate({ annualRate }: Pick<RepaymentPlan, 'annualRate'>): string {
+    return this.appUtils.formatAmount(annualRate, decimalsOf(annualRate));
+  }
+}
+
+const only = <One>(all: readonly One[]): One | undefined => (all.length === 1 ? all[0] : undefined);
+
+export const canBorrow = (
+  amount: Decimal,
+  { minimumAmount, maximumAmount, currencyCode }: LoanAccount,
+): boolean =>
+  new Big(amount).gte(minimumAmount) &&
+  new Big(amount).lte(maximumAmount) &&
+  decimalsOf(amount) <= currencyDecimals(currencyCode);

@@ -1,0 +1,23 @@
+import type { Answers } from '#stand-ins/bank/answer';
+import { cardLoanServices } from '#stand-ins/bank/card-loans';
+import { publicPage } from '#stand-ins/bank/http';
+
+/** Loans on a card or a credit line that are paid out. */
+export const cashLoan: Answers = {
+  ways: [{ group: 'Borrowing', label: 'Cash loan', key: 'LUMORA_CASHLOAN', shows: 'Cash loan' }],
+  markets: {
+    HK: { functionsEligible: { tandrill: { enableNewTermsConditionsHKReviewPage: true } } },
+    SG: { featureRules: { enableUvroShowDisclaimerPage: true } },
+  },
+  documents: {
+    '/public/cash-loan-key-facts': publicPage(
+      'Key facts statement',
+      'The interest of your loan is fixed. You can pay back the rest at any time, and it costs nothing.',
+    ),
+    '/public/cash-loan-offer': publicPage(
+      'Terms of the current offer',
+      'The rates that the app shows hold for loans that you take out today.',
+    ),
+  },
+  services: cardLoanServices('loan', 'uvro'),
+};

@@ -1,0 +1,167 @@
+/** What the bank answers to customers who borrow on a card or a credit line. */
+import type Big from 'big.js';
+import * as v from 'valibot';
+import type { Call, Calls, ServiceCall } from './answer';
+import { amountOf, decimalText, moneyText, rounded } from './books/amounts';
+import { accountsToBorrowOn, leastLoan, loanPurposes } from './books/card-loans';
+import { oneOf } from './books/cash-accounts';
+import { chosenOf, lend, type Offer, offersFor, scheduleOf } from './books/instalments';
+import { type PayOut, payOutIn } from './books/pay-outs';
+import type { Account } from './books/records';
+import { orders } from './orders';
+import { pdfBinary } from './pdf';
+import { accountView, labelOf } from './profile';
+import { protect } from './proofs';
+import { Refusal } from './refusal';
+import { remember } from './sessions';
+
+const money = (amount: Big, { currency }: Account) => decimalText(amount, currency);
+
+/** What the customer earns in a month, as he has told it in this visit. */
+const told = remember((): { income?: Big } => ({}));
+/** There the bank lends nothing before it knows. */
+const asksIncome = ({ market }: Call): boolean => market.lineage.includes('SG');
+/** How much of it instalments may take. */
+const shareOfIncome = '0.4';
+
+const fitsIncome = (call: Call, { instalment }: Offer): boolean => {
+  if (!asksIncome(call)) return true;
+  const { income } = told(call.session.visit);
+  if (!income) throw new Refusal('INCOME_UNKNOWN', 'Please tell us what you earn first.');
+  return instalment.lte(income.times(shareOfIncome));
+};
+
+/** A loan that is paid out, or one that settles a debt at another bank. */
+type Kind = 'loan' | 'balanceTransfer';
+
+const wish = v.object({
+  loanAmount: v.string(),
+  tenor: v.string(),
+  loanPurpose: v.optional(v.picklist(loanPurposes.map(({ value }) => value))),
+  disbursement: v.looseObject({ disbursalType: v.string() }),
+});
+
+interface Loan {
+  readonly offer: Offer;
+  readonly payOut: PayOut;
+}
+
+/** The services of a kind of loan, under the names that stand in `group`. */
+export function cardLoanServices(kind: Kind, group: string): NonNullable<Calls['services']> {
+  const loans = orders<Loan>();
+  const accountIn = (call: ServiceCall) => oneOf(accountsToBorrowOn(call), call.uri[0]);
+
+  function offersIn(call: ServiceCall): readonly Offer[] {
+    const account = accountIn(call);
+    const amount = amountOf(call.body['loanAmount'], account.currency);
+    if (amount.lt(leastLoan(call.market)) || amount.gt(call.customer.books.available(account)))
+      throw new Refusal('BAD_LOAN', 'We cannot lend you this amount.');
+    const offers = offersFor(kind, account, amount).filter((offer) => fitsIncome(call, offer));
+    if (offers.length === 0)
+      throw new Refusal('TOO_MUCH_FOR_INCOME', 'The instalments would take too much of what you earn.');
+    return offers;
+  }
+
+  async function review(call: ServiceCall): Promise<object> {
+    const { tenor, loanPurpose, disbursement } = v.parse(wish, call.body);
+    const offer = chosenOf(offersIn(call), tenor);
+    const { card: account, amount, months, rate, instalment, interest, total } = offer;
+    const isDebt = kind === 'balanceTransfer';
+    if (isDebt ? disbursement.disbursalType !== 'BANK_ACCOUNT' : !loanPurpose)
+      throw new Refusal('BAD_LOAN', 'The bank cannot read this.', { status: 400 });
+    const payOut = payOutIn(call, disbursement, account.currency);
+    const price = (one: Big) => moneyText(one, account.currency, call.market);
+    const userAgreement = await pdfBinary(isDebt ? 'Agreement on a balance transfer' : 'Loan agreement', [
+      `Customer: ${call.customer.name}`,
+      `Borrowed on: ${labelOf(account)}`,
+      `Amount: ${price(amount)}`,
+      `Paid to: ${payOut.name}`,
+      `${months} monthly instalments of ${price(instalment)}`,
+      `Interest: ${rate} percent a year, ${price(interest)} in all`,
+      'You can pay back the rest at any time.',
+    ]);
+    return {
+      controlFlowId: loans.review(call, { offer, payOut }),
+      userAgreement,
+      payOutName: payOut.name,
+      loanAmount: money(amount, account),
+      ...planView(offer),
+      totalRepaymentAmount: money(total, account),
+      firstInstallmentDate: scheduleOf(offer)[0]?.dueOn,
+    };
+  }
+
+  const planView = ({ card: account, months, rate, instalment, interest }: Offer) => ({
+    tenor: String(months),
+    annualRate: rate,
+    installmentAmount: money(instalment, account),
+    totalInterestAmount: money(interest, account),
+  });
+
+  return {
+    [`${group}/loanEligibility`]: (call) => {
+      if (call.query.get('lopSupportedAccountGroup') !== 'ALL')
+        throw new Refusal('BAD_REQUEST', 'There is no such group of accounts.', { status: 400 });
+      const accounts = accountsToBorrowOn(call);
+      if (accounts.length === 0) throw new Refusal('NO_CARD', 'You have nothing to borrow on at present.');
+      return {
+        loanEligibilityDetails: accounts.map((account) => {
+          const most = call.customer.books.available(account);
+          const terms = offersFor(kind, account, most);
+          return {
+            ...accountView(account),
+            lopSupportedAccountGroup: account.kind === 'card' ? 'CARDS' : 'ORLAVINE',
+            currencyCode: account.currency,
+            minimumAmount: money(leastLoan(call.market), account),
+            maximumAmount: money(most, account),
+            minimumTenor: terms[0]?.months,
+            maximumTenor: terms.at(-1)?.months,
+            annualRate: terms[0]?.rate,
+          };
+        }),
+        loanPurposes,
+        uvroFinancialInfo: asksIncome(call) && !told(call.session.visit).income,
+      };
+    },
+    /** The smallest instalment first. Without an amount, for all that the account has left. */
+    [`${group}/loanRepaymentPlans`]: (call) => {
+      const { uri, body, customer } = call;
+      const account = customer.books.account(uri[0]);
+      const offers =
+        'loanAmount' in body
+          ? offersIn(call)
+          : offersFor(kind, account, rounded(customer.books.available(account), account.currency));
+      return offers.map(planView).reverse();
+    },
+    [`${group}/repaymentSchedule`]: (call) => ({
+      repaymentSchedule: scheduleOf(chosenOf(offersIn(call), call.body['tenor'])).map(
+        ({ dueOn, amount, interest, left }) => ({
+          installmentDate: dueOn,
+          installmentAmount: money(amount, accountIn(call)),
+          installmentInterestAmount: money(interest, accountIn(call)),
+          outstandingAmount: money(left, accountIn(call)),
+        }),
+      ),
+    }),
+    [`${group}/creditCheck`]: (call) => {
+      const account = accountIn(call);
+      const income = amountOf(call.body['monthlyIncome'], account.currency);
+      const least = offersFor(kind, account, leastLoan(call.market)).map(({ instalment }) => instalment);
+      if (least.every((instalment) => instalment.gt(income.times(shareOfIncome))))
+        throw new Refusal('TOO_MUCH_FOR_INCOME', 'The instalments would take too much of what you earn.');
+      told(call.session.visit).income = income;
+      return {};
+    },
+    [`${group}/loanReview`]: review,
+    [`${group}/bookLoan`]: protect('authentication/TandrillBooking', (call: ServiceCall) =>
+      loans.confirm(call, ({ offer, payOut }) => ({
+        bookLoanReferenceId: lend(
+          call.customer.books,
+          offer,
+          payOut.to,
+          kind === 'balanceTransfer' ? 'Balance transfer' : undefined,
+        ),
+      })),
+    ),
+  };
+}
