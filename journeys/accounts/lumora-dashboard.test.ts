@@ -57,8 +57,8 @@ it('leads to a card and back, and shows what has changed meanwhile', async () =>
 it('shows what the bank could do for the customer, until he has answered', async () => {
   await start({ signedOn: true });
   await openDashboard();
-  await tap(row(/Loan on card Up to/));
-  await title('Loan on card').waitFor();
+  await tap(row(/Cash loan Up to/));
+  await title('Cash loan').waitFor();
   const { books } = bank.customer();
   const [card] = books.accounts('card') as [Account];
   books.post({ from: card, to: 'Summit Sports', amount: '1569.80', description: 'Skis' });
@@ -69,7 +69,7 @@ it('shows what the bank could do for the customer, until he has answered', async
   await look('invitation accepted');
   await press('Done');
   await read('Welcome back,');
-  await read('Loan on card');
+  await read('Cash loan');
   await look('offers');
   expect(await page.getByText('You are invited to Platinum').count()).toBe(0);
   expect(complaints).toEqual([]);

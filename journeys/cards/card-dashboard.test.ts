@@ -102,8 +102,8 @@ it('offers a loan behind the last card, and on each card, and leads to it', asyn
   await look('a loan');
   await press('Show Cashback Card');
   await tapRow('Cash from your Cashback Card');
-  await heading('Loan on card').waitFor();
-  await page.goBack();
+  await read(/^Borrow up to .* on your Cashback Card/);
+  await press('Back');
   await read('Available credit');
   await look('back from the loan');
   expect(complaints).toEqual([]);

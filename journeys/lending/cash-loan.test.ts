@@ -8,7 +8,6 @@ import {
   dialog,
   fill,
   giveCodeByMessage,
-  homeSheet,
   look,
   lookAtBothSizes,
   open,
@@ -25,7 +24,7 @@ import {
   unexpected,
 } from '../support/journey';
 
-afterEach(() => expect(unexpected(/REFUSED|OVER_LIMIT/)).toEqual([]));
+afterEach(() => expect(unexpected(/OVER_LIMIT|bookLoan|no answer/)).toEqual([]));
 
 async function readAgreement(): Promise<void> {
   await tapRow('Loan agreement');
@@ -91,11 +90,13 @@ it('lends money on a card, pays it out, and shows the instalments', async () => 
   expect([balance('Everyday Account'), balance('Platinum Card')]).toEqual(['134250.75', '-68430.20']);
   expect(bank.customer().books.plans.at(-1)).toMatchObject({ months: 24, description: 'Loan on card' });
   await pressPhoneBack();
-  await homeSheet().waitFor();
+  await read('Welcome back,');
+  await read('RUB 231 569,80');
+  await look('the card afterwards');
 
   // A loan of which nobody knows whether it was booked is not offered again, but can be looked up.
   await takeWay('Cash loan');
-  await read(/^Borrow up to RUB 231 569,80/);
+  await read(/^Borrow up to RUB.231.569,80/);
   await tapRow(/^Get the money paid out/);
   await tapRow(/^Cashback Card/);
   await fill({ Amount: '20000' });
@@ -181,5 +182,28 @@ it('pays off a debt at another bank on the credit line', async () => {
   await title('Your balance is transferred').waitFor();
   await look('transferred');
   await press('Done');
-  await look('back at the options');
+
+  // What is left can be paid out, to the number that the bank knows, once he has seen the key facts.
+  await read(/^Borrow up to HKD.63,199.50/);
+  await tapRow(/^Get the money paid out/);
+  await press('Get started');
+  await fill({ Amount: '5000' });
+  await press('What it is for');
+  await tapRow('Something else');
+  await press('Continue');
+  await page.getByRole('checkbox', { name: /^12 months/ }).check();
+  await press('Continue');
+  await lookAtBothSizes('no account here');
+  await tapRow(/^To my mobile number, by FPS/);
+  await readAgreement();
+  await press('Get cash now');
+  await read('Key facts statement');
+  await lookAtBothSizes('key facts');
+  await press('Agree and submit');
+  await giveCodeByMessage();
+  await title('Your loan is paid out').waitFor();
+  expect(bank.customer('demo-credit').books.plans.map(({ description }) => description)).toEqual([
+    'Balance transfer',
+    'Loan on credit line',
+  ]);
 });

@@ -122,10 +122,12 @@ interface DebitCard {
   readonly zorvCardLastIssueDate?: string;
 }
 
-/** Loans that the customer can take up on a card. */
+/** Loans that the customer can take up on a card or a credit line. */
 export interface UvroProfile {
   readonly loanEligibilityDetails: readonly {
     readonly accountId: string;
+    /** "ORLAVINE" is the credit line. */
+    readonly lopSupportedAccountGroup?: string;
     readonly currencyCode?: string;
     /** What can be borrowed at most. */
     readonly maximumAmount?: Decimal;

@@ -115,8 +115,8 @@ const plain = (number: string) => number.replace(/\D/g, '');
 function behindMobile(owner: Owner, number: string): PayOut {
   const own = proxiesOf(owner).find(({ kind, value }) => kind === 'mobile' && plain(value) === plain(number));
   if (own) {
-    const to = linkOf(own)?.account ?? owner.customer.name;
-    return { to, name: typeof to === 'string' ? `${to}, ${own.value}` : `${labelOf(to)}, ${own.value}` };
+    const account = linkOf(own)?.account;
+    return account ? { to: account, name: labelOf(account) } : { to: owner.customer.name, name: own.value };
   }
   const listed = listedUnder(number);
   if (!listed) throw new Refusal('NOT_REGISTERED', 'No bank knows this number.');

@@ -6,7 +6,6 @@ import { OffersApi } from '#business/api/offers-api';
 import { ProfileApi } from '#business/api/profile-api';
 import { fillIn } from '#base/text';
 import type { UvroProfile } from '#core/stores/customer-profile';
-import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Offer } from '#lumora/stores/values';
@@ -30,7 +29,6 @@ interface Row {
 
 /** What the bank could do for the customer. */
 export class DashboardOffersFdm extends LumoraProviderBase {
-  private readonly ktHelper = inject(KtHelperService);
   private readonly profileApi = inject(ProfileApi);
   private readonly loansApi = inject(LoansApi);
   private readonly offersApi = inject(OffersApi);
@@ -61,12 +59,12 @@ export class DashboardOffersFdm extends LumoraProviderBase {
     kind: productCode === 'DOWNGRADE' ? 'downgrade' : undefined,
   });
 
-  /** One way leads to all cards, so it is the most that counts. */
+  /** One way leads to all that he can borrow on, so it is the most that counts. */
   private loan(loans: UvroProfile | null): readonly Row[] {
     const [best] = [...(loans?.loanEligibilityDetails ?? [])].sort((one, other) =>
       new Big(other.maximumAmount ?? 0).cmp(one.maximumAmount ?? 0),
     );
-    if (!best || !this.ktHelper.hasLegacyPages) return [];
+    if (!best) return [];
     const amount = this.appUtils.formatCurrencyHelper(best.currencyCode ?? '', best.maximumAmount);
     const descValue = fillIn(this.text.Txt_UpTo, { amount });
     return [{ title: this.text.Btn_CardLoan, descValue, imageIcon: 'c-cash', payload: {} }];

@@ -97,7 +97,7 @@ export const dashboard = page({
         set: { ...accountLook, actionIconVariation: 'next' },
         on: {
           iconClicked: call(offers.takeUp, {
-            loan: toLegacy('UVRO'),
+            loan: open('lvq-pg-cashloan-options'),
             invitation: toScreen('CUSTUPGRADE', offers.campaign),
             points: open('lvq-pg-pointsoffer-000'),
           }),

@@ -2,8 +2,9 @@ import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
 import { defer, map, type Observable, of } from 'rxjs';
 import { LoansApi } from '#business/api/loans-api';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { AppService } from '#core/app/app-service';
 import { AppUtils } from '#core/market/app-utils';
-import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { AppStore } from '#core/stores/app-store';
 import type { UvroProfile } from '#core/stores/customer-profile';
 import { AdvStore } from '#lumora/stores/adv-store';
@@ -23,7 +24,8 @@ declare module '#core/stores/global-config' {
 export class Loans {
   private readonly api = inject(LoansApi);
   private readonly kept = inject(AdvStore);
-  private readonly legacy = inject(KtHelperService);
+  private readonly app = inject(AppService);
+  private readonly analytics = inject(AnalyticsEngine);
   private readonly utils = inject(AppUtils);
   private readonly store = inject(AppStore);
 
@@ -41,22 +43,29 @@ export class Loans {
     );
   }
 
-  open(): void {
-    // What is left to borrow is another amount afterwards.
-    this.api.clear('loanEligibility');
-    this.legacy.navigateToKT('UVRO');
+  open(cardId?: string): void {
+    this.analytics.triggerSiteCatalyst(
+      'ACTION',
+      { page_inter: tileTapped, evarPageName: 'MobileApp|Lumora|Cards Dashboard' },
+      tileTapped,
+    );
+    this.app.navigateWithDeeplink('LUMORA_CASHLOAN', { cardId });
   }
 
   private offers(): Observable<readonly Loan[]> {
     return defer(() => {
       const { enableUVRO2, enableUVRO2_M01_2020 } = this.store.getGlobalConfig().functionsEligible;
       const isOffered = enableUVRO2 === true || enableUVRO2_M01_2020 === true;
-      if (!isOffered || !this.legacy.hasLegacyPages) return of([]);
+      if (!isOffered) return of([]);
       // The tile and the offers ask at once.
       return this.kept
         .cachedObservable('loanEligibility', () => this.api.getEligibility())
         .pipe(
-          map((profile) => (profile?.loanEligibilityDetails ?? []).filter((loan) => amountOf(loan).gt(0))),
+          map((profile) =>
+            (profile?.loanEligibilityDetails ?? []).filter(
+              (loan) => loan.lopSupportedAccountGroup !== 'ORLAVINE' && amountOf(loan).gt(0),
+            ),
+          ),
         );
     });
   }
@@ -65,5 +74,7 @@ export class Loans {
     return loan && this.utils.formatCurrencyHelper(loan.currencyCode, loan.maximumAmount);
   }
 }
+
+const tileTapped = 'Tandrill:Available Tandrill from your credit card:pos1_ghost tile_clicked';
 
 const amountOf = ({ maximumAmount }: Loan) => new Big(maximumAmount ?? 0);

@@ -51,7 +51,7 @@ interface ConsentOffers {
 
 export type Offer =
   | { readonly kind: 'MC'; readonly consent: Consent }
-  | { readonly kind: 'uvro'; readonly amount: string }
+  | { readonly kind: 'uvro'; readonly amount: string; readonly cardId?: string }
   | BundleBanner
   | { readonly kind: 'ace' }
   | { readonly kind: 'orlavine' };
@@ -93,9 +93,9 @@ export class Offers {
       });
   }
 
-  open(kind: 'uvro' | 'ace' | 'orlavine'): void {
-    if (kind === 'uvro') this.loans.open();
-    else if (kind === 'ace') this.payByCard.open(`/${cardDashboard}`);
+  open(offer: Extract<Offer, { readonly kind: 'uvro' | 'ace' | 'orlavine' }>): void {
+    if (offer.kind === 'uvro') this.loans.open(offer.cardId);
+    else if (offer.kind === 'ace') this.payByCard.open(`/${cardDashboard}`);
     else {
       this.tell('click');
       this.legacy.navigateToKT('ORLAVINE');
@@ -109,7 +109,9 @@ export class Offers {
   private uvro(cardId: string): Observable<Offer | undefined> {
     const showsLargest = this.common.getFeatureRuleByKey('enableCIP') === true;
     return (showsLargest ? this.loans.largest() : this.loans.onCard(cardId)).pipe(
-      map((amount) => (amount ? { kind: 'uvro', amount } : undefined)),
+      map((amount) =>
+        amount ? { kind: 'uvro', amount, cardId: showsLargest ? undefined : cardId } : undefined,
+      ),
     );
   }
 

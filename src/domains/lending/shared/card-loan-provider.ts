@@ -77,6 +77,8 @@ export abstract class CardLoanProvider extends PayOutProvider {
 
   /** Begins the road. A link may name the account; an only one chooses itself. */
   getLoans({ params: { cardId } }: Entry) {
+    // What he sees here is newer than what dashboards have kept.
+    this.borrowing.clear('loanEligibility');
     return this.load(this.loans.getLoanEligibility(this.group), {
       ok: ({ loanEligibilityDetails: accounts, loanPurposes, uvroFinancialInfo: needsIncome }) => {
         const account = accounts.find(({ accountId }) => accountId === cardId) ?? only(accounts);
@@ -247,6 +249,7 @@ export abstract class CardLoanProvider extends PayOutProvider {
 
   /** Whoever has opened it can go on. */
   openUserAgreementPdf(): void {
+    this.road.set({ hasRead: true });
     const { Lbl_Agreement: pdfHeaderLabel, Txt_PDF_Filename: pdfFileName } = this.say;
     this.bridge
       .r47GetPDFObservable(this.road.need('review').userAgreement, {
@@ -254,8 +257,12 @@ export abstract class CardLoanProvider extends PayOutProvider {
         pdfFileName,
         isLumora: 'YES',
       })
-      .subscribe({ error: () => this.toast(this.say.Txt_NoAgreement) });
-    this.road.set({ hasRead: true });
+      .subscribe({
+        error: () => {
+          this.road.set({ hasRead: undefined });
+          this.toast(this.say.Txt_NoAgreement);
+        },
+      });
   }
 
   bookLoan() {

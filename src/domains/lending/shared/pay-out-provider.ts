@@ -60,7 +60,12 @@ export abstract class PayOutProvider extends LumoraProviderBase {
     ...this.rowsOf('PAYEE_ACCOUNT', this.words.Hdr_Payees),
   ];
 
-  ownMobileRows = () => this.rowsOf('FPS_MOBILE').map((row) => ({ ...row, title: this.words.Lbl_OwnMobile }));
+  ownMobileRows = () =>
+    this.rowsOf('FPS_MOBILE').map((row) => ({
+      ...row,
+      title: this.words.Lbl_OwnMobile,
+      imageIcon: 'c-mobile',
+    }));
 
   selectDisbursement({ payload: chosen }: Tap<Disbursement>): void {
     this.payOut.set({ chosen });

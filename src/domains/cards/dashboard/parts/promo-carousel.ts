@@ -174,9 +174,9 @@ export class PromoCarousel {
 
   protected take(offer: Offer, { title: desc, text: subValue }: ReturnType<typeof this.slideOf>): void {
     if (offer.kind === 'MC') this.asked = offer.consent;
-    else if (offer.kind === 'bundle' || offer.kind === 'newBundle')
+    else if ('about' in offer)
       this.bundles.open(this.trans.getCurrentCard()?.encodedCardNumber ?? '', { desc, subValue });
-    else this.offers.open(offer.kind);
+    else this.offers.open(offer);
   }
 
   protected agree(texts: Texts): void {

@@ -14,10 +14,10 @@ import {
 import type { Decimal } from '#base/money';
 import { type Markup, safeMarkup } from '#base/markup';
 import { fillIn } from '#base/text';
+import { AppService } from '#core/app/app-service';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { EppBookingService } from '../epp-booking-service';
 import { steps } from '../road';
 import { instalmentRules } from '../rules';
@@ -63,7 +63,7 @@ export class NextOffers {
   private readonly bookings = inject(EppBookingService);
   private readonly loans = inject(UvroBookingService);
   private readonly utils = inject(AppUtils);
-  private readonly legacy = inject(KtHelperService);
+  private readonly app = inject(AppService);
   private readonly rules = instalmentRules();
   private readonly animation = inject(AnimationService);
   protected readonly texts$ = loadTexts('Result');
@@ -74,7 +74,7 @@ export class NextOffers {
   protected readonly offers$ = defer(() =>
     combineLatest({
       fromStatement: orNone(this.rules.convertsStatements, () => this.fromStatement()),
-      loan: orNone(this.rules.offersLoans && this.legacy.hasLegacyPages, () => this.loan()),
+      loan: orNone(this.rules.offersLoans, () => this.loan()),
     }),
   );
 
@@ -83,7 +83,7 @@ export class NextOffers {
   }
 
   protected goUVRO(): void {
-    this.legacy.navigateToKT('UVRO');
+    this.app.navigateWithDeeplink('LUMORA_CASHLOAN', { cardId: this.cardId });
   }
 
   protected amount(amount: Decimal): string {
