@@ -46,9 +46,10 @@ it('lends money on a card, pays it out, and shows the instalments', async () => 
   await tapRow(/^Platinum Card/);
 
   await fill({ Amount: '9.999,99' });
+  await page.keyboard.press('Tab');
+  await look('too little');
   expect(await button('Continue').isDisabled()).toBe(true);
   await fill({ Amount: '50.000,00' });
-  await look('amount');
   await press('What it is for');
   await look('purposes');
   await tapRow('Travel');
@@ -67,7 +68,9 @@ it('lends money on a card, pays it out, and shows the instalments', async () => 
   await tapRow('An account at another bank');
   await fill({ 'Branch code': '999999' });
   await read('No bank has this branch code.');
-  await look('no such bank');
+  await fill({ 'Branch code': '100200' });
+  await read(/^This is our own branch code/);
+  await look('no other bank');
   await press('Back');
   await tapRow(/^Everyday Account/);
 

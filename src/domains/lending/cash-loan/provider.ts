@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
 import { fillIn } from '#base/text';
-import { FeatureLinks } from '#business/feature-links';
 import { StorageService } from '#core/device/storage-service';
 import type { Tap } from '#lumora/providers/calls';
 import { CardLoanProvider } from '../shared/card-loan-provider';
@@ -31,7 +30,6 @@ const balanceTransfer = 'LUMORA_BALANCETRANSFER';
 /** Lends money against the limit of a card or a credit line, and pays it out. */
 export class TandrillFdm extends CardLoanProvider {
   protected readonly group = 'uvro';
-  private readonly features = inject(FeatureLinks);
   private readonly storage = inject(StorageService);
   private readonly text = this.texts(text);
 

@@ -105,7 +105,10 @@ export function cardLoanPages(loan: Loans, road: Road, own: Own) {
       entry: onlyIf(loan.hasAccount, start),
       fields: [
         heading(loan.accountName),
-        field(text.Lbl_Amount, loan.amountField, tell(loan.enterAmount), { kind: 'amount' }),
+        field(text.Lbl_Amount, loan.amountField, tell(loan.enterAmount), {
+          kind: 'amount',
+          onLeave: tell(loan.leaveAmount),
+        }),
         ...(own.fields ?? []),
       ],
       submit: [
@@ -158,6 +161,7 @@ export function cardLoanPages(loan: Loans, road: Road, own: Own) {
       message: own.bookedMessage,
       details: loan.receipt,
       done: [text.Btn_Done, leave],
+      also: [text.Btn_Instalments, tell(loan.openInstalments), { when: loan.hasInstalments }],
     }),
 
     refused: errorSheet({ title: text.Hdr_Refused }),

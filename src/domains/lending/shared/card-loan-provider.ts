@@ -4,6 +4,7 @@ import { showDay } from '#base/days';
 import { currencyDecimals, type Decimal, decimalsOf } from '#base/money';
 import { fillIn } from '#base/text';
 import { LoansApi } from '#business/api/loans-api';
+import { FeatureLinks } from '#business/feature-links';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
@@ -32,6 +33,8 @@ interface CardLoan {
   readonly needsIncome?: boolean;
   readonly typedIncome?: string;
   readonly typed?: string;
+  /** He is done with the field: only then is too little a mistake. */
+  readonly hasTyped?: boolean;
   /** What is typed, while so much can be borrowed. */
   readonly amount?: Decimal;
   readonly purpose?: LoanPurpose;
@@ -44,6 +47,8 @@ interface CardLoan {
   readonly booked?: BookedLoan;
 }
 
+const instalments = 'LUMORA_INSTALMENTS';
+
 const nameOf = ({ accountName, displayAccountNumber }: LoanAccount) =>
   `${accountName} ${displayAccountNumber}`;
 
@@ -55,6 +60,7 @@ export abstract class CardLoanProvider extends PayOutProvider {
     loanPurposes: [],
   }));
   protected readonly say = this.texts(cardLoanText);
+  protected readonly features = inject(FeatureLinks);
   private readonly borrowing = inject(LoansApi);
   private readonly bridge = inject(BridgeService);
 
@@ -139,19 +145,24 @@ export abstract class CardLoanProvider extends PayOutProvider {
   accountName = () => this.road.live(({ account }) => account && nameOf(account));
 
   amountField = () =>
-    this.road.live(({ account, typed, amount }) => {
+    this.road.live(({ account, typed, hasTyped, amount }) => {
       if (!account) return undefined;
       const { currencyCode: currency, minimumAmount, maximumAmount } = account;
       const [least, most] = [this.money(minimumAmount), this.money(maximumAmount)];
       const hint = fillIn(this.say.Txt_Between, { least, most });
-      const isTooMuch = !amount && this.appUtils.parseNumber(typed) > Number(maximumAmount);
-      return fieldView({ value: typed, currency, hint, error: isTooMuch ? hint : undefined });
+      const isTooMuch = this.appUtils.parseNumber(typed) > Number(maximumAmount);
+      const isWrong = !amount && Boolean(typed) && (hasTyped || isTooMuch);
+      return fieldView({ value: typed, currency, hint, error: isWrong ? hint : undefined });
     });
 
   enterAmount({ payload: typed }: Tap<string>): void {
     const amount = this.appUtils.readTyped(typed);
     const fits = amount !== undefined && canBorrow(amount, this.road.need('account'));
-    this.road.set({ typed, amount: fits ? amount : undefined });
+    this.road.set({ typed, hasTyped: false, amount: fits ? amount : undefined });
+  }
+
+  leaveAmount(): void {
+    this.road.set({ hasTyped: true });
   }
 
   /** The plan that was chosen before stays chosen, at its new price. */
@@ -284,6 +295,12 @@ export abstract class CardLoanProvider extends PayOutProvider {
         return 'unknown';
       },
     });
+  }
+
+  hasInstalments = async () => (await this.features.offered([instalments])).size > 0;
+
+  openInstalments(): Promise<void> {
+    return this.features.open(instalments, { cardId: this.road.state.account?.accountId });
   }
 
   receipt = (): readonly Line[] => [

@@ -82,9 +82,13 @@ export abstract class PayOutProvider extends LumoraProviderBase {
     if (!isBsbCode(bsbCode, this.market?.enableOtherbankBSB)) return EMPTY;
     return this.payOuts.checkOtherBankBsbcode(bsbCode).pipe(
       dataOrFailure(),
-      catchError((why: unknown) =>
-        of({ bsbError: isRefusal(why) ? this.words.Err_NO_SUCH_BRANCH : this.words.Txt_NotChecked }),
-      ),
+      catchError((why: unknown) => {
+        const { Txt_NotChecked } = this.words;
+        const bsbError = isRefusal(why)
+          ? refused(why, this.words, Txt_NotChecked).args?.reason
+          : Txt_NotChecked;
+        return of({ bsbError });
+      }),
       filter(() => this.payOut.state.bsbCode === bsbCode),
       map((found) => this.payOut.set(found)),
     );
