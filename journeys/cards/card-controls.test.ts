@@ -137,7 +137,7 @@ it('settles use abroad, the shops that have a card on file, and those that it tr
   await read('From then on you confirm each payment there.');
   await look('to remove a shop');
   await press('Remove the shop');
-  await read('You trust no shop with this card.');
+  await row('Corner Grocer').waitFor({ state: 'detached' });
   await look('a shop less');
   expect(unexpected()).toEqual([]);
 });

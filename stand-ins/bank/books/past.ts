@@ -7,6 +7,7 @@ import type { Books, Party } from './books';
 import { cardPrint } from './card-print';
 import { rateFor } from './deposits';
 import { bookPlan, chosenOf, offersFor } from './instalments';
+import { moneyBackFor } from './money-back';
 import { buyLater, newTerms, repay, termsOf } from './pay-later';
 import { priceOf } from './prices';
 import type { Account, Payee } from './records';
@@ -150,6 +151,7 @@ const month: readonly (readonly [
   [3, 'junior', 'Paper Lantern Books', 145],
   [4, 'Northwind Energy', 'everyday', 64_000, 'Salary'],
   [5, 'cashback', 'Corner Grocer', 1420.5],
+  [6, 'everyday', 'Juniper Coffee', 285],
   [6, 'platinum', 'Trattoria Sole', 2780],
   [7, 'everyday', 'City Power', 2310.8, 'Electricity'],
   [8, 'everyday', 'loan', 6500, 'Loan instalment'],
@@ -159,6 +161,7 @@ const month: readonly (readonly [
   [10, 'Blake Ferrin', 'junior', 600, 'Pocket money'],
   [10, 'everyday', 'Bluebell Mobile', 650, 'Mobile plan'],
   [11, 'platinum', 'Greenway Pharmacy', 894.3],
+  [12, 'everyday', 'Greenway Pharmacy', 742.6],
   [12, 'everyday', 'platinum', 16_000, 'Card payment'],
   [12, 'everyday', 'cashback', 2500, 'Card payment'],
   [13, 'platinum', 'Corner Grocer', 2145.9],
@@ -171,6 +174,7 @@ const month: readonly (readonly [
   [20, 'everyday', 'Fernhill Garden Works', 1450, 'Cheque'],
   [21, 'everyday', 'savings', 5000, 'Monthly saving'],
   [22, 'platinum', 'Juniper Coffee', 410],
+  [23, 'everyday', 'Starlight Cinema', 560],
   [24, 'everyday', 'Riverside Water', 890.15, 'Water'],
   [25, 'platinum', 'Summit Sports', 1990],
   [27, 'everyday', 'Elm Court Lettings', 18_000, 'Rent'],
@@ -253,7 +257,11 @@ export function writePast(books: Books, owner: Owner): void {
         const cheque = description === 'Cheque' ? String(lastCheque - monthsAgo).padStart(6, '0') : undefined;
         const told = cheque ? `${description} ${cheque}` : (description ?? to);
         const when = { date: day(-age), isPending: age < 2 };
-        return [{ from: party(from), to: party(to), amount, cheque, description: told, ...when }];
+        const back = from in debitCards && !description && moneyBackFor(to, amount, currency);
+        return [
+          ...(back ? [{ ...back, to: party(from), date: when.date }] : []),
+          { from: party(from), to: party(to), amount, cheque, description: told, ...when },
+        ];
       }),
     )
     .reverse();

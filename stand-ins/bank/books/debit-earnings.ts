@@ -1,0 +1,191 @@
+/** What debit cards earn in shops: points, more of them in programmes that the customer has chosen, and money back. */
+import Big from 'big.js';
+import { addDays, type Day, today } from '#base/days';
+import type { Market } from '../markets';
+import { Refusal } from '../refusal';
+import { remember } from '../sessions';
+import { rounded } from './amounts';
+import type { Books } from './books';
+import { isShop, moneyBackFor, type ShopKind, shops } from './money-back';
+import { pointsFor, pointWorth, type Redemption } from './points';
+import type { Account, DebitCard, Posting } from './records';
+
+/** Cards that pay in shops, and are in the customer's hands. */
+export const earningCards = ({ debitCards }: Books): readonly DebitCard[] =>
+  debitCards.filter(({ status, isAtmCard }) => !isAtmCard && (status === 'active' || status === 'locked'));
+
+export function earningCard(books: Books, id: unknown): DebitCard {
+  const card = books.debitCard(id);
+  if (!earningCards(books).includes(card)) throw new Refusal('NOT_ACTIVE', 'This card earns nothing.');
+  return card;
+}
+
+interface Programme {
+  readonly code: string;
+  readonly description: string;
+  readonly kind: ShopKind;
+  /** Of the points that a purchase earns without it. */
+  readonly times: number;
+  /** Until it ends, or since it has. */
+  readonly days: number;
+  /** Since when the customers' everyday cards had been in it when the bank started. */
+  readonly joinedFor?: number;
+}
+
+const programmes: readonly Programme[] = [
+  {
+    code: 'GROCERIES',
+    description: 'Three times the points for groceries',
+    kind: 'groceries',
+    times: 3,
+    days: 66,
+    joinedFor: 80,
+  },
+  {
+    code: 'EATING-OUT',
+    description: 'Five times the points in cafés and restaurants',
+    kind: 'eatingOut',
+    times: 5,
+    days: 41,
+  },
+  {
+    code: 'HEALTH',
+    description: 'Four times the points in pharmacies',
+    kind: 'health',
+    times: 4,
+    days: 97,
+  },
+  {
+    code: 'GOING-OUT',
+    description: 'Ten times the points at the cinema',
+    kind: 'goingOut',
+    times: 10,
+    days: 20,
+  },
+  {
+    code: 'BOOKS',
+    description: 'Double points for books',
+    kind: 'books',
+    times: 2,
+    days: -17,
+    joinedFor: 85,
+  },
+];
+
+/** In so many at once. */
+const mostProgrammes = 3;
+
+const isEveryday = ({ name }: Account) => name === 'Everyday Account';
+
+/** Since when the account's card is in a programme, by the code of that. */
+const joined = remember(
+  (account: Account) =>
+    new Map<string, Day>(
+      programmes.flatMap(({ code, joinedFor }) =>
+        joinedFor && isEveryday(account) ? [[code, addDays(today(), -joinedFor)]] : [],
+      ),
+    ),
+);
+
+const endOf = ({ days }: Programme): Day => addDays(today(), days);
+
+export function programmesOf({ account }: DebitCard) {
+  const all = programmes.map((programme) => ({
+    code: programme.code,
+    description: programme.description,
+    endDate: endOf(programme),
+    isJoined: joined(account).has(programme.code),
+    isOver: programme.days < 0,
+  }));
+  const active = all.filter(({ isJoined, isOver }) => isJoined && !isOver);
+  const open = all.filter(({ isJoined, isOver }) => !isJoined && !isOver);
+  return {
+    active,
+    open,
+    past: all.filter(({ isJoined, isOver }) => isJoined && isOver),
+    /** How many more the card can join. */
+    left: Math.min(mostProgrammes - active.length, open.length),
+  };
+}
+
+/** All of them, or none. */
+export function joinProgrammes(card: DebitCard, codes: readonly string[]): void {
+  const { open, left } = programmesOf(card);
+  const isOpen = codes.every((code) => open.some((one) => one.code === code));
+  if (!isOpen || codes.length === 0 || new Set(codes).size < codes.length || codes.length > left)
+    throw new Refusal('enrollmentFailed', 'The card cannot join these programmes.');
+  for (const code of codes) joined(card.account).set(code, today());
+}
+
+const isPurchase = ({ amount, description, counterpart }: Posting): boolean =>
+  amount.lt(0) && description === counterpart && isShop(counterpart);
+
+/** The latest first. */
+export const earningsOf = (books: Books, { account }: DebitCard, market: Market) =>
+  books
+    .postings(account)
+    .filter(isPurchase)
+    .map(({ reference, date, counterpart, amount, account: { currency } }) => {
+      const programme = programmes.find((one) => {
+        const since = joined(account).get(one.code);
+        return (
+          isShop(counterpart) &&
+          one.kind === shops[counterpart] &&
+          since &&
+          date >= since &&
+          date <= endOf(one)
+        );
+      });
+      const times = programme?.times ?? 1;
+      return {
+        reference,
+        date,
+        shop: counterpart,
+        times,
+        points: pointsFor(amount.neg(), currency, market).times(times).toNumber(),
+      };
+    });
+
+/** So many of them become money by themselves. */
+export const bundle = 2000;
+export const bundleWorth = (market: Market, { currency }: Account): Big =>
+  rounded(pointWorth(market).times(bundle), currency);
+
+/** What was left of the points when the books began. */
+const pointsBefore = (account: Account): number => (isEveryday(account) ? 1480 : 0);
+
+type Turned = Omit<Redemption, 'detail'>;
+const turnedInto = 'Points turned into money';
+
+const turned = remember((_: Account): Turned[] => []);
+
+/** Points that have become money. The latest first. */
+export const debitRedemptions = (account: Account): readonly Turned[] => [
+  ...turned(account).toReversed(),
+  ...(isEveryday(account) ? [118, 266] : []).map((daysAgo) => ({
+    reference: `D${account.number.slice(-4)}${daysAgo}`,
+    day: addDays(today(), -daysAgo),
+    description: turnedInto,
+    points: bundle,
+  })),
+];
+
+export const pointBalance = (books: Books, card: DebitCard, market: Market): number =>
+  earningsOf(books, card, market).reduce((all, { points }) => all + points, pointsBefore(card.account)) -
+  turned(card.account).length * bundle;
+
+/** From now on, whenever the customer pays in a shop. */
+export function earnByPaying(books: Books, market: Market): void {
+  books.followers.push((posting) => {
+    const { account, counterpart, amount } = posting;
+    const card = earningCards(books).find((one) => one.account === account);
+    if (!card || !isPurchase(posting)) return;
+    const back = moneyBackFor(counterpart, amount.neg(), account.currency);
+    if (back) books.post({ ...back, to: account });
+    while (pointBalance(books, card, market) >= bundle) {
+      const worth = { amount: bundleWorth(market, account), description: turnedInto };
+      const reference = books.post({ ...worth, from: 'Quenlo Rewards', to: account });
+      turned(account).push({ reference, day: today(), description: turnedInto, points: bundle });
+    }
+  });
+}
