@@ -5,3 +5,4 @@ import type content from './texts/rewards.en.json';
 const texts = textsIn<typeof content>('rewards');
 export const earnedText = texts('earned');
 export const usesText = texts('uses');
+export const moneyBackText = texts('moneyBack');

@@ -1,0 +1,1 @@
+export { dashboardLinkTapped } from './tags';

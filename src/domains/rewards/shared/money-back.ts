@@ -1,0 +1,37 @@
+/** Money that has come back for purchases with debit cards, and the months in which it has. */
+import Big from 'big.js';
+import { type Day, monthOf, today } from '#base/days';
+import type { Decimal } from '#base/money';
+import type content from './texts/rewards.en.json';
+
+interface MoneyBack {
+  readonly transactionReferenceId: string;
+  readonly transactionDate: Day;
+  readonly merchantName: string;
+  readonly amount: Decimal;
+}
+
+export interface EarnedMoney {
+  readonly currencyCode: string;
+  /** The latest first. */
+  readonly entries: readonly MoneyBack[];
+}
+
+export const totalOf = (entries: readonly MoneyBack[]): Big =>
+  entries.reduce((all, { amount }) => all.plus(amount), new Big(0));
+
+export const earnedIn = (entries: readonly MoneyBack[], month: Day): readonly MoneyBack[] =>
+  entries.filter(({ transactionDate }) => monthOf(transactionDate) === month);
+
+/** This one, and those before in which something has come back. */
+export const monthsOf = (entries: readonly MoneyBack[]): readonly Day[] => [
+  ...new Set([monthOf(today()), ...entries.map(({ transactionDate }) => monthOf(transactionDate))]),
+];
+
+const keys = 'Jan Feb Mar Apr May Jun Jul Aug Sep Oct Nov Dec'.split(' ');
+
+/** Of a day or a month. Nothing for any other text. */
+export function getMonthName(date: string, texts: Readonly<Partial<(typeof content)['moneyBack']>>): string {
+  const key = keys[Number(date.split('-')[1]) - 1];
+  return (key && texts[`Btn_DepGraph_${key}` as keyof typeof texts]) || '';
+}

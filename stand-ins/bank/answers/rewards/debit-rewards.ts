@@ -1,0 +1,95 @@
+import * as v from 'valibot';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { moneyText } from '#stand-ins/bank/books/amounts';
+import {
+  bundle,
+  bundleWorth,
+  debitRedemptions,
+  earningCard,
+  earningCards,
+  earningsOf,
+  joinProgrammes,
+  pointBalance,
+  programmesOf,
+} from '#stand-ins/bank/books/debit-earnings';
+import { monthOf, today, addMonths } from '#base/days';
+import { masked } from '#stand-ins/bank/profile';
+
+function cardListing({ customer: { books }, market }: ServiceCall): object {
+  return {
+    cards: earningCards(books).map((card) => ({
+      cardId: card.id,
+      organization: '100',
+      logo: 'DMC',
+      displayCardNumber: masked(card),
+      displayBonusProgramEligibleFlag: true,
+      balancePoints: pointBalance(books, card, market),
+      pointsToCash: {
+        points: bundle,
+        amount: moneyText(bundleWorth(market, card.account), card.account.currency, market),
+      },
+    })),
+  };
+}
+
+type Programmes = ReturnType<typeof programmesOf>['open'];
+
+const shown = (programmes: Programmes) =>
+  programmes.map(({ code, description, endDate }) => ({
+    bonusProgramCode: code,
+    bonusProgramDescription: description,
+    bonusProgramEndDate: endDate,
+  }));
+
+function bonusPrograms({ customer: { books }, market, body }: ServiceCall): object {
+  const card = earningCard(books, body['cardId']);
+  const { active, past, open, left } = programmesOf(card);
+  const earned = earningsOf(books, card, market);
+  const earnedIn = (month: string) =>
+    earned.filter(({ date }) => monthOf(date) === month).reduce((all, { points }) => all + points, 0);
+  return {
+    currentMonthTotalPointBalance: earnedIn(monthOf(today())),
+    lastMonthTotalPointBalance: earnedIn(addMonths(monthOf(today()), -1)),
+    activeBonusPrograms: shown(active),
+    inactiveBonusPrograms: shown(past),
+    newBonusProgram: { bonusPrograms: shown(open), maxAllowedCategories: left },
+  };
+}
+
+function history({ customer: { books }, market, body }: ServiceCall): object {
+  const card = earningCard(books, body['cardId']);
+  return {
+    earnings: earningsOf(books, card, market).map(({ reference, date, shop, times, points }) => ({
+      transactionReferenceId: reference,
+      transactionDate: date,
+      transactionDescription: shop,
+      bonusMultiplier: times,
+      earnedPoints: points,
+    })),
+    redemptions: debitRedemptions(card.account).map(({ reference, day, description, points }) => ({
+      transactionReferenceId: reference,
+      transactionDate: day,
+      itemCode: 'CASH',
+      itemName: description,
+      redeemedPoints: points,
+    })),
+  };
+}
+
+const addition = v.object({ cardId: v.string(), bonusProgramCodes: v.array(v.string()) });
+
+/** Points for paying with a debit card, and more of them in the programmes that the customer chooses. */
+export const debitRewards: Answers = {
+  ways: [{ group: 'Rewards', label: 'Debit card rewards', key: 'DEBITREWARDS', shows: 'Debit card rewards' }],
+  rules: { functionsEligible: { debitRewards: { rwdJSONContentSupported: true } } },
+  services: {
+    'debitRewards/cardListing': cardListing,
+    'debitRewards/bonusPrograms': bonusPrograms,
+    'debitRewards/pointsHistory': history,
+    'debitRewards/addBonusPrograms': (call) => {
+      const { cardId, bonusProgramCodes } = v.parse(addition, call.body);
+      joinProgrammes(earningCard(call.customer.books, cardId), bonusProgramCodes);
+      return {};
+    },
+  },
+};

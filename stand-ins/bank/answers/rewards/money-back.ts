@@ -1,0 +1,71 @@
+import type { EarnedMoney } from '#domains/rewards/shared/money-back';
+import type { Decimal } from '#base/money';
+import type { Answers, Call } from '#stand-ins/bank/answer';
+import { decimalText } from '#stand-ins/bank/books/amounts';
+import { earningCard, earningCards } from '#stand-ins/bank/books/debit-earnings';
+import { type MoneyBack, partners } from '#stand-ins/bank/books/money-back';
+import type { DebitCard } from '#stand-ins/bank/books/records';
+import { masked } from '#stand-ins/bank/profile';
+
+/** As it stands in the accounts that the cards draw on. */
+function earnedOn(
+  { customer: { books }, market: { currency } }: Call,
+  cards: readonly DebitCard[],
+  kind: MoneyBack,
+): EarnedMoney {
+  const accounts = [...new Set(cards.map(({ account }) => account))];
+  return {
+    currencyCode: accounts[0]?.currency ?? currency,
+    entries: accounts
+      .flatMap((account) => books.postings(account))
+      .filter(({ description }) => description === kind)
+      .sort((one, other) => other.date.localeCompare(one.date))
+      .map(({ reference, date, counterpart, amount, account }) => ({
+        transactionReferenceId: reference,
+        transactionDate: date,
+        merchantName: counterpart,
+        amount: decimalText(amount, account.currency) as Decimal,
+      })),
+  };
+}
+
+/** Money that comes back at once to whoever pays with a debit card: from some shops, or else from the card. */
+export const moneyBack: Answers = {
+  ways: [
+    {
+      group: 'Rewards',
+      label: 'Debit card cashback',
+      key: 'LUMORA_DEBITCASHBACK',
+      shows: 'Instant cashback',
+    },
+    {
+      group: 'Rewards',
+      label: 'Mastercard rebate',
+      key: 'LUMORA_MASTERCARDREBATE',
+      shows: 'Debit Mastercard rebate',
+    },
+  ],
+  services: {
+    /** Of the card that is named, else of the first. */
+    'debitRewards/instantCashback': (call) => {
+      const { books } = call.customer;
+      const cards = earningCards(books);
+      const card = call.body['cardId'] ? earningCard(books, call.body['cardId']) : cards[0];
+      return {
+        cards: cards.map((one) => ({ cardId: one.id, displayCardNumber: masked(one) })),
+        cardId: card?.id,
+        offers: partners,
+        ...earnedOn(call, card ? [card] : [], 'Cashback'),
+      };
+    },
+    'debitRewards/rebateAccount': (call) => {
+      const cards = earningCards(call.customer.books);
+      const isInUse = cards.some(({ status }) => status === 'active');
+      return {
+        // 3: he gets nothing more while his card is locked, and keeps what he has.
+        accountStatusId: isInUse ? 1 : cards.length > 0 ? 3 : 2,
+        ...earnedOn(call, cards, 'Mastercard rebate'),
+      };
+    },
+  },
+};
