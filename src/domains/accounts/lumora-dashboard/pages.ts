@@ -18,6 +18,7 @@ import {
   way,
   withCountryCode,
 } from '#lumora/builders';
+import { dashboardLinkTapped } from '#domains/rewards/mastercard-rebate/public';
 import { text } from './texts';
 
 const dash = provider('LumoraDashboard');
@@ -112,6 +113,10 @@ export const dashboard = page({
       way(text.Btn_OpenAccount, open('lvq-pg-acq-offer'), {
         icon: 'c-savings',
         when: dash.canOpenAccount,
+      }),
+      way(text.Btn_Rebate, tagged(dashboardLinkTapped, open('lvq-pg-mastercardrebate-landing')), {
+        icon: 'c-percent',
+        when: dash.hasDebitCard,
       }),
       way(text.Btn_Advices, open('lvq-pg-eadvice-kinds'), { icon: 'c-document' }),
       way(text.Btn_CashMachines, open('lvq-pg-atmlocator-locations'), { icon: 'c-location' }),

@@ -51,6 +51,7 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
   /** Tags further on name the page on which the road began. */
   reactivate = () => ({ key: 'accounts', args: { entryPoint: 'Dashboard' } }) as const;
 
+  hasDebitCard = () => this.ofProfile(({ activeZorvCardDetails = [] }) => activeZorvCardDetails.length > 0);
   canOpenAccount = () => this.rule('isAccountApplicationEnabled') === true;
 
   deposits = () => this.rowsOf(categories.deposits, this.text.Hdr_Accounts);

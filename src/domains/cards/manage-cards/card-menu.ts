@@ -32,6 +32,8 @@ const entries = {
   overseas: { icon: 'c-globe', link: 'LUMORA_OVERSEASUSE', states: ['ACTIVE'] },
   merchants: { icon: 'c-shopping', link: 'LUMORA_TRUSTEDMERCHANTS', states: ['ACTIVE'], isForShops: true },
   wallet: { icon: 'c-phone', link: 'LUMORA_CARDWALLET', states: ['ACTIVE'], isForShops: true },
+  rewards: { icon: 'c-rewards', link: 'DEBITREWARDS', states: ['ACTIVE', 'LOCK'], isForShops: true },
+  cashback: { icon: 'c-coins', link: 'LUMORA_DEBITCASHBACK', states: ['ACTIVE', 'LOCK'], isForShops: true },
   reportLost: { icon: 'c-shield', states: ['ACTIVE', 'LOCK', 'INACTIVE'] },
   replace: { icon: 'c-refresh', states: ['ACTIVE', 'LOCK', 'INACTIVE', 'BLOCK'] },
 } as const satisfies Readonly<Record<string, Entry>>;

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
+import { FeatureLinks } from '#business/feature-links';
 import { PhoneWallet } from '#business/cards/phone-wallet';
-import { LumoraPages } from '#core/app/lumora-pages';
 import { DomainRegistry } from '#core/domains/registry';
 import { CommonService } from '#core/market/common-service';
 
@@ -22,6 +22,8 @@ const cardLinks = [
   'LUMORA_OVERSEASUSE',
   'LUMORA_TRUSTEDMERCHANTS',
   'LUMORA_CARDWALLET',
+  'DEBITREWARDS',
+  'LUMORA_DEBITCASHBACK',
 ] as const;
 
 /** Those that open from the card's menu, so that the way back leads there. */
@@ -37,7 +39,7 @@ export type CardLink = (typeof cardLinks)[number];
 export class CardRoads {
   private readonly registry = inject(DomainRegistry);
   private readonly common = inject(CommonService);
-  private readonly pages = inject(LumoraPages);
+  private readonly features = inject(FeatureLinks);
   private readonly wallet = inject(PhoneWallet);
 
   async offered(): Promise<ReadonlySet<CardLink>> {
@@ -46,7 +48,7 @@ export class CardRoads {
   }
 
   open(link: CardLink, cardId: string): undefined {
-    this.pages.leadOn(link, { cardId });
+    void this.features.open(link, { cardId });
   }
 
   private async isOffered(link: CardLink): Promise<boolean> {

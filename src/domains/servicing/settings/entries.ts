@@ -76,6 +76,7 @@ export const entries = {
 
   coupons: { icon: 'c-voucher', link: 'LUMORA_MYPOCKET' },
   pay_with_points: { icon: 'c-rewards', link: 'LUMORA_QUADRELLE' },
+  debit_rewards: { icon: 'c-rewards', screen: 'DEBITREWARDS', isFor: hasDebitCard },
 
   transfer_limits: { icon: 'c-transfer', link: 'LUMORA_LIMITMANAGE' },
   mobile_payment_limits: { icon: 'c-mobile', link: 'LUMORA_BLIKLIMITS' },

@@ -30,6 +30,7 @@ const forAccounts: readonly EntryId[] = [
   'paperless',
   'money_lock',
   'debit_card',
+  'debit_rewards',
   'account_closure',
 ];
 const forCards: readonly EntryId[] = [
@@ -92,7 +93,7 @@ function menuOf({ lineage }: Market): MenuRules {
         ],
       },
       group('investments', 'investments', 'fund_search', 'investment_risk_profile'),
-      group('rewards', 'coupons', 'pay_with_points'),
+      group('rewards', 'coupons', 'pay_with_points', 'debit_rewards'),
       group(
         'security',
         'biometrics_Login',
