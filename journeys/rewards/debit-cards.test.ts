@@ -105,8 +105,9 @@ it('shows cashback by month and by card, and leads to the shops that give it', a
   await tap(page.locator('debitcard').first());
   await read('Three times the points for groceries');
   await tap(page.locator('debitcard').last());
-  await press('Choose bonus programmes');
-  await title('Add bonus programmes').waitFor();
+  await tapRow('See how you earned them');
+  await read("You haven't earned any points with this card yet.");
+  await look('nothing earned');
   await press('Back');
   await button('Choose bonus programmes').waitFor();
   await lookAtBothSizes('second card');
@@ -132,6 +133,10 @@ it('shows what the card itself gives back, once there is one in use', async () =
   await tapRow('Debit Mastercard rebate');
   await title('This is not for you yet').waitFor();
   await lookAtBothSizes('rebate, not qualified');
+  await open('?link=DEBITREWARDS');
+  await read('You have no debit card in use.');
+  await look('rewards, no card');
+  await open('?link=LUMORA_MASTERCARDREBATE');
   await tapRow('Get or activate a card here');
   await read(/Debit Card/i);
   card.status = 'active';

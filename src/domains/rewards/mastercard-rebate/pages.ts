@@ -5,6 +5,7 @@ import {
   close,
   confirmSheet,
   details,
+  emptyList,
   enter,
   menuPage,
   onlyIf,
@@ -71,7 +72,7 @@ export const how = sheet({
 export const all = menuPage({
   title: text.Hdr_All,
   entry: isOpen,
-  rows: [details(rebate.allRows), paragraph(text.Txt_NoneYet, { when: rebate.hasNoneYet })],
+  rows: [details(rebate.allRows), emptyList(text.Txt_NoneYet, { when: rebate.hasNoneYet })],
 });
 
 export const leaving = confirmSheet({

@@ -21,9 +21,7 @@ import { ProgramRow } from './program-row';
       </div>
       <notice-box kind="bad" [text]="problem" />
       <zorv-button [text]="texts.Btn_Add" [spinnerBtn]="isBusy" (onTapEmitter)="addBonus.emit()" />
-      <button type="button" class="button button-quiet" [disabled]="isBusy" (click)="closePopup.emit()">
-        {{ texts.Btn_Close }}
-      </button>
+      <zorv-button quiet [text]="texts.Btn_Close" [disabled]="isBusy" (onTapEmitter)="closePopup.emit()" />
     }
   `,
   styles: `

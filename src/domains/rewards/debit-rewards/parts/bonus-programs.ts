@@ -36,7 +36,7 @@ interface Tab extends ToggleButton {
               <program-row [program]="program" [validity]="texts.Txt_AddBonusProgram_Validity" />
             </div>
           } @empty {
-            <div list-row>{{ texts.Txt_NoPast }}</div>
+            <p class="empty-list">{{ texts.Txt_NoPast }}</p>
           }
         </div>
       } @else {

@@ -44,7 +44,7 @@ import { loadTexts, type Texts } from '../texts';
                 }
               </div>
             } @else {
-              <notice-box [text]="texts.Txt_NothingToAdd" />
+              <p class="empty-list" role="status">{{ texts.Txt_NothingToAdd }}</p>
             }
           } @else {
             <loading-state [of]="programs" [failure]="texts.Err_Load" />

@@ -3,6 +3,7 @@ import { Component, type ElementRef, inject, ViewChild } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { EMPTY, tap } from 'rxjs';
 import { fillIn } from '#base/text';
+import { FeatureLinks } from '#business/feature-links';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
@@ -81,7 +82,8 @@ import { loadTexts } from '../texts';
                 <loading-state [of]="programs" [failure]="texts.Err_Load" />
               }
             } @else {
-              <notice-box [text]="texts.Txt_NoCards" />
+              <p class="empty-list" role="status">{{ texts.Txt_NoCards }}</p>
+              <zorv-button quiet [text]="texts.Btn_Cards" (onTapEmitter)="features.open('managecards')" />
             }
           } @else {
             <loading-state [of]="cards" [failure]="texts.Err_Load" />
@@ -148,6 +150,7 @@ export class DebitRewardsCards {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly common = inject(CommonService);
   private readonly cardId = inject(ActivatedRoute).snapshot.queryParamMap.get('cardId');
+  protected readonly features = inject(FeatureLinks);
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('DebitRewards');

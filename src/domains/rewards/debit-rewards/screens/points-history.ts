@@ -43,7 +43,7 @@ interface Tab extends ToggleButton {
                     </span>
                   </div>
                 } @empty {
-                  <div list-row>{{ texts.Txt_NoEarnings }}</div>
+                  <p class="empty-list">{{ texts.Txt_NoEarnings }}</p>
                 }
               } @else {
                 @for (redemption of history.redemptions; track redemption.transactionReferenceId) {
@@ -56,7 +56,7 @@ interface Tab extends ToggleButton {
                     </span>
                   </div>
                 } @empty {
-                  <div list-row>{{ texts.Txt_NoRedemptions }}</div>
+                  <p class="empty-list">{{ texts.Txt_NoRedemptions }}</p>
                 }
               }
             </div>
