@@ -5,9 +5,11 @@ import {
   dialog,
   look,
   open,
+  page,
   press,
   read,
   start,
+  tap,
   tapRow,
   title,
   unexpected,
@@ -28,6 +30,22 @@ it('shows the code of a coupon, once the bank answers', async () => {
   await press('Close');
   await dialog().waitFor({ state: 'hidden' });
   expect(unexpected(/rewardsMarketing\/rewardsPromotions/)).toEqual([]);
+});
+
+it('shows a voucher as soon as it is bought from there', async () => {
+  await start({ market: 'SG', customer: 'demo' });
+  await open('?link=LUMORA_MYPOCKET');
+  await tap(page.getByRole('tab', { name: 'Vouchers' }));
+  await press('Get vouchers');
+  await press('Get: Two seats');
+  await press('Get');
+  await press('Buy');
+  await press('Buy something else');
+  await read('22,400 points');
+  await press('Back');
+  await title('Your vouchers').waitFor();
+  await read('Two seats');
+  expect(complaints).toEqual([]);
 });
 
 it('says so where there is none', async () => {

@@ -52,6 +52,10 @@ it('buys several vouchers of a kind, once the customer has proved that it is he'
   await title('Your vouchers').waitFor();
   await look('vouchers');
   await press('Back');
+  await title('Shop with Points').waitFor();
+  await press('Back');
+  await read('6,800 points');
+  await press('Back');
   await homeSheet().waitFor();
   expect(complaints).toEqual([]);
 });

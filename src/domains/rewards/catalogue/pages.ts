@@ -24,6 +24,7 @@ import { text } from './texts';
 const rewards = provider('RedemptionCatalogue');
 const start = open('lvq-pg-redemptioncatalogue-000');
 const look = open('lvq-pg-redeemofferdetails-v2-001');
+const onShown = tell(rewards.refreshBalance);
 
 export const catalogue = menuPage({
   title: text.Hdr_Catalogue,
@@ -33,6 +34,7 @@ export const catalogue = menuPage({
     noCard: open('lvq-pg-redemptioncatalogue-no-card'),
     error: open('lvq-pg-redemptioncatalogue-unavailable'),
   }),
+  onShown,
   rows: [
     details(rewards.balance),
     way(text.Btn_Cards, open('lvq-pg-redemptioncatalogue-cards'), {
@@ -75,6 +77,7 @@ export const list = menuPage({
   titleFrom: rewards.getListHeader,
   tag: rewards.getVoucherListLandingSiteCatalyst,
   entry: onlyIf(rewards.hasList, start),
+  onShown,
   action: {
     icon: 'c-sort',
     label: text.Btn_Sort,

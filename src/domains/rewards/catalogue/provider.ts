@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { of, switchMap } from 'rxjs';
+import { map, of, switchMap } from 'rxjs';
 import { fillIn } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -77,9 +77,22 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
 
   hasSeveralCards = () => this.browsing.need('cards').length > 1;
 
-  balance() {
-    const card = this.browsing.need('card');
-    return [{ title: this.text.Lbl_Balance, value: this.earned(card.balance), note: this.titleOf(card) }];
+  balance = () =>
+    this.browsing.live(
+      ({ card }) =>
+        card && [
+          { title: this.text.Lbl_Balance, value: this.earned(card.balance), note: this.titleOf(card) },
+        ],
+    );
+
+  /** The customer may come back from buying something. */
+  refreshBalance() {
+    return this.rewardCards.getCards().pipe(
+      map((cards): void => {
+        const card = cards?.find(({ cardId }) => cardId === this.browsing.state.card?.cardId);
+        if (cards && card) this.browsing.set({ cards, card });
+      }),
+    );
   }
 
   cardOptions = () =>
@@ -112,16 +125,16 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
   }
 
   /** The lists, each with how many vouchers are on it. */
-  listRows() {
-    const { catalogue, card } = this.browsing.state;
-    if (!catalogue || !card) return undefined;
-    const pages: readonly ListPage[] = ['SelectedForYouList', 'EnoughPointsList', 'VoucherList'];
-    return pages.map((page) => ({
-      title: this.titleOfList(page),
-      value: String(listed(catalogue, page, card.balance).length),
-      payload: page,
-    }));
-  }
+  listRows = () =>
+    this.browsing.live(({ catalogue, card }) => {
+      if (!catalogue || !card) return undefined;
+      const pages: readonly ListPage[] = ['SelectedForYouList', 'EnoughPointsList', 'VoucherList'];
+      return pages.map((page) => ({
+        title: this.titleOfList(page),
+        value: String(listed(catalogue, page, card.balance).length),
+        payload: page,
+      }));
+    });
 
   openList({ payload: currentListPage }: Tap<ListPage>): void {
     this.browsing.set({ currentListPage, sortingRule: 'Popular', category: undefined });
@@ -158,7 +171,7 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
 
   /** Besides "All". */
   hasCategories = () => this.categories().length > 2;
-  isListEmpty = () => this.onList().length === 0;
+  isListEmpty = () => this.browsing.live(() => this.onList().length === 0);
 
   voucherRows = () =>
     this.browsing.live(({ sortingRule, category }) =>

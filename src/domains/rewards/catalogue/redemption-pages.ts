@@ -15,12 +15,12 @@ import {
   sheet,
   tagged,
   tell,
-  toLink,
   way,
 } from '#lumora/builders';
 import { quantityTyped } from './tags';
 import { text } from './texts';
 
+const rewards = provider('RedemptionCatalogue');
 const redemption = provider('VoucherRedemption');
 const start = open('lvq-pg-redemptioncatalogue-000');
 
@@ -94,7 +94,7 @@ export const confirm = confirmSheet({
   confirm: [
     text.Btn_Confirm,
     call(redemption.callOTP, {
-      redeemed: open('lvq-pg-redeemoffer-redeemed'),
+      redeemed: replace('lvq-pg-redeemoffer-redeemed'),
       insufficient: replace('lvq-pg-redeemoffer-insufficient'),
       refused: replace('lvq-pg-redeemoffer-refused'),
       unknown: start,
@@ -107,7 +107,7 @@ export const redeemed = resultPage({
   entry: onlyIf(redemption.isRedeemed, start),
   message: text.Txt_Redeemed,
   details: redemption.summary,
-  done: [text.Btn_Done, toLink('LUMORA_MYPOCKET', { isCouponOrVoucher: 'Voucher' })],
+  done: [text.Btn_Done, call(rewards.goToPocket, { pocket: replace('lvq-pg-savedoffers-000') })],
   also: [text.Btn_Another, start],
 });
 

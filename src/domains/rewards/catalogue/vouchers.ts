@@ -1,6 +1,6 @@
 /** The vouchers that points buy: what the bank says of them, what a list shows, and how they are bought. */
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { type Observable, tap } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
 import { RewardsApi } from '#business/api/rewards-api';
 import type { ServiceReply } from '#core/calls/reply';
@@ -95,9 +95,13 @@ export class RedemptionCatalogue extends ApiBase {
   /** @param whereToLook for a customer who can't be told whether he has them. */
   redeemVouchers({ controlFlowId, isOTPNeed }: ReviewedVouchers, whereToLook: string): Plan<Redeemed> {
     const draft = this.steps.given({ controlFlowId });
+    const renewPocket = () => this.advStore.dropObservable('promotions:YOURVOUCHERS');
     return (isOTPNeed ? draft.stepUp('voucherRedemption') : draft).request(
       (order) =>
-        this.request<Redeemed>('rewardsCatalogue', 'redeemVouchers', order).pipe(this.rewards.spendsPoints()),
+        this.request<Redeemed>('rewardsCatalogue', 'redeemVouchers', order).pipe(
+          this.rewards.spendsPoints(),
+          tap({ next: renewPocket, error: renewPocket }),
+        ),
       { whereToLook: { text: whereToLook } },
     );
   }

@@ -32,6 +32,7 @@ export const pocket = page({
     mypocketv2: enter,
     error: open('lvq-pg-savedoffers-unavailable'),
   }),
+  onShown: tell(mine.refreshKept),
   blocks: [
     tabs({
       isEqualTabs: true,

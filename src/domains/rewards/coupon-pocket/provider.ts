@@ -40,6 +40,15 @@ export class MyPocketFdm extends LumoraProviderBase {
     );
   }
 
+  /** The customer may come back from buying some. */
+  refreshKept() {
+    return this.rewards.getPromotion({ containerId: 'YOURVOUCHERS' }).pipe(
+      map((vouchers): void => {
+        if (vouchers) this.pocket.set({ kept: keptIn(vouchers) });
+      }),
+    );
+  }
+
   tabs = () =>
     [
       { title: this.text.Tab_Coupons, kind: 'Coupon', item: { layoutId: 'lvq-pg-savedoffers-coupons' } },
@@ -53,8 +62,8 @@ export class MyPocketFdm extends LumoraProviderBase {
 
   coupons = () => this.rows('Coupon');
   vouchers = () => this.rows('Voucher');
-  hasNoCoupons = () => this.coupons().length === 0;
-  hasNoVouchers = () => this.vouchers().length === 0;
+  hasNoCoupons = () => this.hasNo('Coupon');
+  hasNoVouchers = () => this.hasNo('Voucher');
 
   choose({ payload: chosen }: Tap<Kept>): void {
     this.pocket.set({ chosen });
@@ -98,17 +107,19 @@ export class MyPocketFdm extends LumoraProviderBase {
     });
   }
 
-  private rows(kind: Kind) {
-    const kept = this.pocket.need('kept').filter((one) => one.kind === kind);
-    return sections.flatMap((section) =>
-      kept
-        .filter((one) => sectionOf(one, today()) === section)
-        .map((one, index) => ({
-          sectionTitle: index === 0 ? this.text[`Lbl_${section}`] : undefined,
-          title: one.offer,
-          note: `${one.merchantName}. ${fillIn(this.text.Txt_Until, { day: showDay(one.expiresOn, 'D MMMM YYYY') })}`,
-          payload: one,
-        })),
+  private hasNo = (kind: Kind) => this.pocket.live(({ kept = [] }) => kept.every((one) => one.kind !== kind));
+
+  private rows = (kind: Kind) =>
+    this.pocket.live(({ kept = [] }) =>
+      sections.flatMap((section) =>
+        kept
+          .filter((one) => one.kind === kind && sectionOf(one, today()) === section)
+          .map((one, index) => ({
+            sectionTitle: index === 0 ? this.text[`Lbl_${section}`] : undefined,
+            title: one.offer,
+            note: `${one.merchantName}. ${fillIn(this.text.Txt_Until, { day: showDay(one.expiresOn, 'D MMMM YYYY') })}`,
+            payload: one,
+          })),
+      ),
     );
-  }
 }
