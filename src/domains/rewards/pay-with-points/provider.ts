@@ -223,8 +223,8 @@ export class PayWithPointsFdm extends LumoraProviderBase {
     const { pointsRedeemed, availablePointBalance } = this.road.need('receipt');
     return [
       { title: this.text.Lbl_Credited, value: this.sum(this.partsThat(false)) },
-      { title: this.text.Lbl_Cost, value: this.count(pointsRedeemed) },
-      { title: this.text.Lbl_Left, value: this.count(availablePointBalance) },
+      { title: this.text.Lbl_Used, value: this.count(pointsRedeemed) },
+      { title: this.text.Lbl_Balance, value: this.count(availablePointBalance) },
     ];
   }
 
