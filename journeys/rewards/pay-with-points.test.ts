@@ -58,6 +58,9 @@ it('pays purchases with points, one of them in part', async () => {
   expect(sent('payWithPoints')).toBe(2);
   expect(card().points).toBe(24_800 - 2000 - 10_000);
 
+  await press('See all rewards');
+  await heading('Marketplace').waitFor();
+  await press('Back');
   await press('Pay more purchases');
   await heading('Pay with points').waitFor();
   expect(unexpected(/REFUSED/)).toEqual([]);

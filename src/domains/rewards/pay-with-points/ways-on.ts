@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { screenOwner } from '#base/screen-owner';
+import { LoggerService } from '#core/analytics/loggers';
 import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -45,6 +46,7 @@ export class WaysOn {
   private readonly wayBack = inject(WayBack);
   private readonly bridge = inject(BridgeService);
   private readonly phone = inject(PHONE);
+  private readonly logger = inject(LoggerService).prettyLogger('WaysOn');
 
   async offered(): Promise<readonly Onward[]> {
     const has = (link: string) => this.registry.has('links', link);
@@ -58,8 +60,11 @@ export class WaysOn {
   }
 
   open(way: Onward, cardId: string): void {
-    if (way === 'rewards') this.backToLumoraOrNative();
-    else if (this.rule('enableRewardsApwp')) this.app.navigateWithDeeplink(alwaysPay, { cardId });
+    if (way === 'rewards') return this.backToLumoraOrNative();
+    this.bridge
+      .refreshDashboardData()
+      .catch((error: unknown) => this.logger.error('refreshDashboardData()', error));
+    if (this.rule('enableRewardsApwp')) this.app.navigateWithDeeplink(alwaysPay, { cardId });
     else this.wayBack.leadOn(withCard(payWithPoints.recurring, cardId));
   }
 

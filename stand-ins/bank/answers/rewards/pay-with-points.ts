@@ -22,12 +22,16 @@ const carriers = ['Metro Transit', 'Harbour Fuel', 'Pier Nine Rentals', 'Hotel M
 /** Purchases that the points of a card pay. */
 export const payWithPoints: Answers = {
   rules: {
-    featureRules: { commonRule_enablePayWithPoints: true, commonRule_enablePartialPWP: true },
+    featureRules: {
+      commonRule_enablePayWithPoints: true,
+      commonRule_enablePartialPWP: true,
+      lumoraV2Marketplace: true,
+    },
     functionsEligible: { payWithPointsMaxSelectionCount: 5 },
   },
   markets: {
     SG: {
-      featureRules: { partialPWPInDecimal: true },
+      featureRules: { partialPWPInDecimal: true, enableRewardsApwp: true },
       functionsEligible: { travelWithPointsOrgLogoCode: ['100_101', '100_103'] },
     },
   },

@@ -132,11 +132,11 @@ export class RecurringPoints {
     texts: Texts,
   ): void {
     this.error = '';
+    this.tell(card, switchState ? 'Enable' : 'Disable');
     if (switchState) {
       this.chosen = merchant;
       return;
     }
-    this.tell(card, 'Disable');
     this.ending = merchant;
     this.change.send(this.service.delEnrollment(card.cardId, merchant.merchantName)).subscribe((outcome) => {
       if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? texts.Err_NotChanged;
