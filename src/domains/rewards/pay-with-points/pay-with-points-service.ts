@@ -67,8 +67,12 @@ export interface RecurringMerchant {
   readonly merchantEnrollmentOption: readonly { readonly pwpMerchantAmount: Decimal }[];
   /** Months. */
   readonly periodOptions: readonly number[];
-  /** Where they do: the most that they pay, and the last day on which they do. */
-  readonly enrollment?: { readonly pwpEnrolledAmount: Decimal; readonly endDate: Day };
+  /** Where they do: the most that they pay, for how many months, and the last day on which they do. */
+  readonly enrollment?: {
+    readonly pwpEnrolledAmount: Decimal;
+    readonly months: number;
+    readonly endDate: Day;
+  };
 }
 
 /** Each change of them answers with all as they are now. */

@@ -13,7 +13,7 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
 import type { Entry } from '#lumora/widgets/core/event-types';
-import { earnedWord } from '../shared/currencies';
+import { earnedWordsOf } from '../shared/earned-words';
 import { type RewardCard, RewardCards } from '../shared/reward-cards';
 import { earnedText, offerText, travelText } from './page-texts';
 import { isOutdated, PayWithPointsService, type PointsReceipt } from './pay-with-points-service';
@@ -56,7 +56,7 @@ export class PayWithPointsFdm extends LumoraProviderBase {
   private readonly service = inject(PayWithPointsService);
   private readonly rewardCards = inject(RewardCards);
   private readonly words = this.texts(travelText);
-  private readonly earned = this.texts(earnedText);
+  private readonly inWords = earnedWordsOf(this.texts(earnedText));
   private readonly offerWords = this.texts(offerText);
   private readonly road = this.flow((scope): Paying => ({
     order: new Submission(scope),
@@ -253,7 +253,7 @@ export class PayWithPointsFdm extends LumoraProviderBase {
     });
   }
 
-  /** From an offer. The screen that follows takes up the card that has most to spend. */
+  /** From an offer, to the screen with the purchases of the card that the customer goes by. */
   setNboPwpLinkout() {
     this.rewardCards.renew();
     return this.withLoader(this.rewardCards.getCard()).pipe(
@@ -296,8 +296,7 @@ export class PayWithPointsFdm extends LumoraProviderBase {
   }
 
   private count(count: number, card = this.road.state.card): string {
-    const words = this.earned[`Txt_${earnedWord(card?.rewardCategoryCode)}`];
-    return fillIn(words, { count: this.appUtils.formatAmount(count, 0) });
+    return this.inWords(count, card?.rewardCategoryCode);
   }
 
   private money({ currencyCode }: CardTransaction, amount: Decimal): string {

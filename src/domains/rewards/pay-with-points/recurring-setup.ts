@@ -125,7 +125,7 @@ export class RecurringSetup implements OnChanges {
     const { merchantEnrollmentOption: options, enrollment } = this.merchant;
     this.amount =
       enrollment?.pwpEnrolledAmount ?? (options.length === 1 ? options[0]?.pwpMerchantAmount : undefined);
-    this.months = undefined;
+    this.months = enrollment?.months;
     this.error = '';
     this.enrollment.renew();
   }

@@ -1,6 +1,6 @@
 import Big from 'big.js';
 import * as v from 'valibot';
-import { addMonths, type Day, today } from '#base/days';
+import { addMonths, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import type { RecurringMerchant } from '#domains/rewards/pay-with-points/pay-with-points-service';
 import type { Answers } from '#stand-ins/bank/answer';
@@ -29,13 +29,8 @@ const optionsAt = (shop: string, { priceLevel }: Market) =>
     pwpMerchantAmount: (most === Infinity ? anyAmount : new Big(most).times(priceLevel).toFixed()) as Decimal,
   }));
 
-interface Enrolment {
-  readonly pwpEnrolledAmount: Decimal;
-  readonly endDate: Day;
-}
-
 /** Of each card, by the shop. */
-const enrolments = remember((_: Account) => new Map<string, Enrolment>());
+const enrolments = remember((_: Account) => new Map<string, NonNullable<RecurringMerchant['enrollment']>>());
 
 const merchantsOf = (card: Account, market: Market) => ({
   merchantDetails: Object.keys(shops).map((merchantName): RecurringMerchant => {
@@ -88,6 +83,7 @@ export const recurringPoints: Answers = {
       if (!option) throw new Refusal('NO_SUCH_OPTION', 'This shop does not offer that.');
       enrolments(card).set(merchantName, {
         pwpEnrolledAmount: option.pwpMerchantAmount,
+        months,
         endDate: addMonths(today(), months),
       });
       payByThemselves(call, partOf);
