@@ -107,7 +107,8 @@ export class VoucherRedemptionFdm extends LumoraProviderBase {
     const order = { cardId: card.cardId, itemId: voucher.itemId, quantity: this.count };
     return this.load(this.vouchers.reviewVouchers(order), {
       ok: (reviewed) => {
-        this.redemption.set({ reviewed });
+        // So many have been asked for, whatever has been tapped since.
+        this.redemption.set({ reviewed, quantity: String(order.quantity) });
         return 'reviewed';
       },
       failed: (why) => this.refusal(why),
