@@ -49,6 +49,23 @@ export function announce(text: string): void {
   setTimeout(() => word.remove(), 3000);
 }
 
+let waiting: HTMLElement | undefined;
+
+/** The phone's sign that something is on its way. What lies below takes no taps meanwhile, and keeps the focus. */
+export function showWaiting(isShown: boolean): void {
+  waiting?.remove();
+  waiting = undefined;
+  if (!isShown) return;
+  waiting = element('div', { className: 'phone-waiting', popover: 'manual' });
+  waiting.style.cssText =
+    'inset: 0; width: 100%; height: 100%; border: 0; background: none; color: var(--action); place-content: center';
+  waiting.append(element('span', { className: 'spinner', role: 'status', ariaLabel: 'Please wait' }));
+  // Below an open sheet it would take no taps either.
+  (Array.from(document.querySelectorAll('dialog:modal')).at(-1) ?? document.body).append(waiting);
+  waiting.showPopover();
+  waiting.style.display = 'grid';
+}
+
 const harmless = /^(https?:|blob:|data:application\/pdf[;,])/;
 
 /**

@@ -2,6 +2,7 @@
 import type { Answers } from '#bridge/core/plugin';
 import type { globals, members } from '#bridge/families/screen';
 import { accept } from '../accept';
+import { showWaiting } from '../sheet';
 
 const never = () => new Promise<never>(() => {});
 
@@ -15,7 +16,6 @@ export const screen: Answers<typeof globals & typeof members> = {
     'NativeFrameworkPlugin.clearR47CoreSplashScreen',
     'NativeFrameworkPlugin.disableScreenshot',
     'NativeFrameworkPlugin.isSecure',
-    'NativeFrameworkPlugin.showTransparentLoader',
     'NativeFrameworkPlugin.unregisterForBackPress',
     'R47CustomSplashScreen.hide',
     'R47CustomSplashScreen.showKT',
@@ -28,6 +28,7 @@ export const screen: Answers<typeof globals & typeof members> = {
     'UICustomLoader.hideUILoader',
     'UICustomLoader.showUILoader',
   ),
+  'NativeFrameworkPlugin.showTransparentLoader': showWaiting,
   'AppUtilsPlugin.updateCacheReady': () => {
     throw new Error('There is nothing new to load');
   },
