@@ -103,6 +103,9 @@ it('manages a subscription', async () => {
   await lookAtBothSizes('switched');
   await press('Done');
   await read('Metro Transit');
+  // Who pays can always end it.
+  const [card] = bank.customer().books.accounts('card') as [Account];
+  card.status = 'locked';
   await page.reload();
   await press('Manage subscription');
   await tapRow('Cancel subscription');

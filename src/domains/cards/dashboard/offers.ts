@@ -10,7 +10,6 @@ import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import { setCardStatus } from '#domains/cards/shared/card-state';
 import { PayByCardEntry } from '#domains/payments/pay-by-card/public';
 import { paysBillsByCard } from '#domains/payments/pay-menu/public';
 import { type BundleBanner, BundleBanners } from '#domains/rewards/card-bundles/public';
@@ -76,7 +75,7 @@ export class Offers {
     const sources = [
       this.uvro(cardId),
       this.enableMc2020(cardId),
-      this.bundle(card),
+      this.bundles.on(cardId),
       this.getACEEligibilityData(),
       this.orlavine(),
     ];
@@ -134,11 +133,6 @@ export class Offers {
           return of(undefined);
         }),
       );
-  }
-
-  private bundle(card: Card): Observable<Offer | undefined> {
-    if (setCardStatus(card, this.rules) !== 'ACTIVE') return of(undefined);
-    return this.bundles.on(card.encodedCardNumber).pipe(map((banner) => banner ?? undefined));
   }
 
   private getACEEligibilityData(): Observable<Offer | undefined> {

@@ -6,7 +6,7 @@ import { AppService } from '#core/app/app-service';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { BundlesApi, ownBundle } from './bundles';
-import { bannerTapped } from './tags';
+import { getPelvantoDashboardSiteCatalyst } from './tags';
 
 /** For the dashboard of the cards: the bundle that a card has with what that gives back, or an offer of one. */
 export interface BundleBanner {
@@ -23,12 +23,13 @@ export class BundleBanners {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly app = inject(AppService);
 
-  /** Null: the bank can't tell. */
-  on(cardId: string): Observable<BundleBanner | null> {
-    return this.api.getBundles(cardId).pipe(
+  /** Nothing where the card can have none, or the bank can't tell. */
+  on(cardId: string): Observable<BundleBanner | undefined> {
+    return this.api.getBundles().pipe(
       dataOrNull(),
-      map((held) => {
-        if (!held) return null;
+      map((data) => {
+        const held = data?.cards.find((card) => card.cardId === cardId);
+        if (!held) return undefined;
         const { currencyCode, monthlyFee, percentBack, subscription } = held;
         return {
           kind: subscription ? 'bundle' : 'newBundle',
@@ -44,8 +45,8 @@ export class BundleBanners {
   }
 
   /** With what the banner has said. */
-  open(cardId: string, words: Parameters<typeof bannerTapped>[1]): void {
-    const { overwriteData, action } = bannerTapped(this.common.customerType, words);
+  open(cardId: string, words: Parameters<typeof getPelvantoDashboardSiteCatalyst>[1]): void {
+    const { overwriteData, action } = getPelvantoDashboardSiteCatalyst(this.common.customerType, words);
     this.analytics.triggerSiteCatalyst('ACTION', overwriteData, action);
     this.app.navigateWithDeeplink('LUMORA_PELVANTO', { cardId });
   }

@@ -9,6 +9,7 @@ import { type carouselItems, type Promotions, valuesIn } from '#business/api/rew
 import type { ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import type { RewardCard } from '../shared/reward-cards';
 
 export interface Bundle {
   readonly identifier: string;
@@ -19,7 +20,7 @@ export interface Bundle {
 }
 
 /** What one card can have, and has. */
-export interface CardBundles {
+export interface CardBundles extends Pick<RewardCard, 'cardId' | 'title' | 'number'> {
   readonly currencyCode: string;
   readonly monthlyFee: Decimal;
   /** The card gives back so much of each purchase, and no more than this in a month. */
@@ -43,8 +44,9 @@ type Reply = Observable<ServiceReply<CardBundles> | null>;
 export class BundlesApi extends ApiBase {
   private readonly steps = inject(Steps);
 
-  getBundles(cardId: string): Reply {
-    return this.request('rewardsBundles', 'inquiry', { cardId });
+  /** Of the cards in use, and of those that have a bundle all the same. */
+  getBundles(): Observable<ServiceReply<{ readonly cards: readonly CardBundles[] }> | null> {
+    return this.request('rewardsBundles', 'inquiry');
   }
 
   /** The card pays the first month at once. */

@@ -1,13 +1,13 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
-import { map, of, switchMap } from 'rxjs';
+import { map } from 'rxjs';
 import { addMonths, showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
 import { carouselItems } from '#business/api/rewards-api';
 import { Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { refused } from '#lumora/providers/views';
-import { type RewardCard, RewardCards } from '../shared/reward-cards';
+import { RewardCards } from '../shared/reward-cards';
 import { type Bundle, BundlesApi, type CardBundles, ownBundle } from './bundles';
 import { BundleTags } from './tag-provider';
 
@@ -20,9 +20,8 @@ declare module '#lumora/stores/values' {
 
 interface Subscribing {
   readonly order: Submission<CardBundles>;
-  readonly cards: readonly RewardCard[];
-  readonly card?: RewardCard;
-  /** As the bank has it for this card. */
+  readonly cards: readonly CardBundles[];
+  /** The card that he has chosen among them. */
   readonly held?: CardBundles;
   readonly chosen?: Bundle;
   readonly hasEnded?: true;
@@ -36,24 +35,22 @@ export class PelvantoFdm extends BundleTags {
   private readonly rewardCards = inject(RewardCards);
   private readonly road = this.flow((scope): Subscribing => ({ order: new Submission(scope), cards: [] }));
 
-  /** Of the card that the link names, else of the one that he has chosen before. */
+  /** Of the card that the link names, else of the one that he has chosen before, else of one that has a bundle. */
   getSelectedBundleData({ params: { cardId } }: Entry) {
-    return this.withLoader(this.rewardCards.getCards()).pipe(
-      switchMap((cards) => {
-        if (!cards) return of('error' as const);
-        const named = cards.find((one) => one.cardId === cardId);
-        const card = named ?? this.rewardCards.getPriorityCardDetails(cards);
-        if (!card) return of('noCard' as const);
-        this.rewardCards.choose(card);
-        return this.load(this.api.getBundles(card.cardId), {
-          ok: (held) => {
-            this.road.begin({ cards, card, held, news: this.road.state.news });
-            return held.subscription ? ('subscribed' as const) : ('new' as const);
-          },
-          failed: () => 'error' as const,
-        });
-      }),
-    );
+    return this.load(this.api.getBundles(), {
+      ok: ({ cards }) => {
+        const held =
+          cards.find((card) => card.cardId === cardId) ??
+          this.rewardCards.chosenOf(cards) ??
+          cards.find(({ subscription }) => subscription) ??
+          cards[0];
+        if (!held) return 'noCard' as const;
+        this.rewardCards.choose(held);
+        this.road.begin({ cards, held, news: this.road.state.news });
+        return held.subscription ? ('subscribed' as const) : ('new' as const);
+      },
+      failed: () => 'error' as const,
+    });
   }
 
   isKnown = () => this.road.has('held');
@@ -65,7 +62,7 @@ export class PelvantoFdm extends BundleTags {
     this.road.live(({ held, chosen }) => Boolean(held && chosen && chosen !== ownBundle(held)));
 
   cardField = () => {
-    const { title, number } = this.road.need('card');
+    const { title, number } = this.road.need('held');
     return { chosen: `${title} ${number}` };
   };
 
@@ -73,11 +70,12 @@ export class PelvantoFdm extends BundleTags {
     this.road.state.cards.map((card) => ({
       title: card.title,
       note: card.number,
-      isChosen: card === this.road.state.card,
+      value: ownBundle(card)?.title,
+      isChosen: card.cardId === this.road.state.held?.cardId,
       payload: card,
     }));
 
-  chooseCard({ payload: card }: Tap<RewardCard>): void {
+  chooseCard({ payload: card }: Tap<CardBundles>): void {
     this.rewardCards.choose(card);
   }
 
@@ -100,7 +98,7 @@ export class PelvantoFdm extends BundleTags {
   offer = () => this.inWords(this.text.Txt_Choose);
 
   summary = () => {
-    const { title, number } = this.road.need('card');
+    const { title, number } = this.road.need('held');
     const { title: bundle, shops } = this.road.need('chosen');
     return [
       { title: this.text.Lbl_Bundle, value: bundle, note: shops.join(', ') },
@@ -112,9 +110,8 @@ export class PelvantoFdm extends BundleTags {
   };
 
   subscribe() {
-    const { cardId } = this.road.need('card');
+    const { cardId, monthlyFee } = this.road.need('held');
     const { identifier: bundleId, title: bundle } = this.road.need('chosen');
-    const { monthlyFee } = this.road.need('held');
     return this.send(this.api.subscribe({ cardId, bundleId, monthlyFee }), {
       once: this.road.state.order,
       ok: () => {
@@ -156,7 +153,7 @@ export class PelvantoFdm extends BundleTags {
     );
 
   getResponseForContainerId(containerId: string) {
-    const { cardId } = this.road.need('card');
+    const { cardId } = this.road.need('held');
     return this.api.getPelvantoData({ containerId, carouselItems: carouselItems({ cardId }) });
   }
 
@@ -169,7 +166,7 @@ export class PelvantoFdm extends BundleTags {
     });
 
   setAutoRenewal = ({ payload: isOn }: Tap<boolean>) =>
-    this.change(this.api.setAutoRenewal(this.road.need('card').cardId, isOn));
+    this.change(this.api.setAutoRenewal(this.road.need('held').cardId, isOn));
 
   /** The first time, it also says what switching costs. */
   getSwitchManageData(): void {
@@ -180,14 +177,17 @@ export class PelvantoFdm extends BundleTags {
   }
 
   switchBundle = () =>
-    this.change(this.api.switchBundle(this.road.need('card').cardId, this.road.need('chosen').identifier));
+    this.change(this.api.switchBundle(this.road.need('held').cardId, this.road.need('chosen').identifier));
 
   /** The page below keeps what it shows. */
   unsubscribe = () =>
-    this.change(this.api.unsubscribe(this.road.need('card').cardId), () => ({ hasEnded: true }));
+    this.change(this.api.unsubscribe(this.road.need('held').cardId), () => ({ hasEnded: true }));
 
   switched = () => this.aboutOwn(this.text.Txt_Switched);
-  whatEnds = () => this.aboutOwn(this.text.Txt_Cancel);
+  whatEnds = () => {
+    const { autoRenewal } = this.road.need('held').subscription ?? {};
+    return this.aboutOwn(autoRenewal ? this.text.Txt_Cancel : this.text.Txt_CancelEarly);
+  };
 
   questions = () =>
     (['What', 'When', 'Fee', 'Change'] as const).map((about) => ({
@@ -198,7 +198,7 @@ export class PelvantoFdm extends BundleTags {
   feeTerms = () => this.inWords(this.text.Txt_Terms1);
 
   private change(
-    request: ReturnType<BundlesApi['getBundles']>,
+    request: ReturnType<BundlesApi['unsubscribe']>,
     noted = (held: CardBundles): Partial<Subscribing> => ({ held, chosen: undefined }),
   ) {
     return this.send(request, {

@@ -60,7 +60,7 @@ export function bundleClick(
 }
 
 /** The banner of the card dashboard. */
-export function bannerTapped(
+export function getPelvantoDashboardSiteCatalyst(
   customerType: CustomerType | undefined,
   { desc, subValue }: { readonly desc: string; readonly subValue: string },
 ): ReturnType<typeof bundleClick> {

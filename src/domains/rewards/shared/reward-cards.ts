@@ -59,11 +59,15 @@ export class RewardCards {
 
   /** The chosen one, else the one with the most to spend. */
   getPriorityCardDetails(cards: readonly RewardCard[]): RewardCard | undefined {
-    const { cardId } = this.store.getCustStore('selectedCardDetails') ?? {};
-    return cards.find((card) => card.cardId === cardId) ?? cards.toSorted((a, b) => b.balance - a.balance)[0];
+    return this.chosenOf(cards) ?? cards.toSorted((a, b) => b.balance - a.balance)[0];
   }
 
-  choose({ cardId, title }: RewardCard): void {
+  chosenOf<Card extends Pick<RewardCard, 'cardId'>>(cards: readonly Card[]): Card | undefined {
+    const { cardId } = this.store.getCustStore('selectedCardDetails') ?? {};
+    return cards.find((card) => card.cardId === cardId);
+  }
+
+  choose({ cardId, title }: Pick<RewardCard, 'cardId' | 'title'>): void {
     this.store.addCustStore('selectedCardDetails', { cardId, title, cardName: title });
   }
 

@@ -16,7 +16,8 @@ import {
   unsubscribe,
 } from '#stand-ins/bank/books/card-bundles';
 import type { Account } from '#stand-ins/bank/books/records';
-import { cardInUse } from '#stand-ins/bank/cards';
+import { creditCardIn } from '#stand-ins/bank/cards';
+import { masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 const pictures: Readonly<Record<string, string>> = {
@@ -31,6 +32,9 @@ function describe(call: ServiceCall, card: Account): CardBundles {
   const subscription = subscriptionOf(call.customer.books, card);
   const { monthlyFee, mostBack } = subscription?.terms ?? bundleTerms(call);
   return {
+    cardId: card.id,
+    title: card.name,
+    number: masked(card),
     currencyCode: currency,
     monthlyFee: money(monthlyFee),
     mostBack: money(mostBack),
@@ -48,9 +52,9 @@ function describe(call: ServiceCall, card: Account): CardBundles {
   };
 }
 
-/** Answers how things stand then. */
+/** Answers how things stand then. Who pays can always end it, so the card may be locked. */
 const change = (make: (books: Books, card: Account, call: ServiceCall) => void) => (call: ServiceCall) => {
-  const card = cardInUse(call);
+  const card = creditCardIn(call);
   make(call.customer.books, card, call);
   return describe(call, card);
 };
@@ -61,7 +65,12 @@ const renewal = v.object({ autoRenewal: v.boolean() });
 export const cardBundles: Answers = {
   ways: [{ group: 'Rewards', label: 'Card bundles', key: 'LUMORA_PELVANTO', shows: 'Choose a bundle' }],
   services: {
-    'rewardsBundles/inquiry': (call) => describe(call, cardInUse(call)),
+    'rewardsBundles/inquiry': (call) => {
+      const { books } = call.customer;
+      const cards = books.accounts('card');
+      const offered = cards.filter((card) => card.status === 'active' || subscriptionOf(books, card));
+      return { cards: offered.map((card) => describe(call, card)) };
+    },
     'rewardsBundles/subscribe': change((books, card, call) => {
       const terms = bundleTerms(call);
       if (call.body['monthlyFee'] !== decimalText(terms.monthlyFee, card.currency))
