@@ -69,7 +69,7 @@ export class QuadrelleFdm extends LumoraProviderBase {
       const card = enrolments.cards.find(({ cardId }) => cardId === one.cardId);
       if (!one.bill || !card) return [];
       const { merchantDescription, utilityAccountNumberFirst: accountNumber, bill } = one;
-      const day = showDay(bill.dueOn, 'D MMMM');
+      const day = showDay(bill.dueOn);
       return {
         title: merchantDescription,
         note: fillIn(this.text.Txt_Due, { account: accountNumber, day }),

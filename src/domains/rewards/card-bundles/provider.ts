@@ -143,7 +143,7 @@ export class PelvantoFdm extends BundleTags {
         remainingLabel: this.inWords(this.text.Txt_GivenBack),
         remainingValue: this.appUtils.formatCurrencyHelper(held.currencyCode, givenBack),
         timeLabel: autoRenewal ? this.text.Lbl_Renews : this.text.Lbl_Ends,
-        timeValue: showDay(endDate, 'D MMMM'),
+        timeValue: showDay(endDate),
       };
     });
 
@@ -214,7 +214,7 @@ export class PelvantoFdm extends BundleTags {
   private aboutOwn(words: string): string {
     const held = this.road.need('held');
     const { endDate = '' } = held.subscription ?? {};
-    return fillIn(words, { bundle: ownBundle(held)?.title ?? '', day: showDay(endDate, 'D MMMM') });
+    return fillIn(words, { bundle: ownBundle(held)?.title ?? '', day: showDay(endDate) });
   }
 
   private inWords(words: string, more?: { readonly day: string }): string {

@@ -77,7 +77,7 @@ export class MyPocketFdm extends LumoraProviderBase {
       { title: this.text.Lbl_Merchant, value: merchantName },
       { title: this.text.Lbl_Offer, value: offer },
       { title: this.text.Lbl_Code, value: promoCode },
-      { title: this.text.Lbl_Until, value: showDay(expiresOn, 'D MMMM YYYY') },
+      { title: this.text.Lbl_Until, value: showDay(expiresOn) },
     ];
   }
 
@@ -117,7 +117,7 @@ export class MyPocketFdm extends LumoraProviderBase {
           .map((one, index) => ({
             sectionTitle: index === 0 ? this.text[`Lbl_${section}`] : undefined,
             title: one.offer,
-            note: `${one.merchantName}. ${fillIn(this.text.Txt_Until, { day: showDay(one.expiresOn, 'D MMMM YYYY') })}`,
+            note: `${one.merchantName}. ${fillIn(this.text.Txt_Until, { day: showDay(one.expiresOn) })}`,
             payload: one,
           })),
       ),

@@ -50,7 +50,7 @@ export class CardBenefitsFdm extends LumoraProviderBase {
     this.visit.state.marketplace?.cardBenefits.map(
       ({ merchantName, offer, termsAndConditions, expiresOn }) => ({
         title: offer,
-        descValue: `${merchantName}. ${termsAndConditions} ${fillIn(this.text.Txt_Until, { day: showDay(expiresOn, 'D MMMM') })}.`,
+        descValue: `${merchantName}. ${termsAndConditions} ${fillIn(this.text.Txt_Until, { day: showDay(expiresOn) })}.`,
       }),
     );
 

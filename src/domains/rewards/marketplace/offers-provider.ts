@@ -111,7 +111,7 @@ export class OffersFdm extends LumoraProviderBase {
       if (!offer) return undefined;
       const { place, expiresOn, promoCode } = offer;
       return [
-        { title: this.text.Lbl_Until, value: showDay(expiresOn, 'D MMMM') },
+        { title: this.text.Lbl_Until, value: showDay(expiresOn) },
         { title: this.text.Lbl_Address, value: place?.address ?? this.text.Txt_OnlineOnly },
         ...(promoCode ? [{ title: this.text.Lbl_Code, value: promoCode }] : []),
       ];
@@ -167,7 +167,7 @@ export class OffersFdm extends LumoraProviderBase {
 
   private readonly row = (offer: Offer) => ({
     title: offer.offer,
-    note: `${offer.merchantName}. ${fillIn(this.text.Txt_Until, { day: showDay(offer.expiresOn, 'D MMMM') })}`,
+    note: `${offer.merchantName}. ${fillIn(this.text.Txt_Until, { day: showDay(offer.expiresOn) })}`,
     value: offer.promoCode && this.text.Lbl_Saved,
     imageIcon: offer.imgSrc,
     payload: offer,

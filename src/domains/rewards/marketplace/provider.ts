@@ -91,7 +91,7 @@ export class MarketPlaceFdm extends LumoraProviderBase {
         imgSrc: offer.imgSrc,
         title: offer.offer,
         details: offer.merchantName,
-        desc: fillIn(this.text.Txt_Until, { day: showDay(offer.expiresOn, 'D MMMM') }),
+        desc: fillIn(this.text.Txt_Until, { day: showDay(offer.expiresOn) }),
         actionButton: { text: this.text.Btn_Look, variation: 'lumorav2-tertiary-white' },
         a11yUIUXAria: { actionButton: { ariaLabel: `${this.text.Btn_Look}: ${offer.offer}` } },
         payload: offer,

@@ -90,7 +90,7 @@ export class SpendAndGetFdm extends LumoraProviderBase {
     return [
       { title: this.text.Lbl_Spend, value: this.money(offer, offer.target) },
       { title: this.text.Lbl_Shop, value: offer.merchantName },
-      { title: this.text.Lbl_Until, value: showDay(offer.validTo, 'D MMMM') },
+      { title: this.text.Lbl_Until, value: showDay(offer.validTo) },
     ];
   }
 
@@ -119,7 +119,7 @@ export class SpendAndGetFdm extends LumoraProviderBase {
   }
 
   private task(offer: SpendOffer): string {
-    const [amount, day] = [this.money(offer, offer.target), showDay(offer.validTo, 'D MMMM')];
+    const [amount, day] = [this.money(offer, offer.target), showDay(offer.validTo)];
     return fillIn(this.text.Txt_Task, { amount, day });
   }
 

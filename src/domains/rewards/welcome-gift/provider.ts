@@ -81,7 +81,7 @@ export class WelcomeGiftFdm extends LumoraProviderBase {
         ? this.text.Txt_Earned
         : fillIn(this.text.Txt_Task, {
             amount: this.appUtils.formatCurrencyHelper(offer.currencyCode, offer.target),
-            day: showDay(offer.endDate, 'D MMMM'),
+            day: showDay(offer.endDate),
           }),
     };
   }
