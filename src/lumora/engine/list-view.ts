@@ -44,6 +44,8 @@ const size = 10;
       display: block;
       content-visibility: auto;
       contain-intrinsic-height: auto 40rem;
+      /* A focus ring reaches over their edge. */
+      overflow-clip-margin: 5px;
     }
   `,
 })
