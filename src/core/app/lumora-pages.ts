@@ -76,7 +76,7 @@ export class LumoraPages {
     this.router.events.subscribe((event) => {
       if (event instanceof NavigationEnd && event.url.startsWith(route)) this.latest = event.url;
       const isReturn = event instanceof NavigationStart && event.navigationTrigger === 'popstate';
-      if (isReturn && event.url === this.origin?.address) this.forgetFlow(this.origin);
+      if (isReturn && event.url === this.origin?.address) this.restoreFlow(this.origin);
     });
   }
 
@@ -139,7 +139,7 @@ export class LumoraPages {
   /** To where the customer came from. Where a page had led him there, the way back from there leads to that page. */
   leave(): void {
     const target = this.origin?.hasStrayed ? this.origin.address : '';
-    if (this.origin) this.forgetFlow(this.origin);
+    if (this.origin) this.restoreFlow(this.origin);
     if (this.origin?.before.latest) ({ latest: this.latest, origin: this.origin } = this.origin.before);
     this.animation.routingService('backward', '', target, { replaceUrl: true });
   }
@@ -150,7 +150,7 @@ export class LumoraPages {
   }
 
   /** The pages may have led to screens. Where they began, the way back is again what it was. */
-  private forgetFlow({ isLumoraFlow }: Origin): void {
+  private restoreFlow({ isLumoraFlow }: Origin): void {
     this.common.isLumoraFlow = isLumoraFlow;
   }
 
