@@ -56,14 +56,12 @@ export function showWaiting(isShown: boolean): void {
   waiting?.remove();
   waiting = undefined;
   if (!isShown) return;
-  waiting = element('div', { className: 'phone-waiting', popover: 'manual' });
+  waiting = element('div', { className: 'phone-waiting' });
   waiting.style.cssText =
-    'inset: 0; width: 100%; height: 100%; border: 0; background: none; color: var(--action); place-content: center';
+    'position: fixed; inset: 0; z-index: 9999; display: grid; place-content: center; color: var(--action)';
   waiting.append(element('span', { className: 'spinner', role: 'status', ariaLabel: 'Please wait' }));
   // Below an open sheet it would take no taps either.
   (Array.from(document.querySelectorAll('dialog:modal')).at(-1) ?? document.body).append(waiting);
-  waiting.showPopover();
-  waiting.style.display = 'grid';
 }
 
 const harmless = /^(https?:|blob:|data:application\/pdf[;,])/;
