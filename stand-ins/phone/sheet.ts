@@ -59,7 +59,11 @@ export function showWaiting(isShown: boolean): void {
   waiting = element('div', { className: 'phone-waiting' });
   waiting.style.cssText =
     'position: fixed; inset: 0; z-index: 9999; display: grid; place-content: center; color: var(--action)';
-  waiting.append(element('span', { className: 'spinner', role: 'status', ariaLabel: 'Please wait' }));
+  // On a ground of its own: the page may have its own sign below.
+  const sign = element('p', { className: 'card' });
+  sign.style.cssText = 'display: grid; padding: 1rem';
+  sign.append(element('span', { className: 'spinner', role: 'status', ariaLabel: 'Please wait' }));
+  waiting.append(sign);
   // Below an open sheet it would take no taps either.
   (Array.from(document.querySelectorAll('dialog:modal')).at(-1) ?? document.body).append(waiting);
 }
