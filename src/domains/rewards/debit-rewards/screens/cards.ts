@@ -1,7 +1,8 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, type ElementRef, inject, ViewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { EMPTY, tap } from 'rxjs';
+import { debounceTime, EMPTY, Subject, tap } from 'rxjs';
 import { fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
@@ -18,6 +19,9 @@ import { debitRewardsRoad, steps } from '../road';
 import { tellPrograms } from '../tags';
 import { loadTexts } from '../texts';
 
+/** Milliseconds without a move until the card in the middle counts as selected: not every phone says "scrollend". */
+const rest = 120;
+
 /** The customer's debit cards, and what the selected one has earned. */
 @Component({
   selector: 'debit-rewards-cards',
@@ -29,11 +33,7 @@ import { loadTexts } from '../texts';
         <main class="page-body">
           @if (cards.value; as list) {
             @if (selected; as selected) {
-              <ul
-                #slides
-                [attr.aria-label]="texts.Lbl_Cards"
-                (scrollend)="selectInMiddle($event.target, list)"
-              >
+              <ul #slides [attr.aria-label]="texts.Lbl_Cards" (scroll)="moves.next(slides)">
                 @for (card of list; track card.cardId) {
                   <li>
                     @if (list.length > 1) {
@@ -158,6 +158,8 @@ export class DebitRewardsCards {
   protected readonly steps = steps;
   protected selected?: DebitCard;
   protected activeTab: ProgramsTab = 'active';
+  /** The list of cards, as he swipes. */
+  protected readonly moves = new Subject<HTMLElement>();
 
   protected readonly programs = new Loading<BonusProgramsData>(() =>
     this.selected ? this.api.apiBonusPrograms(this.selected.cardId) : EMPTY,
@@ -181,6 +183,9 @@ export class DebitRewardsCards {
 
   constructor() {
     tellPrograms(this.analytics, 'Active');
+    this.moves
+      .pipe(debounceTime(rest), takeUntilDestroyed())
+      .subscribe((list) => this.selectInMiddle(list, this.cards.value ?? []));
   }
 
   protected imageOf({ organization, logo }: DebitCard): string {
@@ -198,9 +203,7 @@ export class DebitRewardsCards {
     this.programs.again();
   }
 
-  /** He has swiped to another. */
-  protected selectInMiddle(list: EventTarget | null, cards: readonly DebitCard[]): void {
-    if (!(list instanceof HTMLElement) || cards.length < 2) return;
+  private selectInMiddle(list: HTMLElement, cards: readonly DebitCard[]): void {
     const share = list.scrollLeft / (list.scrollWidth - list.clientWidth);
     const card = cards[Math.round(share * (cards.length - 1))];
     if (card) this.select(card);
