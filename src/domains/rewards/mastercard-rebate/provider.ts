@@ -3,12 +3,13 @@ import { FeatureLinks } from '#business/feature-links';
 import { MoneyBackFdm } from '../shared/money-back-provider';
 import { accountStatus, RebateApi, type RebateAccount } from './rebate';
 import { landingView, monthTapped } from './tags';
-import { text } from './texts';
+import { tagging, text } from './texts';
 
 export class MastercardRebateFdm extends MoneyBackFdm {
   private readonly api = inject(RebateApi);
   private readonly features = inject(FeatureLinks);
   private readonly text = this.texts(text);
+  private readonly tagging = this.texts(tagging);
   private readonly visit = this.flow((): { readonly masterCardDetails?: RebateAccount } => ({}));
 
   getEligiblePage() {
@@ -31,7 +32,7 @@ export class MastercardRebateFdm extends MoneyBackFdm {
   manageCards = (): Promise<void> => this.features.open('managecards');
 
   getMastercardDebitRebateSiteCatalyst = () =>
-    landingView(this.visit.state.masterCardDetails?.accountStatusId === accountStatus.eligible);
+    landingView(this.tagging, this.visit.state.masterCardDetails?.accountStatusId === accountStatus.eligible);
   getMastercardMonthButtonSiteCatalyst = ({ clickedItem = '' }) =>
-    monthTapped(this.getMonthName(clickedItem));
+    monthTapped(this.tagging, this.getMonthName(clickedItem));
 }

@@ -4,7 +4,12 @@ import { tagging } from './texts';
 const site_name = 'Banking';
 const flow_name = 'Debit Mastercard Rebate Program';
 const above = `MobileApp|Lumora|${tagging.QJV_TG_Title}`;
-const landing = `${above}|${tagging.QJV_TG_Landing}`;
+
+/** Pages have only the places of the words, which the provider has itself: its tags are sent as they are. */
+type Words = Readonly<Record<'QJV_TG_Title' | 'QJV_TG_Landing', string>>;
+const landingOf = ({ QJV_TG_Title, QJV_TG_Landing }: Words): string =>
+  `MobileApp|Lumora|${QJV_TG_Title}|${QJV_TG_Landing}`;
+const landing = landingOf(tagging);
 const website = `${above}|${tagging.QJV_TG_ProceedToWeb}`;
 const notQualified = `${above}|${tagging.QJV_TG_NotQualify}`;
 
@@ -46,9 +51,9 @@ export const dashboardLinkTapped = tapped(
   `${tagging.QJV_TG_Title}:Link:Middle`,
 );
 
-export const landingView = (isEligible: boolean): SiteCatalystData => ({
+export const landingView = (words: Words, isEligible: boolean): SiteCatalystData => ({
   overwriteData: {
-    pageName: landing,
+    pageName: landingOf(words),
     reminder_messages: isEligible ? 'Eligible Customer' : 'Ineligible Customer',
     site_name,
     flow_name,
@@ -62,9 +67,9 @@ export const findOutTapped = tapped(
   `${tagging.QJV_TG_FindOut}:Link:Middle`,
 );
 
-export function monthTapped(month: string): SiteCatalystData {
+export function monthTapped(words: Words, month: string): SiteCatalystData {
   const action = `${month}|Button|Middle`;
-  const { overwriteData } = tapped(landing, [month, 'Button', 'Middle'], action);
+  const { overwriteData } = tapped(landingOf(words), [month, 'Button', 'Middle'], action);
   return { overwriteData: { ...overwriteData, cta_clicks: 'click' }, action };
 }
 
