@@ -2,7 +2,16 @@ import { beforeEach, expect, it } from 'vitest';
 import { usualMarket as market } from '../markets';
 import type { Books } from './books';
 import { type Customer, openCustomers } from './customers';
-import { debitRedemptions, earnByPaying, joinProgrammes, pointBalance, programmesOf } from './debit-earnings';
+import {
+  bundle,
+  bundleWorth,
+  debitRedemptions,
+  earnByPaying,
+  joinProgrammes,
+  pointBalance,
+  programmesOf,
+} from './debit-earnings';
+import { exchange } from './prices';
 import type { DebitCard } from './records';
 
 let books: Books;
@@ -29,16 +38,22 @@ it('gives money back for purchases, at once, and for nothing else', () => {
   expect(moved('Juniper Coffee', 300, 'Rent of a room')).toBe('-300.00');
 });
 
-it('counts points by the programmes that the card has joined, and turns whole bundles into money', () => {
+it('counts points by the programmes that the card has joined, and turns each whole bundle into money', () => {
   const before = pointBalance(books, card, market);
-  pay('Trattoria Sole', 1000);
-  expect(pointBalance(books, card, market) - before).toBe(10);
-  joinProgrammes(card, ['EATING-OUT']);
-  expect(pointBalance(books, card, market) - before).toBe(50);
   const redeemed = debitRedemptions(card.account).length;
+  pay('Trattoria Sole', 10_000);
+  expect(pointBalance(books, card, market)).toBe(before + 100);
+  joinProgrammes(books, card, market, ['EATING-OUT']);
+  expect(pointBalance(books, card, market)).toBe(before + 500 - bundle);
   pay('Trattoria Sole', 40_000);
-  expect(pointBalance(books, card, market) - before).toBe(50);
-  expect(debitRedemptions(card.account)).toHaveLength(redeemed + 1);
+  expect(pointBalance(books, card, market)).toBe(before + 500 - bundle);
+  expect(debitRedemptions(card.account)).toHaveLength(redeemed + 2);
+});
+
+it('gives the same for points whatever the currency of the account', () => {
+  const worth = (currency: string) =>
+    exchange(bundleWorth(market, { ...card.account, currency }), currency, market.currency).toNumber();
+  expect(worth('USD')).toBeCloseTo(worth(market.currency), -1);
 });
 
 it.each([
@@ -48,6 +63,6 @@ it.each([
   [['HEALTH', 'GOING-OUT', 'EATING-OUT']],
   [[]],
 ])('lets the card join none of %j', (codes) => {
-  expect(() => joinProgrammes(card, codes)).toThrow();
+  expect(() => joinProgrammes(books, card, market, codes)).toThrow();
   expect(programmesOf(card)).toMatchObject({ left: 2, active: [{ code: 'GROCERIES' }] });
 });

@@ -4,10 +4,10 @@ import { addDays, type Day, today } from '#base/days';
 import type { Market } from '../markets';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
-import { rounded } from './amounts';
 import type { Books } from './books';
 import { isShop, moneyBackFor, type ShopKind, shops } from './money-back';
 import { pointsFor, pointWorth, type Redemption } from './points';
+import { exchange } from './prices';
 import type { Account, DebitCard, Posting } from './records';
 
 /** Cards that pay in shops, and are in the customer's hands. */
@@ -108,13 +108,19 @@ export function programmesOf({ account }: DebitCard) {
   };
 }
 
-/** All of them, or none. */
-export function joinProgrammes(card: DebitCard, codes: readonly string[]): void {
+/** All of them, or none. What he has bought today counts. */
+export function joinProgrammes(
+  books: Books,
+  card: DebitCard,
+  market: Market,
+  codes: readonly string[],
+): void {
   const { open, left } = programmesOf(card);
   const isOpen = codes.every((code) => open.some((one) => one.code === code));
   if (!isOpen || codes.length === 0 || new Set(codes).size < codes.length || codes.length > left)
     throw new Refusal('enrollmentFailed', 'The card cannot join these programmes.');
   for (const code of codes) joined(card.account).set(code, today());
+  turnBundles(books, card, market);
 }
 
 const isPurchase = ({ amount, description, counterpart }: Posting): boolean =>
@@ -149,7 +155,7 @@ export const earningsOf = (books: Books, { account }: DebitCard, market: Market)
 /** So many of them become money by themselves. */
 export const bundle = 2000;
 export const bundleWorth = (market: Market, { currency }: Account): Big =>
-  rounded(pointWorth(market).times(bundle), currency);
+  exchange(pointWorth(market).times(bundle), market.currency, currency);
 
 /** What was left of the points when the books began. */
 const pointsBefore = (account: Account): number => (isEveryday(account) ? 1480 : 0);
@@ -174,18 +180,24 @@ export const pointBalance = (books: Books, card: DebitCard, market: Market): num
   earningsOf(books, card, market).reduce((all, { points }) => all + points, pointsBefore(card.account)) -
   turned(card.account).length * bundle;
 
+function turnBundles(books: Books, card: DebitCard, market: Market): void {
+  const { account } = card;
+  while (pointBalance(books, card, market) >= bundle) {
+    const worth = { amount: bundleWorth(market, account), description: turnedInto };
+    const reference = books.post({ ...worth, from: 'Quenlo Rewards', to: account });
+    turned(account).push({ reference, day: today(), description: turnedInto, points: bundle });
+  }
+}
+
 /** From now on, whenever the customer pays in a shop. */
 export function earnByPaying(books: Books, market: Market): void {
+  for (const card of earningCards(books)) turnBundles(books, card, market);
   books.followers.push((posting) => {
     const { account, counterpart, amount } = posting;
     const card = earningCards(books).find((one) => one.account === account);
     if (!card || !isPurchase(posting)) return;
     const back = moneyBackFor(counterpart, amount.neg(), account.currency);
     if (back) books.post({ ...back, to: account });
-    while (pointBalance(books, card, market) >= bundle) {
-      const worth = { amount: bundleWorth(market, account), description: turnedInto };
-      const reference = books.post({ ...worth, from: 'Quenlo Rewards', to: account });
-      turned(account).push({ reference, day: today(), description: turnedInto, points: bundle });
-    }
+    turnBundles(books, card, market);
   });
 }

@@ -86,9 +86,9 @@ export const debitRewards: Answers = {
     'debitRewards/cardListing': cardListing,
     'debitRewards/bonusPrograms': bonusPrograms,
     'debitRewards/pointsHistory': history,
-    'debitRewards/addBonusPrograms': (call) => {
-      const { cardId, bonusProgramCodes } = v.parse(addition, call.body);
-      joinProgrammes(earningCard(call.customer.books, cardId), bonusProgramCodes);
+    'debitRewards/addBonusPrograms': ({ customer: { books }, market, body }) => {
+      const { cardId, bonusProgramCodes } = v.parse(addition, body);
+      joinProgrammes(books, earningCard(books, cardId), market, bonusProgramCodes);
       return {};
     },
   },

@@ -2,20 +2,22 @@ import type { EarnedMoney } from '#domains/rewards/shared/money-back';
 import type { Decimal } from '#base/money';
 import type { Answers, Call } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
-import { earningCard, earningCards } from '#stand-ins/bank/books/debit-earnings';
+import { earningCards } from '#stand-ins/bank/books/debit-earnings';
 import { type MoneyBack, partners } from '#stand-ins/bank/books/money-back';
+import { exchange } from '#stand-ins/bank/books/prices';
 import type { DebitCard } from '#stand-ins/bank/books/records';
 import { masked } from '#stand-ins/bank/profile';
 
-/** As it stands in the accounts that the cards draw on. */
+/** As it stands in the accounts that the cards draw on, in the first one's currency. */
 function earnedOn(
   { customer: { books }, market: { currency } }: Call,
   cards: readonly DebitCard[],
   kind: MoneyBack,
 ): EarnedMoney {
   const accounts = [...new Set(cards.map(({ account }) => account))];
+  const currencyCode = accounts[0]?.currency ?? currency;
   return {
-    currencyCode: accounts[0]?.currency ?? currency,
+    currencyCode,
     entries: accounts
       .flatMap((account) => books.postings(account))
       .filter(({ description }) => description === kind)
@@ -24,7 +26,7 @@ function earnedOn(
         transactionReferenceId: reference,
         transactionDate: date,
         merchantName: counterpart,
-        amount: decimalText(amount, account.currency) as Decimal,
+        amount: decimalText(exchange(amount, account.currency, currencyCode), currencyCode) as Decimal,
       })),
   };
 }
@@ -46,11 +48,10 @@ export const moneyBack: Answers = {
     },
   ],
   services: {
-    /** Of the card that is named, else of the first. */
+    /** Of the card that is named, else of the first: the other may have been lost meanwhile. */
     'debitRewards/instantCashback': (call) => {
-      const { books } = call.customer;
-      const cards = earningCards(books);
-      const card = call.body['cardId'] ? earningCard(books, call.body['cardId']) : cards[0];
+      const cards = earningCards(call.customer.books);
+      const card = cards.find(({ id }) => id === call.body['cardId']) ?? cards[0];
       return {
         cards: cards.map((one) => ({ cardId: one.id, displayCardNumber: masked(one) })),
         cardId: card?.id,
