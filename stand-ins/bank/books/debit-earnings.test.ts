@@ -8,11 +8,12 @@ import {
   debitRedemptions,
   earnByPaying,
   joinProgrammes,
+  moneyBackOf,
   pointBalance,
   programmesOf,
 } from './debit-earnings';
 import { exchange } from './prices';
-import type { DebitCard } from './records';
+import type { Account, DebitCard } from './records';
 
 let books: Books;
 let card: DebitCard;
@@ -39,15 +40,22 @@ it('gives money back for purchases, at once, and for nothing else', () => {
 });
 
 it('counts points by the programmes that the card has joined, and turns each whole bundle into money', () => {
-  const before = pointBalance(books, card, market);
-  const redeemed = debitRedemptions(card.account).length;
+  const before = pointBalance(card, market);
+  const redeemed = debitRedemptions(card).length;
   pay('Trattoria Sole', 10_000);
-  expect(pointBalance(books, card, market)).toBe(before + 100);
+  expect(pointBalance(card, market)).toBe(before + 100);
   joinProgrammes(books, card, market, ['EATING-OUT']);
-  expect(pointBalance(books, card, market)).toBe(before + 500 - bundle);
+  expect(pointBalance(card, market)).toBe(before + 500 - bundle);
   pay('Trattoria Sole', 40_000);
-  expect(pointBalance(books, card, market)).toBe(before + 500 - bundle);
-  expect(debitRedemptions(card.account)).toHaveLength(redeemed + 2);
+  expect(pointBalance(card, market)).toBe(before + 500 - bundle);
+  expect(debitRedemptions(card)).toHaveLength(redeemed + 2);
+});
+
+it('leaves a card what it has earned when it draws on another account', () => {
+  const earned = () => [pointBalance(card, market), programmesOf(card), moneyBackOf(card, 'Cashback')];
+  const before = earned();
+  card.account = books.accounts('savings')[0] as Account;
+  expect(earned()).toEqual(before);
 });
 
 it('gives the same for points whatever the currency of the account', () => {

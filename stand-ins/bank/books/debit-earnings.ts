@@ -5,7 +5,7 @@ import type { Market } from '../markets';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import type { Books } from './books';
-import { isShop, moneyBackFor, type ShopKind, shops } from './money-back';
+import { isMoneyBack, isShop, type MoneyBack, moneyBackFor, type ShopKind, shops } from './money-back';
 import { pointsFor, pointWorth, type Redemption } from './points';
 import { exchange } from './prices';
 import type { Account, DebitCard, Posting } from './records';
@@ -75,26 +75,36 @@ const programmes: readonly Programme[] = [
 /** In so many at once. */
 const mostProgrammes = 3;
 
-const isEveryday = ({ name }: Account) => name === 'Everyday Account';
+type Turned = Omit<Redemption, 'detail'>;
 
-/** Since when the account's card is in a programme, by the code of that. */
-const joined = remember(
-  (account: Account) =>
-    new Map<string, Day>(
-      programmes.flatMap(({ code, joinedFor }) =>
-        joinedFor && isEveryday(account) ? [[code, addDays(today(), -joinedFor)]] : [],
-      ),
-    ),
-);
+interface Earned {
+  /** Since when the card is in a programme, by the code of that. */
+  readonly joined: Map<string, Day>;
+  /** What it has paid in shops, and what has come back for that. The earliest first. */
+  readonly postings: Posting[];
+  /** Points that have become money. The earliest first. */
+  readonly turned: Turned[];
+  /** What it had earned when the books began. */
+  pointsBefore: number;
+}
+
+/** It stays with the card, also when that draws on another account from then on. */
+const earnedWith = remember((_: DebitCard): Earned => ({
+  joined: new Map(),
+  postings: [],
+  turned: [],
+  pointsBefore: 0,
+}));
 
 const endOf = ({ days }: Programme): Day => addDays(today(), days);
 
-export function programmesOf({ account }: DebitCard) {
+export function programmesOf(card: DebitCard) {
+  const { joined } = earnedWith(card);
   const all = programmes.map((programme) => ({
     code: programme.code,
     description: programme.description,
     endDate: endOf(programme),
-    isJoined: joined(account).has(programme.code),
+    isJoined: joined.has(programme.code),
     isOver: programme.days < 0,
   }));
   const active = all.filter(({ isJoined, isOver }) => isJoined && !isOver);
@@ -119,21 +129,29 @@ export function joinProgrammes(
   const isOpen = codes.every((code) => open.some((one) => one.code === code));
   if (!isOpen || codes.length === 0 || new Set(codes).size < codes.length || codes.length > left)
     throw new Refusal('enrollmentFailed', 'The card cannot join these programmes.');
-  for (const code of codes) joined(card.account).set(code, today());
+  for (const code of codes) earnedWith(card).joined.set(code, today());
   turnBundles(books, card, market);
 }
 
 const isPurchase = ({ amount, description, counterpart }: Posting): boolean =>
   amount.lt(0) && description === counterpart && isShop(counterpart);
 
+const isEarning = (posting: Posting): boolean => isPurchase(posting) || isMoneyBack(posting.description);
+
 /** The latest first. */
-export const earningsOf = (books: Books, { account }: DebitCard, market: Market) =>
-  books
-    .postings(account)
-    .filter(isPurchase)
+export const moneyBackOf = (card: DebitCard, kind: MoneyBack): readonly Posting[] =>
+  earnedWith(card)
+    .postings.filter(({ description }) => description === kind)
+    .reverse();
+
+/** The latest first. */
+export const earningsOf = (card: DebitCard, market: Market) =>
+  earnedWith(card)
+    .postings.filter(isPurchase)
+    .reverse()
     .map(({ reference, date, counterpart, amount, account: { currency } }) => {
       const programme = programmes.find((one) => {
-        const since = joined(account).get(one.code);
+        const since = earnedWith(card).joined.get(one.code);
         return (
           isShop(counterpart) &&
           one.kind === shops[counterpart] &&
@@ -157,45 +175,54 @@ export const bundle = 2000;
 export const bundleWorth = (market: Market, { currency }: Account): Big =>
   exchange(pointWorth(market).times(bundle), market.currency, currency);
 
-/** What was left of the points when the books began. */
-const pointsBefore = (account: Account): number => (isEveryday(account) ? 1480 : 0);
-
-type Turned = Omit<Redemption, 'detail'>;
 const turnedInto = 'Points turned into money';
 
-const turned = remember((_: Account): Turned[] => []);
+/** The latest first. */
+export const debitRedemptions = (card: DebitCard): readonly Turned[] => earnedWith(card).turned.toReversed();
 
-/** Points that have become money. The latest first. */
-export const debitRedemptions = (account: Account): readonly Turned[] => [
-  ...turned(account).toReversed(),
-  ...(isEveryday(account) ? [118, 266] : []).map((daysAgo) => ({
-    reference: `D${account.number.slice(-4)}${daysAgo}`,
-    day: addDays(today(), -daysAgo),
-    description: turnedInto,
-    points: bundle,
-  })),
-];
-
-export const pointBalance = (books: Books, card: DebitCard, market: Market): number =>
-  earningsOf(books, card, market).reduce((all, { points }) => all + points, pointsBefore(card.account)) -
-  turned(card.account).length * bundle;
+export const pointBalance = (card: DebitCard, market: Market): number =>
+  earningsOf(card, market).reduce((all, { points }) => all + points, earnedWith(card).pointsBefore) -
+  earnedWith(card).turned.length * bundle;
 
 function turnBundles(books: Books, card: DebitCard, market: Market): void {
   const { account } = card;
-  while (pointBalance(books, card, market) >= bundle) {
+  while (pointBalance(card, market) >= bundle) {
     const worth = { amount: bundleWorth(market, account), description: turnedInto };
     const reference = books.post({ ...worth, from: 'Quenlo Rewards', to: account });
-    turned(account).push({ reference, day: today(), description: turnedInto, points: bundle });
+    earnedWith(card).turned.push({ reference, day: today(), description: turnedInto, points: bundle });
   }
+}
+
+/** The customers' everyday cards had been in use for long when the books began. */
+function rememberPast(books: Books, card: DebitCard): void {
+  const { account } = card;
+  const earned = earnedWith(card);
+  earned.postings.push(...books.postings(account).filter(isEarning).reverse());
+  if (account.name !== 'Everyday Account') return;
+  for (const { code, joinedFor } of programmes)
+    if (joinedFor) earned.joined.set(code, addDays(today(), -joinedFor));
+  for (const daysAgo of [266, 118]) {
+    const reference = `D${account.number.slice(-4)}${daysAgo}`;
+    earned.turned.push({
+      reference,
+      day: addDays(today(), -daysAgo),
+      description: turnedInto,
+      points: bundle,
+    });
+  }
+  earned.pointsBefore = earned.turned.length * bundle + 1480;
 }
 
 /** From now on, whenever the customer pays in a shop. */
 export function earnByPaying(books: Books, market: Market): void {
+  for (const card of books.debitCards) rememberPast(books, card);
   for (const card of earningCards(books)) turnBundles(books, card, market);
   books.followers.push((posting) => {
     const { account, counterpart, amount } = posting;
     const card = earningCards(books).find((one) => one.account === account);
-    if (!card || !isPurchase(posting)) return;
+    if (!card || !isEarning(posting)) return;
+    earnedWith(card).postings.push(posting);
+    if (!isPurchase(posting)) return;
     const back = moneyBackFor(counterpart, amount.neg(), account.currency);
     if (back) books.post({ ...back, to: account });
     turnBundles(books, card, market);

@@ -27,7 +27,9 @@ export const partners = [
 const rebatePercent = 1;
 
 /** As the account's postings name it. */
-export type MoneyBack = 'Cashback' | 'Mastercard rebate';
+const kinds = ['Cashback', 'Mastercard rebate'] as const;
+export type MoneyBack = (typeof kinds)[number];
+export const isMoneyBack = (description: string): boolean => kinds.some((kind) => kind === description);
 
 /** What comes back to the account for a purchase, if it is enough for a coin. */
 export function moneyBackFor(shop: string, spent: Big, currency: string) {

@@ -23,7 +23,7 @@ function cardListing({ customer: { books }, market }: ServiceCall): object {
       logo: 'DMC',
       displayCardNumber: masked(card),
       displayBonusProgramEligibleFlag: true,
-      balancePoints: pointBalance(books, card, market),
+      balancePoints: pointBalance(card, market),
       pointsToCash: {
         points: bundle,
         amount: moneyText(bundleWorth(market, card.account), card.account.currency, market),
@@ -44,7 +44,7 @@ const shown = (programmes: Programmes) =>
 function bonusPrograms({ customer: { books }, market, body }: ServiceCall): object {
   const card = earningCard(books, body['cardId']);
   const { active, past, open, left } = programmesOf(card);
-  const earned = earningsOf(books, card, market);
+  const earned = earningsOf(card, market);
   const earnedIn = (month: string) =>
     earned.filter(({ date }) => monthOf(date) === month).reduce((all, { points }) => all + points, 0);
   return {
@@ -59,14 +59,14 @@ function bonusPrograms({ customer: { books }, market, body }: ServiceCall): obje
 function history({ customer: { books }, market, body }: ServiceCall): object {
   const card = earningCard(books, body['cardId']);
   return {
-    earnings: earningsOf(books, card, market).map(({ reference, date, shop, times, points }) => ({
+    earnings: earningsOf(card, market).map(({ reference, date, shop, times, points }) => ({
       transactionReferenceId: reference,
       transactionDate: date,
       transactionDescription: shop,
       bonusMultiplier: times,
       earnedPoints: points,
     })),
-    redemptions: debitRedemptions(card.account).map(({ reference, day, description, points }) => ({
+    redemptions: debitRedemptions(card).map(({ reference, day, description, points }) => ({
       transactionReferenceId: reference,
       transactionDate: day,
       itemCode: 'CASH',

@@ -2,25 +2,23 @@ import type { EarnedMoney } from '#domains/rewards/shared/money-back';
 import type { Decimal } from '#base/money';
 import type { Answers, Call } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
-import { earningCards } from '#stand-ins/bank/books/debit-earnings';
+import { earningCards, moneyBackOf } from '#stand-ins/bank/books/debit-earnings';
 import { type MoneyBack, partners } from '#stand-ins/bank/books/money-back';
 import { exchange } from '#stand-ins/bank/books/prices';
 import type { DebitCard } from '#stand-ins/bank/books/records';
 import { masked } from '#stand-ins/bank/profile';
 
-/** As it stands in the accounts that the cards draw on, in the first one's currency. */
-function earnedOn(
-  { customer: { books }, market: { currency } }: Call,
+/** In the currency of the first card's account. */
+function earnedWith(
+  { market: { currency } }: Call,
   cards: readonly DebitCard[],
   kind: MoneyBack,
 ): EarnedMoney {
-  const accounts = [...new Set(cards.map(({ account }) => account))];
-  const currencyCode = accounts[0]?.currency ?? currency;
+  const currencyCode = cards[0]?.account.currency ?? currency;
   return {
     currencyCode,
-    entries: accounts
-      .flatMap((account) => books.postings(account))
-      .filter(({ description }) => description === kind)
+    entries: cards
+      .flatMap((card) => moneyBackOf(card, kind))
       .sort((one, other) => other.date.localeCompare(one.date))
       .map(({ reference, date, counterpart, amount, account }) => ({
         transactionReferenceId: reference,
@@ -56,7 +54,7 @@ export const moneyBack: Answers = {
         cards: cards.map((one) => ({ cardId: one.id, displayCardNumber: masked(one) })),
         cardId: card?.id,
         offers: partners,
-        ...earnedOn(call, card ? [card] : [], 'Cashback'),
+        ...earnedWith(call, card ? [card] : [], 'Cashback'),
       };
     },
     'debitRewards/rebateAccount': (call) => {
@@ -65,7 +63,7 @@ export const moneyBack: Answers = {
       return {
         // 3: he gets nothing more while his card is locked, and keeps what he has.
         accountStatusId: isInUse ? 1 : cards.length > 0 ? 3 : 2,
-        ...earnedOn(call, cards, 'Mastercard rebate'),
+        ...earnedWith(call, cards, 'Mastercard rebate'),
       };
     },
   },
