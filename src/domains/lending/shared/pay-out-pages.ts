@@ -64,7 +64,10 @@ export function payOutPages(pay: PayOuts, road: RoadOf<PageId, 'payout'>, own: O
       title: text.Hdr_Mobile,
       entry: onlyIf(pay.hasLoan, start),
       fields: [
-        field(text.Lbl_MobileNumber, pay.mobileField, tell(pay.enterMobileNumber), { maxLength: 20 }),
+        field(text.Lbl_MobileNumber, pay.mobileField, tell(pay.enterMobileNumber), {
+          maxLength: 20,
+          onLeave: tell(pay.leaveMobileField),
+        }),
         button(text.Btn_Contacts, tell(pay.openPromptPayPhonePicker), { look: 'secondary' }),
       ],
       submit: [
@@ -103,6 +106,7 @@ export const otherBankPages = (
       field(accountNumber, pay.accountNumberField, tell(pay.changeOtherBankAccountNumber), {
         kind: 'numeric-only',
         maxLength: 16,
+        onLeave: tell(pay.leaveAccountNumberField),
       }),
     ],
     submit: [

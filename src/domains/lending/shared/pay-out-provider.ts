@@ -26,7 +26,9 @@ interface PayOut {
   readonly bankName?: string;
   readonly bsbError?: string;
   readonly accountNumber?: string;
+  readonly accountNumberError?: string;
   readonly mobileNumber?: string;
+  readonly mobileNumberError?: string;
 }
 
 /** What the pages need on which a customer chooses where a loan is paid out: see `payOutPages`. */
@@ -102,10 +104,18 @@ export abstract class PayOutProvider extends LumoraProviderBase {
   }
 
   accountNumberField = () =>
-    this.payOut.live(({ accountNumber: value }) => fieldView({ value, hint: this.words.Txt_AccountNumber }));
+    this.payOut.live(({ accountNumber: value, accountNumberError: error }) =>
+      fieldView({ value, hint: this.words.Txt_AccountNumber, error }),
+    );
 
   changeOtherBankAccountNumber({ payload: accountNumber }: Tap<string>): void {
-    this.payOut.set({ accountNumber });
+    this.payOut.set({ accountNumber, accountNumberError: undefined });
+  }
+
+  leaveAccountNumberField(): void {
+    const { accountNumber } = this.payOut.state;
+    if (accountNumber && !isAccountNumber(accountNumber))
+      this.payOut.set({ accountNumberError: this.words.Txt_AccountNumber });
   }
 
   hasOtherBankAccount = () =>
@@ -114,10 +124,18 @@ export abstract class PayOutProvider extends LumoraProviderBase {
     );
 
   mobileField = () =>
-    this.payOut.live(({ mobileNumber: value }) => fieldView({ value, hint: this.words.Txt_MobileNumber }));
+    this.payOut.live(({ mobileNumber: value, mobileNumberError: error }) =>
+      fieldView({ value, hint: this.words.Txt_MobileNumber, error }),
+    );
 
   enterMobileNumber({ payload: mobileNumber }: Tap<string>): void {
-    this.payOut.set({ mobileNumber });
+    this.payOut.set({ mobileNumber, mobileNumberError: undefined });
+  }
+
+  leaveMobileField(): void {
+    const { mobileNumber } = this.payOut.state;
+    if (mobileNumber && !isMobileNumber(mobileNumber))
+      this.payOut.set({ mobileNumberError: this.words.Txt_MobileNumber });
   }
 
   /** Nothing changes when he chooses nobody, or does not let the app read his contacts. */
@@ -126,7 +144,10 @@ export abstract class PayOutProvider extends LumoraProviderBase {
       catchError(() => of(undefined)),
       map((picked) => {
         const mobileNumber = numberOfContact(picked);
-        if (mobileNumber) this.payOut.set({ mobileNumber });
+        if (!mobileNumber) return;
+        this.enterMobileNumber({ payload: mobileNumber });
+        // Many people keep numbers without the code of their country.
+        this.leaveMobileField();
       }),
     );
   }
