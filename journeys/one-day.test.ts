@@ -72,12 +72,12 @@ it('leads through all generations, each of which knows what was done in the othe
   await title('Everyday Account').waitFor();
   await press('Back');
   await tap(row(/^Platinum Card.*18 430,20/));
-  await read('Please pay at least RUB 454,51');
+  await read('Please pay at least RUB 212,04');
   await look('a card in the legacy pages');
   await press('Back');
   await row(/^Platinum Card/).waitFor();
   await press('Back');
-  await read('RUB 454,51');
+  await read('RUB 212,04');
 
   await press('Payments');
   await press('Bills and transfers');

@@ -172,7 +172,7 @@ it('makes a slip for a visitor who shows that he holds the card, and for a custo
   await press('Choose from what is due');
   await look('what is due');
   await answer(/The least/);
-  expect(await field('Amount').inputValue()).toBe('454,51');
+  expect(await field('Amount').inputValue()).toBe('212,04');
   await fill({ Amount: '50000,01' });
   await field('Amount').blur();
   await read(/Please enter no more than 50.000/);

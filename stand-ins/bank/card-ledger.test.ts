@@ -1,8 +1,10 @@
 // @vitest-environment node
+import Big from 'big.js';
 import { beforeEach, expect, it } from 'vitest';
+import { addDays } from '#base/days';
 import type { Books } from './books/books';
 import { type Customer, openCustomers } from './books/customers';
-import { bookPlan, chosenOf, offersFor, statementReference } from './books/instalments';
+import { bookPlan, chosenOf, lend, offersFor, statementReference } from './books/instalments';
 import type { Account } from './books/records';
 import { cancelUnderReview, cardStatementsOf, cardTransactionsOf, sideOf } from './card-ledger';
 import { marketNamed } from './markets';
@@ -37,6 +39,14 @@ it('takes payments and plans off what a statement leaves to pay', () => {
   });
   const inDollars = cardStatementsOf(books, sideOf(card, 'USD'), market);
   expect(inDollars[0]?.eligibleForEqualPaymentPlans[0]?.eligibleForEqualPaymentPlan).toBe('NOT_ELIGIBLE');
+});
+
+it('asks for one instalment of a loan with each statement, and gives no points for it', () => {
+  const { statementDate, ...before } = latest();
+  const offers = offersFor('partner', card, new Big(12_000), addDays(statementDate, -40));
+  lend(books, chosenOf(offers, '6'), 'Another bank');
+  expect(latest().statementBalance).toBe(new Big(before.statementBalance).plus(2000).toFixed(2));
+  expect(latest().rewardPoints).toBe(before.rewardPoints);
 });
 
 it('tells with each statement what was paid before the next', () => {

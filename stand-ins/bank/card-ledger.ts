@@ -7,8 +7,10 @@ import { decimalText, moneyText, rounded, sum } from './books/amounts';
 import { type Books, sidesOf } from './books/books';
 import {
   convertibleOn,
+  isLent,
   kindOf,
   leastConvertible,
+  notYetDue,
   plansForStatement,
   scheduleOf,
   takesPlans,
@@ -236,7 +238,8 @@ export const cardStatementsOf = (books: Books, side: Account, market: Market): r
     const owedBy = (day: string) =>
       sum(settled.filter(({ date }) => date <= day).map(({ amount }) => amount)).neg();
     const within = settled.filter(({ date }) => date >= startDate && date <= statementDate);
-    const spent = sum(within.map(({ amount }) => amount).filter((amount) => amount.lt(0))).neg();
+    const purchases = within.filter((one) => one.amount.lt(0) && !isLent(books, one));
+    const spent = sum(purchases.map(({ amount }) => amount)).neg();
     const credits = settled.filter(({ date, amount }) => date > statementDate && amount.gt(0));
     const received = sum(credits.map(({ amount }) => amount));
     // What came after the next statement has paid for that one.
@@ -252,7 +255,10 @@ export const cardStatementsOf = (books: Books, side: Account, market: Market): r
           plan.bookedOn > statementDate &&
           plan.references.some((one) => billed.includes(one))),
     );
-    const balance = owedBy(statementDate);
+    const later = books.plans
+      .filter(({ card, bookedOn }) => card === side && bookedOn <= statementDate)
+      .map((plan) => notYetDue(plan, statementDate));
+    const balance = owedBy(statementDate).minus(sum(later));
     const left = balance.minus(received).minus(sum(converted.map(({ amount }) => amount)));
     const outstanding = left.gt(0) ? left : new Big(0);
     const share = rounded(balance.times(leastShare), side.currency).minus(received);

@@ -47,6 +47,10 @@ export function scheduleOf({ card, amount, months, rate, bookedOn }: Terms): rea
   });
 }
 
+/** What of it no instalment up to that day has asked for. */
+export const notYetDue = (terms: Terms, day: Day): Big =>
+  scheduleOf(terms).findLast(({ dueOn }) => dueOn <= day)?.left ?? terms.amount;
+
 export interface Offer extends Terms {
   readonly instalment: Big;
   readonly interest: Big;
@@ -95,6 +99,12 @@ export function bookPlan(
   return plan;
 }
 
+const lent = new WeakSet<InstalmentPlan>();
+
+/** What a card has lent is owed there, but nobody has spent it in a shop. */
+export const isLent = ({ plans }: Books, { reference }: Posting): boolean =>
+  plans.some((plan) => lent.has(plan) && plan.references.includes(reference));
+
 /** Pays a loan out from the card or the credit line, and gives the reference. It is owed there from now on. */
 export function lend(
   books: Books,
@@ -102,8 +112,9 @@ export function lend(
   to: Party,
   description = offer.card.kind === 'card' ? 'Loan on card' : 'Loan on credit line',
 ): string {
-  const reference = books.post({ from: offer.card, to, amount: offer.amount, description });
-  bookPlan(books, offer, { references: [reference], description });
+  const { card: from, amount, bookedOn: date } = offer;
+  const reference = books.post({ from, to, amount, description, date });
+  lent.add(bookPlan(books, offer, { references: [reference], description }));
   return reference;
 }
 

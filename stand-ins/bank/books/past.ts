@@ -348,12 +348,12 @@ function bringForward(books: Books, account: Account, balance: Big): void {
   books.post({ from, to, amount: balance.abs(), description: broughtForward, date: day(-90) });
 }
 
-/** The oldest purchase of it is paid in instalments, of which two are through. */
+/** The oldest purchase of it is paid in instalments. Two are through, and the latest statement asks for the first. */
 function convertFurniture(books: Books, card: Account): void {
   const purchase = books.postings(card).findLast(({ description }) => description === 'Oakline Furniture');
   if (!purchase) return;
   const { amount, reference, description } = purchase;
-  const offer = chosenOf(offersFor('partner', card, amount.neg(), day(-65)), '6');
+  const offer = chosenOf(offersFor('partner', card, amount.neg(), day(-64)), '6');
   bookPlan(books, offer, { references: [reference], description });
 }
 

@@ -4,6 +4,7 @@ import type { Day } from '#base/days';
 import type { Market } from '../markets';
 import { rounded, sum } from './amounts';
 import type { Books } from './books';
+import { isLent } from './instalments';
 import type { Account } from './records';
 
 /** What a card has paid from that day on, everywhere or in one shop. */
@@ -12,8 +13,11 @@ export const spentWith = (books: Books, card: Account, since: Day, shop?: string
     books
       .postings(card)
       .filter(
-        ({ amount, date, counterpart }) =>
-          amount.lt(0) && date >= since && counterpart === (shop ?? counterpart),
+        (posting) =>
+          posting.amount.lt(0) &&
+          posting.date >= since &&
+          posting.counterpart === (shop ?? posting.counterpart) &&
+          !isLent(books, posting),
       )
       .map(({ amount }) => amount.neg()),
   );

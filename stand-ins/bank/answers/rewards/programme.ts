@@ -1,6 +1,7 @@
 import { addDays, today } from '#base/days';
 import type { Answers, FormStep } from '#stand-ins/bank/answer';
 import { notYours } from '#stand-ins/bank/books/books';
+import { isLent } from '#stand-ins/bank/books/instalments';
 import { pointsFor, redemptions } from '#stand-ins/bank/books/points';
 import { kindsOfVouchers, vouchersOnOffer } from '#stand-ins/bank/books/vouchers';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -14,7 +15,9 @@ const summary: FormStep = ({ customer: { books, number }, market }) => {
   if (cards.length === 0) throw new Refusal('NO_POINTS', 'None of your cards earns points.');
   const points = cards.reduce((all, card) => all + card.points, 0);
   const purchases = cards.flatMap((card) =>
-    books.postings(card).filter(({ amount, isPending }) => amount.lt(0) && !isPending),
+    books
+      .postings(card)
+      .filter((posting) => posting.amount.lt(0) && !posting.isPending && !isLent(books, posting)),
   );
   const earned = purchases.map(({ counterpart, date, amount, account }) => ({
     description: counterpart,
