@@ -2,6 +2,7 @@
 import { afterEach, expect, it } from 'vitest';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
+  answer,
   balance,
   bank,
   button,
@@ -152,7 +153,8 @@ it('asks what the customer earns, and warns him, where the bank has to', async (
   await read(/^We don't pay money out to this person/);
   await look('not there');
   await press('Close');
-  await fill({ 'Mobile number': '+0 800 555 0101' });
+  await press('Choose from your contacts');
+  await answer('Alma Berg');
   await press('Continue');
   await read('Alma Berg, +0 800 555 0101');
   await readAgreement();
