@@ -56,8 +56,10 @@ function pasted(text: string, entry: AmountEntry): string | undefined {
   if (!amount || amount.startsWith('-')) return undefined;
   const zeros = /0*$/.exec(amount)?.[0].length ?? 0;
   if (decimalsOf(amount) - zeros > entry.decimals) return undefined;
-  if (entry.decimals === 0) return tidy(amount.replace(/\..*/, ''), entry);
-  return tidy(amount.replace('.', entry.decimal) + (/[.,]$/.test(text) ? entry.decimal : ''), entry);
+  // Kept as long as it is the last: without it, what is typed next would join the whole part.
+  const end = /[.,]$/.test(text) ? entry.decimal : '';
+  if (entry.decimals === 0) return tidy(amount.replace(/\..*/, '') + end, entry);
+  return tidy(amount.replace('.', entry.decimal) + end, entry);
 }
 
 /**
