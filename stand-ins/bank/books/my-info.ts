@@ -9,8 +9,13 @@ import { people } from './people';
 /** Of `demo`, a month, in the first market's money. */
 const salary = 64_000;
 
-export const monthlyIncome = ({ customer, market }: Call): Big =>
+const monthlyIncome = ({ customer, market }: Call): Big =>
   rounded(new Big(salary).times(people[customer.userId].means).times(market.priceLevel), market.currency);
+
+/** No card has a higher limit than what its holder earns in so many months. */
+const mostMonths = 8;
+
+export const mostLimit = (call: Call): Big => monthlyIncome(call).times(mostMonths);
 
 /** They came to the country to work, and pay into no pension there. */
 const isForeigner = ({ userId }: Customer): boolean => userId === 'demo-services';

@@ -88,7 +88,7 @@ export class CardLinks {
       increaseLimit: has('increaseLimit'),
       decreaseLimit: has('decreaseLimit') && !card.raise,
       permanentIncrease: has('permanentIncrease'),
-      temporaryIncrease: has('temporaryIncrease') && this.legacy.hasLegacyPages && !card.raise,
+      temporaryIncrease: has('temporaryIncrease') && !card.raise,
       notPresentLimit: has('notPresentLimit'),
       recurringPoints: isInUse && paysByItself(this.features) && this.earnsPoints(card),
       refund: has('refund') && isOverpaid(card),
@@ -116,7 +116,8 @@ export class CardLinks {
       case 'permanentIncrease':
         return this.raiseLimit(cardId);
       case 'temporaryIncrease':
-        return this.legacy.navigateToKT('TCLI', { cardId });
+        if (this.legacy.hasLegacyPages) return this.legacy.navigateToKT('TCLI', { cardId });
+        return this.app.navigateWithDeeplink('LUMORA_TEMPORARYLIMIT', { cardId });
       case 'notPresentLimit':
         return this.app.navigateWithDeeplink('LUMORA_CARDNOTPRESENT', { cardId });
       case 'recurringPoints':

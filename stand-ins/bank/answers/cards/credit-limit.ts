@@ -1,8 +1,18 @@
 import type Big from 'big.js';
-import { addDays, readDay, today } from '#base/days';
+import { addDays, today } from '#base/days';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
-import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
-import { type LimitRaise, limitRaiseOf, raiseLimit } from '#stand-ins/bank/books/limit-raises';
+import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import {
+  checkNotRaised,
+  checkReason,
+  type LimitRaise,
+  limitRaiseOf,
+  raiseDays,
+  raisedLimits,
+  raiseLimit,
+  raisePeriod,
+  raiseReasons,
+} from '#stand-ins/bank/books/limit-raises';
 import type { Account } from '#stand-ins/bank/books/records';
 import { cardsInUse } from '#stand-ins/bank/cards';
 import { describe } from '#stand-ins/bank/profile';
@@ -18,17 +28,6 @@ interface Offer {
 }
 
 const offers = remember((): { made?: Offer } => ({}));
-
-const reasons = [
-  { value: 'TRAVEL', label: 'Travel' },
-  { value: 'PURCHASE', label: 'A large purchase' },
-  { value: 'MEDICAL', label: 'Medical costs' },
-  { value: 'OTHER', label: 'Something else' },
-];
-
-/** How far ahead a raise can begin, and how long it can last. */
-const daysAhead = 30;
-const maxDays = 90;
 
 const describeRaise = ({ currency }: Account, { limit, from, until }: LimitRaise) => ({
   creditLimit: decimalText(limit, currency),
@@ -50,23 +49,18 @@ function offer(call: FormCall): object {
   const card = cardsInUse(call).find((_, place) => String(place) === index);
   if (!card) throw new Refusal('NO_SUCH_CARD', 'Please choose one of your cards.');
   checkNotRaised(card);
-  const times = (factor: number) => rounded(card.limit.times(factor), card.currency);
-  const made = { index, card, least: times(1.1), most: times(1.5) };
+  const { least, atOnce: most } = raisedLimits(card);
+  const made = { index, card, least, most };
   offers(call.flow).made = made;
   return {
     transID: 'TCLIInput',
     minCredit: decimalText(made.least, card.currency),
     maxCredit: decimalText(made.most, card.currency),
-    startDates: { earliest: today(), latest: addDays(today(), daysAhead) },
-    maxDays,
-    reasons,
+    startDates: { earliest: today(), latest: addDays(today(), raiseDays.daysAhead) },
+    maxDays: raiseDays.maxDays,
+    reasons: raiseReasons,
     validationVal: { startDateFlag: true, endDateFlag: true, reasonNeedFlag: true, tncNeedFlag: true },
   };
-}
-
-function checkNotRaised(card: Account): void {
-  if (limitRaiseOf(card))
-    throw new Refusal('ALREADY_RAISED', 'The limit of this card has been raised already.');
 }
 
 function grant({ flow, fields }: FormCall): object {
@@ -78,14 +72,10 @@ function grant({ flow, fields }: FormCall): object {
   const limit = amountOf(fields['creditLimit'], card.currency);
   if (limit.lt(least) || limit.gt(most))
     throw new Refusal('OUT_OF_RANGE', 'We cannot give this card that limit.');
-  const [from = '', until = ''] = ['startDate', 'endDate'].map((name) => readDay(fields[name], 'YYYY-MM-DD'));
-  const isInTime = from >= today() && from <= addDays(today(), daysAhead);
-  if (!isInTime || until < from || until >= addDays(from, maxDays))
-    throw new Refusal('BAD_PERIOD', 'The limit cannot be raised for these days. Please choose others.');
-  if (reasons.every(({ value }) => value !== fields['reason']) || fields['isTncAccepted'] !== 'true')
-    throw new Refusal('INCOMPLETE', 'Please give a reason and accept the terms.');
+  const period = raisePeriod(fields['startDate'], fields['endDate']);
+  checkReason(fields['reason'], fields['isTncAccepted'] === 'true');
 
-  const raise = { limit, from, until };
+  const raise = { limit, ...period };
   raiseLimit(card, raise);
   delete offers(flow).made;
   return { transID: 'TCLIConfirmation', ...describeRaise(card, raise) };

@@ -11,7 +11,7 @@ import {
   type LimitApplication,
   openApplication,
 } from '#stand-ins/bank/books/limit-applications';
-import { monthlyIncome, toldOf } from '#stand-ins/bank/books/my-info';
+import { mostLimit, toldOf } from '#stand-ins/bank/books/my-info';
 import type { Account } from '#stand-ins/bank/books/records';
 import { agree, link, partnerPage, useConsent } from '#stand-ins/bank/partner-page';
 import { masked } from '#stand-ins/bank/profile';
@@ -58,8 +58,6 @@ const occupations: Readonly<Record<string, string>> = {
 const choicesIn = (list: Readonly<Record<string, string>>) =>
   Object.entries(list).map(([code, label]) => ({ code, label }));
 
-/** A limit is never more than what the customer earns in so many months. */
-const mostMonths = 8;
 /** What the bank gives to who leaves it to the bank. */
 const usualRaise = 1.25;
 
@@ -119,8 +117,6 @@ function submit(call: ServiceCall): object {
   apply(application, applied, mostLimit(call));
   return describe(call, application);
 }
-
-const mostLimit = (call: Call): Big => monthlyIncome(call).times(mostMonths);
 
 function limitFor(call: Call, { limit, currency }: Account, preferred: string | undefined): Big {
   if (preferred === undefined) {

@@ -79,6 +79,14 @@ export const card = menuPage({
         note: text.Txt_PCLIEntryDesc,
         when: flash.initCliWidget,
       }),
+      way(
+        text.Txt_TCLIEntry,
+        tagged(
+          flash.siteCatalystTCLIEntrypointClickedInFlash,
+          call(flash.cardOnFile, { card: open('lvq-pg-tclibookings-cards') }),
+        ),
+        { icon: 'c-clock', note: text.Txt_TCLIEntryDesc, when: flash.canRaiseForAWhile },
+      ),
     ]),
     section({}, [
       way(text.Lbl_ReportLost, call(flash.goToReportLostLvqStolen, { screen: toScreen('REPORTLOST') }), {

@@ -8,6 +8,7 @@ import { LumoraPages } from '#core/app/lumora-pages';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { ServiceReply } from '#core/calls/reply';
 import { CardInHand, CardRoads, stateText, stateWord } from '#domains/cards/manage-cards/public';
+import { entryClick } from '#domains/cards/temporary-limit/public';
 import { type CardState, offersReplacement, setCardStatus } from '#domains/cards/shared/card-state';
 import type { Entry } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -126,13 +127,8 @@ export class FlashFdm extends LumoraProviderBase {
     this.is((card) => (card.state === 'ACTIVE' || card.state === 'LOCK') && this.showsNumber(card));
 
   /** Only who has the card itself can ask for a higher limit. */
-  initCliWidget = () =>
-    this.is(
-      ({ state, creditCard }) =>
-        this.lumoraRules.cli?.flashEnable === true &&
-        state === 'ACTIVE' &&
-        creditCard?.primarySupplementaryIndicator === 'P',
-    );
+  initCliWidget = () => this.is((card) => this.canAskForMore(card));
+  canRaiseForAWhile = () => this.is((card) => this.canAskForMore(card) && !card.creditCard?.raise);
 
   raiseLimit(): void {
     this.appStore.addCustStore('pcliCardId', this.shown.cardId);
@@ -252,6 +248,14 @@ export class FlashFdm extends LumoraProviderBase {
   getSitecatalystActionForDCAutoDrawer = () =>
     newCardView(this.commonService.customerType, this.inHand.card.title);
   getSitecatalystActionForDCDigitalButton = () => newCardClick(this.commonService.customerType);
+
+  siteCatalystTCLIEntrypointClickedInFlash = () =>
+    entryClick(this.commonService.customerType, this.shown.title, 'Manage Card');
+
+  private canAskForMore({ state, creditCard }: OpenCard): boolean {
+    const isOffered = this.lumoraRules.cli?.flashEnable === true;
+    return isOffered && state === 'ACTIVE' && creditCard?.primarySupplementaryIndicator === 'P';
+  }
 
   private get shown(): OpenCard {
     const { creditCard } = this.visit.state;

@@ -3,13 +3,18 @@ import { Component, DestroyRef, EventEmitter, inject, Input, Output } from '@ang
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import Big from 'big.js';
 import { combineLatest, timer } from 'rxjs';
+import { showDay } from '#base/days';
 import type { BankAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { type Card, type CardSide, sideShown } from '#business/cards/records';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { AppService } from '#core/app/app-service';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
+import { setCardStatus } from '#domains/cards/shared/card-state';
+import { entryClick } from '#domains/cards/temporary-limit/public';
 import { gaugeOf, leftOf } from '../gauge';
 import { dashboardTags } from '../tags';
 import { loadTexts } from '../texts';
@@ -87,6 +92,19 @@ const newsLasts = 3000;
               {{ sheet.Txt_Page40_PrimaryCardDesc4 }} {{ sheet.Txt_Page40_PrimaryCardDesc6 }}
             }
           </p>
+          @if (card.raise; as raise) {
+            <p>{{ fillIn(sheet.Txt_RaisedUntil, { day: showDay(raise.tcliExpireDate) }) }}</p>
+          }
+          @if (canAskForMore) {
+            <div>
+              @if (!card.raise) {
+                <button type="button" list-row icon="wallet" (click)="raiseForAWhile()">
+                  {{ sheet.Lbl_RaiseForAWhile }}
+                  <small>{{ sheet.Txt_RaiseForAWhile }}</small>
+                </button>
+              }
+            </div>
+          }
           <zorv-button [text]="sheet.Btn_Close" (onTapEmitter)="closeAvaliableCreditPage()" />
         </zorv-bottomsheet>
       }
@@ -209,6 +227,8 @@ const newsLasts = 3000;
   `,
 })
 export class AvailableCredit {
+  private readonly app = inject(AppService);
+  private readonly common = inject(CommonService);
   private readonly utils = inject(AppUtils);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly destroyRef = inject(DestroyRef);
@@ -219,6 +239,7 @@ export class AvailableCredit {
     sheet: loadTexts('dashboard_150'),
   });
   protected readonly fillIn = fillIn;
+  protected readonly showDay = showDay;
   protected readonly gaugeOf = gaugeOf;
   protected readonly leftOf = leftOf;
   protected readonly isFixed = Boolean(this.rules.disableAvailableCredit);
@@ -239,6 +260,20 @@ export class AvailableCredit {
   protected get otherCurrency(): string {
     const { dualCurrencyList, alternateCurrencyDisplayed } = this.card;
     return dualCurrencyList[alternateCurrencyDisplayed ? 0 : 1] ?? '';
+  }
+
+  /** Only who has the card itself can ask for a higher limit. */
+  protected get canAskForMore(): boolean {
+    return (
+      this.card.primarySupplementaryIndicator === 'P' && setCardStatus(this.card, this.rules) === 'ACTIVE'
+    );
+  }
+
+  protected raiseForAWhile(): void {
+    const { encodedCardNumber: cardId, cardName } = this.card;
+    const { overwriteData, action } = entryClick(this.common.customerType, cardName, 'Available Credit');
+    this.analytics.triggerSiteCatalyst('ACTION', overwriteData, action);
+    this.app.navigateWithDeeplink('LUMORA_TEMPORARYLIMIT', { cardId });
   }
 
   protected money({ currencyCode }: CardSide, amount: BankAmount): string {

@@ -1,0 +1,80 @@
+/** A card's limit is higher for some weeks: granted at once, looked at by the bank, or refused. */
+import { expect, it } from 'vitest';
+import { addDays, showDay, today } from '#base/days';
+import {
+  answer,
+  bank,
+  button,
+  complaints,
+  dialog,
+  field,
+  fill,
+  heading,
+  lookAtBothSizes,
+  open,
+  openScreen,
+  page,
+  press,
+  read,
+  row,
+  sent,
+  start,
+  takeWay,
+  tap,
+  tapRow,
+  title,
+  unexpected,
+} from '../support/journey';
+
+const card = (place = 0) => bank.customer().books.accounts('card')[place]!;
+
+async function chooseDaysAndReason(): Promise<void> {
+  await title('A higher limit for a while').waitFor();
+  expect(await button('Next').isDisabled()).toBe(true);
+  await tapRow(/^Last day/);
+  await lookAtBothSizes('calendar');
+  await press(showDay(addDays(today(), 20), 'D MMMM YYYY'));
+  await press('Set');
+  await tapRow(/^Reason/);
+  await answer('Travel');
+}
+
+it('raises a limit from the dashboard, and shows it wherever the card is', async () => {
+  await start({ signedOn: true });
+  await openScreen('postlogin/dashboard/dashboard_101');
+  await tap(page.getByRole('button', { name: /Available credit/ }));
+  await lookAtBothSizes('what can be spent');
+  await tapRow(/^A higher limit for a while/);
+  await chooseDaysAndReason();
+  await lookAtBothSizes('when and why');
+  await press('Next');
+  await title('How much more do you need?').waitFor();
+  await fill({ Increase: '500 000' });
+  await read('From RUB 30 000 to RUB 300 000');
+  expect(await button('Review').isDisabled()).toBe(true);
+  await fill({ Increase: '150 000' });
+  await tap(page.getByRole('checkbox'));
+  await lookAtBothSizes('how much');
+  await press('Review');
+  await read('RUB 450 000');
+  await lookAtBothSizes('review');
+
+  bank.trouble('tcli/applicationAdd', 'refusal');
+  await press('Raise limit');
+  await title('Your limit has not changed').waitFor();
+  await lookAtBothSizes('refused');
+  await answer('Close');
+
+  await press('Review');
+  await button('Raise limit').dblclick();
+  await title('Your limit is raised').waitFor();
+  await lookAtBothSizes('raised');
+  expect(sent('tcli/applicationAdd')).toBe(2);
+  expect(card().limit.toFixed()).toBe('450000');
+  await press('Done');
+  await read('of ₽ 450 000,00');
+  await tap(page.getByRole('button', { name: /Available credit/ }));
+  await read(/^Your limit is higher until/);
+  await lookAtBothSizes('a higher limit on the dashboard');
+  expect(unexpected()).toEqual([]);
+});

@@ -1,0 +1,184 @@
+import {
+  asSheet,
+  calendarSheet,
+  call,
+  choice,
+  close,
+  confirmSheet,
+  consent,
+  details,
+  enter,
+  errorSheet,
+  field,
+  formPage,
+  leave,
+  menuPage,
+  milestone,
+  note,
+  onlyIf,
+  open,
+  pageView,
+  pickerSheet,
+  provider,
+  replace,
+  resultPage,
+  reviewPage,
+  section,
+  tagged,
+  tell,
+  unavailablePage,
+  ways,
+} from '#lumora/builders';
+import { flow, name } from './tags';
+import { text } from './texts';
+
+const tcli = provider('Tcli');
+const start = open('lvq-pg-tclibookings-cards');
+const enterPeriod = open('lvq-pg-tclibookings-100');
+const done = [text.Btn_Done, leave] as const;
+const callUs = [text.Btn_Call, tell(tcli.openPhoneCall), { when: tcli.canCall }] as const;
+
+export const cards = menuPage({
+  title: text.Hdr_Limit,
+  tag: pageView(`${name}|Cards`, flow),
+  entry: call(tcli.syncFieldsForTCLI, {
+    several: enter,
+    one: enterPeriod,
+    none: open('lvq-pg-tclibookings-none'),
+    error: open('lvq-pg-tclibookings-unavailable'),
+  }),
+  intro: text.Txt_Cards,
+  rows: [
+    section({}, [
+      ways(
+        tcli.cardRows,
+        call(tcli.choose, {
+          open: enterPeriod,
+          raised: open('lvq-pg-tclibookings-raised'),
+          underReview: open('lvq-pg-tclibookings-900'),
+        }),
+      ),
+    ]),
+  ],
+});
+
+export const none = resultPage({ kind: 'failure', title: text.Hdr_None, message: text.Txt_None, done });
+
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
+
+export const raised = asSheet(
+  reviewPage({
+    title: text.Hdr_Raised,
+    entry: onlyIf(tcli.isRaised, start),
+    details: tcli.raiseLines,
+    note: text.Txt_Afterwards,
+    confirm: [text.Btn_Close, close()],
+  }),
+);
+
+export const periodAndReason = formPage({
+  title: text.Hdr_Limit,
+  tag: milestone(name, ['service', 'start', flow.flow_name], flow),
+  entry: onlyIf(tcli.hasCard, start),
+  fields: [
+    section({}, [details(tcli.cardLines)]),
+    choice(text.Lbl_From, tcli.firstDay, open('lvq-pg-tclibookings-from')),
+    choice(text.Lbl_To, tcli.lastDay, open('lvq-pg-tclibookings-to')),
+    choice(text.Lbl_Reason, tcli.getReasonFields, open('lvq-pg-tclibookings-reason')),
+  ],
+  submit: [
+    text.Btn_Next,
+    tagged(tcli.siteCatalystTCLNextBtnClickedInPage100V2, open('lvq-pg-tclibookings-107')),
+    { enabled: tcli.hasPeriodAndReason },
+  ],
+});
+
+export const firstDay = calendarSheet({
+  title: text.Lbl_From,
+  entry: onlyIf(tcli.hasCard, start),
+  days: tcli.firstDays,
+  onPick: tell(tcli.chooseFirstDay, { then: close() }),
+});
+
+export const lastDay = calendarSheet({
+  title: text.Lbl_To,
+  entry: onlyIf(tcli.hasFirstDay, start),
+  days: tcli.lastDays,
+  onPick: tell(tcli.chooseLastDay, { then: close() }),
+});
+
+export const reason = pickerSheet({
+  title: text.Hdr_Reason,
+  entry: onlyIf(tcli.hasCard, start),
+  options: tcli.reasonOptions,
+  onPick: tell(tcli.chooseReason, { then: close() }),
+});
+
+export const amount = formPage({
+  title: text.Hdr_Amount,
+  tag: pageView(`${name}|Amount`, flow),
+  entry: onlyIf(tcli.hasPeriodAndReason, start),
+  fields: [
+    section({}, [details(tcli.cardLines)]),
+    field(text.Lbl_Increase, tcli.amountField, tell(tcli.enterAmount), { kind: 'amount' }),
+    note(text.Txt_Afterwards),
+    note(text.Txt_Repayment),
+    consent(tcli.terms, tell(tcli.agree)),
+  ],
+  submit: [text.Btn_Review, open('lvq-pg-tclibookings-confirm'), { enabled: tcli.canReview }],
+});
+
+export const confirm = confirmSheet({
+  title: text.Hdr_Confirm,
+  tag: pageView(`${name}|Confirm`, flow),
+  entry: onlyIf(tcli.canReview, start),
+  details: tcli.summary,
+  confirm: [
+    text.Btn_Confirm,
+    call(tcli.submitDetails, {
+      APPROVED: open('lvq-pg-tclibookings-700'),
+      INPROGRESS: open('lvq-pg-tclibookings-900'),
+      REJECTED: open('lvq-pg-tclibookings-901'),
+      refused: replace('lvq-pg-tclibookings-905'),
+      unknown: start,
+    }),
+  ],
+});
+
+export const approved = resultPage({
+  title: text.Hdr_Approved,
+  tag: milestone(`${name}|Done`, ['service', 'complete', flow.flow_name], flow),
+  entry: onlyIf(tcli.isDecided, start),
+  message: tcli.resultMessage,
+  details: tcli.sendFinalTotal,
+  note: text.Txt_Afterwards,
+  done,
+});
+
+export const inProgress = resultPage({
+  kind: 'pending',
+  title: text.Hdr_InProgress,
+  tag: pageView(`${name}|Inprogress`, { ...flow, flow_step_num: 'Inprogress' }),
+  entry: onlyIf(tcli.hasCard, start),
+  message: text.Txt_InProgress,
+  details: tcli.cardLines,
+  done,
+  also: callUs,
+});
+
+export const rejected = resultPage({
+  kind: 'failure',
+  title: text.Hdr_Rejected,
+  tag: pageView(`${name}|Reject`, { ...flow, flow_step_num: 'Reject' }),
+  entry: onlyIf(tcli.isDecided, start),
+  message: text.Txt_Rejected,
+  done: [text.Btn_Less, tell(tcli.askForLess, { then: open('lvq-pg-tclibookings-107') })],
+  also: callUs,
+});
+
+export const unable = errorSheet({
+  title: text.Hdr_TCLIBkUnableProceedErr,
+  tag: pageView(`${name}|Error`, { ...flow, error_message: text.Hdr_TCLIBkUnableProceedErr }),
+  message: text.Txt_Unable,
+  also: [text.Btn_Again, start],
+});

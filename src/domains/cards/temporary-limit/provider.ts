@@ -1,0 +1,297 @@
+import { DOCUMENT, inject } from '@angular/core';
+import Big from 'big.js';
+import { type Day, showDay, today } from '#base/days';
+import type { BankAmount, Decimal } from '#base/money';
+import { settings } from '#base/settings';
+import { fillIn } from '#base/text';
+import { LoansApi } from '#business/api/loans-api';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { PHONE } from '#core/device/phone';
+import { Submission } from '#core/step-up/submission';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, refused } from '#lumora/providers/views';
+import { nextClick } from './tags';
+import {
+  canGrowBy,
+  type Decision,
+  firstDays,
+  isOpen,
+  lastDays,
+  type Period,
+  type RaisableCard,
+  type RaiseOffer,
+  type Reason,
+  TemporaryLimits,
+} from './temporary-limits';
+import { text } from './texts';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** The phone dials the bank's number by itself. */
+    enableTcliPhoneNumber: boolean;
+  }
+}
+
+interface Road {
+  readonly order: Submission<Decision>;
+  /** The card from which the customer has come. */
+  readonly cardId?: unknown;
+  readonly offer?: RaiseOffer;
+  readonly card?: RaisableCard;
+  readonly fromDate?: Day;
+  readonly toDate?: Day;
+  readonly reason?: Reason;
+  readonly typed?: string;
+  /** What is typed, while the limit can grow by it. */
+  readonly loanAmount?: Decimal;
+  readonly hasAgreed?: true;
+  readonly decision?: Decision;
+}
+
+/** A card's limit is raised for a while: when and why, by how much, and the bank's word. */
+export class TcliFdm extends LumoraProviderBase {
+  private readonly limits = inject(TemporaryLimits);
+  private readonly loans = inject(LoansApi);
+  private readonly bridge = inject(BridgeService);
+  private readonly hasPhone = inject(PHONE) !== undefined;
+  private readonly document = inject(DOCUMENT);
+  private readonly text = this.texts(text);
+  private readonly road = this.flow((scope): Road => ({ order: new Submission(scope) }));
+
+  hasCard = () => this.road.has('card');
+  hasFirstDay = () => this.road.has('card', 'fromDate');
+  hasPeriodAndReason = () => this.road.has('card', 'fromDate', 'toDate', 'reason');
+  hasAmount = () => this.road.has('card', 'toDate', 'reason', 'loanAmount');
+  canReview = () => this.road.has('loanAmount', 'hasAgreed');
+  isDecided = () => this.road.has('decision');
+  isRaised = () => this.road.live(({ card }) => card?.raise !== undefined);
+
+  /** Whoever comes from a card goes straight on with it, also when he begins again. */
+  syncFieldsForTCLI({ params }: Entry) {
+    const { cardId = this.road.state.cardId } = params;
+    this.road.begin({ cardId });
+    return this.load(this.limits.raisableCards(), {
+      ok: (offer) => {
+        if (offer.cards.length === 0) return 'none';
+        this.road.set({ offer });
+        const named = offer.cards.filter((one) => cardId === undefined || one.cardId === cardId);
+        const [card, ...others] = named;
+        if (!card || others.length > 0 || !isOpen(card)) return 'several';
+        this.take(card);
+        return 'one';
+      },
+    });
+  }
+
+  cardRows = () =>
+    this.road.state.offer?.cards.map((card) => ({
+      title: card.cardName,
+      note: `${card.displayCardNumber} · ${this.stateOf(card)}`,
+      imageIcon: 'c-card',
+      payload: card,
+    }));
+
+  choose({ payload: card }: Tap<RaisableCard>) {
+    this.take(card);
+    if (card.isUnderReview) return 'underReview';
+    return card.raise ? 'raised' : 'open';
+  }
+
+  cardLines = () => [this.cardLine(), this.presentLine()];
+
+  raiseLines = () => {
+    const { raise, ...card } = this.road.need('card');
+    return [
+      this.cardLine(),
+      ...(raise
+        ? [
+            { title: this.text.Lbl_NewLimit, value: this.money(raise.creditLimit, card) },
+            { title: this.text.Lbl_Period, value: this.wordsFor(raise) },
+          ]
+        : []),
+    ];
+  };
+
+  // When, and why
+
+  firstDay = () => this.road.live(({ fromDate }) => ({ chosen: this.dayOr(fromDate) }));
+  lastDay = () => this.road.live(({ toDate }) => ({ chosen: this.dayOr(toDate) }));
+  getReasonFields = () => this.road.live(({ reason }) => ({ chosen: reason?.label ?? this.text.Txt_Choose }));
+
+  firstDays = () =>
+    this.road.live(
+      ({ offer, fromDate }) => offer && { title: this.text.Lbl_From, value: fromDate, ...firstDays(offer) },
+    );
+
+  lastDays = () =>
+    this.road.live(({ offer, fromDate, toDate }) =>
+      offer && fromDate !== undefined
+        ? { title: this.text.Lbl_To, value: toDate, ...lastDays(fromDate, offer) }
+        : undefined,
+    );
+
+  /** A last day that is out of reach from there is to be chosen anew. */
+  chooseFirstDay({ payload: fromDate }: Tap<Day>): void {
+    const { toDate } = this.road.state;
+    const { firstDay, lastDay } = lastDays(fromDate, this.road.need('offer'));
+    const isInReach = toDate && toDate >= firstDay && toDate <= lastDay;
+    this.road.set({ fromDate, toDate: isInReach ? toDate : undefined });
+  }
+
+  chooseLastDay({ payload: toDate }: Tap<Day>): void {
+    this.road.set({ toDate });
+  }
+
+  reasonOptions = () =>
+    this.road.state.offer?.reasons.map((reason) => ({
+      title: reason.label,
+      isChosen: reason.value === this.road.state.reason?.value,
+      payload: reason,
+    }));
+
+  chooseReason({ payload: reason }: Tap<Reason>): void {
+    this.road.set({ reason });
+  }
+
+  // By how much
+
+  amountField = () =>
+    this.road.live(({ card, typed = '', loanAmount }) => {
+      if (!card) return undefined;
+      const [least, most] = [this.money(card.leastIncrease, card), this.money(card.mostIncrease, card)];
+      const hint = fillIn(this.text.Txt_Range, { least, most });
+      const error = typed === '' || loanAmount ? undefined : hint;
+      return fieldView({ value: typed, currency: card.currencyCode, decimals: 0, hint, error });
+    });
+
+  enterAmount({ payload: typed }: Tap<string>): void {
+    const amount = this.appUtils.readTyped(typed);
+    const isPossible = amount !== undefined && canGrowBy(amount, this.road.need('card'));
+    this.road.set({ typed, loanAmount: isPossible ? amount : undefined });
+  }
+
+  terms = () =>
+    this.road.live(({ hasAgreed = false }) => ({
+      text: this.text.Txt_Agree,
+      checkboxInputs: { checked: hasAgreed },
+    }));
+
+  agree({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+    this.road.set({ hasAgreed: checked || undefined });
+  }
+
+  summary = () => {
+    const card = this.road.need('card');
+    const loanAmount = this.road.need('loanAmount');
+    return [
+      this.cardLine(),
+      { title: this.text.Lbl_Increase, value: this.money(loanAmount, card) },
+      { title: this.text.Lbl_NewLimit, value: this.money(new Big(card.creditLimit).plus(loanAmount), card) },
+      { title: this.text.Lbl_Period, value: this.wordsFor(this.period) },
+      { title: this.text.Lbl_Reason, value: this.road.need('reason').label },
+    ];
+  };
+
+  submitDetails() {
+    const { cardId } = this.road.need('card');
+    const application = {
+      cardId,
+      loanAmount: this.road.need('loanAmount'),
+      ...this.period,
+      reason: this.road.need('reason').value,
+      isTncAccepted: this.road.state.hasAgreed === true,
+    };
+    return this.send(this.limits.applicationAdd(application), {
+      once: this.road.state.order,
+      ok: (decision) => {
+        this.road.set({ decision });
+        this.limits.alertsNotifications(decision);
+        if (decision.applicationStatus === 'APPROVED') this.refreshOffers();
+        return decision.applicationStatus;
+      },
+      failed: (why) => refused(why, this.text),
+    });
+  }
+
+  // What has come of it
+
+  resultMessage = () => {
+    const amount = this.money(this.road.need('decision').loanAmount, this.road.need('card'));
+    return fillIn(this.text.Txt_TCLIBkResultDesc1, { amount });
+  };
+
+  sendFinalTotal = () => {
+    const { loanAmount, currentCreditLimitAmount } = this.road.need('decision');
+    const total = new Big(currentCreditLimitAmount).plus(loanAmount);
+    return [
+      this.cardLine(),
+      { title: this.text.Lbl_NewLimit, value: this.money(total, this.road.need('card')) },
+      { title: this.text.Lbl_Period, value: this.wordsFor(this.period) },
+    ];
+  };
+
+  /** With the same days and reason. */
+  askForLess(): void {
+    this.road.state.order.renew();
+    this.road.set({ typed: undefined, loanAmount: undefined, decision: undefined });
+  }
+
+  canCall = () => this.phoneNumber !== '';
+
+  openPhoneCall(): void {
+    if (this.hasPhone && this.rule('enableTcliPhoneNumber')) this.bridge.dialFromNative(this.phoneNumber);
+    else this.document.location.assign(`tel:${this.phoneNumber}`);
+  }
+
+  siteCatalystTCLNextBtnClickedInPage100V2 = () => {
+    const { reason } = this.road.state;
+    return nextClick(this.wordsFor(this.period), reason?.label ?? '');
+  };
+
+  private readonly phoneNumber = settings.links.customerService.replaceAll(' ', '');
+
+  private get period(): Period {
+    return { fromDate: this.road.need('fromDate'), toDate: this.road.need('toDate') };
+  }
+
+  /** Each card has its own range, so nothing that was typed for another one is kept. */
+  private take(card: RaisableCard): void {
+    const { fromDate = today() } = this.road.state;
+    this.road.set({ card, fromDate, typed: undefined, loanAmount: undefined });
+  }
+
+  /** What the bank would lend him has changed with the limit. */
+  private refreshOffers(): void {
+    this.appStore.addCustStore('nboRefreshRequired', true);
+    this.loans.clear('loanEligibility');
+  }
+
+  private stateOf(card: RaisableCard): string {
+    const { raise, isUnderReview, creditLimit } = card;
+    if (isUnderReview) return this.text.Txt_UnderReview;
+    if (!raise) return fillIn(this.text.Txt_Limit, { amount: this.money(creditLimit, card) });
+    const amount = this.money(raise.creditLimit, card);
+    return fillIn(this.text.Txt_Raised, { amount, until: showDay(raise.toDate) });
+  }
+
+  private cardLine() {
+    const { cardName, displayCardNumber } = this.road.need('card');
+    return { title: this.text.Lbl_Card, value: `${cardName} ${displayCardNumber}` };
+  }
+
+  private presentLine() {
+    const card = this.road.need('card');
+    return { title: this.text.Lbl_Present, value: this.money(card.creditLimit, card) };
+  }
+
+  private wordsFor({ fromDate, toDate }: Period): string {
+    return fillIn(this.text.Txt_TCLIBkIncreasePeriodDesc2, { from: showDay(fromDate), to: showDay(toDate) });
+  }
+
+  private dayOr = (day: Day | undefined) => (day ? showDay(day) : this.text.Txt_Choose);
+
+  private money(amount: BankAmount, { currencyCode }: Pick<RaisableCard, 'currencyCode'>): string {
+    return `${currencyCode} ${this.appUtils.formatAmount(amount, 0)}`;
+  }
+}

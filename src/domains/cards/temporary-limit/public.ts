@@ -1,0 +1,1 @@
+export { entryClick } from './entry-tag';

@@ -1,0 +1,112 @@
+import { inject, Injectable } from '@angular/core';
+import Big from 'big.js';
+import { catchError, map, type Observable, of } from 'rxjs';
+import { addDays, type Day, today } from '#base/days';
+import type { Decimal } from '#base/money';
+import { ApiBase } from '#business/api/api-base';
+import { MessagesApi } from '#business/api/messages-api';
+import type { ServiceReply } from '#core/calls/reply';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+
+/** From the first to the last of these days, both included. */
+export interface Period {
+  readonly fromDate: Day;
+  readonly toDate: Day;
+}
+
+export interface RaisableCard {
+  readonly cardId: string;
+  readonly cardName: string;
+  /** Masked. */
+  readonly displayCardNumber: string;
+  readonly currencyCode: string;
+  readonly creditLimit: Decimal;
+  readonly leastIncrease: Decimal;
+  readonly mostIncrease: Decimal;
+  /** The bank has not decided yet on what the customer has asked for. */
+  readonly isUnderReview: boolean;
+  /** It is raised already, or will be. */
+  readonly raise?: Period & { readonly creditLimit: Decimal };
+}
+
+export interface Reason {
+  readonly value: string;
+  readonly label: string;
+}
+
+/** What the bank can do for the customer's cards. */
+export interface RaiseOffer {
+  readonly cards: readonly RaisableCard[];
+  readonly reasons: readonly Reason[];
+  /** How far ahead a raise can begin, and how long it can last. */
+  readonly daysAhead: number;
+  readonly maxDays: number;
+}
+
+export interface Application extends Period {
+  readonly cardId: string;
+  readonly loanAmount: Decimal;
+  readonly reason: string;
+  readonly isTncAccepted: boolean;
+}
+
+/** The bank's word on it. */
+export interface Decision {
+  readonly applicationStatus: 'APPROVED' | 'INPROGRESS' | 'REJECTED';
+  readonly loanAmount: Decimal;
+  /** To which the amount is added. */
+  readonly currentCreditLimitAmount: Decimal;
+}
+
+@Injectable({ providedIn: 'root' })
+export class TemporaryLimits extends ApiBase {
+  private readonly steps = inject(Steps);
+  private readonly messages = inject(MessagesApi);
+
+  raisableCards(): Observable<ServiceReply<RaiseOffer> | null> {
+    return this.request('tcli', 'raisableCards');
+  }
+
+  applicationAdd(application: Application): Plan<Decision> {
+    return this.steps
+      .given(application)
+      .request((values) => this.request<Decision>('tcli', 'applicationAdd', values), {
+        whereToLook: 'accounts',
+        expects: ({ applicationStatus }) => applicationStatus,
+      });
+  }
+
+  /** The bank writes to the customer what has come of it. Nobody waits for that. */
+  alertsNotifications({ applicationStatus, loanAmount }: Decision): void {
+    this.messages
+      .notifyAlert({
+        messageCode: `TCLI_${applicationStatus}`,
+        notes: [{ name: 'AMOUNT', value: loanAmount }],
+      })
+      .pipe(
+        map(() => undefined),
+        catchError(() => of(undefined)),
+      )
+      .subscribe();
+  }
+}
+
+/** Nothing stands in the way of asking for it. */
+export const isOpen = ({ raise, isUnderReview }: RaisableCard): boolean => !raise && !isUnderReview;
+
+/** Limits grow by whole amounts. */
+export const canGrowBy = (increase: Decimal, { leastIncrease, mostIncrease }: RaisableCard): boolean =>
+  new Big(increase).gte(leastIncrease) &&
+  new Big(increase).lte(mostIncrease) &&
+  new Big(increase).mod(1).eq(0);
+
+export const firstDays = ({ daysAhead }: RaiseOffer) => ({
+  firstDay: today(),
+  lastDay: addDays(today(), daysAhead),
+});
+
+export const lastDays = (fromDate: Day, { maxDays }: RaiseOffer) => ({
+  firstDay: fromDate,
+  lastDay: addDays(fromDate, maxDays - 1),
+});
