@@ -1,15 +1,11 @@
 /** A card's limit is higher for some weeks: granted at once, looked at by the bank, or refused. */
 import { expect, it } from 'vitest';
-import { addDays, showDay, today } from '#base/days';
+import { addDays, showDay, today, yearOf } from '#base/days';
 import {
   answer,
   bank,
   button,
-  complaints,
-  dialog,
-  field,
   fill,
-  heading,
   lookAtBothSizes,
   open,
   openScreen,
@@ -32,8 +28,11 @@ async function chooseDaysAndReason(): Promise<void> {
   await title('A higher limit for a while').waitFor();
   expect(await button('Next').isDisabled()).toBe(true);
   await tapRow(/^Last day/);
+  await button('Set').waitFor();
   await lookAtBothSizes('calendar');
-  await press(showDay(addDays(today(), 20), 'D MMMM YYYY'));
+  const lastDay = addDays(today(), 20);
+  if (yearOf(lastDay) !== yearOf(today())) await press(String(yearOf(lastDay)));
+  await press(showDay(lastDay, 'D MMMM YYYY'));
   await press('Set');
   await tapRow(/^Reason/);
   await answer('Travel');
@@ -77,4 +76,36 @@ it('raises a limit from the dashboard, and shows it wherever the card is', async
   await read(/^Your limit is higher until/);
   await lookAtBothSizes('a higher limit on the dashboard');
   expect(unexpected()).toEqual([]);
+});
+
+it('looks at what goes beyond the usual, and gives no more than the customer can pay back', async () => {
+  await start({ signedOn: true });
+  await open();
+  await takeWay('Spend more for a while');
+  await read('Which card do you want to spend more with?');
+  await lookAtBothSizes('cards');
+  await tap(row(/^Platinum Card/));
+  await chooseDaysAndReason();
+  await press('Next');
+  await fill({ Increase: '300 000' });
+  await tap(page.getByRole('checkbox'));
+  await press('Review');
+  await press('Raise limit');
+  await title("We can't raise your limit by so much").waitFor();
+  await lookAtBothSizes('too much');
+  await press('Ask for less');
+
+  // Nobody has heard the answer, but the bank has the request.
+  await fill({ Increase: '200 000' });
+  bank.trouble('tcli/applicationAdd', 'lost');
+  await press('Review');
+  await press('Raise limit');
+  await read("We don't know");
+  await page.keyboard.press('Escape');
+  await tap(row(/^Platinum Card.*We are looking at your request/));
+  await title('We are looking at your request').waitFor();
+  await lookAtBothSizes('under review');
+  expect(card().limit.toFixed()).toBe('300000');
+  await press('Done');
+  await page.getByRole('dialog', { name: "Phone's home" }).waitFor();
 });

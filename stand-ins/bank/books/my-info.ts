@@ -15,7 +15,11 @@ const monthlyIncome = ({ customer, market }: Call): Big =>
 /** No card has a higher limit than what its holder earns in so many months. */
 const mostMonths = 8;
 
-export const mostLimit = (call: Call): Big => monthlyIncome(call).times(mostMonths);
+/** What the customer names himself counts where it is less. */
+export function mostLimit(call: Call, named?: Big): Big {
+  const known = monthlyIncome(call);
+  return (named?.lt(known) ? named : known).times(mostMonths);
+}
 
 /** They came to the country to work, and pay into no pension there. */
 const isForeigner = ({ userId }: Customer): boolean => userId === 'demo-services';

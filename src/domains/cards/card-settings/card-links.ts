@@ -11,6 +11,7 @@ import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
+import { LimitIncreaseEntry } from '#domains/cards/credit-limit/public';
 import { offersReplacement, setCardStatus } from '#domains/cards/shared/card-state';
 import { payWithPoints, paysByItself, withCard } from '#domains/rewards/pay-with-points/public';
 import { tags } from './tags';
@@ -60,6 +61,7 @@ export class CardLinks {
   private readonly wayBack = inject(WayBack);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly router = inject(Router);
+  private readonly increase = inject(LimitIncreaseEntry);
 
   get canReportLost(): boolean {
     return (
@@ -109,12 +111,12 @@ export class CardLinks {
         return this.app.navigateWithDeeplink('LUMORA_SUPPLEMENTARY_CARD', { cardId });
       case 'increaseLimit':
         this.tellOfLimit(card, tags.LumoraPCLIEntrypointClickedInR47CardSetting);
-        return this.raiseLimit(cardId);
+        return this.increase.open(cardId);
       case 'decreaseLimit':
         this.tellOfLimit(card, tags.LumoraPCLDEntrypointClickedInR47CardSetting);
         return this.app.navigateWithDeeplink('LUMORA_MANAGE_CREDIT_LIMIT', { cardId });
       case 'permanentIncrease':
-        return this.raiseLimit(cardId);
+        return this.increase.open(cardId);
       case 'temporaryIncrease':
         if (this.legacy.hasLegacyPages) return this.legacy.navigateToKT('TCLI', { cardId });
         return this.app.navigateWithDeeplink('LUMORA_TEMPORARYLIMIT', { cardId });
@@ -137,11 +139,6 @@ export class CardLinks {
     this.manage.backAdditionalParams = { cardListcloakedNo: encodedCardNumber, cardTitle: cardName };
     this.store.addCustStore('CBROriginUrl', this.router.url);
     this.animation.routingService('upward', '', route);
-  }
-
-  private raiseLimit(cardId: string): void {
-    this.store.addCustStore('pcliCardId', cardId);
-    this.animation.routingService('forward', '', 'lvq-pcli/pcli-200');
   }
 
   private tellOfLimit({ cardName }: Card, entry: Tag): void {

@@ -42,6 +42,9 @@ export interface ApplicationForm {
   readonly employerName?: string;
   readonly natureOfBiz: string;
   readonly occupation: string;
+  /** By his own word, what he earns and what he pays for other debts. */
+  readonly monthlyIncomeAmount?: Decimal;
+  readonly monthlyDebtAmount?: Decimal;
 }
 
 export interface IncreaseState {

@@ -24,7 +24,7 @@ import {
   laterStatus,
 } from './application';
 import type { UploadedDocument } from './documents';
-import type { Choice } from './form';
+import type { Choice, List } from './form';
 import type { Applicant, Hyphenation } from './income';
 
 declare module '#core/market/rule-service' {
@@ -48,6 +48,12 @@ declare module '#core/stores/values' {
   }
 }
 
+/** What the form stands on. */
+export interface Basis {
+  readonly account: CreditAccount;
+  readonly options: Readonly<Record<List, readonly Choice[]>>;
+}
+
 /** The bank's side of an application for a higher limit. Where a question fails, its answer is false or null. */
 @Injectable({ providedIn: 'root' })
 export class LvqPCLIService extends ApiBase {
@@ -61,6 +67,20 @@ export class LvqPCLIService extends ApiBase {
   private readonly steps = inject(Steps);
 
   readonly rules = inject(SharedService).getFeatureRules('pcli');
+
+  /** All that the form needs, and how the application stands. Fails where any of it can't be had. */
+  begin(cardId: string): Observable<Basis & { readonly status: ApplicationStatus }> {
+    return this.addApplication(cardId).pipe(
+      map(known),
+      switchMap(() =>
+        forkJoin({
+          status: this.statuses().pipe(map(known)),
+          account: this.getAccountDetails(cardId).pipe(map(known)),
+          options: this.getOptions(),
+        }),
+      ),
+    );
+  }
 
   /** An application of this card that is under way already is taken up again. */
   addApplication(cardId: string): Observable<string | false> {
@@ -89,7 +109,7 @@ export class LvqPCLIService extends ApiBase {
   }
 
   /** Branches of business, and occupations. */
-  getOptions(): Observable<{ readonly NOB: readonly Choice[]; readonly OCC: readonly Choice[] }> {
+  getOptions(): Observable<Basis['options']> {
     return forkJoin({
       NOB: this.request<readonly Choice[]>('pcli', 'natureOfBusiness').pipe(dataOrFailure()),
       OCC: this.request<readonly Choice[]>('pcli', 'occupations').pipe(dataOrFailure()),
@@ -259,4 +279,10 @@ export class LvqPCLIService extends ApiBase {
     if (!applicationId) throw new Error('There is no application yet');
     return { uriParam: [applicationId] };
   }
+}
+
+/** There is no form without it. */
+function known<Value>(value: Value | null | false): Value {
+  if (!value) throw new Error('The bank takes no application');
+  return value;
 }

@@ -91,13 +91,16 @@ const form = v.object({
   employerName: v.optional(name),
   natureOfBiz: code(branches),
   occupation: code(occupations),
+  monthlyIncomeAmount: v.optional(v.string()),
+  monthlyDebtAmount: v.optional(v.string()),
 });
 
 function submit(call: ServiceCall): object {
   const application = applicationOf(call);
   const sent = v.safeParse(form, call.body);
   if (!sent.success) throw new Refusal('INCOMPLETE', 'Something is missing, or is not as it should be.');
-  const { accessToken, inquiryReferenceId, preferredCreditLimitAmount, ...details } = sent.output;
+  const { accessToken, inquiryReferenceId, preferredCreditLimitAmount, ...more } = sent.output;
+  const { monthlyIncomeAmount, monthlyDebtAmount, ...details } = more;
   const { made } = inquiries(application);
   const isFromMyInfo = inquiryReferenceId !== undefined;
   if (isFromMyInfo && (made?.inquiryReferenceId !== inquiryReferenceId || made.accessToken !== accessToken))
@@ -107,21 +110,25 @@ function submit(call: ServiceCall): object {
   if (!employerName || (told?.isForeigner && !details.passportNo))
     throw new Refusal('INCOMPLETE', 'Something is missing.');
 
+  const { currency } = application.account;
+  const [income, debts] = [monthlyIncomeAmount, monthlyDebtAmount].map(
+    (one) => one && amountOf(one, currency),
+  );
+  const most = mostLimit(call, income ? income.minus(debts || 0) : undefined);
   const applied: Applied = {
     ...details,
     employerName,
-    limit: limitFor(call, application.account, preferredCreditLimitAmount),
+    limit: limitFor(application.account, preferredCreditLimitAmount, most),
     isFromMyInfo,
     needsDocuments: !told || told.isForeigner,
   };
-  apply(application, applied, mostLimit(call));
+  apply(application, applied, most);
   return describe(call, application);
 }
 
-function limitFor(call: Call, { limit, currency }: Account, preferred: string | undefined): Big {
+function limitFor({ limit, currency }: Account, preferred: string | undefined, most: Big): Big {
   if (preferred === undefined) {
     const usual = rounded(limit.times(usualRaise), currency);
-    const most = mostLimit(call);
     return usual.gt(most) && most.gt(limit) ? most : usual;
   }
   const amount = amountOf(preferred, currency);
@@ -181,9 +188,19 @@ export const limitIncrease: Answers = {
       key: 'CREDITLIMIT',
       shows: 'Raise your credit limit',
     },
+    {
+      group: 'Cards',
+      label: 'Ask for a higher card limit',
+      key: 'LUMORA_CREDITLIMIT',
+      shows: 'Raise your credit limit',
+      markets: ['HK'],
+    },
   ],
-  rules: { featureRules: { pcli: { passportNoRegExp: '[A-Za-z0-9]+', successPageDelay: 1000 } } },
+  rules: {
+    featureRules: { lvqPCLI110: true, pcli: { passportNoRegExp: '[A-Za-z0-9]+', successPageDelay: 1000 } },
+  },
   markets: {
+    HK: { featureRules: { lvqPCLI: true } },
     SG: {
       featureRules: {
         pcli: { myInfoUrl: '/my-info/consent', employerNameRegExp: "[A-Za-z0-9][A-Za-z0-9 &'().,/-]*" },

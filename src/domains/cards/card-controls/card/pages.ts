@@ -74,11 +74,15 @@ export const card = menuPage({
         call(flash.openIndCredAgreement, { shown: stay, refused: open('lvq-pg-cardcontrols-no-agreement') }),
         { icon: 'c-document', when: flash.hasAgreement },
       ),
-      way(text.Txt_PCLIEntry, tell(flash.raiseLimit, { then: toScreen('goPcli100') }), {
-        icon: 'c-wallet',
-        note: text.Txt_PCLIEntryDesc,
-        when: flash.initCliWidget,
-      }),
+      way(
+        text.Txt_PCLIEntry,
+        call(flash.raiseLimit, { pages: open('lvq-pg-pcli-100'), screen: toScreen('goPcli100') }),
+        {
+          icon: 'c-wallet',
+          note: text.Txt_PCLIEntryDesc,
+          when: flash.initCliWidget,
+        },
+      ),
       way(
         text.Txt_TCLIEntry,
         tagged(

@@ -7,6 +7,7 @@ import type { Card } from '#business/cards/records';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { ServiceReply } from '#core/calls/reply';
+import { LimitIncreaseEntry } from '#domains/cards/credit-limit/public';
 import { CardInHand, CardRoads, stateText, stateWord } from '#domains/cards/manage-cards/public';
 import { entryClick } from '#domains/cards/temporary-limit/public';
 import { type CardState, offersReplacement, setCardStatus } from '#domains/cards/shared/card-state';
@@ -62,6 +63,7 @@ export class FlashFdm extends LumoraProviderBase {
   private readonly creditCards = inject(CardManageService);
   private readonly pages = inject(LumoraPages);
   private readonly bridge = inject(BridgeService);
+  private readonly increase = inject(LimitIncreaseEntry);
   private readonly text = this.texts(cardText);
   private readonly stateText = this.texts(stateText);
   private readonly visit = this.flow((): Visit => ({}));
@@ -130,8 +132,11 @@ export class FlashFdm extends LumoraProviderBase {
   initCliWidget = () => this.is((card) => this.canAskForMore(card));
   canRaiseForAWhile = () => this.is((card) => this.canAskForMore(card) && !card.creditCard?.raise);
 
-  raiseLimit(): void {
-    this.appStore.addCustStore('pcliCardId', this.shown.cardId);
+  raiseLimit() {
+    const { cardId } = this.shown;
+    if (this.increase.hasPages) return { key: 'pages', args: { cardId } } as const;
+    this.appStore.addCustStore('pcliCardId', cardId);
+    return 'screen';
   }
 
   cardToServe = () => ({ key: 'card', args: { cardId: this.shown.cardId } }) as const;

@@ -1,7 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { forkJoin, map, switchMap } from 'rxjs';
 import { settings } from '#base/settings';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
@@ -9,10 +8,10 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
-import { type CreditAccount, increase, start, type Step, stepAfter } from '../application';
-import { type Choice, type Entries, formOf, isComplete, type List } from '../form';
+import { increase, start, type Step, stepAfter } from '../application';
+import { type Entries, formOf, isComplete } from '../form';
 import type { Applicant } from '../income';
-import { LvqPCLIService } from '../lvq-pcli-service';
+import { type Basis, LvqPCLIService } from '../lvq-pcli-service';
 import { LimitForm } from '../parts/limit-form';
 import { MyInfo } from '../parts/my-info';
 import { SubmissionTimer } from '../parts/submission-timer';
@@ -20,12 +19,6 @@ import { tellPage } from '../tags';
 import { type Content, loadTexts } from '../texts';
 
 type Texts = Content['lvq-pcli-200'];
-
-/** What the form stands on. */
-interface Basis {
-  readonly account: CreditAccount;
-  readonly options: Readonly<Record<List, readonly Choice[]>>;
-}
 
 /** Milliseconds for which the customer sees that all steps are behind him. */
 const lastLook = 500;
@@ -157,18 +150,8 @@ export class Apply {
     const { service, cardId } = this;
     this.hasFailed = false;
     service
-      .addApplication(cardId)
-      .pipe(
-        map(known),
-        switchMap(() =>
-          forkJoin({
-            status: service.statuses().pipe(map(known)),
-            account: service.getAccountDetails(cardId).pipe(map(known)),
-            options: service.getOptions(),
-          }),
-        ),
-        takeUntilDestroyed(this.destroyRef),
-      )
+      .begin(cardId)
+      .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
         next: ({ status, ...basis }) => {
           increase.state.productName = basis.account.accountName;
@@ -242,10 +225,4 @@ export class Apply {
   private goTo(step: Step): void {
     this.animation.routingService('forward', '', `lvq-pcli/pcli-${step}`, { replaceUrl: true });
   }
-}
-
-/** There is no form without it. */
-function known<Value>(value: Value | null | false): Value {
-  if (!value) throw new Error('The bank takes no application');
-  return value;
 }

@@ -8,7 +8,8 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
-import { type Account, accountsIn, categories } from '#core/stores/customer-profile';
+import type { Account } from '#core/stores/customer-profile';
+import { accountsToRaise } from '../accounts';
 import { LvqPCLIService } from '../lvq-pcli-service';
 import { tellPage } from '../tags';
 import { loadTexts } from '../texts';
@@ -56,14 +57,7 @@ export class ChooseCard {
 
   /** As the profile has them now: an application that was granted has changed a limit. */
   get accounts(): readonly Account[] {
-    const profile = this.store.getCustomerProfile();
-    return [
-      ...accountsIn(profile, categories.cards).filter(
-        ({ productAccountStatusCode: status, primarySupplementaryIndicator: kind }) =>
-          status === 'ACT' && kind !== 'S',
-      ),
-      ...accountsIn(profile, categories.loans).filter(({ stmtType }) => stmtType === 'OV'),
-    ];
+    return accountsToRaise(this.store.getCustomerProfile());
   }
 
   limitOf({ currency, CreditLineAmount }: Account, text: string): string {

@@ -13,6 +13,7 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
+import { LimitIncreaseEntry } from '#domains/cards/credit-limit/public';
 import { setCardStatus } from '#domains/cards/shared/card-state';
 import { entryClick } from '#domains/cards/temporary-limit/public';
 import { gaugeOf, leftOf } from '../gauge';
@@ -103,6 +104,10 @@ const newsLasts = 3000;
                   <small>{{ sheet.Txt_RaiseForAWhile }}</small>
                 </button>
               }
+              <button type="button" list-row icon="card" (click)="increase.open(card.encodedCardNumber)">
+                {{ sheet.Lbl_RaiseForGood }}
+                <small>{{ sheet.Txt_RaiseForGood }}</small>
+              </button>
             </div>
           }
           <zorv-button [text]="sheet.Btn_Close" (onTapEmitter)="closeAvaliableCreditPage()" />
@@ -234,6 +239,7 @@ export class AvailableCredit {
   private readonly destroyRef = inject(DestroyRef);
   private readonly rules = inject(AppStore).getGlobalConfig().functionsEligible;
 
+  protected readonly increase = inject(LimitIncreaseEntry);
   protected readonly texts$ = combineLatest({
     credit: loadTexts('credit'),
     sheet: loadTexts('dashboard_150'),

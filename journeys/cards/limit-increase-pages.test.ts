@@ -1,0 +1,90 @@
+/** The limit of a card is raised for good in design-system pages, from the card's own page to the dashboard. */
+import { expect, it } from 'vitest';
+import {
+  answer,
+  bank,
+  button,
+  dialog,
+  field,
+  fill,
+  lookAtBothSizes,
+  open,
+  page,
+  press,
+  read,
+  row,
+  sent,
+  start,
+  takeWay,
+  tap,
+  tapRow,
+  title,
+  unexpected,
+} from '../support/journey';
+
+const card = () => bank.customer().books.accounts('card')[0]!;
+
+it('raises a limit by what the customer earns, once he has shown it', async () => {
+  await start({ market: 'HK', signedOn: true });
+  await open();
+  await takeWay('Ask for a higher card limit');
+  await read('Which limit do you want to raise for good?');
+  await lookAtBothSizes('limits');
+  await tap(row(/^Platinum Card/));
+  await field('New limit').waitFor();
+  const [present, wanted] = [card().limit, card().limit.times(1.2)];
+  await fill({ 'New limit': '5' });
+  expect(await button('Next').isDisabled()).toBe(true);
+  await fill({ 'New limit': wanted.toFixed() });
+  await lookAtBothSizes('a certain limit');
+  await press('Next');
+
+  await fill({ 'Employer or business': 'Northwind Energy' });
+  await tapRow(/^Nature of business/);
+  await fill({ Search: 'energy' });
+  await lookAtBothSizes('nature of business');
+  await answer('Energy and utilities');
+  await dialog().waitFor({ state: 'hidden' });
+  await tapRow(/^Occupation/);
+  await answer('Engineer');
+  await fill({ 'Monthly income': '200,000.50', 'Monthly payments for other debts': '1,500' });
+  await lookAtBothSizes('work and income');
+  await press('Review');
+  await lookAtBothSizes('review');
+
+  bank.trouble('pcli/applicationSubmission', 'refusal');
+  await press('Send application');
+  await title('We could not take your application').waitFor();
+  await answer('Close');
+  await press('Review');
+  await button('Send application').dblclick();
+  await title('Show us your documents').waitFor();
+  expect(sent('pcli/applicationSubmission')).toBe(2);
+  expect(await button('Upload').isDisabled()).toBe(true);
+  await press('Do this later');
+  await title('We have your application').waitFor();
+  await lookAtBothSizes('later');
+  await press('Done');
+
+  await takeWay('Ask for a higher card limit');
+  await tap(row(/^Platinum Card/));
+  await title('Show us your documents').waitFor();
+  await press('Add a document');
+  await answer('Latest payslip');
+  const picker = page.getByRole('dialog', { name: 'Choose a document' });
+  const file = { name: 'payslip.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') };
+  await picker.locator('input').setInputFiles(file);
+  await tap(picker.getByRole('button', { name: 'Upload' }));
+  await read('payslip.pdf');
+  await lookAtBothSizes('documents');
+  bank.trouble('pcli/documentUpload', 'refusal');
+  await press('Upload');
+  await read(/^Not all documents have reached us/);
+  await press('Upload');
+  await title('Your limit has been raised').waitFor();
+  await lookAtBothSizes('raised');
+  expect(card().limit.toFixed()).toBe(wanted.toFixed());
+  expect(wanted.gt(present)).toBe(true);
+  await press('Done');
+  expect(unexpected()).toEqual([]);
+});

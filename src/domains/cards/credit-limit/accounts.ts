@@ -1,0 +1,10 @@
+import { type Account, accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
+
+/** Cards and credit lines whose limit can be raised, as the profile has them now. */
+export const accountsToRaise = (profile: CustomerProfile | undefined): readonly Account[] => [
+  ...accountsIn(profile, categories.cards).filter(
+    ({ productAccountStatusCode: status, primarySupplementaryIndicator: kind }) =>
+      status === 'ACT' && kind !== 'S',
+  ),
+  ...accountsIn(profile, categories.loans).filter(({ stmtType }) => stmtType === 'OV'),
+];

@@ -1,0 +1,178 @@
+import {
+  block,
+  button,
+  call,
+  choice,
+  close,
+  confirmSheet,
+  details,
+  enter,
+  errorSheet,
+  field,
+  formPage,
+  into,
+  leave,
+  menuPage,
+  milestone,
+  onlyIf,
+  open,
+  pageView,
+  pickerSheet,
+  provider,
+  replace,
+  resultPage,
+  section,
+  tell,
+  unavailablePage,
+  ways,
+  withCountryCode,
+} from '#lumora/builders';
+import { text } from './page-texts';
+
+const pcli = provider('Pcli');
+const row = 'v2-label-icon-group';
+const start = open('lvq-pg-pcli-100');
+const done = [text.Btn_Done, leave] as const;
+
+const name = withCountryCode('MobileApp|Lumora|Permanent Credit Limit Increase');
+const flow = { pagecat: 'wesl account services', flow_name: 'Permanent Credit Limit Increase' };
+
+/** Where the bank's word on an application leads. */
+const decisions = {
+  PCLI300: open('lvq-pg-pcli-300'),
+  PCLI700: open('lvq-pg-pcli-700'),
+  PCLI800: open('lvq-pg-pcli-800'),
+  PCLI900: open('lvq-pg-pcli-900'),
+};
+const onwards = {
+  ...decisions,
+  PCLI110: open('lvq-pg-pcli-110'),
+  PCLI200: open('lvq-pg-pcli-200'),
+  error: open('lvq-pg-pcli-unavailable'),
+};
+
+export const accounts = menuPage({
+  title: text.Hdr_Limit,
+  tag: pageView(`${name}|Cards`, flow),
+  entry: call(pcli.begin, { ...onwards, several: enter, none: open('lvq-pg-pcli-none') }),
+  intro: text.Txt_Accounts,
+  rows: [section({}, [ways(pcli.accountRows, call(pcli.choose, onwards))])],
+});
+
+export const none = resultPage({ kind: 'failure', title: text.Hdr_None, message: text.Txt_None, done });
+
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
+
+export const limit = formPage({
+  title: text.Hdr_Limit,
+  tag: milestone(name, ['service', 'start', flow.flow_name], flow),
+  entry: onlyIf(pcli.hasForm, start),
+  fields: [
+    section({}, [details(pcli.present)]),
+    field(text.Lbl_New, pcli.limitField, tell(pcli.enterLimit), { kind: 'amount' }),
+  ],
+  note: text.Txt_MayStayEmpty,
+  submit: [text.Btn_Next, open('lvq-pg-pcli-200'), { enabled: pcli.hasLimit }],
+});
+
+export const work = formPage({
+  title: text.Hdr_Work,
+  tag: pageView(`${name}|Employment`, flow),
+  entry: onlyIf(pcli.hasForm, start),
+  fields: [
+    field(text.Lbl_Employer, pcli.employerField, tell(pcli.enterEmployer), { maxLength: 60 }),
+    choice(text.Lbl_NOB, pcli.natureOfBusiness, tell(pcli.openBusinesses, { then: open('lvq-pg-pcli-205') })),
+    choice(text.Lbl_OCC, pcli.occupation, tell(pcli.openOccupations, { then: open('lvq-pg-pcli-205') })),
+    field(text.Lbl_Income, pcli.incomeField, tell(pcli.enterIncome), { kind: 'amount' }),
+    field(text.Lbl_Debts, pcli.debtsField, tell(pcli.enterDebts), { kind: 'amount' }),
+  ],
+  submit: [text.Btn_Review, open('lvq-pg-pcli-650'), { enabled: pcli.isFilledIn }],
+});
+
+export const list = pickerSheet({
+  titleFrom: pcli.getPCLI205Hdr,
+  entry: onlyIf(pcli.hasForm, start),
+  search: {},
+  options: pcli.listOptions,
+  onPick: tell(pcli.pick, { then: close() }),
+});
+
+export const review = confirmSheet({
+  title: text.Hdr_Review,
+  tag: pageView(`${name}|Review`, flow),
+  entry: onlyIf(pcli.isFilledIn, start),
+  details: pcli.summary,
+  confirm: [
+    text.Btn_Send,
+    call(pcli.submitApplication, {
+      ...decisions,
+      refused: replace('lvq-pg-pcli-refused'),
+      unknown: start,
+    }),
+  ],
+});
+
+export const refused = errorSheet({ title: text.Hdr_Refused, message: text.Txt_Refused });
+
+export const documents = formPage({
+  title: text.Hdr_Documents,
+  tag: pageView(`${name}|Upload Documents`, flow),
+  entry: onlyIf(pcli.isSent, start),
+  onBack: leave,
+  intro: text.Txt_Documents,
+  fields: [
+    block(row, {
+      from: pcli.documentRows,
+      set: { variation: 'divider', imageIcon: 'c-document', imageColor: 'tap' },
+      on: { buttonClicked: tell(pcli.removeDocument) },
+    }),
+    block(row, {
+      from: into('textValue', pcli.documentError),
+      set: { textValueVariation: 'small-negative', a11yUIUXAria: { textValue: { role: 'alert' } } },
+    }),
+    button(text.Btn_Add, open('lvq-pg-pcli-305'), { look: 'secondary' }),
+  ],
+  submit: [
+    text.Btn_Upload,
+    call(pcli.uploadDocuments, { ...decisions, unknown: start }),
+    { enabled: pcli.hasDocuments },
+  ],
+  cancel: [text.Btn_Later, open('lvq-pg-pcli-800')],
+});
+
+export const documentType = pickerSheet({
+  title: text.Hdr_DocumentType,
+  entry: onlyIf(pcli.isSent, start),
+  options: pcli.documentTypes,
+  onPick: close(1, tell(pcli.addDocument)),
+});
+
+export const approved = resultPage({
+  title: text.Hdr_Approved,
+  tag: milestone(`${name}|Confirmation`, ['service', 'complete', flow.flow_name], flow),
+  entry: onlyIf(pcli.isSent, start),
+  message: text.Txt_Approved,
+  details: pcli.resultLines,
+  done,
+});
+
+export const received = resultPage({
+  kind: 'pending',
+  title: text.Hdr_Received,
+  tag: pageView(`${name}|Received`, flow),
+  entry: onlyIf(pcli.isSent, start),
+  message: text.Txt_Received,
+  details: pcli.resultLines,
+  done,
+});
+
+export const rejected = resultPage({
+  kind: 'failure',
+  title: text.Hdr_Rejected,
+  tag: pageView(`${name}|Rejection`, flow),
+  entry: onlyIf(pcli.isSent, start),
+  message: text.Txt_Rejected,
+  details: pcli.resultLines,
+  done,
+  also: [text.Btn_Again, start],
+});

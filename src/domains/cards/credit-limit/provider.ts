@@ -1,0 +1,314 @@
+import { inject } from '@angular/core';
+import Big from 'big.js';
+import { map, type Observable } from 'rxjs';
+import type { BankAmount, Decimal } from '#base/money';
+import { fillIn } from '#base/text';
+import { LoansApi } from '#business/api/loans-api';
+import { DocumentPicker } from '#business/document-picker';
+import type { Account } from '#core/stores/customer-profile';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, refused } from '#lumora/providers/views';
+import { accountsToRaise } from './accounts';
+import { type ApplicationStatus, increase, stepAfter } from './application';
+import { pendingSize, readPicked, type UploadedDocument } from './documents';
+import { type Choice, type Entries, formOf, isComplete, isRaise, type List } from './form';
+import { type Basis, LvqPCLIService } from './lvq-pcli-service';
+import { text } from './page-texts';
+
+/** An amount as it is typed, and as it reads while it can be taken. */
+interface Typed {
+  readonly typed: string;
+  readonly amount?: Decimal;
+}
+
+const nothing: Typed = { typed: '' };
+
+interface Walk {
+  /** The card from which the customer has come. */
+  readonly cardId?: string;
+  readonly basis?: Basis;
+  readonly limit: Typed;
+  readonly employerName: string;
+  readonly NOB?: Choice;
+  readonly OCC?: Choice;
+  readonly income: Typed;
+  readonly debts: Typed;
+  /** The list that he is choosing from. */
+  readonly list: List;
+  readonly documents: readonly UploadedDocument[];
+  readonly error?: string;
+  readonly status?: ApplicationStatus;
+}
+
+/** A limit is raised for good: which one, the customer's work and income, his documents, and the bank's word. */
+export class PcliFdm extends LumoraProviderBase {
+  private readonly service = inject(LvqPCLIService);
+  private readonly loans = inject(LoansApi);
+  private readonly picker = inject(DocumentPicker);
+  private readonly text = this.texts(text);
+  private readonly walk = this.flow((): Walk => ({
+    limit: nothing,
+    employerName: '',
+    income: nothing,
+    debts: nothing,
+    list: 'NOB',
+    documents: [],
+  }));
+
+  hasForm = () => this.walk.live(({ basis, status }) => basis !== undefined && status === undefined);
+  hasLimit = () => this.walk.live(({ limit }) => limit.typed === '' || limit.amount !== undefined);
+  isFilledIn = () => this.walk.live((state) => isFilledIn(state));
+  isSent = () => this.walk.has('status');
+  hasDocuments = () => this.walk.live(({ documents }) => documents.length > 0);
+
+  /** Whoever comes from a card goes straight on with it, also when he begins again. */
+  begin({ params }: Entry) {
+    const { cardId = this.walk.state.cardId } = params;
+    this.walk.begin();
+    if (typeof cardId === 'string') {
+      this.walk.set({ cardId });
+      return this.takeUp(cardId);
+    }
+    return accountsToRaise(this.profile).length > 0 ? 'several' : 'none';
+  }
+
+  accountRows = () =>
+    accountsToRaise(this.profile).map((account) => ({
+      title: account.accountName ?? '',
+      note: `${account.accountNumber} · ${this.limitText(account)}`,
+      imageIcon: 'c-card',
+      payload: account.cloakedAccountNo,
+    }));
+
+  choose = ({ payload: cardId }: Tap<string>) => this.takeUp(cardId);
+
+  present = () => {
+    const { accountName, accountNumber, creditLimitAmount } = this.account;
+    return [
+      { title: this.text.Lbl_Account, value: `${accountName} ${accountNumber}` },
+      { title: this.text.Lbl_Present, value: this.money(creditLimitAmount) },
+    ];
+  };
+
+  // Which limit
+
+  limitField = () =>
+    this.walk.live(({ basis, limit }) => {
+      if (!basis) return undefined;
+      const { currencyCode: currency, creditLimitAmount } = basis.account;
+      const hint = fillIn(this.text.Txt_MoreThan, { amount: this.money(creditLimitAmount) });
+      const isTooLow = limit.typed !== '' && !limit.amount;
+      return fieldView({ value: limit.typed, currency, hint, error: isTooLow ? hint : undefined });
+    });
+
+  enterLimit({ payload: typed }: Tap<string>): void {
+    const amount = this.appUtils.readTyped(typed);
+    const isMore = amount !== undefined && isRaise(amount, this.account.creditLimitAmount);
+    this.walk.set({ limit: { typed, amount: isMore ? amount : undefined } });
+  }
+
+  // Work and income
+
+  employerField = () => this.walk.live(({ employerName: value }) => fieldView({ value }));
+
+  enterEmployer({ payload: employerName }: Tap<string>): void {
+    this.walk.set({ employerName });
+  }
+
+  natureOfBusiness = () => this.walk.live(({ NOB }) => ({ chosen: NOB?.label ?? this.text.Txt_Choose }));
+  occupation = () => this.walk.live(({ OCC }) => ({ chosen: OCC?.label ?? this.text.Txt_Choose }));
+
+  openBusinesses(): void {
+    this.walk.set({ list: 'NOB' });
+  }
+
+  openOccupations(): void {
+    this.walk.set({ list: 'OCC' });
+  }
+
+  getPCLI205Hdr = () => this.text[`Lbl_${this.walk.state.list}`];
+
+  listOptions = () => {
+    const { basis, list, [list]: chosen } = this.walk.state;
+    return basis?.options[list].map((one) => ({
+      title: one.label,
+      isChosen: one.code === chosen?.code,
+      payload: one,
+    }));
+  };
+
+  pick({ payload: choice }: Tap<Choice>): void {
+    this.walk.set({ [this.walk.state.list]: choice });
+  }
+
+  incomeField = () => this.walk.live(({ income }) => this.amountView(income));
+  debtsField = () => this.walk.live(({ debts }) => this.amountView(debts, this.text.Txt_Debts));
+
+  enterIncome({ payload: typed }: Tap<string>): void {
+    this.walk.set({ income: { typed, amount: this.appUtils.readTyped(typed) } });
+  }
+
+  enterDebts({ payload: typed }: Tap<string>): void {
+    this.walk.set({ debts: { typed, amount: this.appUtils.readTyped(typed) } });
+  }
+
+  summary = () => {
+    const { limit, employerName, NOB, OCC, income, debts } = this.walk.state;
+    return [
+      ...this.present(),
+      { title: this.text.Lbl_New, value: limit.amount ? this.money(limit.amount) : this.text.Txt_YouChoose },
+      { title: this.text.Lbl_Employer, value: employerName.trim() },
+      { title: this.text.Lbl_NOB, value: NOB?.label },
+      { title: this.text.Lbl_OCC, value: OCC?.label },
+      { title: this.text.Lbl_Income, value: this.money(income.amount) },
+      ...(isSome(debts) ? [{ title: this.text.Lbl_Debts, value: this.money(debts.amount) }] : []),
+    ];
+  };
+
+  submitApplication() {
+    const { income, debts } = this.walk.state;
+    const form = {
+      ...formOf(entriesOf(this.walk.state), undefined),
+      monthlyIncomeAmount: income.amount,
+      monthlyDebtAmount: isSome(debts) ? debts.amount : undefined,
+    };
+    return this.send(this.service.submission(form, this.text.Txt_WhereToLook), {
+      once: increase.state.submission,
+      ok: (status) => this.stepFor(this.service.hold(status)),
+      failed: (why) => refused(why, this.text),
+    });
+  }
+
+  // Documents
+
+  documentRows = () =>
+    this.walk.live(({ documents }) =>
+      documents.map((one) => {
+        const size = fillIn(this.text.Txt_Size, { size: this.appUtils.formatAmount(one.size, 0) });
+        return {
+          title: one.fileName,
+          descValue: one.isSent ? this.text.Txt_Sent : size,
+          actionButton: one.isSent ? undefined : { text: this.text.Btn_Remove },
+          a11yUIUXAria: {
+            actionButton: { ariaLabel: fillIn(this.text.Lbl_Remove, { name: one.fileName }) },
+          },
+          payload: one,
+        };
+      }),
+    );
+
+  documentError = () => this.walk.live(({ error }) => error);
+
+  documentTypes = () =>
+    (['PAYSLIP', 'TAX_NOTICE', 'EMPLOYMENT_PASS'] as const).map((code) => {
+      const label = this.text[`Lbl_${code}`];
+      return { title: label, payload: { code, label } };
+    });
+
+  addDocument({ payload: type }: Tap<Choice>): Observable<void> {
+    this.walk.set({ error: undefined });
+    const reasons = { tooLarge: this.text.Err_TooLarge, unreadable: this.text.Err_Unreadable };
+    return this.picker.pick(pendingSize(this.walk.state.documents), reasons).pipe(
+      map((picked) => {
+        const { documents } = this.walk.state;
+        if ('error' in picked) this.walk.set({ error: picked.error });
+        else this.walk.set({ documents: [...documents, readPicked(picked, type)] });
+      }),
+    );
+  }
+
+  removeDocument({ payload: document }: Tap<UploadedDocument>): void {
+    if (increase.state.upload.isBusy) return;
+    this.walk.set({ documents: this.walk.state.documents.filter((one) => one !== document) });
+  }
+
+  /** What has reached the bank is not sent again. */
+  uploadDocuments() {
+    const { upload } = increase.state;
+    const fail = (): undefined => {
+      upload.renew();
+      this.walk.set({ error: this.text.Err_NotSent, documents: [...this.walk.state.documents] });
+    };
+    return this.send(this.service.uploading(this.walk.state.documents, this.text.Txt_WhereToLook), {
+      once: upload,
+      ok: (areAllThere) => {
+        const { status } = increase.state;
+        return areAllThere && status ? this.stepFor(status) : fail();
+      },
+      failed: fail,
+    });
+  }
+
+  // What has come of it
+
+  resultLines = () => {
+    const { applicationId, requestedCreditLimitAmount: limit } = this.walk.need('status');
+    return [
+      { title: this.text.Lbl_Account, value: `${this.account.accountName} ${this.account.accountNumber}` },
+      ...(limit ? [{ title: this.text.Lbl_New, value: this.money(limit) }] : []),
+      { title: this.text.Lbl_Reference, value: applicationId },
+    ];
+  };
+
+  private get account() {
+    return this.walk.need('basis').account;
+  }
+
+  /** An application that the bank has already goes on where it stands. */
+  private takeUp(cardId: string) {
+    return this.withLoader(this.service.begin(cardId)).pipe(
+      map(({ status, ...basis }) => {
+        this.walk.set({ basis });
+        if (status.applicationStatus !== 'NEW') return this.stepFor(status);
+        return this.rule('lvqPCLI110') ? 'PCLI110' : 'PCLI200';
+      }),
+    );
+  }
+
+  private stepFor(status: ApplicationStatus) {
+    this.walk.set({ status });
+    if (status.applicationStatus === 'APPROVED') {
+      this.appStore.addCustStore('nboRefreshRequired', true);
+      this.loans.clear('loanEligibility');
+      return 'PCLI700';
+    }
+    const step = stepAfter(status, true);
+    return step === '700' ? 'PCLI800' : (`PCLI${step}` as const);
+  }
+
+  private amountView({ typed: value, amount }: Typed, hint?: string) {
+    const error = value !== '' && !amount ? this.text.Err_Amount : undefined;
+    return fieldView({ value, currency: this.account.currencyCode, hint, error });
+  }
+
+  private limitText({ currency, CreditLineAmount }: Account): string {
+    const amount = this.appUtils.formatCurrencyHelper(currency, CreditLineAmount);
+    return fillIn(this.text.Txt_Limit, { amount });
+  }
+
+  private money(amount: BankAmount): string {
+    return this.appUtils.formatCurrencyHelper(this.account.currencyCode, amount);
+  }
+}
+
+const isSome = ({ amount }: Typed): boolean => amount !== undefined && new Big(amount).gt(0);
+
+const entriesOf = ({ limit, employerName, NOB, OCC }: Walk): Entries => ({
+  wantsAmount: limit.amount !== undefined,
+  amount: limit.amount,
+  passportNo: '',
+  employerName,
+  NOB,
+  OCC,
+});
+
+function isFilledIn(state: Walk): boolean {
+  const { basis, income, debts } = state;
+  return (
+    basis !== undefined &&
+    isComplete(entriesOf(state), undefined, basis.account.creditLimitAmount) &&
+    isSome(income) &&
+    (debts.typed === '' || debts.amount !== undefined)
+  );
+}

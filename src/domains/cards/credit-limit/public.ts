@@ -1,0 +1,1 @@
+export { LimitIncreaseEntry } from './entry';
