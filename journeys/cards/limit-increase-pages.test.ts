@@ -27,10 +27,8 @@ const card = () => bank.customer().books.accounts('card')[0]!;
 it('raises a limit by what the customer earns, once he has shown it', async () => {
   await start({ market: 'HK', signedOn: true });
   await open();
-  await takeWay('Ask for a higher card limit');
-  await read('Which limit do you want to raise for good?');
-  await lookAtBothSizes('limits');
-  await tap(row(/^Platinum Card/));
+  await takeWay('Card settings');
+  await tapRow(/^A higher limit for good/);
   await field('New limit').waitFor();
   const [present, wanted] = [card().limit, card().limit.times(1.2)];
   await fill({ 'New limit': '5' });
@@ -41,7 +39,7 @@ it('raises a limit by what the customer earns, once he has shown it', async () =
 
   await fill({ 'Employer or business': 'Northwind Energy' });
   await tapRow(/^Nature of business/);
-  await fill({ Search: 'energy' });
+  await page.getByRole('searchbox').fill('energy');
   await lookAtBothSizes('nature of business');
   await answer('Energy and utilities');
   await dialog().waitFor({ state: 'hidden' });
@@ -67,6 +65,8 @@ it('raises a limit by what the customer earns, once he has shown it', async () =
   await press('Done');
 
   await takeWay('Ask for a higher card limit');
+  await read('Which limit do you want to raise for good?');
+  await lookAtBothSizes('limits');
   await tap(row(/^Platinum Card/));
   await title('Show us your documents').waitFor();
   await press('Add a document');

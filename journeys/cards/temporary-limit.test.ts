@@ -71,7 +71,7 @@ it('raises a limit from the dashboard, and shows it wherever the card is', async
   expect(sent('tcli/applicationAdd')).toBe(2);
   expect(card().limit.toFixed()).toBe('450000');
   await press('Done');
-  await read('of ₽ 450 000,00');
+  await read('of RUB 450 000,00');
   await tap(page.getByRole('button', { name: /Available credit/ }));
   await read(/^Your limit is higher until/);
   await lookAtBothSizes('a higher limit on the dashboard');
@@ -107,5 +107,13 @@ it('looks at what goes beyond the usual, and gives no more than the customer can
   await lookAtBothSizes('under review');
   expect(card().limit.toFixed()).toBe('300000');
   await press('Done');
-  await page.getByRole('dialog', { name: "Phone's home" }).waitFor();
+
+  await takeWay('Card settings');
+  await tapRow(/^Card number and agreement/);
+  await button('Back').waitFor();
+  await lookAtBothSizes('the way in from the card');
+  await tapRow(/^A higher limit for a while/);
+  await read('We are looking at your request');
+  await press('Back');
+  await read('Increase credit limit');
 });

@@ -5,7 +5,6 @@ import type { BankAmount, Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { LoansApi } from '#business/api/loans-api';
 import { DocumentPicker } from '#business/document-picker';
-import type { Account } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
@@ -76,7 +75,8 @@ export class PcliFdm extends LumoraProviderBase {
   accountRows = () =>
     accountsToRaise(this.profile).map((account) => ({
       title: account.accountName ?? '',
-      note: `${account.accountNumber} · ${this.limitText(account)}`,
+      value: this.appUtils.formatCurrencyHelper(account.currency, account.CreditLineAmount),
+      note: account.accountNumber,
       imageIcon: 'c-card',
       payload: account.cloakedAccountNo,
     }));
@@ -280,11 +280,6 @@ export class PcliFdm extends LumoraProviderBase {
   private amountView({ typed: value, amount }: Typed, hint?: string) {
     const error = value !== '' && !amount ? this.text.Err_Amount : undefined;
     return fieldView({ value, currency: this.account.currencyCode, hint, error });
-  }
-
-  private limitText({ currency, CreditLineAmount }: Account): string {
-    const amount = this.appUtils.formatCurrencyHelper(currency, CreditLineAmount);
-    return fillIn(this.text.Txt_Limit, { amount });
   }
 
   private money(amount: BankAmount): string {

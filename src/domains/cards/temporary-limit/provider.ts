@@ -87,7 +87,8 @@ export class TcliFdm extends LumoraProviderBase {
   cardRows = () =>
     this.road.state.offer?.cards.map((card) => ({
       title: card.cardName,
-      note: `${card.displayCardNumber} · ${this.stateOf(card)}`,
+      value: this.money(card.creditLimit, card),
+      note: [card.displayCardNumber, ...this.stateOf(card)].join(' · '),
       imageIcon: 'c-card',
       payload: card,
     }));
@@ -267,12 +268,9 @@ export class TcliFdm extends LumoraProviderBase {
     this.loans.clear('loanEligibility');
   }
 
-  private stateOf(card: RaisableCard): string {
-    const { raise, isUnderReview, creditLimit } = card;
-    if (isUnderReview) return this.text.Txt_UnderReview;
-    if (!raise) return fillIn(this.text.Txt_Limit, { amount: this.money(creditLimit, card) });
-    const amount = this.money(raise.creditLimit, card);
-    return fillIn(this.text.Txt_Raised, { amount, until: showDay(raise.toDate) });
+  private stateOf({ raise, isUnderReview }: RaisableCard): readonly string[] {
+    if (isUnderReview) return [this.text.Txt_UnderReview];
+    return raise ? [fillIn(this.text.Txt_Raised, { period: this.wordsFor(raise) })] : [];
   }
 
   private cardLine() {
