@@ -75,6 +75,19 @@ it('raises a limit from the dashboard, and shows it wherever the card is', async
   await tap(page.getByRole('button', { name: /Available credit/ }));
   await read(/^Your limit is higher until/);
   await lookAtBothSizes('a higher limit on the dashboard');
+
+  // What is to hold for good is measured by the usual limit.
+  await tapRow(/^A higher limit for good/);
+  await read('Your Platinum Card has a limit of RUB 300 000,00');
+  await takeWay('Spend more for a while');
+  await tap(row(/^Platinum Card.*Raised from/));
+  await title('The limit is raised already').waitFor();
+  await lookAtBothSizes('raised already');
+  await answer('Close');
+
+  // A step without its data leads to the start.
+  await openScreen('lumora?layoutId=lvq-pg-tclibookings-107');
+  await read('Which card do you want to spend more with?');
   expect(unexpected()).toEqual([]);
 });
 

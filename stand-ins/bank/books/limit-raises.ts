@@ -28,7 +28,7 @@ export function raisedLimits({ limit, currency }: Account) {
   return { least: times(1.1), atOnce: times(1.5), most: times(2) };
 }
 
-const granted = new WeakMap<Account, LimitRaise>();
+const granted = new WeakMap<Account, LimitRaise & { readonly usual: () => Big }>();
 const askedFor = new WeakMap<Account, Day>();
 
 /** The raise that holds, or is still to come. */
@@ -36,6 +36,9 @@ export function limitRaiseOf(card: Account): LimitRaise | undefined {
   const raise = granted.get(card);
   return raise && raise.until >= today() ? raise : undefined;
 }
+
+/** Without any raise: what a limit that is to hold for good is measured by. */
+export const usualLimitOf = (account: Account): Big => granted.get(account)?.usual() ?? account.limit;
 
 /** Somebody at the bank looks at a request until the day is over. */
 export const isUnderReview = (card: Account): boolean => askedFor.get(card) === today();
@@ -69,7 +72,7 @@ export function checkReason(reason: unknown, isTncAccepted: boolean): void {
 /** From here on the card's `limit` is, whoever reads it, the one of that day. The usual one may have grown beyond. */
 export function raiseLimit(card: Account, raise: LimitRaise): void {
   let usual = card.limit;
-  granted.set(card, raise);
+  granted.set(card, { ...raise, usual: () => usual });
   Object.defineProperty(card, 'limit', {
     get: () =>
       today() >= raise.from && today() <= raise.until && raise.limit.gt(usual) ? raise.limit : usual,

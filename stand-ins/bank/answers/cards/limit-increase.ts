@@ -11,6 +11,7 @@ import {
   type LimitApplication,
   openApplication,
 } from '#stand-ins/bank/books/limit-applications';
+import { usualLimitOf } from '#stand-ins/bank/books/limit-raises';
 import { mostLimit, toldOf } from '#stand-ins/bank/books/my-info';
 import type { Account } from '#stand-ins/bank/books/records';
 import { agree, link, partnerPage, useConsent } from '#stand-ins/bank/partner-page';
@@ -118,7 +119,7 @@ function submit(call: ServiceCall): object {
   const applied: Applied = {
     ...details,
     employerName,
-    limit: limitFor(application.account, preferredCreditLimitAmount, most),
+    limit: limitFor(usualLimitOf(application.account), currency, preferredCreditLimitAmount, most),
     isFromMyInfo,
     needsDocuments: !told || told.isForeigner,
   };
@@ -126,7 +127,7 @@ function submit(call: ServiceCall): object {
   return describe(call, application);
 }
 
-function limitFor({ limit, currency }: Account, preferred: string | undefined, most: Big): Big {
+function limitFor(limit: Big, currency: string, preferred: string | undefined, most: Big): Big {
   if (preferred === undefined) {
     const usual = rounded(limit.times(usualRaise), currency);
     return usual.gt(most) && most.gt(limit) ? most : usual;
@@ -210,13 +211,13 @@ export const limitIncrease: Answers = {
   services: {
     'accountDetails/accountDetails': (call) => {
       const found = account(call, call.uri[0]);
-      const { id, name, kind, currency, limit } = found;
+      const { id, name, kind, currency } = found;
       const details = {
         accountId: id,
         accountName: name,
         accountNumber: masked(found),
         currencyCode: currency,
-        creditLimitAmount: decimalText(limit, currency),
+        creditLimitAmount: decimalText(usualLimitOf(found), currency),
       };
       return { [kind === 'card' ? 'creditCardAccount' : 'orlavineAccount']: details };
     },
