@@ -119,11 +119,23 @@ it('looks at what goes beyond the usual, and gives no more than the customer can
   await title('We are looking at your request').waitFor();
   await lookAtBothSizes('under review');
   expect(card().limit.toFixed()).toBe('300000');
+  await answer('Close');
+
+  await tap(row(/^Cashback Card/));
+  await chooseDaysAndReason();
+  await press('Next');
+  await fill({ Increase: '80.000,00' });
+  await tap(page.getByRole('checkbox'));
+  await press('Review');
+  await press('Raise limit');
+  await read(/^You ask for more than we can give at once/);
+  await lookAtBothSizes('to be looked at');
+  await press('Call us');
   await press('Done');
 
   await takeWay('Card settings');
   await tapRow(/^Card number and agreement/);
-  await button('Back').waitFor();
+  await read('Increase credit limit');
   await lookAtBothSizes('the way in from the card');
   await tapRow(/^A higher limit for a while/);
   await read('We are looking at your request');

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { AppService } from '#core/app/app-service';
+import type { CustomerType } from '#core/market/customer-type';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
@@ -12,6 +13,18 @@ declare module '#core/market/rule-service' {
     lvqPCLI110: boolean;
   }
 }
+
+const action = 'Credit limit increase|Link|Middle';
+
+/** The way in below what can be spent with a card. */
+export const increaseClick = (customerType: CustomerType = 'QJV') => ({
+  action,
+  overwriteData: {
+    pageName: `MobileApp|Lumora|${customerType} Dashboard|Available Credit`,
+    site_name: 'Credit Card',
+    page_inter: action,
+  },
+});
 
 /** Leads to a higher limit for good, in the generation that the market has for it. */
 @Injectable({ providedIn: 'root' })

@@ -40,6 +40,10 @@ interface Walk {
   readonly status?: ApplicationStatus;
 }
 
+interface Removal extends Tap<UploadedDocument> {
+  readonly originalEvent?: Event;
+}
+
 /** A limit is raised for good: which one, the customer's work and income, his documents, and the bank's word. */
 export class PcliFdm extends LumoraProviderBase {
   private readonly service = inject(LvqPCLIService);
@@ -218,8 +222,10 @@ export class PcliFdm extends LumoraProviderBase {
     );
   }
 
-  removeDocument({ payload: document }: Tap<UploadedDocument>): void {
-    if (increase.state.upload.isBusy) return;
+  removeDocument({ payload: document, originalEvent: tap }: Removal): void {
+    // The second of a double tap meets the next document, which has moved up.
+    const isSlip = tap instanceof MouseEvent && tap.detail > 1;
+    if (isSlip || increase.state.upload.isBusy) return;
     this.walk.set({ documents: this.walk.state.documents.filter((one) => one !== document) });
   }
 

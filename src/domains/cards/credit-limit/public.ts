@@ -1,1 +1,1 @@
-export { LimitIncreaseEntry } from './entry';
+export { increaseClick, LimitIncreaseEntry } from './entry';

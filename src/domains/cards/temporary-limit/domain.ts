@@ -6,7 +6,7 @@ const pages = {
   'lvq-pg-tclibookings-cards': () => import('./pages').then((m) => m.cards),
   'lvq-pg-tclibookings-none': () => import('./pages').then((m) => m.none),
   'lvq-pg-tclibookings-unavailable': () => import('./pages').then((m) => m.unavailable),
-  'lvq-pg-tclibookings-raised': () => import('./pages').then((m) => m.raised),
+  'lvq-pg-tclibookings-state': () => import('./pages').then((m) => m.state),
   'lvq-pg-tclibookings-100': () => import('./pages').then((m) => m.periodAndReason),
   'lvq-pg-tclibookings-from': () => import('./pages').then((m) => m.firstDay),
   'lvq-pg-tclibookings-to': () => import('./pages').then((m) => m.lastDay),

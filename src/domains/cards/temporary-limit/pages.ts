@@ -52,11 +52,7 @@ export const cards = menuPage({
     section({}, [
       ways(
         tcli.cardRows,
-        call(tcli.choose, {
-          open: enterPeriod,
-          raised: open('lvq-pg-tclibookings-raised'),
-          underReview: open('lvq-pg-tclibookings-900'),
-        }),
+        call(tcli.choose, { open: enterPeriod, closed: open('lvq-pg-tclibookings-state') }),
       ),
     ]),
   ],
@@ -66,12 +62,12 @@ export const none = resultPage({ kind: 'failure', title: text.Hdr_None, message:
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
-export const raised = asSheet(
+export const state = asSheet(
   reviewPage({
-    title: text.Hdr_Raised,
-    entry: onlyIf(tcli.isRaised, start),
+    titleFrom: tcli.stateTitle,
+    entry: onlyIf(tcli.hasCard, start),
     details: tcli.raiseLines,
-    note: text.Txt_Afterwards,
+    note: tcli.stateNote,
     confirm: [text.Btn_Close, close()],
   }),
 );
@@ -159,7 +155,7 @@ export const inProgress = resultPage({
   kind: 'pending',
   title: text.Hdr_InProgress,
   tag: pageView(`${name}|Inprogress`, { ...flow, flow_step_num: 'Inprogress' }),
-  entry: onlyIf(tcli.hasCard, start),
+  entry: onlyIf(tcli.isDecided, start),
   message: text.Txt_InProgress,
   details: tcli.cardLines,
   done,

@@ -65,7 +65,6 @@ export class TcliFdm extends LumoraProviderBase {
   hasAmount = () => this.road.has('card', 'toDate', 'reason', 'loanAmount');
   canReview = () => this.road.has('loanAmount', 'hasAgreed');
   isDecided = () => this.road.has('decision');
-  isRaised = () => this.road.live(({ card }) => card?.raise !== undefined);
 
   /** Whoever comes from a card goes straight on with it, also when he begins again. */
   syncFieldsForTCLI({ params }: Entry) {
@@ -95,9 +94,11 @@ export class TcliFdm extends LumoraProviderBase {
 
   choose({ payload: card }: Tap<RaisableCard>) {
     this.take(card);
-    if (card.isUnderReview) return 'underReview';
-    return card.raise ? 'raised' : 'open';
+    return isOpen(card) ? 'open' : 'closed';
   }
+
+  stateTitle = () => (this.road.need('card').raise ? this.text.Hdr_Raised : this.text.Hdr_InProgress);
+  stateNote = () => (this.road.need('card').raise ? this.text.Txt_Afterwards : this.text.Txt_InProgress);
 
   cardLines = () => [this.cardLine(), this.presentLine()];
 

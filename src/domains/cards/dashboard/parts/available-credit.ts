@@ -13,7 +13,7 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
-import { LimitIncreaseEntry } from '#domains/cards/credit-limit/public';
+import { increaseClick, LimitIncreaseEntry } from '#domains/cards/credit-limit/public';
 import { setCardStatus } from '#domains/cards/shared/card-state';
 import { entryClick } from '#domains/cards/temporary-limit/public';
 import { gaugeOf, leftOf } from '../gauge';
@@ -104,7 +104,7 @@ const newsLasts = 3000;
                   <small>{{ sheet.Txt_RaiseForAWhile }}</small>
                 </button>
               }
-              <button type="button" list-row icon="card" (click)="increase.open(card.encodedCardNumber)">
+              <button type="button" list-row icon="card" (click)="raiseForGood()">
                 {{ sheet.Lbl_RaiseForGood }}
                 <small>{{ sheet.Txt_RaiseForGood }}</small>
               </button>
@@ -234,12 +234,12 @@ const newsLasts = 3000;
 export class AvailableCredit {
   private readonly app = inject(AppService);
   private readonly common = inject(CommonService);
+  private readonly increase = inject(LimitIncreaseEntry);
   private readonly utils = inject(AppUtils);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly destroyRef = inject(DestroyRef);
   private readonly rules = inject(AppStore).getGlobalConfig().functionsEligible;
 
-  protected readonly increase = inject(LimitIncreaseEntry);
   protected readonly texts$ = combineLatest({
     credit: loadTexts('credit'),
     sheet: loadTexts('dashboard_150'),
@@ -277,9 +277,17 @@ export class AvailableCredit {
 
   protected raiseForAWhile(): void {
     const { encodedCardNumber: cardId, cardName } = this.card;
-    const { overwriteData, action } = entryClick(this.common.customerType, cardName, 'Available Credit');
-    this.analytics.triggerSiteCatalyst('ACTION', overwriteData, action);
+    this.tell(entryClick(this.common.customerType, cardName, 'Available Credit'));
     this.app.navigateWithDeeplink('LUMORA_TEMPORARYLIMIT', { cardId });
+  }
+
+  protected raiseForGood(): void {
+    this.tell(increaseClick(this.common.customerType));
+    this.increase.open(this.card.encodedCardNumber);
+  }
+
+  private tell({ overwriteData, action }: ReturnType<typeof entryClick | typeof increaseClick>): void {
+    this.analytics.triggerSiteCatalyst('ACTION', overwriteData, action);
   }
 
   protected money({ currencyCode }: CardSide, amount: BankAmount): string {
