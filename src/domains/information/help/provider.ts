@@ -192,6 +192,7 @@ export class HelpandsupportFdm extends LumoraProviderBase {
       case 'decrease':
         return this.leadOn('LUMORA_MANAGE_CREDIT_LIMIT', { cardId });
       case 'raise':
+        if (this.rule('lvqPCLI')) return this.leadOn('LUMORA_CREDITLIMIT', { cardId });
         this.appStore.addCustStore('pcliCardId', cardId);
         return leadsTo;
       case 'transactions':

@@ -53,7 +53,11 @@ export const entries = {
     isFor: hasDebitCard,
   },
   card_statements: { icon: 'c-statement', link: 'LUMORA_CARDSTATEMENTS' },
-  credit_limit: { icon: 'c-trend-up', screen: 'CREDITLIMIT' },
+  credit_limit: {
+    icon: 'c-trend-up',
+    link: under('lvqPCLI', 'LUMORA_CREDITLIMIT'),
+    screen: 'CREDITLIMIT',
+  },
   online_pin: { icon: 'c-key', link: 'LUMORA_ONLINEPIN', isFor: hasDebitCard },
   phone_wallet: { icon: 'c-applepay', link: 'LUMORA_PHONEWALLET', isFor: hasDebitCard },
   report_lost: {
