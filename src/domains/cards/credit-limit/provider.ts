@@ -9,7 +9,7 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
 import { accountsToRaise } from './accounts';
-import { type ApplicationStatus, increase, stepAfter } from './application';
+import { type ApplicationStatus, increase, isTurnedDown, stepAfter } from './application';
 import { pendingSize, readPicked, type UploadedDocument } from './documents';
 import { type Choice, type Entries, formOf, isComplete, isRaise, type List } from './form';
 import { type Basis, LvqPCLIService } from './lvq-pcli-service';
@@ -79,8 +79,7 @@ export class PcliFdm extends LumoraProviderBase {
   accountRows = () =>
     accountsToRaise(this.profile).map((account) => ({
       title: account.accountName ?? '',
-      value: this.appUtils.formatCurrencyHelper(account.currency, account.CreditLineAmount),
-      note: account.accountNumber,
+      note: `${account.accountNumber} · ${this.appUtils.formatCurrencyHelper(account.currency, account.CreditLineAmount)}`,
       imageIcon: 'c-card',
       payload: account.cloakedAccountNo,
     }));
@@ -248,11 +247,13 @@ export class PcliFdm extends LumoraProviderBase {
 
   // What has come of it
 
+  /** What the bank has refused is no new limit. */
   resultLines = () => {
-    const { applicationId, requestedCreditLimitAmount: limit } = this.walk.need('status');
+    const { applicationId, applicationStatus, requestedCreditLimitAmount: limit } = this.walk.need('status');
+    const title = applicationStatus === 'APPROVED' ? this.text.Lbl_New : this.text.Lbl_Possible;
     return [
       { title: this.text.Lbl_Account, value: `${this.account.accountName} ${this.account.accountNumber}` },
-      ...(limit ? [{ title: this.text.Lbl_New, value: this.money(limit) }] : []),
+      ...(limit && !isTurnedDown(applicationStatus) ? [{ title, value: this.money(limit) }] : []),
       { title: this.text.Lbl_Reference, value: applicationId },
     ];
   };

@@ -1,7 +1,7 @@
 import { DOCUMENT, inject } from '@angular/core';
 import Big from 'big.js';
 import { type Day, showDay, today } from '#base/days';
-import type { BankAmount, Decimal } from '#base/money';
+import { type BankAmount, currencyDecimals, type Decimal } from '#base/money';
 import { settings } from '#base/settings';
 import { fillIn } from '#base/text';
 import { LoansApi } from '#business/api/loans-api';
@@ -290,7 +290,10 @@ export class TcliFdm extends LumoraProviderBase {
 
   private dayOr = (day: Day | undefined) => (day ? showDay(day) : this.text.Txt_Choose);
 
+  /** Most limits are whole amounts. */
   private money(amount: BankAmount, { currencyCode }: Pick<RaisableCard, 'currencyCode'>): string {
-    return `${currencyCode} ${this.appUtils.formatAmount(amount, 0)}`;
+    const isWhole = new Big(amount ?? 0).mod(1).eq(0);
+    const decimals = isWhole ? 0 : currencyDecimals(currencyCode);
+    return `${currencyCode} ${this.appUtils.formatAmount(amount, decimals)}`;
   }
 }
