@@ -1,1 +1,2 @@
+export { accountsToRaise } from './accounts';
 export { increaseClick, LimitIncreaseEntry } from './entry';

@@ -1,6 +1,7 @@
 import type { FeatureRules } from '#core/market/rule-service';
 import { segments } from '#core/market/segments';
 import { type CustomerProfile, isChild, isParent } from '#core/stores/customer-profile';
+import { accountsToRaise } from '#domains/cards/credit-limit/public';
 import { checkKRQ, checkMutualFundKRQ, type Landing } from './investment-landing';
 
 declare module '#core/market/rule-service' {
@@ -57,6 +58,7 @@ export const entries = {
     icon: 'c-trend-up',
     link: under('lvqPCLI', 'LUMORA_CREDITLIMIT'),
     screen: 'CREDITLIMIT',
+    isFor: (profile) => accountsToRaise(profile).length > 0,
   },
   online_pin: { icon: 'c-key', link: 'LUMORA_ONLINEPIN', isFor: hasDebitCard },
   phone_wallet: { icon: 'c-applepay', link: 'LUMORA_PHONEWALLET', isFor: hasDebitCard },

@@ -35,7 +35,6 @@ const forAccounts: readonly EntryId[] = [
 ];
 const forCards: readonly EntryId[] = [
   'card_statements',
-  'credit_limit',
   'disputes',
   'travel_notices',
   'coupons',
