@@ -81,7 +81,7 @@ export class HelpandsupportFdm extends LumoraProviderBase {
     if (kind === 'Options') return this.optionsFor(key).length > 0;
     if (kind === 'CardListing') return this.hasCards(cardTasks[key]?.kind);
     if (key === 'DEBITCARDACTIVATION') return this.hasCards('debit');
-    if (key === 'TCLI') return this.hasCards('credit') && this.legacy.hasLegacyPages;
+    if (key === 'TCLI') return this.hasCards('credit');
     if (key !== 'RESETPIN') return true;
     const hasPin = this.hasCards('credit') || this.hasCards('debit');
     return hasPin && (this.rule('enableKTRefreshMenu') || this.legacy.hasLegacyPages);
@@ -132,7 +132,7 @@ export class HelpandsupportFdm extends LumoraProviderBase {
       case 'DEBITCARDACTIVATION':
         return this.leadOn('LUMORA_CARDACTIVATION');
       case 'TCLI':
-        return key;
+        return this.legacy.hasLegacyPages ? key : this.leadOn('LUMORA_TEMPORARYLIMIT');
       default:
         return this.openLinkForTriage(key);
     }
