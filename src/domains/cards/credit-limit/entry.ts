@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { AppService } from '#core/app/app-service';
-import type { CustomerType } from '#core/market/customer-type';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
@@ -17,10 +16,10 @@ declare module '#core/market/rule-service' {
 const action = 'Credit limit increase|Link|Middle';
 
 /** The way in below what can be spent with a card. */
-export const increaseClick = (customerType: CustomerType = 'QJV') => ({
+export const increaseClick = (dashboardName: string) => ({
   action,
   overwriteData: {
-    pageName: `MobileApp|Lumora|${customerType} Dashboard|Available Credit`,
+    pageName: `MobileApp|Lumora|${dashboardName}|Available Credit`,
     site_name: 'Credit Card',
     page_inter: action,
   },

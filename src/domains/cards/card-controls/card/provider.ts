@@ -255,7 +255,7 @@ export class FlashFdm extends LumoraProviderBase {
   getSitecatalystActionForDCDigitalButton = () => newCardClick(this.commonService.customerType);
 
   siteCatalystTCLIEntrypointClickedInFlash = () =>
-    entryClick(this.commonService.customerType, this.shown.title, 'Manage Card');
+    entryClick(this.commonService.dashboardName, this.shown.title, 'Manage Card');
 
   private canAskForMore({ state, creditCard }: OpenCard): boolean {
     const isOffered = this.lumoraRules.cli?.flashEnable === true;

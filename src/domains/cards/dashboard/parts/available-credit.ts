@@ -277,12 +277,12 @@ export class AvailableCredit {
 
   protected raiseForAWhile(): void {
     const { encodedCardNumber: cardId, cardName } = this.card;
-    this.tell(entryClick(this.common.customerType, cardName, 'Available Credit'));
+    this.tell(entryClick(this.common.dashboardName, cardName, 'Available Credit'));
     this.app.navigateWithDeeplink('LUMORA_TEMPORARYLIMIT', { cardId });
   }
 
   protected raiseForGood(): void {
-    this.tell(increaseClick(this.common.customerType));
+    this.tell(increaseClick(this.common.dashboardName));
     this.increase.open(this.card.encodedCardNumber);
   }
 
