@@ -57,7 +57,7 @@ async function choose(list: string, search: string, entry: string): Promise<void
 it('raises a limit once the customer has shown what he earns', async () => {
   await start({ signedOn: true });
   await begin(/^Platinum Card/);
-  await read('Your Platinum Card has a limit of RUB 300 000,00');
+  await read('The usual limit of your Platinum Card is RUB 300 000,00');
   expect(await button('Send application').isDisabled()).toBe(true);
   await tap(page.getByRole('radio', { name: 'Yes' }));
   await fill({ 'New limit': '250 000' });

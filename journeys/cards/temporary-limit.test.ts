@@ -78,7 +78,7 @@ it('raises a limit from the dashboard, and shows it wherever the card is', async
 
   // What is to hold for good is measured by the usual limit.
   await tapRow(/^A higher limit for good/);
-  await read('Your Platinum Card has a limit of RUB 300 000,00');
+  await read('The usual limit of your Platinum Card is RUB 300 000,00');
   await takeWay('Spend more for a while');
   await tap(row(/^Platinum Card.*Raised from/));
   await title('The limit is raised already').waitFor();

@@ -25,17 +25,14 @@ import {
   tell,
   unavailablePage,
   ways,
-  withCountryCode,
 } from '#lumora/builders';
+import { flow, name } from './page-tags';
 import { text } from './page-texts';
 
 const pcli = provider('Pcli');
 const row = 'v2-label-icon-group';
-const start = open('lvq-pg-pcli-100');
+const start = call(pcli.again, { start: open('lvq-pg-pcli-100') });
 const done = [text.Btn_Done, leave] as const;
-
-const name = withCountryCode('MobileApp|Lumora|Permanent Credit Limit Increase');
-const flow = { pagecat: 'wesl account services', flow_name: 'Permanent Credit Limit Increase' };
 
 /** Where the bank's word on an application leads. */
 const decisions = {
@@ -59,13 +56,13 @@ export const accounts = menuPage({
   rows: [section({}, [ways(pcli.accountRows, call(pcli.choose, onwards))])],
 });
 
-export const none = resultPage({ kind: 'failure', title: text.Hdr_None, message: text.Txt_None, done });
+export const none = resultPage({ kind: 'nothing', title: text.Hdr_None, message: text.Txt_None, done });
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
 export const limit = formPage({
   title: text.Hdr_Limit,
-  tag: milestone(name, ['service', 'start', flow.flow_name], flow),
+  tag: pcli.siteCatalystLumoraPCLI100Landing,
   entry: onlyIf(pcli.hasForm, start),
   fields: [
     section({}, [details(pcli.present)]),
@@ -161,7 +158,7 @@ export const received = resultPage({
   title: text.Hdr_Received,
   tag: pageView(`${name}|Received`, flow),
   entry: onlyIf(pcli.isSent, start),
-  message: text.Txt_Received,
+  message: pcli.receivedMessage,
   details: pcli.resultLines,
   done,
 });

@@ -13,6 +13,7 @@ import { type ApplicationStatus, increase, isTurnedDown, stepAfter } from './app
 import { pendingSize, readPicked, type UploadedDocument } from './documents';
 import { type Choice, type Entries, formOf, isComplete, isRaise, type List } from './form';
 import { type Basis, LvqPCLIService } from './lvq-pcli-service';
+import { landing } from './page-tags';
 import { text } from './page-texts';
 
 /** An amount as it is typed, and as it reads while it can be taken. */
@@ -27,6 +28,8 @@ interface Walk {
   /** The card from which the customer has come. */
   readonly cardId?: string;
   readonly basis?: Basis;
+  /** Analytics know of it. */
+  readonly isTold?: true;
   readonly limit: Typed;
   readonly employerName: string;
   readonly NOB?: Choice;
@@ -65,9 +68,11 @@ export class PcliFdm extends LumoraProviderBase {
   isSent = () => this.walk.has('status');
   hasDocuments = () => this.walk.live(({ documents }) => documents.length > 0);
 
-  /** Whoever comes from a card goes straight on with it, also when he begins again. */
-  begin({ params }: Entry) {
-    const { cardId = this.walk.state.cardId } = params;
+  /** With the card that the link has named. The next link may name none. */
+  again = () => ({ key: 'start', args: { cardId: this.walk.state.cardId } }) as const;
+
+  /** Whoever comes from a card goes straight on with it. */
+  begin({ params: { cardId } }: Entry) {
     this.walk.begin();
     if (typeof cardId === 'string') {
       this.walk.set({ cardId });
@@ -92,6 +97,13 @@ export class PcliFdm extends LumoraProviderBase {
       { title: this.text.Lbl_Account, value: `${accountName} ${accountNumber}` },
       { title: this.text.Lbl_Present, value: this.money(creditLimitAmount) },
     ];
+  };
+
+  /** Whoever comes back to the page has begun only once. */
+  siteCatalystLumoraPCLI100Landing = () => {
+    if (this.walk.state.isTold) return undefined;
+    this.walk.set({ isTold: true });
+    return landing(this.account.accountName);
   };
 
   // Which limit
@@ -246,6 +258,10 @@ export class PcliFdm extends LumoraProviderBase {
   }
 
   // What has come of it
+
+  /** The bank may have his documents without having decided yet. */
+  receivedMessage = () =>
+    this.walk.need('status').documentsUploaded ? this.text.Txt_HasDocuments : this.text.Txt_Received;
 
   /** What the bank has refused is no new limit. */
   resultLines = () => {

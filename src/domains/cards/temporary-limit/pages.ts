@@ -27,16 +27,17 @@ import {
   tagged,
   tell,
   unavailablePage,
+  way,
   ways,
 } from '#lumora/builders';
 import { flow, name } from './tags';
 import { text } from './texts';
 
 const tcli = provider('Tcli');
-const start = open('lvq-pg-tclibookings-cards');
+const start = call(tcli.again, { start: open('lvq-pg-tclibookings-cards') });
 const enterPeriod = open('lvq-pg-tclibookings-100');
 const done = [text.Btn_Done, leave] as const;
-const callUs = [text.Btn_Call, tell(tcli.openPhoneCall), { when: tcli.canCall }] as const;
+const callUs = tell(tcli.openPhoneCall);
 
 export const cards = menuPage({
   title: text.Hdr_Limit,
@@ -47,6 +48,7 @@ export const cards = menuPage({
     none: open('lvq-pg-tclibookings-none'),
     error: open('lvq-pg-tclibookings-unavailable'),
   }),
+  onBack: leave,
   intro: text.Txt_Cards,
   rows: [
     section({}, [
@@ -58,7 +60,7 @@ export const cards = menuPage({
   ],
 });
 
-export const none = resultPage({ kind: 'failure', title: text.Hdr_None, message: text.Txt_None, done });
+export const none = resultPage({ kind: 'nothing', title: text.Hdr_None, message: text.Txt_None, done });
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
@@ -159,7 +161,7 @@ export const inProgress = resultPage({
   message: text.Txt_InProgress,
   details: tcli.cardLines,
   done,
-  also: callUs,
+  also: [text.Btn_Call, callUs, { when: tcli.canCall }],
 });
 
 export const rejected = resultPage({
@@ -168,13 +170,18 @@ export const rejected = resultPage({
   tag: pageView(`${name}|Reject`, { ...flow, flow_step_num: 'Reject' }),
   entry: onlyIf(tcli.isDecided, start),
   message: text.Txt_Rejected,
-  done: [text.Btn_Less, tell(tcli.askForLess, { then: open('lvq-pg-tclibookings-107') })],
-  also: callUs,
+  blocks: [section({}, [way(text.Btn_Call, callUs, { icon: 'c-phone', when: tcli.canCall })])],
+  done,
+  also: [text.Btn_Less, tell(tcli.askForLess, { then: open('lvq-pg-tclibookings-107') })],
 });
 
 export const unable = errorSheet({
   title: text.Hdr_TCLIBkUnableProceedErr,
-  tag: pageView(`${name}|Error`, { ...flow, error_message: text.Hdr_TCLIBkUnableProceedErr }),
+  tag: pageView(`${name}|Error`, {
+    ...flow,
+    error_message: text.Hdr_TCLIBkUnableProceedErr,
+    cust_error: text.Hdr_TCLIBkUnableProceedErr,
+  }),
   message: text.Txt_Unable,
   also: [text.Btn_Again, start],
 });

@@ -62,13 +62,14 @@ export class TcliFdm extends LumoraProviderBase {
   hasCard = () => this.road.has('card');
   hasFirstDay = () => this.road.has('card', 'fromDate');
   hasPeriodAndReason = () => this.road.has('card', 'fromDate', 'toDate', 'reason');
-  hasAmount = () => this.road.has('card', 'toDate', 'reason', 'loanAmount');
   canReview = () => this.road.has('loanAmount', 'hasAgreed');
   isDecided = () => this.road.has('decision');
 
-  /** Whoever comes from a card goes straight on with it, also when he begins again. */
-  syncFieldsForTCLI({ params }: Entry) {
-    const { cardId = this.road.state.cardId } = params;
+  /** With the card that the link has named. The next link may name none. */
+  again = () => ({ key: 'start', args: { cardId: this.road.state.cardId } }) as const;
+
+  /** Whoever comes from a card goes straight on with it. */
+  syncFieldsForTCLI({ params: { cardId } }: Entry) {
     this.road.begin({ cardId });
     return this.load(this.limits.raisableCards(), {
       ok: (offer) => {
