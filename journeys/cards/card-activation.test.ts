@@ -233,7 +233,7 @@ it('activates a card that a customer finds among his own, and offers it to the w
   await title("Your phone's wallet").waitFor();
   await look('the wallet');
   await press('Add later');
-  await heading('Your accounts').waitFor();
+  await read('Welcome back,');
   expect(complaints).toEqual([]);
 });
 

@@ -79,7 +79,8 @@ it('pays the rent every month, signed and once, and waits until the bank is cert
   const fees = '**/crdCardPaymentsEnrlFees*';
   const asked = new Promise<Route>((take) => void page.route(fees, take, { times: 1 }));
   await tap(page.getByText('Once', { exact: true }));
-  await tap(page.getByText('Repeat', { exact: true }));
+  // Quicker than the phone's loader, which takes no taps.
+  await page.getByText('Repeat', { exact: true }).dispatchEvent('click');
   const answered = page.waitForResponse(fees);
   await (await asked).continue();
   await answered;

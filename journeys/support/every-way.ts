@@ -71,10 +71,12 @@ async function walk(way: Way, market: Market): Promise<void> {
   // Barriers take long to find, and are the same in every market.
   if (allMarkets.find((one) => waysOf(one).includes(way)) === market) await look(`${way.group}, ${label}`);
 
+  const address = page.url();
   for (const name of leave) await press(name);
-  // The screen behind may have a section of that name.
+  // The screen behind may have the same name, or a section of it. Legacy pages have one address.
   const shown = page.getByRole('heading', { name: shows, exact: true, level: 1 });
-  if (leave.length > 0) await shown.waitFor({ state: 'hidden' });
+  const isThere = async () => page.url() === address && (await shown.isVisible());
+  if (leave.length > 0) await expect.poll(isThere, { timeout: 10_000 }).toBe(false);
   const leadsToPhone = market.hosting.endsWith('_NATIVE') && taps.length === 0;
   await (leadsToPhone ? homeSheet() : page.getByRole('heading', { level: 1 }).first()).waitFor();
   expect(complaints.filter((line) => !(way.visitor && nobodyIsSignedOn.test(line)))).toEqual([]);

@@ -14,7 +14,7 @@ export class Asking {
   @Lasts('page') private isUnderWay = false;
 
   constructor() {
-    for (const name of ['pointerdown', 'keydown', 'click'])
+    for (const name of ['pointerdown', 'keydown', 'input', 'click'])
       addEventListener(name, (event) => (this.isUnderWay = asks(event)), { capture: true });
   }
 

@@ -9,6 +9,7 @@ import {
 } from '@angular/router';
 import { BehaviorSubject, filter, take } from 'rxjs';
 import { Lasts } from '#core/session/lasts';
+import { home } from './home';
 import { outside, type Side, slide } from './slide';
 
 export type Direction = 'forward' | 'backward' | 'upward' | 'downward';
@@ -23,6 +24,13 @@ const entrances: Readonly<Record<Direction, Side>> = {
 
 /** Milliseconds until a way back that leads nowhere counts as over. */
 const longestWayBack = 225;
+
+declare global {
+  interface Window {
+    /** Older web views don't say what lies behind. */
+    readonly navigation?: { readonly canGoBack: boolean };
+  }
+}
 
 interface RoutingExtras extends NavigationBehaviorOptions {
   readonly queryParams?: Params;
@@ -87,6 +95,8 @@ export class AnimationService {
   private goBack(): void {
     const now = performance.now();
     if (now - this.leftAt < longestWayBack) return;
+    // Whoever has come by an address of his own finds another site behind it.
+    if (window.navigation?.canGoBack === false) return this.routingService('backward', '', home);
     this.leftAt = now;
     this.left = this.router.url;
     this.location.back();
