@@ -67,7 +67,7 @@ export const pressPhoneBack = () => page.keyboard.press('F2');
 async function outlastLoader(): Promise<void> {
   await page.evaluate(() => new Promise((done) => setTimeout(done)));
   await page.locator('body:not(:has(> dialog.card)) dialog.loader[open]').waitFor({ state: 'detached' });
-  await page.locator('.phone-waiting').waitFor({ state: 'detached' });
+  await page.locator('body:not(:has(> dialog.card)) .phone-waiting').waitFor({ state: 'detached' });
 }
 
 async function freeField(label: string): Promise<Locator> {

@@ -19,7 +19,6 @@ import {
   takeWay,
   tap,
   title,
-  turnTo,
   type,
 } from '../support/journey';
 
@@ -73,7 +72,7 @@ it('leads back to the shares of the account that was chosen in a trade', async (
   await takeWay('Shares you hold');
   await choose('Market', 'United States');
   await tap(row(/Northwind Energy.*320 pieces/));
-  await turnTo('Sell');
+  await press('Sell');
   await fill({ Quantity: '5' });
   await findStock('JUNI', /Juniper Coffee/);
   await read(/24,60/);
@@ -121,7 +120,7 @@ it('sells from a holding for a price to come, changes the order and cancels it',
   await choose('Market', 'United States');
   await tap(row(/Northwind Energy/));
   await lookAtBothSizes('a holding');
-  await turnTo('Sell');
+  await press('Sell');
   await fill({ Quantity: '31', 'Price of one share': '80' });
   await page.getByRole('textbox', { name: 'Price of one share' }).blur();
   await read('You can sell no more than 30.');

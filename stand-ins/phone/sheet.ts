@@ -64,8 +64,8 @@ export function showWaiting(isShown: boolean): void {
   sign.style.cssText = 'display: grid; padding: 1rem';
   sign.append(element('span', { className: 'spinner', role: 'status', ariaLabel: 'Please wait' }));
   waiting.append(sign);
-  // Below an open sheet it would take no taps either.
-  (Array.from(document.querySelectorAll('dialog:modal')).at(-1) ?? document.body).append(waiting);
+  // Over the sheets of the page, below which it would take no taps, and under the phone's own.
+  (Array.from(document.querySelectorAll('dialog:modal:not(.card)')).at(-1) ?? document.body).append(waiting);
 }
 
 const harmless = /^(https?:|blob:|data:application\/pdf[;,])/;
