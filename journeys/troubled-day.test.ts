@@ -133,7 +133,7 @@ it.each(errands)('$way', async ({ way, begins, question, noAnswer, change, ...er
   await prepare();
   await page.context().setOffline(true);
   await tap(lastTap);
-  await read(/check your connection|couldn't .* please try again/i);
+  await read(/check your connection/i);
   await look(`${way}, no network`);
   await page.context().setOffline(false);
   await putAway();

@@ -83,8 +83,8 @@ export class ReportLostTWFdm extends LumoraProviderBase {
     this.bus.notify({ ...codes.LUMORA, code: codes.LOGOFF, message: 'Logoff from Lumora' });
   }
 
-  private noteError({ errorMsg }: CallFailure): 'error' {
-    this.report.set({ error: withoutSpan(errorMsg) });
+  private noteError({ customMessage }: CallFailure): 'error' {
+    this.report.set({ error: withoutSpan(customMessage) });
     return 'error';
   }
 }

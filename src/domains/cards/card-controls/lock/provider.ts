@@ -64,9 +64,9 @@ export class CardLockFdm extends LumoraProviderBase {
         this.change.set({ done: change });
         return 'successEvent';
       },
-      failed: ({ errorMsg }) => ({
+      failed: ({ customMessage }) => ({
         key: 'errorEvent',
-        args: { reason: errorMsg || this.text.Txt_Failed },
+        args: { reason: customMessage || this.text.Txt_Failed },
       }),
     });
   }
