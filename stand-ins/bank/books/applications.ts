@@ -1,0 +1,58 @@
+/** What customers have applied for: cards, accounts, credit. One list, whichever page it was begun on. */
+import { type Day, today } from '#base/days';
+import { Refusal } from '../refusal';
+import { remember } from '../sessions';
+import { notYours, referenceFrom } from './books';
+import type { Customer } from './customers';
+import type { Account } from './records';
+
+/** "PENDING": people look at it, or wait for documents. Only a draft can be changed or sent. */
+export type ApplicationStatus = 'DRAFT' | 'PENDING' | 'BOOKED' | 'DECLINED' | 'CANCELLED';
+
+export interface ApplicationFor {
+  readonly kind: 'card' | 'addOnCard' | 'creditLine' | 'loan' | 'deposit' | 'securities';
+  /** As customers read it. */
+  readonly productName: string;
+  readonly productCode: string;
+}
+
+export interface Application extends ApplicationFor {
+  /** Also its reference. */
+  readonly id: string;
+  readonly startedOn: Day;
+  status: ApplicationStatus;
+  /** What has come of it. */
+  account?: Account;
+}
+
+const known = remember((_: Customer): Application[] => []);
+
+/** The latest first, without those that were cancelled. */
+export const applicationsOf = (customer: Customer): readonly Application[] =>
+  known(customer)
+    .filter(({ status }) => status !== 'CANCELLED')
+    .reverse();
+
+export function beginApplication(customer: Customer, applied: ApplicationFor): Application {
+  const application: Application = {
+    ...applied,
+    id: referenceFrom('QA', customer.books.newId()),
+    startedOn: today(),
+    status: 'DRAFT',
+  };
+  known(customer).push(application);
+  return application;
+}
+
+/** In one of these states, or it is refused. */
+export function applicationWith(
+  customer: Customer,
+  id: unknown,
+  ...statuses: readonly ApplicationStatus[]
+): Application {
+  const application = known(customer).find((one) => one.id === id);
+  if (!application) throw notYours();
+  if (statuses.length > 0 && !statuses.includes(application.status))
+    throw new Refusal('NOT_OPEN', 'This application is not open any more.');
+  return application;
+}
