@@ -146,13 +146,15 @@ export class Books {
 
   /** It is empty: a loan is paid out, and a deposit paid in, by `post`. */
   openAccount(opening: Opening): Account {
+    const isCard = opening.kind === 'card';
     const account: Account = {
       id: this.newId(),
-      number: `${this.customerNumber}${digits(this.lastId * 1373, 4)}`,
+      number: isCard ? this.cardNumber('4') : this.newNumber(),
       relationship: this.relationships[0],
       limit: new Big(0),
       status: 'active',
       points: 0,
+      ...(isCard && { pin: cardPrint.pin }),
       ...opening,
     };
     this.opened.push(account);
@@ -169,10 +171,19 @@ export class Books {
   /** It comes by post, and has to be activated. */
   issueDebitCard(issue: Pick<DebitCard, 'account'> & Partial<Omit<DebitCard, 'id'>>): DebitCard {
     const id = this.newId();
-    const number = `5${`${this.customerNumber}${digits(this.lastId * 1373, 4)}`.padStart(15, '0')}`;
+    const number = this.cardNumber('5');
     const card: DebitCard = { id, number, status: 'inactive', pin: cardPrint.pin, ...issue };
     this.issued.push(card);
     return card;
+  }
+
+  /** Goes with the id that was given last. */
+  private newNumber(): string {
+    return `${this.customerNumber}${digits(this.lastId * 1373, 4)}`;
+  }
+
+  private cardNumber(first: '4' | '5'): string {
+    return first + this.newNumber().padStart(15, '0');
   }
 
   /** Books the sides that are the customer's, and gives the reference. */
