@@ -16,6 +16,9 @@ import { loadTexts } from '../texts';
         <button type="button" list-row icon="wallet" (click)="openAccounts()">
           {{ texts.Btn_Accounts }}
         </button>
+        <button type="button" list-row icon="card" (click)="applyForCard()">
+          {{ texts.Btn_ApplyForCard }}
+        </button>
         <button type="button" list-row icon="offer" (click)="openMarketplace()">
           {{ texts.Btn_Marketplace }}
         </button>
@@ -30,6 +33,10 @@ export class MoreWays {
 
   protected openAccounts(): void {
     this.animation.routingService('forward', '', 'postlogin/dashboard/accounts');
+  }
+
+  protected applyForCard(): void {
+    this.app.navigateWithDeeplink('LUMORA_APPLYCARD');
   }
 
   protected openMarketplace(): void {

@@ -1,0 +1,318 @@
+import {
+  asSheet,
+  block,
+  call,
+  chips,
+  choice,
+  close,
+  confirmSheet,
+  consent,
+  details,
+  emptyList,
+  enter,
+  errorSheet,
+  field,
+  formPage,
+  heading,
+  leave,
+  menuPage,
+  onlyIf,
+  open,
+  pickerSheet,
+  provider,
+  resultPage,
+  reviewPage,
+  section,
+  tagged,
+  tell,
+  toLegacy,
+  unavailablePage,
+  way,
+  ways,
+} from '#lumora/builders';
+import { loansPage, manualTapped, myInfoTapped } from './tags';
+import { text } from './texts';
+
+const xsell = provider('XsellAcquisition');
+const row = 'v2-label-icon-group';
+const catalogueStart = open('lvq-pg-xsell-catalogue');
+const lineStart = open('lvq-pg-xsell-line');
+const start = call(xsell.again, { Cards: catalogueStart, CreditLine: lineStart });
+const done = [text.Btn_Done, leave] as const;
+const refused = open('lvq-pg-xsell-refused');
+
+/** Where an application goes on. */
+const onwards = {
+  review: open('lvq-pg-xsell-review'),
+  questions: open('lvq-pg-xsell-questions'),
+  sgchoices: open('lvq-pg-xsell-method'),
+  refused,
+};
+const apply = call(xsell.applicationAdd, { ...onwards, choices: open('lvq-pg-xsell-choices') });
+
+// What there is
+
+export const catalogue = menuPage({
+  title: text.Hdr_Catalogue,
+  entry: call(xsell.openCatalogue, {
+    shown: enter,
+    none: open('lvq-pg-xsell-none'),
+    held: open('lvq-pg-xsell-none'),
+    unavailable: open('lvq-pg-xsell-unavailable'),
+  }),
+  onBack: leave,
+  rows: [
+    section({}, [
+      ways(
+        xsell.pendingRows,
+        call(xsell.openPending, {
+          choices: open('lvq-pg-xsell-choices'),
+          waiting: open('lvq-pg-xsell-waiting'),
+        }),
+      ),
+    ]),
+    section({}, [
+      block(row, {
+        from: xsell.cardRows,
+        set: { variation: 'divider', actionIconVariation: 'next', imgVariation: 'card' },
+        map: { descValue: 'note' },
+        on: { iconClicked: tell(xsell.chooseCard, { then: open('lvq-pg-xsell-card') }) },
+      }),
+    ]),
+    emptyList(text.Txt_Empty, { when: xsell.isEmpty }),
+    heading(text.Hdr_Borrow),
+    section({}, [
+      way(text.Btn_Line, lineStart, { icon: 'c-cash', note: text.Txt_Line }),
+      way(text.Btn_Loan, open('lvq-pg-xsell-loans'), {
+        icon: 'c-loan',
+        note: text.Txt_Loan,
+        when: xsell.canActivatePILData,
+      }),
+    ]),
+  ],
+});
+
+export const none = resultPage({ kind: 'nothing', title: text.Hdr_None, message: text.Txt_None, done });
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
+
+const lines = { variation: 'divider', imageColor: 'tap' };
+const product = [
+  block('v2-image-label-group', {
+    from: xsell.getNthCardContent,
+    set: { direction: 'column', imgSize: ['15rem', '9.375rem'] },
+  }),
+  section({}, [block(row, { from: xsell.getOffer, set: lines, map: { descValue: 'note' } })]),
+  section({}, [block(row, { from: xsell.getLinkdata, set: lines })]),
+  section({}, [block(row, { from: xsell.getDocuments, set: lines })]),
+  section({}, [
+    block(row, { from: xsell.getThingsSegment, set: lines }),
+    way(text.Lnk_Terms, tell(xsell.openTerms), { icon: 'c-document' }),
+  ]),
+];
+const applyNow = [text.Btn_Apply, tagged(xsell.getSelectApplySitecatalyst, apply)] as const;
+
+export const card = menuPage({
+  titleFrom: xsell.productName,
+  entry: onlyIf(xsell.hasProduct, catalogueStart),
+  rows: product,
+  footer: applyNow,
+});
+
+export const creditLine = menuPage({
+  title: text.Btn_Line,
+  entry: call(xsell.openCreditLine, {
+    shown: enter,
+    held: open('lvq-pg-xsell-line-held'),
+    none: open('lvq-pg-xsell-line-none'),
+    unavailable: open('lvq-pg-xsell-unavailable'),
+  }),
+  onBack: leave,
+  rows: product,
+  footer: applyNow,
+});
+
+export const lineHeld = resultPage({
+  kind: 'nothing',
+  title: text.Hdr_LineHeld,
+  message: text.Txt_LineHeld,
+  done,
+  also: [text.Btn_Draw, toLegacy('ORLAVINE')],
+});
+export const lineNone = resultPage({
+  kind: 'nothing',
+  title: text.Hdr_LineNone,
+  message: text.Txt_LineNone,
+  done,
+});
+
+export const loans = menuPage({
+  title: text.Hdr_Loans,
+  tag: loansPage,
+  rows: [section({}, [ways(xsell.getPILData, tell(xsell.openLoan))])],
+});
+
+// An earlier application
+
+export const choices = confirmSheet({
+  title: text.Hdr_Choices,
+  entry: onlyIf(xsell.hasPending, start),
+  intro: text.Txt_Choices,
+  details: xsell.pendingLines,
+  confirm: [text.Btn_Resume, call(xsell.resumeAccount, onwards)],
+  cancel: [
+    text.Btn_StartOver,
+    call(xsell.startOver, { cancelled: close(1, apply), refused, unknown: start }),
+  ],
+});
+
+export const waiting = asSheet(
+  reviewPage({
+    title: text.Hdr_Waiting,
+    entry: onlyIf(xsell.hasPending, start),
+    intro: text.Txt_Waiting,
+    details: xsell.pendingLines,
+    confirm: [text.Btn_Close, close()],
+  }),
+);
+
+// What the bank asks
+
+export const method = asSheet(
+  menuPage({
+    title: text.Hdr_Method,
+    tag: xsell.getDrawerChoicesSitecatalyst,
+    entry: onlyIf(xsell.hasApplication, start),
+    rows: [
+      way(
+        text.Btn_MyInfo,
+        tagged(myInfoTapped, call(xsell.useMyInfo, { questions: open('lvq-pg-xsell-questions'), refused })),
+        { icon: 'c-shield', note: text.Txt_MyInfo },
+      ),
+      way(text.Btn_Manual, tagged(manualTapped, open('lvq-pg-xsell-questions')), {
+        icon: 'c-edit',
+        note: text.Txt_Manual,
+      }),
+    ],
+  }),
+);
+
+export const questions = formPage({
+  title: text.Hdr_Questions,
+  entry: onlyIf(xsell.hasApplication, start),
+  fields: [
+    choice(text.Lbl_Employment, xsell.employmentField, open('lvq-pg-xsell-employment')),
+    field(text.Lbl_Employer, xsell.employerField, tell(xsell.enterEmployer), {
+      maxLength: 60,
+      when: xsell.hasEmployer,
+    }),
+    field(text.Lbl_Income, xsell.incomeField, tell(xsell.enterIncome), { kind: 'amount' }),
+    field(text.Lbl_Limit, xsell.limitField, tell(xsell.enterLimit), {
+      kind: 'amount',
+      when: xsell.wantsLimit,
+    }),
+  ],
+  submit: [
+    text.Btn_Next,
+    call(xsell.applicationUpdate, {
+      review: open('lvq-pg-xsell-review'),
+      documents: open('lvq-pg-xsell-documents'),
+      refused,
+    }),
+    { enabled: xsell.isFilledIn },
+  ],
+});
+
+export const employment = pickerSheet({
+  title: text.Lbl_Employment,
+  entry: onlyIf(xsell.hasApplication, start),
+  options: xsell.employmentOptions,
+  onPick: tell(xsell.chooseEmployment, { then: close() }),
+});
+
+export const documents = formPage({
+  title: text.Hdr_Proof,
+  entry: onlyIf(xsell.hasApplication, start),
+  intro: text.Txt_Proof,
+  fields: [
+    block('v2-input', {
+      from: xsell.documentRows,
+      set: { dropdownIcon: 'c-upload' },
+      on: { labelClicked: tell(xsell.chooseDocument, { kv: true }) },
+    }),
+  ],
+  submit: [
+    text.Btn_Send,
+    call(xsell.docUploadSubmit, { review: open('lvq-pg-xsell-review'), refused }),
+    { enabled: xsell.hasAllDocuments },
+  ],
+});
+
+export const review = reviewPage({
+  title: text.Hdr_Review,
+  entry: onlyIf(xsell.hasApplication, start),
+  intro: xsell.getDrawerSubmissionHeaderText,
+  blocks: [
+    section({}, [details(xsell.summary)]),
+    heading(text.Txt_Cannabis_Question, { when: xsell.showCannabis }),
+    chips(text.Txt_Cannabis_Question, xsell.getCannabisText, tell(xsell.answerCannabis), {
+      when: xsell.showCannabis,
+    }),
+    section({}, [way(text.Lnk_Terms, tell(xsell.openTerms), { icon: 'c-document' })]),
+    consent(xsell.getDrawerSubmissionTNC, tell(xsell.agree)),
+  ],
+  confirm: [
+    text.Btn_Submit,
+    call(xsell.getFinalSubmit, {
+      Cards: open('lvq-pg-xsell-booked'),
+      CreditLine: open('lvq-pg-xsell-line-booked'),
+      PENDING: open('lvq-pg-xsell-received'),
+      DECLINED: open('lvq-pg-xsell-declined'),
+      refused,
+      unknown: start,
+    }),
+    { enabled: xsell.canSubmit },
+  ],
+});
+
+export const notDone = errorSheet({ title: text.Hdr_Refused });
+
+// What has come of it
+
+const isDecided = onlyIf(xsell.isDecided, start);
+
+export const booked = resultPage({
+  title: text.Hdr_Booked,
+  entry: isDecided,
+  message: text.Txt_Booked,
+  details: xsell.resultLines,
+  done,
+});
+
+export const lineBooked = resultPage({
+  title: text.Hdr_LineBooked,
+  entry: isDecided,
+  message: text.Txt_LineBooked,
+  details: xsell.resultLines,
+  done,
+  also: [text.Btn_Draw, toLegacy('ORLAVINE')],
+});
+
+export const received = resultPage({
+  kind: 'pending',
+  title: text.Hdr_Received,
+  entry: isDecided,
+  message: xsell.receivedMessage,
+  details: xsell.resultLines,
+  done,
+  also: [text.Btn_Follow, tell(xsell.openTracker), { when: xsell.hasTracker }],
+});
+
+export const declined = resultPage({
+  kind: 'failure',
+  title: text.Hdr_Declined,
+  entry: isDecided,
+  message: text.Txt_Declined,
+  details: xsell.resultLines,
+  done,
+  also: [text.Btn_Again, start],
+});

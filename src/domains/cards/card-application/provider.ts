@@ -1,0 +1,358 @@
+import { inject } from '@angular/core';
+import { filter, map, type Observable, switchMap } from 'rxjs';
+import { showDay } from '#base/days';
+import { type BankAmount, currencyDecimals } from '#base/money';
+import { fillIn } from '#base/text';
+import { LoansApi } from '#business/api/loans-api';
+import { DocumentPicker } from '#business/document-picker';
+import type { CallFailure } from '#core/calls/failure';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Tap } from '#lumora/providers/calls';
+import { fieldView, refused } from '#lumora/providers/views';
+import type { Application, Choice } from './card-applications';
+import { ProductProvider } from './product-provider';
+import { methodPage } from './tags';
+import { type Answers, applicantOf, works } from './walk';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** The bank has to know who earns on cannabis. */
+    enableCannabisinnthcard: boolean;
+  }
+}
+
+/** Kilobytes, of one document. */
+const uploadAllowance = 5120;
+
+const tracker = 'LUMORA_MYAPPLICATIONS';
+
+/** A customer applies for a further credit card, or for a credit line. */
+export class XsellAcquisitionFdm extends ProductProvider {
+  private readonly loansApi = inject(LoansApi);
+  private readonly picker = inject(DocumentPicker);
+
+  /** One that is still to be sent. */
+  hasApplication = () =>
+    this.walk.live(({ application, decision }) => application !== undefined && decision === undefined);
+  isDecided = () => this.walk.has('decision');
+
+  /** Whoever has begun one before chooses what becomes of it. */
+  applicationAdd() {
+    const { productCode } = this.walk.need('product');
+    return this.load(this.applications.applicationAdd(this.walk.state.target, productCode), {
+      ok: ({ application, pendingApplication: pending }) => {
+        if (application) return this.take(application);
+        this.walk.set({ pending });
+        return 'choices';
+      },
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  /** What he has told the bank shows again, so he proves that it is him. */
+  resumeAccount() {
+    const { applicationId } = this.walk.need('pending');
+    return this.stepUp('resumeApplication').pipe(
+      filter(Boolean),
+      switchMap(() =>
+        this.load(this.applications.applicationInquiry(this.walk.state.target, applicationId), {
+          ok: (application) => this.take(application),
+          failed: (why) => this.refuse(why),
+        }),
+      ),
+    );
+  }
+
+  startOver() {
+    const { applicationId } = this.walk.need('pending');
+    return this.send(this.applications.cancelApplication(this.walk.state.target, applicationId), {
+      whereToLook: { text: this.text.Txt_WhereToLook },
+      ok: () => 'cancelled',
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  /** Nothing that was said for another application stays. */
+  private take(application: Application) {
+    const { target, catalogue, product } = this.walk.state;
+    this.walk.begin({ target, catalogue, product, application, ...this.answersIn(application) });
+    if (application.existingCreditLimit !== undefined) return 'review';
+    return !application.applicant && this.applications.canAskMyInfo ? 'sgchoices' : 'questions';
+  }
+
+  private answersIn({ applicant, employmentStatuses, currencyCode }: Application): Partial<Answers> {
+    if (!applicant) return {};
+    const { employmentStatus, employerName = '', monthlyIncome, creditLimit } = applicant;
+    const typed = (amount: typeof creditLimit) =>
+      amount === undefined
+        ? { typed: '' }
+        : { typed: this.appUtils.formatAmount(amount, currencyDecimals(currencyCode)), amount };
+    return {
+      employment: employmentStatuses.find(({ key }) => key === employmentStatus),
+      employerName,
+      income: typed(monthlyIncome),
+      limit: typed(creditLimit),
+    };
+  }
+
+  // What the bank asks of whoever has no card yet
+
+  /** Who leaves the page of the consent stays where he was. */
+  useMyInfo() {
+    const application = this.walk.need('application');
+    return this.applications.askMyInfo(this.text.Ttl_MyInfo).pipe(
+      filter((code) => code !== undefined),
+      switchMap((code) =>
+        this.load(this.applications.readMyInfo(this.walk.state.target, application, code), {
+          ok: (told) => {
+            this.walk.set({ application: told, ...this.answersIn(told) });
+            return 'questions' as const;
+          },
+          failed: (why) => this.refuse(why),
+        }),
+      ),
+    );
+  }
+
+  getDrawerChoicesSitecatalyst = () => methodPage(this.walk.need('application').applicationId);
+
+  employmentField = () =>
+    this.walk.live(({ employment }) => ({ chosen: employment?.title ?? this.text.Txt_Choose }));
+
+  employmentOptions = () =>
+    this.walk.need('application').employmentStatuses.map((one) => ({
+      title: one.title,
+      isChosen: one.key === this.walk.state.employment?.key,
+      payload: one,
+    }));
+
+  chooseEmployment({ payload: employment }: Tap<Choice>): void {
+    this.walk.set({ employment });
+  }
+
+  hasEmployer = () => this.walk.live(works);
+  employerField = () => this.walk.live(({ employerName: value }) => fieldView({ value }));
+
+  enterEmployer({ payload: employerName }: Tap<string>): void {
+    this.walk.set({ employerName });
+  }
+
+  incomeField = () =>
+    this.walk.live(({ application, income: { typed: value, amount } }) =>
+      fieldView({
+        value,
+        currency: application?.currencyCode,
+        hint: this.text.Txt_Income,
+        error: value === '' || amount ? undefined : this.text.Err_Amount,
+      }),
+    );
+
+  enterIncome({ payload: typed }: Tap<string>): void {
+    const amount = this.appUtils.readTyped(typed);
+    this.walk.set({ income: { typed, amount: Number(amount) > 0 ? amount : undefined } });
+  }
+
+  wantsLimit = () => this.walk.live(({ application }) => application?.mostLimit !== undefined);
+
+  limitField = () =>
+    this.walk.live(({ application, limit: { typed: value, amount } }) => {
+      if (!application) return undefined;
+      const { leastLimit, mostLimit, currencyCode: currency } = application;
+      const [least, most] = [this.money(leastLimit), this.money(mostLimit)];
+      const hint = fillIn(this.text.Txt_Limit, { least, most });
+      return fieldView({ value, currency, hint, error: value === '' || amount ? undefined : hint });
+    });
+
+  enterLimit({ payload: typed }: Tap<string>): void {
+    const { leastLimit, mostLimit } = this.walk.need('application');
+    const amount = this.appUtils.readTyped(typed);
+    const isPossible = Number(amount) >= Number(leastLimit) && Number(amount) <= Number(mostLimit);
+    this.walk.set({ limit: { typed, amount: isPossible ? amount : undefined } });
+  }
+
+  isFilledIn = () =>
+    this.walk.live(
+      (walk) => walk.application !== undefined && applicantOf(walk, walk.application) !== undefined,
+    );
+
+  applicationUpdate() {
+    const { target } = this.walk.state;
+    const application = this.walk.need('application');
+    const applicant = applicantOf(this.walk.state, application);
+    if (!applicant) return undefined;
+    return this.load(this.applications.applicationUpdate(target, application, applicant), {
+      ok: (updated) => {
+        this.walk.set({ application: updated });
+        return updated.documents.every(({ isSent }) => isSent) ? 'review' : 'documents';
+      },
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  documentRows = () =>
+    this.walk.live(({ application, files, fileError }) =>
+      application?.documents.map(({ documentType, title, isSent }) => {
+        const file = files.find((one) => one.documentType === documentType);
+        return {
+          dropdownTitle: title,
+          dropdownValue: file?.documentName ?? (isSent ? this.text.Txt_Received : this.text.Txt_Pick),
+          errorHint: fileError?.documentType === documentType ? fileError.error : undefined,
+          kvPayload: documentType,
+        };
+      }),
+    );
+
+  chooseDocument(_: unknown, documentType: string): Observable<void> {
+    const { Err_TooLarge: tooLarge, Err_Unreadable: unreadable } = this.text;
+    return this.picker.pick(uploadAllowance, { tooLarge, unreadable }).pipe(
+      map((picked) => {
+        if ('error' in picked) return this.walk.set({ fileError: { documentType, error: picked.error } });
+        const { documentName, documentBase64String } = picked;
+        const file = { documentType, documentName: documentName || documentType, documentBase64String };
+        const others = this.walk.state.files.filter((one) => one.documentType !== documentType);
+        return this.walk.set({ files: [...others, file], fileError: undefined });
+      }),
+    );
+  }
+
+  hasAllDocuments = () =>
+    this.walk.live(({ application, files }) =>
+      Boolean(
+        application?.documents.every(
+          ({ documentType, isSent }) => isSent || files.some((one) => one.documentType === documentType),
+        ),
+      ),
+    );
+
+  docUploadSubmit() {
+    const { target, files } = this.walk.state;
+    return this.load(this.applications.submitDocuments(target, this.walk.need('application'), files), {
+      ok: (application) => {
+        this.walk.set({ application, files: [] });
+        return 'review';
+      },
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  // The review
+
+  getDrawerSubmissionHeaderText = () =>
+    this.walk.live(
+      ({ application }) =>
+        application?.existingCreditLimit &&
+        fillIn(this.text.Txt_Nth, { creditLimit: this.money(application.existingCreditLimit) }),
+    );
+
+  summary = () => {
+    const { productName, existingCreditLimit, applicant, employmentStatuses, documents } =
+      this.walk.need('application');
+    const employment = employmentStatuses.find(({ key }) => key === applicant?.employmentStatus);
+    return [
+      { title: this.text.Lbl_Product, value: productName },
+      ...(existingCreditLimit
+        ? [{ title: this.text.Lbl_Limit_Nth, value: this.money(existingCreditLimit) }]
+        : []),
+      ...(applicant
+        ? [
+            { title: this.text.Lbl_Employment, value: employment?.title },
+            ...(applicant.employerName
+              ? [{ title: this.text.Lbl_Employer, value: applicant.employerName }]
+              : []),
+            { title: this.text.Lbl_Income, value: this.money(applicant.monthlyIncome) },
+            ...(applicant.creditLimit
+              ? [{ title: this.text.Lbl_Limit, value: this.money(applicant.creditLimit) }]
+              : []),
+          ]
+        : []),
+      ...documents.map(({ title }) => ({ title, value: this.text.Txt_Received })),
+    ];
+  };
+
+  /** Of a further card alone. */
+  showCannabis = () => this.walk.live(({ application }) => this.asksOfCannabis(application));
+
+  private asksOfCannabis = (application: Application | undefined): boolean =>
+    application?.existingCreditLimit !== undefined && this.rule('enableCannabisinnthcard') === true;
+
+  getCannabisText = () => {
+    const { cannabisBusiness } = this.walk.state;
+    return [
+      { name: this.text.Btn_Yes, value: 'yes', checked: cannabisBusiness === true },
+      { name: this.text.Btn_No, value: 'no', checked: cannabisBusiness === false },
+    ];
+  };
+
+  answerCannabis({ payload: { clickedItem } }: Tap<Selection>): void {
+    this.walk.set({ cannabisBusiness: clickedItem === 'yes' });
+  }
+
+  getDrawerSubmissionTNC = () =>
+    this.walk.live(({ hasAgreed = false }) => ({
+      text: this.text.Txt_Agree,
+      checkboxInputs: { checked: hasAgreed },
+    }));
+
+  agree({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+    this.walk.set({ hasAgreed: checked || undefined });
+  }
+
+  canSubmit = () =>
+    this.walk.live(
+      ({ application, hasAgreed = false, cannabisBusiness }) =>
+        hasAgreed && (cannabisBusiness !== undefined || !this.asksOfCannabis(application)),
+    );
+
+  getFinalSubmit() {
+    const { target, order, hasAgreed = false, cannabisBusiness } = this.walk.state;
+    const declaration = { isTncAccepted: hasAgreed, cannabisBusiness };
+    return this.send(this.applications.submission(target, this.walk.need('application'), declaration), {
+      once: order,
+      ok: (decision) => {
+        this.walk.set({ decision });
+        if (decision.applicationStatus !== 'BOOKED') return decision.applicationStatus;
+        this.refreshOffers();
+        return target;
+      },
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  /** What the bank would lend him has changed. */
+  private refreshOffers(): void {
+    this.appStore.addCustStore('nboRefreshRequired', true);
+    this.loansApi.clear('loanEligibility');
+  }
+
+  // What has come of it
+
+  resultLines = () => {
+    const { applicationId, productName } = this.walk.need('application');
+    const { displayAccountNumber, creditLimit } = this.walk.need('decision');
+    return [
+      { title: this.text.Lbl_Product, value: productName },
+      ...(displayAccountNumber ? [{ title: this.text.Lbl_Number, value: displayAccountNumber }] : []),
+      ...(creditLimit ? [{ title: this.text.Lbl_Limit_Nth, value: this.money(creditLimit) }] : []),
+      { title: this.text.Lbl_Reference, value: applicationId },
+    ];
+  };
+
+  receivedMessage = () => {
+    const { decisionBy = '' } = this.walk.need('decision');
+    return fillIn(this.text.Txt_ReceivedBy, { day: showDay(decisionBy) });
+  };
+
+  hasTracker = async () => (await this.features.offered([tracker])).size > 0;
+
+  openTracker(): Promise<void> {
+    return this.features.open(tracker);
+  }
+
+  private refuse(why: CallFailure) {
+    return refused(why, this.text, this.text.Txt_Refused);
+  }
+
+  private money(amount: BankAmount): string {
+    return this.appUtils.formatCurrencyHelper(this.walk.need('application').currencyCode, amount);
+  }
+}

@@ -1,0 +1,61 @@
+import type { Decimal } from '#base/money';
+import type { Submission } from '#core/step-up/submission';
+import type {
+  Applicant,
+  Application,
+  Catalogue,
+  Choice,
+  Decision,
+  PendingApplication,
+  Product,
+  ProofDocument,
+  Target,
+} from './card-applications';
+
+/** An amount as it is typed, and as it reads while it can be taken. */
+export interface Typed {
+  readonly typed: string;
+  readonly amount?: Decimal;
+}
+
+/** What the customer says of himself. */
+export interface Answers {
+  readonly employment?: Choice;
+  readonly employerName: string;
+  readonly income: Typed;
+  /** Of a credit line. */
+  readonly limit: Typed;
+}
+
+/** From the catalogue to the bank's word. */
+export interface Walk extends Answers {
+  readonly order: Submission<Decision>;
+  readonly target: Target;
+  readonly catalogue?: Catalogue;
+  readonly product?: Product;
+  /** An earlier application, with which he can go on. */
+  readonly pending?: PendingApplication;
+  readonly application?: Application;
+  readonly files: readonly ProofDocument[];
+  readonly fileError?: { readonly documentType: string; readonly error: string };
+  readonly cannabisBusiness?: boolean;
+  readonly hasAgreed?: true;
+  readonly decision?: Decision;
+}
+
+/** Only who works has somebody whom he works for. */
+export const works = ({ employment }: Pick<Answers, 'employment'>): boolean =>
+  employment?.key === 'EMPLOYED' || employment?.key === 'SELF_EMPLOYED';
+
+/** Nothing, as long as something is missing. */
+export function applicantOf(answers: Answers, { mostLimit }: Application): Applicant | undefined {
+  const { employment, income, limit } = answers;
+  const employerName = works(answers) ? answers.employerName.trim() : undefined;
+  if (!employment || employerName === '' || !income.amount || (mostLimit && !limit.amount)) return undefined;
+  return {
+    employmentStatus: employment.key,
+    employerName,
+    monthlyIncome: income.amount,
+    creditLimit: mostLimit && limit.amount,
+  };
+}

@@ -1,0 +1,397 @@
+import { randomUUID } from 'node:crypto';
+import Big from 'big.js';
+import * as v from 'valibot';
+import { addDays, today } from '#base/days';
+import type { Decimal } from '#base/money';
+import type {
+  Applicant,
+  Application as ApplicationView,
+  Catalogue,
+  Decision,
+  PendingApplication,
+  Product,
+} from '#domains/cards/card-application/card-applications';
+import type { Answers, Calls, ServiceCall } from '#stand-ins/bank/answer';
+import { listsOf } from '#stand-ins/bank/application-lists';
+import { amountOf, decimalText, rounded, sum } from '#stand-ins/bank/books/amounts';
+import {
+  type Application,
+  applicationsOf,
+  applicationWith,
+  beginApplication,
+} from '#stand-ins/bank/books/applications';
+import { canHaveCard, cardPictures, cardsOffered, pictureOf } from '#stand-ins/bank/books/credit-cards';
+import { usualLimitOf } from '#stand-ins/bank/books/limit-raises';
+import { mostLimit, toldOf } from '#stand-ins/bank/books/my-info';
+import type { Account } from '#stand-ins/bank/books/records';
+import { cardsInUse } from '#stand-ins/bank/cards';
+import { readFile } from '#stand-ins/bank/files';
+import { useConsent } from '#stand-ins/bank/partner-page';
+import { pdfOf } from '#stand-ins/bank/pdf';
+import { masked } from '#stand-ins/bank/profile';
+import { protect } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+
+type Kind = 'card' | 'creditLine';
+
+interface Draft {
+  readonly controlFlowId: string;
+  applicant?: Applicant;
+  /** As MyInfo has told it. */
+  toldIncome?: Decimal;
+  readonly documents: Set<string>;
+  /** The customer has said that there are no more documents. */
+  isComplete?: true;
+}
+
+const draftOf = remember((_: Application): Draft => ({ controlFlowId: randomUUID(), documents: new Set() }));
+
+const papers: Readonly<Record<Kind, Readonly<Record<string, string>>>> = {
+  card: {
+    INCOME: 'What you earn: a payslip or a tax notice',
+    ADDRESS: 'Where you live: a bill with your address',
+  },
+  creditLine: { INCOME: 'What you earn: a payslip or a tax notice' },
+};
+
+const money = (amount: Big, { market }: ServiceCall) => decimalText(amount, market.currency) as Decimal;
+
+/** A further card gets the least limit that he has on one. */
+function limitOfNext(call: ServiceCall): Big | undefined {
+  const [least] = cardsInUse(call)
+    .map(usualLimitOf)
+    .sort((one, other) => one.cmp(other));
+  return least;
+}
+
+/** What his income leaves for further limits. */
+const roomFor = (call: ServiceCall, income?: Big): Big =>
+  mostLimit(call, income).minus(
+    sum(call.customer.books.accounts('card', 'creditLine').map(({ limit }) => limit)),
+  );
+
+const leastLine = ({ market }: ServiceCall) =>
+  rounded(new Big(5000).times(market.priceLevel), market.currency);
+const mostLine = (call: ServiceCall) => roomFor(call).round(0, Big.roundDown);
+
+const known = 'You are a customer already: it takes a minute, and no documents';
+const sent = 'We send the card to your address within a week';
+
+function cardsFor(call: ServiceCall): readonly Product[] {
+  const isNthCard = limitOfNext(call) !== undefined;
+  const inReview = pendingOf(call, 'card').filter(({ status }) => status === 'PENDING');
+  return cardsOffered(call)
+    .filter(({ code }) => inReview.every(({ productCode }) => productCode !== code))
+    .map((product) => ({
+      productCode: product.code,
+      productName: product.name,
+      imageSrc: pictureOf(product),
+      group: product.group,
+      summary: product.summary,
+      benefits: product.benefits.map(([title, note]) => ({ title, note })),
+      applyProcess: [isNthCard ? known : 'Tell us what you do and what you earn', sent],
+      list: isNthCard ? [] : Object.values(papers.card),
+      things: [product.thing],
+    }));
+}
+
+const line: Omit<Product, 'group'> = {
+  productCode: 'CREDIT_LINE',
+  productName: 'Credit Line',
+  summary: 'Money at hand, for whatever comes',
+  benefits: [
+    { title: 'Draw what you need', note: 'At any time, to any account of yours' },
+    { title: 'Interest for what you use', note: 'What you leave alone costs nothing' },
+  ],
+  applyProcess: ['Tell us what you do and what you earn', 'We decide as soon as we have your document'],
+  list: Object.values(papers.creditLine),
+  things: ['You can pay back more than the instalment at any time, without a fee.'],
+};
+
+function productsFor(kind: Kind, call: ServiceCall): readonly Product[] {
+  const { customer } = call;
+  if (!canHaveCard(call)) throw new Refusal('NOT_ELIGIBLE', 'We have nothing to offer you at present.');
+  if (kind === 'card') return cardsFor(call);
+  if (customer.books.accounts('creditLine').length > 0)
+    throw new Refusal('HAS_LINE', 'You have a credit line already.');
+  if (mostLine(call).lt(leastLine(call)))
+    throw new Refusal('NOT_ELIGIBLE', 'Your other limits leave no room for a credit line.');
+  return [{ ...line, group: 'rewardsgroup' }];
+}
+
+/** Those that he can go on with, and those that people look at. What he has only looked into is neither. */
+const pendingOf = ({ customer }: ServiceCall, kind: Kind): readonly Application[] =>
+  applicationsOf(customer).filter(
+    (one) =>
+      one.kind === kind &&
+      (one.status === 'PENDING' || (one.status === 'DRAFT' && draftOf(one).applicant !== undefined)),
+  );
+
+const pendingView = ({
+  id,
+  productCode,
+  productName,
+  status,
+  startedOn,
+}: Application): PendingApplication => ({
+  applicationId: id,
+  productCode,
+  productName,
+  isSent: status === 'PENDING',
+  startedOn,
+});
+
+function add(kind: Kind, call: ServiceCall) {
+  const { customer, body } = call;
+  const pending = pendingOf(call, kind);
+  if (pending.some(({ status, productCode }) => status === 'PENDING' && productCode === body['productCode']))
+    throw new Refusal('ALREADY_SENT', 'We are looking at your application for this already.');
+  const product = productsFor(kind, call).find(({ productCode }) => productCode === body['productCode']);
+  if (!product) throw new Refusal('NOT_OFFERED', 'We do not offer you this.', { status: 400 });
+  const begun = pending.find(({ status }) => status === 'DRAFT');
+  if (begun) return { pendingApplication: pendingView(begun) };
+  for (const one of applicationsOf(customer))
+    if (one.kind === kind && one.status === 'DRAFT') one.status = 'CANCELLED';
+  const { productCode, productName } = product;
+  return { application: describe(call, beginApplication(customer, { kind, productCode, productName })) };
+}
+
+const isNth = (call: ServiceCall, { kind }: Application) =>
+  kind === 'card' && limitOfNext(call) !== undefined;
+
+/** What MyInfo has told needs no paper, for as long as the customer says the same. */
+function wantedFor(call: ServiceCall, application: Application): readonly string[] {
+  const { applicant, toldIncome } = draftOf(application);
+  const isTold = toldIncome !== undefined && applicant?.monthlyIncome === toldIncome;
+  return isNth(call, application) || isTold ? [] : Object.keys(papers[application.kind as Kind]);
+}
+
+function describe(call: ServiceCall, application: Application): ApplicationView {
+  const { id: applicationId, productCode, productName, kind } = application;
+  const { controlFlowId, applicant, documents } = draftOf(application);
+  const existing = isNth(call, application) ? limitOfNext(call) : undefined;
+  return {
+    ...{ applicationId, controlFlowId, productCode, productName, applicant },
+    currencyCode: call.market.currency,
+    ...(existing && { existingCreditLimit: money(existing, call) }),
+    ...(kind === 'creditLine' && {
+      leastLimit: money(leastLine(call), call),
+      mostLimit: money(mostLine(call), call),
+    }),
+    employmentStatuses: listsOf(call.market).employmentStatuses,
+    documents: wantedFor(call, application).map((documentType) => ({
+      documentType,
+      title: papers[kind as Kind][documentType] ?? '',
+      isSent: documents.has(documentType),
+    })),
+  };
+}
+
+/** One that the customer can still change. Calls that change it name its key, too. */
+function draftIn(kind: Kind, { customer, uri: [id, key] }: ServiceCall, isKeyed = true): Application {
+  const application = applicationWith(customer, id, 'DRAFT');
+  if (application.kind !== kind || (isKeyed && draftOf(application).controlFlowId !== key))
+    throw new Refusal('NOT_OPEN', 'This application is not open any more.', { status: 400 });
+  return application;
+}
+
+/** By his latest tax assessment. */
+const knownIncome = (call: ServiceCall): Big =>
+  rounded(new Big(toldOf(call).noticesOfAssessment[0]?.employmentIncome ?? 0).div(12), call.market.currency);
+
+const applicantForm = v.object({
+  employmentStatus: v.string(),
+  employerName: v.optional(v.pipe(v.string(), v.trim(), v.nonEmpty(), v.maxLength(60))),
+  monthlyIncome: v.string(),
+  creditLimit: v.optional(v.string()),
+});
+
+const worksAs = ['EMPLOYED', 'SELF_EMPLOYED'];
+
+function update(kind: Kind, call: ServiceCall): ApplicationView {
+  const application = draftIn(kind, call);
+  const { employmentStatus, employerName, ...amounts } = v.parse(applicantForm, call.body);
+  const { currency } = call.market;
+  const isListed = listsOf(call.market).employmentStatuses.some(({ key }) => key === employmentStatus);
+  const creditLimit = kind === 'creditLine' ? amountOf(amounts.creditLimit, currency) : undefined;
+  if (!isListed || worksAs.includes(employmentStatus) !== (employerName !== undefined))
+    throw new Refusal('INCOMPLETE', 'Something is missing, or is not as it should be.');
+  if (creditLimit?.lt(leastLine(call)) || creditLimit?.gt(mostLine(call)))
+    throw new Refusal('OUT_OF_RANGE', 'We cannot give you this limit.');
+  draftOf(application).applicant = {
+    employmentStatus,
+    employerName,
+    monthlyIncome: money(amountOf(amounts.monthlyIncome, currency), call),
+    creditLimit: creditLimit && money(creditLimit, call),
+  };
+  return describe(call, application);
+}
+
+function readMyInfo(kind: Kind, call: ServiceCall): ApplicationView {
+  const application = draftIn(kind, call);
+  if (useConsent(call.body['code']) !== 'MyInfo')
+    throw new Refusal('NO_CONSENT', 'The customer has agreed to something else.');
+  const { employerName } = toldOf(call);
+  const monthlyIncome = money(knownIncome(call), call);
+  const draft = draftOf(application);
+  draft.toldIncome = monthlyIncome;
+  draft.applicant = { employmentStatus: 'EMPLOYED', employerName, monthlyIncome };
+  return describe(call, application);
+}
+
+const file = v.object({
+  documentType: v.string(),
+  documentName: v.pipe(v.string(), v.nonEmpty()),
+  documentBase64String: v.string(),
+});
+
+function takeDocument(kind: Kind, call: ServiceCall): object {
+  const application = draftIn(kind, call);
+  const { documentType, documentBase64String } = v.parse(file, call.body);
+  if (!wantedFor(call, application).includes(documentType))
+    throw new Refusal('NOT_ASKED', 'We have not asked for this document.', { status: 400 });
+  readFile(documentBase64String, 5120);
+  draftOf(application).documents.add(documentType);
+  return {};
+}
+
+const hasAll = (call: ServiceCall, application: Application) =>
+  wantedFor(call, application).every((type) => draftOf(application).documents.has(type));
+
+function endDocuments(kind: Kind, call: ServiceCall): ApplicationView {
+  const application = draftIn(kind, call);
+  if (!hasAll(call, application)) throw new Refusal('INCOMPLETE', 'A document is missing.');
+  draftOf(application).isComplete = true;
+  return describe(call, application);
+}
+
+/** The customer agrees to the terms, and names the key of what he has last seen. */
+function sentIn(kind: Kind, call: ServiceCall): Application {
+  const application = draftIn(kind, call, false);
+  const { isTncAccepted, controlFlowId } = call.body;
+  if (isTncAccepted !== true || controlFlowId !== draftOf(application).controlFlowId)
+    throw new Refusal('INCOMPLETE', 'Please accept the terms.');
+  return application;
+}
+
+/** Somebody at the bank looks at it first. */
+function refer(application: Application): Decision {
+  application.status = 'PENDING';
+  return { applicationStatus: 'PENDING', decisionBy: addDays(today(), 5) };
+}
+
+function book(call: ServiceCall, application: Application, limit: Big): Decision {
+  const { books } = call.customer;
+  const { kind, productName: name, productCode } = application;
+  const { currency } = call.market;
+  const earns = cardsOffered(call).find(({ code }) => code === productCode)?.earns;
+  const account: Account =
+    kind === 'card'
+      ? books.openAccount({ kind, name, currency, limit, status: 'inactive', ...(earns && { earns }) })
+      : books.openAccount({ kind: 'creditLine', name, currency, limit });
+  Object.assign(application, { status: 'BOOKED', account });
+  return {
+    applicationStatus: 'BOOKED',
+    creditLimit: money(limit, call),
+    displayAccountNumber: masked(account),
+  };
+}
+
+const asksOfCannabis = ({ market }: ServiceCall): boolean => market.lineage.includes('SG');
+
+/** Who has a card gets another at once, unless his limits are many by now. */
+function submitNthCard(call: ServiceCall): Decision {
+  const application = sentIn('card', call);
+  const limit = limitOfNext(call);
+  const { cannabisBusiness } = call.body;
+  if (!limit || (asksOfCannabis(call) && typeof cannabisBusiness !== 'boolean'))
+    throw new Refusal('INCOMPLETE', 'Something is missing.');
+  return cannabisBusiness === true || limit.gt(roomFor(call))
+    ? refer(application)
+    : book(call, application, limit);
+}
+
+/** The first card has a limit of three months' income. */
+const shareForCard = 3 / 8;
+
+function submit(kind: Kind, call: ServiceCall): Decision {
+  const application = sentIn(kind, call);
+  const { applicant, isComplete } = draftOf(application);
+  const needsWord = wantedFor(call, application).length > 0 && !isComplete;
+  if (!applicant || needsWord || !hasAll(call, application) || isNth(call, application))
+    throw new Refusal('INCOMPLETE', 'Something is missing.');
+  const { currency } = call.market;
+  const income = amountOf(applicant.monthlyIncome, currency);
+  const limit = applicant.creditLimit
+    ? amountOf(applicant.creditLimit, currency)
+    : mostLimit(call, income).times(shareForCard).round(0, Big.roundDown);
+  if (limit.gt(roomFor(call, income))) {
+    application.status = 'DECLINED';
+    return { applicationStatus: 'DECLINED' };
+  }
+  // More than we know of: somebody has to read his paper.
+  return income.gt(knownIncome(call)) ? refer(application) : book(call, application, limit);
+}
+
+const terms = [
+  'You pay back what you owe by the day that your statement names, or in parts with interest.',
+  'Keep your PIN to yourself, and tell us at once if a card is lost.',
+  'We tell you two months before we change a fee or a rate.',
+];
+
+const servicesOf = (kind: Kind, group: string, cancel: string): NonNullable<Calls['services']> => ({
+  [`${group}/ProductCatalogue`]: (call): Catalogue => ({
+    products: productsFor(kind, call),
+    isNthCard: kind === 'card' && limitOfNext(call) !== undefined,
+  }),
+  [`${group}/PendingApplicationsForCustomer`]: (call) => ({
+    applicationDetails: pendingOf(call, kind).map(pendingView),
+  }),
+  [`${group}/ApplicationAdd`]: (call) => add(kind, call),
+  [`${group}/ApplicationInquiry`]: protect('authentication/resumeApplication', (call) =>
+    describe(call, draftIn(kind, call, false)),
+  ),
+  [`${group}/${cancel}`]: (call) => {
+    draftIn(kind, call, false).status = 'CANCELLED';
+    return {};
+  },
+  [`${group}/ApplicationUpdate`]: (call) => update(kind, call),
+  [`${group}/MyInfoInquiry`]: (call) => readMyInfo(kind, call),
+  [`${group}/UploadDocument`]: (call) => takeDocument(kind, call),
+  [`${group}/SubmitDocument`]: (call) => endDocuments(kind, call),
+  [`${group}/FinalSubmit`]: (call) => submit(kind, call),
+});
+
+/** Customers apply for further credit cards, and for a credit line. */
+export const cardApplication: Answers = {
+  ways: [
+    {
+      group: 'Cards',
+      label: 'Apply for a credit card',
+      key: 'LUMORA_APPLYCARD',
+      shows: 'Choose a credit card',
+    },
+    {
+      group: 'Borrowing',
+      label: 'Apply for a credit line',
+      key: 'LUMORA_CREDITLINE',
+      shows: 'A credit line',
+    },
+  ],
+  markets: {
+    HK: { featureRules: { enableHKNthCard: true, isNthCardEnable: true, enableHKGrouping: true } },
+    SG: { featureRules: { enableCannabisinnthcard: true } },
+  },
+  documents: {
+    ...cardPictures,
+    '/public/credit-card-terms.pdf': () => pdfOf('Credit cards: key terms and conditions', terms),
+    '/public/credit-line-terms.pdf': () => pdfOf('Credit lines: key terms and conditions', terms),
+  },
+  services: {
+    ...servicesOf('card', 'HKCCXsellAcquistionKesl', 'ApplicationCancel'),
+    ...servicesOf('creditLine', 'qjvOVXsellAcquistion', 'cancelApplication'),
+    'acqNthCardFlow/ECMCreditCardSubmit': submitNthCard,
+    'sgACQNthCardFlow/ECMCreditCardSubmit': submitNthCard,
+  },
+};

@@ -1,0 +1,154 @@
+/** The credit cards that customers can apply for: who is offered which, and what each gives. */
+import type { Call } from '../answer';
+import { isGrownUp } from './families';
+import { toldOf } from './my-info';
+
+export interface CardProduct {
+  readonly code: string;
+  readonly name: string;
+  /** Where customers in Hong Kong find it. */
+  readonly group: 'rewardsgroup' | 'octopusgroup';
+  /** Customers of these segments alone are offered it. */
+  readonly segments?: readonly string[];
+  readonly summary: string;
+  readonly benefits: readonly (readonly [title: string, note: string])[];
+  readonly thing: string;
+  /** Of its picture. */
+  readonly colours: readonly [string, string];
+  readonly earns?: 'MILES';
+}
+
+/** The segment of its clients. */
+const digitalWealth = 'ZORV_KRQ';
+
+const noFee = 'The card costs nothing in its first year. After that you pay the fee only if you keep it.';
+
+const products: readonly CardProduct[] = [
+  {
+    code: 'VOYAGER',
+    name: 'Voyager Card',
+    group: 'rewardsgroup',
+    summary: 'Miles for all that you buy',
+    benefits: [
+      ['Miles for each purchase', 'Twice as many in other countries'],
+      ['Insured on your way', 'Journeys that you pay with the card'],
+    ],
+    thing: noFee,
+    colours: ['#0b5cad', '#10243a'],
+    earns: 'MILES',
+  },
+  {
+    code: 'TRAVEL',
+    name: 'Travel Card',
+    group: 'rewardsgroup',
+    summary: 'No fee for paying in other currencies',
+    benefits: [
+      ['No fee abroad', 'In shops, in restaurants and online'],
+      ['Points for each purchase', 'For flights, hotels and shops'],
+    ],
+    thing: noFee,
+    colours: ['#0f766e', '#0b2f3a'],
+  },
+  {
+    code: 'PLATINUM',
+    name: 'Platinum Card',
+    group: 'rewardsgroup',
+    summary: 'Points for each purchase',
+    benefits: [
+      ['Points for each purchase', 'Pay with them, or turn them into cash'],
+      ['Tables and tickets', 'Our concierge books them for you'],
+    ],
+    thing: noFee,
+    colours: ['#64748b', '#1e293b'],
+  },
+  {
+    code: 'CASHBACK',
+    name: 'Cashback Card',
+    group: 'octopusgroup',
+    summary: 'Money back on what you buy each week',
+    benefits: [
+      ['Money back', 'For groceries, fuel and tickets'],
+      ['No yearly fee', 'However much you use it'],
+    ],
+    thing: 'You get money back for purchases, and none for cash or transfers.',
+    colours: ['#9a3412', '#431407'],
+  },
+  {
+    code: 'COMPANION',
+    name: 'Companion Card',
+    group: 'octopusgroup',
+    summary: 'Small payments without a PIN',
+    benefits: [
+      ['Tap and go', 'On buses and trains, and in shops'],
+      ['No yearly fee', 'However much you use it'],
+    ],
+    thing: 'Tickets are collected once a day, and stand as one purchase in your list.',
+    colours: ['#6d28d9', '#2e1065'],
+  },
+  {
+    code: 'RESERVE',
+    name: 'Reserve Card',
+    group: 'rewardsgroup',
+    segments: ['VELGRAVE', 'PELLANDER'],
+    summary: 'Lounges, and someone to call at any hour',
+    benefits: [
+      ['Airport lounges', 'For you and a guest, as often as you like'],
+      ['Three points for each purchase', 'And they never lapse'],
+    ],
+    thing: 'The yearly fee is part of your relationship with us.',
+    colours: ['#292524', '#0c0a09'],
+  },
+  {
+    code: 'HORIZON',
+    name: 'Horizon Card',
+    group: 'rewardsgroup',
+    segments: [digitalWealth],
+    summary: 'What you spend grows your investments',
+    benefits: [
+      ['One percent for your funds', 'Invested at the end of each month'],
+      ['No fee abroad', 'In shops, in restaurants and online'],
+    ],
+    thing: 'What goes into your funds can lose value, as all investments can.',
+    colours: ['#065f46', '#022c22'],
+  },
+];
+
+/** Digital wealth clients have cards of their own, and no others. */
+const isFor = (segment: string, { segments: own }: CardProduct): boolean =>
+  own ? own.includes(segment) : segment !== digitalWealth;
+
+/** Those that he has not got yet. */
+export function cardsOffered({ customer: { books, segment } }: Call): readonly CardProduct[] {
+  const held = new Set(books.accounts('card').map(({ name }) => name));
+  return products.filter((product) => isFor(segment, product) && !held.has(product.name));
+}
+
+/** Of full age, at home here, and with an account or a card that he uses. */
+export function canHaveCard(call: Call): boolean {
+  const { customer } = call;
+  const inUse = customer.books
+    .accounts('current', 'savings', 'card')
+    .some(({ status }) => status === 'active');
+  return inUse && !customer.childhood && isGrownUp(customer) && !toldOf(call).isForeigner;
+}
+
+export const cardPictures: Readonly<Record<string, () => Response>> = Object.fromEntries(
+  products.map((product) => [
+    pictureOf(product),
+    () => new Response(draw(product), { headers: { 'content-type': 'image/svg+xml' } }),
+  ]),
+);
+
+export function pictureOf({ code }: CardProduct): string {
+  return `/public/cards/${code.toLowerCase()}.svg`;
+}
+
+const draw = ({ colours: [light, dark] }: CardProduct): string =>
+  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 160 100">
+    <linearGradient id="g" x2="1" y2="1"><stop stop-color="${light}"/><stop offset="1" stop-color="${dark}"/></linearGradient>
+    <rect width="160" height="100" rx="9" fill="url(#g)"/>
+    <circle cx="140" cy="8" r="52" fill="#fff" opacity=".09"/>
+    <rect x="14" y="36" width="24" height="18" rx="3" fill="#e3c98b"/>
+    <path d="M14 42h8m8 0h8M14 48h8m8 0h8M22 36v18m8-18v18" stroke="#9b7f3f" fill="none"/>
+    <text x="146" y="86" text-anchor="end" font-family="system-ui, sans-serif" font-size="14" font-weight="700" font-style="italic" fill="#fff">Quenlo</text>
+  </svg>`;
