@@ -85,6 +85,11 @@ it('gives another card to who has one, and shows it among his cards', async () =
   await press('Show Voyager Card');
   await button('Activate now').waitFor();
   await lookAtBothSizes('on the dashboard');
+  await press('Activate now');
+  await press('Activate card');
+  await giveCodeByMessage();
+  await title('Your card is ready').waitFor();
+  await page.keyboard.press('Escape');
 
   // His limits are many by now, so the next one is looked at; the answer is lost on the way.
   await tapRow('Apply for another card');
@@ -124,7 +129,7 @@ it('asks more of who has no card yet, and lets him go on later or start over', a
   await lookAtBothSizes('work and income');
   await press('Next');
   await title('Your documents').waitFor();
-  await show(/^What you earn/);
+  await show(/^Payslip/);
   await lookAtBothSizes('documents');
   expect(await button('Send documents').isDisabled()).toBe(true);
 
@@ -139,8 +144,8 @@ it('asks more of who has no card yet, and lets him go on later or start over', a
   await giveCodeByMessage();
   await title('Your work and income').waitFor();
   await press('Next');
-  await show(/^What you earn/);
-  await show(/^Where you live/);
+  await show(/^Payslip/);
+  await show(/^Bill with/);
   bank.trouble('HKCCXsellAcquistionKesl/SubmitDocument', 'unheard');
   await press('Send documents');
   await title('This did not work').waitFor();
@@ -154,8 +159,8 @@ it('asks more of who has no card yet, and lets him go on later or start over', a
   await press('Start over');
   await describeWork('18000');
   await press('Next');
-  await show(/^What you earn/);
-  await show(/^Where you live/);
+  await show(/^Payslip/);
+  await show(/^Bill with/);
   await press('Send documents');
   await accept();
   await press('Send application');
@@ -182,7 +187,7 @@ it('opens a credit line with what MyInfo tells, but no larger one than the incom
   await fill({ 'The limit that you would like': '10,000', 'Monthly income': '5,000' });
   await lookAtBothSizes('told by MyInfo');
   await press('Next');
-  await show(/^What you earn/);
+  await show(/^Payslip/);
   await press('Send documents');
   await accept();
   await press('Send application');

@@ -25,6 +25,32 @@ const noFee = 'The card costs nothing in its first year. After that you pay the 
 
 const products: readonly CardProduct[] = [
   {
+    code: 'RESERVE',
+    name: 'Reserve Card',
+    group: 'rewardsgroup',
+    segments: ['VELGRAVE', 'PELLANDER'],
+    summary: 'Lounges, and someone to call at any hour',
+    benefits: [
+      ['Airport lounges', 'For you and a guest, as often as you like'],
+      ['Three points for each purchase', 'And they never lapse'],
+    ],
+    thing: 'The yearly fee is part of your relationship with us.',
+    colours: ['#292524', '#0c0a09'],
+  },
+  {
+    code: 'HORIZON',
+    name: 'Horizon Card',
+    group: 'rewardsgroup',
+    segments: [digitalWealth],
+    summary: 'What you spend grows your investments',
+    benefits: [
+      ['One percent for your funds', 'Invested at the end of each month'],
+      ['No fee abroad', 'In shops, in restaurants and online'],
+    ],
+    thing: 'What goes into your funds can lose value, as all investments can.',
+    colours: ['#065f46', '#022c22'],
+  },
+  {
     code: 'VOYAGER',
     name: 'Voyager Card',
     group: 'rewardsgroup',
@@ -84,32 +110,6 @@ const products: readonly CardProduct[] = [
     ],
     thing: 'Tickets are collected once a day, and stand as one purchase in your list.',
     colours: ['#6d28d9', '#2e1065'],
-  },
-  {
-    code: 'RESERVE',
-    name: 'Reserve Card',
-    group: 'rewardsgroup',
-    segments: ['VELGRAVE', 'PELLANDER'],
-    summary: 'Lounges, and someone to call at any hour',
-    benefits: [
-      ['Airport lounges', 'For you and a guest, as often as you like'],
-      ['Three points for each purchase', 'And they never lapse'],
-    ],
-    thing: 'The yearly fee is part of your relationship with us.',
-    colours: ['#292524', '#0c0a09'],
-  },
-  {
-    code: 'HORIZON',
-    name: 'Horizon Card',
-    group: 'rewardsgroup',
-    segments: [digitalWealth],
-    summary: 'What you spend grows your investments',
-    benefits: [
-      ['One percent for your funds', 'Invested at the end of each month'],
-      ['No fee abroad', 'In shops, in restaurants and online'],
-    ],
-    thing: 'What goes into your funds can lose value, as all investments can.',
-    colours: ['#065f46', '#022c22'],
   },
 ];
 

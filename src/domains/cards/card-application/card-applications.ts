@@ -35,8 +35,8 @@ export interface Product {
   readonly productCode: string;
   readonly productName: string;
   readonly imageSrc?: string;
-  /** Where the market's catalogue has groups. */
-  readonly group: 'rewardsgroup' | 'octopusgroup';
+  /** Of a card, where the market's catalogue has groups. */
+  readonly group?: 'rewardsgroup' | 'octopusgroup';
   readonly summary: string;
   readonly benefits: readonly Benefit[];
   /** How one gets it, step by step. */

@@ -20,6 +20,7 @@ import {
   open,
   pickerSheet,
   provider,
+  replace,
   resultPage,
   reviewPage,
   section,
@@ -158,7 +159,10 @@ export const choices = confirmSheet({
   entry: onlyIf(xsell.hasPending, start),
   intro: text.Txt_Choices,
   details: xsell.pendingLines,
-  confirm: [text.Btn_Resume, call(xsell.resumeAccount, onwards)],
+  confirm: [
+    text.Btn_Resume,
+    call(xsell.resumeAccount, { ...onwards, sgchoices: replace('lvq-pg-xsell-method') }),
+  ],
   cancel: [
     text.Btn_StartOver,
     call(xsell.startOver, { cancelled: close(1, apply), refused, unknown: start }),

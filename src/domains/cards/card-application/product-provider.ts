@@ -47,7 +47,6 @@ export abstract class ProductProvider extends LumoraProviderBase {
     files: [],
   }));
 
-  hasCatalogue = () => this.walk.has('catalogue');
   hasProduct = () => this.walk.has('product');
   hasPending = () => this.walk.has('pending');
 

@@ -9,22 +9,28 @@ import type {
   Catalogue,
   Decision,
   PendingApplication,
-  Product,
 } from '#domains/cards/card-application/card-applications';
 import type { Answers, Calls, ServiceCall } from '#stand-ins/bank/answer';
 import { listsOf } from '#stand-ins/bank/application-lists';
-import { amountOf, decimalText, rounded, sum } from '#stand-ins/bank/books/amounts';
+import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import {
   type Application,
   applicationsOf,
   applicationWith,
   beginApplication,
 } from '#stand-ins/bank/books/applications';
-import { canHaveCard, cardPictures, cardsOffered, pictureOf } from '#stand-ins/bank/books/credit-cards';
-import { usualLimitOf } from '#stand-ins/bank/books/limit-raises';
+import { cardPictures, cardsOffered } from '#stand-ins/bank/books/credit-cards';
 import { mostLimit, toldOf } from '#stand-ins/bank/books/my-info';
 import type { Account } from '#stand-ins/bank/books/records';
-import { cardsInUse } from '#stand-ins/bank/cards';
+import {
+  type Kind,
+  leastLine,
+  limitOfNext,
+  mostLine,
+  papers,
+  productsFor,
+  roomFor,
+} from '#stand-ins/bank/credit-offers';
 import { readFile } from '#stand-ins/bank/files';
 import { useConsent } from '#stand-ins/bank/partner-page';
 import { pdfOf } from '#stand-ins/bank/pdf';
@@ -33,10 +39,10 @@ import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
-type Kind = 'card' | 'creditLine';
-
 interface Draft {
   readonly controlFlowId: string;
+  /** What the bank gives on a further card without asking for more. */
+  nthLimit?: Big;
   applicant?: Applicant;
   /** As MyInfo has told it. */
   toldIncome?: Decimal;
@@ -47,85 +53,12 @@ interface Draft {
 
 const draftOf = remember((_: Application): Draft => ({ controlFlowId: randomUUID(), documents: new Set() }));
 
-const papers: Readonly<Record<Kind, Readonly<Record<string, string>>>> = {
-  card: {
-    INCOME: 'What you earn: a payslip or a tax notice',
-    ADDRESS: 'Where you live: a bill with your address',
-  },
-  creditLine: { INCOME: 'What you earn: a payslip or a tax notice' },
-};
-
 const money = (amount: Big, { market }: ServiceCall) => decimalText(amount, market.currency) as Decimal;
 
-/** A further card gets the least limit that he has on one. */
-function limitOfNext(call: ServiceCall): Big | undefined {
-  const [least] = cardsInUse(call)
-    .map(usualLimitOf)
-    .sort((one, other) => one.cmp(other));
-  return least;
-}
-
-/** What his income leaves for further limits. */
-const roomFor = (call: ServiceCall, income?: Big): Big =>
-  mostLimit(call, income).minus(
-    sum(call.customer.books.accounts('card', 'creditLine').map(({ limit }) => limit)),
-  );
-
-const leastLine = ({ market }: ServiceCall) =>
-  rounded(new Big(5000).times(market.priceLevel), market.currency);
-const mostLine = (call: ServiceCall) => roomFor(call).round(0, Big.roundDown);
-
-const known = 'You are a customer already: it takes a minute, and no documents';
-const sent = 'We send the card to your address within a week';
-
-function cardsFor(call: ServiceCall): readonly Product[] {
-  const isNthCard = limitOfNext(call) !== undefined;
-  const inReview = pendingOf(call, 'card').filter(({ status }) => status === 'PENDING');
-  return cardsOffered(call)
-    .filter(({ code }) => inReview.every(({ productCode }) => productCode !== code))
-    .map((product) => ({
-      productCode: product.code,
-      productName: product.name,
-      imageSrc: pictureOf(product),
-      group: product.group,
-      summary: product.summary,
-      benefits: product.benefits.map(([title, note]) => ({ title, note })),
-      applyProcess: [isNthCard ? known : 'Tell us what you do and what you earn', sent],
-      list: isNthCard ? [] : Object.values(papers.card),
-      things: [product.thing],
-    }));
-}
-
-const line: Omit<Product, 'group'> = {
-  productCode: 'CREDIT_LINE',
-  productName: 'Credit Line',
-  summary: 'Money at hand, for whatever comes',
-  benefits: [
-    { title: 'Draw what you need', note: 'At any time, to any account of yours' },
-    { title: 'Interest for what you use', note: 'What you leave alone costs nothing' },
-  ],
-  applyProcess: ['Tell us what you do and what you earn', 'We decide as soon as we have your document'],
-  list: Object.values(papers.creditLine),
-  things: ['You can pay back more than the instalment at any time, without a fee.'],
-};
-
-function productsFor(kind: Kind, call: ServiceCall): readonly Product[] {
-  const { customer } = call;
-  if (!canHaveCard(call)) throw new Refusal('NOT_ELIGIBLE', 'We have nothing to offer you at present.');
-  if (kind === 'card') return cardsFor(call);
-  if (customer.books.accounts('creditLine').length > 0)
-    throw new Refusal('HAS_LINE', 'You have a credit line already.');
-  if (mostLine(call).lt(leastLine(call)))
-    throw new Refusal('NOT_ELIGIBLE', 'Your other limits leave no room for a credit line.');
-  return [{ ...line, group: 'rewardsgroup' }];
-}
-
-/** Those that he can go on with, and those that people look at. What he has only looked into is neither. */
+/** Those that he can go on with, and those that people look at. */
 const pendingOf = ({ customer }: ServiceCall, kind: Kind): readonly Application[] =>
   applicationsOf(customer).filter(
-    (one) =>
-      one.kind === kind &&
-      (one.status === 'PENDING' || (one.status === 'DRAFT' && draftOf(one).applicant !== undefined)),
+    (one) => one.kind === kind && (one.status === 'PENDING' || one.status === 'DRAFT'),
   );
 
 const pendingView = ({
@@ -148,33 +81,31 @@ function add(kind: Kind, call: ServiceCall) {
   if (pending.some(({ status, productCode }) => status === 'PENDING' && productCode === body['productCode']))
     throw new Refusal('ALREADY_SENT', 'We are looking at your application for this already.');
   const product = productsFor(kind, call).find(({ productCode }) => productCode === body['productCode']);
-  if (!product) throw new Refusal('NOT_OFFERED', 'We do not offer you this.', { status: 400 });
+  if (!product) throw new Refusal('NOT_OFFERED', 'We do not offer you this any more.');
   const begun = pending.find(({ status }) => status === 'DRAFT');
-  if (begun) return { pendingApplication: pendingView(begun) };
-  for (const one of applicationsOf(customer))
-    if (one.kind === kind && one.status === 'DRAFT') one.status = 'CANCELLED';
+  if (begun && draftOf(begun).applicant) return { pendingApplication: pendingView(begun) };
+  // He had only looked into it.
+  if (begun) begun.status = 'CANCELLED';
   const { productCode, productName } = product;
-  return { application: describe(call, beginApplication(customer, { kind, productCode, productName })) };
+  const application = beginApplication(customer, { kind, productCode, productName });
+  if (kind === 'card') draftOf(application).nthLimit = limitOfNext(call);
+  return { application: describe(call, application) };
 }
-
-const isNth = (call: ServiceCall, { kind }: Application) =>
-  kind === 'card' && limitOfNext(call) !== undefined;
 
 /** What MyInfo has told needs no paper, for as long as the customer says the same. */
 function wantedFor(call: ServiceCall, application: Application): readonly string[] {
-  const { applicant, toldIncome } = draftOf(application);
+  const { applicant, toldIncome, nthLimit } = draftOf(application);
   const isTold = toldIncome !== undefined && applicant?.monthlyIncome === toldIncome;
-  return isNth(call, application) || isTold ? [] : Object.keys(papers[application.kind as Kind]);
+  return nthLimit || isTold ? [] : Object.keys(papers[application.kind as Kind]);
 }
 
 function describe(call: ServiceCall, application: Application): ApplicationView {
   const { id: applicationId, productCode, productName, kind } = application;
-  const { controlFlowId, applicant, documents } = draftOf(application);
-  const existing = isNth(call, application) ? limitOfNext(call) : undefined;
+  const { controlFlowId, applicant, documents, nthLimit } = draftOf(application);
   return {
     ...{ applicationId, controlFlowId, productCode, productName, applicant },
     currencyCode: call.market.currency,
-    ...(existing && { existingCreditLimit: money(existing, call) }),
+    ...(nthLimit && { existingCreditLimit: money(nthLimit, call) }),
     ...(kind === 'creditLine' && {
       leastLimit: money(leastLine(call), call),
       mostLimit: money(mostLine(call), call),
@@ -266,12 +197,14 @@ function endDocuments(kind: Kind, call: ServiceCall): ApplicationView {
   return describe(call, application);
 }
 
-/** The customer agrees to the terms, and names the key of what he has last seen. */
+/** The customer agrees to the terms, and names the key of what he has last seen. It must still be on offer. */
 function sentIn(kind: Kind, call: ServiceCall): Application {
   const application = draftIn(kind, call, false);
   const { isTncAccepted, controlFlowId } = call.body;
   if (isTncAccepted !== true || controlFlowId !== draftOf(application).controlFlowId)
     throw new Refusal('INCOMPLETE', 'Please accept the terms.');
+  if (productsFor(kind, call).every(({ productCode }) => productCode !== application.productCode))
+    throw new Refusal('NOT_OFFERED', 'We do not offer you this any more.');
   return application;
 }
 
@@ -303,7 +236,7 @@ const asksOfCannabis = ({ market }: ServiceCall): boolean => market.lineage.incl
 /** Who has a card gets another at once, unless his limits are many by now. */
 function submitNthCard(call: ServiceCall): Decision {
   const application = sentIn('card', call);
-  const limit = limitOfNext(call);
+  const { nthLimit: limit } = draftOf(application);
   const { cannabisBusiness } = call.body;
   if (!limit || (asksOfCannabis(call) && typeof cannabisBusiness !== 'boolean'))
     throw new Refusal('INCOMPLETE', 'Something is missing.');
@@ -317,9 +250,10 @@ const shareForCard = 3 / 8;
 
 function submit(kind: Kind, call: ServiceCall): Decision {
   const application = sentIn(kind, call);
-  const { applicant, isComplete } = draftOf(application);
+  const { applicant, isComplete, nthLimit } = draftOf(application);
   const needsWord = wantedFor(call, application).length > 0 && !isComplete;
-  if (!applicant || needsWord || !hasAll(call, application) || isNth(call, application))
+  const hasLimit = kind === 'card' || applicant?.creditLimit !== undefined;
+  if (!applicant || !hasLimit || needsWord || !hasAll(call, application) || nthLimit)
     throw new Refusal('INCOMPLETE', 'Something is missing.');
   const { currency } = call.market;
   const income = amountOf(applicant.monthlyIncome, currency);
