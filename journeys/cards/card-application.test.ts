@@ -57,6 +57,9 @@ it('gives another card to who has one, and shows it among his cards', async () =
   await tapRow('Apply for another card');
   await title('Choose a credit card').waitFor();
   await lookAtBothSizes('catalogue');
+  await tapRow(/^A credit line/);
+  await title('A credit line').waitFor();
+  await press('Back');
   await tap(row(/^Voyager Card/));
   await title('Voyager Card').waitFor();
   await lookAtBothSizes('one card');
@@ -198,6 +201,11 @@ it('opens a credit line with what MyInfo tells, but no larger one than the incom
   await tapRow(/^With MyInfo/);
   await tap(page.frameLocator('iframe').getByRole('link', { name: 'I agree' }));
   await fill({ 'The limit that you would like': '10,000' });
+  await press('Next');
+  await takeWay('Apply for a credit line');
+  await tap(row(/^Credit Line.*Not sent yet/));
+  await press('Go on with it');
+  await giveCodeByMessage();
   await press('Next');
   await accept();
   await press('Send application');

@@ -51,6 +51,11 @@ const onwards = {
 };
 const apply = call(xsell.applicationAdd, { ...onwards, choices: open('lvq-pg-xsell-choices') });
 
+const openPending = call(xsell.openPending, {
+  choices: open('lvq-pg-xsell-choices'),
+  waiting: open('lvq-pg-xsell-waiting'),
+});
+
 // What there is
 
 export const catalogue = menuPage({
@@ -61,17 +66,8 @@ export const catalogue = menuPage({
     held: open('lvq-pg-xsell-none'),
     unavailable: open('lvq-pg-xsell-unavailable'),
   }),
-  onBack: leave,
   rows: [
-    section({}, [
-      ways(
-        xsell.pendingRows,
-        call(xsell.openPending, {
-          choices: open('lvq-pg-xsell-choices'),
-          waiting: open('lvq-pg-xsell-waiting'),
-        }),
-      ),
-    ]),
+    section({}, [ways(xsell.pendingCards, openPending)]),
     section({}, [
       block(row, {
         from: xsell.cardRows,
@@ -127,8 +123,7 @@ export const creditLine = menuPage({
     none: open('lvq-pg-xsell-line-none'),
     unavailable: open('lvq-pg-xsell-unavailable'),
   }),
-  onBack: leave,
-  rows: product,
+  rows: [section({}, [ways(xsell.pendingCreditLine, openPending)]), ...product],
   footer: applyNow,
 });
 

@@ -41,6 +41,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
   protected readonly walk = this.flow((scope): Walk => ({
     order: new Submission(scope),
     target: 'Cards',
+    catalogues: {},
     employerName: '',
     income: { typed: '' },
     limit: { typed: '' },
@@ -57,10 +58,14 @@ export abstract class ProductProvider extends LumoraProviderBase {
   again = () => this.walk.state.target;
 
   private begin(target: Target) {
-    this.walk.begin({ target });
+    const { catalogues } = this.walk.state;
+    this.walk.begin({ target, catalogues });
     return this.load(this.applications.getProducts(target), {
       ok: (catalogue) => {
-        this.walk.set({ catalogue, product: target === 'CreditLine' ? catalogue.products[0] : undefined });
+        this.walk.set({
+          catalogues: { ...catalogues, [target]: catalogue },
+          product: target === 'CreditLine' ? catalogue.products[0] : undefined,
+        });
         return 'shown';
       },
       failed: ({ customCode }) => {
@@ -73,13 +78,16 @@ export abstract class ProductProvider extends LumoraProviderBase {
   // The catalogue
 
   cardRows = () => {
-    const { products } = this.walk.need('catalogue');
     const isGrouped = this.rule('isNthCardEnable') === true && this.rule('enableHKGrouping') === true;
-    if (!isGrouped) return products.map(this.cardRow);
+    if (!isGrouped) return this.cards.map(this.cardRow);
     return groups.flatMap((group) =>
-      under(this.text[`Hdr_${group}`], products.filter((one) => one.group === group).map(this.cardRow)),
+      under(this.text[`Hdr_${group}`], this.cards.filter((one) => one.group === group).map(this.cardRow)),
     );
   };
+
+  private get cards(): readonly Product[] {
+    return this.walk.state.catalogues.Cards?.products ?? [];
+  }
 
   private readonly cardRow = (product: Product) => ({
     title: product.productName,
@@ -89,15 +97,18 @@ export abstract class ProductProvider extends LumoraProviderBase {
   });
 
   /** He has them all, or has applied for them. */
-  isEmpty = () => this.walk.need('catalogue').products.length === 0;
+  isEmpty = () => this.cards.length === 0;
 
   chooseCard({ payload: product }: Tap<Product>): void {
-    this.walk.set({ product });
+    this.walk.set({ target: 'Cards', product });
   }
 
-  /** The catalogue does not wait for them, and does without them where the bank can't tell. */
-  pendingRows = () =>
-    this.applications.getPendingApplications('Cards').pipe(
+  pendingCards = () => this.pendingRows('Cards');
+  pendingCreditLine = () => this.pendingRows('CreditLine');
+
+  /** The page does not wait for them, and does without them where the bank can't tell. */
+  private pendingRows(target: Target) {
+    return this.applications.getPendingApplications(target).pipe(
       map((all) =>
         under(
           this.text.Hdr_Pending,
@@ -105,16 +116,20 @@ export abstract class ProductProvider extends LumoraProviderBase {
             title: one.productName,
             note: one.isSent ? this.text.Txt_InReview : this.text.Txt_Begun,
             imageIcon: one.isSent ? 'c-clock' : 'c-edit',
-            payload: one,
+            payload: { target, pending: one },
           })),
         ),
       ),
       catchError(() => of([])),
     );
+  }
 
-  openPending({ payload: pending }: Tap<PendingApplication>) {
-    const { products } = this.walk.need('catalogue');
-    this.walk.set({ pending, product: products.find((one) => one.productCode === pending.productCode) });
+  openPending({
+    payload: { target, pending },
+  }: Tap<{ readonly target: Target; readonly pending: PendingApplication }>) {
+    const products = this.walk.state.catalogues[target]?.products;
+    const product = products?.find((one) => one.productCode === pending.productCode);
+    this.walk.set({ target, pending, product });
     return pending.isSent ? 'waiting' : 'choices';
   }
 
@@ -161,7 +176,8 @@ export abstract class ProductProvider extends LumoraProviderBase {
     this.openPdf({ docTitle: this.text.Lnk_Terms, docUrl: this.text[`Url_${this.walk.state.target}`] });
   }
 
-  getSelectApplySitecatalyst = () => applyTapped(this.walk.need('catalogue').isNthCard);
+  getSelectApplySitecatalyst = () =>
+    applyTapped(this.walk.state.catalogues[this.walk.state.target]?.isNthCard === true);
 
   // Loans, which other features lend
 

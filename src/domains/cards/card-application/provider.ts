@@ -74,8 +74,8 @@ export class XsellAcquisitionFdm extends ProductProvider {
 
   /** Nothing that was said for another application stays. */
   private take(application: Application) {
-    const { target, catalogue, product } = this.walk.state;
-    this.walk.begin({ target, catalogue, product, application, ...this.answersIn(application) });
+    const { target, catalogues, product } = this.walk.state;
+    this.walk.begin({ target, catalogues, product, application, ...this.answersIn(application) });
     if (application.existingCreditLimit !== undefined) return 'review';
     return !application.applicant && this.applications.canAskMyInfo ? 'sgchoices' : 'questions';
   }

@@ -31,7 +31,8 @@ export interface Answers {
 export interface Walk extends Answers {
   readonly order: Submission<Decision>;
   readonly target: Target;
-  readonly catalogue?: Catalogue;
+  /** He can come back to the cards from the credit line. */
+  readonly catalogues: Readonly<Partial<Record<Target, Catalogue>>>;
   readonly product?: Product;
   /** An earlier application, with which he can go on. */
   readonly pending?: PendingApplication;
