@@ -153,6 +153,7 @@ export const widgets = {
   input: () => import('./fields/input/input-widget').then((m) => m.InputWidget),
   'v2-input': () => import('./fields/input/input-widget').then((m) => m.InputWidget),
   'v2-calendar': () => import('./fields/calendar-v2/calendar-v2').then((m) => m.CalendarV2),
+  'v2-signature': () => import('./fields/signature-v2/signature-v2').then((m) => m.SignatureV2),
   'v2-input-temp-007': () => import('./fields/input-007-v2/input-007-v2').then((m) => m.Input007V2),
   'redeem-slider': () => import('./fields/sliders/sliders').then((m) => m.RedeemSlider),
   'amount-slider': () => import('./fields/sliders/sliders').then((m) => m.RedeemSlider),
