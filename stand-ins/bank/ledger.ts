@@ -19,12 +19,14 @@ export function accountWithDetails(books: Books, id: unknown): Account {
 /** A partner has a card on the customer's account, and pays these with it. */
 const partner = { cardMember: 'Kim Harper', number: '7302', pays: ['Metro Transit', 'Starlight Cinema'] };
 
-/** The cards that draw on a card account. Nothing where there is only one. */
+/** The cards that draw on a card account, its holder's first. Nothing where there is only one. */
 export function cardsOn(books: Books, account: Account) {
   const isShared =
     account.kind === 'card' &&
     books.postings(account).some(({ counterpart }) => partner.pays.includes(counterpart));
-  const cards = isShared ? [{ number: account.number, cardMember: account.relationship.title }, partner] : [];
+  const others = [...(isShared ? [partner] : []), ...(account.addOnCards ?? [])];
+  const holder = { number: account.number, cardMember: account.relationship.title };
+  const cards = others.length > 0 ? [holder, ...others] : [];
   return cards.map(({ number, cardMember }) => ({
     cardId: number.slice(-4),
     cardNumber: `••••${number.slice(-4)}`,

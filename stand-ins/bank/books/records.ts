@@ -38,6 +38,8 @@ export interface Account {
   abroad?: DaysAbroad;
   /** The shop whose name the card bears, too. */
   readonly partner?: string;
+  /** The further cards that the customer has given to others. */
+  addOnCards?: readonly AddOnCard[];
   /** The same card's account in a second currency. Nothing else lists it. */
   secondSide?: Account;
   /** Of a time deposit. */
@@ -46,6 +48,12 @@ export interface Account {
   readonly payLater?: PayLater;
   /** Why its details are not shown: a key of the market's messages. */
   readonly silence?: 'BLOCKED' | 'CLOSED';
+}
+
+/** As it was issued. */
+interface AddOnCard {
+  readonly number: string;
+  readonly cardMember: string;
 }
 
 /** From the first to the last of these days a card pays out cash abroad. */
