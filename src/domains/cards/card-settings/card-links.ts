@@ -108,7 +108,7 @@ export class CardLinks {
       case 'replaceCard':
         return this.handOver(card, 'postlogin/managecard/replacecard_100');
       case 'supplementaryCard':
-        return this.app.navigateWithDeeplink('LUMORA_SUPPLEMENTARY_CARD', { cardId });
+        return this.app.navigateWithDeeplink('LUMORA_ADDONCARD', { cardId });
       case 'increaseLimit':
         this.tellOfLimit(card, tags.LumoraPCLIEntrypointClickedInR47CardSetting);
         return this.increase.open(cardId);

@@ -1,3 +1,5 @@
+import type { Decimal } from '#base/money';
+
 /** What the bank says of any card, whoever holds it. */
 export interface CardDetails {
   readonly cardId: string;
@@ -10,6 +12,8 @@ export interface CardDetails {
   readonly subCardType: 'CREDIT' | 'SUPPLEMENTARY' | 'DEBIT';
   /** Who holds it, where that is somebody else. */
   readonly cardMember?: string;
+  /** What somebody else can spend with it, unless that is the account's whole limit. */
+  readonly spendingLimit?: { readonly amount: Decimal; readonly currencyCode: string };
   /** As the card screens know it: see `setCardStatus`. */
   readonly cardStatus: string;
   /** "INACTIVE": it waits to be activated. */

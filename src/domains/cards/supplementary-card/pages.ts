@@ -2,6 +2,7 @@ import {
   block,
   call,
   click,
+  details,
   enter,
   menuPage,
   note,
@@ -32,6 +33,7 @@ export const card = menuPage({
         from: plastic.card,
         set: { imageIcon: 'c-card', imageColor: 'tap' },
       }),
+      details(plastic.limit),
     ]),
     note(plastic.hindrance),
     section({}, [

@@ -8,11 +8,13 @@ import {
 } from '#domains/cards/lost-and-replace/public';
 import type { Entry } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { text } from './texts';
 
 /** A card that somebody else has on the customer's account: he can block it, and order it anew. */
 export class CardPlasticFdm extends LumoraProviderBase {
   private readonly calls = inject(LostAndReplaceService);
   private readonly text = this.texts(choiceText);
+  private readonly ownText = this.texts(text);
   private readonly visit = this.flow((): { readonly card?: CardEntry } => ({}));
 
   takeCard({ params: { cardId = this.visit.state.card?.cardCloakNumber } }: Entry) {
@@ -30,6 +32,13 @@ export class CardPlasticFdm extends LumoraProviderBase {
       ({ card }) =>
         card && { title: `${card.cardTitle} ••••${card.cardNO}`, descValue: card.details.cardMember },
     );
+
+  limit = () =>
+    this.visit.live(({ card }) => {
+      const limit = card?.details.spendingLimit;
+      const value = limit && this.appUtils.formatCurrencyHelper(limit.currencyCode, limit.amount);
+      return value ? [{ title: this.ownText.Lbl_Limit, value }] : [];
+    });
 
   hindrance = () => this.visit.live(({ card }) => card?.hindrance && this.text[card.hindrance]);
 

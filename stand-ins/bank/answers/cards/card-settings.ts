@@ -24,8 +24,8 @@ export const cardSettings: Answers = {
   ways: [{ group: 'Cards', label: 'Card settings', key: 'CARDSETTINGS', shows: 'Card settings' }],
   rules: { featureRules: { cardSettingsLinks: links } },
   markets: {
-    HK: { featureRules: { cardSettingsLinks: [...links, 'notPresentLimit'] } },
-    SG: { featureRules: { cardSettingsLinks: [...links, 'refund'] } },
+    HK: { featureRules: { cardSettingsLinks: [...links, 'supplementaryCard', 'notPresentLimit'] } },
+    SG: { featureRules: { cardSettingsLinks: [...links, 'supplementaryCard', 'refund'] } },
   },
   services: {
     'cards/contactless': protect(

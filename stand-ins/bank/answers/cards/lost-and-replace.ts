@@ -45,7 +45,15 @@ function describe(card: AnyCard): CardDetails {
     cardNumber: masked(card),
     cardImageName: `100_${isCredit(account) ? logoOf(account) : '201'}`,
     subCardType: isSupplementary(card) ? 'SUPPLEMENTARY' : isCredit(card) ? 'CREDIT' : 'DEBIT',
-    ...(isSupplementary(card) && { cardMember: card.cardMember }),
+    ...(isSupplementary(card) && {
+      cardMember: card.cardMember,
+      ...(card.limit && {
+        spendingLimit: {
+          amount: decimalText(card.limit, card.account.currency) as Decimal,
+          currencyCode: card.account.currency,
+        },
+      }),
+    }),
     cardStatus: cardCodes[card.status],
     localCardActivationIndicator: card.status === 'inactive' ? 'INACTIVE' : 'ACTIVE',
     ...(card.status === 'inactive' && isNew && { cardIssueReason: 'NEWLY_ONBOARDED_CARD' }),

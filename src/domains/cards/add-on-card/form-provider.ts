@@ -1,0 +1,329 @@
+import { inject } from '@angular/core';
+import { today, yearOf } from '#base/days';
+import type { BankAmount } from '#base/money';
+import { fillIn } from '#base/text';
+import { Submission } from '#core/step-up/submission';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, type Line, refused } from '#lumora/providers/views';
+import { AddOnCards, type Signatures, type Signer } from './add-on-cards';
+import { ageIn, askedFields, embossed, isAllowed, ruleOf, valueFor, type Values } from './form';
+import type { AddOnApplication, AosField, FormPage, IssuedCard, ProductDetails, ProofType } from './records';
+import { formText } from './texts';
+
+interface Walk {
+  readonly adding: Submission<AddOnApplication>;
+  readonly order: Submission<IssuedCard>;
+  readonly products: readonly ProductDetails[];
+  readonly product?: ProductDetails;
+  readonly page: FormPage;
+  readonly values: Values;
+  /** The fields that he has been to: only these say what is wrong. */
+  readonly left: readonly string[];
+  readonly isNameEdited?: true;
+  /** The field whose options show. */
+  readonly choosing?: AosField;
+  readonly application?: AddOnApplication;
+  readonly documentsProofType?: ProofType;
+  /** Why a document could not be taken. */
+  readonly error?: string;
+  readonly signer?: Signer;
+  /** A signature that is not accepted yet: drawn, or the name in full. */
+  readonly drawn?: string;
+  readonly typed: string;
+  readonly signatures: Partial<Signatures>;
+  readonly hasAgreed?: true;
+  readonly issued?: IssuedCard;
+}
+
+/** Says of which field of a list an event is. */
+interface InField {
+  readonly id: string;
+}
+
+const nameOnCard = 'preferredNameOnCard';
+
+/** On which card somebody else gets one, who that is, and what the card is to be like. The bank describes the form. */
+export abstract class AddOnCardForm extends LumoraProviderBase {
+  protected readonly cards = inject(AddOnCards);
+  protected readonly formText = this.texts(formText);
+  protected readonly walk = this.flow((scope): Walk => ({
+    adding: new Submission(scope),
+    order: new Submission(scope),
+    products: [],
+    page: 'Ps1Form',
+    values: {},
+    left: [],
+    typed: '',
+    signatures: {},
+  }));
+
+  hasProduct = () => this.walk.has('product');
+  hasForm = () => this.walk.live(({ product, application }) => product !== undefined && !application);
+
+  /** Whoever comes from a card goes straight on with it. */
+  begin({ params: { cardId } }: Entry) {
+    return this.load(this.cards.products(), {
+      ok: ({ products }) => {
+        this.walk.begin({ products });
+        const named = products.find((product) => product.cardId === cardId);
+        const [first, ...others] = products;
+        if (!first) return 'none';
+        return named || others.length === 0 ? this.takeUp(named ?? first) : 'several';
+      },
+    });
+  }
+
+  cardRows = () =>
+    this.walk.state.products.map((product) => ({
+      title: `${product.accountName} ${product.accountNumber}`,
+      note: product.application
+        ? this.formText.Txt_Begun
+        : fillIn(this.formText.Lbl_Limit, { amount: this.money(product, product.creditLimitAmount) }),
+      imageIcon: 'c-card',
+      payload: product,
+    }));
+
+  choose = ({ payload: product }: Tap<ProductDetails>) => this.takeUp(product);
+
+  introduction = () => ({
+    title: fillIn(this.formText.Hdr_Benefits, { card: this.walk.need('product').accountName }),
+    text: this.formText.Txt_Benefits,
+  });
+
+  getAOSProductBenefits = () =>
+    this.walk.need('product').benefits.map((title, index) => ({
+      title,
+      imageIcon: 'c-tick',
+      sectionTitle: index === 0 ? this.formText.Lbl_Benefits : undefined,
+    }));
+
+  // The form
+
+  showPerson = () => this.show('Ps1Form');
+  showCard = () => (this.isComplete('Ps1Form') ? this.show('Ps2Form') : 'none');
+
+  toggles = () =>
+    this.walk.live(({ values }) =>
+      this.fields.flatMap(({ fieldKey: id, fieldLabel, options }) =>
+        options
+          ? {
+              options: options.map(({ key, value: name }) => ({
+                name,
+                value: key,
+                checked: key === values[id],
+              })),
+              sectionTitle: fieldLabel,
+              a11yAria: { ariaLabel: fieldLabel },
+              kvPayload: { id },
+            }
+          : [],
+      ),
+    );
+
+  setChipsDataAction({ payload: { clickedItem = '' } }: Tap<Selection>, field: InField): void {
+    this.enter({ payload: clickedItem }, field);
+  }
+
+  rows = () =>
+    this.walk.live(() => this.fields.filter(({ options }) => !options).map((one) => this.rowOf(one)));
+
+  enter({ payload }: Tap<string>, { id }: InField): void {
+    this.walk.set({ values: { ...this.walk.state.values, [id]: payload } });
+  }
+
+  leaveField(_: unknown, { id }: InField): void {
+    const { left } = this.walk.state;
+    if (!left.includes(id)) this.walk.set({ left: [...left, id] });
+  }
+
+  showOptions(_: unknown, { id }: InField): void {
+    this.walk.set({ choosing: this.fields.find(({ fieldKey }) => fieldKey === id) });
+  }
+
+  isChoosing = () => this.walk.has('choosing');
+  optionsTitle = () => this.walk.need('choosing').fieldLabel;
+
+  options = () => {
+    const { choosing, values } = this.walk.state;
+    return choosing?.values?.map(({ key, value: title }) => ({
+      title,
+      isChosen: key === values[choosing.fieldKey],
+      payload: key,
+    }));
+  };
+
+  setDropdownData(option: Tap<string>): void {
+    this.enter(option, { id: this.walk.need('choosing').fieldKey });
+  }
+
+  canEditName = () => this.walk.live(() => this.isNameFixed);
+
+  embossNameEdit(): void {
+    this.walk.set({
+      isNameEdited: true,
+      values: { ...this.walk.state.values, [nameOnCard]: this.embossName },
+    });
+  }
+
+  hasPerson = () => this.walk.live(() => this.isComplete('Ps1Form'));
+  canReview = () => this.walk.live(() => this.isComplete('Ps1Form') && this.isComplete('Ps2Form'));
+
+  /** What he has entered is not lost without a question. */
+  leaveForm = () => (Object.values(this.walk.state.values).some(Boolean) ? 'filled' : 'empty');
+
+  summary = (): Line[] => {
+    const product = this.walk.need('product');
+    const { values } = this.walk.state;
+    return [
+      { title: this.formText.Lbl_OnCard, value: `${product.accountName} ${product.accountNumber}` },
+      ...this.allFields.map((field) => ({ title: field.fieldLabel, value: this.shown(field, values) })),
+    ].filter(({ value }) => value);
+  };
+
+  navigateAosDocUpload() {
+    const { cardId } = this.walk.need('product');
+    const fields = Object.fromEntries(
+      this.allFields.flatMap((field) => {
+        const value = this.entryOf(field);
+        return value ? [[field.fieldKey, value]] : [];
+      }),
+    );
+    return this.send(this.cards.application(cardId, fields, this.formText.Txt_WhereToLook), {
+      once: this.walk.state.adding,
+      ok: (application) => {
+        this.walk.set({ application });
+        return 'docupload';
+      },
+      failed: (why) => refused(why, this.formText),
+    });
+  }
+
+  protected money({ currencyCode }: ProductDetails, amount: BankAmount): string {
+    return this.appUtils.formatCurrencyHelper(currencyCode, amount);
+  }
+
+  /** An application that the bank has already goes on with its documents. */
+  private takeUp(product: ProductDetails) {
+    const { application } = product;
+    this.walk.set({ product, application });
+    return application ? 'docupload' : 'benefits';
+  }
+
+  private show(page: FormPage) {
+    const { product, application } = this.walk.state;
+    if (!product || application) return 'none';
+    this.walk.set({ page });
+    return 'shown';
+  }
+
+  /** Of the page that shows. */
+  private get fields(): readonly AosField[] {
+    return this.fieldsOf(this.walk.state.page);
+  }
+
+  private get allFields(): readonly AosField[] {
+    return [...this.fieldsOf('Ps1Form'), ...this.fieldsOf('Ps2Form')];
+  }
+
+  private fieldsOf(page: FormPage): readonly AosField[] {
+    const { product, values } = this.walk.state;
+    return product ? askedFields(product.form[page], values) : [];
+  }
+
+  private get embossName(): string {
+    const { values } = this.walk.state;
+    return values[nameOnCard] ?? embossed(values);
+  }
+
+  /** Until he wants another one. A name in other letters gives none, and is written by him. */
+  private get isNameFixed(): boolean {
+    const { values, isNameEdited } = this.walk.state;
+    return !isNameEdited && embossed(values) !== '';
+  }
+
+  private entryOf(field: AosField): string | undefined {
+    const typed = field.fieldKey === nameOnCard ? this.embossName : this.walk.state.values[field.fieldKey];
+    return valueFor(field, typed, (amount) => this.appUtils.readTyped(amount));
+  }
+
+  private isValid(field: AosField): boolean {
+    const value = this.entryOf(field);
+    if (field.isOptional && !this.walk.state.values[field.fieldKey]?.trim()) return true;
+    return value !== undefined && isAllowed(field, value);
+  }
+
+  private isComplete = (page: FormPage): boolean => this.fieldsOf(page).every((field) => this.isValid(field));
+
+  private rowOf(field: AosField) {
+    const { values, left } = this.walk.state;
+    const { fieldKey: id, fieldLabel, fieldDispType: type } = field;
+    const isName = id === nameOnCard;
+    const value = isName ? this.embossName : (values[id] ?? '');
+    const error = left.includes(id) && !this.isValid(field) ? this.problemOf(field, value) : undefined;
+    const kvPayload = { id };
+    if (field.values)
+      return {
+        dropdownTitle: fieldLabel,
+        dropdownValue: this.shown(field, values) || this.formText.Txt_Choose,
+        dropdownIcon: 'c-chevron-down',
+        errorHint: error,
+        kvPayload,
+      };
+    const currency = type === 'AMOUNT' ? this.walk.need('product').currencyCode : undefined;
+    const view = fieldView({ value, hint: this.hintOf(field), error, currency });
+    const isNumber = ruleOf(field, 'ValidChars') === '0-9';
+    return {
+      ...view,
+      inputList: {
+        ...view.inputList,
+        inputMode: isNumber ? 'numeric' : undefined,
+        restrictType: isNumber ? 'NumericOnly' : undefined,
+      },
+      titleText: fieldLabel,
+      variation: type === 'DATE' ? 'date-with-slash' : type === 'AMOUNT' ? 'amount' : undefined,
+      maxLength: ruleOf(field, 'MaxLength'),
+      disabled: isName && this.isNameFixed,
+      kvPayload,
+    };
+  }
+
+  private hintOf(field: AosField): string | undefined {
+    const age = field.fieldKey === 'dateOfBirth' ? ageIn(this.walk.state.values) : undefined;
+    if (age !== undefined) return fillIn(this.formText.Txt_Age, { age });
+    if (field.fieldDispType === 'DATE') return field.fieldHelp ?? this.formText.Hint_Day;
+    if (field.fieldDispType !== 'AMOUNT') return field.fieldHelp;
+    const product = this.walk.need('product');
+    const [least = '0', most = '0'] = [ruleOf(field, 'Min'), ruleOf(field, 'Max')];
+    return fillIn(this.formText.Txt_Range, {
+      least: this.money(product, least),
+      most: this.money(product, most),
+    });
+  }
+
+  private problemOf(field: AosField, typed: string): string {
+    if (field.values) return this.formText.Err_Choice;
+    if (!typed.trim()) return this.formText.Err_Missing;
+    if (field.fieldDispType === 'DATE') {
+      const latest = ruleOf(field, 'Max');
+      const isTooYoung = latest !== undefined && (this.entryOf(field) ?? '') > latest;
+      return isTooYoung
+        ? fillIn(this.formText.Err_Birthday, { youngest: yearOf(today()) - yearOf(latest) })
+        : this.formText.Err_Day;
+    }
+    if (field.fieldDispType === 'AMOUNT') return this.hintOf(field) ?? this.formText.Err_Wrong;
+    return field.fieldHelp ?? this.formText.Err_Wrong;
+  }
+
+  /** As the customer reads it. */
+  private shown(field: AosField, values: Values): string {
+    const typed = values[field.fieldKey] ?? '';
+    const choices = field.values ?? field.options;
+    if (choices) return choices.find(({ key }) => key === typed)?.value ?? '';
+    if (field.fieldDispType !== 'AMOUNT')
+      return (field.fieldDispType === 'DATE' ? typed : this.entryOf(field)) ?? '';
+    const amount = this.entryOf(field);
+    return amount ? this.money(this.walk.need('product'), amount) : this.formText.Txt_WholeLimit;
+  }
+}

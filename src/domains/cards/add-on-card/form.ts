@@ -1,0 +1,79 @@
+/** What a form asks, by what the customer has said so far, and what it takes for an answer. */
+import Big from 'big.js';
+import { type Day, readDay, today, yearOf } from '#base/days';
+import type { DescribedField } from '#base/described-field';
+import type { AosField } from './records';
+
+/** By field: the text as it is typed, or the key of what was chosen. */
+export type Values = Readonly<Record<string, string | undefined>>;
+
+/** How customers write a day. */
+export const typedDay = 'DD / MM / YYYY';
+
+/** Of whoever gets the card. */
+export function ageIn({ dateOfBirth }: Values, now: Day = today()): number | undefined {
+  const birthday = readDay(dateOfBirth, typedDay);
+  if (!birthday || birthday > now) return undefined;
+  const isYetToCome = now.slice(5) < birthday.slice(5);
+  return yearOf(now) - yearOf(birthday) - (isYetToCome ? 1 : 0);
+}
+
+/** With the fields that a choice brings, and without those that are for another age. */
+export function askedFields(fields: readonly AosField[], values: Values): readonly AosField[] {
+  const age = ageIn(values);
+  return fields
+    .filter(
+      ({ fromAge, untilAge }) =>
+        (fromAge ?? untilAge) === undefined ||
+        (age !== undefined && age >= (fromAge ?? 0) && age <= (untilAge ?? Infinity)),
+    )
+    .flatMap((field) => [field, ...(chosenIn(field, values)?.fieldList ?? [])]);
+}
+
+const chosenIn = ({ fieldKey, options }: AosField, values: Values) =>
+  options?.find(({ key }) => key === values[fieldKey]);
+
+type Rule = NonNullable<DescribedField['validation']>[number]['key'];
+
+export const ruleOf = ({ validation = [] }: DescribedField, name: Rule): string | undefined =>
+  validation.find(({ key }) => key === name)?.value;
+
+/** As the bank takes it. An amount is read by the market's rules. */
+export function valueFor(
+  field: AosField,
+  typed = '',
+  readAmount: (typed: string) => string | undefined,
+): string | undefined {
+  const text = typed.trim();
+  if (field.fieldDispType === 'DATE') return readDay(text, typedDay);
+  if (field.fieldDispType === 'AMOUNT') return readAmount(text);
+  return ruleOf(field, 'UpperCase') === 'true' ? text.toUpperCase() : text;
+}
+
+export function isAllowed(field: AosField, value: string): boolean {
+  const { fieldDispType, values, options } = field;
+  const choices = values ?? options;
+  if (choices) return choices.some(({ key }) => key === value);
+  const [least, most] = [ruleOf(field, 'Min'), ruleOf(field, 'Max')];
+  if (fieldDispType === 'AMOUNT') {
+    const amount = new Big(value);
+    return amount.gte(least ?? 0) && (most === undefined || amount.lte(most));
+  }
+  if (fieldDispType === 'DATE') return value >= (least ?? '') && (most === undefined || value <= most);
+  const characters = ruleOf(field, 'ValidChars');
+  return (
+    value.length >= Number(ruleOf(field, 'MinLength') ?? 1) &&
+    value.length <= Number(ruleOf(field, 'MaxLength') ?? Infinity) &&
+    (characters === undefined || new RegExp(`^[${characters}]*$`, 'u').test(value))
+  );
+}
+
+/** Cards have room for so many plain capitals. */
+export const embossed = ({ fullName, givenName = '', surname = '' }: Values): string =>
+  (fullName ?? `${givenName} ${surname}`)
+    .normalize('NFD')
+    .toUpperCase()
+    .replace(/[^A-Z .'-]/g, '')
+    .trim()
+    .slice(0, 19)
+    .trim();

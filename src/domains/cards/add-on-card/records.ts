@@ -1,0 +1,74 @@
+/** What the bank says of add-on cards, and asks for them. */
+import type { DescribedField } from '#base/described-field';
+import type { Decimal } from '#base/money';
+
+/** A field may be asked only of whoever is old enough, or young enough. */
+export interface AosField extends DescribedField {
+  readonly fromAge?: number;
+  readonly untilAge?: number;
+}
+
+/** By page: who the card is for, and what it is to be like. */
+export type AosForm = Readonly<Record<'Ps1Form' | 'Ps2Form', readonly AosField[]>>;
+export type FormPage = keyof AosForm;
+
+/** A card of the customer's on which others can have one, too. */
+export interface ProductDetails {
+  readonly cardId: string;
+  readonly productCode: string;
+  readonly accountName: string;
+  readonly accountNumber: string;
+  readonly currencyCode: string;
+  readonly creditLimitAmount: Decimal;
+  readonly benefits: readonly string[];
+  /** It bears the name of somebody who hears of its purchases, too. */
+  readonly isWithPartner: boolean;
+  readonly form: AosForm;
+  /** Begun, and not sent yet. */
+  readonly application?: AddOnApplication;
+}
+
+export interface AddOnApplication {
+  readonly applicationId: string;
+  readonly controlFlowId: string;
+  /** Who gets the card. */
+  readonly cardMember: string;
+  readonly requiredDocuments: readonly RequiredProof[];
+}
+
+export type ProofType = 'hk_id' | 'sg_id' | 'address' | 'other';
+
+/** Both sides of an identity card can be in one picture, or in two. */
+export type DocumentType =
+  | 'NRIC_BOTH_SIDES'
+  | 'NRIC_FRONT_SIDE'
+  | 'NRIC_BACK_SIDE'
+  | 'PASSPORT'
+  | 'UTILITY_BILL'
+  | 'BANK_STATEMENT'
+  | 'BIRTH_CERTIFICATE';
+
+export interface PendingDocument {
+  readonly documentIdType: DocumentType;
+  readonly proofType: ProofType;
+}
+
+export interface RequiredProof {
+  readonly proofType: ProofType;
+  /** Nothing is missing once this is empty. */
+  readonly pendingDocuments: readonly PendingDocument[];
+  readonly uploadedDocuments: readonly UploadedDocument[];
+}
+
+export interface UploadedDocument {
+  readonly documentId: string;
+  readonly documentIdType: DocumentType;
+  readonly documentName: string;
+}
+
+export interface IssuedCard {
+  readonly cardNumber: string;
+  readonly embossName: string;
+  /** Without one, all of the account's limit can be spent with it. */
+  readonly creditLimitAmount?: Decimal;
+}

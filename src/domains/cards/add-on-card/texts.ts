@@ -1,0 +1,9 @@
+import { textsIn } from '#lumora/builders';
+import type content from './texts/qjvorlavine.en.json';
+
+const application = textsIn<typeof content>('qjvorlavine');
+
+export const formText = application('addOnCardForm');
+export const proofText = application('addOnCardProofs');
+export const consentText = application('Accordion');
+export const consentWithoutPartnerText = application('Accordion_no_partner_consent');

@@ -1,0 +1,426 @@
+import { randomUUID } from 'node:crypto';
+import * as v from 'valibot';
+import type {
+  AddOnApplication,
+  AosField,
+  AosForm,
+  IssuedCard,
+  PendingDocument,
+  ProductDetails,
+} from '#domains/cards/add-on-card/records';
+import type { Decimal } from '#base/money';
+import { addMonths, today, yearOf } from '#base/days';
+import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
+import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { type Application, applicationWith, beginApplication } from '#stand-ins/bank/books/applications';
+import { logoOf } from '#stand-ins/bank/books/card-print';
+import type { Customer } from '#stand-ins/bank/books/customers';
+import type { Account } from '#stand-ins/bank/books/records';
+import { issueAddOnCard } from '#stand-ins/bank/books/supplementary-cards';
+import { cardInUse, cardsInUse } from '#stand-ins/bank/cards';
+import { choicesIn, rulesFor, takeDescribed, textField } from '#stand-ins/bank/described';
+import type { Market } from '#stand-ins/bank/markets';
+import { masked } from '#stand-ins/bank/profile';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+
+/** What its holder has with a further card, by the card's name. */
+const benefits: Readonly<Record<string, readonly string[]>> = {
+  'Platinum Card': [
+    'Two visits a year to airport lounges, for each of you',
+    'Purchases are insured for 90 days, whoever of you has paid',
+  ],
+  'Cashback Card': ['Money back for fuel and groceries, with both cards'],
+  'Voyager Card': [
+    'Miles for whatever is bought with either card',
+    'Entry to the Voyager Club for members of the club',
+  ],
+};
+const usualBenefits = [
+  'What is bought with it earns on your own account',
+  'One statement for both cards, which says who has paid',
+  'No annual fee',
+];
+
+const relationships = choicesIn({
+  SPOUSE: 'Spouse or partner',
+  PARENT: 'Parent',
+  CHILD: 'Son or daughter',
+  SIBLING: 'Brother or sister',
+});
+const countries = choicesIn(
+  Object.fromEntries(
+    ['AU', 'CN', 'FR', 'DE', 'HK', 'IN', 'ID', 'JP', 'KR', 'MY', 'PH', 'SG', 'TH', 'GB', 'US', 'VN'].map(
+      (code) => [code, new Intl.DisplayNames('en', { type: 'region' }).of(code) ?? code],
+    ),
+  ),
+);
+const occupations = choicesIn({
+  EMPLOYED: 'Employed',
+  SELF_EMPLOYED: 'Self-employed',
+  STUDENT: 'Student',
+  HOMEMAKER: 'At home',
+  RETIRED: 'Retired',
+});
+
+const name = (key: string, label: string) =>
+  textField(key, label, { MinLength: '1', MaxLength: '40', ValidChars: "\\p{L} .'’-" });
+const code = (key: string, label: string, length: readonly [string, string], chars = 'A-Z0-9') =>
+  textField(key, label, {
+    MinLength: length[0],
+    MaxLength: length[1],
+    ValidChars: chars,
+    UpperCase: 'true',
+  });
+const list = (fieldKey: string, fieldLabel: string, values: AosField['values']): AosField => ({
+  fieldKey,
+  fieldLabel,
+  fieldDispType: 'DROPDOWN',
+  values,
+});
+
+const passport = code('passportNumber', 'Passport number', ['6', '12']);
+
+const yearsAgo = (years: number) => addMonths(today(), -12 * years);
+const birthday = (youngest: number): AosField => ({
+  fieldKey: 'dateOfBirth',
+  fieldLabel: 'Date of birth',
+  fieldDispType: 'DATE',
+  validation: rulesFor({ Min: yearsAgo(100), Max: yearsAgo(youngest) }),
+});
+const mobile = textField('mobileNumber', 'Mobile number', {
+  MinLength: '8',
+  MaxLength: '15',
+  ValidChars: '0-9',
+});
+const occupation = { ...list('occupation', 'Occupation', occupations), fromAge: 18 };
+
+/** Who it is for. */
+function personIn(market: Market): readonly AosField[] {
+  if (market.name === 'HK')
+    return [
+      {
+        fieldKey: 'identityType',
+        fieldLabel: 'Identity document',
+        fieldDispType: 'TOGGLE',
+        options: [
+          {
+            key: 'ID_CARD',
+            value: 'Hong Kong ID card',
+            fieldList: [
+              {
+                ...code('identityNumber', 'Hong Kong ID card number', ['10', '11'], 'A-Z0-9()'),
+                fieldHelp: 'As on the card, such as A123456(7)',
+              },
+            ],
+          },
+          {
+            key: 'PASSPORT',
+            value: 'Passport',
+            fieldList: [passport, list('nationality', 'Nationality', countries)],
+          },
+        ],
+      },
+      list('relationship', 'Relationship to you', relationships),
+      name('surname', 'Surname'),
+      name('givenName', 'Given name'),
+      birthday(16),
+      { ...name('school', 'School'), untilAge: 17 },
+      occupation,
+      mobile,
+    ];
+  return [
+    {
+      fieldKey: 'identityType',
+      fieldLabel: 'Identity document',
+      fieldDispType: 'TOGGLE',
+      options: [
+        {
+          key: 'ID_CARD',
+          value: market.name === 'SG' ? 'NRIC' : 'Identity card',
+          fieldList: [
+            code(
+              'identityNumber',
+              market.name === 'SG' ? 'NRIC number' : 'Identity card number',
+              market.name === 'SG' ? ['9', '9'] : ['6', '16'],
+            ),
+          ],
+        },
+        {
+          key: 'PASSPORT',
+          value: 'Passport',
+          fieldList: [
+            passport,
+            list('nationality', 'Nationality', countries),
+            {
+              fieldKey: 'passExpiryDate',
+              fieldLabel: 'Pass valid until',
+              fieldDispType: 'DATE',
+              fieldHelp: 'Of the work or residence pass',
+              validation: rulesFor({ Min: addMonths(today(), 3) }),
+            },
+          ],
+        },
+      ],
+    },
+    list('relationship', 'Relationship to you', relationships),
+    { ...name('fullName', 'Full name'), fieldHelp: 'As in the identity document' },
+    birthday(18),
+    occupation,
+    mobile,
+  ];
+}
+
+const hasClub = ({ earns }: Account) => earns === 'MILES';
+
+/** What the bank wants to know before somebody gets a card on this one. */
+const formFor = (market: Market, card: Account): AosForm => ({
+  Ps1Form: [
+    ...personIn(market),
+    ...(hasClub(card)
+      ? [
+          {
+            ...textField('clubId', 'Voyager Club number', {
+              MinLength: '9',
+              MaxLength: '9',
+              ValidChars: '0-9',
+            }),
+            isOptional: true,
+          },
+        ]
+      : []),
+  ],
+  Ps2Form: [
+    {
+      fieldKey: 'residence',
+      fieldLabel: 'Home',
+      fieldDispType: 'TOGGLE',
+      options: [
+        { key: 'SAME', value: 'With me', fieldList: [] },
+        {
+          key: 'OTHER',
+          value: 'Somewhere else',
+          fieldList: [textField('address', 'Address', { MinLength: '10', MaxLength: '120' })],
+        },
+      ],
+    },
+    code('preferredNameOnCard', 'Name on the card', ['2', '19'], "A-Z .'-"),
+    {
+      fieldKey: 'creditLimit',
+      fieldLabel: 'Most that they may spend',
+      fieldDispType: 'AMOUNT',
+      isOptional: true,
+      validation: rulesFor({
+        Min: decimalText(card.limit.div(100), card.currency),
+        Max: decimalText(card.limit, card.currency),
+      }),
+    },
+  ],
+});
+
+interface Document {
+  readonly id: string;
+  readonly type: string;
+  readonly name: string;
+  readonly content: string;
+}
+
+interface AddOn {
+  readonly application: Application;
+  readonly card: Account;
+  readonly controlFlowId: string;
+  readonly fields: Readonly<Record<string, string>>;
+  readonly cardMember: string;
+  readonly documents: Document[];
+}
+
+const addOns = remember((_: Customer): AddOn[] => []);
+
+/** By kind of proof, the sets of documents of which one is enough. */
+function proofsFor({ fields }: AddOn, market: Market): Readonly<Record<string, readonly string[][]>> {
+  const identity = market.name === 'HK' ? 'hk_id' : 'sg_id';
+  return {
+    [identity]:
+      fields['identityType'] === 'ID_CARD'
+        ? [['NRIC_BOTH_SIDES'], ['NRIC_FRONT_SIDE', 'NRIC_BACK_SIDE']]
+        : [['PASSPORT']],
+    ...(fields['residence'] === 'OTHER' && { address: [['UTILITY_BILL'], ['BANK_STATEMENT']] }),
+    ...(fields['relationship'] === 'CHILD' && { other: [['BIRTH_CERTIFICATE']] }),
+  };
+}
+
+function lacking(sets: readonly string[][], documents: readonly Document[]): string[] {
+  const has = (type: string) => documents.some((one) => one.type === type);
+  if (sets.some((set) => set.every(has))) return [];
+  const begun = sets.filter((set) => set.some(has));
+  return (begun.length > 0 ? begun : sets).flat().filter((type) => !has(type));
+}
+
+const describe = (addOn: AddOn, market: Market): AddOnApplication => ({
+  applicationId: addOn.application.id,
+  controlFlowId: addOn.controlFlowId,
+  cardMember: addOn.cardMember,
+  requiredDocuments: Object.entries(proofsFor(addOn, market)).map(([proofType, sets]) => ({
+    proofType: proofType as PendingDocument['proofType'],
+    pendingDocuments: lacking(sets, addOn.documents).map((documentIdType) => ({
+      documentIdType: documentIdType as PendingDocument['documentIdType'],
+      proofType: proofType as PendingDocument['proofType'],
+    })),
+    uploadedDocuments: addOn.documents
+      .filter(({ type }) => sets.flat().includes(type))
+      .map(({ id, type, name: documentName }) => ({
+        documentId: id,
+        documentIdType: type as PendingDocument['documentIdType'],
+        documentName,
+      })),
+  })),
+});
+
+const draftFor = (customer: Customer, card: Account) =>
+  addOns(customer).find((one) => one.card === card && one.application.status === 'DRAFT');
+
+function productOf({ customer, market }: Call, card: Account): ProductDetails {
+  const draft = draftFor(customer, card);
+  return {
+    cardId: card.id,
+    productCode: logoOf(card),
+    accountName: card.name,
+    accountNumber: masked(card),
+    currencyCode: card.currency,
+    creditLimitAmount: decimalText(card.limit, card.currency) as Decimal,
+    benefits: [...(benefits[card.name] ?? []), ...usualBenefits],
+    isWithPartner: card.partner !== undefined || hasClub(card),
+    form: formFor(market, card),
+    ...(draft && { application: describe(draft, market) }),
+  };
+}
+
+const sentForm = v.record(v.string(), v.string());
+
+const ageOf = (birth: string) => {
+  const isYetToCome = today().slice(5) < birth.slice(5);
+  return yearOf(today()) - yearOf(birth) - (isYetToCome ? 1 : 0);
+};
+
+/** One at a time for each card: the next takes the place of one that was never sent. */
+function add(call: ServiceCall): AddOnApplication {
+  const { customer, market, body } = call;
+  const card = cardInUse(call);
+  const sent = v.parse(sentForm, body['fields']);
+  const age = ageOf(sent['dateOfBirth'] ?? today());
+  const { Ps1Form, Ps2Form } = formFor(market, card);
+  const asked = [...Ps1Form, ...Ps2Form].filter(
+    ({ fromAge = 0, untilAge = Infinity }) => age >= fromAge && age <= untilAge,
+  );
+  const fields = takeDescribed(asked, sent, card.currency);
+
+  const earlier = draftFor(customer, card);
+  if (earlier) earlier.application.status = 'CANCELLED';
+  const addOn: AddOn = {
+    application: beginApplication(customer, {
+      kind: 'addOnCard',
+      productName: `Add-on card, ${card.name}`,
+      productCode: logoOf(card),
+    }),
+    card,
+    controlFlowId: randomUUID(),
+    fields,
+    cardMember: fields['fullName'] ?? `${fields['givenName']} ${fields['surname']}`,
+    documents: [],
+  };
+  addOns(customer).push(addOn);
+  return describe(addOn, market);
+}
+
+function openAddOn({ customer, uri: [id], body }: ServiceCall): AddOn {
+  const application = applicationWith(customer, id, 'DRAFT');
+  const addOn = addOns(customer).find((one) => one.application === application);
+  if (!addOn || addOn.controlFlowId !== body['controlFlowId'])
+    throw new Refusal('NO_OPEN_ORDER', 'This is no open application for an add-on card.', { status: 410 });
+  return addOn;
+}
+
+const base64 = v.pipe(v.string(), v.nonEmpty(), v.base64());
+/** Characters, of 5 megabytes. */
+const longestDocument = (5120 * 1024 * 4) / 3 + 4;
+const document = v.object({
+  documentType: v.string(),
+  documentName: v.pipe(v.string(), v.nonEmpty()),
+  documentBase64String: v.pipe(base64, v.maxLength(longestDocument)),
+});
+
+function takeDocument(call: ServiceCall): AddOnApplication {
+  const addOn = openAddOn(call);
+  const sent = v.safeParse(document, call.body);
+  if (!sent.success) throw new Refusal('UNREADABLE', 'The bank cannot read this document.');
+  const { documentType: type, documentName, documentBase64String: content } = sent.output;
+  const isNeeded = Object.values(proofsFor(addOn, call.market)).some((sets) =>
+    lacking(sets, addOn.documents).includes(type),
+  );
+  if (!isNeeded) throw new Refusal('NOT_NEEDED', 'We have this document already.');
+  addOn.documents.push({ id: randomUUID(), type, name: documentName, content });
+  return describe(addOn, call.market);
+}
+
+function removeDocument(call: ServiceCall): AddOnApplication {
+  const addOn = openAddOn(call);
+  const place = addOn.documents.findIndex(({ id }) => id === call.body['documentId']);
+  if (place >= 0) addOn.documents.splice(place, 1);
+  return describe(addOn, call.market);
+}
+
+/** With the consent, and what proves it, the card is issued. Without it the application ends. */
+const submission = v.variant('consentIndicator', [
+  v.object({ consentIndicator: v.literal('N') }),
+  v.object({ consentIndicator: v.literal('Y'), primarySignature: base64, secondarySignature: base64 }),
+]);
+
+function submit(call: ServiceCall): IssuedCard | object {
+  const addOn = openAddOn(call);
+  const { application, card, fields, cardMember, documents } = addOn;
+  const sent = v.safeParse(submission, call.body);
+  if (!sent.success) throw new Refusal('NOT_SIGNED', 'Both of you have to sign.');
+  if (sent.output.consentIndicator === 'N') {
+    application.status = 'CANCELLED';
+    return {};
+  }
+  const proofs = Object.values(proofsFor(addOn, call.market));
+  if (proofs.some((sets) => lacking(sets, documents).length > 0))
+    throw new Refusal('INCOMPLETE', 'Some documents are missing.');
+  if (card.status !== 'active') throw new Refusal('NOT_ACTIVE', 'Your own card is not in use.');
+
+  const limit = fields['creditLimit'];
+  const issued = issueAddOnCard(card, cardMember, limit ? amountOf(limit, card.currency) : undefined);
+  application.status = 'BOOKED';
+  application.account = card;
+  return {
+    cardNumber: masked(issued),
+    embossName: fields['preferredNameOnCard'],
+    creditLimitAmount: issued.limit && decimalText(issued.limit, card.currency),
+  };
+}
+
+const group = 'acquireAddOnSupplementary';
+
+/** Cards for others, on the customer's own card account. */
+export const addOnCard: Answers = {
+  ways: [
+    {
+      group: 'Cards',
+      label: 'A card for somebody else',
+      key: 'LUMORA_ADDONCARD',
+      shows: 'Add-on card',
+      markets: ['HK', 'SG'],
+    },
+  ],
+  markets: {
+    HK: { featureRules: { isHkAosEnabled: true, isConsentEnabled: true } },
+  },
+  services: {
+    [`${group}/products`]: (call) => ({ products: cardsInUse(call).map((card) => productOf(call, card)) }),
+    [`${group}/applicationAdd`]: add,
+    [`${group}/documentAdd`]: takeDocument,
+    [`${group}/documentDelete`]: removeDocument,
+    [`${group}/finalSubmit`]: submit,
+  },
+};
