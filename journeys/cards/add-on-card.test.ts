@@ -6,6 +6,7 @@ import {
   button,
   dialog,
   fill,
+  look,
   lookAtBothSizes,
   open,
   page,
@@ -21,6 +22,7 @@ import {
   title,
   unexpected,
 } from '../support/journey';
+import { applicationsOf } from '#stand-ins/bank/books/applications';
 
 const choose = (name: string) =>
   tap(
@@ -200,4 +202,44 @@ it('keeps an application for another day, and sends it once though its answer is
   await read(/look among your cards/);
   await lookAtBothSizes('no answer');
   expect(card?.addOnCards).toHaveLength(1);
+});
+
+it('ends an application that the customer leaves, where the market wants that', async () => {
+  await start({ market: 'HK', signedOn: true });
+  await open();
+  await takeWay('Cards and accounts');
+  await tapRow(/^Give somebody else a card/);
+  await tapRow(/^Platinum Card.*Limit/);
+  await press('Apply');
+  await choose('Passport');
+  await fill({ 'Passport number': 'TK1234567', Surname: '李', 'Given name': '明' });
+  await pick(/^Nationality/, 'Japan');
+  await pick(/^Relationship to you/, 'Spouse or partner');
+  await fill({ 'Date of birth': '04071984', 'Mobile number': '81234567' });
+  await pick(/^Occupation/, 'Employed');
+  await press('Next');
+  await choose('With me');
+  await fill({ 'Name on the card': 'MING LI', 'Most that they may spend': '200000' });
+  expect(await button('Review').isDisabled()).toBe(true);
+  await fill({ 'Most that they may spend': '' });
+  await press('Review');
+  bank.trouble('acquireAddOnSupplementary/applicationAdd', 'lost');
+  await press('Yes, go on');
+  await answer('OK');
+  await tapRow(/^Platinum Card.*Application begun/);
+  await title('Documents').waitFor();
+  expect(applicationsOf(bank.customer())).toHaveLength(1);
+
+  await press('Back');
+  await read(/^Your application ends/);
+  bank.trouble('acquireAddOnSupplementary/finalSubmit', 'refusal');
+  await answer('Leave');
+  await title('We could not end your application').waitFor();
+  await lookAtBothSizes('not ended');
+  await answer('Stay');
+  await press('Back');
+  await answer('Leave');
+  await title('Cards and accounts').waitFor();
+  await look('left');
+  expect(applicationsOf(bank.customer())).toEqual([]);
 });

@@ -17,6 +17,7 @@ const pages = {
   'lvq-pg-addoncard-signatures': () => import('./proof-pages').then((m) => m.signatures),
   'lvq-pg-addoncard-sign': () => import('./proof-pages').then((m) => m.sign),
   'lvq-pg-addoncard-leave': () => import('./proof-pages').then((m) => m.leaveNow),
+  'lvq-pg-addoncard-kept': () => import('./proof-pages').then((m) => m.kept),
   'lvq-pg-addoncard-refused': () => import('./proof-pages').then((m) => m.refused),
   'lvq-pg-addoncard-issued': () => import('./proof-pages').then((m) => m.issued),
 };

@@ -112,8 +112,16 @@ export const leaveNow = confirmSheet({
   title: text.Hdr_Leave,
   entry: onlyIf(aos.hasProduct, start),
   intro: aos.leaveQuestion,
-  confirm: [text.Btn_Leave, call(aos.leaveNowAos, { leave, refused: replace('lvq-pg-addoncard-refused') })],
+  confirm: [text.Btn_Leave, call(aos.leaveNowAos, { leave, kept: replace('lvq-pg-addoncard-kept') })],
   cancel: [text.Btn_Stay, close()],
+});
+
+/** Nobody has to stay because the bank can't be told. */
+export const kept = errorSheet({
+  title: text.Hdr_Kept,
+  message: text.Txt_Kept,
+  done: [text.Btn_Leave, leave],
+  also: [text.Btn_Stay, close()],
 });
 
 export const refused = errorSheet({ title: text.Hdr_Refused, message: text.Txt_Refused });

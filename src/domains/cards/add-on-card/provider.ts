@@ -32,6 +32,10 @@ const proofs: Readonly<Record<ProofType, 'IDENTITY' | 'ADDRESS' | 'OTHER'>> = {
   other: 'OTHER',
 };
 
+interface Removal extends Tap<string> {
+  readonly originalEvent?: Event;
+}
+
 const isComplete = ({ pendingDocuments }: RequiredProof): boolean => pendingDocuments.length === 0;
 
 /** Somebody else gets a card on the customer's account. Here: the documents, the signatures, and what comes of it. */
@@ -121,8 +125,11 @@ export class AddOnCardFdm extends AddOnCardForm {
     );
   }
 
-  deleteDocument = ({ payload: documentId }: Tap<string>) =>
-    this.changeDocuments(this.cards.removeDocument(this.walk.need('application'), documentId));
+  deleteDocument({ payload: documentId, originalEvent: tap }: Removal) {
+    // The second of a double tap meets the next document, which has moved up.
+    if (tap instanceof MouseEvent && tap.detail > 1) return EMPTY;
+    return this.changeDocuments(this.cards.removeDocument(this.walk.need('application'), documentId));
+  }
 
   // Signatures
 
@@ -252,7 +259,7 @@ export class AddOnCardFdm extends AddOnCardForm {
     return this.send(this.cards.decline(application), {
       whereToLook: { text: this.text.Txt_LeaveWhereToLook },
       ok: () => 'leave',
-      failed: (why) => refused(why, this.text),
+      failed: () => 'kept',
       unknown: () => 'leave',
     });
   }

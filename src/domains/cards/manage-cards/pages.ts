@@ -126,6 +126,7 @@ export const cards = page({
           }),
         ),
       ),
+      way(cardsText.Btn_GiveCard, tell(manage.giveCard), { icon: 'c-plus', when: manage.canGiveCard }),
     ]),
     section({}, [
       ways(

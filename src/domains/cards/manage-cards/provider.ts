@@ -144,6 +144,18 @@ export class ManageCardsFdm extends LumoraProviderBase {
       action: withCountryCode(cardsPage),
     });
 
+  /** Where a card's settings offer it, too. */
+  canGiveCard = () =>
+    this.visit.live(
+      ({ listing = [] }) =>
+        (this.rule('cardSettingsLinks') || []).includes('supplementaryCard') &&
+        listing.some(({ subCardType }) => subCardType === 'CREDIT'),
+    );
+
+  giveCard(): void {
+    this.pages.leadOn('LUMORA_ADDONCARD');
+  }
+
   hasAccounts = () => this.ofProfile((profile) => accountsIn(profile, categories.deposits).length > 0);
   hasNoAccounts = () => this.hasAccounts().pipe(map((hasAccounts) => !hasAccounts));
   canReportLost = () => this.rule('enable_ktref_reportLost_L1') === true;
