@@ -254,7 +254,11 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
     return value !== undefined && isAllowed(field, value);
   }
 
-  private isComplete = (page: FormPage): boolean => this.fieldsOf(page).every((field) => this.isValid(field));
+  /** While there is a form: the bank has it only once. */
+  private isComplete(page: FormPage): boolean {
+    const { product, application } = this.walk.state;
+    return product !== undefined && !application && this.fieldsOf(page).every((field) => this.isValid(field));
+  }
 
   private rowOf(field: AosField) {
     const { values, left } = this.walk.state;

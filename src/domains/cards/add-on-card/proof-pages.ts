@@ -44,7 +44,7 @@ export const documents = menuPage({
       ways(aos.getDocUploadButtonsContent, tell(aos.chooseProof, { then: open('lvq-pg-addoncard-proof') })),
     ]),
   ],
-  footer: [text.Btn_Next, open('lvq-pg-addoncard-signatures'), { enabled: aos.hasAllDocuments }],
+  footer: [text.Btn_Next, open('lvq-pg-addoncard-signatures'), { enabled: aos.canSign }],
 });
 
 const changes = { changed: stay, refused: refusal, unknown: start };

@@ -50,9 +50,6 @@ export class AddOnCardFdm extends AddOnCardForm {
   hasApplication = () =>
     this.walk.live(({ application, issued }) => application !== undefined && issued === undefined);
 
-  hasAllDocuments = () =>
-    this.walk.live(({ application }) => application?.requiredDocuments.every(isComplete) === true);
-
   documentsIntro = () => fillIn(this.text.Txt_Documents, { name: this.member });
 
   /** What the application does not need is not offered. */
@@ -133,6 +130,7 @@ export class AddOnCardFdm extends AddOnCardForm {
 
   // Signatures
 
+  /** Once the bank has all documents. */
   canSign = () =>
     this.walk.live(
       ({ application, issued }) =>
@@ -225,6 +223,7 @@ export class AddOnCardFdm extends AddOnCardForm {
       once: this.walk.state.order,
       ok: (issued) => {
         this.walk.set({ issued, signatures: {} });
+        this.appStore.addCustStore('nboRefreshRequired', true);
         return 'issued';
       },
       failed: (why) => refused(why, this.text),
