@@ -1,15 +1,9 @@
-import { inject } from '@angular/core';
-import { EMPTY, type Observable, switchMap } from 'rxjs';
 import { fillIn } from '#base/text';
-import { DocumentPicker } from '#business/document-picker';
-import type { CallFailure } from '#core/calls/failure';
-import type { ServiceReply } from '#core/calls/reply';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
 import type { Signer } from './add-on-cards';
-import { AddOnCardForm } from './form-provider';
-import type { AddOnApplication, DocumentType, ProofType, RequiredProof } from './records';
-import { consentText, consentWithoutPartnerText, proofText } from './texts';
+import { AddOnCardDocuments } from './document-provider';
+import { consentText, consentWithoutPartnerText } from './texts';
 import { writtenSignature } from './written-signature';
 
 declare module '#core/market/rule-service' {
@@ -21,121 +15,10 @@ declare module '#core/market/rule-service' {
   }
 }
 
-/** Kilobytes. */
-const largestDocument = 5120;
-
-/** What each kind of proof is called in the texts. */
-const proofs: Readonly<Record<ProofType, 'IDENTITY' | 'ADDRESS' | 'OTHER'>> = {
-  hk_id: 'IDENTITY',
-  sg_id: 'IDENTITY',
-  address: 'ADDRESS',
-  other: 'OTHER',
-};
-
-interface Removal extends Tap<string> {
-  readonly originalEvent?: Event;
-}
-
-const isComplete = ({ pendingDocuments }: RequiredProof): boolean => pendingDocuments.length === 0;
-
-/** Somebody else gets a card on the customer's account. Here: the documents, the signatures, and what comes of it. */
-export class AddOnCardFdm extends AddOnCardForm {
-  private readonly picker = inject(DocumentPicker);
-  private readonly text = this.texts(proofText);
+/** Somebody else gets a card on the customer's account. Here: both sign, and hear what comes of it. */
+export class AddOnCardFdm extends AddOnCardDocuments {
   private readonly consents = this.texts(consentText);
   private readonly consentsWithoutPartner = this.texts(consentWithoutPartnerText);
-
-  // Documents
-
-  hasApplication = () =>
-    this.walk.live(({ application, issued }) => application !== undefined && issued === undefined);
-
-  documentsIntro = () => fillIn(this.text.Txt_Documents, { name: this.member });
-
-  /** What the application does not need is not offered. */
-  getDocUploadButtonsContent = () =>
-    this.walk.live(({ application }) =>
-      application?.requiredDocuments.map((proof) => ({
-        title: this.text[`Lbl_Document_Header_${proofs[proof.proofType]}_PROOF`],
-        note: this.countText(proof),
-        imageIcon: isComplete(proof) ? 'c-tick' : 'c-document',
-        payload: proof.proofType,
-      })),
-    );
-
-  chooseProof({ payload: documentsProofType }: Tap<ProofType>): void {
-    this.walk.set({ documentsProofType, error: undefined });
-  }
-
-  hasProof = () => this.walk.has('application', 'documentsProofType');
-
-  aosDocListHeaderText = () =>
-    this.text[`Lbl_Document_Header_${proofs[this.walk.need('documentsProofType')]}_PROOF`];
-
-  proofIntro = () =>
-    this.ofProof((proof) => {
-      if (isComplete(proof)) return this.text.Txt_ThatIsAll;
-      const hasSides = proof.pendingDocuments.some(({ documentIdType }) => documentIdType.startsWith('NRIC'));
-      if (hasSides) return this.text.Txt_IDENTITY;
-      return proof.proofType === 'address' ? this.text.Txt_ADDRESS : undefined;
-    });
-
-  uploadedDocuments = () =>
-    this.ofProof(({ uploadedDocuments }) =>
-      uploadedDocuments.map(({ documentId, documentIdType, documentName }, index) => ({
-        sectionTitle: index === 0 ? this.text.Lbl_Uploaded : undefined,
-        title: this.text[`Lbl_${documentIdType}`],
-        descValue: documentName,
-        actionButton: { text: this.text.Btn_Remove },
-        a11yUIUXAria: {
-          actionButton: { ariaLabel: fillIn(this.text.Lbl_Remove, { name: documentName }) },
-        },
-        payload: documentId,
-      })),
-    );
-
-  getDocUploadListContent = () =>
-    this.ofProof(({ pendingDocuments }) =>
-      pendingDocuments.map(({ documentIdType }, index) => ({
-        sectionTitle: index === 0 ? this.text.Lbl_Missing : undefined,
-        title: this.text[`Lbl_${documentIdType}`],
-        imageIcon: 'c-upload',
-        payload: documentIdType,
-      })),
-    );
-
-  documentError = () => this.walk.live(({ error }) => error);
-
-  addDocument({ payload: type }: Tap<DocumentType>) {
-    this.walk.set({ error: undefined });
-    const reasons = { tooLarge: this.text.Err_TooLarge, unreadable: this.text.Err_Unreadable };
-    return this.picker.pick(largestDocument, reasons).pipe(
-      switchMap((picked) => {
-        if ('error' in picked) {
-          this.walk.set({ error: picked.error });
-          return EMPTY;
-        }
-        const documentName = picked.documentName || this.text[`Lbl_${type}`];
-        const application = this.walk.need('application');
-        return this.changeDocuments(this.cards.addDocument(application, type, { ...picked, documentName }));
-      }),
-    );
-  }
-
-  deleteDocument({ payload: documentId, originalEvent: tap }: Removal) {
-    // The second of a double tap meets the next document, which has moved up.
-    if (tap instanceof MouseEvent && tap.detail > 1) return EMPTY;
-    return this.changeDocuments(this.cards.removeDocument(this.walk.need('application'), documentId));
-  }
-
-  // Signatures
-
-  /** Once the bank has all documents. */
-  canSign = () =>
-    this.walk.live(
-      ({ application, issued }) =>
-        issued === undefined && application?.requiredDocuments.every(isComplete) === true,
-    );
 
   signatureRows = () =>
     this.walk.live(({ signatures }) =>
@@ -251,7 +134,7 @@ export class AddOnCardFdm extends AddOnCardForm {
     return this.rule('isConsentEnabled') ? this.text.Txt_LeaveEnded : this.text.Txt_LeaveKept;
   };
 
-  /** Where the bank does not hear of it, the next application takes the place of this one. */
+  /** What the bank keeps, the customer can go on with when he begins again. */
   leaveNowAos() {
     const { application } = this.walk.state;
     if (!application || !this.rule('isConsentEnabled')) return 'leave';
@@ -261,34 +144,6 @@ export class AddOnCardFdm extends AddOnCardForm {
       failed: () => 'kept',
       unknown: () => 'leave',
     });
-  }
-
-  private changeDocuments(request: Observable<ServiceReply<AddOnApplication> | null>) {
-    return this.send(request, {
-      whereToLook: { text: this.formText.Txt_WhereToLook },
-      ok: (application) => {
-        this.walk.set({ application });
-        return 'changed';
-      },
-      failed: (why: CallFailure) => refused(why, this.text),
-    });
-  }
-
-  private countText(proof: RequiredProof): string {
-    if (isComplete(proof)) return this.text.Txt_Complete;
-    const count = proof.uploadedDocuments.length;
-    return count > 0 ? fillIn(this.text.Txt_Count, { count }) : this.text.Txt_Missing;
-  }
-
-  private ofProof<View>(view: (proof: RequiredProof) => View) {
-    return this.walk.live(({ application, documentsProofType }) => {
-      const proof = application?.requiredDocuments.find((one) => one.proofType === documentsProofType);
-      return proof && view(proof);
-    });
-  }
-
-  private get member(): string {
-    return this.walk.need('application').cardMember;
   }
 
   private get signerName(): string {

@@ -2,14 +2,12 @@ import { randomUUID } from 'node:crypto';
 import * as v from 'valibot';
 import type {
   AddOnApplication,
-  AosField,
-  AosForm,
   IssuedCard,
   PendingDocument,
   ProductDetails,
 } from '#domains/cards/add-on-card/records';
 import type { Decimal } from '#base/money';
-import { addMonths, today, yearOf } from '#base/days';
+import { today, yearOf } from '#base/days';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { type Application, applicationWith, beginApplication } from '#stand-ins/bank/books/applications';
@@ -18,7 +16,8 @@ import type { Customer } from '#stand-ins/bank/books/customers';
 import type { Account } from '#stand-ins/bank/books/records';
 import { issueAddOnCard } from '#stand-ins/bank/books/supplementary-cards';
 import { cardInUse, cardsInUse } from '#stand-ins/bank/cards';
-import { choicesIn, rulesFor, takeDescribed, textField } from '#stand-ins/bank/described';
+import { formFor, hasClub } from '#stand-ins/bank/add-on-form';
+import { takeDescribed } from '#stand-ins/bank/described';
 import type { Market } from '#stand-ins/bank/markets';
 import { masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -41,182 +40,6 @@ const usualBenefits = [
   'One statement for both cards, which says who has paid',
   'No annual fee',
 ];
-
-const relationships = choicesIn({
-  SPOUSE: 'Spouse or partner',
-  PARENT: 'Parent',
-  CHILD: 'Son or daughter',
-  SIBLING: 'Brother or sister',
-});
-const countries = choicesIn(
-  Object.fromEntries(
-    ['AU', 'CN', 'FR', 'DE', 'HK', 'IN', 'ID', 'JP', 'KR', 'MY', 'PH', 'SG', 'TH', 'GB', 'US', 'VN'].map(
-      (code) => [code, new Intl.DisplayNames('en', { type: 'region' }).of(code) ?? code],
-    ),
-  ),
-);
-const occupations = choicesIn({
-  EMPLOYED: 'Employed',
-  SELF_EMPLOYED: 'Self-employed',
-  STUDENT: 'Student',
-  HOMEMAKER: 'At home',
-  RETIRED: 'Retired',
-});
-
-const name = (key: string, label: string) =>
-  textField(key, label, { MinLength: '1', MaxLength: '40', ValidChars: "\\p{L} .'’-" });
-const code = (key: string, label: string, length: readonly [string, string], chars = 'A-Z0-9') =>
-  textField(key, label, {
-    MinLength: length[0],
-    MaxLength: length[1],
-    ValidChars: chars,
-    UpperCase: 'true',
-  });
-const list = (fieldKey: string, fieldLabel: string, values: AosField['values']): AosField => ({
-  fieldKey,
-  fieldLabel,
-  fieldDispType: 'DROPDOWN',
-  values,
-});
-
-const passport = code('passportNumber', 'Passport number', ['6', '12']);
-
-const yearsAgo = (years: number) => addMonths(today(), -12 * years);
-const birthday = (youngest: number): AosField => ({
-  fieldKey: 'dateOfBirth',
-  fieldLabel: 'Date of birth',
-  fieldDispType: 'DATE',
-  validation: rulesFor({ Min: yearsAgo(100), Max: yearsAgo(youngest) }),
-});
-const mobile = textField('mobileNumber', 'Mobile number', {
-  MinLength: '8',
-  MaxLength: '15',
-  ValidChars: '0-9',
-});
-const occupation = { ...list('occupation', 'Occupation', occupations), fromAge: 18 };
-
-/** Who it is for. */
-function personIn(market: Market): readonly AosField[] {
-  if (market.name === 'HK')
-    return [
-      {
-        fieldKey: 'identityType',
-        fieldLabel: 'Identity document',
-        fieldDispType: 'TOGGLE',
-        options: [
-          {
-            key: 'ID_CARD',
-            value: 'Hong Kong ID card',
-            fieldList: [
-              {
-                ...code('identityNumber', 'Hong Kong ID card number', ['10', '11'], 'A-Z0-9()'),
-                fieldHelp: 'As on the card, such as A123456(7)',
-              },
-            ],
-          },
-          {
-            key: 'PASSPORT',
-            value: 'Passport',
-            fieldList: [passport, list('nationality', 'Nationality', countries)],
-          },
-        ],
-      },
-      list('relationship', 'Relationship to you', relationships),
-      name('surname', 'Surname'),
-      name('givenName', 'Given name'),
-      birthday(16),
-      { ...name('school', 'School'), untilAge: 17 },
-      occupation,
-      mobile,
-    ];
-  return [
-    {
-      fieldKey: 'identityType',
-      fieldLabel: 'Identity document',
-      fieldDispType: 'TOGGLE',
-      options: [
-        {
-          key: 'ID_CARD',
-          value: market.name === 'SG' ? 'NRIC' : 'Identity card',
-          fieldList: [
-            code(
-              'identityNumber',
-              market.name === 'SG' ? 'NRIC number' : 'Identity card number',
-              market.name === 'SG' ? ['9', '9'] : ['6', '16'],
-            ),
-          ],
-        },
-        {
-          key: 'PASSPORT',
-          value: 'Passport',
-          fieldList: [
-            passport,
-            list('nationality', 'Nationality', countries),
-            {
-              fieldKey: 'passExpiryDate',
-              fieldLabel: 'Pass valid until',
-              fieldDispType: 'DATE',
-              fieldHelp: 'Of the work or residence pass',
-              validation: rulesFor({ Min: addMonths(today(), 3) }),
-            },
-          ],
-        },
-      ],
-    },
-    list('relationship', 'Relationship to you', relationships),
-    { ...name('fullName', 'Full name'), fieldHelp: 'As in the identity document' },
-    birthday(18),
-    occupation,
-    mobile,
-  ];
-}
-
-const hasClub = ({ earns }: Account) => earns === 'MILES';
-
-/** What the bank wants to know before somebody gets a card on this one. */
-const formFor = (market: Market, card: Account): AosForm => ({
-  Ps1Form: [
-    ...personIn(market),
-    ...(hasClub(card)
-      ? [
-          {
-            ...textField('clubId', 'Voyager Club number', {
-              MinLength: '9',
-              MaxLength: '9',
-              ValidChars: '0-9',
-            }),
-            isOptional: true,
-          },
-        ]
-      : []),
-  ],
-  Ps2Form: [
-    {
-      fieldKey: 'residence',
-      fieldLabel: 'Home',
-      fieldDispType: 'TOGGLE',
-      options: [
-        { key: 'SAME', value: 'With me', fieldList: [] },
-        {
-          key: 'OTHER',
-          value: 'Somewhere else',
-          fieldList: [textField('address', 'Address', { MinLength: '10', MaxLength: '120' })],
-        },
-      ],
-    },
-    code('preferredNameOnCard', 'Name on the card', ['2', '19'], "A-Z .'-"),
-    {
-      fieldKey: 'creditLimit',
-      fieldLabel: 'Most that they may spend',
-      fieldDispType: 'AMOUNT',
-      isOptional: true,
-      validation: rulesFor({
-        Min: decimalText(card.limit.div(100), card.currency),
-        Max: decimalText(card.limit, card.currency),
-      }),
-    },
-  ],
-});
 
 interface Document {
   readonly id: string;
