@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { Market } from '../markets';
 import { Books } from './books';
 import { writePast } from './past';
-import { demoPassword, everybody, type UserId } from './people';
+import { demoPassword, everybody } from './people';
 
 /** An e-mail that the bank has sent. */
 export interface Letter {
@@ -24,13 +24,16 @@ interface Childhood {
 }
 
 export interface Customer {
-  readonly userId: UserId;
+  /** Of the first ones, those in `people`. */
+  readonly userId: string;
   /** Stands for the user id in markets that ask for a number first. */
   readonly number: string;
   readonly firstName: string;
   readonly lastName: string;
   readonly name: string;
   readonly segment: string;
+  /** What he earns and has is this many times what `demo` does. */
+  readonly means: number;
   readonly bornOn: string;
   readonly taxNumber: string;
   readonly securityWord: string;
@@ -63,32 +66,45 @@ export const writeTo = (
 
 const yesterday = new Date(new Date().setHours(-5, 42));
 
-/** Everybody with his books, in the market's currency. No two have a number or a birthday in common. */
+/** By his place among the customers: no two have a number in common. */
+function enter(place: number, firstName: string, lastName: string) {
+  const number = `${100 + place}2026`;
+  const name = `${firstName} ${lastName}`;
+  return {
+    number,
+    firstName,
+    lastName,
+    name,
+    taxNumber: String(1_234_567 + place),
+    securityWord: 'harbour',
+    books: new Books(number, name),
+    letters: [],
+  };
+}
+
+/** Everybody with his books, in the market's currency. No two have a birthday in common. */
 export const openCustomers = (market: Market): readonly Customer[] =>
   everybody.map(([userId, person], place) => {
     const { firstName, lastName, segment = 'GOLD', products, means, isNew, age, parent } = person;
     const bornIn = age === undefined ? 1985 - place : new Date().getFullYear() - age;
-    const number = `${100 + place}2026`;
-    const name = `${firstName} ${lastName}`;
-    const books = new Books(number, name);
-    writePast(books, { products, place, currency: market.currency, scale: means * market.priceLevel });
+    const entry = enter(place, firstName, lastName);
+    writePast(entry.books, {
+      products,
+      place,
+      currency: market.currency,
+      scale: means * market.priceLevel,
+    });
     return {
+      ...entry,
       userId,
-      number,
-      firstName,
-      lastName,
-      name,
       segment,
+      means,
       bornOn: `${bornIn}-04-12`,
-      taxNumber: String(1_234_567 + place),
-      securityWord: 'harbour',
       contact: {
         phone: String(5_550_142 + place),
         email: `${firstName}.${lastName}@example.com`.toLowerCase(),
         postcode: String(10_115 + place),
       },
-      books,
-      letters: [],
       signOns: [yesterday, yesterday],
       language: market.locales[0],
       ...(parent && { childhood: { parent, isUnderControl: true } }),
@@ -96,6 +112,31 @@ export const openCustomers = (market: Market): readonly Customer[] =>
       password: isNew ? randomUUID() : demoPassword,
     };
   });
+
+type Newcomer = Pick<Customer, 'firstName' | 'lastName' | 'segment' | 'bornOn' | 'contact'> &
+  Partial<Pick<Customer, 'chosenId' | 'password'>>;
+
+/** Somebody has become a customer, and has nothing yet. Without a password he registers with his card. */
+export function welcome(customers: readonly Customer[], newcomer: Newcomer): Customer {
+  const entry = enter(customers.length, newcomer.firstName, newcomer.lastName);
+  const customer: Customer = {
+    ...entry,
+    userId: entry.number,
+    means: 1,
+    signOns: [new Date(), new Date()],
+    language: 'en',
+    isRegistered: newcomer.password !== undefined,
+    password: randomUUID(),
+    ...newcomer,
+  };
+  // The one list that all answers read.
+  (customers as Customer[]).push(customer);
+  return customer;
+}
+
+/** Whoever signs on by this name. */
+export const customerNamed = (customers: readonly Customer[], name: string): Customer | undefined =>
+  customers.find(({ userId, number, chosenId }) => [userId, number, chosenId].includes(name));
 
 /** His credit or debit card of this number. */
 export const cardOf = ({ books }: Customer, cardNumber?: string) =>

@@ -4,13 +4,12 @@ import { addDays, addMonths, monthOf, today, yearOf } from '#base/days';
 import type { Call } from '../answer';
 import { decimalText, rounded } from './amounts';
 import type { Customer } from './customers';
-import { people } from './people';
 
 /** Of `demo`, a month, in the first market's money. */
 const salary = 64_000;
 
 const monthlyIncome = ({ customer, market }: Call): Big =>
-  rounded(new Big(salary).times(people[customer.userId].means).times(market.priceLevel), market.currency);
+  rounded(new Big(salary).times(customer.means).times(market.priceLevel), market.currency);
 
 /** No card has a higher limit than what its holder earns in so many months. */
 const mostMonths = 8;

@@ -5,7 +5,6 @@ import { remember } from '../sessions';
 import { ownBank } from './banks';
 import { notYours } from './books';
 import type { Customer } from './customers';
-import type { UserId } from './people';
 import type { Account } from './records';
 
 export interface ContactAccount {
@@ -65,7 +64,7 @@ interface Membership {
   readonly payments: Map<string, PersonPayment>;
 }
 
-const holds: Readonly<Partial<Record<UserId, Hold>>> = {
+const holds: Readonly<Partial<Record<string, Hold>>> = {
   'demo-services': 'transactionHold',
   'demo-in-use': 'restrictiveHold',
 };

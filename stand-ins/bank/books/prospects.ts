@@ -18,9 +18,9 @@ export interface Prospect {
   controlFlowId: string;
   readonly startedOn: Day;
   /** An account alone, or with a credit card. */
-  readonly productType: 'casa' | 'bundle';
+  productType: 'casa' | 'bundle';
   /** Of the customer that he is going to be, such as "SOLVANE" or "VELGRAVE". */
-  readonly segCode: string;
+  segCode: string;
   status: 'DRAFT' | 'SUBMITTED' | 'AT_BRANCH' | 'CANCELLED';
   /** What he has answered, by page and field. Never his password. */
   answers: Readonly<Record<string, Readonly<Record<string, unknown>>>>;
@@ -36,20 +36,20 @@ const known = remember((_: object): Prospect[] => []);
 
 export const prospects = ({ customers }: Caller): readonly Prospect[] => known(customers);
 
+/** With whatever else he brings. */
 export function beginProspect(
   call: Caller,
-  { productType, segCode }: Pick<Prospect, 'productType' | 'segCode'>,
+  begun: Pick<Prospect, 'productType' | 'segCode'> & Partial<Prospect>,
 ): Prospect {
   const prospect: Prospect = {
     applicationId: `QN${String(known(call.customers).length * 1373 + 260412)}`,
     controlFlowId: crypto.randomUUID(),
     startedOn: today(),
-    productType,
-    segCode,
     status: 'DRAFT',
     answers: {},
     contact: { mobile: '', email: '' },
     documents: [],
+    ...begun,
   };
   known(call.customers).push(prospect);
   return prospect;

@@ -9,7 +9,6 @@ import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { decimalText, rounded } from './amounts';
 import type { Customer } from './customers';
-import { people } from './people';
 
 interface Party {
   readonly name: string;
@@ -143,7 +142,7 @@ export const linkableBanks = {
 /** What the customer has there. */
 export function financialViewOf(call: Call) {
   const { customer, market } = call;
-  const share = new Big(people[customer.userId].means).times(market.priceLevel);
+  const share = new Big(customer.means).times(market.priceLevel);
   const money = (amount: number) =>
     decimalText(rounded(share.times(amount), market.currency), market.currency) as Decimal;
   const told = (id: PartyId): LinkedParty => {

@@ -1,6 +1,6 @@
-import type { Answers, Visitor } from '#stand-ins/bank/answer';
+import type { Answers } from '#stand-ins/bank/answer';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
-import { cardOf, type Customer, holderOf } from '#stand-ins/bank/books/customers';
+import { cardOf, type Customer, customerNamed, holderOf } from '#stand-ins/bank/books/customers';
 import { awaitCode } from '#stand-ins/bank/code-entry';
 import { checkNewPassword, checkNewPin } from '#stand-ins/bank/credentials';
 import { notRecognised } from '#stand-ins/bank/recognised';
@@ -55,14 +55,11 @@ function setPin(call: StepCall): NextScreen {
   return { screenId: 'UserIdPassword' };
 }
 
-const ownerOf = (customers: readonly Customer[], name: string): Visitor =>
-  customers.find(({ userId, number, chosenId }) => [userId, number, chosenId].includes(name));
-
 function register(call: StepCall): NextScreen {
   const { customer } = provenIn(call);
   const [username, password] = [call.field('username'), call.secret('password')];
   if (!/^\S{4,20}$/.test(username)) throw new Refusal('BAD_USER_ID', 'Please choose another user ID.');
-  if (ownerOf(call.customers, username)) throw new Refusal('TAKEN', 'This user ID is taken.');
+  if (customerNamed(call.customers, username)) throw new Refusal('TAKEN', 'This user ID is taken.');
   if (password !== call.secret('confirmPassword'))
     throw new Refusal('PASSWORDS_DIFFER', 'The two passwords differ.');
   checkNewPassword(password);
@@ -99,7 +96,7 @@ export const lumoraRegistration: Answers = {
         return { screenId: 'UserIdPassword' };
       }),
       'registration/useridavailability': ({ customers, body }) => ({
-        unameAvailableCode: ownerOf(customers, String(body['username'])) ? '1' : '0',
+        unameAvailableCode: customerNamed(customers, String(body['username'])) ? '1' : '0',
       }),
       'registration/submitcredentials': screenStep(register),
       'registration/submitLoginviaregistration': screenStep(signOn),

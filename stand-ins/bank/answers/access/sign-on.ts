@@ -1,5 +1,5 @@
 import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
-import type { Customer } from '#stand-ins/bank/books/customers';
+import { type Customer, customerNamed } from '#stand-ins/bank/books/customers';
 import { demoPassword } from '#stand-ins/bank/books/people';
 import { awaitCode } from '#stand-ins/bank/code-entry';
 import { biometrics, renewal } from '#stand-ins/bank/credentials';
@@ -105,7 +105,7 @@ function authenticate(call: SignOnCall): object {
     return letIn(call, open.from);
   }
   const name = fields['touchIDUName'] || fields['userid'] || fields['username'] || '';
-  const named = customers.find(({ userId, number, chosenId }) => [userId, number, chosenId].includes(name));
+  const named = customerNamed(customers, name);
   const token = ['biometricToken', 'touchIDToken'].find((field) => fields[field]);
   means(flow).isBiometric = token !== undefined;
   means(flow).takesCode = Boolean(fields['deviceprint']) && !token;
