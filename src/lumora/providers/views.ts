@@ -74,6 +74,8 @@ export interface DaysView {
   readonly opensAt?: Day;
   readonly firstDay: Day;
   readonly lastDay: Day;
+  /** Those between them that can't be chosen. */
+  readonly closedDays?: readonly Day[];
 }
 
 /** The view model of a `consent`. */

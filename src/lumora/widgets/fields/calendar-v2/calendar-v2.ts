@@ -16,6 +16,7 @@ import { LumoraWidgetBase } from '../../core/widget-base';
       [autoScrollToPreselectedDate]="true"
       [startDate]="firstDay"
       [endDate]="lastDay"
+      [holidayDates]="closedDays"
       [preSelectedDate]="value"
       [preSelectStartDate]="opensAt"
       [pickedDateLbl]="title"
@@ -34,6 +35,8 @@ export class CalendarV2 extends LumoraWidgetBase<'valueChanged'> {
   /** These are offered, and what lies between them. */
   @Input() firstDay?: Day;
   @Input() lastDay?: Day;
+  /** But these. */
+  @Input() closedDays?: readonly Day[];
 
   protected override readonly hookKey = 'calendar';
 }
