@@ -45,6 +45,13 @@ interface PendingApplication {
   readonly applicationId: string;
 }
 
+/** What has come of the partner's camera: it reads identity cards, and sees whether a face is alive. */
+export interface Capture {
+  readonly status: 'captured' | 'cancelled' | 'timeout' | 'invalidCard';
+  /** In Base64, as JPEG or PNG. */
+  readonly image?: string;
+}
+
 /** True asks the phone for an answer. */
 const answered = (data: object): [object, true] => [data, true];
 
@@ -133,10 +140,10 @@ export const members = {
   pendingFCONewUrlForK: partner('pendingFCONewUrlForK', record<PendingApplication>).tell(),
   openZoloz: partner('openZoloz', (url: string) => [{ url }]).tell(),
   openSignonFromFCOWebview: partner('openSignonFromFCOWebview').tell(),
-  isTLLivenessAvailable: partner('isTLLivenessAvailable').member(json),
+  isTLLivenessAvailable: partner('isTLLivenessAvailable').member(json<boolean>),
   captureAngleFreeTradelink: partner('captureAngleFreeTradelink', (request?: object | null) => [
     request ?? identityCard,
-  ]).member(json),
+  ]).member(json<Capture>),
   uploadDocumentForIAmSmart: partner('uploadDocumentForIAmSmart', (request?: object | null) => [
     request ?? digitalIdentity,
   ]).member(json),

@@ -7,7 +7,7 @@ import { photograph } from '../pictures';
 /** Bytes. */
 const roomForPictures = 10_000_000;
 
-async function checkCamera() {
+export async function checkCamera() {
   // Some browsers don't tell.
   const permission = await navigator.permissions.query({ name: 'camera' }).catch(() => undefined);
   const { quota = Infinity, usage = 0 } = await navigator.storage.estimate();

@@ -3,9 +3,11 @@ import { base64ToText } from '#base/crypto/base64';
 import type { Answers } from '#bridge/core/plugin';
 import type { globals, members } from '#bridge/families/hand-offs';
 import { accept } from '../accept';
+import { capture } from '../capture';
 import { dial } from '../dial';
 import { kept } from '../kept';
 import { announce, element, showSheet } from '../sheet';
+import { checkCamera } from './cameras';
 
 const survey = kept<string>('survey');
 /** The last digits of the cards in it. */
@@ -66,8 +68,8 @@ export const handOffs: Answers<typeof globals & typeof members> = {
   'NativeFrameworkPlugin.closeSnPTabQR': () => '{}',
   'NativeFrameworkPlugin.closeSnPTabQRHK': () => '{}',
 
-  'TradeLinkPlugin.isTLLivenessAvailable': () => 'false',
-  'TradeLinkPlugin.captureAngleFreeTradelink': leave,
+  'TradeLinkPlugin.isTLLivenessAvailable': async () => String((await checkCamera()).camera),
+  'TradeLinkPlugin.captureAngleFreeTradelink': async (request) => JSON.stringify(await capture(request)),
   'TradeLinkPlugin.uploadDocumentForIAmSmart': leave,
 
   'CardWalletPlugin.isCardAdded': async (lastFourDigits) =>

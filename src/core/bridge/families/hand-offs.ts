@@ -12,6 +12,11 @@ export const handOffs = {
   talvaneBookAppointment: told('nativePlugin.talvaneBookAppointment'),
   /** The onboarding that the customer left unfinished. */
   pendingFCONewUrlForK: told('nativePlugin.pendingFCONewUrlForK'),
+  /** Whether the partner's camera runs on this phone. */
+  isTLLivenessAvailable: promptly(member('nativePlugin.isTLLivenessAvailable')),
+  /** Takes a picture of an identity card, or of the face that it belongs to. */
+  captureAngleFreeTradelink: member('nativePlugin.captureAngleFreeTradelink'),
+
   /** The phone decides whether the customer is asked to rate the app. */
   invokeAppRating: tell('nativePlugin.invokeAppRating'),
 
