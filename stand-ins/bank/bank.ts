@@ -24,6 +24,8 @@ export interface Bank {
   /** Opens the app. */
   readonly address: string;
   readonly market: Market;
+  /** All who bank here. */
+  readonly customers: readonly Customer[];
   /** With his books as they are now: what a test posts there, every answer knows. */
   customer(userId?: UserId): Customer;
   /** Lets the next call of a service, a form or a legacy page go wrong. It is named as its answer is. */
@@ -68,6 +70,7 @@ export async function startBank(
   return {
     address: `http://127.0.0.1:${port}/`,
     market,
+    customers,
     customer,
     trouble: troubles.add,
     endSessions: sessions.endAll,

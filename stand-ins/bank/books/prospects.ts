@@ -1,5 +1,5 @@
 /** People who don't bank here yet, and the accounts that they apply for. They come back with a reference. */
-import { type Day, today } from '#base/days';
+import { addDays, type Day, today } from '#base/days';
 import type { Call, Visitor } from '../answer';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
@@ -27,12 +27,96 @@ export interface Prospect {
   /** By which he finds the application again without its reference. */
   contact: { readonly mobile: string; readonly email: string };
   readonly documents: ReceivedDocument[];
+  /** Where he shows his papers, if his phone can't. */
+  appointment?: { readonly branchName: string; readonly day: Day; readonly time: string };
 }
 
 type Caller = Pick<Call<Visitor>, 'customers'>;
 
+const prospectOf = (begun: Pick<Prospect, 'applicationId'> & Partial<Prospect>): Prospect => ({
+  controlFlowId: crypto.randomUUID(),
+  startedOn: today(),
+  productType: 'casa',
+  segCode: 'SOLVANE',
+  status: 'DRAFT',
+  answers: {},
+  contact: { mobile: '', email: '' },
+  documents: [],
+  ...begun,
+});
+
+/** He has answered all questions on the desktop site, which has just handed him over to the phone. */
+export const handedOver = { applicationId: 'QN258101', controlFlowId: 'desktop-258101' } as const;
+
+const kit = { mobile: '51550164', email: 'kit.wong@example.com' };
+const ming = { mobile: '51550171', email: 'ming.lau@example.com' };
+const wai = { mobile: '51550190', email: 'wai.chan@example.com' };
+
+const account = { segCode: 'SOLVANE', productType: 'CASA' };
+/** Of all pages, by the names of the questions. */
+const answersOfKit: Prospect['answers'] = {
+  Product: account,
+  PersonalDetails: {
+    Txt_acq_personalInfo_email: kit.email,
+    Txt_acq_personalInfo_mobile: `+852 ${kit.mobile}`,
+    Txt_acq_personalInfo_givenName: 'Kit',
+    Txt_acq_personalInfo_surname: 'Wong',
+    Txt_acq_personalInfo_hkid: 'C135790(1)',
+    Txt_acq_personalInfo_dateOfBirth: '1958-05-17',
+    Txt_acq_personalInfo_birthCountry: 'HK',
+    Txt_acq_address_flat: 'Flat 3A',
+    Txt_acq_address_street: '19 Ferry Street',
+    Txt_acq_address_district: 'Sai Ying Pun',
+  },
+  WorkInformation: {
+    Txt_acq_workInfo_status: 'RETIRED',
+    Txt_acq_workInfo_income: '30000',
+    Txt_acq_workInfo_sourceOfWealth: 'SAVINGS',
+    Txt_acq_workInfo_addSOW: 'N',
+  },
+  Regulatory: {
+    Txt_acq_regulatory_purpose: ['SAVING'],
+    Txt_acq_regulatory_bankingServices: 'FULL',
+    Txt_acq_regulatory_publicOffice: 'N',
+    Txt_acq_taxInfo_country: 'HK',
+    Txt_acq_taxInfo_hasNumber: 'Y',
+    Txt_acq_taxInfo_taxNumber: 'C135790(1)',
+    Txt_acq_taxInfo_another: 'N',
+  },
+  CrsDetails: { Txt_acq_crs_usPerson: 'N', Txt_acq_crs_complete: 'Y' },
+  Terms: { agreed: 'Y' },
+};
+
+/** Who came before the bank's start. */
+const earlier = (): Prospect[] => [
+  prospectOf({
+    ...handedOver,
+    contact: kit,
+    answers: answersOfKit,
+  }),
+  prospectOf({
+    applicationId: 'QN258447',
+    startedOn: addDays(today(), -9),
+    contact: ming,
+    answers: { Product: account },
+  }),
+  prospectOf({
+    applicationId: 'QN259820',
+    startedOn: addDays(today(), -2),
+    productType: 'bundle',
+    contact: ming,
+    answers: { Product: { ...account, productType: 'PCCD', cardName: 'Cashback Card' } },
+  }),
+  prospectOf({
+    applicationId: 'QN257702',
+    startedOn: addDays(today(), -12),
+    contact: wai,
+    status: 'SUBMITTED',
+  }),
+];
+
 /** Of one bank: its customers are the same list for as long as it runs. */
-const known = remember((_: object): Prospect[] => []);
+const known = remember((_: object) => earlier());
 
 export const prospects = ({ customers }: Caller): readonly Prospect[] => known(customers);
 
@@ -41,16 +125,8 @@ export function beginProspect(
   call: Caller,
   begun: Pick<Prospect, 'productType' | 'segCode'> & Partial<Prospect>,
 ): Prospect {
-  const prospect: Prospect = {
-    applicationId: `QN${String(known(call.customers).length * 1373 + 260412)}`,
-    controlFlowId: crypto.randomUUID(),
-    startedOn: today(),
-    status: 'DRAFT',
-    answers: {},
-    contact: { mobile: '', email: '' },
-    documents: [],
-    ...begun,
-  };
+  const applicationId = `QN${String(known(call.customers).length * 1373 + 260412)}`;
+  const prospect = prospectOf({ applicationId, ...begun });
   known(call.customers).push(prospect);
   return prospect;
 }
