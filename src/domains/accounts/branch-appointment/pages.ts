@@ -1,0 +1,126 @@
+import {
+  calendarSheet,
+  call,
+  choice,
+  close,
+  confirmSheet,
+  details,
+  enter,
+  errorSheet,
+  formPage,
+  heading,
+  note,
+  onlyIf,
+  open,
+  pickerSheet,
+  provider,
+  resultPage,
+  reviewPage,
+  tell,
+  toLink,
+  toScreen,
+  unavailablePage,
+} from '#lumora/builders';
+import { text } from './texts';
+
+const appointment = provider('BranchAppointment');
+const start = open('lvq-pg-branch-visit');
+
+export const visit = formPage({
+  title: text.Hdr_Book,
+  entry: call(appointment.applicationInitialization, {
+    begun: enter,
+    none: toLink('LUMORA_RESUMEAPPLICATION'),
+    dashboard: toScreen('DASHBOARD'),
+    unavailable: open('lvq-pg-branch-visit-unavailable'),
+  }),
+  intro: appointment.bookedAlready,
+  fields: [
+    heading(text.Txt_BookAppointment_BranchDesc),
+    choice(
+      text.Lbl_BookAppointment_PreferredBranchHeader,
+      appointment.chosenBranch,
+      open('lvq-pg-branch-visit-branch'),
+    ),
+    details(appointment.branchAddress),
+    heading(text.Txt_BookAppointment_BranchDesc1, { when: appointment.hasBranch }),
+    choice(
+      text.Txt_BookAppointment_PreferredDate,
+      appointment.preferredDate,
+      call(appointment.getWorkingDayList, {
+        days: open('lvq-pg-branch-visit-day'),
+        noDays: open('lvq-pg-branch-visit-no-days'),
+      }),
+      { when: appointment.hasBranch },
+    ),
+    choice(
+      text.Txt_BookAppointment_PreferredTime,
+      appointment.preferredTime,
+      open('lvq-pg-branch-visit-time'),
+      { when: appointment.hasBranch },
+    ),
+    note(appointment.peakTimeAlert),
+  ],
+  submit: [text.Btn_Next, open('lvq-pg-branch-visit-summary'), { enabled: appointment.hasChosen }],
+  onBack: open('lvq-pg-branch-visit-exit'),
+});
+
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
+
+export const branches = pickerSheet({
+  title: text.Lbl_BookAppointment_PreferredBranchHeader,
+  entry: onlyIf(appointment.hasDiary, start),
+  options: appointment.getPreferredBranch,
+  onPick: tell(appointment.chooseBranch, { then: close() }),
+});
+
+export const calendar = calendarSheet({
+  title: text.Txt_BookAppointment_PreferredDate,
+  entry: onlyIf(appointment.hasDays, start),
+  days: appointment.calendar,
+  onPick: tell(appointment.chooseDay, { then: close() }),
+});
+
+export const noDays = errorSheet({ title: text.Hdr_Unavailable, message: text.Txt_NoDays });
+
+export const times = pickerSheet({
+  title: text.Txt_BookAppointment_PreferredTime,
+  entry: onlyIf(appointment.hasDiary, start),
+  options: appointment.timeOptions,
+  onPick: tell(appointment.chooseTime, { then: close() }),
+});
+
+export const summary = reviewPage({
+  title: text.Hdr_Summary,
+  entry: onlyIf(appointment.hasChosen, start),
+  details: appointment.getAppointmentDetails,
+  blocks: [note(appointment.peakTimeAlert)],
+  note: text.Txt_Summary,
+  confirm: [
+    text.Btn_Submit,
+    call(appointment.submitApplication, {
+      success: open('lvq-pg-branch-visit-booked'),
+      refused: open('lvq-pg-branch-visit-failed'),
+      unknown: start,
+    }),
+  ],
+});
+
+export const failed = errorSheet({ title: text.Hdr_Failed, message: text.Txt_Failed });
+
+export const booked = resultPage({
+  title: text.Hdr_Booked,
+  entry: onlyIf(appointment.isBooked, start),
+  message: appointment.bookedMessage,
+  details: appointment.getAppointmentDetails,
+  note: text.Txt_Summary,
+  done: [text.Btn_Done, toScreen('SIGNON')],
+});
+
+export const exit = confirmSheet({
+  title: text.Txt_BookAppointment_Exit_Header,
+  entry: onlyIf(appointment.hasDiary, start),
+  intro: text.Txt_BookAppointment_Exit_Msg,
+  confirm: [text.Btn_BookAppointment_Confirm, close(1, toScreen('SIGNON'))],
+  cancel: [text.Btn_BookAppointment_Cancel, close()],
+});

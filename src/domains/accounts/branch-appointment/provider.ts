@@ -1,0 +1,185 @@
+import { inject } from '@angular/core';
+import { of } from 'rxjs';
+import { addDays, type Day, showDay, today } from '#base/days';
+import { fillIn } from '#base/text';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { Submission } from '#core/step-up/submission';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { type PickerOption, refused } from '#lumora/providers/views';
+import {
+  type ApplicationIds,
+  type Branch,
+  BranchAppointments,
+  closedDays,
+  type Diary,
+  type Slot,
+} from './appointments';
+import { text } from './texts';
+
+interface Road {
+  readonly order: Submission<object>;
+  readonly application?: ApplicationIds;
+  readonly diary?: Diary;
+  readonly calendarDays?: readonly Day[];
+  readonly branch?: Branch;
+  readonly day?: Day;
+  readonly slot?: Slot;
+}
+
+const daysAhead = 30;
+const pattern = 'ddd, D MMM YYYY';
+
+/** An applicant chooses a branch, a working day and a time, and finishes his application there. */
+export class BranchAppointmentFdm extends LumoraProviderBase {
+  private readonly appointments = inject(BranchAppointments);
+  private readonly phone = inject(BridgeService);
+  private readonly text = this.texts(text);
+  private readonly road = this.flow((scope): Road => ({ order: new Submission(scope) }));
+
+  hasDiary = () => this.road.has('diary');
+  hasBranch = () => this.road.has('branch');
+  hasDays = () => this.road.live(({ calendarDays = [] }) => calendarDays.length > 0);
+  hasChosen = () => this.road.has('branch', 'day', 'slot');
+  isBooked = () => this.road.live(({ order }) => order.outcome?.kind === 'done');
+
+  /** Whoever banks here already is no applicant: a branch expects him without this. */
+  applicationInitialization({ params }: Entry) {
+    const { applicationId, controlFlowId, NTBFlow } = params;
+    const isNamed = typeof applicationId === 'string' && typeof controlFlowId === 'string';
+    const application = isNamed ? { applicationId, controlFlowId } : this.road.state.application;
+    if (!application) return of('none' as const);
+    if (isNamed && String(NTBFlow) !== 'true') return of('dashboard' as const);
+    this.phone.startPreloginSession().subscribe({ error: () => {} });
+    this.road.begin({ application });
+    return this.load(this.appointments.getDiary(application), {
+      ok: (diary) => {
+        this.road.set({ diary });
+        return 'begun';
+      },
+      failed: ({ customCode }) => (customCode === 'NO_OPEN_APPLICATION' ? 'none' : 'unavailable'),
+    });
+  }
+
+  bookedAlready() {
+    const { appointment } = this.road.need('diary');
+    if (!appointment) return this.text.Txt_Book;
+    const { day, time, branchName: branch } = appointment;
+    return fillIn(this.text.Txt_Booked_Already, { day: showDay(day, pattern), time, branch });
+  }
+
+  getPreferredBranch() {
+    const { branchList } = this.road.need('diary');
+    return this.road.live(({ branch }) =>
+      branchList.map((one): PickerOption & Tap<Branch> => ({
+        title: one.branchName,
+        note: one.branchAddress,
+        isChosen: one === branch,
+        payload: one,
+      })),
+    );
+  }
+
+  chooseBranch({ payload: branch }: Tap<Branch>): void {
+    this.road.set({ branch });
+  }
+
+  chosenBranch = () => this.road.live(({ branch }) => ({ chosen: branch?.branchName }));
+
+  branchAddress = () =>
+    this.road.live(
+      ({ branch }) =>
+        branch && [{ title: this.text.Txt_BookAppointment_BranchAddress, value: branch.branchAddress }],
+    );
+
+  /** Asked once a road, unless the bank has not answered. */
+  getWorkingDayList() {
+    if (this.road.state.calendarDays) return of('days' as const);
+    const tomorrow = addDays(today(), 1);
+    return this.load(this.appointments.getWorkingdayList(tomorrow, addDays(tomorrow, daysAhead)), {
+      ok: ({ calenderDays: calendarDays }) => {
+        if (calendarDays.length === 0) return 'noDays';
+        this.road.set({ calendarDays });
+        return 'days';
+      },
+      failed: () => 'noDays',
+    });
+  }
+
+  calendar() {
+    const days = this.road.need('calendarDays');
+    return {
+      title: this.text.Txt_BookAppointment_PreferredDate,
+      value: this.road.state.day,
+      firstDay: days[0]!,
+      lastDay: days.at(-1)!,
+      closedDays: closedDays(days),
+    };
+  }
+
+  chooseDay({ payload: day }: Tap<Day>): void {
+    this.road.set({ day });
+  }
+
+  preferredDate = () => this.road.live(({ day }) => ({ chosen: day && showDay(day, pattern) }));
+
+  timeOptions() {
+    const { slots } = this.road.need('diary');
+    return this.road.live(({ slot }) =>
+      slots.map((one): PickerOption & Tap<Slot> => ({
+        title: one.time,
+        note: one.isPeak ? this.text.Txt_PeakTime : undefined,
+        isChosen: one === slot,
+        payload: one,
+      })),
+    );
+  }
+
+  chooseTime({ payload: slot }: Tap<Slot>): void {
+    this.road.set({ slot });
+  }
+
+  preferredTime = () => this.road.live(({ slot }) => ({ chosen: slot?.time }));
+
+  peakTimeAlert = () =>
+    this.road.live(({ slot }) => (slot?.isPeak ? this.text.Txt_PeakTime_Alert : undefined));
+
+  getAppointmentDetails() {
+    const { branchName, branchAddress } = this.road.need('branch');
+    const { text } = this;
+    return [
+      { title: text.Txt_BookAppointment_AppointmentSummary_BranchName, value: branchName },
+      { title: text.Txt_BookAppointment_AppointmentSummary_Address, value: branchAddress },
+      {
+        title: text.Txt_BookAppointment_AppointmentSummary_AppointmentDate,
+        value: showDay(this.road.need('day'), pattern),
+      },
+      {
+        title: text.Txt_BookAppointment_AppointmentSummary_AppointmentTime,
+        value: this.road.need('slot').time,
+      },
+    ];
+  }
+
+  /** The bank hears what he has chosen, and not only that he has. */
+  submitApplication() {
+    const appointment = {
+      branchName: this.road.need('branch').branchName,
+      day: this.road.need('day'),
+      time: this.road.need('slot').time,
+    };
+    const plan = this.appointments.booking(
+      this.road.need('application'),
+      appointment,
+      this.text.Txt_WhereToLook,
+    );
+    return this.send(plan, {
+      once: this.road.state.order,
+      ok: () => 'success',
+      failed: (why) => refused(why, this.text),
+    });
+  }
+
+  bookedMessage = () =>
+    fillIn(this.text.Txt_Booked, { reference: this.road.need('application').applicationId });
+}

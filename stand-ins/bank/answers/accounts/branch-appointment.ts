@@ -1,0 +1,88 @@
+import * as v from 'valibot';
+import { addDays, type Day, daysBetween, saturday, weekdayOf } from '#base/days';
+import type { Diary } from '#domains/accounts/branch-appointment/appointments';
+import type { Answers, ServiceCall, Visitor } from '#stand-ins/bank/answer';
+import { cityOf, placesIn } from '#stand-ins/bank/books/places';
+import { handedOver, prospectWith } from '#stand-ins/bank/books/prospects';
+import { Refusal } from '#stand-ins/bank/refusal';
+
+type Call = ServiceCall<Visitor>;
+
+/** Of each year: those that follow the moon are not known here. */
+const holidays = ['01-01', '05-01', '07-01', '10-01', '12-25', '12-26'];
+const isWorkingDay = (day: Day) => weekdayOf(day) < saturday && !holidays.includes(day.slice(5));
+
+const slots = Array.from({ length: 15 }, (_, count) => {
+  const minutes = 9.5 * 60 + count * 30;
+  const hour = Math.floor(minutes / 60);
+  const time = `${String(hour).padStart(2, '0')}:${minutes % 60 === 0 ? '00' : '30'}`;
+  return { time, isPeak: hour === 12 || hour === 13 };
+});
+
+const branchesOf = ({ market }: Call) =>
+  placesIn(market)
+    .filter(({ kind }) => kind === 'BRANCH')
+    .map(({ name: branchName, address: branchAddress }) => ({ branchName, branchAddress }));
+
+const todayAt = ({ market }: Call): Day =>
+  new Date(Date.now() + cityOf(market).ahead * 3_600_000).toISOString().slice(0, 10);
+
+const day = v.pipe(v.string(), v.isoDate());
+
+function workingDays(call: Call) {
+  const { fromDate, toDate } = v.parse(v.strictObject({ fromDate: day, toDate: day }), call.body);
+  const length = Math.min(daysBetween(fromDate, toDate) + 1, 92);
+  const days = Array.from({ length: Math.max(0, length) }, (_, count) => addDays(fromDate, count));
+  return { calenderDays: days.filter((one) => one > todayAt(call) && isWorkingDay(one)) };
+}
+
+function openOne(call: Call) {
+  const prospect = prospectWith(call, call.uri[0], call.body['controlFlowId']);
+  if (prospect.status === 'SUBMITTED')
+    throw new Refusal('NO_OPEN_APPLICATION', 'This application has been sent already.');
+  return prospect;
+}
+
+function book(call: Call) {
+  const prospect = openOne(call);
+  const { controlFlowId: _, ...appointment } = v.parse(
+    v.strictObject({
+      controlFlowId: v.string(),
+      branchName: v.picklist(branchesOf(call).map(({ branchName }) => branchName)),
+      day,
+      time: v.picklist(slots.map(({ time }) => time)),
+    }),
+    call.body,
+  );
+  if (appointment.day <= todayAt(call) || !isWorkingDay(appointment.day))
+    throw new Refusal('DAY_OVER', 'Nobody is there on this day.');
+  Object.assign(prospect, { appointment, status: 'AT_BRANCH' });
+  return {};
+}
+
+/** Applicants show themselves and their papers at a branch. */
+export const branchAppointment: Answers = {
+  ways: [
+    {
+      group: 'Getting started',
+      label: 'Show your papers at a branch',
+      key: 'LUMORA_BRANCHAPPOINTMENT',
+      params: { ...handedOver, NTBFlow: 'true' },
+      shows: 'Book an appointment',
+      leave: ['Back', 'Confirm and exit', "Phone's home"],
+      markets: ['HK'],
+      visitor: 'only',
+    },
+  ],
+  visitors: {
+    services: {
+      'tradelinkBookAppointment/getDiary': (call): Diary => ({
+        branchList: branchesOf(call),
+        slots,
+        appointment: openOne(call).appointment,
+      }),
+      'tradelinkBookAppointment/getWorkingdayList': workingDays,
+      'tradelinkBookAppointment/bookAppointmentApplicationSubmission': book,
+    },
+  },
+};
