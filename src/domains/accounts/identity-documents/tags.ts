@@ -1,0 +1,99 @@
+/** What the analytics are told of applicants who prove who they are. */
+import type { SiteCatalystData } from '#core/domains/meta-event';
+import { type HandOver, isHKVZQFlow } from './documents';
+
+export type PageName =
+  | 'HKID Capture'
+  | 'Selfie Capture'
+  | 'Pre Confirmation'
+  | 'eVisa'
+  | 'Address Proof'
+  | 'Signature'
+  | 'Asset or Income Proof'
+  | 'Almost Done'
+  | 'All Done';
+
+const uploads: readonly PageName[] = ['eVisa', 'Address Proof', 'Signature', 'Asset or Income Proof'];
+
+const mainland = 'HK MobileApp|Lumora|VZQ NTB|Account Opening|';
+
+function nameOf(application: HandOver, page: PageName): string {
+  const place = isHKVZQFlow(application) ? mainland : 'HK MobileApp|Lumora|NTB|Account Opening|';
+  return `${place}${uploads.includes(page) ? 'Upload ' : ''}${page}`;
+}
+
+export function pageTag(application: HandOver, page: PageName): SiteCatalystData {
+  const pageName = nameOf(application, page);
+  return {
+    overwriteData: {
+      pageName,
+      pageEvent: pageName,
+      application_id: application.tradeAppnumber,
+      product_type: application.productType === 'PCCD' ? 'bundle' : 'casa',
+      product_sub_category: application.productPackageName,
+    },
+  };
+}
+
+export function click(application: HandOver, page: PageName, eventLabel: string): SiteCatalystData {
+  const evarPageName = nameOf(application, page);
+  return {
+    overwriteData: { evarPageName, pageEvent: `${evarPageName}_e:interaction-click`, eventLabel },
+    action: `${eventLabel}|Button|Footer`,
+  };
+}
+
+/** All applicants' errors are counted under one name. */
+const error = (
+  page: string,
+  event: string,
+  eventAction: string,
+  eventLabel: string,
+  error_type = eventAction,
+  cust_error = '',
+): SiteCatalystData => ({
+  overwriteData: {
+    pageName: mainland + page,
+    pageEvent: `${mainland}${page}_e:error${event}`,
+    eventAction,
+    eventLabel,
+    error_message: eventLabel,
+    error_type,
+    cust_error,
+  },
+});
+
+export const notSupportedTag = error(
+  'Device Not Supported',
+  '-Device Not Supported',
+  'Device not supported',
+  'Thank You For Applying...',
+  'Device  Not Supported',
+);
+export const invalidCardTag = error(
+  'Something Went Wrong',
+  '-Sorry something went wrong',
+  'Sorry something went wrong',
+  'We are unable to proceed, please visit branch for your account opening',
+  undefined,
+  'invalidCard',
+);
+export const failedTag = error(
+  'Something Went Wrong',
+  '',
+  'Something Went Wrong',
+  'Please tap Ok and try again',
+);
+
+const timeoutPage = `${mainland}Would Like to Book an Appointment`;
+
+export const timeoutTag: SiteCatalystData = {
+  overwriteData: { pageName: timeoutPage, pageEvent: timeoutPage },
+};
+export const timeoutClick = (eventLabel: 'Book an Appointment' | 'Retry'): SiteCatalystData => ({
+  overwriteData: {
+    evarPageName: timeoutPage,
+    pageEvent: `${timeoutPage}_e:interaction-click`,
+    eventLabel,
+  },
+});

@@ -1,0 +1,107 @@
+import * as v from 'valibot';
+import type { Answers, ServiceCall, Visitor } from '#stand-ins/bank/answer';
+import {
+  handedOver,
+  type Prospect,
+  prospectWith,
+  type ReceivedDocument,
+} from '#stand-ins/bank/books/prospects';
+import { readFile } from '#stand-ins/bank/files';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+
+type File = Omit<ReceivedDocument, 'documentIdType'>;
+
+const mostKilobytes = 5000;
+
+/** What has arrived and belongs to no document yet, by its reference number. */
+const numbered = remember((_: Prospect) => new Map<string, File>());
+
+const files = v.pipe(
+  v.array(
+    v.object({
+      documentName: v.pipe(v.string(), v.nonEmpty()),
+      documentBase64String: v.string(),
+    }),
+  ),
+  v.nonEmpty(),
+);
+
+const submission = v.strictObject({
+  controlFlowId: v.string(),
+  proofType: v.picklist(['HKID', 'EVISA', 'ADDRESS_PROOF', 'SIGNATURE', 'ASSET_PROOF', 'INCOME_PROOF']),
+  documentIdType: v.pipe(v.string(), v.nonEmpty()),
+  documentReferenceNumbers: v.pipe(v.array(v.string()), v.nonEmpty()),
+});
+
+/** Once it is sent, nothing about it changes. */
+function openOne(call: ServiceCall<Visitor>): Prospect {
+  const prospect = prospectWith(call, call.uri[0], call.body['controlFlowId']);
+  if (prospect.status === 'SUBMITTED')
+    throw new Refusal('NO_OPEN_APPLICATION', 'This application has been sent already.');
+  return prospect;
+}
+
+function number(call: ServiceCall<Visitor>) {
+  const arrived = numbered(openOne(call));
+  let kilobytes = 0;
+  const documentReferenceNumbers = v.parse(files, call.body['documents']).map((file) => {
+    kilobytes += readFile(file.documentBase64String, mostKilobytes).length / 1024;
+    if (kilobytes > mostKilobytes) throw new Refusal('TOO_LARGE', 'These documents are too large.');
+    const reference = crypto.randomUUID();
+    arrived.set(reference, { name: file.documentName, content: file.documentBase64String });
+    return reference;
+  });
+  return { documentReferenceNumbers };
+}
+
+/** Sent again, a document takes the place of the one before. */
+function submit(call: ServiceCall<Visitor>) {
+  const prospect = openOne(call);
+  const { documentIdType, documentReferenceNumbers } = v.parse(submission, call.body);
+  const arrived = numbered(prospect);
+  const sent = documentReferenceNumbers.map((reference) => {
+    const file = arrived.get(reference);
+    if (!file) throw new Refusal('NOT_UPLOADED', 'One of these documents is not here.');
+    return { documentIdType, ...file };
+  });
+  arrived.clear();
+  const { documents } = prospect;
+  documents.splice(0, Infinity, ...documents.filter((one) => one.documentIdType !== documentIdType), ...sent);
+  return {};
+}
+
+/** People who apply for an account prove who they are. */
+export const identityDocuments: Answers = {
+  markets: {
+    HK: { featureRules: { isDocumentSetFlowSupported: true, isEVisaDocUplSupported: true } },
+  },
+  ways: [
+    {
+      group: 'Getting started',
+      label: 'Prove who you are',
+      key: 'LUMORA_IDENTITYDOCUMENTS',
+      params: {
+        tradeAppnumber: handedOver.applicationId,
+        controlFlowID: handedOver.controlFlowId,
+        productName: 'Solvane account',
+        productPackageName: 'SOLVANE',
+        segCode: 'SOLVANE',
+        NTBFlow: 'true',
+        requiredDocuments: '["HKID","ADDRESS_PROOF","SIGNATURE","ASSET_PROOF"]',
+        documentDetails: '[]',
+        productDecision: 'IN_PRINCIPAL_APPROVED',
+        employmentStatus: 'RETIRED',
+      },
+      shows: 'Prove who you are',
+      markets: ['HK'],
+      visitor: 'only',
+    },
+  ],
+  visitors: {
+    services: {
+      'FCOApplicationValidation/documentReferenceNumbers': number,
+      'FCOApplicationValidation/FCOIncomeUploadSubmit': submit,
+    },
+  },
+};
