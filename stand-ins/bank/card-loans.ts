@@ -17,6 +17,21 @@ import { remember } from './sessions';
 
 const money = (amount: Big, { currency }: Account) => decimalText(amount, currency);
 
+export const planView = ({ card: account, months, rate, instalment, interest }: Offer) => ({
+  tenor: String(months),
+  annualRate: rate,
+  installmentAmount: money(instalment, account),
+  totalInterestAmount: money(interest, account),
+});
+
+export const repaymentsOf = (offer: Offer) =>
+  scheduleOf(offer).map(({ dueOn, amount, interest, left }) => ({
+    installmentDate: dueOn,
+    installmentAmount: money(amount, offer.card),
+    installmentInterestAmount: money(interest, offer.card),
+    outstandingAmount: money(left, offer.card),
+  }));
+
 /** What the customer earns in a month, as he has told it in this visit. */
 const told = remember((): { income?: Big } => ({}));
 /** There the bank lends nothing before it knows. */
@@ -91,13 +106,6 @@ export function cardLoanServices(kind: Kind, group: string): NonNullable<Calls['
     };
   }
 
-  const planView = ({ card: account, months, rate, instalment, interest }: Offer) => ({
-    tenor: String(months),
-    annualRate: rate,
-    installmentAmount: money(instalment, account),
-    totalInterestAmount: money(interest, account),
-  });
-
   return {
     [`${group}/loanEligibility`]: (call) => {
       if (call.query.get('lopSupportedAccountGroup') !== 'ALL')
@@ -134,14 +142,7 @@ export function cardLoanServices(kind: Kind, group: string): NonNullable<Calls['
       return offers.map(planView).reverse();
     },
     [`${group}/repaymentSchedule`]: (call) => ({
-      repaymentSchedule: scheduleOf(chosenOf(offersIn(call), call.body['tenor'])).map(
-        ({ dueOn, amount, interest, left }) => ({
-          installmentDate: dueOn,
-          installmentAmount: money(amount, accountIn(call)),
-          installmentInterestAmount: money(interest, accountIn(call)),
-          outstandingAmount: money(left, accountIn(call)),
-        }),
-      ),
+      repaymentSchedule: repaymentsOf(chosenOf(offersIn(call), call.body['tenor'])),
     }),
     [`${group}/creditCheck`]: (call) => {
       const account = accountIn(call);

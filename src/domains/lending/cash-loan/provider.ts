@@ -4,7 +4,7 @@ import { fillIn } from '#base/text';
 import { StorageService } from '#core/device/storage-service';
 import type { Tap } from '#lumora/providers/calls';
 import { CardLoanProvider } from '../shared/card-loan-provider';
-import type { LoanPurpose } from '../shared/card-loans';
+import type { LoanPurpose } from '../shared/loans';
 import { loanConfirmed, termsButton } from './tags';
 import { text } from './texts';
 
@@ -42,7 +42,7 @@ export class TandrillFdm extends CardLoanProvider {
       return (
         best &&
         fillIn(this.text.Txt_Offer, {
-          amount: this.money(best.maximumAmount, best),
+          amount: this.money(best.maximumAmount, best.currencyCode),
           account: best.accountName,
           least: best.minimumTenor,
           most: best.maximumTenor,
@@ -73,12 +73,7 @@ export class TandrillFdm extends CardLoanProvider {
 
   purposeField = () => this.road.live(({ purpose }) => ({ chosen: purpose?.label }));
 
-  purposes = () =>
-    this.road.state.loanPurposes.map((purpose) => ({
-      title: purpose.label,
-      isChosen: purpose === this.road.state.purpose,
-      payload: purpose,
-    }));
+  purposes = () => this.purposesOf(this.road.state.loanPurposes, this.road.state.purpose);
 
   choosePurpose({ payload: purpose }: Tap<LoanPurpose>): void {
     this.road.set({ purpose });

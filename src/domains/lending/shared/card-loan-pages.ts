@@ -30,7 +30,7 @@ import type { Caption } from '#lumora/builders/provider';
 import type { Step } from '#lumora/builders/steps';
 import type { TagOf } from '#lumora/builders/tags';
 import type { CardLoanProvider } from './card-loan-provider';
-import { cardLoanText as text } from './texts';
+import { loanText as text } from './texts';
 
 type Loans = Methods<Omit<CardLoanProvider, 'prepare'>>;
 

@@ -1,30 +1,21 @@
 import { inject } from '@angular/core';
-import Big from 'big.js';
-import { showDay } from '#base/days';
-import { currencyDecimals, type Decimal, decimalsOf } from '#base/money';
-import { fillIn } from '#base/text';
 import { LoansApi } from '#business/api/loans-api';
 import { FeatureLinks } from '#business/feature-links';
 import { BridgeService } from '#core/bridge/bridge-service';
-import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
-import { fieldView, type Line, refused } from '#lumora/providers/views';
-import type { LoanOffer } from '#lumora/widgets/choices/tandrill/tandrill';
+import { fieldView, type Line } from '#lumora/providers/views';
 import {
   type BookedLoan,
   CardLoans,
   type LoanAccount,
   type LoanGroup,
-  type LoanPurpose,
-  type Repayment,
-  type RepaymentPlan,
-  type ReviewedLoan,
+  type ReviewedCardLoan,
 } from './card-loans';
-import { PayOutProvider } from './pay-out-provider';
-import { cardLoanText } from './texts';
+import { LoanProvider, type TypedAmount } from './loan-provider';
+import type { LoanPurpose, Repayment, RepaymentPlan } from './loans';
 
-interface CardLoan {
+interface CardLoan extends TypedAmount {
   readonly order: Submission<BookedLoan>;
   readonly accounts?: readonly [LoanAccount, ...LoanAccount[]];
   readonly loanPurposes: readonly LoanPurpose[];
@@ -32,16 +23,11 @@ interface CardLoan {
   /** The bank lends nothing before it knows what he earns. */
   readonly needsIncome?: boolean;
   readonly typedIncome?: string;
-  readonly typed?: string;
-  /** He is done with the field: only then is too little a mistake. */
-  readonly hasTyped?: boolean;
-  /** What is typed, while so much can be borrowed. */
-  readonly amount?: Decimal;
   readonly purpose?: LoanPurpose;
   readonly plans?: readonly RepaymentPlan[];
   readonly plan?: RepaymentPlan;
   readonly schedule?: readonly Repayment[];
-  readonly review?: ReviewedLoan;
+  readonly review?: ReviewedCardLoan;
   /** The agreement on this loan. */
   readonly hasRead?: true;
   readonly booked?: BookedLoan;
@@ -53,13 +39,12 @@ const nameOf = ({ accountName, displayAccountNumber }: LoanAccount) =>
   `${accountName} ${displayAccountNumber}`;
 
 /** What the pages need on which a customer borrows on a card or a credit line: see `cardLoanPages`. */
-export abstract class CardLoanProvider extends PayOutProvider {
+export abstract class CardLoanProvider extends LoanProvider {
   protected readonly loans = inject(CardLoans);
   protected readonly road = this.flow((scope): CardLoan => ({
     order: new Submission(scope),
     loanPurposes: [],
   }));
-  protected readonly say = this.texts(cardLoanText);
   protected readonly features = inject(FeatureLinks);
   private readonly borrowing = inject(LoansApi);
   private readonly bridge = inject(BridgeService);
@@ -100,7 +85,7 @@ export abstract class CardLoanProvider extends PayOutProvider {
     this.road.state.accounts?.map((account) => ({
       title: account.accountName,
       note: account.displayAccountNumber,
-      value: this.money(account.maximumAmount, account),
+      value: this.money(account.maximumAmount, account.currencyCode),
       payload: account,
     }));
 
@@ -144,21 +129,10 @@ export abstract class CardLoanProvider extends PayOutProvider {
 
   accountName = () => this.road.live(({ account }) => account && nameOf(account));
 
-  amountField = () =>
-    this.road.live(({ account, typed, hasTyped, amount }) => {
-      if (!account) return undefined;
-      const { currencyCode: currency, minimumAmount, maximumAmount } = account;
-      const [least, most] = [this.money(minimumAmount), this.money(maximumAmount)];
-      const hint = fillIn(this.say.Txt_Between, { least, most });
-      const isTooMuch = this.appUtils.parseNumber(typed) > Number(maximumAmount);
-      const isWrong = !amount && Boolean(typed) && (hasTyped || isTooMuch);
-      return fieldView({ value: typed, currency, hint, error: isWrong ? hint : undefined });
-    });
+  amountField = () => this.road.live(({ account, ...entry }) => account && this.amountView(account, entry));
 
   enterAmount({ payload: typed }: Tap<string>): void {
-    const amount = this.appUtils.readTyped(typed);
-    const fits = amount !== undefined && canBorrow(amount, this.road.need('account'));
-    this.road.set({ typed, hasTyped: false, amount: fits ? amount : undefined });
+    this.road.set(this.readAmount(typed, this.road.need('account')));
   }
 
   leaveAmount(): void {
@@ -180,21 +154,7 @@ export abstract class CardLoanProvider extends PayOutProvider {
   }
 
   planOptions = () =>
-    this.road.live(({ plans = [], plan }) => ({
-      options: plans.map((one, _, all): LoanOffer => ({
-        title: fillIn(this.say.Txt_Months, { months: one.tenor }),
-        text: fillIn(this.say.Txt_Plan, {
-          instalment: this.money(one.installmentAmount),
-          rate: this.rate(one),
-          interest: this.money(one.totalInterestAmount),
-        }),
-        value: one.tenor,
-        lowest:
-          all.length > 1 &&
-          all.every((other) => new Big(one.totalInterestAmount).lte(other.totalInterestAmount)),
-      })),
-      selectedTxn: plan?.tenor,
-    }));
+    this.road.live(({ plans = [], plan }) => ({ options: this.plansOf(plans), selectedTxn: plan?.tenor }));
 
   callPlanWithTenor({ payload: { value } }: Tap<{ readonly value: string }>): void {
     this.road.set({ plan: this.road.state.plans?.find(({ tenor }) => tenor === value) });
@@ -213,15 +173,7 @@ export abstract class CardLoanProvider extends PayOutProvider {
     });
   }
 
-  scheduleRows = () =>
-    this.road.state.schedule?.map((one): Line => ({
-      title: showDay(one.installmentDate),
-      value: this.money(one.installmentAmount),
-      note: fillIn(this.say.Txt_Instalment, {
-        interest: this.money(one.installmentInterestAmount),
-        left: this.money(one.outstandingAmount),
-      }),
-    }));
+  scheduleRows = () => this.repaymentsOf(this.road.need('schedule'));
 
   reviewLoan() {
     const { accountId } = this.road.need('account');
@@ -242,20 +194,11 @@ export abstract class CardLoanProvider extends PayOutProvider {
   }
 
   summary = (): readonly Line[] => {
-    const account = this.road.need('account');
     const { purpose } = this.road.state;
-    const review = this.road.need('review');
-    return [
-      { title: this.say.Lbl_Amount, value: this.money(review.loanAmount) },
-      { title: this.say.Lbl_PayOut, value: review.payOutName },
-      { title: this.say.Lbl_Account, value: nameOf(account) },
+    return this.linesOf(this.road.need('review'), [
+      { title: this.say.Lbl_Account, value: nameOf(this.road.need('account')) },
       ...(purpose ? [{ title: this.say.Lbl_Purpose, value: purpose.label }] : []),
-      { title: this.say.Lbl_Tenor, value: fillIn(this.say.Txt_Months, { months: review.tenor }) },
-      { title: this.say.Lbl_Instalment, value: this.money(review.installmentAmount) },
-      { title: this.say.Lbl_FirstDue, value: showDay(review.firstInstallmentDate) },
-      { title: this.say.Lbl_Rate, value: fillIn(this.say.Txt_Rate, { rate: this.rate(review) }) },
-      { title: this.say.Lbl_Total, value: this.money(review.totalRepaymentAmount) },
-    ];
+    ]);
   };
 
   /** Whoever has opened it can go on. */
@@ -307,26 +250,6 @@ export abstract class CardLoanProvider extends PayOutProvider {
     { title: this.say.Lbl_Reference, value: this.road.need('booked').bookLoanReferenceId },
     ...this.summary(),
   ];
-
-  protected refuse(why: CallFailure) {
-    return refused(why, this.say, this.say.Txt_Refused);
-  }
-
-  protected money(amount: Decimal, { currencyCode } = this.road.need('account')): string {
-    return this.appUtils.formatCurrencyHelper(currencyCode, amount);
-  }
-
-  protected rate({ annualRate }: Pick<RepaymentPlan, 'annualRate'>): string {
-    return this.appUtils.formatAmount(annualRate, decimalsOf(annualRate));
-  }
 }
 
 const only = <One>(all: readonly One[]): One | undefined => (all.length === 1 ? all[0] : undefined);
-
-export const canBorrow = (
-  amount: Decimal,
-  { minimumAmount, maximumAmount, currencyCode }: LoanAccount,
-): boolean =>
-  new Big(amount).gte(minimumAmount) &&
-  new Big(amount).lte(maximumAmount) &&
-  decimalsOf(amount) <= currencyDecimals(currencyCode);

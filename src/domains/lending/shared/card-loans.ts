@@ -1,51 +1,21 @@
 /** Borrowing on a card or a credit line: to have the money, or to bring a debt over from another bank. */
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
-import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import type { ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import type { LoanPurpose, LoanRange, Repayment, RepaymentPlan, ReviewedLoan } from './loans';
 import type { Disbursement } from './pay-outs';
 
-export interface LoanAccount {
+export interface LoanAccount extends LoanRange {
   readonly accountId: string;
   readonly accountName: string;
   /** Masked. */
   readonly displayAccountNumber: string;
   /** "ORLAVINE" is the credit line. */
   readonly lopSupportedAccountGroup: 'CARDS' | 'ORLAVINE';
-  readonly currencyCode: string;
-  readonly minimumAmount: Decimal;
-  readonly maximumAmount: Decimal;
-  /** In months. */
-  readonly minimumTenor: number;
-  readonly maximumTenor: number;
-  /** The lowest, in percent. */
-  readonly annualRate: Decimal;
-}
-
-export interface LoanPurpose {
-  readonly value: string;
-  readonly label: string;
-}
-
-export interface RepaymentPlan {
-  /** In months. */
-  readonly tenor: string;
-  /** In percent. */
-  readonly annualRate: Decimal;
-  readonly installmentAmount: Decimal;
-  readonly totalInterestAmount: Decimal;
-}
-
-export interface Repayment {
-  readonly installmentDate: Day;
-  readonly installmentAmount: Decimal;
-  readonly installmentInterestAmount: Decimal;
-  /** Still owed after it. */
-  readonly outstandingAmount: Decimal;
 }
 
 export interface LoanWish {
@@ -56,15 +26,9 @@ export interface LoanWish {
   readonly disbursement: Disbursement;
 }
 
-/** The loan in the bank's words. */
-export interface ReviewedLoan extends RepaymentPlan {
-  readonly controlFlowId: string;
+export interface ReviewedCardLoan extends ReviewedLoan {
   /** A PDF, as Base64. */
   readonly userAgreement: string;
-  readonly payOutName: string;
-  readonly loanAmount: Decimal;
-  readonly totalRepaymentAmount: Decimal;
-  readonly firstInstallmentDate: Day;
 }
 
 export interface BookedLoan {
@@ -111,11 +75,11 @@ export class CardLoans extends ApiBase {
   reviewLoan(
     group: LoanGroup,
     { accountId, ...wish }: LoanWish,
-  ): Observable<ServiceReply<ReviewedLoan> | null> {
+  ): Observable<ServiceReply<ReviewedCardLoan> | null> {
     return this.request(group, 'loanReview', wish, { uriParam: [accountId] });
   }
 
-  bookLoan(group: LoanGroup, { controlFlowId }: ReviewedLoan): Plan<BookedLoan> {
+  bookLoan(group: LoanGroup, { controlFlowId }: ReviewedCardLoan): Plan<BookedLoan> {
     return this.steps
       .given({ controlFlowId })
       .stepUp('TandrillBooking')

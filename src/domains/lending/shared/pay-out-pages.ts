@@ -35,7 +35,7 @@ interface Own {
 }
 
 /** They are "payout" of the road, and "payout-<name here>". */
-export function payOutPages(pay: PayOuts, road: RoadOf<PageId, 'payout'>, own: Own) {
+export function payOutPages(pay: PayOuts, road: RoadOf<PageId, 'payout-mobile'>, own: Own) {
   const { start, next } = own;
   return {
     payout: menuPage({

@@ -1,0 +1,55 @@
+/** What every loan is made of. */
+import Big from 'big.js';
+import type { Day } from '#base/days';
+import { currencyDecimals, type Decimal, decimalsOf } from '#base/money';
+
+/** What the bank would lend. */
+export interface LoanRange {
+  readonly currencyCode: string;
+  readonly minimumAmount: Decimal;
+  readonly maximumAmount: Decimal;
+  /** In months. */
+  readonly minimumTenor: number;
+  readonly maximumTenor: number;
+  /** The lowest, in percent. */
+  readonly annualRate: Decimal;
+}
+
+export interface LoanPurpose {
+  readonly value: string;
+  readonly label: string;
+}
+
+export interface RepaymentPlan {
+  /** In months. */
+  readonly tenor: string;
+  /** In percent. */
+  readonly annualRate: Decimal;
+  readonly installmentAmount: Decimal;
+  readonly totalInterestAmount: Decimal;
+}
+
+export interface Repayment {
+  readonly installmentDate: Day;
+  readonly installmentAmount: Decimal;
+  readonly installmentInterestAmount: Decimal;
+  /** Still owed after it. */
+  readonly outstandingAmount: Decimal;
+}
+
+/** The loan in the bank's words. */
+export interface ReviewedLoan extends RepaymentPlan {
+  readonly controlFlowId: string;
+  readonly payOutName: string;
+  readonly loanAmount: Decimal;
+  readonly totalRepaymentAmount: Decimal;
+  readonly firstInstallmentDate: Day;
+}
+
+export const canBorrow = (
+  amount: Decimal,
+  { minimumAmount, maximumAmount, currencyCode }: LoanRange,
+): boolean =>
+  new Big(amount).gte(minimumAmount) &&
+  new Big(amount).lte(maximumAmount) &&
+  decimalsOf(amount) <= currencyDecimals(currencyCode);
