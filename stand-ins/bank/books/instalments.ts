@@ -15,6 +15,7 @@ const rates = {
   loan: { 12: '15.6', 24: '16.8', 36: '18', 48: '19.2' },
   /** For debts that customers bring from other banks. */
   balanceTransfer: { 12: '8.4', 24: '9.6', 36: '10.8' },
+  personalLoan: { 12: '9.6', 24: '10.8', 36: '12', 48: '13.2', 60: '14.4' },
   payLater: { 3: '0', 6: '0', 12: '0' },
 };
 

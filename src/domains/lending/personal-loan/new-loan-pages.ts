@@ -1,0 +1,127 @@
+import {
+  block,
+  button,
+  call,
+  chips,
+  choice,
+  close,
+  formPage,
+  heading,
+  leave,
+  onlyIf,
+  open,
+  pickerSheet,
+  provider,
+  replace,
+  resultPage,
+  tagged,
+  tell,
+} from '#lumora/builders';
+import { payOutPages } from '../shared/pay-out-pages';
+import { loanText } from '../shared/texts';
+import { personalLoanPages } from './personal-loan-pages';
+import { tapped } from './tags';
+import { text } from './texts';
+
+const xsell = provider('UplXsell');
+const road = 'uplxsell';
+const start = open('lvq-pg-uplxsell-100');
+const refused = open('lvq-pg-uplxsell-900');
+
+export const loan = personalLoanPages(xsell, road, {
+  title: text.Hdr_New,
+  introduction: text.Hdr_NewIntro,
+  getStarted: call(xsell.getStarted, {
+    'uplxsell-160': open('lvq-pg-uplxsell-160'),
+    'uplxsell-610': open('lvq-pg-uplxsell-610'),
+    refused,
+  }),
+  other: open('lvq-pg-upltopup-100'),
+  book: [
+    text.Btn_Book,
+    call(xsell.book, {
+      successEvent: open('lvq-pg-uplxsell-700'),
+      documents: open('lvq-pg-uplxsell-610'),
+      refused,
+      unknown: start,
+    }),
+  ],
+  done: text.Hdr_PaidOut,
+  message: text.Txt_PaidOut,
+});
+
+export const applicant = formPage({
+  title: text.Hdr_Applicant,
+  entry: onlyIf(xsell.hasPurpose, start),
+  fields: [
+    block('v2-input', {
+      from: xsell.applicantRows,
+      set: { dropdownIcon: 'c-chevron-down' },
+      on: { labelClicked: tell(xsell.openList, { kv: true, then: open('lvq-pg-uplxsell-175') }) },
+    }),
+    heading(text.Lbl_Related),
+    chips(text.Lbl_Related, xsell.relationChips, tell(xsell.answerRelation)),
+  ],
+  submit: [
+    loanText.Btn_Continue,
+    tagged(
+      xsell.getYesOrNoClickSiteCatalyst,
+      call(xsell.updateApplication, { amount: open('lvq-pg-uplxsell-200'), refused }),
+    ),
+    { enabled: xsell.knowsApplicant },
+  ],
+});
+
+export const list = pickerSheet({
+  titleFrom: xsell.listTitle,
+  entry: onlyIf(xsell.hasPurpose, start),
+  search: {},
+  options: xsell.listOptions,
+  onPick: tell(xsell.pick, { then: close() }),
+});
+
+export const payOut = payOutPages(xsell, road, {
+  start,
+  next: call(xsell.reviewLoan, { review: open('lvq-pg-uplxsell-600'), refused }),
+});
+
+export const income = formPage({
+  title: text.Hdr_Income,
+  entry: onlyIf(xsell.needsDocuments, start),
+  onBack: leave,
+  intro: text.Txt_Income,
+  fields: [
+    choice(
+      text.Lbl_Income,
+      xsell.documentField,
+      tagged(tapped(road, 'income', 'Upload file'), tell(xsell.chooseDocument)),
+    ),
+  ],
+  submit: [
+    text.Btn_Upload,
+    tagged(
+      tapped(road, 'income', 'Upload now'),
+      call(xsell.documentUploadForwardTo700Page, {
+        successEvent: replace('lvq-pg-uplxsell-700'),
+        referFlowSuccessEvent: replace('lvq-pg-uplxsell-referred'),
+        refused,
+        unknown: start,
+      }),
+    ),
+    { enabled: xsell.hasDocument },
+  ],
+  cancel: [text.Btn_Later, tagged(tapped(road, 'income', 'Do it later'), leave)],
+  blocks: [
+    button(text.Btn_StartOver, call(xsell.cancelApplication, { proceed: start, refused, unknown: start }), {
+      look: 'link',
+    }),
+  ],
+});
+
+export const referred = resultPage({
+  kind: 'pending',
+  title: text.Hdr_Referred,
+  entry: onlyIf(xsell.isPaidOut, start),
+  message: text.Txt_Referred,
+  done: [loanText.Btn_Done, leave],
+});

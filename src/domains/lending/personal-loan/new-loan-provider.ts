@@ -1,0 +1,164 @@
+import { inject } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { type ChosenDocument, DocumentPicker } from '#business/document-picker';
+import { Submission } from '#core/step-up/submission';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Tap } from '#lumora/providers/calls';
+import { PersonalLoanProvider } from './personal-loan-provider';
+import type { Choice, Choices, Decision } from './personal-loans';
+import { yesOrNoTapped } from './tags';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Where an officer has to agree to a loan, he does so after the customer has left. */
+    enableDocUploadForReferralFlow: boolean;
+  }
+}
+
+/** What the bank wants to know of the customer, each from a list of its own. */
+const parts = {
+  jobTitle: 'jobTitles',
+  territory: 'territories',
+  businessCategory: 'businessCategories',
+  business: 'businesses',
+  maritalStatus: 'maritalStatuses',
+} as const satisfies Readonly<Record<string, keyof Choices>>;
+
+type Part = keyof typeof parts;
+
+interface Applicant extends Readonly<Partial<Record<Part, Choice>>> {
+  readonly choosing: Part;
+  /** To somebody who manages the bank. */
+  readonly isRelated?: boolean;
+}
+
+interface Papers {
+  readonly order: Submission<Decision>;
+  readonly document?: ChosenDocument;
+  readonly error?: string;
+}
+
+/** Kilobytes. */
+const uploadAllowance = 5120;
+
+const partsOf = ({ businessCategory }: Applicant): readonly Part[] =>
+  (Object.keys(parts) as Part[]).filter((part) => part !== 'business' || businessCategory);
+
+/** Lends money to a customer whom the bank has offered it. */
+export class UplXsellFdm extends PersonalLoanProvider {
+  protected readonly group = 'personalLoan';
+  private readonly picker = inject(DocumentPicker);
+  private readonly applicant = this.flow((): Applicant => ({ choosing: 'jobTitle' }));
+  private readonly papers = this.flow((scope): Papers => ({ order: new Submission(scope) }));
+
+  /** An application that waits for documents goes on there. */
+  getStarted() {
+    this.applicant.begin();
+    this.papers.begin();
+    return this.addApplication(({ creditDecision }) => (creditDecision ? 'uplxsell-610' : 'uplxsell-160'));
+  }
+
+  cancelApplication() {
+    return this.send(this.loans.applicationCancel(this.group, this.application), {
+      whereToLook: { text: this.text.Txt_WhereToLook },
+      ok: () => 'proceed',
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  // The customer
+
+  applicantRows = () =>
+    this.applicant.live((applicant) =>
+      partsOf(applicant).map((part) => ({
+        dropdownTitle: this.text[`Lbl_${part}`],
+        dropdownValue: applicant[part]?.title ?? '',
+        kvPayload: part,
+      })),
+    );
+
+  openList(_: unknown, choosing: Part): void {
+    this.applicant.set({ choosing });
+  }
+
+  listTitle = () => this.text[`Lbl_${this.applicant.state.choosing}`];
+
+  listOptions = () => {
+    const { choosing, businessCategory, [choosing]: chosen } = this.applicant.state;
+    const { choices } = this.road.need('offer');
+    const list: readonly Choice[] =
+      choosing === 'business'
+        ? choices.businesses.filter(({ category }) => category === businessCategory?.key)
+        : choices[parts[choosing]];
+    return list.map((one) => ({ title: one.title, isChosen: one.key === chosen?.key, payload: one }));
+  };
+
+  /** No business of one branch is one of another. */
+  pick({ payload: choice }: Tap<Choice>): void {
+    const { choosing } = this.applicant.state;
+    this.applicant.set({
+      ...(choosing === 'businessCategory' && { business: undefined }),
+      [choosing]: choice,
+    });
+  }
+
+  relationChips = () => this.yesOrNo(this.applicant.state.isRelated);
+
+  answerRelation({ payload: { clickedItem } }: Tap<Selection>): void {
+    this.applicant.set({ isRelated: clickedItem === 'yes' });
+  }
+
+  knowsApplicant = () =>
+    this.applicant.live(
+      (applicant) =>
+        applicant.isRelated !== undefined &&
+        (Object.keys(parts) as Part[]).every((part) => applicant[part] !== undefined),
+    );
+
+  updateApplication() {
+    const told = this.applicant.state;
+    const applicant = {
+      ...Object.fromEntries(partsOf(told).map((part) => [part, told[part]?.key])),
+      isRelatedToBank: told.isRelated,
+    };
+    const { applicationId, controlFlowId } = this.application;
+    return this.sendUpdate({ applicationId, controlFlowId, applicant });
+  }
+
+  getYesOrNoClickSiteCatalyst = () => yesOrNoTapped('uplxsell', this.applicant.state.isRelated);
+
+  // The bank's word
+
+  book = () => this.bookLoan(({ loanReferenceId }) => (loanReferenceId ? 'successEvent' : 'documents'));
+
+  /** The bank has the application, and waits for documents. */
+  needsDocuments = () =>
+    this.road.live(
+      ({ application, decision }) =>
+        (decision ?? application)?.creditDecision !== undefined && !decision?.loanReferenceId,
+    );
+
+  documentField = () =>
+    this.papers.live(({ document, error }) => ({ chosen: document?.documentName, error }));
+  hasDocument = () => this.papers.has('document');
+
+  chooseDocument(): Observable<void> {
+    const { Err_TooLarge: tooLarge, Err_Unreadable: unreadable } = this.text;
+    return this.picker.pick(uploadAllowance, { tooLarge, unreadable }).pipe(
+      map((picked) => {
+        if ('error' in picked) return this.papers.set({ error: picked.error });
+        const documentName = picked.documentName || this.text.Lbl_Document;
+        return this.papers.set({ document: { ...picked, documentName }, error: undefined });
+      }),
+    );
+  }
+
+  documentUploadForwardTo700Page() {
+    const plan = this.loans.proofOfIncome(this.group, this.application, this.papers.need('document'));
+    return this.sendFor(plan, this.papers.state.order, ({ creditDecision }) =>
+      creditDecision === 'NEEDS_OFFICER_APPROVAL' && this.rule('enableDocUploadForReferralFlow')
+        ? 'referFlowSuccessEvent'
+        : 'successEvent',
+    );
+  }
+}

@@ -1,0 +1,291 @@
+import { inject } from '@angular/core';
+import { catchError, EMPTY, filter, map, type Observable, of } from 'rxjs';
+import type { Decimal } from '#base/money';
+import { fillIn } from '#base/text';
+import { dataOrFailure } from '#business/api/answers';
+import { type CallFailure, isRefusal } from '#core/calls/failure';
+import { type Plan, Submission } from '#core/step-up/submission';
+import type { Tap } from '#lumora/providers/calls';
+import { type Line, refused } from '#lumora/providers/views';
+import { LoanProvider, type TypedAmount } from '../shared/loan-provider';
+import type { LoanPurpose, Repayment, RepaymentPlan, ReviewedLoan } from '../shared/loans';
+import {
+  type Application,
+  type ApplicationUpdate,
+  type Decision,
+  type LoanGroup,
+  type LoanOffer,
+  PersonalLoans,
+  type Terms,
+} from './personal-loans';
+import { text } from './texts';
+
+interface PersonalLoan extends TypedAmount {
+  readonly order: Submission<Decision>;
+  readonly offer?: LoanOffer;
+  readonly application?: Application;
+  readonly purpose?: LoanPurpose;
+  /** Of the amount as it stands. */
+  readonly plans?: readonly RepaymentPlan[];
+  readonly plan?: RepaymentPlan;
+  /** Why there are none. */
+  readonly simulationError?: string;
+  /** The months that he has chosen, for whatever amount. */
+  readonly tenor?: string;
+  readonly schedule?: readonly Repayment[];
+  readonly review?: ReviewedLoan;
+  readonly hasAgreed?: true;
+  readonly decision?: Decision;
+}
+
+/** What new loans and top-ups have in common: see `personalLoanPages`. */
+export abstract class PersonalLoanProvider extends LoanProvider {
+  protected readonly loans = inject(PersonalLoans);
+  protected readonly text = this.texts(text);
+  protected readonly road = this.flow((scope): PersonalLoan => ({ order: new Submission(scope) }));
+
+  protected abstract readonly group: LoanGroup;
+
+  protected get loanCurrency(): string | undefined {
+    return this.road.state.offer?.currencyCode;
+  }
+
+  protected get application(): Application {
+    return this.road.need('application');
+  }
+
+  /** Of one that is still to be sent. */
+  hasApplication = () =>
+    this.road.live(({ application }) => application !== undefined && !application.creditDecision);
+  hasPurpose = () => this.road.has('purpose');
+  hasPlan = () => this.road.has('plan');
+  hasSchedule = () => this.road.has('schedule');
+  hasReview = () => this.road.has('review');
+  canBook = () => this.road.has('review', 'hasAgreed');
+  whatToRead = () => this.road.live(({ hasAgreed }) => (hasAgreed ? undefined : this.text.Txt_MustAgree));
+  isPaidOut = () => this.road.live(({ decision }) => decision?.loanReferenceId !== undefined);
+
+  /** Begins the road. Whoever has a loan can top it up, and whoever has none can have one. */
+  getOffer() {
+    return this.load(this.loans.getOffer(this.group), {
+      ok: (offer) => {
+        this.payOut.begin();
+        this.road.begin({ offer });
+        return 'shown';
+      },
+      failed: ({ customCode }) => {
+        if (customCode === 'HAS_LOAN' || customCode === 'HAS_NO_LOAN') return 'other';
+        return customCode === 'NO_OFFER' ? 'none' : 'unavailable';
+      },
+    });
+  }
+
+  offerText = () =>
+    this.road.live(
+      ({ offer }) =>
+        offer &&
+        fillIn(this.text.Txt_Offer, {
+          amount: this.money(offer.maximumAmount),
+          rate: this.rate(offer),
+          least: offer.minimumTenor,
+          most: offer.maximumTenor,
+        }),
+    );
+
+  protected override refuse(why: CallFailure) {
+    return refused(why, { ...this.say, ...this.text }, this.say.Txt_Refused);
+  }
+
+  /** Nothing that was said for another application stays. */
+  protected addApplication<const Next extends string>(next: (application: Application) => Next) {
+    return this.load(this.loans.applicationAdd(this.group), {
+      ok: (application) => {
+        const { offer } = this.road.state;
+        this.payOut.begin();
+        this.road.begin({ offer, application });
+        return next(application);
+      },
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  /** A price that the customer has seen may hold no more. */
+  protected sendUpdate(update: ApplicationUpdate) {
+    return this.load(this.loans.applicationUpdate(this.group, update), {
+      ok: () => {
+        this.road.set({ typed: undefined, amount: undefined, plans: undefined, plan: undefined });
+        return 'amount';
+      },
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  protected yesOrNo(answer: boolean | undefined) {
+    return [
+      { name: this.text.Btn_Yes, value: 'yes', checked: answer === true },
+      { name: this.text.Btn_No, value: 'no', checked: answer === false },
+    ];
+  }
+
+  purposeField = () => this.road.live(({ purpose }) => ({ chosen: purpose?.label }));
+  purposes = () => this.purposesOf(this.road.need('offer').loanPurposes, this.road.state.purpose);
+
+  loanPurposeDynamicConfigV2({ payload: purpose }: Tap<LoanPurpose>): void {
+    this.road.set({ purpose });
+  }
+
+  openTnCWebView(): void {
+    this.commonService.openInBrowser(this.text.Url_Terms);
+  }
+
+  amountField = () =>
+    this.road.live(({ offer, simulationError, ...entry }) => {
+      const view = offer && this.amountView(offer, entry);
+      return view && simulationError ? { ...view, errorMsg: simulationError, showErrorMsg: true } : view;
+    });
+
+  /** The price of another amount is none of this one's, and an answer that comes late is for an amount that has gone. */
+  updateLoanAmount({ payload: typed }: Tap<string>): Observable<void> {
+    const entry = this.readAmount(typed, this.road.need('offer'));
+    this.road.set({ ...entry, plans: undefined, plan: undefined, simulationError: undefined });
+    const { amount } = entry;
+    if (!amount) return EMPTY;
+    return this.simulate(amount).pipe(
+      filter(() => this.road.state.amount === amount),
+      map((found) => this.road.set(found)),
+    );
+  }
+
+  leaveAmount(): void {
+    this.road.set({ hasTyped: true });
+  }
+
+  repaymentField = () =>
+    this.road.live(({ plan }) => ({
+      chosen:
+        plan &&
+        fillIn(this.text.Txt_Monthly, { amount: this.money(plan.installmentAmount), months: plan.tenor }),
+    }));
+
+  rateText = () =>
+    this.road.live(({ plan }) => plan && fillIn(this.text.Txt_PlanRate, { rate: this.rate(plan) }));
+
+  installmentOptions = () => {
+    const { plans = [], plan } = this.road.state;
+    return this.plansOf(plans).map(({ title, text: note, value }) => ({
+      title,
+      note,
+      isChosen: value === plan?.tenor,
+      payload: value,
+    }));
+  };
+
+  selectInstallmentOption({ payload: tenor }: Tap<string>): void {
+    this.road.set({ tenor, plan: this.road.state.plans?.find((plan) => plan.tenor === tenor) });
+  }
+
+  fetchRepaymentSchedule() {
+    return this.load(this.loans.repaymentSchedules(this.group, this.application, this.terms), {
+      ok: ({ repaymentSchedule: schedule }) => {
+        this.road.set({ schedule });
+        return 'repaymentSchedulePage';
+      },
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  scheduleRows = () => this.repaymentsOf(this.road.need('schedule'));
+
+  /** Once it is settled where the money goes. Terms that change want his agreement anew. */
+  reviewLoan() {
+    const wish = {
+      ...this.terms,
+      loanPurpose: this.road.need('purpose').value,
+      disbursement: this.payOut.need('chosen'),
+    };
+    return this.load(this.loans.review(this.group, this.application, wish), {
+      ok: (review) => {
+        this.road.set({ review, hasAgreed: undefined });
+        return 'review';
+      },
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  /** The instalments of a top-up pay back what he owes already, too. */
+  summary = (): readonly Line[] => {
+    const { outstandingAmount: owed } = this.road.need('offer');
+    return this.linesOf(this.road.need('review'), [
+      { title: this.say.Lbl_Purpose, value: this.road.need('purpose').label },
+      ...(Number(owed) > 0 ? [{ title: this.text.Lbl_Owed, value: this.money(owed) }] : []),
+    ]);
+  };
+
+  agree(): void {
+    this.road.set({ hasAgreed: true });
+  }
+
+  openKftcPdf(): void {
+    this.openPdf({ docTitle: this.text.Lnk_KeyFacts, docUrl: this.text.Url_KeyFacts });
+  }
+
+  openKftcPromoPdf(): void {
+    this.openPdf({ docTitle: this.text.Lnk_Promotion, docUrl: this.text.Url_Promotion });
+  }
+
+  /** What an application that was taken up again had asked for, only the bank knows. */
+  receipt = (): readonly Line[] => [
+    { title: this.say.Lbl_Reference, value: this.road.need('decision').loanReferenceId },
+    ...(this.road.state.review ? this.summary() : []),
+  ];
+
+  protected bookLoan<const Next extends string>(next: (decision: Decision) => Next) {
+    const plan = this.loans.booking(this.group, this.application, this.road.need('review'));
+    return this.sendFor(plan, this.road.state.order, next);
+  }
+
+  /** After it the loan may be paid out, also where nobody knows. */
+  protected sendFor<const Next extends string>(
+    plan: Plan<Decision>,
+    once: Submission<Decision>,
+    next: (decision: Decision) => Next,
+  ) {
+    return this.send(plan, {
+      once,
+      ok: (decision) => {
+        this.nboOfferRefreshed();
+        this.road.set({ decision });
+        return next(decision);
+      },
+      failed: (why) => this.refuse(why),
+      unknown: () => {
+        this.nboOfferRefreshed();
+        return 'unknown';
+      },
+    });
+  }
+
+  /** The offer was taken up, or perhaps. */
+  private nboOfferRefreshed(): void {
+    this.appStore.addCustStore('nboRefreshRequired', true);
+  }
+
+  private get terms(): Terms {
+    return { loanAmount: this.road.need('amount'), tenor: this.road.need('plan').tenor };
+  }
+
+  /** Unless the customer has chosen, the plan whose instalments are the smallest. */
+  private simulate(amount: Decimal): Observable<Pick<PersonalLoan, 'plans' | 'plan' | 'simulationError'>> {
+    return this.loans.installmentSimulator(this.group, this.application, amount).pipe(
+      dataOrFailure(),
+      map((plans) => {
+        const { tenor } = this.road.state;
+        return { plans, plan: plans.find((plan) => plan.tenor === tenor) ?? plans[0] };
+      }),
+      catchError((why: unknown) => {
+        const { args } = isRefusal(why) ? this.refuse(why) : {};
+        return of({ simulationError: args?.reason ?? this.text.Txt_NoPrice });
+      }),
+    );
+  }
+}

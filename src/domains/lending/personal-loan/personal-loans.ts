@@ -1,0 +1,138 @@
+/** Personal loans: a new one, or more on the one that the customer has. */
+import { inject, Injectable } from '@angular/core';
+import type { Observable } from 'rxjs';
+import type { Decimal } from '#base/money';
+import { ApiBase } from '#business/api/api-base';
+import type { ServiceReply } from '#core/calls/reply';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+import type { LoanPurpose, LoanRange, Repayment, RepaymentPlan, ReviewedLoan } from '../shared/loans';
+import type { Disbursement } from '../shared/pay-outs';
+
+/** The bank's names for them. */
+export type LoanGroup = 'personalLoan' | 'loanTopUp';
+
+export interface Choice {
+  readonly key: string;
+  readonly title: string;
+}
+
+export interface Choices {
+  readonly jobTitles: readonly Choice[];
+  readonly territories: readonly Choice[];
+  readonly businessCategories: readonly Choice[];
+  readonly businesses: readonly (Choice & { readonly category: string })[];
+  readonly maritalStatuses: readonly Choice[];
+}
+
+export interface LoanOffer extends LoanRange {
+  /** What he owes on his loan already. */
+  readonly outstandingAmount: Decimal;
+  readonly loanPurposes: readonly LoanPurpose[];
+  readonly choices: Choices;
+}
+
+/** The bank pays out at once, or once it has seen what the customer earns, or once an officer agrees, too. */
+type CreditDecision = 'APPROVED' | 'NEEDS_PROOF_OF_INCOME' | 'NEEDS_OFFICER_APPROVAL';
+
+export interface Application {
+  readonly applicationId: string;
+  readonly controlFlowId: string;
+  /** Of one that was sent before, and waits for documents. */
+  readonly creditDecision?: CreditDecision;
+}
+
+export interface Decision {
+  readonly creditDecision: CreditDecision;
+  /** Of a loan that is paid out. */
+  readonly loanReferenceId?: string;
+}
+
+export interface Terms {
+  readonly loanAmount: Decimal;
+  /** In months. */
+  readonly tenor: string;
+}
+
+export interface LoanWish extends Terms {
+  readonly loanPurpose: string;
+  readonly disbursement: Disbursement;
+}
+
+/** What the bank has to know before it says what a loan costs. */
+export interface ApplicationUpdate extends Pick<Application, 'applicationId' | 'controlFlowId'> {
+  readonly applicant: object;
+}
+
+export interface Proof {
+  readonly documentName: string;
+  readonly documentBase64String: string;
+}
+
+@Injectable({ providedIn: 'root' })
+export class PersonalLoans extends ApiBase {
+  private readonly steps = inject(Steps);
+
+  getOffer(group: LoanGroup): Observable<ServiceReply<LoanOffer> | null> {
+    return this.request(group, 'offer');
+  }
+
+  applicationAdd(group: LoanGroup): Observable<ServiceReply<Application> | null> {
+    return this.request(group, 'applicationAdd');
+  }
+
+  applicationCancel(group: LoanGroup, of: Application): Observable<ServiceReply | null> {
+    return this.request(group, 'applicationCancel', null, within(of));
+  }
+
+  applicationUpdate(group: LoanGroup, update: ApplicationUpdate): Observable<ServiceReply | null> {
+    return this.request(group, 'applicationUpdate', update, within(update));
+  }
+
+  /** The smallest instalment first. */
+  installmentSimulator(
+    group: LoanGroup,
+    of: Application,
+    loanAmount: Decimal,
+  ): Observable<ServiceReply<readonly RepaymentPlan[]> | null> {
+    return this.request(group, 'installmentSimulator', { loanAmount }, within(of));
+  }
+
+  repaymentSchedules(
+    group: LoanGroup,
+    of: Application,
+    terms: Terms,
+  ): Observable<ServiceReply<{ readonly repaymentSchedule: readonly Repayment[] }> | null> {
+    return this.request(group, 'repaymentSchedules', terms, within(of));
+  }
+
+  review(group: LoanGroup, of: Application, wish: LoanWish): Observable<ServiceReply<ReviewedLoan> | null> {
+    return this.request(group, 'review', wish, within(of));
+  }
+
+  booking(group: LoanGroup, of: Application, { controlFlowId }: ReviewedLoan): Plan<Decision> {
+    return this.steps
+      .given({ controlFlowId })
+      .stepUp('PersonalLoanBooking')
+      .request((loan) => this.request<Decision>(group, 'booking', loan, within(of)), {
+        whereToLook: 'accounts',
+        expects: ({ creditDecision }) => creditDecision,
+      });
+  }
+
+  /** The last page of it, so that the bank can decide. */
+  proofOfIncome(
+    group: LoanGroup,
+    of: Application,
+    { documentName, documentBase64String }: Proof,
+  ): Plan<Decision> {
+    return this.steps
+      .given({ pageType: 'L', documentName, documentBase64String })
+      .request((proof) => this.request<Decision>(group, 'proofOfIncome', proof, within(of)), {
+        whereToLook: 'accounts',
+        expects: ({ loanReferenceId }) => loanReferenceId,
+      });
+  }
+}
+
+const within = ({ applicationId }: Pick<Application, 'applicationId'>) => ({ uriParam: [applicationId] });

@@ -1,0 +1,287 @@
+import { randomUUID } from 'node:crypto';
+import Big from 'big.js';
+import * as v from 'valibot';
+import { addMonths, today } from '#base/days';
+import type { Answers, Calls, ServiceCall } from '#stand-ins/bank/answer';
+import { listsOf } from '#stand-ins/bank/application-lists';
+import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { referenceFrom } from '#stand-ins/bank/books/books';
+import { loanPurposes } from '#stand-ins/bank/books/card-loans';
+import type { Customer } from '#stand-ins/bank/books/customers';
+import { offersFor } from '#stand-ins/bank/books/instalments';
+import { payOutIn } from '#stand-ins/bank/books/pay-outs';
+import {
+  type Kind,
+  type Means,
+  meansOf,
+  needsProof,
+  payOutLoan,
+  type PersonalLoan,
+  planOf,
+  plansFor,
+} from '#stand-ins/bank/books/personal-loans';
+import { planView, repaymentsOf } from '#stand-ins/bank/card-loans';
+import { publicPage } from '#stand-ins/bank/http';
+import { orders } from '#stand-ins/bank/orders';
+import { protect } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+
+interface Order extends PersonalLoan {
+  readonly disbursement: unknown;
+}
+
+interface Application {
+  readonly id: string;
+  readonly controlFlowId: string;
+  /** What he has to pay each month anyway. */
+  expenses: Big;
+  /** To somebody who manages the bank. Nothing before he has told of himself. */
+  isRelated?: boolean;
+  /** The bank has to see a proof of income before it pays this out. */
+  waiting?: { readonly order: Order; readonly creditDecision: string };
+}
+
+const applicationsOf = remember<Partial<Record<Kind, Application>>, Customer>(() => ({}));
+
+/** What there is in each branch of business. */
+const businesses = {
+  AGRICULTURE: ['Farming', 'Fishing'],
+  CONSTRUCTION: ['Building', 'Civil engineering', 'Interior works'],
+  EDUCATION: ['Schools', 'Universities', 'Training'],
+  FINANCE: ['Banking', 'Insurance', 'Accounting'],
+  HEALTH: ['Hospitals', 'Doctors and dentists', 'Care'],
+  MANUFACTURING: ['Food', 'Electronics', 'Textiles', 'Machines'],
+  PUBLIC: ['Administration', 'Police and rescue'],
+  SHIPPING: ['Sea transport', 'Air transport', 'Storage'],
+  TECHNOLOGY: ['Software', 'Telecommunication'],
+  TRADE: ['Shops', 'Wholesale'],
+};
+
+const choicesIn = ({ market }: ServiceCall) => {
+  const { jobTitles, countries: territories, industries: businessCategories } = listsOf(market);
+  return {
+    jobTitles,
+    territories,
+    businessCategories,
+    businesses: Object.entries(businesses).flatMap(([category, titles]) =>
+      titles.map((title) => ({ key: title, title, category })),
+    ),
+    maritalStatuses: [
+      { key: 'SINGLE', title: 'Single' },
+      { key: 'MARRIED', title: 'Married' },
+      { key: 'DIVORCED', title: 'Divorced' },
+      { key: 'WIDOWED', title: 'Widowed' },
+    ],
+  };
+};
+
+const applicant = v.object({
+  jobTitle: v.string(),
+  territory: v.string(),
+  businessCategory: v.string(),
+  business: v.string(),
+  maritalStatus: v.string(),
+  isRelatedToBank: v.boolean(),
+});
+
+const monthly = <Type extends string>(type: Type) =>
+  v.object({
+    expenseType: v.literal(type),
+    expenseAmount: v.pipe(v.string(), v.decimal()),
+    frequency: v.literal('MONTHLY'),
+  });
+
+const expenses = v.object({
+  financialInformation: v.object({
+    expenseDetails: v.tuple([monthly('UTILITIES'), monthly('RENT_PAID')]),
+  }),
+});
+
+function takeApplicant(call: ServiceCall, application: Application): void {
+  const { isRelatedToBank, ...told } = v.parse(applicant, call.body['applicant']);
+  const { businesses: all, ...lists } = choicesIn(call);
+  const isListed =
+    lists.jobTitles.some(({ key }) => key === told.jobTitle) &&
+    lists.territories.some(({ key }) => key === told.territory) &&
+    lists.maritalStatuses.some(({ key }) => key === told.maritalStatus) &&
+    all.some(({ key, category }) => key === told.business && category === told.businessCategory);
+  if (!isListed) throw new Refusal('INCOMPLETE', 'Something is missing, or is not as it should be.');
+  application.isRelated = isRelatedToBank;
+}
+
+function takeExpenses({ body, market }: ServiceCall, application: Application): void {
+  const { expenseDetails } = v.parse(expenses, body['applicant']).financialInformation;
+  application.expenses = expenseDetails
+    .filter(({ expenseAmount }) => Number(expenseAmount) !== 0)
+    .reduce((all, { expenseAmount }) => all.plus(amountOf(expenseAmount, market.currency)), new Big(0));
+  application.isRelated = false;
+}
+
+const wish = v.object({
+  loanAmount: v.string(),
+  tenor: v.string(),
+  loanPurpose: v.picklist(loanPurposes.map(({ value }) => value)),
+  disbursement: v.looseObject({ disbursalType: v.string() }),
+});
+
+function loanServices(kind: Kind, group: string): NonNullable<Calls['services']> {
+  const loans = orders<Order>();
+
+  function means({ customer, market }: ServiceCall): Means {
+    const found = meansOf(customer.books, market);
+    if (!found) throw new Refusal('NO_OFFER', 'We have no loan for you at present.');
+    if (kind === 'new' && found.loan) throw new Refusal('HAS_LOAN', 'You have a loan. You can top it up.');
+    if (kind === 'topUp' && !found.loan) throw new Refusal('HAS_NO_LOAN', 'You owe nothing on a loan.');
+    return found;
+  }
+
+  function applicationIn({ customer, uri: [id] }: ServiceCall): Application {
+    const open = applicationsOf(customer)[kind];
+    if (!open || open.id !== id)
+      throw new Refusal('NO_APPLICATION', 'This application is closed.', { status: 410 });
+    return open;
+  }
+
+  const planIn = (call: ServiceCall) => {
+    const given = means(call);
+    const amount = amountOf(call.body['loanAmount'], given.payer.currency);
+    const plan = planOf(given, amount, applicationIn(call).expenses, call.body['tenor']);
+    return { means: given, amount, plan };
+  };
+
+  /** Nothing that has changed since is paid out unseen. */
+  function payOut(call: ServiceCall, { disbursement, ...loan }: Order): string {
+    if (!means(call).owed.eq(loan.means.owed))
+      throw new Refusal('TERMS_CHANGED', 'What you owe has changed. Please look at the terms again.');
+    const { to } = payOutIn(call, disbursement, loan.means.payer.currency);
+    const reference = payOutLoan(call.customer.books, loan, to);
+    delete applicationsOf(call.customer)[kind];
+    return reference;
+  }
+
+  function decide(call: ServiceCall, order: Order): object {
+    const application = applicationIn(call);
+    const { isRelated } = application;
+    if (kind === 'topUp' || !(isRelated || needsProof(order.means, order.plan)))
+      return { creditDecision: 'APPROVED', loanReferenceId: payOut(call, order) };
+    const creditDecision = isRelated ? 'NEEDS_OFFICER_APPROVAL' : 'NEEDS_PROOF_OF_INCOME';
+    application.waiting = { order, creditDecision };
+    return { creditDecision };
+  }
+
+  return {
+    [`${group}/offer`]: (call) => {
+      const { payer, owed, least, most } = means(call);
+      const terms = offersFor('personalLoan', payer, most);
+      return {
+        currencyCode: payer.currency,
+        minimumAmount: decimalText(least, payer.currency),
+        maximumAmount: decimalText(most, payer.currency),
+        minimumTenor: terms[0]?.months,
+        maximumTenor: terms.at(-1)?.months,
+        annualRate: terms[0]?.rate,
+        outstandingAmount: decimalText(owed, payer.currency),
+        loanPurposes,
+        choices: choicesIn(call),
+      };
+    },
+    /** One that waits for the customer's documents goes on. */
+    [`${group}/applicationAdd`]: (call) => {
+      means(call);
+      const all = applicationsOf(call.customer);
+      const open = all[kind]?.waiting ? all[kind] : undefined;
+      const application = open ?? {
+        id: referenceFrom('PL', call.customer.books.newId()),
+        controlFlowId: randomUUID(),
+        expenses: new Big(0),
+      };
+      all[kind] = application;
+      const { id: applicationId, controlFlowId, waiting } = application;
+      return { applicationId, controlFlowId, creditDecision: waiting?.creditDecision };
+    },
+    [`${group}/applicationCancel`]: (call) => {
+      applicationIn(call);
+      delete applicationsOf(call.customer)[kind];
+      return {};
+    },
+    [`${group}/applicationUpdate`]: (call) => {
+      const application = applicationIn(call);
+      const { applicationId, controlFlowId } = call.body;
+      if (applicationId !== application.id || controlFlowId !== application.controlFlowId)
+        throw new Refusal('NO_APPLICATION', 'This is another application.', { status: 400 });
+      if (kind === 'new') takeApplicant(call, application);
+      else takeExpenses(call, application);
+      return {};
+    },
+    /** The smallest instalment first. */
+    [`${group}/installmentSimulator`]: (call) => {
+      const given = means(call);
+      const amount = amountOf(call.body['loanAmount'], given.payer.currency);
+      return plansFor(given, amount, applicationIn(call).expenses).map(planView).reverse();
+    },
+    [`${group}/repaymentSchedules`]: (call) => ({ repaymentSchedule: repaymentsOf(planIn(call).plan) }),
+    [`${group}/review`]: (call) => {
+      const { disbursement } = v.parse(wish, call.body);
+      if (applicationIn(call).isRelated === undefined)
+        throw new Refusal('INCOMPLETE', 'Please tell us about yourself first.');
+      const loan = planIn(call);
+      const { currency } = loan.means.payer;
+      const payOutName = payOutIn(call, disbursement, currency).name;
+      return {
+        controlFlowId: loans.review(call, { ...loan, disbursement }),
+        payOutName,
+        loanAmount: decimalText(loan.amount, currency),
+        ...planView(loan.plan),
+        totalRepaymentAmount: decimalText(loan.plan.total, currency),
+        firstInstallmentDate: addMonths(today(), 1),
+      };
+    },
+    [`${group}/booking`]: protect('authentication/PersonalLoanBooking', (call: ServiceCall) =>
+      loans.confirm(call, (order) => decide(call, order)),
+    ),
+    /** With the last page of it the bank can decide. Its officers are quick. */
+    [`${group}/proofOfIncome`]: (call) => {
+      const { waiting } = applicationIn(call);
+      if (!waiting) throw new Refusal('NOT_OPEN', 'This application takes no documents.');
+      v.parse(proof, call.body);
+      return { creditDecision: waiting.creditDecision, loanReferenceId: payOut(call, waiting.order) };
+    },
+  };
+}
+
+const proof = v.object({
+  pageType: v.literal('L'),
+  documentName: v.pipe(v.string(), v.nonEmpty()),
+  documentBase64String: v.pipe(v.string(), v.nonEmpty(), v.base64()),
+});
+
+/** Loans of their own, for customers whose salary comes here. */
+export const personalLoan: Answers = {
+  ways: [
+    {
+      group: 'Borrowing',
+      label: 'Personal loan',
+      key: 'LUMORA_PERSONALLOAN',
+      shows: 'Personal loan',
+      customer: 'demo-accounts',
+    },
+    { group: 'Borrowing', label: 'Top up a loan', key: 'LUMORA_LOANTOPUP', shows: 'Top up your loan' },
+  ],
+  markets: { HK: { featureRules: { enableDocUploadForReferralFlow: true } } },
+  documents: {
+    '/public/personal-loan-terms': publicPage(
+      'Terms of personal loans',
+      'The interest is fixed when we pay the loan out. Instalments come from the account that gets your salary.',
+    ),
+    '/public/personal-loan-key-facts': publicPage(
+      'Key facts of your loan',
+      'Early repayment costs nothing. An instalment that is late costs interest on what is overdue.',
+    ),
+    '/public/personal-loan-offer': publicPage(
+      'Terms of the current offer',
+      'The rates that the app shows hold for loans that you take out today.',
+    ),
+  },
+  services: { ...loanServices('new', 'personalLoan'), ...loanServices('topUp', 'loanTopUp') },
+};
