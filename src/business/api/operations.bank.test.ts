@@ -284,7 +284,11 @@ const cases: Readonly<Record<string, Case>> = {
 
   nboArray: {
     ask: () => api(OffersApi).nboArray(() => true),
-    told: [{ campaignId: 'C-2026-07', waveId: '1', productCode: 'UPGRADE' }, { productCode: 'PWP' }],
+    told: [
+      { campaignId: 'C-2026-07', waveId: '1', productCode: 'UPGRADE' },
+      { productCode: 'PWP' },
+      { productCode: 'UPL_TOPUP' },
+    ],
   },
   getDiscoveryOffer: {
     ask: () => api(OffersApi).getDiscoveryOffer(),

@@ -1,6 +1,9 @@
 /** What the bank offers to single customers, until they have answered. */
+import type { Call } from '../answer';
+import type { Market } from '../markets';
 import { remember } from '../sessions';
 import type { Customer } from './customers';
+import { loanFor } from './personal-loans';
 
 interface Campaign {
   readonly campaignId: string;
@@ -11,9 +14,13 @@ interface Campaign {
   readonly contentId: string;
 }
 
+interface Offered extends Campaign {
+  readonly isFor: (customer: Customer, market: Market) => boolean;
+}
+
 const invitation = { campaignId: 'C-2026-07', containerId: 'QJV_DASHBOARD', contentId: 'Relationship' };
 
-const campaigns: readonly (Campaign & { readonly isFor: (customer: Customer) => boolean })[] = [
+const campaigns: readonly Offered[] = [
   { ...invitation, waveId: '1', productCode: 'UPGRADE', isFor: ({ segment }) => segment === 'GOLD' },
   { ...invitation, waveId: '2', productCode: 'DOWNGRADE', isFor: ({ segment }) => segment !== 'GOLD' },
   {
@@ -23,6 +30,22 @@ const campaigns: readonly (Campaign & { readonly isFor: (customer: Customer) => 
     productCode: 'PWP',
     contentId: 'PayWithPoints',
     isFor: ({ books }) => books.accounts('card').some(({ points }) => points >= 10_000),
+  },
+  {
+    campaignId: 'C-2026-10',
+    waveId: '1',
+    containerId: 'QJV_DASHBOARD',
+    productCode: 'UPL',
+    contentId: 'PersonalLoan',
+    isFor: ({ books }, market) => loanFor(books, market) === 'new',
+  },
+  {
+    campaignId: 'C-2026-11',
+    waveId: '1',
+    containerId: 'QJV_DASHBOARD',
+    productCode: 'UPL_TOPUP',
+    contentId: 'LoanTopUp',
+    isFor: ({ books }, market) => loanFor(books, market) === 'topUp',
   },
   {
     campaignId: 'C-2026-08',
@@ -37,10 +60,15 @@ const campaigns: readonly (Campaign & { readonly isFor: (customer: Customer) => 
 const answered = remember((_: Customer) => new Set<string>());
 
 /** Those that he has not answered yet. */
-export const openCampaigns = (customer: Customer, containerId: string): readonly Campaign[] =>
+export const openCampaigns = (
+  { customer, market }: Pick<Call, 'customer' | 'market'>,
+  containerId: string,
+): readonly Campaign[] =>
   campaigns.filter(
     (one) =>
-      one.containerId === containerId && one.isFor(customer) && !answered(customer).has(one.campaignId),
+      one.containerId === containerId &&
+      one.isFor(customer, market) &&
+      !answered(customer).has(one.campaignId),
   );
 
 export const noteAnswer = (customer: Customer, campaignId: string): void =>

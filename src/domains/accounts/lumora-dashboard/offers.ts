@@ -11,9 +11,22 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Offer } from '#lumora/stores/values';
 import { text } from './texts';
 
-const icons = { UPGRADE: 'c-star', DOWNGRADE: 'c-star', PWP: 'c-rewards' } as const;
+const icons = {
+  UPGRADE: 'c-star',
+  DOWNGRADE: 'c-star',
+  PWP: 'c-rewards',
+  UPL: 'c-loan',
+  UPL_TOPUP: 'c-loan',
+} as const;
 
-/** To change the banking relationship, or to pay with points. What else the bank offers has its place on other pages. */
+/** All others are invitations to another relationship. */
+const products: Readonly<Partial<Record<keyof typeof icons, 'points' | 'newLoan' | 'topUp'>>> = {
+  PWP: 'points',
+  UPL: 'newLoan',
+  UPL_TOPUP: 'topUp',
+};
+
+/** To change the banking relationship, to pay with points, or to borrow. What else the bank offers has its place on other pages. */
 interface Invitation extends Offer {
   readonly productCode: keyof typeof icons;
 }
@@ -48,8 +61,7 @@ export class DashboardOffersFdm extends LumoraProviderBase {
     );
 
   takeUp({ payload }: Tap<Offer>) {
-    if (!isInvitation(payload)) return 'loan';
-    return payload.productCode === 'PWP' ? 'points' : 'invitation';
+    return isInvitation(payload) ? (products[payload.productCode] ?? 'invitation') : 'cashLoan';
   }
 
   /** As the invitation's screen wants it. */

@@ -98,7 +98,9 @@ export const dashboard = page({
         set: { ...accountLook, actionIconVariation: 'next' },
         on: {
           iconClicked: call(offers.takeUp, {
-            loan: open('lvq-pg-cashloan-options'),
+            cashLoan: open('lvq-pg-cashloan-options'),
+            newLoan: open('lvq-pg-uplxsell-100'),
+            topUp: open('lvq-pg-upltopup-100'),
             invitation: toScreen('CUSTUPGRADE', offers.campaign),
             points: open('lvq-pg-pointsoffer-000'),
           }),

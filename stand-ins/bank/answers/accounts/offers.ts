@@ -6,14 +6,15 @@ import { Refusal } from '#stand-ins/bank/refusal';
 /** Containers of the dashboards, which are one here. */
 const dashboards = ['QJV_DASHBOARD', 'KRQ_QJV_DASHBOARD'];
 
-function recommendedOffers({ customer, market, body }: ServiceCall) {
+function recommendedOffers(call: ServiceCall) {
+  const { customer, market, body } = call;
   const containerId = String(body['containerId']);
   if (containerId === 'CARD_DASHBOARD') {
     const card = customer.books.account(body['cardId']);
     const [purchase] = convertibleOn(customer.books, card, market);
     return purchase ? [{ campaignId: 'INSTALMENTS', waveId: '1', productCode: 'EPP', contentId: 'EPP' }] : [];
   }
-  return openCampaigns(customer, dashboards.includes(containerId) ? 'QJV_DASHBOARD' : containerId).map(
+  return openCampaigns(call, dashboards.includes(containerId) ? 'QJV_DASHBOARD' : containerId).map(
     ({ containerId: _, ...offer }) => offer,
   );
 }
