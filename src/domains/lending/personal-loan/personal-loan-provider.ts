@@ -109,11 +109,17 @@ export abstract class PersonalLoanProvider extends LoanProvider {
     });
   }
 
-  /** A price that the customer has seen may hold no more. */
+  /** A price that the customer has seen may hold no more, nor a reason why there is none. */
   protected sendUpdate(update: ApplicationUpdate) {
     return this.load(this.loans.applicationUpdate(this.group, update), {
       ok: () => {
-        this.road.set({ typed: undefined, amount: undefined, plans: undefined, plan: undefined });
+        this.road.set({
+          typed: undefined,
+          amount: undefined,
+          plans: undefined,
+          plan: undefined,
+          simulationError: undefined,
+        });
         return 'amount';
       },
       failed: (why) => this.refuse(why),
