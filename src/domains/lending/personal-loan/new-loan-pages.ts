@@ -121,7 +121,7 @@ export const income = formPage({
 export const referred = resultPage({
   kind: 'pending',
   title: text.Hdr_Referred,
-  entry: onlyIf(xsell.isPaidOut, start),
+  entry: onlyIf(xsell.hasSentDocument, start),
   message: text.Txt_Referred,
   done: [loanText.Btn_Done, leave],
 });

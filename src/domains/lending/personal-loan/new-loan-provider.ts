@@ -141,6 +141,7 @@ export class UplXsellFdm extends PersonalLoanProvider {
   documentField = () =>
     this.papers.live(({ document, error }) => ({ chosen: document?.documentName, error }));
   hasDocument = () => this.papers.has('document');
+  hasSentDocument = () => this.papers.live(({ order }) => order.reply !== undefined);
 
   chooseDocument(): Observable<void> {
     const { Err_TooLarge: tooLarge, Err_Unreadable: unreadable } = this.text;

@@ -120,7 +120,7 @@ export class PersonalLoans extends ApiBase {
       });
   }
 
-  /** The last page of it, so that the bank can decide. */
+  /** The last page of it, so that the bank can decide. Where an officer has to, there is no loan yet. */
   proofOfIncome(
     group: LoanGroup,
     of: Application,
@@ -130,7 +130,8 @@ export class PersonalLoans extends ApiBase {
       .given({ pageType: 'L', documentName, documentBase64String })
       .request((proof) => this.request<Decision>(group, 'proofOfIncome', proof, within(of)), {
         whereToLook: 'accounts',
-        expects: ({ loanReferenceId }) => loanReferenceId,
+        expects: ({ creditDecision, loanReferenceId }) =>
+          loanReferenceId ?? creditDecision === 'NEEDS_OFFICER_APPROVAL',
       });
   }
 }

@@ -125,6 +125,9 @@ const wish = v.object({
   disbursement: v.looseObject({ disbursalType: v.string() }),
 });
 
+/** There an officer answers once the customer has left. */
+const decidesLater = ({ market }: ServiceCall): boolean => market.lineage.includes('HK');
+
 function loanServices(kind: Kind, group: string): NonNullable<Calls['services']> {
   const loans = orders<Order>();
 
@@ -240,12 +243,16 @@ function loanServices(kind: Kind, group: string): NonNullable<Calls['services']>
     [`${group}/booking`]: protect('authentication/PersonalLoanBooking', (call: ServiceCall) =>
       loans.confirm(call, (order) => decide(call, order)),
     ),
-    /** With the last page of it the bank can decide. Its officers are quick. */
+    /** With the last page of it the bank can decide. */
     [`${group}/proofOfIncome`]: (call) => {
       const { waiting } = applicationIn(call);
       if (!waiting) throw new Refusal('NOT_OPEN', 'This application takes no documents.');
       v.parse(proof, call.body);
-      return { creditDecision: waiting.creditDecision, loanReferenceId: payOut(call, waiting.order) };
+      const { order, creditDecision } = waiting;
+      const loanReferenceId = payOut(call, order);
+      // They are quick, though: the loan is there by the time that he looks at his accounts.
+      const isLater = creditDecision === 'NEEDS_OFFICER_APPROVAL' && decidesLater(call);
+      return { creditDecision, loanReferenceId: isLater ? undefined : loanReferenceId };
     },
   };
 }
