@@ -8,7 +8,7 @@ import { type Plan, Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
 import { LoanProvider, type TypedAmount } from '../shared/loan-provider';
-import type { LoanPurpose, Repayment, RepaymentPlan, ReviewedLoan } from '../shared/loans';
+import type { LoanPurpose, Repayment, RepaymentPlan } from '../shared/loans';
 import {
   type Application,
   type ApplicationUpdate,
@@ -16,6 +16,7 @@ import {
   type LoanGroup,
   type LoanOffer,
   PersonalLoans,
+  type ReviewedPersonalLoan,
   type Terms,
 } from './personal-loans';
 import { text } from './texts';
@@ -33,7 +34,7 @@ interface PersonalLoan extends TypedAmount {
   /** The months that he has chosen, for whatever amount. */
   readonly tenor?: string;
   readonly schedule?: readonly Repayment[];
-  readonly review?: ReviewedLoan;
+  readonly review?: ReviewedPersonalLoan;
   readonly hasAgreed?: true;
   readonly decision?: Decision;
 }
@@ -218,10 +219,10 @@ export abstract class PersonalLoanProvider extends LoanProvider {
     });
   }
 
-  /** The instalments of a top-up pay back what he owes already, too. */
   summary = (): readonly Line[] => {
-    const { outstandingAmount: owed } = this.road.need('offer');
-    return this.linesOf(this.road.need('review'), [
+    const review = this.road.need('review');
+    const { outstandingAmount: owed } = review;
+    return this.linesOf(review, [
       { title: this.say.Lbl_Purpose, value: this.road.need('purpose').label },
       ...(Number(owed) > 0 ? [{ title: this.text.Lbl_Owed, value: this.money(owed) }] : []),
     ]);

@@ -59,6 +59,11 @@ export interface LoanWish extends Terms {
   readonly disbursement: Disbursement;
 }
 
+export interface ReviewedPersonalLoan extends ReviewedLoan {
+  /** What he owes already: the plan of a top-up pays that back, too. */
+  readonly outstandingAmount: Decimal;
+}
+
 /** What the bank has to know before it says what a loan costs. */
 export interface ApplicationUpdate extends Pick<Application, 'applicationId' | 'controlFlowId'> {
   readonly applicant: object;
@@ -106,7 +111,11 @@ export class PersonalLoans extends ApiBase {
     return this.request(group, 'repaymentSchedules', terms, within(of));
   }
 
-  review(group: LoanGroup, of: Application, wish: LoanWish): Observable<ServiceReply<ReviewedLoan> | null> {
+  review(
+    group: LoanGroup,
+    of: Application,
+    wish: LoanWish,
+  ): Observable<ServiceReply<ReviewedPersonalLoan> | null> {
     return this.request(group, 'review', wish, within(of));
   }
 

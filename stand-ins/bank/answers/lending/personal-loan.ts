@@ -235,6 +235,7 @@ function loanServices(kind: Kind, group: string): NonNullable<Calls['services']>
         controlFlowId: loans.review(call, { ...loan, disbursement }),
         payOutName,
         loanAmount: decimalText(loan.amount, currency),
+        outstandingAmount: decimalText(loan.means.owed, currency),
         ...planView(loan.plan),
         totalRepaymentAmount: decimalText(loan.plan.total, currency),
         firstInstallmentDate: addMonths(today(), 1),
