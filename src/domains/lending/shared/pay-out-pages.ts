@@ -49,7 +49,7 @@ export function payOutPages(pay: PayOuts, road: RoadOf<PageId, 'payout-mobile'>,
         ways(pay.disbursementRows, tell(pay.selectDisbursement, { then: next })),
         heading(text.Hdr_Elsewhere),
         ways(pay.ownMobileRows, tell(pay.selectDisbursement, { then: next })),
-        way(text.Lbl_OtherBank, open(`lvq-pg-${road}-payout-bank`), {
+        way(text.Lbl_OtherBank, tell(pay.cleanOtherBank, { then: open(`lvq-pg-${road}-payout-bank`) }), {
           icon: 'c-bank',
           when: pay.paysOtherBanks,
         }),

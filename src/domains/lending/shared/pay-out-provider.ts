@@ -73,6 +73,17 @@ export abstract class PayOutProvider extends LumoraProviderBase {
     this.payOut.set({ chosen });
   }
 
+  /** Whoever chooses another bank again has another account in mind. */
+  cleanOtherBank(): void {
+    this.payOut.set({
+      bsbCode: undefined,
+      bankName: undefined,
+      bsbError: undefined,
+      accountNumber: undefined,
+      accountNumberError: undefined,
+    });
+  }
+
   bsbField = () =>
     this.payOut.live(({ bsbCode: value, bankName, bsbError: error }) =>
       fieldView({ value, hint: bankName ?? this.bsbHint, error }),
