@@ -88,13 +88,13 @@ export function payOutLoan(books: Books, { means, plan, amount }: PersonalLoan, 
   if (present) {
     present.limit = present.limit.plus(amount);
     // One instalment takes the place of the other.
-    const isInstalment = ({ to: paid, isOfService }: Scheduled) => paid === present && isOfService;
-    for (const one of books.scheduled.filter(isInstalment)) removePlan(books, one);
+    const isOfLoan = ({ to: paid, isInstalment }: Scheduled) => paid === present && isInstalment;
+    for (const one of books.scheduled.filter(isOfLoan)) removePlan(books, one);
   }
   const description = present ? 'Loan top-up' : 'Loan paid out';
   // By itself, nothing more can be drawn from a loan that was paid out.
   const reference = books.post({ from: loan, to, amount, description, isCharge: true });
-  books.scheduled.push({
+  const instalments: Scheduled = {
     id: books.newId(),
     from: payer,
     to: loan,
@@ -103,7 +103,12 @@ export function payOutLoan(books: Books, { means, plan, amount }: PersonalLoan, 
     date: addMonths(today(), 1),
     repeats: 'monthly',
     times: plan.months,
-    isOfService: true,
+    isInstalment: true,
+  };
+  books.scheduled.push(instalments);
+  books.followers.push(({ account }) => {
+    // Whoever has paid back earlier owes no instalment any more.
+    if (account === loan && !books.balance(loan).lt(0)) removePlan(books, instalments);
   });
   return reference;
 }

@@ -137,6 +137,8 @@ export interface Scheduled {
   readonly times?: number;
   /** It was planned in a service of its own, where alone it is changed. */
   readonly isOfService?: true;
+  /** The bank collects it for a debt: the customer can't stop it. */
+  readonly isInstalment?: true;
 }
 
 /** Purchases, or a loan on a card, that are paid back in equal parts. Each posting can be converted once. */

@@ -4,6 +4,7 @@ import { recurrenceText, removePlan, targetOf } from '#stand-ins/bank/books/plan
 import type { Scheduled } from '#stand-ins/bank/books/records';
 import { scheduledOf } from '#stand-ins/bank/ledger';
 import { labelOf } from '#stand-ins/bank/profile';
+import { Refusal } from '#stand-ins/bank/refusal';
 import { stepsBy } from '#stand-ins/bank/steps';
 
 /** Of one account, or all that leaves the customer's accounts. */
@@ -33,13 +34,16 @@ const list = (call: FormCall) => ({
       source: labelOf(from),
       recurrence: recurrenceText(plan),
       canChange: targetOf(call.customer.books, plan) !== undefined,
+      canDelete: !plan.isInstalment,
       cardId: typeof card === 'object' ? card.id : undefined,
     };
   }),
 });
 
 function remove(call: FormCall): object {
-  removePlan(call.customer.books, planWith(call, call.fields['levelThreeReferenceNo']));
+  const plan = planWith(call, call.fields['levelThreeReferenceNo']);
+  if (plan.isInstalment) throw new Refusal('OWED', 'This pays back what you owe. It can not be deleted.');
+  removePlan(call.customer.books, plan);
   return { ...list(call), transID: 'scheduledDeleted' };
 }
 

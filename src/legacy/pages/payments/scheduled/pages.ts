@@ -29,6 +29,8 @@ interface Planned extends Transaction {
   readonly recurrence?: string;
   /** Not where the payee is gone, say. */
   readonly canChange: boolean;
+  /** Not where it pays back what he owes. */
+  readonly canDelete: boolean;
   /** The card that it concerns. */
   readonly cardId?: string;
 }
@@ -96,6 +98,7 @@ function showDetails(refNo: string | undefined): void {
     trnPostDate,
     recurrence,
     canChange,
+    canDelete,
     cardId,
   } = planned;
   const isOut = tranAmt.startsWith('-');
@@ -105,7 +108,7 @@ function showDetails(refNo: string | undefined): void {
     { label: texts.nextOn, value: transactionDay(trnPostDate) },
     { label: texts.repeats, value: recurrence ?? texts.once },
   ];
-  showSteps(page, renderDetails({ title, amount: amountOf(planned), facts, canChange, cardId }));
+  showSteps(page, renderDetails({ title, amount: amountOf(planned), facts, canChange, canDelete, cardId }));
 }
 
 function callDeletePNT(): void {
