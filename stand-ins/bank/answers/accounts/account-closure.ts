@@ -26,6 +26,7 @@ function obstacleTo({ customer: { books } }: ServiceCall, account: Account) {
   if (books.balance(account).lt(0)) return 'OWED';
   if (!books.available(account).eq(books.balance(account))) return 'PENDING';
   if (books.accounts('deposit').some(({ term }) => term?.payOutTo === account)) return 'PAYOUT';
+  if (books.scheduled.some(({ from, isInstalment }) => from === account && isInstalment)) return 'LOAN';
   return books.accounts().length === 1 ? 'LAST' : undefined;
 }
 
