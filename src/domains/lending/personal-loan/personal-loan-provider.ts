@@ -114,7 +114,7 @@ export abstract class PersonalLoanProvider extends LoanProvider {
   protected sendUpdate(update: ApplicationUpdate) {
     return this.load(this.loans.applicationUpdate(this.group, update), {
       ok: () => {
-        this.road.set({
+        this.wish({
           typed: undefined,
           amount: undefined,
           plans: undefined,
@@ -138,7 +138,7 @@ export abstract class PersonalLoanProvider extends LoanProvider {
   purposes = () => this.purposesOf(this.road.need('offer').loanPurposes, this.road.state.purpose);
 
   loanPurposeDynamicConfigV2({ payload: purpose }: Tap<LoanPurpose>): void {
-    this.road.set({ purpose });
+    this.wish({ purpose });
   }
 
   openTnCWebView(): void {
@@ -154,7 +154,7 @@ export abstract class PersonalLoanProvider extends LoanProvider {
   /** The price of another amount is none of this one's, and an answer that comes late is for an amount that has gone. */
   updateLoanAmount({ payload: typed }: Tap<string>): Observable<void> {
     const entry = this.readAmount(typed, this.road.need('offer'));
-    this.road.set({ ...entry, plans: undefined, plan: undefined, simulationError: undefined });
+    this.wish({ ...entry, plans: undefined, plan: undefined, simulationError: undefined });
     const { amount } = entry;
     if (!amount) return EMPTY;
     return this.simulate(amount).pipe(
@@ -188,7 +188,7 @@ export abstract class PersonalLoanProvider extends LoanProvider {
   };
 
   selectInstallmentOption({ payload: tenor }: Tap<string>): void {
-    this.road.set({ tenor, plan: this.road.state.plans?.find((plan) => plan.tenor === tenor) });
+    this.wish({ tenor, plan: this.road.state.plans?.find((plan) => plan.tenor === tenor) });
   }
 
   fetchRepaymentSchedule() {
@@ -275,6 +275,11 @@ export abstract class PersonalLoanProvider extends LoanProvider {
   /** The offer was taken up, or perhaps. */
   private nboOfferRefreshed(): void {
     this.appStore.addCustStore('nboRefreshRequired', true);
+  }
+
+  /** No way leads forward again to the review of another loan. */
+  private wish(change: Partial<PersonalLoan>): void {
+    this.road.set({ ...change, review: undefined });
   }
 
   private get terms(): Terms {
