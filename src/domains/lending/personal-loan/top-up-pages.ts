@@ -56,7 +56,11 @@ export const expenses = formPage({
   ],
 });
 
-/** What is added goes where the customer is known. */
+const payOutTo = tell(topUp.selectDisbursement, {
+  then: call(topUp.reviewLoan, { review: open('lvq-pg-upltopup-600'), refused }),
+});
+
+/** What is added goes where the bank has paid before, or to the customer's own number. */
 export const payOut = menuPage({
   title: payOutText.Hdr_PayOut,
   entry: call(topUp.getDisbursementOptions, {
@@ -65,12 +69,9 @@ export const payOut = menuPage({
     unavailable: open('lvq-pg-upltopup-payout-unavailable'),
   }),
   rows: [
-    ways(
-      topUp.disbursementRows,
-      tell(topUp.selectDisbursement, {
-        then: call(topUp.reviewLoan, { review: open('lvq-pg-upltopup-600'), refused }),
-      }),
-    ),
+    ways(topUp.disbursementRows, payOutTo),
+    heading(payOutText.Hdr_Elsewhere, { when: topUp.hasOwnMobile }),
+    ways(topUp.ownMobileRows, payOutTo),
   ],
 });
 

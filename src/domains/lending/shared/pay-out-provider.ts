@@ -69,6 +69,8 @@ export abstract class PayOutProvider extends LumoraProviderBase {
       imageIcon: 'c-mobile',
     }));
 
+  hasOwnMobile = () => this.ownMobileRows().length > 0;
+
   selectDisbursement({ payload: chosen }: Tap<Disbursement>): void {
     this.payOut.set({ chosen });
   }
