@@ -5,7 +5,7 @@ import { marketNamed } from '../markets';
 import { openCustomers } from './customers';
 import { loanFor, meansOf, payOutLoan, planOf } from './personal-loans';
 
-it('has one loan for a customer, and collects one instalment for all that he owes on it', () => {
+it('has one loan for a customer, and collects one instalment for all of it until it is paid back', () => {
   const market = marketNamed('RU');
   const { books } = openCustomers(market).find(({ userId }) => userId === 'demo-accounts')!;
   const borrow = (amount: Big) => {
@@ -20,6 +20,9 @@ it('has one loan for a customer, and collects one instalment for all that he owe
   const [loan, ...others] = books.accounts('loan');
   expect(others).toEqual([]);
   expect(books.balance(loan!).toNumber()).toBe(-150_000);
-  const instalments = books.scheduled.filter(({ to }) => to === loan);
-  expect(instalments.map(({ amount, times }) => [amount.toFixed(), times])).toEqual([['13159.49', 12]]);
+  const instalments = () => books.scheduled.filter(({ to }) => to === loan);
+  expect(instalments().map(({ amount, times }) => [amount.toFixed(), times])).toEqual([['13159.49', 12]]);
+
+  books.post({ from: 'Another bank', to: loan!, amount: new Big(150_000), description: 'Loan payment' });
+  expect(instalments()).toEqual([]);
 });
