@@ -146,6 +146,9 @@ it('pays a larger loan out once the customer has shown what he earns', async () 
   await open('?link=LUMORA_PERSONALLOAN');
   await press('Get started');
   await title('Show us what you earn').waitFor();
+  await press('Withdraw it, and start over');
+  await lookAtBothSizes('withdrawing it');
+  await press('Keep it');
   await press('Payslip or tax notice');
   const picker = page.getByRole('dialog', { name: 'Choose a document' });
   const file = { name: 'payslip.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') };

@@ -23,6 +23,7 @@ const pages = {
   'lvq-pg-uplxsell-600': () => import('./new-loan-pages').then((m) => m.loan.review),
   'lvq-pg-uplxsell-605': () => import('./new-loan-pages').then((m) => m.loan.terms),
   'lvq-pg-uplxsell-610': () => import('./new-loan-pages').then((m) => m.income),
+  'lvq-pg-uplxsell-withdraw': () => import('./new-loan-pages').then((m) => m.withdraw),
   'lvq-pg-uplxsell-700': () => import('./new-loan-pages').then((m) => m.loan.paidOut),
   'lvq-pg-uplxsell-referred': () => import('./new-loan-pages').then((m) => m.referred),
   'lvq-pg-uplxsell-900': () => import('./new-loan-pages').then((m) => m.loan.refused),

@@ -5,6 +5,7 @@ import {
   chips,
   choice,
   close,
+  confirmSheet,
   formPage,
   heading,
   leave,
@@ -111,11 +112,23 @@ export const income = formPage({
     { enabled: xsell.hasDocument },
   ],
   cancel: [text.Btn_Later, tagged(tapped(road, 'income', 'Do it later'), leave)],
-  blocks: [
-    button(text.Btn_StartOver, call(xsell.cancelApplication, { proceed: start, refused, unknown: start }), {
-      look: 'link',
+  blocks: [button(text.Btn_StartOver, open('lvq-pg-uplxsell-withdraw'), { look: 'link' })],
+});
+
+export const withdraw = confirmSheet({
+  title: text.Hdr_Withdraw,
+  entry: onlyIf(xsell.needsDocuments, start),
+  intro: text.Txt_Withdraw,
+  confirm: [
+    text.Btn_Withdraw,
+    call(xsell.cancelApplication, {
+      proceed: start,
+      refused: replace('lvq-pg-uplxsell-900'),
+      unknown: start,
     }),
+    { look: 'negative' },
   ],
+  cancel: [text.Btn_Keep, close()],
 });
 
 export const referred = resultPage({
