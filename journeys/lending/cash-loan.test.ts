@@ -27,9 +27,9 @@ import {
 
 afterEach(() => expect(unexpected(/OVER_LIMIT|bookLoan|no answer/)).toEqual([]));
 
-async function readAgreement(): Promise<void> {
-  await tapRow('Loan agreement');
-  await dialog().getByRole('button', { name: 'Close' }).click();
+async function readAgreement(name = 'Loan agreement'): Promise<void> {
+  await tapRow(name);
+  await dialog().last().getByRole('button', { name: 'Close' }).click();
 }
 
 it('lends money on a card, pays it out, and shows the instalments', async () => {
@@ -211,4 +211,8 @@ it('pays off a debt at another bank on the credit line', async () => {
     'Balance transfer',
     'Loan on credit line',
   ]);
+  await press('See your instalments');
+  await tapRow(/^Loan on credit line/);
+  await readAgreement('Your agreement');
+  await look('among the instalments');
 });

@@ -59,6 +59,7 @@ const wish = v.object({
 interface Loan {
   readonly offer: Offer;
   readonly payOut: PayOut;
+  readonly agreement: string;
 }
 
 /** The services of a kind of loan, under the names that stand in `group`. */
@@ -96,7 +97,7 @@ export function cardLoanServices(kind: Kind, group: string): NonNullable<Calls['
       'You can pay back the rest at any time.',
     ]);
     return {
-      controlFlowId: loans.review(call, { offer, payOut }),
+      controlFlowId: loans.review(call, { offer, payOut, agreement: userAgreement }),
       userAgreement,
       payOutName: payOut.name,
       loanAmount: money(amount, account),
@@ -155,13 +156,11 @@ export function cardLoanServices(kind: Kind, group: string): NonNullable<Calls['
     },
     [`${group}/loanReview`]: review,
     [`${group}/bookLoan`]: protect('authentication/TandrillBooking', (call: ServiceCall) =>
-      loans.confirm(call, ({ offer, payOut }) => ({
-        bookLoanReferenceId: lend(
-          call.customer.books,
-          offer,
-          payOut.to,
-          kind === 'balanceTransfer' ? 'Balance transfer' : undefined,
-        ),
+      loans.confirm(call, ({ offer, payOut, agreement }) => ({
+        bookLoanReferenceId: lend(call.customer.books, offer, payOut.to, {
+          description: kind === 'balanceTransfer' ? 'Balance transfer' : undefined,
+          agreement,
+        }),
       })),
     ),
   };

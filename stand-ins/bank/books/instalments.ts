@@ -92,7 +92,7 @@ const isConverted = ({ plans }: Books, reference: string) =>
 export function bookPlan(
   books: Books,
   { card, amount, months, rate, instalment, bookedOn }: Offer,
-  of: Pick<InstalmentPlan, 'references' | 'description'>,
+  of: Pick<InstalmentPlan, 'references' | 'description' | 'agreement'>,
 ): InstalmentPlan {
   if (of.references.some((reference) => isConverted(books, reference))) throw notConvertible();
   const plan = { id: books.newId(), card, ...of, amount, months, rate, instalment, bookedOn };
@@ -111,11 +111,14 @@ export function lend(
   books: Books,
   offer: Offer,
   to: Party,
-  description = offer.card.kind === 'card' ? 'Loan on card' : 'Loan on credit line',
+  {
+    description = offer.card.kind === 'card' ? 'Loan on card' : 'Loan on credit line',
+    agreement,
+  }: Partial<Pick<InstalmentPlan, 'description' | 'agreement'>> = {},
 ): string {
   const { card: from, amount, bookedOn: date } = offer;
   const reference = books.post({ from, to, amount, description, date });
-  lent.add(bookPlan(books, offer, { references: [reference], description }));
+  lent.add(bookPlan(books, offer, { references: [reference], description, agreement }));
   return reference;
 }
 
@@ -127,6 +130,12 @@ export const kindOf = ({ counterpart }: Posting): PlanKind =>
 /** A plan for what a statement asks for names it by this. A further one, for what is left of it, has a number. */
 export const statementReference = (statementDate: Day, part = 1): string =>
   `statement ${statementDate}${part > 1 ? `, part ${part}` : ''}`;
+
+/** What the customer pays back by a plan. */
+export function purposeOf(plan: InstalmentPlan): 'loan' | 'statement' | 'purchase' {
+  if (lent.has(plan)) return 'loan';
+  return plan.references.some((one) => one.startsWith('statement ')) ? 'statement' : 'purchase';
+}
 
 /** The parts of a statement that were converted. */
 export const plansForStatement = ({ plans }: Books, card: Account, statementDate: Day) =>

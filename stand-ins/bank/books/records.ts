@@ -157,6 +157,8 @@ export interface InstalmentPlan {
   readonly bookedOn: string;
   /** Of a purchase to pay later: what was paid back so far. */
   repaid?: Big;
+  /** What the customer has agreed to, as a PDF in Base64. */
+  readonly agreement?: string;
 }
 
 /** `payeeTypeOf` says of which type he is. */

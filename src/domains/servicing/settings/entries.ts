@@ -10,6 +10,8 @@ declare module '#core/market/rule-service' {
     /** Parents can settle what their children's cards can do. */
     isMinorParentalControlEnabled: boolean;
     isStandAloneSOWMenuEnabled: boolean;
+    /** What customers pay back in instalments. */
+    installmentsInquiry: { readonly enabled: boolean; readonly showSettingsEntry: boolean };
     isEventBookingEntryEnabled: boolean;
   }
 }
@@ -59,6 +61,13 @@ export const entries = {
     link: under('lvqPCLI', 'LUMORA_CREDITLIMIT'),
     screen: 'CREDITLIMIT',
     isFor: (profile) => accountsToRaise(profile).length > 0,
+  },
+  instalments: {
+    icon: 'c-calendar',
+    link: ({ rule }) => {
+      const { enabled, showSettingsEntry } = rule('installmentsInquiry') || {};
+      return enabled && showSettingsEntry ? 'LUMORA_INSTALMENTS' : undefined;
+    },
   },
   online_pin: { icon: 'c-key', link: 'LUMORA_ONLINEPIN', isFor: hasDebitCard },
   phone_wallet: { icon: 'c-applepay', link: 'LUMORA_PHONEWALLET', isFor: hasDebitCard },

@@ -245,11 +245,16 @@ function storeAgreement({ session, body }: ServiceCall): object {
 
 function book(call: ServiceCall): object {
   const { customer, session, body, market } = call;
-  if (takesAgreement(market) && !agreements(session.visit).get(body['controlFlowId'])?.isSigned)
+  const agreement = agreements(session.visit).get(body['controlFlowId']);
+  if (takesAgreement(market) && !agreement?.isSigned)
     throw new Refusal('AGREEMENT_MISSING', 'Please accept the agreement first.');
   return reviewed.confirm(call, ({ conversion: { card, references, description }, offer, fee }) => {
     if (fee.gt(0)) customer.books.checkFunds(card, fee);
-    const plan = bookPlan(customer.books, offer, { references, description });
+    const plan = bookPlan(customer.books, offer, {
+      references,
+      description,
+      agreement: agreement?.text,
+    });
     if (fee.gt(0))
       customer.books.post({ from: card, to: 'Quenlo', amount: fee, description: 'Instalment plan fee' });
     const [first] = scheduleOf(plan);

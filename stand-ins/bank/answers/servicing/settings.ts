@@ -62,6 +62,7 @@ function menuOf({ lineage }: Market): MenuRules {
         'tempCardLockUnlock',
         'card_statements',
         'credit_limit',
+        'instalments',
         'online_pin',
         'phone_wallet',
         'report_lost',
