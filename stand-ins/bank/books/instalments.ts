@@ -85,7 +85,7 @@ export const notConvertible = () =>
     'You can pay larger card purchases in instalments once they are settled, and each only once.',
   );
 
-const isConverted = ({ plans }: Books, reference: string) =>
+export const isConverted = ({ plans }: Books, reference: string) =>
   plans.some(({ references }) => references.includes(reference));
 
 /** Nothing becomes part of two plans. */

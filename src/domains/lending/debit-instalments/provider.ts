@@ -1,0 +1,210 @@
+import { inject } from '@angular/core';
+import { showDay } from '#base/days';
+import { type BankAmount, decimalsOf } from '#base/money';
+import { session } from '#base/session';
+import { fillIn } from '#base/text';
+import { FeatureLinks } from '#business/feature-links';
+import { AppService } from '#core/app/app-service';
+import { BridgeService } from '#core/bridge/bridge-service';
+import type { CallFailure } from '#core/calls/failure';
+import { StorageService } from '#core/device/storage-service';
+import { Submission } from '#core/step-up/submission';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { type Line, refused } from '#lumora/providers/views';
+import type { LoanOffer } from '#lumora/widgets/choices/tandrill/tandrill';
+import type { BookedLoan, RepaymentPlan } from '../shared/card-loans';
+import { DebitInstalments, type DebitPurchase, type ReviewedPlan } from './debit-instalments';
+import { planBooked, planChosen } from './tags';
+import { text } from './texts';
+
+interface Walk {
+  readonly order: Submission<BookedLoan>;
+  readonly all?: readonly DebitPurchase[];
+  readonly purchase?: DebitPurchase;
+  readonly plans?: readonly RepaymentPlan[];
+  readonly plan?: RepaymentPlan;
+  readonly review?: ReviewedPlan;
+  readonly hasAgreed?: true;
+  readonly booked?: BookedLoan;
+}
+
+/** In local storage, for whoever uses this phone. */
+const OPEN_DEBITEPP_FLAG = 'OPEN_DEBITEPP_FLAG';
+
+const instalments = 'LUMORA_INSTALMENTS';
+
+/** Milliseconds until the customer is asked how he likes the app. */
+const pause = 1000;
+
+/** Gives the customer back what he has paid with his debit card, and takes it month by month. */
+export class DebitEppFdm extends LumoraProviderBase {
+  private readonly bank = inject(DebitInstalments);
+  private readonly storage = inject(StorageService);
+  private readonly phone = inject(BridgeService);
+  private readonly app = inject(AppService);
+  private readonly features = inject(FeatureLinks);
+  private readonly text = this.texts(text);
+  private readonly road = this.flow((scope): Walk => ({ order: new Submission(scope) }));
+
+  hasPurchase = () => this.road.has('purchase');
+  hasPlans = () => this.road.has('plans');
+  hasPlan = () => this.road.has('plan');
+  hasReview = () => this.road.has('review');
+  canBook = () => this.road.has('review', 'hasAgreed');
+  isBooked = () => this.road.has('booked');
+
+  getPurchases() {
+    return this.load(this.bank.getPurchases(), {
+      ok: ({ transactions: all }) => {
+        this.road.begin({ all });
+        return all.length > 0 ? 'shown' : 'none';
+      },
+      failed: () => 'unavailable',
+    });
+  }
+
+  purchaseRows = () =>
+    this.road.state.all?.map((purchase) => ({
+      title: purchase.transactionDescription,
+      note: `${showDay(purchase.transactionDate)}, ${purchase.accountName} ${purchase.displayAccountNumber}`,
+      value: this.money(purchase.transactionAmount, purchase),
+      payload: purchase,
+    }));
+
+  /** Who has never seen what this is reads it first. */
+  openDebiteppPage({ payload: purchase }: Tap<DebitPurchase>) {
+    const { all } = this.road.state;
+    this.road.begin({ all, purchase });
+    if (this.storage.getItemLocalStorage(OPEN_DEBITEPP_FLAG) === true) return 'debitepp-200';
+    this.storage.setItemLocalStorage(OPEN_DEBITEPP_FLAG, true);
+    return 'debitepp-100';
+  }
+
+  getPlans() {
+    return this.load(this.bank.getRepaymentPlans(this.road.need('purchase').transactionId), {
+      ok: (plans) => {
+        this.road.set({ plans });
+        return 'plans';
+      },
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  purchaseName = () => {
+    const purchase = this.road.need('purchase');
+    return `${purchase.transactionDescription}, ${this.money(purchase.transactionAmount)}`;
+  };
+
+  planOptions = () =>
+    this.road.live(({ plans = [], plan }) => ({
+      options: plans.map((one): LoanOffer => ({
+        title: this.months(one),
+        text: fillIn(this.text.Txt_Plan, {
+          instalment: this.money(one.installmentAmount),
+          interest: this.money(one.totalInterestAmount),
+        }),
+        value: one.tenor,
+      })),
+      selectedTxn: plan?.tenor,
+    }));
+
+  choosePlan({ payload: { value } }: Tap<{ readonly value: string }>): void {
+    this.road.set({ plan: this.road.state.plans?.find(({ tenor }) => tenor === value) });
+  }
+
+  reviewPlan() {
+    const { transactionId } = this.road.need('purchase');
+    return this.load(this.bank.review(transactionId, this.road.need('plan').tenor), {
+      ok: (review) => {
+        this.road.set({ review, hasAgreed: undefined });
+        return 'review';
+      },
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  summary = (): readonly Line[] => {
+    const purchase = this.road.need('purchase');
+    const review = this.road.need('review');
+    const { annualRate } = review;
+    return [
+      { title: purchase.transactionDescription, value: this.money(purchase.transactionAmount) },
+      { title: this.text.Lbl_Account, value: `${purchase.accountName} ${purchase.displayAccountNumber}` },
+      { title: this.text.Lbl_Tenor, value: this.months(review) },
+      { title: this.text.Lbl_Instalment, value: this.money(review.installmentAmount) },
+      { title: this.text.Lbl_FirstDue, value: showDay(review.firstInstallmentDate) },
+      {
+        title: this.text.Lbl_Rate,
+        value: fillIn(this.text.Txt_Rate, {
+          rate: this.appUtils.formatAmount(annualRate, decimalsOf(annualRate)),
+        }),
+      },
+      { title: this.text.Lbl_Total, value: this.money(review.totalRepaymentAmount) },
+    ];
+  };
+
+  agreement = () =>
+    this.road.live(({ hasAgreed = false }) => ({
+      text: this.text.Txt_Agree,
+      checkboxInputs: { checked: hasAgreed },
+    }));
+
+  agree({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+    this.road.set({ hasAgreed: checked || undefined });
+  }
+
+  openAgreement(): void {
+    const { Lbl_Agreement: pdfHeaderLabel, Txt_PDF_Filename: pdfFileName, Txt_NoAgreement } = this.text;
+    this.phone
+      .r47GetPDFObservable(this.road.need('review').userAgreement, {
+        pdfHeaderLabel,
+        pdfFileName,
+        isLumora: 'YES',
+      })
+      .subscribe({ error: () => this.toast(Txt_NoAgreement) });
+  }
+
+  book() {
+    return this.send(this.bank.booking(this.road.need('review')), {
+      once: this.road.state.order,
+      ok: (booked) => {
+        this.road.set({ booked });
+        return 'booked';
+      },
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  /** On the way out he is asked how he likes it. */
+  clickSuccessDone(): void {
+    session.scope.after(pause, () => this.app.invokeAppRating('DEBIT_EPP_OFFER_AND_CONVERSION'));
+  }
+
+  hasInstalments = async () => (await this.features.offered([instalments])).size > 0;
+
+  openInstalments = () => this.features.open(instalments);
+
+  getDebitepp200NextSiteCatalyst = () => {
+    const { installmentAmount, tenor } = this.road.need('plan');
+    return planChosen({
+      transation_amount: this.money(this.road.need('purchase').transactionAmount),
+      calculated_payment: this.money(installmentAmount),
+      calculated_month: tenor,
+    });
+  };
+
+  getDebiteppConfirmationSiteCatalyst = () => planBooked(this.road.need('booked').bookLoanReferenceId);
+
+  private months({ tenor }: Pick<RepaymentPlan, 'tenor'>): string {
+    return fillIn(this.text.Txt_Months, { count: tenor });
+  }
+
+  private refuse(why: CallFailure) {
+    return refused(why, this.text, this.text.Txt_Refused);
+  }
+
+  private money(amount: BankAmount, { currencyCode } = this.road.need('purchase')): string {
+    return this.appUtils.formatCurrencyHelper(currencyCode, amount);
+  }
+}
