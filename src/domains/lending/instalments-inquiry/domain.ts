@@ -6,6 +6,7 @@ const pages = {
   'lvq-pg-instalments-list': () => import('./pages').then((m) => m.list),
   'lvq-pg-instalments-detail': () => import('./pages').then((m) => m.detail),
   'lvq-pg-instalments-schedule': () => import('./pages').then((m) => m.schedule),
+  'lvq-pg-instalments-loan-questions': () => import('./pages').then((m) => m.loanQuestions),
   'lvq-pg-instalments-plan-questions': () => import('./pages').then((m) => m.planQuestions),
   'lvq-pg-instalments-paylater-questions': () => import('./pages').then((m) => m.payLaterQuestions),
   'lvq-pg-instalments-no-agreement': () => import('./pages').then((m) => m.noAgreement),

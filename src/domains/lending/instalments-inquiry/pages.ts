@@ -56,7 +56,7 @@ export const detail = asSheet(
       way(
         text.Lbl_Questions,
         call(inquiry.getCardsInstalments105Routing, {
-          lopqna: open('lvq-pg-cashloan-questions'),
+          lopqna: open('lvq-pg-instalments-loan-questions'),
           eppqna: open('lvq-pg-instalments-plan-questions'),
           bnplqna: open('lvq-pg-instalments-paylater-questions'),
         }),
@@ -72,6 +72,16 @@ export const schedule = asSheet(
     entry: onlyIf(inquiry.hasInstalment, start),
     rows: [details(inquiry.scheduleRows)],
     footer: [text.Btn_Done, close()],
+  }),
+);
+
+export const loanQuestions = asSheet(
+  faqPage({
+    title: text.Lbl_Questions,
+    questions: [
+      { question: text.Qst_LoanPay, answer: text.Ans_LoanPay },
+      { question: text.Qst_LoanEarly, answer: text.Ans_LoanEarly },
+    ],
   }),
 );
 
