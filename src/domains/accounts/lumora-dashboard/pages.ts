@@ -54,7 +54,7 @@ export const dashboard = page({
             blikLimits: open('lvq-pg-bliklimits-000'),
             timeDeposits: toLegacy('OTD'),
             invest: toLegacy('INVSTMNT_DEPOSIT'),
-            instalments: toLegacy('EPP'),
+            instalments: open('lvq-pg-paylater-offers'),
             cardPin: toLegacy('ResetAtmPin'),
             travelNotice: toLegacy('TRAVELNOTICE'),
             marketplace: tagged(market.getDashboardSiteCatalyst, open('lvq-pg-marketplace-100')),

@@ -19,6 +19,7 @@ export type Shortcut = (typeof shortcuts)[number];
 export const toOwnPages: readonly Shortcut['to'][] = [
   'payments',
   'blikLimits',
+  'instalments',
   'marketplace',
   'coupons',
   'payLoan',

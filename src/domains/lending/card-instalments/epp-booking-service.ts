@@ -29,7 +29,7 @@ import {
 /** The `customCode` of a refusal for want of the agreement. */
 export const agreementNotStored = 'AGREEMENT_NOT_STORED';
 
-interface EppInsight {
+export interface EppInsight {
   readonly currencyCode: string;
   readonly fromAmount: Decimal;
 }
@@ -88,6 +88,22 @@ export class EppBookingService {
             fromAmount: found.from.installmentAmount,
           },
       ),
+    );
+  }
+
+  /** What he could pay a month for all that is left of the latest statement. */
+  getStatementInsight(cardId: string): Observable<EppInsight | undefined> {
+    return this.getConvertibleStatement(cardId).pipe(
+      switchMap((statement) => {
+        const most = statement?.eligibleForEqualPaymentPlans[0]?.maximumAmount;
+        if (!statement || !most) return of(undefined);
+        return this.getEasyPaymentPlans(true, most, '', false).pipe(
+          map((plans) => {
+            const [from] = plans?.eppOffers ?? [];
+            return from && { currencyCode: statement.currencyCode, fromAmount: from.installmentAmount };
+          }),
+        );
+      }),
     );
   }
 

@@ -1,3 +1,8 @@
-export { EppBookingService } from './epp-booking-service';
+export { EppBookingService, type EppInsight } from './epp-booking-service';
 export { InstalmentEntries } from './instalment-entries';
 export { PlanFigures } from './parts/plan-figures';
+export { figuresOf } from './plan-rows';
+export { type Booking, type Conversion, type EppPlan, idsOf, type Review, type ScheduleRow } from './plans';
+export { instalmentRules } from './rules';
+export { conversionOf, isLocked, isTooLittle, partOf, toggled } from './selection';
+export type { Content as InstalmentTexts } from './texts';

@@ -1,7 +1,7 @@
 /** Which purchases go into one plan: so many at most, and only those of one kind. */
 import Big from 'big.js';
 import type { Decimal } from '#base/money';
-import type { CardTransaction } from '#business/cards/records';
+import type { CardTransaction, Statement } from '#business/cards/records';
 import type { Conversion } from './plans';
 import type { InstalmentRules } from './rules';
 
@@ -33,6 +33,21 @@ export const isTooLittle = (
   total: Decimal,
   { enableMinimunLimitAmount: least }: Partial<InstalmentRules>,
 ): boolean => least !== undefined && new Big(total).lt(least);
+
+/** What the customer converts of a statement. */
+export const partOf = (
+  { currencyCode, statementDate }: Statement,
+  cardId: string,
+  loanAmount: Decimal,
+): Conversion => ({
+  cardId,
+  currencyCode,
+  isStatement: true,
+  isPending: false,
+  loanAmount,
+  transactions: [],
+  statementDate,
+});
 
 export const conversionOf = (cardId: string, transactions: Transactions): Conversion => ({
   cardId,

@@ -1,16 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
-import {
-  catchError,
-  combineLatest,
-  defer,
-  EMPTY,
-  map,
-  type Observable,
-  of,
-  startWith,
-  switchMap,
-} from 'rxjs';
+import { catchError, combineLatest, defer, EMPTY, map, type Observable, startWith, switchMap } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { type Markup, safeMarkup } from '#base/markup';
 import { fillIn } from '#base/text';
@@ -100,15 +90,8 @@ export class NextOffers {
     return safeMarkup(fillIn(template, values), 'content');
   }
 
-  /** The smallest instalment by which all that is left of the statement can be paid. */
   private fromStatement(): Observable<Decimal | undefined> {
-    return this.bookings.getConvertibleStatement(this.cardId).pipe(
-      switchMap((statement) => {
-        const most = statement?.eligibleForEqualPaymentPlans[0]?.maximumAmount;
-        return most ? this.bookings.getEasyPaymentPlans(true, most, '', false) : of(null);
-      }),
-      map((plans) => plans?.eppOffers[0]?.installmentAmount),
-    );
+    return this.bookings.getStatementInsight(this.cardId).pipe(map((insight) => insight?.fromAmount));
   }
 
   private loan(): Observable<Loan | undefined> {

@@ -18,6 +18,7 @@ import { PlanChooser } from '../parts/plan-chooser';
 import type { Conversion, EppPlan } from '../plans';
 import { convert, instalmentRoad, steps } from '../road';
 import { instalmentRules } from '../rules';
+import { partOf } from '../selection';
 import { InstalmentTags } from '../tags';
 import { loadTexts } from '../texts';
 
@@ -172,15 +173,8 @@ export class ConvertStatement {
   protected getRepaymentData(): void {
     const { card, statementData } = this;
     if (!card || !statementData) return;
-    this.conversion = {
-      cardId: card.encodedCardNumber,
-      currencyCode: statementData.currencyCode,
-      isStatement: true,
-      isPending: false,
-      loanAmount: readDecimal(this.statementInput) as Decimal,
-      transactions: [],
-      statementDate: statementData.statementDate,
-    };
+    const amount = readDecimal(this.statementInput) as Decimal;
+    this.conversion = partOf(statementData, card.encodedCardNumber, amount);
   }
 
   protected review(chosen: { readonly plan: EppPlan; readonly offerIndicator: string }): void {

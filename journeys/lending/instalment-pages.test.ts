@@ -1,0 +1,143 @@
+/** What a customer could pay later, and the plans by which he does, in design-system pages. */
+import { expect, it } from 'vitest';
+import { Refusal } from '#stand-ins/bank/refusal';
+import {
+  answer,
+  bank,
+  button,
+  dialog,
+  field,
+  fill,
+  giveCodeByMessage,
+  look,
+  lookAtBothSizes,
+  open,
+  page,
+  press,
+  pressPhoneBack,
+  read,
+  row,
+  sent,
+  start,
+  takeWay,
+  tap,
+  tapRow,
+  title,
+  unexpected,
+} from '../support/journey';
+
+const plans = () => bank.customer().books.plans;
+const accept = () => tap(page.getByRole('checkbox', { name: /^I have read my agreement/ }));
+
+it('converts purchases of one kind, once', async () => {
+  await start({ market: 'RU', signedOn: true });
+  await open();
+  await takeWay('Ways to pay later');
+  await read('No interest at these shops');
+  await lookAtBothSizes('offers');
+  await tapRow(/^Card/);
+  await look('cards');
+  await answer(/^Cashback Card/);
+  await read(/^Cashback Card/);
+  await tapRow(/^Card/);
+  await answer(/^Platinum Card/);
+
+  await tapRow(/^Pay purchases by instalments/);
+  await tap(row(/^Trattoria Sole/));
+  expect(await row(/^Summit Sports/).isDisabled()).toBe(true);
+  await tap(row(/^Corner Grocer/));
+  await read('RUB 4 925,90 in total');
+  await lookAtBothSizes('purchases');
+  await press('See the plans');
+  await page.getByRole('checkbox', { name: /^12 months/ }).check();
+  await lookAtBothSizes('plans');
+  await tapRow('Repayment schedule');
+  await look('schedule');
+  await press('Done');
+  await press('Continue');
+  await title('Review your plan').waitFor();
+  expect(await button('Confirm').isDisabled()).toBe(true);
+  await tapRow('Your agreement');
+  await dialog().getByRole('button', { name: 'Close' }).click();
+  await accept();
+  await lookAtBothSizes('review');
+
+  const before = plans().length;
+  bank.trouble('EPP/eppLoanBooking', new Refusal('OVER_LIMIT', ''));
+  await press('Confirm');
+  await giveCodeByMessage();
+  await read("The fee is more than your card's limit allows.");
+  await look('refused');
+  await press('Close');
+  await button('Confirm').dblclick();
+  await giveCodeByMessage();
+  await title('Your plan is booked').waitFor();
+  await lookAtBothSizes('booked');
+  expect(sent('EPP/eppLoanBooking')).toBe(2);
+  expect(plans().slice(before)).toMatchObject([{ months: 12, description: 'Trattoria Sole and 1 more' }]);
+  await press('See your instalments');
+  await read('Trattoria Sole and 1 more');
+  await press('Back');
+  await pressPhoneBack();
+  await read('Welcome back,');
+  expect(unexpected(/OVER_LIMIT/)).toEqual([]);
+});
+
+it('converts a part of the statement, and says where to look when the answer is lost', async () => {
+  await start({ market: 'RU', signedOn: true });
+  await open('?link=LUMORA_PAYLATER_DASHBOARD');
+  await tapRow(/^Pay your statement by instalments/);
+  await look('statement');
+  await fill({ 'Amount to convert': '900' });
+  expect(await button('See the plans').isDisabled()).toBe(true);
+  await look('too little');
+  await fill({ 'Amount to convert': '1.234,00' });
+  expect(await field('Amount to convert').inputValue()).toBe('1\u00a0234');
+  await press('See the plans');
+  await page.getByRole('checkbox', { name: /^3 months/ }).check();
+  await press('Continue');
+  await accept();
+  bank.trouble('EPP/eppLoanBooking', 'lost');
+  await press('Confirm');
+  await giveCodeByMessage();
+  await read('Look at your instalments first');
+  await look('a lost answer');
+  await tap(dialog().last().getByRole('button').last());
+  await title('Ways to pay later').waitFor();
+  expect(plans().at(-1)).toMatchObject({ months: 3, description: 'Card statement' });
+  expect(unexpected(/no answer|ERR_/)).toEqual([]);
+});
+
+it('explains first what a plan is, and takes no purchases that come to too little', async () => {
+  await start({ market: 'HK', signedOn: true });
+  await open('?link=LVQMULTIEPP');
+  await read('Spread what you have bought');
+  await look('introduction');
+  await press('Get started');
+  await tapRow(/^Paper Lantern Books/);
+  await read(/Please choose purchases for at least HKD 1,000.00/);
+  await look('too few purchases');
+  expect(await button('See the plans').isDisabled()).toBe(true);
+});
+
+it('takes a pending purchase without an agreement', async () => {
+  await start({ market: 'SG', signedOn: true });
+  await open('?link=LVQMULTIEPP');
+  await press('Pending');
+  await tapRow(/^Tallow Lane/);
+  await look('pending');
+  await press('See the plans');
+  await page.getByRole('checkbox', { name: /^6 months/ }).check();
+  await press('Continue');
+  await press('Confirm');
+  await read(/as soon as the shop has settled/);
+});
+
+it('leads to what was bought with Pay Later', async () => {
+  await start({ market: 'RU', customer: 'demo-later' });
+  await open('?link=LUMORA_PAYLATER_DASHBOARD');
+  await read('What you have bought with Pay Later');
+  await look('pay later');
+  await tapRow(/^What you have bought with Pay Later/);
+  await title('Pay Later').waitFor();
+});

@@ -1,0 +1,73 @@
+import {
+  call,
+  choice,
+  details,
+  emptyList,
+  enter,
+  menuPage,
+  note,
+  open,
+  pickerSheet,
+  provider,
+  tell,
+  toScreen,
+  unavailablePage,
+  way,
+  ways,
+} from '#lumora/builders';
+import { dashboardText as text } from './texts';
+
+const later = provider('PayLater');
+const start = open('lvq-pg-paylater-offers');
+
+export const dashboard = menuPage({
+  title: text.Hdr_PayLater,
+  tag: later.siteCatalystEPPPayLaterOnLoadKesl,
+  entry: call(later.getUpdates, {
+    shown: enter,
+    none: open('lvq-pg-paylater-none'),
+    unavailable: open('lvq-pg-paylater-unavailable'),
+  }),
+  rows: [
+    choice(text.Lbl_Account, later.getDisplayedCardDetails, open('lvq-pg-paylater-accounts')),
+    emptyList(text.Txt_NoOffer, { when: later.hasNoOffer }),
+    ways(
+      later.offerRows,
+      call(later.multiEPPLinkoutJudg, {
+        LVQSTATEMENT: open('lvq-pg-epp-about-statement'),
+        LVQMULTIEPP: open('lvq-pg-epp-about-purchases'),
+        goR47: toScreen('goR47'),
+      }),
+    ),
+    way(text.lbl_paylater_bnplheader, call(later.openBundle, { payLater: open('lvq-pg-bnpl-card') }), {
+      icon: 'c-clock',
+      note: text.lbl_paylater_bnplDesc,
+      when: later.hasBNPLContent,
+    }),
+    details(later.getCreditCardPromoContent),
+    way(text.Lbl_Retail, tell(later.openRetailOffers), {
+      icon: 'c-wallet',
+      note: text.Txt_Retail,
+      when: later.showsRetailOffers,
+    }),
+    way(text.Lbl_Instalments, tell(later.openInstalments), {
+      icon: 'c-calendar',
+      when: later.hasInstalments,
+    }),
+    note(text.Txt_ConvertToInstalments_Disclaimer, { when: later.hasPayLaterPdpaDisclaimer }),
+  ],
+});
+
+export const accounts = pickerSheet({
+  title: text.Lbl_Account,
+  options: later.accountOptions,
+  onPick: call(later.chooseAccount, { chosen: start }),
+});
+
+export const none = unavailablePage({
+  title: text.Hdr_None,
+  message: text.Txt_None,
+  also: [text.Lbl_Retail, tell(later.openRetailOffers), { when: later.showsRetailOffers }],
+});
+
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });

@@ -1,0 +1,188 @@
+import { inject } from '@angular/core';
+import { fillIn } from '#base/text';
+import { TransService } from '#business/cards/trans-service';
+import { FeatureLinks } from '#business/feature-links';
+import { type Account, accountsIn, categories } from '#core/stores/customer-profile';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import type { Line } from '#lumora/providers/views';
+import { type Offers, PayLaterOffers } from './pay-later-offers';
+import { replied } from './replied';
+import { offersShown } from './tags';
+import { dashboardText } from './texts';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Purchases are converted in design-system pages; else in the container's screens. */
+    teppLVQ: { readonly enabled: boolean };
+    /** Loan accounts of this type stand among the cards. */
+    enableOvPaylater: boolean;
+    ovPaylater: { readonly productType: string };
+    enableHideBlockedCardInPayLater: boolean;
+    /** What was bought to be paid later shows under the offers. */
+    enableBNPLInPaylater: boolean;
+    /** Purchases can be converted where all of them are pending. */
+    enablePendingTeppMenuInPaylater: boolean;
+    enablePaylaterEppPdpaDisclaimer: boolean;
+  }
+}
+
+interface Shown {
+  readonly accounts?: readonly Account[];
+  readonly account?: Account;
+  readonly offers?: Offers;
+}
+
+type Offer = 'statement' | 'purchases';
+
+const debitInstalments = 'LUMORA_DEBITEPP';
+const instalments = 'LUMORA_INSTALMENTS';
+
+/** Cards that were lost or stolen. */
+const blocked = 'LSR';
+
+/** What the customer could pay later, account by account. */
+export class PayLaterFdm extends LumoraProviderBase {
+  private readonly later = inject(PayLaterOffers);
+  private readonly trans = inject(TransService);
+  private readonly features = inject(FeatureLinks);
+  private readonly text = this.texts(dashboardText);
+  private readonly road = this.flow((): Shown => ({}));
+
+  /** A link may name the card. Without one it is the card that he has looked at last. */
+  getUpdates({ params: { cardId = this.trans.getCurrentCard()?.encodedCardNumber } }: Entry) {
+    const accounts = this.addOvAccountToProfileList();
+    const account = accounts.find(({ cloakedAccountNo }) => cloakedAccountNo === cardId) ?? accounts[0];
+    if (!account) return 'none' as const;
+    const offers =
+      account.categoryCode === categories.cards
+        ? this.later.onCard(account.cloakedAccountNo)
+        : this.later.onPayLater(account.cloakedAccountNo);
+    return this.load(replied(offers), {
+      ok: (found) => {
+        this.road.begin({ accounts, account, offers: found });
+        return 'shown';
+      },
+      failed: () => 'unavailable',
+    });
+  }
+
+  private addOvAccountToProfileList(): readonly Account[] {
+    const { productType: shown } = this.rule('ovPaylater') || {};
+    const loans = this.rule('enableOvPaylater') ? accountsIn(this.profile, categories.loans) : [];
+    const hidesBlocked = this.rule('enableHideBlockedCardInPayLater');
+    return [
+      ...accountsIn(this.profile, categories.cards),
+      ...loans.filter(({ productType }) => productType === shown),
+    ].filter(({ productAccountStatusCode }) => !hidesBlocked || productAccountStatusCode !== blocked);
+  }
+
+  getDisplayedCardDetails = () => this.road.live(({ account }) => ({ chosen: account && nameOf(account) }));
+
+  accountOptions = () =>
+    this.road.live(({ accounts = [], account: shown }) =>
+      accounts.map((account) => ({
+        title: account.accountName ?? '',
+        note: account.accountNumber,
+        isChosen: account === shown,
+        payload: account.cloakedAccountNo,
+      })),
+    );
+
+  chooseAccount = ({ payload: cardId }: Tap<string>) => ({ key: 'chosen', args: { cardId } }) as const;
+
+  // The offers
+
+  offerRows = () =>
+    this.road.live(({ offers }) => {
+      if (!offers) return [];
+      const { statement, settled, pending } = offers;
+      const count = settled || (this.rule('enablePendingTeppMenuInPaylater') ? pending : 0);
+      return [
+        ...(statement
+          ? [
+              {
+                title: this.text.Lbl_Statement,
+                note: fillIn(this.text.Txt_From, {
+                  amount: this.appUtils.formatCurrencyHelper(statement.currencyCode, statement.fromAmount),
+                }),
+                imageIcon: 'c-statement',
+                payload: 'statement' as Offer,
+              },
+            ]
+          : []),
+        ...(count > 0
+          ? [
+              {
+                title: this.text.Lbl_Purchases,
+                note: fillIn(count === 1 ? this.text.Txt_OnePurchase : this.text.Txt_Purchases, { count }),
+                imageIcon: 'c-shopping',
+                payload: 'purchases' as Offer,
+              },
+            ]
+          : []),
+      ];
+    });
+
+  multiEPPLinkoutJudg({ payload: offer }: Tap<Offer>) {
+    const args = { cardId: this.road.state.account?.cloakedAccountNo };
+    if (offer === 'statement') return { key: 'LVQSTATEMENT', args } as const;
+    const { enabled = false } = this.rule('teppLVQ') || {};
+    return { key: enabled ? 'LVQMULTIEPP' : 'goR47', args } as const;
+  }
+
+  hasNoOffer = () =>
+    this.road.live(
+      ({ offers }) => offers !== undefined && !hasInstalmentOffer(offers) && !this.showsBundle(offers),
+    );
+
+  hasPayLaterPdpaDisclaimer = () =>
+    this.road.live(
+      ({ offers }) =>
+        offers !== undefined && hasInstalmentOffer(offers) && this.rule('enablePaylaterEppPdpaDisclaimer'),
+    );
+
+  getCreditCardPromoContent = () =>
+    this.road.live(({ offers }): readonly Line[] => {
+      const months = new Map(offers?.freeAt.map((one) => [one.merchantName ?? '', one.months ?? '']));
+      return [...months].map(([title, count], index) => ({
+        title,
+        value: fillIn(this.text.Txt_FreeMonths, { count }),
+        sectionTitle: index === 0 ? this.text.Hdr_PayLater110_StaticOfferHdr : undefined,
+      }));
+    });
+
+  siteCatalystEPPPayLaterOnLoadKesl = () => offersShown(hasInstalmentOffer(this.road.need('offers')));
+
+  // What was bought to be paid later
+
+  hasBNPLContent = () => this.road.live(({ offers }) => offers !== undefined && this.showsBundle(offers));
+
+  openBundle = () =>
+    ({
+      key: 'payLater',
+      args: { cloakedAccountNo: this.road.state.account?.cloakedAccountNo },
+    }) as const;
+
+  private showsBundle({ hasBundle }: Offers): boolean {
+    return hasBundle && this.rule('enableBNPLInPaylater');
+  }
+
+  // Elsewhere
+
+  async showsRetailOffers(): Promise<boolean> {
+    const { activeZorvCardDetails = [] } = this.profile ?? {};
+    return activeZorvCardDetails.length > 0 && (await this.features.offered([debitInstalments])).size > 0;
+  }
+
+  openRetailOffers = () => this.features.open(debitInstalments);
+
+  hasInstalments = async () => (await this.features.offered([instalments])).size > 0;
+
+  openInstalments = () => this.features.open(instalments);
+}
+
+const hasInstalmentOffer = ({ statement, settled, pending }: Offers): boolean =>
+  statement !== undefined || settled + pending > 0;
+
+const nameOf = ({ accountName = '', accountNumber = '' }: Account) => `${accountName} ${accountNumber}`;

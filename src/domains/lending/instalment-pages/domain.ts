@@ -1,0 +1,43 @@
+import { defineDomain } from '#core/domains/domain';
+import type { Loaded } from '#core/domains/names';
+
+const providers = {
+  PayLater: () => import('./dashboard-provider').then((m) => m.PayLaterFdm),
+  EppEntry: () => import('./provider').then((m) => m.EppEntryFdm),
+};
+const pages = {
+  'lvq-pg-paylater-offers': () => import('./dashboard-pages').then((m) => m.dashboard),
+  'lvq-pg-paylater-accounts': () => import('./dashboard-pages').then((m) => m.accounts),
+  'lvq-pg-paylater-none': () => import('./dashboard-pages').then((m) => m.none),
+  'lvq-pg-paylater-unavailable': () => import('./dashboard-pages').then((m) => m.unavailable),
+
+  'lvq-pg-epp-about-statement': () => import('./pages').then((m) => m.aboutStatement),
+  'lvq-pg-epp-about-purchases': () => import('./pages').then((m) => m.aboutPurchases),
+  'lvq-pg-epp-statement': () => import('./pages').then((m) => m.statement),
+  'lvq-pg-epp-purchases': () => import('./pages').then((m) => m.purchases),
+  'lvq-pg-epp-plans': () => import('./pages').then((m) => m.plans),
+  'lvq-pg-epp-schedule': () => import('./pages').then((m) => m.schedule),
+  'lvq-pg-epp-review': () => import('./pages').then((m) => m.review),
+  'lvq-pg-epp-booked': () => import('./pages').then((m) => m.booked),
+  'lvq-pg-epp-refused': () => import('./pages').then((m) => m.refused),
+  'lvq-pg-epp-no-statement': () => import('./pages').then((m) => m.noStatement),
+  'lvq-pg-epp-no-purchases': () => import('./pages').then((m) => m.noPurchases),
+  'lvq-pg-epp-unavailable': () => import('./pages').then((m) => m.unavailable),
+};
+
+declare module '#core/domains/names' {
+  interface Providers extends Loaded<typeof providers> {}
+  interface Pages extends Loaded<typeof pages> {}
+}
+
+/** What a customer could pay later, card by card, and the plans by which he does. */
+export const instalmentPages = defineDomain({
+  name: 'instalment-pages',
+  providers,
+  pages,
+  links: {
+    LUMORA_PAYLATER_DASHBOARD: ['lvq-pg-paylater-offers'],
+    LVQSTATEMENT: ['lvq-pg-epp-about-statement'],
+    LVQMULTIEPP: ['lvq-pg-epp-about-purchases'],
+  },
+});

@@ -1,0 +1,161 @@
+import type { Block } from '#core/domains/page';
+import {
+  asSheet,
+  block,
+  call,
+  chips,
+  close,
+  consent,
+  details,
+  enter,
+  errorSheet,
+  field,
+  formPage,
+  heading,
+  headline,
+  into,
+  leave,
+  menuPage,
+  note,
+  onlyIf,
+  open,
+  provider,
+  resultPage,
+  reviewPage,
+  tagged,
+  tell,
+  unavailablePage,
+  way,
+} from '#lumora/builders';
+import { interestText, text } from './texts';
+
+const epp = provider('EppEntry');
+const statementStart = open('lvq-pg-epp-statement');
+const purchasesStart = open('lvq-pg-epp-purchases');
+const dashboard = open('lvq-pg-paylater-offers');
+const refusal = open('lvq-pg-epp-refused');
+const notAnswered = open('lvq-pg-epp-unavailable');
+
+const questions = way(text.Lnk_Questions, open('lvq-pg-instalments-plan-questions'), { icon: 'c-help' });
+
+export const aboutStatement = menuPage({
+  title: text.Hdr_Statement,
+  entry: call(epp.judgeSEppEntryPage, { education: enter, LVQSTATEMENT: statementStart }),
+  rows: [headline('c-calendar', text.Hdr_AboutStatement, text.Txt_AboutStatement), questions],
+  footer: [text.Btn_GetStarted, statementStart],
+  onBack: leave,
+});
+
+export const aboutPurchases = menuPage({
+  title: text.Hdr_Purchases,
+  entry: call(epp.judgeTEppEntryPage, { education: enter, LVQMULTIEPP: purchasesStart }),
+  rows: [headline('c-shopping', text.Hdr_AboutPurchases, text.Txt_AboutPurchases), questions],
+  footer: [text.Btn_GetStarted, purchasesStart],
+  onBack: leave,
+});
+
+const searchPlans = call(epp.searchPlans, { plans: open('lvq-pg-epp-plans'), refused: refusal });
+
+export const statement = formPage({
+  title: text.Hdr_Statement,
+  entry: call(epp.startSEPPBooking, {
+    shown: enter,
+    none: open('lvq-pg-epp-no-statement'),
+    unavailable: notAnswered,
+  }),
+  intro: epp.statementName,
+  fields: [field(text.Lbl_Amount, epp.amountField, tell(epp.enterAmount), { kind: 'amount' })],
+  submit: [text.Btn_Plans, searchPlans, { enabled: epp.canConvert }],
+});
+
+export const purchases = formPage({
+  title: text.Hdr_Purchases,
+  entry: call(epp.startmultiEPPBooking, {
+    shown: enter,
+    none: open('lvq-pg-epp-no-purchases'),
+    unavailable: notAnswered,
+  }),
+  pinned: [heading(epp.total)],
+  intro: epp.howToChoose,
+  fields: [
+    chips(text.Lbl_Purchases, epp.offerTypeList, tell(epp.updateSelectedEPPTab), { when: epp.hasPending }),
+    block('v2-option-picker', {
+      from: into('options', epp.purchaseOptions),
+      set: { noResult: text.Txt_NoneSettled },
+      on: { itemClicked: tell(epp.togglePurchase) },
+    }),
+  ],
+  submit: [text.Btn_Plans, searchPlans, { enabled: epp.canConvert }],
+});
+
+const toSchedule: Block = way(
+  text.Lnk_Schedule,
+  call(epp.fetchRepaymentSchedule, { schedule: open('lvq-pg-epp-schedule'), refused: refusal }),
+  { icon: 'c-calendar', when: epp.hasPlan },
+);
+
+export const plans = formPage({
+  title: text.Hdr_Plans,
+  tag: epp.recordTEPPBookingPage400PageLoad,
+  entry: onlyIf(epp.hasPlans, dashboard),
+  fields: [
+    block('tandrill', {
+      from: epp.planOptions,
+      on: { singleItemCheckBoxTick: tell(epp.chooseTEPPInstallment) },
+    }),
+    toSchedule,
+    note(interestText.Txt_EPPBkEducationalMSg1, { when: epp.explainsInterest }),
+    note(interestText.Txt_EPPBkEducationalMSg2, { when: epp.explainsInterest }),
+  ],
+  submit: [
+    text.Btn_Continue,
+    tagged(
+      epp.recordTEPPBookingPage400Action1,
+      call(epp.reviewPlan, { review: open('lvq-pg-epp-review'), refused: refusal }),
+    ),
+    { enabled: epp.hasPlan },
+  ],
+});
+
+export const schedule = asSheet(
+  menuPage({
+    title: text.Lnk_Schedule,
+    entry: onlyIf(epp.hasSchedule, dashboard),
+    rows: [details(epp.scheduleRows)],
+    footer: [text.Btn_Done, close()],
+  }),
+);
+
+export const review = reviewPage({
+  title: text.Hdr_Review,
+  entry: onlyIf(epp.hasReview, dashboard),
+  details: epp.summary,
+  blocks: [
+    toSchedule,
+    way(text.Lnk_Terms, tell(epp.openTerms), { icon: 'c-document' }),
+    way(text.Lbl_Agreement, tell(epp.openAgreement), { icon: 'c-document', when: epp.takesAgreement }),
+    consent(epp.agreement, tell(epp.agree), { when: epp.takesAgreement }),
+  ],
+  confirm: [
+    text.Btn_Confirm,
+    call(epp.submitEpp, { booked: open('lvq-pg-epp-booked'), refused: refusal, unknown: dashboard }),
+    { enabled: epp.canBook },
+  ],
+});
+
+export const booked = resultPage({
+  title: text.Hdr_Booked,
+  entry: onlyIf(epp.isBooked, dashboard),
+  message: epp.bookedMessage,
+  details: epp.summary,
+  done: [text.Btn_Done, leave],
+  also: [text.Btn_Instalments, tell(epp.openInstalments), { when: epp.hasInstalments }],
+});
+
+export const refused = errorSheet({ title: text.Hdr_Refused });
+
+export const noStatement = unavailablePage({ title: text.Hdr_NoStatement, message: text.Txt_NoStatement });
+
+export const noPurchases = unavailablePage({ title: text.Hdr_NoPurchases, message: text.Txt_NoPurchases });
+
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start: dashboard });

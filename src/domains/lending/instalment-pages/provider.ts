@@ -1,0 +1,433 @@
+import { inject } from '@angular/core';
+import Big from 'big.js';
+import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { showDay } from '#base/days';
+import { type BankAmount, type Decimal, decimalsOf } from '#base/money';
+import { fillIn } from '#base/text';
+import { CardManageService } from '#business/cards/card-manage-service';
+import type { Card, CardTransaction, Statement } from '#business/cards/records';
+import { FeatureLinks } from '#business/feature-links';
+import { BridgeService } from '#core/bridge/bridge-service';
+import type { CallFailure } from '#core/calls/failure';
+import { Submission } from '#core/step-up/submission';
+import {
+  type Booking,
+  type Conversion,
+  conversionOf,
+  EppBookingService,
+  type EppPlan,
+  figuresOf,
+  idsOf,
+  instalmentRules,
+  isLocked,
+  isTooLittle,
+  partOf,
+  type Review,
+  type ScheduleRow,
+  toggled,
+} from '#domains/lending/card-instalments/public';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, type Line, type PickerOption, refused } from '#lumora/providers/views';
+import type { LoanOffer } from '#lumora/widgets/choices/tandrill/tandrill';
+import { replied } from './replied';
+import { planChosen, plansShown } from './tags';
+import { figureText, text } from './texts';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Who is about to convert a statement reads first what that means. */
+    enableEduForSEPP: boolean;
+    /** The same before purchases. */
+    enableEduForTEPP: boolean;
+  }
+}
+
+interface Walk {
+  readonly order: Submission<Booking>;
+  readonly card?: Card;
+  readonly statement?: Statement;
+  /** How much of the statement is to be converted. */
+  readonly typed?: string;
+  readonly settled: readonly CardTransaction[];
+  readonly pending: readonly CardTransaction[];
+  readonly showsPending: boolean;
+  readonly selected: readonly CardTransaction[];
+  /** What plans can be had for. */
+  readonly conversion?: Conversion;
+  readonly plans?: readonly EppPlan[];
+  readonly plan?: EppPlan;
+  readonly schedule?: readonly ScheduleRow[];
+  readonly review?: Review;
+  readonly hasAgreed?: true;
+  readonly booked?: Booking;
+}
+
+const instalments = 'LUMORA_INSTALMENTS';
+
+/** Converts what a card's statement asks for, or purchases, into a plan of instalments. */
+export class EppEntryFdm extends LumoraProviderBase {
+  private readonly bookings = inject(EppBookingService);
+  private readonly cards = inject(CardManageService);
+  private readonly features = inject(FeatureLinks);
+  private readonly phone = inject(BridgeService);
+  private readonly rules = instalmentRules();
+  private readonly text = this.texts(text);
+  private readonly figures = this.texts(figureText);
+  private readonly road = this.flow((scope): Walk => ({
+    order: new Submission(scope),
+    settled: [],
+    pending: [],
+    showsPending: false,
+    selected: [],
+  }));
+
+  canConvert = () => this.road.has('conversion');
+  hasPlans = () => this.road.has('plans');
+  hasPlan = () => this.road.has('plan');
+  hasSchedule = () => this.road.has('schedule');
+  hasReview = () => this.road.has('review');
+  isBooked = () => this.road.has('booked');
+
+  // Where it begins
+
+  judgeSEppEntryPage = ({ params: args }: Entry) =>
+    ({ key: this.rule('enableEduForSEPP') ? 'education' : 'LVQSTATEMENT', args }) as const;
+
+  judgeTEppEntryPage = ({ params: args }: Entry) =>
+    ({ key: this.rule('enableEduForTEPP') ? 'education' : 'LVQMULTIEPP', args }) as const;
+
+  startSEPPBooking({ params }: Entry) {
+    const found = this.onCard(params, (cardId) => this.bookings.getConvertibleStatement(cardId));
+    return this.load(replied(found), {
+      ok: ({ card, found: statement }) => {
+        if (!card || !statement) return 'none';
+        this.road.begin({ card, statement });
+        this.enterAmount({
+          payload: this.appUtils.amountDecoratorHelperWithoutDecimal(limitsOf(statement).most),
+        });
+        return 'shown';
+      },
+      failed: () => 'unavailable',
+    });
+  }
+
+  startmultiEPPBooking({ params }: Entry) {
+    const found = this.onCard(params, (cardId) => this.bookings.getConvertibleTransactions(cardId));
+    return this.load(replied(found), {
+      ok: ({ card, found: transactions }) => {
+        const settled = transactions?.eppTxnList ?? [];
+        const pending = (this.rules.pendingTransactionEppEnabled && transactions?.pendingTxnList) || [];
+        if (!card || (settled.length === 0 && pending.length === 0)) return 'none';
+        this.road.begin({ card, settled, pending, showsPending: settled.length === 0 });
+        return 'shown';
+      },
+      failed: () => 'unavailable',
+    });
+  }
+
+  /** Links call the card by one name or the other. Nothing is found where the customer has none. */
+  private onCard<Found>(
+    { cardId, cardnum = cardId }: Entry['params'],
+    find: (cardId: string) => Observable<Found>,
+  ): Observable<{ readonly card?: Card; readonly found?: Found }> {
+    return this.cards
+      .chooseCard(typeof cardnum === 'string' ? cardnum : undefined)
+      .pipe(
+        switchMap((card) =>
+          card ? find(card.encodedCardNumber).pipe(map((found) => ({ card, found }))) : of({}),
+        ),
+      );
+  }
+
+  // A statement
+
+  statementName = () =>
+    this.road.live(
+      ({ card, statement }) =>
+        card &&
+        statement &&
+        fillIn(this.text.Txt_Statement, { card: nameOf(card), day: showDay(statement.statementDate) }),
+    );
+
+  amountField = () =>
+    this.road.live(({ statement, typed, conversion }) => {
+      if (!statement) return undefined;
+      const { least, most } = limitsOf(statement);
+      const money = (amount: Decimal) => this.appUtils.formatCurrencyHelper(statement.currencyCode, amount);
+      const hint = fillIn(this.text.Txt_Between, { least: money(least), most: money(most) });
+      const error = !typed || conversion ? undefined : hint;
+      return fieldView({ value: typed, currency: statement.currencyCode, decimals: 0, hint, error });
+    });
+
+  enterAmount({ payload: typed }: Tap<string>): void {
+    const [card, statement] = [this.road.need('card'), this.road.need('statement')];
+    const amount = this.appUtils.readTyped(typed);
+    const { least, most } = limitsOf(statement);
+    const fits =
+      amount !== undefined &&
+      decimalsOf(amount) === 0 &&
+      new Big(amount).gte(least) &&
+      new Big(amount).lte(most);
+    this.road.set({
+      typed,
+      conversion: fits ? partOf(statement, card.encodedCardNumber, amount) : undefined,
+    });
+  }
+
+  // Purchases
+
+  howToChoose = () =>
+    this.road.live(({ card, showsPending }) => {
+      if (showsPending) return this.text.Txt_Pending;
+      return card && fillIn(this.text.Txt_Settled, { count: this.rules.noOfTxns, card: nameOf(card) });
+    });
+
+  hasPending = () => this.road.live(({ pending }) => pending.length > 0);
+
+  offerTypeList = () =>
+    this.road.live(({ showsPending }) => [
+      { name: this.text.Tab_Settled, value: 'settled', checked: !showsPending },
+      { name: this.text.Tab_Pending, value: 'pending', checked: showsPending },
+    ]);
+
+  updateSelectedEPPTab({ payload: { clickedItem } }: Tap<Selection>): void {
+    this.road.set({ showsPending: clickedItem === 'pending' });
+    this.select([]);
+  }
+
+  purchaseOptions = () =>
+    this.road.live(({ settled, pending, showsPending, selected }) =>
+      (showsPending ? pending : settled).map((one): PickerOption & Tap<CardTransaction> => ({
+        title: one.transactionDescription,
+        note:
+          one.transactionCategory === 'partner'
+            ? fillIn(this.text.Txt_NoInterest, { day: showDay(one.transactionDate) })
+            : showDay(one.transactionDate),
+        value: this.appUtils.formatCurrencyHelper(one.currencyCode, one.transactionAmount),
+        isChosen: selected.includes(one),
+        isDisabled: !showsPending && isLocked(one, selected, this.rules.noOfTxns),
+        payload: one,
+      })),
+    );
+
+  /** What is pending gets a plan of its own. */
+  togglePurchase({ payload: one }: Tap<CardTransaction>): void {
+    const { selected, showsPending } = this.road.state;
+    this.select(showsPending ? toggled(one, selected.includes(one) ? selected : []) : toggled(one, selected));
+  }
+
+  private select(selected: readonly CardTransaction[]): void {
+    const conversion = conversionOf(this.road.need('card').encodedCardNumber, selected);
+    const isEnough = selected.length > 0 && !isTooLittle(conversion.loanAmount, this.rules);
+    this.road.set({ selected, conversion: isEnough ? conversion : undefined });
+  }
+
+  total = () =>
+    this.road.live(({ card, selected, conversion }) => {
+      if (!card || selected.length === 0) return this.text.Txt_NothingChosen;
+      const { loanAmount, currencyCode } = conversionOf(card.encodedCardNumber, selected);
+      const money = (amount: BankAmount) => this.appUtils.formatCurrencyHelper(currencyCode, amount);
+      return fillIn(conversion ? this.text.Txt_Total : this.text.Txt_TooLittle, {
+        total: money(loanAmount),
+        least: money(this.rules.enableMinimunLimitAmount),
+      });
+    });
+
+  // The plan
+
+  explainsInterest = () => this.rules.explainsInterest;
+
+  /** The plan that was chosen before stays chosen, at its new price. */
+  searchPlans() {
+    const { isStatement, loanAmount, transactions, isPending } = this.road.need('conversion');
+    const found = this.bookings.getEasyPaymentPlans(isStatement, loanAmount, idsOf(transactions), isPending);
+    return this.load(replied(found.pipe(map((all) => ({ plans: all?.eppOffers ?? [] })))), {
+      ok: ({ plans }) => {
+        if (plans.length === 0) return this.noPlans();
+        const { plan } = this.road.state;
+        const longest = Math.max(...plans.map(({ tenor }) => Number(tenor)));
+        const tenor = plan?.tenor ?? (this.rules.eppDefaultSelectMaxTenor ? String(longest) : undefined);
+        this.road.set({ plans, plan: plans.find((one) => one.tenor === tenor) });
+        return 'plans';
+      },
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  private noPlans = () => ({ key: 'refused', args: { reason: this.text.Txt_NoPlans } }) as const;
+
+  planOptions = () =>
+    this.road.live(({ plans = [], plan }) => ({
+      options: plans.map((one): LoanOffer => ({
+        title: this.months(one),
+        text: fillIn(this.text.Txt_Plan, {
+          instalment: this.money(one.installmentAmount),
+          interest: this.money(one.totalInterestAmount),
+        }),
+        value: one.tenor,
+      })),
+      selectedTxn: plan?.tenor,
+    }));
+
+  chooseTEPPInstallment({ payload: { value } }: Tap<{ readonly value: string }>): void {
+    this.road.set({ plan: this.road.state.plans?.find(({ tenor }) => tenor === value) });
+  }
+
+  fetchRepaymentSchedule() {
+    const of = { conversion: this.road.need('conversion'), tenor: this.road.need('plan').tenor };
+    return this.load(replied(this.bookings.getRepaymentSchedule(of)), {
+      ok: (schedule) => {
+        this.road.set({ schedule });
+        return 'schedule';
+      },
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  scheduleRows = () =>
+    this.road.state.schedule?.map((one): Line => ({
+      title: showDay(one.installmentDate),
+      value: this.money(one.installmentAmount),
+      note: fillIn(this.text.Txt_Instalment, { interest: this.money(one.installmentInterestAmount) }),
+    }));
+
+  // What is booked
+
+  reviewPlan() {
+    const conversion = this.road.need('conversion');
+    const plan = this.road.need('plan');
+    const asked = forkJoin({
+      rates: this.bookings.getRates(conversion, plan.tenor),
+      review: this.bookings.review(conversion, plan.tenor),
+    });
+    return this.load(replied(asked), {
+      ok: ({ rates, review }) => {
+        this.road.set({ plan: { ...plan, ...rates }, review, hasAgreed: undefined });
+        return 'review';
+      },
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  summary = (): readonly Line[] => {
+    const { isStatement, statementDate, transactions, loanAmount } = this.road.need('conversion');
+    const plan = this.road.need('plan');
+    const write = {
+      amount: (amount: BankAmount) => this.money(amount),
+      rate: (rate: string) =>
+        this.rules.writesRatesAsAmounts
+          ? this.appUtils.formatAmount(rate)
+          : this.appUtils.amountFormatter(rate),
+    };
+    return [
+      ...(isStatement && statementDate
+        ? [
+            {
+              title: fillIn(this.text.Lbl_Statement, { day: showDay(statementDate) }),
+              value: this.money(loanAmount),
+            },
+          ]
+        : transactions.map((one) => ({
+            title: one.transactionDescription,
+            value: this.money(one.transactionAmount),
+          }))),
+      { title: this.text.Lbl_Tenor, value: this.months(plan) },
+      { title: this.text.Lbl_Instalment, value: this.money(plan.installmentAmount) },
+      ...figuresOf(plan, 'review', this.rules, this.figures, write).map(({ label, ...figure }) => ({
+        title: label,
+        ...figure,
+      })),
+    ];
+  };
+
+  takesAgreement = () => this.road.live(({ review }) => Boolean(review?.userAgreement));
+
+  agreement = () =>
+    this.road.live(({ hasAgreed = false }) => ({
+      text: this.text.Txt_Agree,
+      checkboxInputs: { checked: hasAgreed },
+    }));
+
+  agree({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+    this.road.set({ hasAgreed: checked || undefined });
+  }
+
+  canBook = () =>
+    this.road.live(
+      ({ review, hasAgreed = false }) => Boolean(review) && (!review?.userAgreement || hasAgreed),
+    );
+
+  openAgreement(): void {
+    const { Lbl_Agreement: pdfHeaderLabel, Txt_PDF_Filename: pdfFileName } = this.text;
+    this.phone
+      .r47GetPDFObservable(this.road.need('review').userAgreement ?? '', {
+        pdfHeaderLabel,
+        pdfFileName,
+        isLumora: 'YES',
+      })
+      .subscribe({ error: () => this.toast(this.text.Txt_NoAgreement) });
+  }
+
+  openTerms(): void {
+    this.openPdf({ docTitle: this.text.Lnk_Terms, docUrl: this.text.Url_Terms });
+  }
+
+  submitEpp() {
+    const { cardId } = this.road.need('conversion');
+    const renew = () => {
+      this.bookings.forget();
+      this.appStore.addCustStore('nboRefreshRequired', true);
+    };
+    return this.send(this.bookings.booking(cardId, this.road.need('review'), this.text.Txt_WhereToLook), {
+      once: this.road.state.order,
+      ok: (booked) => {
+        renew();
+        this.road.set({ booked });
+        return 'booked';
+      },
+      failed: (why) => this.refuse(why),
+      unknown: () => {
+        renew();
+        return 'unknown';
+      },
+    });
+  }
+
+  bookedMessage = () =>
+    fillIn(this.road.need('conversion').isPending ? this.text.Txt_BookedPending : this.text.Txt_Booked, {
+      amount: this.money(this.road.need('conversion').loanAmount),
+      count: this.road.need('plan').tenor,
+      instalment: this.money(this.road.need('booked').installmentAmount),
+    });
+
+  recordTEPPBookingPage400PageLoad = () => plansShown(this.road.need('conversion'));
+  recordTEPPBookingPage400Action1 = () =>
+    planChosen(this.road.need('conversion'), this.road.need('plan').tenor);
+
+  hasInstalments = async () => (await this.features.offered([instalments])).size > 0;
+
+  openInstalments(): Promise<void> {
+    return this.features.open(instalments, { cardId: this.road.state.card?.encodedCardNumber });
+  }
+
+  private months({ tenor: count }: EppPlan): string {
+    return fillIn(this.text.Txt_Months, { count });
+  }
+
+  private refuse(why: CallFailure) {
+    return refused(why, this.text, this.text.Txt_Refused);
+  }
+
+  private money(amount: BankAmount): string {
+    return this.appUtils.formatCurrencyHelper(this.road.need('conversion').currencyCode, amount);
+  }
+}
+
+const nameOf = ({ cardName, cardNumber }: Card) => `${cardName} ${cardNumber}`;
+
+function limitsOf({ eligibleForEqualPaymentPlans: [terms] }: Statement) {
+  if (!terms) throw new Error('The bank has not said how much of the statement can be converted');
+  return { least: terms.minimumAmount, most: terms.maximumAmount };
+}

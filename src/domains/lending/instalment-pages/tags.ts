@@ -1,0 +1,16 @@
+/** What the bank's analytics hear of paying later. */
+import type { SiteCatalystData } from '#core/domains/meta-event';
+import { cta, pageView } from '#lumora/builders';
+import type { Conversion } from '#domains/lending/card-instalments/public';
+
+export const offersShown = (hasOffers: boolean): SiteCatalystData =>
+  pageView(`MobileApp|Lumora|Cards|Pay Later${hasOffers ? '' : '|No Offers'}`);
+
+const nameOf = ({ isStatement }: Conversion) =>
+  `MobileApp|Lumora|Cards|${isStatement ? 'Statements' : 'Transactions'}|EPP|Select Repayment Plan`;
+
+export const plansShown = (conversion: Conversion): SiteCatalystData =>
+  pageView(nameOf(conversion), { form_name: conversion.transactions.length > 1 ? 'Multiple' : 'Single' });
+
+export const planChosen = (conversion: Conversion, months: string): SiteCatalystData =>
+  cta(nameOf(conversion), [months, 'Button', 'Footer']);
