@@ -118,6 +118,12 @@ it('explains first what a plan is, and takes no purchases that come to too littl
   await read(/Please choose purchases for at least HKD 1,000.00/);
   await look('too few purchases');
   expect(await button('See the plans').isDisabled()).toBe(true);
+  await tapRow(/^Corner Grocer/);
+  await press('See the plans');
+  await read('You pay interest only on what you still owe');
+  await look('longest plan');
+  await page.reload();
+  await title('Ways to pay later').waitFor();
 });
 
 it('takes a pending purchase without an agreement', async () => {

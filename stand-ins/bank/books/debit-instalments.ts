@@ -2,7 +2,7 @@
 import type { Market } from '../markets';
 import type { Books } from './books';
 import { earningCards } from './debit-earnings';
-import { bookPlan, isConverted, leastConvertible, type Offer, scheduleOf } from './instalments';
+import { bookPlan, isConverted, leastConvertible, type Offer } from './instalments';
 import { isShop } from './money-back';
 import type { InstalmentPlan, Posting } from './records';
 
@@ -16,9 +16,9 @@ export const spreadablePurchases = (books: Books, market: Market): readonly Post
         amount.neg().gte(leastConvertible(market)) &&
         !isPending &&
         !isConverted(books, reference),
-    );
+    )
+    .sort((one, other) => other.date.localeCompare(one.date));
 
-/** The instalments leave the account by themselves. The last one differs by what rounding has left over. */
 export function spreadPurchase(
   books: Books,
   offer: Offer,
@@ -26,24 +26,7 @@ export function spreadPurchase(
   agreement: string,
 ): InstalmentPlan {
   const plan = bookPlan(books, offer, { references: [reference], description, agreement });
-  const { card: from, amount, months, bookedOn: date } = offer;
-  books.post({ from: 'Quenlo', to: from, amount, description: `Paid by instalments: ${description}`, date });
-  const [first, last] = [scheduleOf(plan)[0], scheduleOf(plan).at(-1)];
-  const instalment = {
-    from,
-    to: 'Quenlo',
-    description: `Instalment: ${description}`,
-    isOfService: true,
-  } as const;
-  if (first)
-    books.scheduled.push({
-      ...instalment,
-      id: books.newId(),
-      amount: first.amount,
-      date: first.dueOn,
-      repeats: 'monthly',
-      times: months - 1,
-    });
-  if (last) books.scheduled.push({ ...instalment, id: books.newId(), amount: last.amount, date: last.dueOn });
+  const { card: to, amount, bookedOn: date } = offer;
+  books.post({ from: 'Quenlo', to, amount, description: `Paid by instalments: ${description}`, date });
   return plan;
 }

@@ -1,10 +1,12 @@
 import * as v from 'valibot';
+import { today } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { alertsOf } from '#stand-ins/bank/books/alerts';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { localBanks } from '#stand-ins/bank/books/banks';
 import { type Party, referenceFrom } from '#stand-ins/bank/books/books';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { notYetDue } from '#stand-ins/bank/books/instalments';
 import { payerOf, termsOf } from '#stand-ins/bank/books/pay-later';
 import { removePlan } from '#stand-ins/bank/books/planned';
 import type { Account } from '#stand-ins/bank/books/records';
@@ -23,7 +25,8 @@ const cardsOf = ({ customer: { books } }: ServiceCall, account: Account) =>
 function obstacleTo({ customer: { books } }: ServiceCall, account: Account) {
   if (account.status === 'dormant') return 'DORMANT';
   if (account.held) return 'LOCKED';
-  if (books.balance(account).lt(0)) return 'OWED';
+  const owes = books.plans.some((plan) => plan.card === account && notYetDue(plan, today()).gt(0));
+  if (owes || books.balance(account).lt(0)) return 'OWED';
   if (!books.available(account).eq(books.balance(account))) return 'PENDING';
   if (books.accounts('deposit').some(({ term }) => term?.payOutTo === account)) return 'PAYOUT';
   if (books.scheduled.some(({ from, isInstalment }) => from === account && isInstalment)) return 'LOAN';
