@@ -87,6 +87,7 @@ it('converts a part of the statement, and says where to look when the answer is 
   await start({ market: 'RU', signedOn: true });
   await open('?link=LUMORA_PAYLATER_DASHBOARD');
   await tapRow(/^Pay your statement by instalments/);
+  await field('Amount to convert').waitFor();
   await look('statement');
   await fill({ 'Amount to convert': '900' });
   expect(await button('See the plans').isDisabled()).toBe(true);

@@ -6,6 +6,7 @@ import { bookPlan, chosenOf, lend, offersFor } from '#stand-ins/bank/books/insta
 import {
   answer,
   bank,
+  fill,
   look,
   lookAtBothSizes,
   open,
@@ -55,7 +56,10 @@ it('shows loans and purchases, those that are paid back, and what belongs to eac
   await look('questions');
 
   lend(books, chosenOf(offersFor('loan', card, new Big(20_000)), '12'), 'Another bank');
-  await open('?link=LUMORA_INSTALMENTS');
+  await open();
+  await takeWay('Profile and settings');
+  await fill({ 'Search the settings': 'repayment schedule' });
+  await tapRow('Your instalments');
   await read('Loan on card');
   await lookAtBothSizes('loans');
   await press('Purchases');
