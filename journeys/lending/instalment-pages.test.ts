@@ -140,6 +140,15 @@ it('takes a pending purchase without an agreement', async () => {
   await read(/as soon as the shop has settled/);
 });
 
+it('hands purchases over to the screens where the market wants it', async () => {
+  await start({ market: 'AE', signedOn: true });
+  await open('?link=LUMORA_PAYLATER_DASHBOARD');
+  await tapRow(/^Pay purchases by instalments/);
+  await title('Pay by instalments').waitFor();
+  await press('Back');
+  await title('Ways to pay later').waitFor();
+});
+
 it('leads to what was bought with Pay Later', async () => {
   await start({ market: 'RU', customer: 'demo-later' });
   await open('?link=LUMORA_PAYLATER_DASHBOARD');

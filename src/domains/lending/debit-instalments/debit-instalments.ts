@@ -7,7 +7,8 @@ import { ApiBase } from '#business/api/api-base';
 import type { ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import type { BookedLoan, RepaymentPlan, ReviewedLoan } from '../shared/card-loans';
+import type { BookedLoan, ReviewedCardLoan } from '../shared/card-loans';
+import type { RepaymentPlan } from '../shared/loans';
 
 export interface DebitPurchase {
   readonly transactionId: string;
@@ -21,7 +22,7 @@ export interface DebitPurchase {
 }
 
 /** The money goes back to where it has come from. */
-export type ReviewedPlan = Omit<ReviewedLoan, 'payOutName' | 'loanAmount'>;
+export type ReviewedPlan = Omit<ReviewedCardLoan, 'payOutName' | 'loanAmount'>;
 
 @Injectable({ providedIn: 'root' })
 export class DebitInstalments extends ApiBase {

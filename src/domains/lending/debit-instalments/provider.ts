@@ -5,7 +5,6 @@ import { session } from '#base/session';
 import { fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
 import { AppService } from '#core/app/app-service';
-import { BridgeService } from '#core/bridge/bridge-service';
 import type { CallFailure } from '#core/calls/failure';
 import { StorageService } from '#core/device/storage-service';
 import { Submission } from '#core/step-up/submission';
@@ -13,7 +12,9 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type Line, refused } from '#lumora/providers/views';
 import type { LoanOffer } from '#lumora/widgets/choices/tandrill/tandrill';
-import type { BookedLoan, RepaymentPlan } from '../shared/card-loans';
+import { Agreements } from '../shared/agreements';
+import type { BookedLoan } from '../shared/card-loans';
+import type { RepaymentPlan } from '../shared/loans';
 import { DebitInstalments, type DebitPurchase, type ReviewedPlan } from './debit-instalments';
 import { planBooked, planChosen } from './tags';
 import { text } from './texts';
@@ -41,7 +42,7 @@ const pause = 1000;
 export class DebitEppFdm extends LumoraProviderBase {
   private readonly bank = inject(DebitInstalments);
   private readonly storage = inject(StorageService);
-  private readonly phone = inject(BridgeService);
+  private readonly agreements = inject(Agreements);
   private readonly app = inject(AppService);
   private readonly features = inject(FeatureLinks);
   private readonly text = this.texts(text);
@@ -155,14 +156,7 @@ export class DebitEppFdm extends LumoraProviderBase {
   }
 
   openAgreement(): void {
-    const { Lbl_Agreement: pdfHeaderLabel, Txt_PDF_Filename: pdfFileName, Txt_NoAgreement } = this.text;
-    this.phone
-      .r47GetPDFObservable(this.road.need('review').userAgreement, {
-        pdfHeaderLabel,
-        pdfFileName,
-        isLumora: 'YES',
-      })
-      .subscribe({ error: () => this.toast(Txt_NoAgreement) });
+    this.agreements.show(this.road.need('review').userAgreement, this.text);
   }
 
   book() {

@@ -7,7 +7,6 @@ import { fillIn } from '#base/text';
 import { CardManageService } from '#business/cards/card-manage-service';
 import type { Card, CardTransaction, Statement } from '#business/cards/records';
 import { FeatureLinks } from '#business/feature-links';
-import { BridgeService } from '#core/bridge/bridge-service';
 import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import {
@@ -31,6 +30,7 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, type PickerOption, refused } from '#lumora/providers/views';
 import type { LoanOffer } from '#lumora/widgets/choices/tandrill/tandrill';
+import { Agreements } from '../shared/agreements';
 import { replied } from './replied';
 import { planChosen, plansShown } from './tags';
 import { figureText, text } from './texts';
@@ -71,7 +71,7 @@ export class EppEntryFdm extends LumoraProviderBase {
   private readonly bookings = inject(EppBookingService);
   private readonly cards = inject(CardManageService);
   private readonly features = inject(FeatureLinks);
-  private readonly phone = inject(BridgeService);
+  private readonly agreements = inject(Agreements);
   private readonly rules = instalmentRules();
   private readonly text = this.texts(text);
   private readonly figures = this.texts(figureText);
@@ -360,14 +360,7 @@ export class EppEntryFdm extends LumoraProviderBase {
     );
 
   openAgreement(): void {
-    const { Lbl_Agreement: pdfHeaderLabel, Txt_PDF_Filename: pdfFileName } = this.text;
-    this.phone
-      .r47GetPDFObservable(this.road.need('review').userAgreement ?? '', {
-        pdfHeaderLabel,
-        pdfFileName,
-        isLumora: 'YES',
-      })
-      .subscribe({ error: () => this.toast(this.text.Txt_NoAgreement) });
+    this.agreements.show(this.road.need('review').userAgreement ?? '', this.text);
   }
 
   openTerms(): void {

@@ -107,6 +107,6 @@ export const payLaterQuestions = asSheet(
   }),
 );
 
-export const noAgreement = errorSheet({ title: text.Hdr_NoAgreement, message: text.Txt_NoAgreement });
+export const noAgreement = errorSheet({ title: text.Hdr_NoAgreement, message: text.Txt_NotSigned });
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });

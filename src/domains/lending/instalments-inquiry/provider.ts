@@ -3,12 +3,12 @@ import { map } from 'rxjs';
 import { showDay } from '#base/days';
 import { type BankAmount, decimalsOf } from '#base/money';
 import { fillIn } from '#base/text';
-import { BridgeService } from '#core/bridge/bridge-service';
 import { EppBookingService } from '#domains/lending/card-instalments/public';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
+import { Agreements } from '../shared/agreements';
 import { allKinds, type Instalment, Instalments, isOf, isPast, type Kind } from './instalments';
 import { text } from './texts';
 
@@ -29,7 +29,7 @@ interface Inquiry {
 export class CardsInstalmentsFdm extends LumoraProviderBase {
   private readonly instalments = inject(Instalments);
   private readonly plans = inject(EppBookingService);
-  private readonly phone = inject(BridgeService);
+  private readonly agreements = inject(Agreements);
   private readonly text = this.texts(text);
   private readonly road = this.flow((): Inquiry => ({}));
 
@@ -161,10 +161,7 @@ export class CardsInstalmentsFdm extends LumoraProviderBase {
     return this.load(this.instalments.getUserAgreement(loanReferenceId), {
       ok: ({ base64UAPDF }) => {
         if (!base64UAPDF) return 'none';
-        const { Lbl_Agreement: pdfHeaderLabel, Txt_PDF_Filename: pdfFileName, Txt_NotShown } = this.text;
-        this.phone
-          .r47GetPDFObservable(base64UAPDF, { pdfHeaderLabel, pdfFileName, isLumora: 'YES' })
-          .subscribe({ error: () => this.toast(Txt_NotShown) });
+        this.agreements.show(base64UAPDF, this.text);
         return 'opened';
       },
       failed: () => 'none',

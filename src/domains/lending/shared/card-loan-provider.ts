@@ -1,10 +1,10 @@
 import { inject } from '@angular/core';
 import { LoansApi } from '#business/api/loans-api';
 import { FeatureLinks } from '#business/feature-links';
-import { BridgeService } from '#core/bridge/bridge-service';
 import { Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { fieldView, type Line } from '#lumora/providers/views';
+import { Agreements } from './agreements';
 import {
   type BookedLoan,
   CardLoans,
@@ -47,7 +47,7 @@ export abstract class CardLoanProvider extends LoanProvider {
   }));
   protected readonly features = inject(FeatureLinks);
   private readonly borrowing = inject(LoansApi);
-  private readonly bridge = inject(BridgeService);
+  private readonly agreements = inject(Agreements);
 
   protected abstract readonly group: LoanGroup;
 
@@ -204,19 +204,9 @@ export abstract class CardLoanProvider extends LoanProvider {
   /** Whoever has opened it can go on. */
   openUserAgreementPdf(): void {
     this.road.set({ hasRead: true });
-    const { Lbl_Agreement: pdfHeaderLabel, Txt_PDF_Filename: pdfFileName } = this.say;
-    this.bridge
-      .r47GetPDFObservable(this.road.need('review').userAgreement, {
-        pdfHeaderLabel,
-        pdfFileName,
-        isLumora: 'YES',
-      })
-      .subscribe({
-        error: () => {
-          this.road.set({ hasRead: undefined });
-          this.toast(this.say.Txt_NoAgreement);
-        },
-      });
+    this.agreements.show(this.road.need('review').userAgreement, this.say, () =>
+      this.road.set({ hasRead: undefined }),
+    );
   }
 
   bookLoan() {

@@ -10,6 +10,7 @@ import {
   scheduleOf,
 } from '#stand-ins/bank/books/instalments';
 import type { Account, Posting } from '#stand-ins/bank/books/records';
+import { planView } from '#stand-ins/bank/card-loans';
 import { orders } from '#stand-ins/bank/orders';
 import { pdfBinary } from '#stand-ins/bank/pdf';
 import { accountView, labelOf } from '#stand-ins/bank/profile';
@@ -26,13 +27,6 @@ function purchaseIn(call: ServiceCall, id = call.uri[0]): Posting {
 }
 
 const offersOn = ({ account, amount }: Posting) => offersFor('purchase', account, amount.neg());
-
-const planView = ({ card, months, rate, instalment, interest }: Offer) => ({
-  tenor: String(months),
-  annualRate: rate,
-  installmentAmount: money(instalment, card),
-  totalInterestAmount: money(interest, card),
-});
 
 interface Order {
   readonly offer: Offer;
