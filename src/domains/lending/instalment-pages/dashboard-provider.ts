@@ -96,8 +96,8 @@ export class PayLaterFdm extends LumoraProviderBase {
   offerRows = () =>
     this.road.live(({ offers }) => {
       if (!offers) return [];
-      const { statement, settled, pending } = offers;
-      const count = settled || (this.rule('enablePendingTeppMenuInPaylater') ? pending : 0);
+      const { statement } = offers;
+      const count = this.purchasesIn(offers);
       return [
         ...(statement
           ? [
@@ -131,15 +131,25 @@ export class PayLaterFdm extends LumoraProviderBase {
     return { key: enabled ? 'LVQMULTIEPP' : 'goR47', args } as const;
   }
 
+  private purchasesIn({ settled, pending }: Offers): number {
+    return settled || (this.rule('enablePendingTeppMenuInPaylater') ? pending : 0);
+  }
+
+  private hasInstalmentOffer(offers: Offers): boolean {
+    return offers.statement !== undefined || this.purchasesIn(offers) > 0;
+  }
+
   hasNoOffer = () =>
     this.road.live(
-      ({ offers }) => offers !== undefined && !hasInstalmentOffer(offers) && !this.showsBundle(offers),
+      ({ offers }) => offers !== undefined && !this.hasInstalmentOffer(offers) && !this.showsBundle(offers),
     );
 
   hasPayLaterPdpaDisclaimer = () =>
     this.road.live(
       ({ offers }) =>
-        offers !== undefined && hasInstalmentOffer(offers) && this.rule('enablePaylaterEppPdpaDisclaimer'),
+        offers !== undefined &&
+        this.hasInstalmentOffer(offers) &&
+        this.rule('enablePaylaterEppPdpaDisclaimer'),
     );
 
   getCreditCardPromoContent = () =>
@@ -152,7 +162,7 @@ export class PayLaterFdm extends LumoraProviderBase {
       }));
     });
 
-  siteCatalystEPPPayLaterOnLoadKesl = () => offersShown(hasInstalmentOffer(this.road.need('offers')));
+  siteCatalystEPPPayLaterOnLoadKesl = () => offersShown(this.hasInstalmentOffer(this.road.need('offers')));
 
   // What was bought to be paid later
 
@@ -181,8 +191,5 @@ export class PayLaterFdm extends LumoraProviderBase {
 
   openInstalments = () => this.features.open(instalments);
 }
-
-const hasInstalmentOffer = ({ statement, settled, pending }: Offers): boolean =>
-  statement !== undefined || settled + pending > 0;
 
 const nameOf = ({ accountName = '', accountNumber = '' }: Account) => `${accountName} ${accountNumber}`;
