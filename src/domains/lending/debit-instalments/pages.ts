@@ -2,7 +2,6 @@ import {
   block,
   call,
   consent,
-  details,
   enter,
   errorSheet,
   formPage,
