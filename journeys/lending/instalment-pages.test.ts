@@ -156,4 +156,8 @@ it('leads to what was bought with Pay Later', async () => {
   await look('pay later');
   await tapRow(/^What you have bought with Pay Later/);
   await title('Pay Later').waitFor();
+  await open('?link=LUMORA_INSTALMENTS');
+  await tapRow(/^Summit Sports/);
+  await read('1 of 3');
+  await look('its instalments');
 });
