@@ -125,6 +125,13 @@ it('explains first what a plan is, and takes no purchases that come to too littl
   await look('longest plan');
   await page.reload();
   await title('Ways to pay later').waitFor();
+  await tapRow(/^Pay purchases by instalments/);
+  await press('Get started');
+  await tapRow(/^Oakline Furniture/);
+  await press('See the plans');
+  await press('Continue');
+  await tapRow("Terms of the shop's offer");
+  await look('terms of an offer');
 });
 
 it('takes a pending purchase without an agreement', async () => {

@@ -133,6 +133,10 @@ export const review = reviewPage({
   blocks: [
     toSchedule,
     way(text.Lnk_Terms, tell(epp.openTerms), { icon: 'c-document' }),
+    way(text.Lnk_Promotion, tell(epp.openPromotionTerms), {
+      icon: 'c-document',
+      when: epp.isPromotion,
+    }),
     way(text.Lbl_Agreement, tell(epp.openAgreement), { icon: 'c-document', when: epp.takesAgreement }),
     consent(epp.agreement, tell(epp.agree), { when: epp.takesAgreement }),
   ],

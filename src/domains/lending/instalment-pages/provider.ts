@@ -367,6 +367,18 @@ export class EppEntryFdm extends LumoraProviderBase {
     this.openPdf({ docTitle: this.text.Lnk_Terms, docUrl: this.text.Url_Terms });
   }
 
+  /** Shops that pay the interest have terms of their own. */
+  isPromotion = () =>
+    this.road.live(
+      ({ conversion }) =>
+        conversion?.transactions.some(({ transactionCategory }) => transactionCategory === 'partner') ===
+        true,
+    );
+
+  openPromotionTerms(): void {
+    this.openPdf({ docTitle: this.text.Lnk_Promotion, docUrl: this.text.Url_Promotion });
+  }
+
   submitEpp() {
     const { cardId } = this.road.need('conversion');
     const renew = () => {

@@ -1,5 +1,6 @@
 import type { Answers } from '#stand-ins/bank/answer';
 import { purchasesOn } from '#stand-ins/bank/books/pay-later';
+import { publicPage } from '#stand-ins/bank/http';
 
 /** What customers could pay later, and the pages on which they book a plan for it. */
 export const payLaterDashboard: Answers = {
@@ -37,6 +38,12 @@ export const payLaterDashboard: Answers = {
   markets: {
     HK: { featureRules: { enableEduForSEPP: true, enableEduForTEPP: true } },
     AE: { featureRules: { teppLVQ: { enabled: false } } },
+  },
+  documents: {
+    '/public/instalment-offer': publicPage(
+      'Terms of the offer',
+      'The shop pays the interest, for as long as you pay your card statements on time.',
+    ),
   },
   services: {
     'BNPL/bundleDetails': ({ customer: { books }, uri: [id] }) => ({
