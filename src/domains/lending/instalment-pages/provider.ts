@@ -262,9 +262,10 @@ export class EppEntryFdm extends LumoraProviderBase {
     this.road.live(({ plans = [], plan }) => ({
       options: plans.map((one): LoanOffer => ({
         title: this.months(one),
-        text: fillIn(this.text.Txt_Plan, {
+        text: fillIn(hasFee(one) ? this.text.Txt_PlanWithFee : this.text.Txt_Plan, {
           instalment: this.money(one.installmentAmount),
           interest: this.money(one.totalInterestAmount),
+          fee: this.money(one.oneTimeProcessingFeeAmount),
         }),
         value: one.tenor,
       })),
@@ -429,6 +430,9 @@ export class EppEntryFdm extends LumoraProviderBase {
     return this.appUtils.formatCurrencyHelper(this.road.need('conversion').currencyCode, amount);
   }
 }
+
+const hasFee = ({ oneTimeProcessingFeeAmount: fee }: EppPlan): boolean =>
+  fee !== undefined && new Big(fee).gt(0);
 
 const nameOf = ({ cardName, cardNumber }: Card) => `${cardName} ${cardNumber}`;
 

@@ -164,7 +164,6 @@ export class CardsInstalmentsFdm extends LumoraProviderBase {
         this.agreements.show(base64UAPDF, this.text);
         return 'opened';
       },
-      failed: () => 'none',
     });
   }
 
