@@ -4,6 +4,7 @@ import {
   details,
   emptyList,
   enter,
+  leave,
   menuPage,
   note,
   open,
@@ -56,6 +57,8 @@ export const dashboard = menuPage({
     }),
     note(text.Txt_ConvertToInstalments_Disclaimer, { when: later.hasPayLaterPdpaDisclaimer }),
   ],
+  // The pages before it may be those of a plan whose answer was lost.
+  onBack: leave,
 });
 
 export const accounts = pickerSheet({

@@ -43,7 +43,6 @@ export const aboutStatement = menuPage({
   entry: call(epp.judgeSEppEntryPage, { education: enter, LVQSTATEMENT: statementStart }),
   rows: [headline('c-calendar', text.Hdr_AboutStatement, text.Txt_AboutStatement), questions],
   footer: [text.Btn_GetStarted, statementStart],
-  onBack: leave,
 });
 
 export const aboutPurchases = menuPage({
@@ -51,7 +50,6 @@ export const aboutPurchases = menuPage({
   entry: call(epp.judgeTEppEntryPage, { education: enter, LVQMULTIEPP: purchasesStart }),
   rows: [headline('c-shopping', text.Hdr_AboutPurchases, text.Txt_AboutPurchases), questions],
   footer: [text.Btn_GetStarted, purchasesStart],
-  onBack: leave,
 });
 
 const searchPlans = call(epp.searchPlans, { plans: open('lvq-pg-epp-plans'), refused: refusal });
