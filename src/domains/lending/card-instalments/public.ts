@@ -1,4 +1,5 @@
 export { EppBookingService, type EppInsight } from './epp-booking-service';
+export { FurtherOffers } from './further-offers';
 export { InstalmentEntries } from './instalment-entries';
 export { PlanFigures } from './parts/plan-figures';
 export { figuresOf } from './plan-rows';

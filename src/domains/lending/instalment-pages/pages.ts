@@ -24,8 +24,10 @@ import {
   reviewPage,
   tagged,
   tell,
+  toLink,
   unavailablePage,
   way,
+  ways,
 } from '#lumora/builders';
 import { interestText, text } from './texts';
 
@@ -150,6 +152,15 @@ export const booked = resultPage({
   entry: onlyIf(epp.isBooked, dashboard),
   message: epp.bookedMessage,
   details: epp.summary,
+  blocks: [
+    ways(
+      epp.furtherOffers,
+      call(epp.takeOffer, {
+        statement: toLink('LVQSTATEMENT', epp.cardInHand),
+        loan: toLink('LUMORA_CASHLOAN', epp.cardInHand),
+      }),
+    ),
+  ],
   done: [text.Btn_Done, leave],
   also: [text.Btn_Instalments, tell(epp.openInstalments), { when: epp.hasInstalments }],
 });

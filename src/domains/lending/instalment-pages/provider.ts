@@ -16,6 +16,7 @@ import {
   EppBookingService,
   type EppPlan,
   figuresOf,
+  FurtherOffers,
   idsOf,
   instalmentRules,
   isLocked,
@@ -33,7 +34,7 @@ import type { LoanOffer } from '#lumora/widgets/choices/tandrill/tandrill';
 import { Agreements } from '../shared/agreements';
 import { replied } from './replied';
 import { planChosen, plansShown } from './tags';
-import { figureText, text } from './texts';
+import { figureText, offerText, text } from './texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -41,6 +42,8 @@ declare module '#core/market/rule-service' {
     enableEduForSEPP: boolean;
     /** The same before purchases. */
     enableEduForTEPP: boolean;
+    /** Whoever has booked a plan can convert what is left of his statement in design-system pages, too. */
+    seppLVQ: { readonly enabled: boolean };
   }
 }
 
@@ -64,6 +67,8 @@ interface Walk {
   readonly booked?: Booking;
 }
 
+type FurtherOffer = 'statement' | 'loan';
+
 const instalments = 'LUMORA_INSTALMENTS';
 
 /** Converts what a card's statement asks for, or purchases, into a plan of instalments. */
@@ -72,9 +77,11 @@ export class EppEntryFdm extends LumoraProviderBase {
   private readonly cards = inject(CardManageService);
   private readonly features = inject(FeatureLinks);
   private readonly agreements = inject(Agreements);
+  private readonly further = inject(FurtherOffers);
   private readonly rules = instalmentRules();
   private readonly text = this.texts(text);
   private readonly figures = this.texts(figureText);
+  private readonly offers = this.texts(offerText);
   private readonly road = this.flow((scope): Walk => ({
     order: new Submission(scope),
     settled: [],
@@ -415,8 +422,42 @@ export class EppEntryFdm extends LumoraProviderBase {
   hasInstalments = async () => (await this.features.offered([instalments])).size > 0;
 
   openInstalments(): Promise<void> {
-    return this.features.open(instalments, { cardId: this.road.state.card?.encodedCardNumber });
+    return this.features.open(instalments, this.cardInHand());
   }
+
+  // What else the bank offers on the card
+
+  furtherOffers = () => {
+    const { cardId, currencyCode } = this.road.need('conversion');
+    const money = (amount: Decimal) => this.appUtils.formatCurrencyHelper(currencyCode, amount);
+    const { enabled: takesStatements = false } = this.rule('seppLVQ') || {};
+    return this.further.on(cardId).pipe(
+      map(({ fromStatement, loan }) => {
+        const rows: (Line & Tap<FurtherOffer>)[] = [];
+        if (fromStatement && takesStatements)
+          rows.push({
+            title: this.offers.Lbl_Statement,
+            note: fillIn(this.text.Txt_From, { amount: money(fromStatement) }),
+            imageIcon: 'c-statement',
+            payload: 'statement',
+          });
+        if (loan)
+          rows.push({
+            title: this.offers.Lbl_Loan,
+            note: fillIn(this.text.Txt_Loan, { most: money(loan.most), amount: money(loan.instalment) }),
+            imageIcon: 'c-cash',
+            payload: 'loan',
+          });
+        return rows.map((row, index) => ({
+          ...row,
+          sectionTitle: index === 0 ? this.offers.Hdr_Offers : undefined,
+        }));
+      }),
+    );
+  };
+
+  takeOffer = ({ payload: offer }: Tap<FurtherOffer>) => offer;
+  cardInHand = () => ({ cardId: this.road.state.card?.encodedCardNumber });
 
   private months({ tenor: count }: EppPlan): string {
     return fillIn(this.text.Txt_Months, { count });

@@ -10,3 +10,4 @@ export const dashboardText = postlogin('payLaterDashboard');
 const instalments = textsIn<InstalmentTexts>('instalments');
 export const figureText = instalments('PlanRows');
 export const interestText = instalments('Plans');
+export const offerText = instalments('Result');

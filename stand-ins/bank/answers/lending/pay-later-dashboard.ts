@@ -27,6 +27,7 @@ export const payLaterDashboard: Answers = {
   rules: {
     featureRules: {
       teppLVQ: { enabled: true },
+      seppLVQ: { enabled: true },
       enableOvPaylater: true,
       ovPaylater: { productType: 'BNPL' },
       enableHideBlockedCardInPayLater: true,

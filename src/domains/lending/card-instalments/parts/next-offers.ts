@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
-import { catchError, combineLatest, defer, EMPTY, map, type Observable, startWith, switchMap } from 'rxjs';
+import { defer } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { type Markup, safeMarkup } from '#base/markup';
 import { fillIn } from '#base/text';
@@ -8,19 +8,11 @@ import { AppService } from '#core/app/app-service';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { EppBookingService } from '../epp-booking-service';
+import { FurtherOffers, type LoanOnCard } from '../further-offers';
 import { steps } from '../road';
-import { instalmentRules } from '../rules';
 import { loadTexts } from '../texts';
-import { UvroBookingService } from '../uvro-booking-service';
 
-interface Loan {
-  readonly currencyCode: string;
-  readonly most: Decimal;
-  readonly instalment: Decimal;
-}
-
-/** What else the bank offers on the card. An offer that can't be told is none. */
+/** What else the bank offers on the card. */
 @Component({
   selector: 'next-offers',
   imports: [AsyncPipe, controls],
@@ -50,23 +42,16 @@ interface Loan {
   `,
 })
 export class NextOffers {
-  private readonly bookings = inject(EppBookingService);
-  private readonly loans = inject(UvroBookingService);
+  private readonly further = inject(FurtherOffers);
   private readonly utils = inject(AppUtils);
   private readonly app = inject(AppService);
-  private readonly rules = instalmentRules();
   private readonly animation = inject(AnimationService);
   protected readonly texts$ = loadTexts('Result');
 
   @Input({ required: true }) cardId!: string;
   @Input({ required: true }) currencyCode!: string;
 
-  protected readonly offers$ = defer(() =>
-    combineLatest({
-      fromStatement: orNone(this.rules.convertsStatements, () => this.fromStatement()),
-      loan: orNone(this.rules.offersLoans, () => this.loan()),
-    }),
-  );
+  protected readonly offers$ = defer(() => this.further.on(this.cardId));
 
   protected convertStatement(): void {
     this.animation.routingService('forward', '', steps.convertStatement);
@@ -80,7 +65,7 @@ export class NextOffers {
     return this.utils.formatCurrencyHelper(this.currencyCode, amount);
   }
 
-  protected generateLabels(template: string, { currencyCode, most, instalment }: Loan): Markup {
+  protected generateLabels(template: string, { currencyCode, most, instalment }: LoanOnCard): Markup {
     const amount = (value: Decimal) => `<b>${this.utils.formatCurrencyHelper(currencyCode, value)}</b>`;
     const values = {
       maxLoanAmount: amount(most),
@@ -89,27 +74,4 @@ export class NextOffers {
     };
     return safeMarkup(fillIn(template, values), 'content');
   }
-
-  private fromStatement(): Observable<Decimal | undefined> {
-    return this.bookings.getStatementInsight(this.cardId).pipe(map((insight) => insight?.fromAmount));
-  }
-
-  private loan(): Observable<Loan | undefined> {
-    return this.loans.getLoanEligibility().pipe(
-      switchMap((profile) => {
-        const offer = profile?.loanEligibilityDetails.find(({ accountId }) => accountId === this.cardId);
-        const { currencyCode, maximumAmount: most } = offer ?? {};
-        if (!currencyCode || !most) return EMPTY;
-        return this.loans
-          .loanRepaymentPlans(this.cardId)
-          .pipe(map(([first]) => first && { currencyCode, most, instalment: first.installmentAmount }));
-      }),
-    );
-  }
 }
-
-const orNone = <Offer>(isWanted: boolean, offer: () => Observable<Offer | undefined>) =>
-  (isWanted ? offer() : EMPTY).pipe(
-    catchError(() => EMPTY),
-    startWith(undefined),
-  );

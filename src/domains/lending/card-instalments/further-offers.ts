@@ -1,0 +1,53 @@
+import { inject, Injectable } from '@angular/core';
+import { catchError, combineLatest, EMPTY, map, type Observable, startWith, switchMap } from 'rxjs';
+import type { Decimal } from '#base/money';
+import { EppBookingService } from './epp-booking-service';
+import { instalmentRules } from './rules';
+import { UvroBookingService } from './uvro-booking-service';
+
+export interface LoanOnCard {
+  readonly currencyCode: string;
+  readonly most: Decimal;
+  /** A month, for all of it. */
+  readonly instalment: Decimal;
+}
+
+/** What else the bank offers on a card once a plan is booked there. An offer that can't be told is none. */
+@Injectable({ providedIn: 'root' })
+export class FurtherOffers {
+  private readonly bookings = inject(EppBookingService);
+  private readonly loans = inject(UvroBookingService);
+  private readonly rules = instalmentRules();
+
+  /** Each as soon as the bank has answered. */
+  on(cardId: string) {
+    return combineLatest({
+      /** A month, for all that is left of the latest statement. */
+      fromStatement: orNone(this.rules.convertsStatements, () => this.fromStatement(cardId)),
+      loan: orNone(this.rules.offersLoans, () => this.loan(cardId)),
+    });
+  }
+
+  private fromStatement(cardId: string): Observable<Decimal | undefined> {
+    return this.bookings.getStatementInsight(cardId).pipe(map((insight) => insight?.fromAmount));
+  }
+
+  private loan(cardId: string): Observable<LoanOnCard | undefined> {
+    return this.loans.getLoanEligibility().pipe(
+      switchMap((profile) => {
+        const offer = profile?.loanEligibilityDetails.find(({ accountId }) => accountId === cardId);
+        const { currencyCode, maximumAmount: most } = offer ?? {};
+        if (!currencyCode || !most) return EMPTY;
+        return this.loans
+          .loanRepaymentPlans(cardId)
+          .pipe(map(([first]) => first && { currencyCode, most, instalment: first.installmentAmount }));
+      }),
+    );
+  }
+}
+
+const orNone = <Offer>(isWanted: boolean, offer: () => Observable<Offer | undefined>) =>
+  (isWanted ? offer() : EMPTY).pipe(
+    catchError(() => EMPTY),
+    startWith(undefined),
+  );
