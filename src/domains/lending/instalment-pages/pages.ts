@@ -96,6 +96,9 @@ const toSchedule: Block = way(
 
 export const plans = formPage({
   title: text.Hdr_Plans,
+  titleFrom: epp.getLumoraHeaderToolTipText,
+  action: { icon: 'c-info', label: text.Lbl_Meaning, onTap: tell(epp.openTooltip) },
+  onTooltip: { tooltipClosure: tell(epp.closeTooltip) },
   tag: epp.recordTEPPBookingPage400PageLoad,
   entry: onlyIf(epp.hasPlans, dashboard),
   fields: [

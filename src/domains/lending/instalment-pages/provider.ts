@@ -26,6 +26,7 @@ import {
   type ScheduleRow,
   toggled,
 } from '#domains/lending/card-instalments/public';
+import type { HeaderView } from '#lumora/engine/views';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -61,6 +62,8 @@ interface Walk {
   readonly conversion?: Conversion;
   readonly plans?: readonly EppPlan[];
   readonly plan?: EppPlan;
+  /** He wants to know what the figures of the plans mean. */
+  readonly asksForMeaning?: boolean;
   readonly schedule?: readonly ScheduleRow[];
   readonly review?: Review;
   readonly hasAgreed?: true;
@@ -278,6 +281,19 @@ export class EppEntryFdm extends LumoraProviderBase {
       })),
       selectedTxn: plan?.tenor,
     }));
+
+  getLumoraHeaderToolTipText = () =>
+    this.road.live(({ asksForMeaning = false }): HeaderView => ({
+      headerTooltip: { showTooltip: asksForMeaning, content: this.text.Txt_Meaning },
+    }));
+
+  openTooltip(): void {
+    this.road.set({ asksForMeaning: true });
+  }
+
+  closeTooltip(): void {
+    this.road.set({ asksForMeaning: false });
+  }
 
   chooseTEPPInstallment({ payload: { value } }: Tap<{ readonly value: string }>): void {
     this.road.set({ plan: this.road.state.plans?.find(({ tenor }) => tenor === value) });
