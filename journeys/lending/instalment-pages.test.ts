@@ -35,6 +35,10 @@ it('converts purchases of one kind, once', async () => {
   await takeWay('Ways to pay later');
   await read('No interest at these shops');
   await lookAtBothSizes('offers');
+  await tapRow(/^No interest at these shops/);
+  await read('Summit Sports');
+  await look('shops');
+  await press('Close');
   await tapRow(/^Card/);
   await look('cards');
   await answer(/^Cashback Card/);

@@ -1,4 +1,5 @@
 import {
+  asSheet,
   call,
   choice,
   details,
@@ -7,6 +8,7 @@ import {
   leave,
   menuPage,
   note,
+  onlyIf,
   open,
   pickerSheet,
   provider,
@@ -45,7 +47,11 @@ export const dashboard = menuPage({
       note: text.lbl_paylater_bnplDesc,
       when: later.hasBNPLContent,
     }),
-    details(later.getCreditCardPromoContent),
+    way(text.Hdr_PayLater110_StaticOfferHdr, open('lvq-pg-paylater-shops'), {
+      icon: 'c-star',
+      note: text.Txt_PayLater110_StaticOfferDesc,
+      when: later.hasPromotion,
+    }),
     way(text.Lbl_Retail, tell(later.openRetailOffers), {
       icon: 'c-wallet',
       note: text.Txt_Retail,
@@ -66,6 +72,16 @@ export const accounts = pickerSheet({
   options: later.accountOptions,
   onPick: call(later.chooseAccount, { chosen: start }),
 });
+
+export const shops = asSheet(
+  menuPage({
+    title: text.Hdr_PayLater110_StaticOfferHdr,
+    tag: later.recordPaylaterBookingPage110PageLoad,
+    entry: onlyIf(later.hasPromotion, start),
+    intro: text.Txt_PayLater110_Shops,
+    rows: [details(later.getCreditCardPromoContent)],
+  }),
+);
 
 export const none = unavailablePage({
   title: text.Hdr_None,

@@ -8,7 +8,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
 import { type Offers, PayLaterOffers } from './pay-later-offers';
 import { replied } from './replied';
-import { offersShown } from './tags';
+import { offersShown, promotionShown } from './tags';
 import { dashboardText } from './texts';
 
 declare module '#core/market/rule-service' {
@@ -152,15 +152,18 @@ export class PayLaterFdm extends LumoraProviderBase {
         this.rule('enablePaylaterEppPdpaDisclaimer'),
     );
 
+  hasPromotion = () => this.road.live(({ offers }) => (offers?.freeAt.length ?? 0) > 0);
+
   getCreditCardPromoContent = () =>
     this.road.live(({ offers }): readonly Line[] => {
       const months = new Map(offers?.freeAt.map((one) => [one.merchantName ?? '', one.months ?? '']));
-      return [...months].map(([title, count], index) => ({
+      return [...months].map(([title, count]) => ({
         title,
         value: fillIn(this.text.Txt_FreeMonths, { count }),
-        sectionTitle: index === 0 ? this.text.Hdr_PayLater110_StaticOfferHdr : undefined,
       }));
     });
+
+  recordPaylaterBookingPage110PageLoad = () => promotionShown(this.text.Hdr_PayLater110_StaticOfferHdr);
 
   siteCatalystEPPPayLaterOnLoadKesl = () => offersShown(this.hasInstalmentOffer(this.road.need('offers')));
 

@@ -8,6 +8,7 @@ const providers = {
 const pages = {
   'lvq-pg-paylater-offers': () => import('./dashboard-pages').then((m) => m.dashboard),
   'lvq-pg-paylater-accounts': () => import('./dashboard-pages').then((m) => m.accounts),
+  'lvq-pg-paylater-shops': () => import('./dashboard-pages').then((m) => m.shops),
   'lvq-pg-paylater-none': () => import('./dashboard-pages').then((m) => m.none),
   'lvq-pg-paylater-unavailable': () => import('./dashboard-pages').then((m) => m.unavailable),
 

@@ -6,6 +6,9 @@ import type { Conversion } from '#domains/lending/card-instalments/public';
 export const offersShown = (hasOffers: boolean): SiteCatalystData =>
   pageView(`MobileApp|Lumora|Cards|Pay Later${hasOffers ? '' : '|No Offers'}`);
 
+export const promotionShown = (title: string): SiteCatalystData =>
+  pageView('MobileApp|Lumora|Cards|Pay Later|Voucher', { reminder_messages: title });
+
 const nameOf = ({ isStatement }: Conversion) =>
   `MobileApp|Lumora|Cards|${isStatement ? 'Statements' : 'Transactions'}|EPP|Select Repayment Plan`;
 
