@@ -53,15 +53,10 @@ export class PayLaterFdm extends LumoraProviderBase {
   getUpdates({ params: { cardId = this.trans.getCurrentCard()?.encodedCardNumber } }: Entry) {
     const accounts = this.addOvAccountToProfileList();
     const account = accounts.find(({ cloakedAccountNo }) => cloakedAccountNo === cardId) ?? accounts[0];
-    if (!account) return 'none' as const;
-    const offers =
-      account.categoryCode === categories.cards
-        ? this.later.onCard(account.cloakedAccountNo)
-        : this.later.onPayLater(account.cloakedAccountNo);
-    return this.load(replied(offers), {
-      ok: (found) => {
-        this.road.begin({ accounts, account, offers: found });
-        return 'shown';
+    return this.load(replied(this.later.on(account)), {
+      ok: (offers) => {
+        this.road.begin({ accounts, account, offers });
+        return account ? 'shown' : 'none';
       },
       failed: () => 'unavailable',
     });
@@ -165,7 +160,8 @@ export class PayLaterFdm extends LumoraProviderBase {
 
   recordPaylaterBookingPage110PageLoad = () => promotionShown(this.text.Hdr_PayLater110_StaticOfferHdr);
 
-  siteCatalystEPPPayLaterOnLoadKesl = () => offersShown(this.hasInstalmentOffer(this.road.need('offers')));
+  siteCatalystEPPPayLaterOnLoadKesl = async () =>
+    offersShown(this.hasInstalmentOffer(this.road.need('offers')) || (await this.showsRetailOffers()));
 
   // What was bought to be paid later
 
@@ -184,8 +180,8 @@ export class PayLaterFdm extends LumoraProviderBase {
   // Elsewhere
 
   async showsRetailOffers(): Promise<boolean> {
-    const { activeZorvCardDetails = [] } = this.profile ?? {};
-    return activeZorvCardDetails.length > 0 && (await this.features.offered([debitInstalments])).size > 0;
+    const { offers } = this.road.state;
+    return offers?.hasRetail === true && (await this.features.offered([debitInstalments])).size > 0;
   }
 
   openRetailOffers = () => this.features.open(debitInstalments);

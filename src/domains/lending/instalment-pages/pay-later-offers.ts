@@ -1,4 +1,4 @@
-/** What a customer could pay later on one of his accounts. */
+/** What a customer could pay later. */
 import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { dataOr } from '#business/api/answers';
@@ -6,11 +6,13 @@ import { ApiBase } from '#business/api/api-base';
 import { RewardsApi, valuesIn } from '#business/api/rewards-api';
 import { CardManageService } from '#business/cards/card-manage-service';
 import type { ServiceReply } from '#core/calls/reply';
+import { type Account, categories } from '#core/stores/customer-profile';
 import {
   EppBookingService,
   type EppInsight,
   instalmentRules,
 } from '#domains/lending/card-instalments/public';
+import { DebitInstalments } from '#domains/lending/debit-instalments/public';
 
 export interface Offers {
   /** For all that is left to pay of the latest statement. */
@@ -22,19 +24,45 @@ export interface Offers {
   readonly freeAt: readonly { readonly merchantName?: string; readonly months?: string }[];
   /** Something was bought there to be paid later. */
   readonly hasBundle: boolean;
+  /** Something was bought with a debit card, of whichever account, that can be paid month by month. */
+  readonly hasRetail: boolean;
 }
 
-const nothing: Offers = { settled: 0, pending: 0, freeAt: [], hasBundle: false };
+type OffersOnAccount = Omit<Offers, 'hasRetail'>;
+
+const nothing: OffersOnAccount = { settled: 0, pending: 0, freeAt: [], hasBundle: false };
 
 @Injectable({ providedIn: 'root' })
 export class PayLaterOffers extends ApiBase {
   private readonly cards = inject(CardManageService);
   private readonly bookings = inject(EppBookingService);
   private readonly rewards = inject(RewardsApi);
+  private readonly debit = inject(DebitInstalments);
   private readonly rules = instalmentRules();
 
-  /** The card is the current one from then on. */
-  onCard(cardId: string): Observable<Offers> {
+  /** A card is the current one from then on. Who has none may still have a debit card. */
+  on(account: Account | undefined): Observable<Offers> {
+    return forkJoin({ onAccount: this.onAccount(account), hasRetail: this.hasRetail() }).pipe(
+      map(({ onAccount, hasRetail }) => ({ ...onAccount, hasRetail })),
+    );
+  }
+
+  private onAccount(account: Account | undefined): Observable<OffersOnAccount> {
+    if (!account) return of(nothing);
+    const { cloakedAccountNo: id, categoryCode } = account;
+    return categoryCode === categories.cards ? this.onCard(id) : this.onPayLater(id);
+  }
+
+  private hasRetail(): Observable<boolean> {
+    const { activeZorvCardDetails = [] } = this.appStore.getCustomerProfile() ?? {};
+    if (activeZorvCardDetails.length === 0) return of(false);
+    return this.debit.getPurchases().pipe(
+      dataOr({ transactions: [] }),
+      map(({ transactions }) => transactions.length > 0),
+    );
+  }
+
+  private onCard(cardId: string): Observable<OffersOnAccount> {
     return this.cards.chooseCard(cardId).pipe(
       switchMap(() =>
         forkJoin({
@@ -55,7 +83,7 @@ export class PayLaterOffers extends ApiBase {
     );
   }
 
-  onPayLater(accountId: string): Observable<Offers> {
+  private onPayLater(accountId: string): Observable<OffersOnAccount> {
     return this.payLaterBundleDetails(accountId).pipe(
       dataOr({ bundleResponseIndicator: undefined }),
       map(({ bundleResponseIndicator }) => ({

@@ -1,0 +1,1 @@
+export { DebitInstalments } from './debit-instalments';
