@@ -99,7 +99,6 @@ export const plans = formPage({
   titleFrom: epp.getLumoraHeaderToolTipText,
   action: { icon: 'c-info', label: text.Lbl_Meaning, onTap: tell(epp.openTooltip) },
   onTooltip: { tooltipClosure: tell(epp.closeTooltip) },
-  tag: epp.recordTEPPBookingPage400PageLoad,
   entry: onlyIf(epp.hasPlans, dashboard),
   fields: [
     block('tandrill', {
@@ -131,6 +130,7 @@ export const schedule = asSheet(
 
 export const review = reviewPage({
   title: text.Hdr_Review,
+  tag: epp.recordTEPPBookingPage400PageLoad,
   entry: onlyIf(epp.hasReview, dashboard),
   details: epp.summary,
   blocks: [

@@ -34,7 +34,7 @@ import { fieldView, type Line, type PickerOption, refused } from '#lumora/provid
 import type { LoanOffer } from '#lumora/widgets/choices/tandrill/tandrill';
 import { Agreements } from '../shared/agreements';
 import { replied } from './replied';
-import { planChosen, plansShown } from './tags';
+import { planChosen, reviewShown } from './tags';
 import { figureText, offerText, text } from './texts';
 
 declare module '#core/market/rule-service' {
@@ -431,7 +431,7 @@ export class EppEntryFdm extends LumoraProviderBase {
       instalment: this.money(this.road.need('booked').installmentAmount),
     });
 
-  recordTEPPBookingPage400PageLoad = () => plansShown(this.road.need('conversion'));
+  recordTEPPBookingPage400PageLoad = () => reviewShown(this.road.need('conversion'));
   recordTEPPBookingPage400Action1 = () =>
     planChosen(this.road.need('conversion'), this.road.need('plan').tenor);
 

@@ -9,11 +9,15 @@ export const offersShown = (hasOffers: boolean): SiteCatalystData =>
 export const promotionShown = (title: string): SiteCatalystData =>
   pageView('MobileApp|Lumora|Cards|Pay Later|Voucher', { reminder_messages: title });
 
-const nameOf = ({ isStatement }: Conversion) =>
-  `MobileApp|Lumora|Cards|${isStatement ? 'Statements' : 'Transactions'}|EPP|Select Repayment Plan`;
+type Page = 'Select Repayment Plan' | 'Review and Confirm';
 
-export const plansShown = (conversion: Conversion): SiteCatalystData =>
-  pageView(nameOf(conversion), { form_name: conversion.transactions.length > 1 ? 'Multiple' : 'Single' });
+const nameOf = (page: Page, { isStatement }: Conversion) =>
+  `MobileApp|Lumora|Cards|${isStatement ? 'Statements' : 'Transactions'}|EPP|${page}`;
 
 export const planChosen = (conversion: Conversion, months: string): SiteCatalystData =>
-  cta(nameOf(conversion), [months, 'Button', 'Footer']);
+  cta(nameOf('Select Repayment Plan', conversion), [months, 'Button', 'Footer']);
+
+export const reviewShown = (conversion: Conversion): SiteCatalystData =>
+  pageView(nameOf('Review and Confirm', conversion), {
+    form_name: conversion.transactions.length > 1 ? 'Multiple' : 'Single',
+  });
