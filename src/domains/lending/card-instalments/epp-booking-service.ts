@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import Big from 'big.js';
 import { catchError, map, type Observable, of, switchMap, throwError } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { LoansApi } from '#business/api/loans-api';
@@ -130,6 +131,7 @@ export class EppBookingService {
     const request = { isStatement, isPending, loanAmount, transactionReferenceIds, offerId: this.offerId };
     const cardId = this.trans.getCurrentCard()?.encodedCardNumber ?? '';
     return this.post<EppPlans>('easyPaymentPlans', cardId, request).pipe(
+      map((answer) => ({ ...answer, eppOffers: answer.eppOffers.toSorted(bySmallestInstalment) })),
       catchError((error: unknown) => {
         this.logger.error('getEasyPaymentPlans()', error);
         return of(null);
@@ -235,6 +237,9 @@ export class EppBookingService {
       .pipe(map(rsData));
   }
 }
+
+const bySmallestInstalment = (one: EppPlan, other: EppPlan) =>
+  new Big(one.installmentAmount).cmp(other.installmentAmount);
 
 const requestOf = (conversion: Conversion, tenor: string) => ({
   isStatement: conversion.isStatement,

@@ -253,20 +253,20 @@ export class EppEntryFdm extends LumoraProviderBase {
   searchPlans() {
     const { isStatement, loanAmount, transactions, isPending } = this.road.need('conversion');
     const found = this.bookings.getEasyPaymentPlans(isStatement, loanAmount, idsOf(transactions), isPending);
-    return this.load(replied(found.pipe(map((all) => ({ plans: all?.eppOffers ?? [] })))), {
+    return this.load(replied(found.pipe(map((answer) => ({ plans: answer?.eppOffers })))), {
       ok: ({ plans }) => {
-        if (plans.length === 0) return this.noPlans();
+        if (!plans) return this.withoutPlans(this.text.Txt_PlansUnavailable);
+        if (plans.length === 0) return this.withoutPlans(this.text.Txt_NoPlans);
         const { plan } = this.road.state;
         const longest = Math.max(...plans.map(({ tenor }) => Number(tenor)));
         const tenor = plan?.tenor ?? (this.rules.eppDefaultSelectMaxTenor ? String(longest) : undefined);
         this.road.set({ plans, plan: plans.find((one) => one.tenor === tenor) });
         return 'plans';
       },
-      failed: (why) => this.refuse(why),
     });
   }
 
-  private noPlans = () => ({ key: 'refused', args: { reason: this.text.Txt_NoPlans } }) as const;
+  private withoutPlans = (reason: string) => ({ key: 'refused', args: { reason } }) as const;
 
   planOptions = () =>
     this.road.live(({ plans = [], plan }) => ({
