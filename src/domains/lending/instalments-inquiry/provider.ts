@@ -44,7 +44,9 @@ export class CardsInstalmentsFdm extends LumoraProviderBase {
             (typeof cardId !== 'string' || one.accountId === cardId) &&
             (this.rule('enableInstallmentsInquiryBNPL') || !isOf('payLater', one)),
         );
-        this.road.begin({ all, kind: kindsAmong(all)[0] });
+        // The latest is what he may just have booked.
+        const [latest] = all;
+        this.road.begin({ all, kind: allKinds.find((kind) => latest && isOf(kind, latest)) });
         return 'shown';
       },
       failed: () => 'unavailable',
