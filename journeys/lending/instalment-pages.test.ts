@@ -130,6 +130,10 @@ it('explains first what a plan is, and takes no purchases that come to too littl
   await page.reload();
   await title('Ways to pay later').waitFor();
   await tapRow(/^Pay purchases by instalments/);
+  await read('Spread what you have bought');
+  await press('Back');
+  await title('Ways to pay later').waitFor();
+  await tapRow(/^Pay purchases by instalments/);
   await press('Get started');
   await tapRow(/^Oakline Furniture/);
   await press('See the plans');

@@ -13,7 +13,6 @@ import {
   pickerSheet,
   provider,
   tell,
-  toScreen,
   unavailablePage,
   way,
   ways,
@@ -39,7 +38,6 @@ export const dashboard = menuPage({
       call(later.multiEPPLinkoutJudg, {
         LVQSTATEMENT: open('lvq-pg-epp-about-statement'),
         LVQMULTIEPP: open('lvq-pg-epp-about-purchases'),
-        goR47: toScreen('goR47'),
       }),
     ),
     way(text.lbl_paylater_bnplheader, call(later.openBundle, { payLater: open('lvq-pg-bnpl-card') }), {

@@ -13,8 +13,6 @@ import { dashboardText } from './texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
-    /** Purchases are converted in design-system pages; else in the container's screens. */
-    teppLVQ: { readonly enabled: boolean };
     /** Loan accounts of this type stand among the cards. */
     enableOvPaylater: boolean;
     ovPaylater: { readonly productType: string };
@@ -121,9 +119,7 @@ export class PayLaterFdm extends LumoraProviderBase {
 
   multiEPPLinkoutJudg({ payload: offer }: Tap<Offer>) {
     const args = { cardId: this.road.state.account?.cloakedAccountNo };
-    if (offer === 'statement') return { key: 'LVQSTATEMENT', args } as const;
-    const { enabled = false } = this.rule('teppLVQ') || {};
-    return { key: enabled ? 'LVQMULTIEPP' : 'goR47', args } as const;
+    return { key: offer === 'statement' ? 'LVQSTATEMENT' : 'LVQMULTIEPP', args } as const;
   }
 
   private purchasesIn({ settled, pending }: Offers): number {

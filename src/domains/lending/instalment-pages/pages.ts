@@ -25,6 +25,7 @@ import {
   tagged,
   tell,
   toLink,
+  toScreen,
   unavailablePage,
   way,
   ways,
@@ -49,7 +50,11 @@ export const aboutStatement = menuPage({
 
 export const aboutPurchases = menuPage({
   title: text.Hdr_Purchases,
-  entry: call(epp.judgeTEppEntryPage, { education: enter, LVQMULTIEPP: purchasesStart }),
+  entry: call(epp.judgeTEppEntryPage, {
+    education: enter,
+    LVQMULTIEPP: purchasesStart,
+    goR47: toScreen('goR47'),
+  }),
   rows: [headline('c-shopping', text.Hdr_AboutPurchases, text.Txt_AboutPurchases), questions],
   footer: [text.Btn_GetStarted, purchasesStart],
 });

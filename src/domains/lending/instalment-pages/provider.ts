@@ -43,6 +43,8 @@ declare module '#core/market/rule-service' {
     enableEduForSEPP: boolean;
     /** The same before purchases. */
     enableEduForTEPP: boolean;
+    /** Purchases are converted in design-system pages; else in the container's screens. */
+    teppLVQ: { readonly enabled: boolean };
     /** Whoever has booked a plan can convert what is left of his statement in design-system pages, too. */
     seppLVQ: { readonly enabled: boolean };
   }
@@ -105,8 +107,11 @@ export class EppEntryFdm extends LumoraProviderBase {
   judgeSEppEntryPage = ({ params: args }: Entry) =>
     ({ key: this.rule('enableEduForSEPP') ? 'education' : 'LVQSTATEMENT', args }) as const;
 
-  judgeTEppEntryPage = ({ params: args }: Entry) =>
-    ({ key: this.rule('enableEduForTEPP') ? 'education' : 'LVQMULTIEPP', args }) as const;
+  judgeTEppEntryPage({ params: args }: Entry) {
+    const { enabled: hasPages = false } = this.rule('teppLVQ') || {};
+    if (!hasPages) return 'goR47';
+    return { key: this.rule('enableEduForTEPP') ? 'education' : 'LVQMULTIEPP', args } as const;
+  }
 
   startSEPPBooking({ params }: Entry) {
     const found = this.onCard(params, (cardId) => this.bookings.getConvertibleStatement(cardId));
