@@ -1,4 +1,4 @@
-import type { Block } from '#core/domains/page';
+import type { Block, PageDocument } from '#core/domains/page';
 import {
   asSheet,
   block,
@@ -24,7 +24,6 @@ import {
   reviewPage,
   tagged,
   tell,
-  toLink,
   toScreen,
   unavailablePage,
   way,
@@ -59,7 +58,11 @@ export const aboutPurchases = menuPage({
   footer: [text.Btn_GetStarted, purchasesStart],
 });
 
-const searchPlans = call(epp.searchPlans, { plans: open('lvq-pg-epp-plans'), refused: refusal });
+/** Who has converted the one may go on to the other: the way back from its plans must not lead to the first. */
+type Road = 'statement' | 'purchases';
+
+const searchPlans = (road: Road) =>
+  call(epp.searchPlans, { plans: open(`lvq-pg-epp-${road}-plans`), refused: refusal });
 
 export const statement = formPage({
   title: text.Hdr_Statement,
@@ -70,7 +73,7 @@ export const statement = formPage({
   }),
   intro: epp.statementName,
   fields: [field(text.Lbl_Amount, epp.amountField, tell(epp.enterAmount), { kind: 'amount' })],
-  submit: [text.Btn_Plans, searchPlans, { enabled: epp.canConvert }],
+  submit: [text.Btn_Plans, searchPlans('statement'), { enabled: epp.canConvert }],
 });
 
 export const purchases = formPage({
@@ -90,7 +93,7 @@ export const purchases = formPage({
       on: { itemClicked: tell(epp.togglePurchase) },
     }),
   ],
-  submit: [text.Btn_Plans, searchPlans, { enabled: epp.canConvert }],
+  submit: [text.Btn_Plans, searchPlans('purchases'), { enabled: epp.canConvert }],
 });
 
 const toSchedule: Block = way(
@@ -99,30 +102,34 @@ const toSchedule: Block = way(
   { icon: 'c-calendar', when: epp.hasPlan },
 );
 
-export const plans = formPage({
-  title: text.Hdr_Plans,
-  titleFrom: epp.getLumoraHeaderToolTipText,
-  action: { icon: 'c-info', label: text.Lbl_Meaning, onTap: tell(epp.openTooltip) },
-  onTooltip: { tooltipClosure: tell(epp.closeTooltip) },
-  entry: onlyIf(epp.hasPlans, dashboard),
-  fields: [
-    block('tandrill', {
-      from: epp.planOptions,
-      on: { singleItemCheckBoxTick: tell(epp.chooseTEPPInstallment) },
-    }),
-    toSchedule,
-    note(interestText.Txt_EPPBkEducationalMSg1, { when: epp.explainsInterest }),
-    note(interestText.Txt_EPPBkEducationalMSg2, { when: epp.explainsInterest }),
-  ],
-  submit: [
-    text.Btn_Continue,
-    tagged(
-      epp.recordTEPPBookingPage400Action1,
-      call(epp.reviewPlan, { review: open('lvq-pg-epp-review'), refused: refusal }),
-    ),
-    { enabled: epp.hasPlan },
-  ],
-});
+const plansOf = (road: Road): PageDocument =>
+  formPage({
+    title: text.Hdr_Plans,
+    titleFrom: epp.getLumoraHeaderToolTipText,
+    action: { icon: 'c-info', label: text.Lbl_Meaning, onTap: tell(epp.openTooltip) },
+    onTooltip: { tooltipClosure: tell(epp.closeTooltip) },
+    entry: onlyIf(epp.hasPlans, dashboard),
+    fields: [
+      block('tandrill', {
+        from: epp.planOptions,
+        on: { singleItemCheckBoxTick: tell(epp.chooseTEPPInstallment) },
+      }),
+      toSchedule,
+      note(interestText.Txt_EPPBkEducationalMSg1, { when: epp.explainsInterest }),
+      note(interestText.Txt_EPPBkEducationalMSg2, { when: epp.explainsInterest }),
+    ],
+    submit: [
+      text.Btn_Continue,
+      tagged(
+        epp.recordTEPPBookingPage400Action1,
+        call(epp.reviewPlan, { review: open(`lvq-pg-epp-${road}-review`), refused: refusal }),
+      ),
+      { enabled: epp.hasPlan },
+    ],
+  });
+
+export const statementPlans = plansOf('statement');
+export const purchasesPlans = plansOf('purchases');
 
 export const schedule = asSheet(
   menuPage({
@@ -160,15 +167,7 @@ export const booked = resultPage({
   entry: onlyIf(epp.isBooked, dashboard),
   message: epp.bookedMessage,
   details: epp.summary,
-  blocks: [
-    ways(
-      epp.furtherOffers,
-      call(epp.takeOffer, {
-        statement: toLink('LVQSTATEMENT', epp.cardInHand),
-        loan: toLink('LUMORA_CASHLOAN', epp.cardInHand),
-      }),
-    ),
-  ],
+  blocks: [ways(epp.furtherOffers, call(epp.takeOffer, { statement: dashboard, loan: tell(epp.openLoan) }))],
   done: [text.Btn_Done, leave],
   also: [text.Btn_Instalments, tell(epp.openInstalments), { when: epp.hasInstalments }],
 });

@@ -75,6 +75,7 @@ interface Walk {
 type FurtherOffer = 'statement' | 'loan';
 
 const instalments = 'LUMORA_INSTALMENTS';
+const cashLoan = 'LUMORA_CASHLOAN';
 
 /** Converts what a card's statement asks for, or purchases, into a plan of instalments. */
 export class EppEntryFdm extends LumoraProviderBase {
@@ -477,8 +478,13 @@ export class EppEntryFdm extends LumoraProviderBase {
     );
   };
 
-  takeOffer = ({ payload: offer }: Tap<FurtherOffer>) => offer;
-  cardInHand = () => ({ cardId: this.road.state.card?.encodedCardNumber });
+  takeOffer = ({ payload: key }: Tap<FurtherOffer>) => ({ key, args: this.cardInHand() }) as const;
+
+  openLoan = () => this.features.open(cashLoan, this.cardInHand());
+
+  private cardInHand() {
+    return { cardId: this.road.state.card?.encodedCardNumber };
+  }
 
   private months({ tenor: count }: EppPlan): string {
     return fillIn(this.text.Txt_Months, { count });
