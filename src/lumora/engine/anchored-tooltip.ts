@@ -37,7 +37,7 @@ import type { TooltipView } from './views';
         [position]="place.position"
         [posTop]="place.top"
         [posLeft]="place.left + (view.notchOffset ?? 0)"
-        (closeTooltip)="events.emit('tooltipClosure')"
+        (closeTooltip)="close()"
         (linkClicked)="events.emit('tooltipLinkClickEvent')"
       />
     }
@@ -71,6 +71,12 @@ export class AnchoredTooltip implements AfterViewInit, OnDestroy {
 
   ngOnDestroy(): void {
     this.sizes.disconnect();
+  }
+
+  /** What has the focus goes with the tooltip. */
+  protected close(): void {
+    if (this.element.contains(document.activeElement)) this.anchor.querySelector('button')?.focus();
+    this.events.emit('tooltipClosure');
   }
 
   protected noteKey({ key, shiftKey }: KeyboardEvent): void {

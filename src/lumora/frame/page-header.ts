@@ -30,6 +30,7 @@ import { Theme } from './theme';
   selector: 'lumora-page-header',
   imports: [AnchoredTooltip, ProgressBar, ProgressDots, SheetHeader],
   changeDetection: ChangeDetectionStrategy.OnPush,
+  host: { '(keydown.escape)': 'closeTooltip($event)' },
   template: `
     <lumora-uiux-v2-bs-header
       [class.visually-hidden]="header.hideBSHeader"
@@ -129,6 +130,14 @@ export class PageHeader implements OnInit {
         },
         error: (error: unknown) => this.failures.log(method, error),
       });
+  }
+
+  /** Where it was opened, the focus is still beside it. A sheet closes only with the next Escape. */
+  protected closeTooltip(event: Event): void {
+    const tooltip = this.tooltip();
+    if (!tooltip) return;
+    event.stopPropagation();
+    this.hear('tooltipClosure', tooltip.payload);
   }
 
   protected hear(type: TooltipEvent, payload: unknown = {}): void {
