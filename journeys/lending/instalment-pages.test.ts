@@ -55,6 +55,11 @@ it('converts purchases of one kind, once', async () => {
   await press('See the plans');
   await page.getByRole('checkbox', { name: /^12 months/ }).check();
   await lookAtBothSizes('plans');
+  await press('What the figures mean');
+  await read(/^The interest is what you pay/);
+  await lookAtBothSizes('what the figures mean');
+  await page.keyboard.press('Escape');
+  await page.getByText(/^The interest is what you pay/).waitFor({ state: 'detached' });
   await tapRow('Repayment schedule');
   await look('schedule');
   await press('Done');
@@ -142,7 +147,7 @@ it('explains first what a plan is, and takes no purchases that come to too littl
   await look('terms of an offer');
 });
 
-it('takes a pending purchase without an agreement', async () => {
+it('takes a pending purchase without an agreement, and then the statement', async () => {
   await start({ market: 'SG', signedOn: true });
   await open('?link=LVQMULTIEPP');
   await press('Pending');
@@ -153,6 +158,13 @@ it('takes a pending purchase without an agreement', async () => {
   await press('Continue');
   await press('Confirm');
   await read(/as soon as the shop has settled/);
+  await tapRow(/^Pay your statement by instalments/);
+  await press('See the plans');
+  await title('Choose your plan').waitFor();
+  await press('Back');
+  await field('Amount to convert').waitFor();
+  await press('Back');
+  await title('Robin Sample').waitFor();
 });
 
 it('hands purchases over to the screens where the market wants it', async () => {

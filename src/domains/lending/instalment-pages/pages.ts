@@ -24,6 +24,7 @@ import {
   reviewPage,
   tagged,
   tell,
+  toLink,
   toScreen,
   unavailablePage,
   way,
@@ -36,6 +37,7 @@ const statementStart = open('lvq-pg-epp-statement');
 const purchasesStart = open('lvq-pg-epp-purchases');
 const dashboard = open('lvq-pg-paylater-offers');
 const refusal = open('lvq-pg-epp-refused');
+const noCard = open('lvq-pg-paylater-none');
 const notAnswered = open('lvq-pg-epp-unavailable');
 
 const questions = way(text.Lnk_Questions, open('lvq-pg-instalments-plan-questions'), { icon: 'c-help' });
@@ -68,6 +70,7 @@ export const statement = formPage({
   title: text.Hdr_Statement,
   entry: call(epp.startSEPPBooking, {
     shown: enter,
+    noCard,
     none: open('lvq-pg-epp-no-statement'),
     unavailable: notAnswered,
   }),
@@ -80,6 +83,7 @@ export const purchases = formPage({
   title: text.Hdr_Purchases,
   entry: call(epp.startmultiEPPBooking, {
     shown: enter,
+    noCard,
     none: open('lvq-pg-epp-no-purchases'),
     unavailable: notAnswered,
   }),
@@ -167,7 +171,12 @@ export const booked = resultPage({
   entry: onlyIf(epp.isBooked, dashboard),
   message: epp.bookedMessage,
   details: epp.summary,
-  blocks: [ways(epp.furtherOffers, call(epp.takeOffer, { statement: dashboard, loan: tell(epp.openLoan) }))],
+  blocks: [
+    ways(
+      epp.furtherOffers,
+      call(epp.takeOffer, { statement: toLink('LVQSTATEMENT', epp.cardInHand), loan: tell(epp.openLoan) }),
+    ),
+  ],
   done: [text.Btn_Done, leave],
   also: [text.Btn_Instalments, tell(epp.openInstalments), { when: epp.hasInstalments }],
 });

@@ -118,7 +118,8 @@ export class EppEntryFdm extends LumoraProviderBase {
     const found = this.onCard(params, (cardId) => this.bookings.getConvertibleStatement(cardId));
     return this.load(replied(found), {
       ok: ({ card, found: statement }) => {
-        if (!card || !statement) return 'none';
+        if (!card) return 'noCard';
+        if (!statement) return 'none';
         this.road.begin({ card, statement });
         this.enterAmount({
           payload: this.appUtils.amountDecoratorHelperWithoutDecimal(limitsOf(statement).most),
@@ -133,9 +134,10 @@ export class EppEntryFdm extends LumoraProviderBase {
     const found = this.onCard(params, (cardId) => this.bookings.getConvertibleTransactions(cardId));
     return this.load(replied(found), {
       ok: ({ card, found: transactions }) => {
+        if (!card) return 'noCard';
         const settled = transactions?.eppTxnList ?? [];
         const pending = (this.rules.pendingTransactionEppEnabled && transactions?.pendingTxnList) || [];
-        if (!card || (settled.length === 0 && pending.length === 0)) return 'none';
+        if (settled.length === 0 && pending.length === 0) return 'none';
         this.road.begin({ card, settled, pending, showsPending: settled.length === 0 });
         return 'shown';
       },
@@ -266,7 +268,7 @@ export class EppEntryFdm extends LumoraProviderBase {
         const { plan } = this.road.state;
         const longest = Math.max(...plans.map(({ tenor }) => Number(tenor)));
         const tenor = plan?.tenor ?? (this.rules.eppDefaultSelectMaxTenor ? String(longest) : undefined);
-        this.road.set({ plans, plan: plans.find((one) => one.tenor === tenor) });
+        this.road.set({ plans, plan: plans.find((one) => one.tenor === tenor), asksForMeaning: false });
         return 'plans';
       },
     });
@@ -478,13 +480,11 @@ export class EppEntryFdm extends LumoraProviderBase {
     );
   };
 
-  takeOffer = ({ payload: key }: Tap<FurtherOffer>) => ({ key, args: this.cardInHand() }) as const;
+  takeOffer = ({ payload: offer }: Tap<FurtherOffer>) => offer;
 
   openLoan = () => this.features.open(cashLoan, this.cardInHand());
 
-  private cardInHand() {
-    return { cardId: this.road.state.card?.encodedCardNumber };
-  }
+  cardInHand = () => ({ cardId: this.road.state.card?.encodedCardNumber });
 
   private months({ tenor: count }: EppPlan): string {
     return fillIn(this.text.Txt_Months, { count });
