@@ -10,7 +10,6 @@ import { remember, signCustomerOff } from '#stand-ins/bank/sessions';
 /** What stands before an operation, by "group/screen". One that is not listed needs a code by message. */
 const rules: Readonly<Record<string, Type | 'nothing'>> = {
   'authentication/viewMoreTransactions': 'nothing',
-  'authentication/ValidateOffer': 'nothing',
   'authentication/tradeNow': 'nothing',
   'Interdiction/MassChat': 'nothing',
   'authentication/PayToBill': 'DIGIPASS',
