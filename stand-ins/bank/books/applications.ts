@@ -14,6 +14,8 @@ export interface ApplicationFor {
   /** As customers read it. */
   readonly productName: string;
   readonly productCode: string;
+  /** The offer that he has taken up with it. */
+  readonly campaign?: { readonly campaignId: string; readonly waveId: string };
 }
 
 export interface Application extends ApplicationFor {
@@ -32,6 +34,12 @@ export const applicationsOf = (customer: Customer): readonly Application[] =>
   known(customer)
     .filter(({ status }) => status !== 'CANCELLED')
     .reverse();
+
+/** Those that wait for the customer, and began with an offer. */
+export const pendingOffersOf = (customer: Customer) =>
+  applicationsOf(customer).flatMap(({ id, status, campaign }) =>
+    status === 'DRAFT' && campaign ? [{ applicationId: id, marketingCampaignOfferDetails: campaign }] : [],
+  );
 
 export function beginApplication(customer: Customer, applied: ApplicationFor): Application {
   const application: Application = {

@@ -56,7 +56,8 @@ export class AccountApplications extends ApiBase {
     return this.offers.pendingGetMoreOffers().pipe(
       switchMap((pending) =>
         this.request<{ readonly urn: string; readonly controlFlowId: string }>(group, 'initAction', {
-          urn: pending?.[0]?.applicationId ?? '',
+          // Those that have begun with an offer are for other accounts.
+          urn: pending?.find((one) => !one.marketingCampaignOfferDetails)?.applicationId ?? '',
           controlFlowId: '',
         }),
       ),

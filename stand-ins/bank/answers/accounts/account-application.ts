@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import * as v from 'valibot';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { listsOf } from '#stand-ins/bank/application-lists';
+import { pendingOffersOf } from '#stand-ins/bank/books/applications';
 import { contactDetailsOf } from '#stand-ins/bank/books/contact-details';
 import type { Account } from '#stand-ins/bank/books/records';
 import { pdfOf } from '#stand-ins/bank/pdf';
@@ -156,13 +157,17 @@ export const accountApplication: Answers = {
       markets: ['PH'],
     },
   ],
-  markets: { PH: { featureRules: { isAccountApplicationEnabled: true, isPendingApplicationInquiry: true } } },
+  markets: {
+    SG: { featureRules: { isPendingApplicationInquiry: true } },
+    PH: { featureRules: { isAccountApplicationEnabled: true } },
+  },
   documents: { '/public/savings-account-terms.pdf': () => pdfOf('Terms for savings accounts', terms) },
   services: {
     'acquisition/pendingApplicationInquiry': ({ customer }) => {
       const { application } = kept(customer);
       const isPending = application && !['NEW', 'BOOKED'].includes(application.status);
-      return { applicationDetails: isPending ? [{ applicationId: application.id }] : [] };
+      const own = isPending ? [{ applicationId: application.id }] : [];
+      return { applicationDetails: [...own, ...pendingOffersOf(customer)] };
     },
     'acqph/initAction': (call) => {
       const { customer, body } = call;
