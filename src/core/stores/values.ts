@@ -109,12 +109,19 @@ export interface RewardAccount {
   };
 }
 
-interface SettlementCurrency {
+/** Which of the customer's accounts can pay for shares in this currency. */
+export interface SettlementCurrency {
   readonly currencyCode: string;
-  readonly eligibleProductDetails: readonly {
-    /** The lower, the sooner it is used. */
-    readonly productPriorityCode: number;
-    /** Missing for products that can't settle. */
-    readonly eligibleSettlementAccounts?: readonly object[];
+  readonly eligibleProductDetails: readonly SettlementProduct[];
+}
+
+export interface SettlementProduct {
+  /** The lower, the sooner it is used. */
+  readonly productPriorityCode: number;
+  /** Missing for products that can't settle. */
+  readonly eligibleSettlementAccounts?: readonly {
+    readonly accountId: string;
+    readonly accountName: string;
+    readonly displayAccountNumber: string;
   }[];
 }

@@ -28,6 +28,10 @@ export const marketNames: Readonly<Record<string, string>> = {
 
 const marketOf: Readonly<Record<string, string>> = { USD: 'US', HKD: 'HK', SGD: 'SG' };
 
+/** In which shares are traded there. */
+export const currencyIn = (market: string): string | undefined =>
+  Object.keys(marketOf).find((currency) => marketOf[currency] === market);
+
 const terms: Readonly<Record<string, Pick<Stock, 'lot' | 'isDerivative'>>> = {
   '00721': { lot: 500 },
   '03316': { lot: 2000 },
@@ -52,9 +56,9 @@ export function stockOf(code: unknown): Stock {
   return stock;
 }
 
-/** With a partner, customers trade at home only. */
-export const marketsOf = ({ relationship }: Account): readonly string[] =>
-  Object.keys(marketNames).filter((market) => market === 'US' || !relationship.isJoint);
+/** Those that he has chosen for it. With a partner, customers trade at home only. */
+export const marketsOf = ({ relationship, settlement }: Account): readonly string[] =>
+  Object.keys(settlement ?? marketNames).filter((market) => market === 'US' || !relationship.isJoint);
 
 /** What others offer for a share, and what they want for it. */
 export function bidAndAsk({ price }: Stock): { readonly bid: Big; readonly ask: Big } {

@@ -41,6 +41,14 @@ const isKind = (sent: unknown): sent is OrderType => typeof sent === 'string' &&
 
 const lastDay = () => addDays(today(), 30);
 
+/** First the one that the customer has chosen for the market. */
+function payersFor(call: FormCall) {
+  const { accountUuid, marketId = '' } = call.fields;
+  const account = call.customer.books.accounts('investment').find(({ id }) => id === accountUuid);
+  const usual = account?.settlement?.[marketId];
+  return cashAccounts(call).toSorted((one, other) => Number(other === usual) - Number(one === usual));
+}
+
 const lists: FormStep = (call) => ({
   transID: 'ebrkTrade',
   orderTypeList: Object.entries(kinds).map(([orderTypeId, { name, own = '', sides, waits }]) => {
@@ -48,7 +56,7 @@ const lists: FormStep = (call) => ({
     const subOrderActionMappingList = [{ subOrderType: own, actionTypeList: sides, gtdDetails }];
     return { orderType: name, orderTypeId, subOrderActionMappingList };
   }),
-  settlementAccountList: cashAccounts(call).map((account) => ({
+  settlementAccountList: payersFor(call).map((account) => ({
     acctUuid: account.id,
     acctNumber: labelOf(account),
     balInfo: [
