@@ -4,7 +4,7 @@ import { pages } from '../../toolkit/pages';
 import { type Rendered, showMarkup } from '../../toolkit/templates';
 import type { Direction } from '../../toolkit/transitions';
 import { inputEventBinding } from '../fields/controls';
-import type { FlowOutcome } from '../flow/form-flow';
+import type { FlowOutcome, Refusal } from '../flow/form-flow';
 import { goToStep, shownStep } from './go-to-step';
 import { follow, leaveRoad, showRefusal } from './send';
 
@@ -12,9 +12,13 @@ import { follow, leaveRoad, showRefusal } from './send';
  * Follows the first call of a road. The page that still shows is another's, as a rule, and a refusal comes over it. Who
  * would begin anew from one of the road's own pages is led away from it.
  */
-export async function begin(sending: Promise<FlowOutcome>, goOn: (reply: FlowReply) => void): Promise<void> {
+export async function begin(
+  sending: Promise<FlowOutcome>,
+  goOn: (reply: FlowReply) => void,
+  refuse = (refusal: Refusal): void => showRefusal(refusal, null),
+): Promise<void> {
   const page = pages.activePage;
-  await follow(sending, goOn, (refusal) => showRefusal(refusal, null));
+  await follow(sending, goOn, refuse);
   if ((await sending).kind === 'done') page?.removeAttribute('data-emptied');
   else if (page?.hasAttribute('data-emptied')) leaveRoad();
 }
