@@ -50,6 +50,12 @@ export interface Offer {
   readonly campaignId?: string;
   readonly waveId?: string;
   readonly segCode?: string;
+  /** Of an offer for an account: its product, campaign and wave. */
+  readonly pcode?: string;
+  readonly cpid?: string;
+  readonly wvid?: string;
+  readonly offerId?: string;
+  readonly offerExpiryDate?: string;
   /** Of an account. */
   readonly productPackageName?: string;
   readonly customerSegment?: string;

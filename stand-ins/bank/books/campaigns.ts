@@ -2,6 +2,7 @@
 import type { Call } from '../answer';
 import type { Market } from '../markets';
 import { remember } from '../sessions';
+import { applicationsOf } from './applications';
 import type { Customer } from './customers';
 import { loanFor } from './personal-loans';
 
@@ -12,6 +13,9 @@ interface Campaign {
   readonly containerId: string;
   readonly productCode: string;
   readonly contentId: string;
+  /** Of an offer for an account: whom it is for, and which account it is. */
+  readonly segCode?: string;
+  readonly pcode?: string;
 }
 
 interface Offered extends Campaign {
@@ -46,6 +50,20 @@ const campaigns: readonly Offered[] = [
     productCode: 'UPL_TOPUP',
     contentId: 'LoanTopUp',
     isFor: ({ books }, market) => loanFor(books, market) === 'topUp',
+  },
+  {
+    campaignId: 'C-2026-13',
+    waveId: '1',
+    containerId: 'QJV_DASHBOARD',
+    productCode: 'DEPOSIT',
+    contentId: 'AccountOffer',
+    segCode: 'Velgrave',
+    pcode: 'HYSAC',
+    isFor: (customer) =>
+      customer.segment === 'VELGRAVE' &&
+      !applicationsOf(customer).some(
+        ({ productCode, status }) => productCode === 'HYSAC' && status !== 'DRAFT',
+      ),
   },
   {
     campaignId: 'C-2026-08',

@@ -17,6 +17,7 @@ const icons = {
   PWP: 'c-rewards',
   UPL: 'c-loan',
   UPL_TOPUP: 'c-loan',
+  DEPOSIT: 'c-savings',
 } as const;
 
 /** All others are invitations to another relationship. */
@@ -26,7 +27,7 @@ const products: Readonly<Partial<Record<keyof typeof icons, 'points' | 'newLoan'
   UPL_TOPUP: 'topUp',
 };
 
-/** To change the banking relationship, to pay with points, or to borrow. What else the bank offers has its place on other pages. */
+/** To change the banking relationship, to pay with points, to borrow, or to open an account. What else the bank offers has its place on other pages. */
 interface Invitation extends Offer {
   readonly productCode: keyof typeof icons;
 }
@@ -61,7 +62,12 @@ export class DashboardOffersFdm extends LumoraProviderBase {
     );
 
   takeUp({ payload }: Tap<Offer>) {
-    return isInvitation(payload) ? (products[payload.productCode] ?? 'invitation') : 'cashLoan';
+    if (!isInvitation(payload)) return 'cashLoan';
+    if (payload.productCode === 'DEPOSIT') {
+      const { segCode, pcode, campaignId: cpid, waveId: wvid } = payload;
+      return { key: 'account', args: { segCode, pcode, cpid, wvid } } as const;
+    }
+    return products[payload.productCode] ?? 'invitation';
   }
 
   /** As the invitation's screen wants it. */

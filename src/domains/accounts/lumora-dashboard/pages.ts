@@ -103,6 +103,7 @@ export const dashboard = page({
             topUp: open('lvq-pg-upltopup-100'),
             invitation: toScreen('CUSTUPGRADE', offers.campaign),
             points: open('lvq-pg-pointsoffer-000'),
+            account: open('lvq-pg-accountoffer-landing'),
           }),
         },
       }),
@@ -115,6 +116,10 @@ export const dashboard = page({
       way(text.Btn_OpenAccount, open('lvq-pg-acq-offer'), {
         icon: 'c-savings',
         when: dash.canOpenAccount,
+      }),
+      way(text.Btn_FurtherAccount, open('lvq-pg-aao-products'), {
+        icon: 'c-savings',
+        when: dash.canOpenFurtherAccount,
       }),
       way(text.Btn_Rebate, tagged(dashboardLinkTapped, open('lvq-pg-mastercardrebate-landing')), {
         icon: 'c-percent',

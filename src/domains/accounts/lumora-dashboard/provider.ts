@@ -53,6 +53,11 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
 
   hasDebitCard = () => this.ofProfile(({ activeZorvCardDetails = [] }) => activeZorvCardDetails.length > 0);
   canOpenAccount = () => this.rule('isAccountApplicationEnabled') === true;
+  /** The first one is opened elsewhere. */
+  canOpenFurtherAccount = () =>
+    this.ofProfile(
+      (profile) => !this.canOpenAccount() && accountsIn(profile, categories.deposits).length > 0,
+    );
 
   deposits = () => this.rowsOf(categories.deposits, this.text.Hdr_Accounts);
   investments = () => this.rowsOf(categories.investments, this.text.Hdr_Investments);

@@ -132,6 +132,7 @@ export const entries = {
   money_lock: { icon: 'c-lock', link: 'LUMORA_MONEYLOCK' },
   budgets: { icon: 'c-chart', link: 'LUMORA_BUDGETS' },
   debit_card: { icon: 'c-plus', link: 'LUMORA_DEBITCARD' },
+  further_account: { icon: 'c-plus', link: 'LUMORA_FURTHERACCOUNT' },
   account_closure: { icon: 'c-close', link: 'LUMORA_ACCOUNTCLOSURE' },
 
   biometrics_Login: { icon: 'c-fingerprint', screen: 'SIGNONSETTINGS', native: 'TouchIdFaceId' },

@@ -31,6 +31,7 @@ const forAccounts: readonly EntryId[] = [
   'money_lock',
   'debit_card',
   'debit_rewards',
+  'further_account',
   'account_closure',
 ];
 const forCards: readonly EntryId[] = [
@@ -88,7 +89,7 @@ function menuOf({ lineage }: Market): MenuRules {
         menuList: [
           group('details', 'contact_details', 'my_family', 'tax_certification', 'source_of_wealth'),
           group('documents', 'account_statements', 'e_advices', 'letters', 'paperless', 'document_upload'),
-          group('accounts', 'money_lock', 'budgets', 'debit_card', 'account_closure'),
+          group('accounts', 'money_lock', 'budgets', 'debit_card', 'further_account', 'account_closure'),
           group('sharing', 'iads_consent', 'third_party_access'),
         ],
       },

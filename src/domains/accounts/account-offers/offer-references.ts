@@ -1,0 +1,55 @@
+import { inject, Injectable } from '@angular/core';
+import { forkJoin, map, type Observable } from 'rxjs';
+import type { Day } from '#base/days';
+import { dataOrFailure } from '#business/api/answers';
+import { ApiBase } from '#business/api/api-base';
+import { OffersApi } from '#business/api/offers-api';
+import type { Offer } from '#lumora/stores/values';
+
+/** As the bank keeps an offer. */
+interface Recommended {
+  readonly campaignId: string;
+  readonly waveId: string;
+  readonly offerId: string;
+  readonly offerExpiryDate: Day;
+  /** "K": the customer has taken it up. */
+  readonly latestOfferStatus: string;
+  readonly productCode: string;
+  readonly customerSegment: string;
+}
+
+/** What has become of an offer: it waits to be taken up, an application for it waits to be finished, or it is gone. */
+type Standing = { readonly offer: Offer } | { readonly applicationId: string } | undefined;
+
+@Injectable({ providedIn: 'root' })
+export class OfferReferences extends ApiBase {
+  private readonly offers = inject(OffersApi);
+
+  getofferstatus(reference: string): Observable<Standing> {
+    return forkJoin([this.getDeeplinkService(reference), this.offers.pendingGetMoreOffers()]).pipe(
+      map(([{ recommendedOffers = [] }, pending]) => {
+        const [offer] = recommendedOffers;
+        if (!offer) return undefined;
+        const { campaignId: cpid, waveId: wvid, offerId, offerExpiryDate, latestOfferStatus } = offer;
+        const isItsOwn = ({ campaignId = '', waveId = '' }) => campaignId === cpid && waveId === wvid;
+        const begun =
+          latestOfferStatus === 'K'
+            ? pending?.find(({ marketingCampaignOfferDetails: of = {} }) => isItsOwn(of))
+            : undefined;
+        if (begun) return { applicationId: begun.applicationId };
+        const { productCode: pcode, customerSegment: segCode } = offer;
+        return { offer: { cpid, pcode, segCode, wvid, offerId, offerExpiryDate } };
+      }),
+    );
+  }
+
+  private getDeeplinkService(referenceId: string) {
+    return this.request<{ readonly recommendedOffers?: readonly Recommended[] }>(
+      'NBOList',
+      'offerByReference',
+      {
+        referenceId,
+      },
+    ).pipe(dataOrFailure());
+  }
+}

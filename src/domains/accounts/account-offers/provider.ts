@@ -1,0 +1,108 @@
+import { inject } from '@angular/core';
+import { map, of } from 'rxjs';
+import { showDay } from '#base/days';
+import { fillIn } from '#base/text';
+import type { Entry } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import type { Offer } from '#lumora/stores/values';
+import { OfferReferences } from './offer-references';
+import { appOfferText, landingText, text } from './texts';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Links name an offer by its reference. Elsewhere they say all of it. */
+    isSgDeeplinkXsell: boolean;
+  }
+}
+
+const labels: Readonly<Record<string, string>> = {
+  Solvane: 'Solvane',
+  Velgrave: 'Velgrave',
+  Ostrima: 'Ostrima',
+  Dunmerel: 'Dunmerel',
+  ZorvKRQ: 'Brimlow',
+};
+
+const entryOf = <Entry>(
+  entries: Readonly<Record<string, Entry>>,
+  { segCode = '' }: Offer,
+): Entry | undefined => (Object.hasOwn(entries, segCode) ? entries[segCode] : undefined);
+
+export class AccountOffersFdm extends LumoraProviderBase {
+  private readonly references = inject(OfferReferences);
+  private readonly text = this.texts(text);
+  private readonly landing = this.texts(landingText);
+  private readonly appOffer = this.texts(appOfferText);
+
+  /** Who comes back from a page further on brings no offer, and finds the one that he has left. */
+  sgDeeplinkInit({ params }: Entry) {
+    const { ref } = params;
+    if (this.rule('isSgDeeplinkXsell') !== true || typeof ref !== 'string') {
+      if (params['segCode']) this.setValue('CASA_OFFER_PAYLOAD', params as Offer);
+      return of(this.standing);
+    }
+    return this.withLoader(this.references.getofferstatus(ref)).pipe(
+      map((found): 'shown' | 'none' | 'pending' => {
+        if (!found) return 'none';
+        if ('applicationId' in found) return 'pending';
+        this.setValue('CASA_OFFER_PAYLOAD', { ...params, ...found.offer });
+        return this.standing;
+      }),
+    );
+  }
+
+  hasOffer = () => this.standing === 'shown';
+
+  getLandingpageTxt = () => this.withPicture(entryOf(this.landing, this.offer));
+  hasSite = () => Boolean(entryOf(this.landing, this.offer)?.Link1);
+
+  LinkClicked(): void {
+    this.commonService.openInBrowser(entryOf(this.landing, this.offer)?.Link1);
+  }
+
+  getAppofferpageTxt = () => this.withPicture(entryOf(this.appOffer, this.appOfferPayload));
+  benefits = () =>
+    entryOf(this.appOffer, this.appOfferPayload)?.Benefits.map((title) => ({ title, imageIcon: 'c-tick' }));
+
+  lastDay() {
+    const { offerExpiryDate: day } = this.offer;
+    return day && fillIn(this.text.Txt_Until, { day: showDay(day) });
+  }
+
+  /** As the pages for further accounts want it. */
+  takeUp() {
+    const { pcode: productCode, cpid: campaignId, wvid: waveId } = this.offer;
+    return { key: 'account', args: { productCode, campaignId, waveId } } as const;
+  }
+
+  siteCatalystLumoraLanding() {
+    const label = labels[this.offer.segCode ?? ''];
+    return { overwriteData: { product_name: label, cust_type: label } };
+  }
+
+  /** Of the link, or else of whatever other page has an offer. */
+  private get offer(): Offer {
+    const own = this.getValue('CASA_OFFER_PAYLOAD');
+    return own?.segCode ? own : (this.getValue('LUMORA_DATA_OFFER_PAYLOAD') ?? {});
+  }
+
+  private get appOfferPayload(): Offer {
+    return this.getValue('CASA_OFFER_PAYLOAD') ? this.offer : { segCode: 'Velgrave' };
+  }
+
+  private get standing(): 'shown' | 'none' {
+    return entryOf(this.landing, this.offer) ? 'shown' : 'none';
+  }
+
+  private withPicture(
+    entry?: Readonly<Record<'Img_Src' | 'Txt_Title', string>> & { readonly Txt_Desc?: string },
+  ) {
+    return (
+      entry && {
+        imgSrc: this.commonService.getServerAsset(`images/${entry.Img_Src}`),
+        title: entry.Txt_Title,
+        txt: entry.Txt_Desc,
+      }
+    );
+  }
+}

@@ -1,0 +1,9 @@
+import { textsIn } from '#lumora/builders';
+import type content from './texts/acqoffer.en.json';
+
+const textsOf = textsIn<typeof content>('acqoffer');
+
+export const text = textsOf('accountOffer');
+/** An entry for each segment. */
+export const landingText = textsOf('Landingpage');
+export const appOfferText = textsOf('Appofferpage');

@@ -1,0 +1,28 @@
+import { defineDomain } from '#core/domains/domain';
+import type { Loaded } from '#core/domains/names';
+
+const providers = { Qjvaccountopening: () => import('./provider').then((m) => m.QjvaccountopeningFdm) };
+const pages = {
+  'lvq-pg-aao-products': () => import('./pages').then((m) => m.products),
+  'lvq-pg-aao-none': () => import('./pages').then((m) => m.none),
+  'lvq-pg-aao-unavailable': () => import('./pages').then((m) => m.unavailable),
+  'lvq-pg-aao-product': () => import('./pages').then((m) => m.product),
+  'lvq-pg-aao-cannabis': () => import('./pages').then((m) => m.cannabis),
+  'lvq-pg-aao-cannabis-confirm': () => import('./pages').then((m) => m.cannabisConfirmation),
+  'lvq-pg-aao-refused': () => import('./pages').then((m) => m.refused),
+  'lvq-pg-aao-opened': () => import('./pages').then((m) => m.opened),
+  'lvq-pg-aao-looked-at': () => import('./pages').then((m) => m.lookedAt),
+};
+
+declare module '#core/domains/names' {
+  interface Providers extends Loaded<typeof providers> {}
+  interface Pages extends Loaded<typeof pages> {}
+}
+
+/** Customers open a further account beside those that they have. */
+export const furtherAccount = defineDomain({
+  name: 'further-account',
+  providers,
+  pages,
+  links: { LUMORA_FURTHERACCOUNT: ['lvq-pg-aao-products'] },
+});

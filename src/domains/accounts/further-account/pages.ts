@@ -1,0 +1,167 @@
+import {
+  block,
+  call,
+  chips,
+  close,
+  confirmSheet,
+  consent,
+  details,
+  enter,
+  errorSheet,
+  formPage,
+  heading,
+  leave,
+  menuPage,
+  onlyIf,
+  open,
+  paragraph,
+  provider,
+  resultPage,
+  section,
+  stay,
+  tagged,
+  tell,
+  unavailablePage,
+  way,
+  ways,
+} from '#lumora/builders';
+import { text, wealthOfferText } from './texts';
+
+const aao = provider('Qjvaccountopening');
+const start = open('lvq-pg-aao-products');
+const failure = open('lvq-pg-aao-refused');
+
+const submit = call(aao.finalAccountOpeningSubmit, {
+  opened: open('lvq-pg-aao-opened'),
+  lookedAt: open('lvq-pg-aao-looked-at'),
+  refused: failure,
+  unknown: start,
+});
+
+/** How it goes on once the bank has an application. */
+const begun = {
+  wealth: call(aao.sowPageNavigation, {
+    answered: submit,
+    cannabis: open('lvq-pg-aao-cannabis'),
+    refused: failure,
+    left: stay,
+  }),
+  cannabis: open('lvq-pg-aao-cannabis'),
+  refused: failure,
+  unknown: start,
+};
+
+export const products = menuPage({
+  title: text.Hdr_Products,
+  entry: call(aao.getProducts, {
+    shown: enter,
+    product: open('lvq-pg-aao-product'),
+    none: open('lvq-pg-aao-none'),
+    error: open('lvq-pg-aao-unavailable'),
+  }),
+  rows: [
+    ways(aao.getPendingContent, call(aao.resumeAccount, { ...begun, product: open('lvq-pg-aao-product') })),
+    block('v2-image-label-group', { from: aao.getProductOfferContent, set: { variation: 'card' } }),
+    section({}, [
+      ways(
+        aao.productRows,
+        tagged(
+          aao.getAddtAcctnameClickedSitecatalyst,
+          tell(aao.choose, { then: open('lvq-pg-aao-product') }),
+        ),
+      ),
+    ]),
+    section({}, [
+      way(text.Lnk_Rewards, tell(aao.cashRewards), { icon: 'c-document' }),
+      way(text.Lnk_Programme, tell(aao.programTNCS), { icon: 'c-document' }),
+    ]),
+    heading(wealthOfferText.thingsTitle, { when: aao.isWealthCustomer }),
+    paragraph(wealthOfferText.thingsDesc, { when: aao.isWealthCustomer }),
+    details(aao.getKRQProductDetails, { when: aao.isWealthCustomer }),
+  ],
+});
+
+export const none = unavailablePage({
+  title: text.Hdr_None,
+  message: aao.whyNot,
+  also: [text.Btn_Branches, open('lvq-pg-atmlocator-locations')],
+  tag: aao.getAddtAcctOpeningErrorSiteCatalyst,
+});
+
+export const unavailable = unavailablePage({
+  title: text.Hdr_Unavailable,
+  tag: aao.getAddtAcctOpeningErrorSiteCatalyst,
+  start,
+});
+
+export const product = formPage({
+  title: text.Hdr_Product,
+  entry: onlyIf(aao.hasProduct, start),
+  fields: [
+    heading(aao.productName),
+    paragraph(aao.productDescription),
+    section({}, [details(aao.productDetails)]),
+    section({}, [
+      way(text.Lnk_Interest, tell(aao.interestEarning), { icon: 'c-document' }),
+      way(text.Lnk_Terms, tagged(aao.getProductTNCSiteCatalyst, tell(aao.productTNCS)), {
+        icon: 'c-document',
+      }),
+    ]),
+    consent(aao.usConsent, tell(aao.declareUsTax), { when: aao.mustDeclareUsTax }),
+  ],
+  note: text.Txt_Agree,
+  submit: [
+    text.Btn_Open,
+    tagged(aao.getAccountTypeClickedSitecatalyst, call(aao.openAccount, begun)),
+    { enabled: aao.canOpen },
+  ],
+});
+
+export const cannabis = formPage({
+  title: text.Hdr_Question,
+  entry: onlyIf(aao.hasBegun, start),
+  fields: [
+    heading(aao.productName),
+    paragraph(aao.getCannabisQuestion),
+    chips(
+      text.Hdr_Question,
+      aao.cannabisAnswers,
+      call(aao.getCannabisChange, { success: open('lvq-pg-aao-cannabis-confirm'), noop: stay }),
+    ),
+  ],
+  submit: [text.Btn_Submit, submit, { enabled: aao.hasAnswered }],
+});
+
+export const cannabisConfirmation = confirmSheet({
+  title: text.Hdr_Confirm,
+  entry: onlyIf(aao.hasBegun, start),
+  intro: aao.getCannabisConfirmation,
+  confirm: [text.Btn_Confirm, tell(aao.confirmCannabis, { then: close() }), { look: 'secondary' }],
+  cancel: [text.Btn_TakeBack, close(), { look: 'primary' }],
+  onClosed: tell(aao.cannabisSelectionCancelled),
+});
+
+export const refused = errorSheet({
+  title: text.Hdr_Refused,
+  tag: aao.getAddtAcctOpeningErrorSiteCatalyst,
+  message: text.Txt_Refused,
+});
+
+export const opened = resultPage({
+  title: text.Hdr_Opened,
+  entry: onlyIf(aao.hasOpened, start),
+  message: text.Txt_Opened,
+  details: aao.openedAccount,
+  blocks: [paragraph(aao.getApplyAnotherTitle)],
+  done: [text.Btn_Done, leave],
+  also: [text.Btn_Another, start],
+});
+
+export const lookedAt = resultPage({
+  kind: 'pending',
+  title: text.Hdr_LookedAt,
+  entry: onlyIf(aao.isLookedAt, start),
+  message: text.Txt_LookedAt,
+  done: [text.Btn_Done, leave],
+  also: [text.Btn_Another, start],
+});

@@ -1,0 +1,333 @@
+import { inject } from '@angular/core';
+import { map } from 'rxjs';
+import { decimalsOf } from '#base/money';
+import { fillIn } from '#base/text';
+import type { CallFailure } from '#core/calls/failure';
+import { Submission } from '#core/step-up/submission';
+import { SOW } from '#domains/servicing/source-of-wealth/public';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { type Line, refused } from '#lumora/providers/views';
+import { WidgetService } from '#lumora/shell/widget-service';
+import { interestPaper, programmePaper, rewardsPaper, termsPaper } from './documents';
+import {
+  type Begun,
+  type Ended,
+  FurtherAccounts,
+  type Offered,
+  type PendingAccount,
+  type Product,
+} from './further-accounts';
+import * as tags from './tags';
+import { text, wealthOfferText } from './texts';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Customers can say in the app where their money comes from, before they open an account. */
+    isAaoSowEnabled: boolean;
+    /** Each product and each relationship has papers of its own. */
+    acqAccountOpeningDynamicTnc: boolean;
+    /** Digital wealth customers declare that they pay no taxes in the United States. */
+    xsellUstaxDeclarationEnabled: boolean;
+  }
+}
+
+type Flag = 'Y' | 'N';
+
+interface Road {
+  readonly order: Submission<Ended>;
+  readonly offered?: Offered;
+  /** Of the offer that has led here. */
+  readonly campaign: { readonly cpid: string; readonly wvid: string };
+  readonly product?: Product;
+  readonly paysNoUsTax?: boolean;
+  readonly application?: Begun;
+  readonly cannabisQuestion?: Flag;
+  readonly ended?: Ended;
+  /** What the bank has said against it. */
+  readonly eligibilityCheckErr?: string;
+  /** The same in words. */
+  readonly whyNot?: string;
+}
+
+export class QjvaccountopeningFdm extends LumoraProviderBase {
+  private readonly accounts = inject(FurtherAccounts);
+  private readonly widgetService = inject(WidgetService);
+  private readonly text = this.texts(text);
+  private readonly wealthOffer = this.texts(wealthOfferText);
+  private readonly road = this.flow((scope): Road => ({
+    order: new Submission(scope),
+    campaign: { cpid: '', wvid: '' },
+  }));
+
+  hasProduct = () => this.road.has('product');
+  hasBegun = () => this.road.has('application');
+  hasOpened = () => this.road.live(({ ended }) => ended?.account !== undefined);
+  isLookedAt = () => this.road.live(({ ended }) => ended !== undefined && !ended.account);
+
+  // The products
+
+  /** An offer names its product, and leads to it. */
+  getProducts({ params: { productCode, campaignId = '', waveId = '' } }: Entry) {
+    return this.load(this.accounts.getProducts(), {
+      ok: (offered) => {
+        const product = offered.products.find((one) => one.productCode === productCode);
+        const campaign = { cpid: String(campaignId), wvid: String(waveId) };
+        this.road.begin({ offered, product, campaign });
+        return product ? 'product' : 'shown';
+      },
+      failed: ({ customCode, message }) => {
+        const reasons: Readonly<Record<string, string>> = this.text.notEligible;
+        const whyNot = reasons[customCode];
+        this.road.begin({ eligibilityCheckErr: customCode || message, whyNot });
+        return whyNot ? 'none' : 'error';
+      },
+    });
+  }
+
+  whyNot = () => this.road.state.whyNot;
+
+  getProductOfferContent = () =>
+    this.road.live(({ offered }) => {
+      if (!offered) return undefined;
+      const { advantageImage, offers } = this.text.productSelection[offered.accountType];
+      const { amount, currencyCode } = offered.cashReward;
+      const reward = this.appUtils.formatCurrencyHelper(currencyCode, amount);
+      return {
+        imgSrc: this.commonService.getServerAsset(`images/${advantageImage}`),
+        title: fillIn(offers.title, { reward }),
+        txt: offers.desc,
+      };
+    });
+
+  getPendingContent = () =>
+    this.road.live(({ offered }) => {
+      const { pendingApplication: payload, products = [] } = offered ?? {};
+      const product = products.find(({ productCode }) => productCode === payload?.productCode);
+      if (!payload || !product) return [];
+      const title = fillIn(this.text.ProductPending.pendingInfo, { productDetails: product.productName });
+      return [{ title, imageIcon: 'c-clock', sectionTitle: this.text.Hdr_Pending, payload }];
+    });
+
+  productRows = () =>
+    this.road.live(({ offered }) =>
+      offered?.products.map((product, index) => ({
+        title: product.productName,
+        value: this.rateOf(product),
+        note: product.description,
+        sectionTitle: index === 0 ? this.text.Hdr_Choose : undefined,
+        payload: product,
+      })),
+    );
+
+  choose({ payload: product }: Tap<Product>): void {
+    this.road.set({ product, paysNoUsTax: false });
+  }
+
+  isWealthCustomer = () => this.road.live(({ offered }) => offered?.accountType === 'ZorvKRQ');
+  getKRQProductDetails = () => this.wealthOffer.terms.map((title) => ({ title, imageIcon: 'c-tick' }));
+
+  // The papers
+
+  cashRewards(): void {
+    const { accountType } = this.road.need('offered');
+    this.openPaper(this.text.Lnk_Rewards, rewardsPaper(accountType, this.hasOwnPapers));
+  }
+
+  programTNCS(): void {
+    const { accountType } = this.road.need('offered');
+    this.openPaper(this.text.Lnk_Programme, programmePaper(accountType, this.hasOwnPapers));
+  }
+
+  interestEarning(): void {
+    const { productCode } = this.road.need('product');
+    this.openPaper(this.text.Lnk_Interest, interestPaper(productCode, this.hasOwnPapers));
+  }
+
+  productTNCS(): void {
+    this.openPaper(this.text.Lnk_Terms, termsPaper(this.road.need('product').productCode));
+  }
+
+  // The chosen one
+
+  productName = () => this.road.live(({ product }) => product?.productName);
+  productDescription = () => this.road.live(({ product }) => product?.description);
+
+  productDetails = () =>
+    this.road.live(
+      ({ product }): Line[] | undefined =>
+        product && [
+          { title: this.text.Lbl_Interest, value: this.rateOf(product) },
+          { title: this.text.Lbl_Currency, value: product.currencyCode },
+        ],
+    );
+
+  mustDeclareUsTax = () => this.road.live(() => this.isUsTaxAsked);
+
+  usConsent = () =>
+    this.road.live(({ paysNoUsTax: checked }) => ({
+      text: this.wealthOffer.usConsent,
+      checkboxInputs: { checked },
+    }));
+
+  declareUsTax({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+    this.road.set({ paysNoUsTax: checked });
+  }
+
+  canOpen = () => this.road.live(({ paysNoUsTax }) => !this.isUsTaxAsked || paysNoUsTax === true);
+
+  openAccount() {
+    const { accountType } = this.road.need('offered');
+    const { productCode } = this.road.need('product');
+    return this.start(this.accounts.begin(accountType, productCode, this.road.state.campaign));
+  }
+
+  /** The one that the customer has left unfinished. */
+  resumeAccount({ payload: pending }: Tap<PendingAccount>) {
+    const { products } = this.road.need('offered');
+    const product = products.find(({ productCode }) => productCode === pending.productCode);
+    this.road.set({ product, paysNoUsTax: false });
+    // What he has to declare stands on the product's page.
+    return this.isUsTaxAsked ? 'product' : this.start(this.accounts.resume(pending));
+  }
+
+  // Where the money comes from
+
+  /** Whoever answers there has answered the question about cannabis, too. */
+  sowPageNavigation() {
+    if (this.rule('isAaoSowEnabled') !== true) return this.cannotOpen('sowError');
+    return this.widgetService
+      .interdictPage(SOW.INTERDICT, { targetPage: SOW.INTERDICT_PAGE }, SOW.ELB_CHECK, {
+        isELBCheckDone: true,
+        flowPage: 'AAO',
+      })
+      .pipe(
+        map((answer) => {
+          const { sowCode, cannabisFlag, error } = answer?.data ?? {};
+          if (sowCode !== SOW.UPD_SUCCESS) return error ? this.cannotOpen('genericError') : 'left';
+          if (cannabisFlag !== 'Y' && cannabisFlag !== 'N') return 'cannabis';
+          this.road.set({ cannabisQuestion: cannabisFlag });
+          return 'answered';
+        }),
+      );
+  }
+
+  getCannabisQuestion = () =>
+    this.road.live(({ application }) => {
+      const { desc, spouseDesc } = this.text.cannabisQuestion;
+      return application?.primarySourceOfWealthFlag ? spouseDesc : desc;
+    });
+
+  cannabisAnswers = () =>
+    this.road.live(({ cannabisQuestion }) => [
+      { name: this.text.Lbl_No, value: 'N', checked: cannabisQuestion === 'N' },
+      { name: this.text.Lbl_Yes, value: 'Y', checked: cannabisQuestion === 'Y' },
+    ]);
+
+  /** A yes counts once it is confirmed. */
+  getCannabisChange({ payload: { clickedItem } }: Tap<Selection>) {
+    if (clickedItem === 'Y') return 'success';
+    this.road.set({ cannabisQuestion: clickedItem === 'N' ? 'N' : undefined });
+    return 'noop';
+  }
+
+  getCannabisConfirmation = () =>
+    this.road.live(({ application }) => {
+      const { fieldConfirmation, spouseFieldConfirmation } = this.text.cannabisConfirmation;
+      return application?.primarySourceOfWealthFlag ? spouseFieldConfirmation : fieldConfirmation;
+    });
+
+  confirmCannabis(): void {
+    this.road.set({ cannabisQuestion: 'Y' });
+  }
+
+  /** What he has said before shows again. */
+  cannabisSelectionCancelled(): void {
+    this.road.set({});
+  }
+
+  hasAnswered = () => this.road.has('cannabisQuestion');
+
+  // The end
+
+  finalAccountOpeningSubmit() {
+    const { applicationId } = this.road.need('application');
+    const plan = this.accounts.submit({
+      applicationId,
+      cannabisFlag: this.road.need('cannabisQuestion'),
+      ...(this.road.state.paysNoUsTax && { usTaxFlag: 'N' }),
+    });
+    return this.send(plan, {
+      once: this.road.state.order,
+      ok: (ended) => {
+        this.appStore.addCustStore('nboRefreshRequired', true);
+        this.road.set({ ended });
+        return ended.account ? 'opened' : 'lookedAt';
+      },
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  openedAccount = () =>
+    this.road.live(
+      ({ ended }): Line[] | undefined =>
+        ended?.account && [
+          { title: this.text.Lbl_Account, value: ended.account.accountName },
+          { title: this.text.Lbl_Number, value: ended.account.displayAccountNumber },
+        ],
+    );
+
+  getApplyAnotherTitle = () =>
+    this.road.live(
+      ({ product }) =>
+        product && fillIn(this.text.applyAnotherContent.title, { productTitle: product.productName }),
+    );
+
+  getAccountTypeClickedSitecatalyst = () => tags.accountTypeClicked(this.road.need('offered').accountType);
+  getAddtAcctnameClickedSitecatalyst = ({ productName }: Product) => tags.productClicked(productName);
+  getProductTNCSiteCatalyst = () => tags.termsClicked(this.road.need('product').productName);
+  getAddtAcctOpeningErrorSiteCatalyst = () => tags.errorShown(this.road.state.eligibilityCheckErr);
+
+  /** The bank keeps one application for each product: who comes back to the button goes on with it. */
+  private start(request: ReturnType<FurtherAccounts['begin']>) {
+    return this.send(request, {
+      stepUp: 'ValidateOffer',
+      whereToLook: { text: this.text.Txt_WhereToLook },
+      ok: (application) => {
+        this.appStore.addCustStore('nboRefreshRequired', true);
+        this.road.set({ application, cannabisQuestion: undefined });
+        return application.sourceOfWealthFlag ? 'wealth' : 'cannabis';
+      },
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  private refuse(why: CallFailure) {
+    this.road.set({ eligibilityCheckErr: why.customCode || why.message });
+    return refused(why, this.text);
+  }
+
+  private cannotOpen(error: 'sowError' | 'genericError') {
+    this.road.set({ eligibilityCheckErr: undefined });
+    return { key: 'refused', args: { reason: this.text[`Err_${error}`] } } as const;
+  }
+
+  private get isUsTaxAsked(): boolean {
+    const { offered } = this.road.state;
+    return offered?.accountType === 'ZorvKRQ' && this.rule('xsellUstaxDeclarationEnabled') === true;
+  }
+
+  private get hasOwnPapers(): boolean {
+    return this.rule('acqAccountOpeningDynamicTnc') === true;
+  }
+
+  private rateOf = ({ interestRate }: Product) =>
+    fillIn(this.text.Txt_Rate, {
+      rate: this.appUtils.formatAmount(interestRate, decimalsOf(interestRate)),
+    });
+
+  private openPaper(docTitle: string, name?: keyof (typeof this.text)['pdfs']): void {
+    if (name) this.openPdf({ docTitle, docUrl: this.text.pdfs[name] });
+  }
+}

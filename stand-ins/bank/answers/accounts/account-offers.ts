@@ -1,0 +1,55 @@
+import { addDays, today } from '#base/days';
+import type { Answers } from '#stand-ins/bank/answer';
+import { accountTypeOf } from '#stand-ins/bank/books/account-products';
+import { applicationsOf } from '#stand-ins/bank/books/applications';
+import { publicPage } from '#stand-ins/bank/http';
+
+const way = {
+  group: 'Accounts',
+  label: 'An offer for an account',
+  key: 'LUMORA_ACCOUNTOFFER',
+  shows: 'An account for you',
+} as const;
+
+const campaign = { campaignId: 'C-2026-12', waveId: '1' };
+const productCode = 'HYSAC';
+
+/** By the reference that links name. */
+const offers = new Map<unknown, object>([['AO-2026-12', { ...campaign, offerId: 'O-2026-12', productCode }]]);
+
+/** Links bring customers an offer for an account. */
+export const accountOffers: Answers = {
+  ways: [
+    { ...way, params: { ref: 'AO-2026-12' }, markets: ['SG'] },
+    {
+      ...way,
+      params: { segCode: 'Ostrima', pcode: productCode, cpid: campaign.campaignId, wvid: campaign.waveId },
+      markets: ['RU', 'HK'],
+    },
+  ],
+  markets: { SG: { featureRules: { isSgDeeplinkXsell: true } } },
+  documents: {
+    '/public/accounts/offer': publicPage(
+      'Accounts that bring more',
+      'Who opens a further account and keeps it for three months gets cash on top.',
+    ),
+  },
+  services: {
+    'NBOList/offerByReference': ({ customer, body }) => {
+      const offer = offers.get(body['referenceId']);
+      const taken = applicationsOf(customer).find((one) => one.campaign?.campaignId === campaign.campaignId);
+      // It is made once.
+      if (!offer || (taken && taken.status !== 'DRAFT')) return { recommendedOffers: [] };
+      return {
+        recommendedOffers: [
+          {
+            ...offer,
+            customerSegment: accountTypeOf(customer),
+            offerExpiryDate: addDays(today(), 30),
+            latestOfferStatus: taken ? 'K' : 'N',
+          },
+        ],
+      };
+    },
+  },
+};

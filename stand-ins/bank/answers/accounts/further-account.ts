@@ -1,0 +1,185 @@
+import { addDays, today } from '#base/days';
+import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
+import { accountProducts, accountTypeOf, rewardFor } from '#stand-ins/bank/books/account-products';
+import { decimalText } from '#stand-ins/bank/books/amounts';
+import {
+  type Application,
+  applicationsOf,
+  applicationWith,
+  beginApplication,
+} from '#stand-ins/bank/books/applications';
+import type { Customer } from '#stand-ins/bank/books/customers';
+import { wealthOf } from '#stand-ins/bank/books/wealth';
+import { pdfOf } from '#stand-ins/bank/pdf';
+import { accountView } from '#stand-ins/bank/profile';
+import { protect } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+
+/** Those that the customer has opened in this visit, with a proof each. */
+const opened = remember(() => new Set<string>());
+
+/** It is asked again each year. */
+const isWealthDue = (customer: Customer) => (wealthOf(customer).declaredOn ?? '') < addDays(today(), -365);
+
+const draftsOf = (customer: Customer) =>
+  applicationsOf(customer).filter(({ kind, status }) => kind === 'deposit' && status === 'DRAFT');
+
+function checkEligible({ books, childhood }: Customer): void {
+  if (childhood) throw new Refusal('TOO_YOUNG', 'Only adults open accounts.');
+  if (books.accounts('current', 'savings').length === 0)
+    throw new Refusal('NO_ACCOUNT_YET', 'The first account is opened at a branch.');
+}
+
+function open({ session, customer }: Call, { id, productCode }: Application): object {
+  opened(session.visit).add(id);
+  const { sourceOfWealth = '' } = wealthOf(customer).declaration?.SowFields ?? {};
+  return {
+    applicationId: id,
+    productCode,
+    sourceOfWealthFlag: isWealthDue(customer),
+    primarySourceOfWealthFlag: sourceOfWealth.split(',')[0] === 'SPOUSE',
+  };
+}
+
+function begin(call: ServiceCall): object {
+  const { customer, body } = call;
+  checkEligible(customer);
+  const product = accountProducts.find(({ code }) => code === body['pcode']);
+  if (!product || body['segCode'] !== accountTypeOf(customer))
+    throw new Refusal('NO_SUCH_PRODUCT', 'This account can’t be opened.');
+  const { cpid: campaignId, wvid: waveId } = body;
+  const known = draftsOf(customer).find(({ productCode }) => productCode === product.code);
+  return open(
+    call,
+    known ??
+      beginApplication(customer, {
+        kind: 'deposit',
+        productName: product.name,
+        productCode: product.code,
+        ...(typeof campaignId === 'string' && typeof waveId === 'string' && campaignId
+          ? { campaign: { campaignId, waveId } }
+          : {}),
+      }),
+  );
+}
+
+function submit({ session, customer, market, body }: ServiceCall): object {
+  const application = applicationWith(customer, body['applicationId'], 'DRAFT');
+  if (!opened(session.visit).has(application.id))
+    throw new Refusal('STEP_UP_REQUIRED', 'Please prove that it is you first.', { status: 403 });
+  if (isWealthDue(customer))
+    throw new Refusal('NO_DECLARATION', 'Please tell us first where your money comes from.');
+  const { cannabisFlag, usTaxFlag } = body;
+  if (cannabisFlag !== 'Y' && cannabisFlag !== 'N')
+    throw new Refusal('INCOMPLETE', 'Please answer all questions.');
+  if (accountTypeOf(customer) === 'ZorvKRQ' && usTaxFlag !== 'N')
+    throw new Refusal('US_TAX', 'Who pays taxes in the United States opens accounts at a branch.');
+  const product = accountProducts.find(({ code }) => code === application.productCode);
+  if (cannabisFlag === 'Y' || !product) {
+    application.status = 'PENDING';
+    return { applicationStatus: application.status };
+  }
+  const account = customer.books.openAccount({
+    kind: product.kind,
+    name: product.name,
+    currency: market.currency,
+  });
+  Object.assign(application, { status: 'BOOKED', account });
+  return { applicationStatus: application.status, account: accountView(account) };
+}
+
+const papers = '/public/accounts';
+
+/** Of each product what it brings and on what terms, and of each relationship what a new account earns. */
+const documents = Object.fromEntries([
+  ...accountProducts.flatMap(({ code, name, about, rate }) => {
+    const paper = `${papers}/${code.replace('$', '').toLowerCase()}`;
+    return [
+      [`${paper}-interest.pdf`, () => pdfOf(`Interest: ${name}`, [`${rate} % a year`, 'Paid each month.'])],
+      [
+        `${paper}-terms.pdf`,
+        () => pdfOf(`Terms: ${name}`, [about, 'You can close the account at any time.']),
+      ],
+    ] as const;
+  }),
+  ...['', '-solvane', '-velgrave', '-pellander', '-zorvkrq'].flatMap(
+    (type) =>
+      [
+        [
+          `${papers}/rewards${type}.pdf`,
+          () =>
+            pdfOf('Cash for a new account', [
+              'We pay it into the account after three months.',
+              'Until then the account has to stay open.',
+            ]),
+        ],
+        [
+          `${papers}/programme${type}.pdf`,
+          () =>
+            pdfOf('Terms of your banking relationship', [
+              'It holds for all accounts that you have with us.',
+              'We tell you two months before a fee changes.',
+            ]),
+        ],
+      ] as const,
+  ),
+  [
+    `${papers}/interest.pdf`,
+    () =>
+      pdfOf(
+        'Interest',
+        accountProducts.map(({ name, rate }) => `${name}: ${rate} % a year`),
+      ),
+  ] as const,
+]);
+
+/** Customers open a further account. */
+export const furtherAccount: Answers = {
+  ways: [
+    {
+      group: 'Accounts',
+      label: 'Open a further account',
+      key: 'LUMORA_FURTHERACCOUNT',
+      shows: 'Open a further account',
+    },
+  ],
+  rules: {
+    featureRules: {
+      isAaoSowEnabled: true,
+      acqAccountOpeningDynamicTnc: true,
+      xsellUstaxDeclarationEnabled: true,
+    },
+  },
+  documents,
+  services: {
+    'accountOpening/products': ({ customer, market }) => {
+      checkEligible(customer);
+      const { currency: currencyCode } = market;
+      const [draft] = draftsOf(customer);
+      return {
+        accountType: accountTypeOf(customer),
+        cashReward: { amount: decimalText(rewardFor(customer, market), currencyCode), currencyCode },
+        products: accountProducts.map(({ code, name, about, rate }) => ({
+          productCode: code,
+          productName: name,
+          description: about,
+          interestRate: rate,
+          currencyCode,
+        })),
+        ...(draft && {
+          pendingApplication: {
+            applicationId: draft.id,
+            segmentCode: accountTypeOf(customer),
+            productCode: draft.productCode,
+          },
+        }),
+      };
+    },
+    'accountOpening/begin': protect('authentication/ValidateOffer', begin),
+    'accountOpening/resume': protect('authentication/ValidateOffer', (call) =>
+      open(call, applicationWith(call.customer, call.body['applicationId'], 'DRAFT')),
+    ),
+    'accountOpening/submit': submit,
+  },
+};
