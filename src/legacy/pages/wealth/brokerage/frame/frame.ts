@@ -12,13 +12,15 @@ import { perSession } from '#base/session';
 import { fieldWithId } from '#legacy/runtime/fields/field';
 import { FormFlow, type Refusal, type Step } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
+import { lumoraDeepLinkFromKT } from '#legacy/runtime/launch/design-system';
 import { openEntry } from '#legacy/runtime/links/entries';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { renderFailed } from '#legacy/runtime/page/failed';
+import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { offerOptions, type Option } from '#legacy/runtime/pickers/options';
 import { goToStep, shownStep } from '#legacy/runtime/steps/go-to-step';
-import { follow, inPlace } from '#legacy/runtime/steps/send';
+import { follow, inPlace, showRefusal } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import { addTemplates, draw, type Rendered } from '#legacy/toolkit/templates';
@@ -178,11 +180,24 @@ export function goBack(): void {
 export function openLanding(goOn: () => void): void {
   road.end();
   const landing = { viewmode: 'page', screenName: 'ktro_ebrk_landing', expects: 'ebrkLanding' } as const;
-  void begin(road.state.flow.ask(landing), (reply: Landing) => {
+  const show = (reply: Landing) => {
     browserFunc.setHashValue('ebrk-landing');
     Object.assign(road.state, { landing: reply, begin: goOn });
     document.querySelector(`#${page} .steps`)?.replaceChildren();
     goOn();
+  };
+  void begin(road.state.flow.ask(landing), show, offerAccount);
+}
+
+/** Who has no securities account yet can open one. */
+function offerAccount(refusal: Refusal): void {
+  if (refusal.errorCode !== 'NO_SECURITIES_ACCOUNT') return showRefusal(refusal, null);
+  showPopup({
+    popupid: 'applicationErrorPopup',
+    content: refusal.errorMsg,
+    leftLabel: texts.notNow,
+    rightLabel: texts.openAccount,
+    rightBtnFunc: () => cancelPopup(() => lumoraDeepLinkFromKT('LUMORA_ACQEBROKERAGE')),
   });
 }
 
