@@ -117,6 +117,10 @@ it('leads from an offer to its account, and back to what is left unfinished', as
   await lookAtBothSizes('offer');
   await press('See what you get');
   await lookAtBothSizes('benefits');
+  await page.reload();
+  await read('Choose an account');
+  await takeWay('An offer for an account');
+  await press('See what you get');
   await press('Open the account');
   await read(/^By opening the account/);
   expect(await button('Open this account').isDisabled()).toBe(true);

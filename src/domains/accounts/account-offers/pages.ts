@@ -26,6 +26,7 @@ export const landing = menuPage({
   entry: call(offers.sgDeeplinkInit, {
     shown: enter,
     pending: accounts,
+    forgotten: accounts,
     none: open('lvq-pg-accountoffer-none'),
     error: open('lvq-pg-accountoffer-unavailable'),
   }),

@@ -42,7 +42,7 @@ export class AccountOffersFdm extends LumoraProviderBase {
       return of(this.standing);
     }
     return this.withLoader(this.references.getofferstatus(ref)).pipe(
-      map((found): 'shown' | 'none' | 'pending' => {
+      map((found): 'shown' | 'forgotten' | 'none' | 'pending' => {
         if (!found) return 'none';
         if ('applicationId' in found) return 'pending';
         this.setValue('CASA_OFFER_PAYLOAD', { ...params, ...found.offer });
@@ -90,8 +90,9 @@ export class AccountOffersFdm extends LumoraProviderBase {
     return this.getValue('CASA_OFFER_PAYLOAD') ? this.offer : { segCode: 'Velgrave' };
   }
 
-  private get standing(): 'shown' | 'none' {
-    return entryOf(this.landing, this.offer) ? 'shown' : 'none';
+  /** After a reload nobody knows any more which offer it was. */
+  private get standing(): 'shown' | 'forgotten' {
+    return entryOf(this.landing, this.offer) ? 'shown' : 'forgotten';
   }
 
   private withPicture(
