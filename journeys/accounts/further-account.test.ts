@@ -9,6 +9,7 @@ import {
   look,
   lookAtBothSizes,
   open,
+  openScreen,
   page,
   press,
   pressPhoneBack,
@@ -143,6 +144,17 @@ it('leads from an offer to its account, and back to what is left unfinished', as
   await takeWay('An offer for an account');
   await title('This offer is over').waitFor();
   await look('over');
+});
+
+it('is at hand below the accounts', async () => {
+  await start({ customer: 'demo-accounts' });
+  await openScreen('postlogin/dashboard/accounts');
+  await read('Open a further account');
+  await look('accounts');
+  await press('Open a further account');
+  await read('Choose an account');
+  await press('Back');
+  await read('Everyday Account');
 });
 
 it('shows the offer on the dashboard of those for whom it is', async () => {

@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { FeatureLinks } from '#business/feature-links';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
@@ -27,6 +28,8 @@ const groups: readonly Group[] = [
   { title: 'Hdr_Loans', category: categories.loans },
   { title: 'Hdr_Investments', category: categories.investments, link: 'LUMORA_INVESTMENTS' },
 ];
+
+const furtherAccount = 'LUMORA_FURTHERACCOUNT';
 
 /** Lists all that the customer has at the bank. For who has no card it is the first screen. */
 @Component({
@@ -59,6 +62,11 @@ const groups: readonly Group[] = [
                     {{ account.accountName }}
                     <small>{{ account.accountNumber }}</small>
                     <strong end>{{ balance(account) }}</strong>
+                  </button>
+                }
+                @if (group.title === 'Hdr_Accounts' && (canOpenAccount | async)) {
+                  <button type="button" list-row (click)="openFurtherAccount()">
+                    {{ texts.Btn_FurtherAccount }}
                   </button>
                 }
               </card-section>
@@ -105,6 +113,7 @@ export class Landing {
   private readonly utils = inject(AppUtils);
   private readonly store = inject(AppStore);
   private readonly pages = inject(LumoraPages);
+  private readonly features = inject(FeatureLinks);
   private readonly legacy = inject(KtHelperService);
 
   readonly texts$ = loadTexts('landing');
@@ -112,6 +121,8 @@ export class Landing {
 
   /** Who has cards comes from there. */
   readonly hasDashboard = accountsIn(this.store.getCustomerProfile(), categories.cards).length > 0;
+
+  readonly canOpenAccount = this.features.offered([furtherAccount]).then(({ size }) => size > 0);
 
   /** Read at each drawing: the balances change while the screen waits behind a legacy page. */
   get groups() {
@@ -127,6 +138,10 @@ export class Landing {
   open({ cloakedAccountNo: accountId }: Account, { link }: Group): void {
     if (link) this.pages.navigateWithDeeplink(link, { accountId });
     else this.legacy.navigateToKT('ADA', { accountId }, true);
+  }
+
+  openFurtherAccount(): void {
+    this.pages.navigateWithDeeplink(furtherAccount);
   }
 
   balance(account: Account): string {
