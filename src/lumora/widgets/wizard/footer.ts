@@ -2,8 +2,8 @@ import { Component } from '@angular/core';
 import { Dropdown } from '../../primitives/dropdown/dropdown';
 import { InputField } from '../../primitives/input/input';
 import { basics } from '../core/basics';
-import { isNo, textOf } from './step';
-import { answerFrom, isAmount } from './typed-answer';
+import { isNo } from './step';
+import { answerFrom, asTyped, isAmount } from './typed-answer';
 import { StepPiece } from './wizard-base';
 
 /** Where a text, an amount or a date is typed, or one of many options is picked, and the arrow that sends it. */
@@ -101,9 +101,11 @@ export class WizardFooter extends StepPiece {
     return answerFrom(this.step, this.text, this.market.format) !== undefined;
   }
 
-  /** A date is wrong until its last digit, so it is not scolded on the way there. */
+  /** The page refuses what was sent until it is changed. A date is wrong until its last digit, and not scolded before. */
   protected get isRefused(): boolean {
-    if (!this.wasTyped && !this.wasLeft) return isNo(this.step.isValid) && textOf(this.step) !== '';
+    const isSent = this.text !== '' && this.text === asTyped(this.step);
+    if (isNo(this.step.isValid) && isSent) return true;
+    if (!this.wasTyped && !this.wasLeft) return false;
     return !this.maySend && (this.wasLeft || this.step.type !== 'date');
   }
 
