@@ -1,0 +1,174 @@
+/** Somebody who doesn't bank here yet opens an account by answering questions, and signs on to it. */
+import { expect, it } from 'vitest';
+import {
+  bank,
+  changeContainerRules,
+  button,
+  complaints,
+  dialog,
+  field,
+  heading,
+  look,
+  lookAtBothSizes,
+  open,
+  page,
+  press,
+  read,
+  sent,
+  signOn,
+  start,
+  takeWay,
+  tap,
+  title,
+  type,
+  unexpected,
+} from '../support/journey';
+
+/** The answer stands in the chat before the next question comes. */
+async function write(question: string, label: string, text: string): Promise<void> {
+  await read(question);
+  await type({ [label]: text });
+  await press('Send');
+}
+
+async function choose(question: string, answer: string): Promise<void> {
+  await read(question);
+  await tap(page.getByRole('button', { name: answer, exact: true }).last());
+}
+
+async function pickFrom(question: string, label: string, option: string): Promise<void> {
+  await read(question);
+  await page.getByLabel(label, { exact: true }).selectOption({ label: option });
+  await press('Send');
+}
+
+const nextPage = () => press('Continue');
+
+async function tellAboutYourself(): Promise<void> {
+  await write('Where can we write to you?', 'E-mail address', 'ada.fong@example.com');
+  await write('And how can we call you?', 'Mobile number', '61234567');
+  await write('What is your given name?', 'Given name', 'Ada');
+  await write('And your surname?', 'Surname', 'Fong');
+  await write('What is the number of your identity card?', 'Identity card number', 'A123456(3)');
+  await write('When were you born?', 'Date of birth', '01022020');
+  await read('You have to be 18 to open an account here.');
+  await lookAtBothSizes('too young');
+  await field('Date of birth').fill('');
+  await write('When were you born?', 'Date of birth', '01021992');
+  await pickFrom('In which country?', 'Country of birth', 'United States');
+  await title('Born in the United States').waitFor();
+  await lookAtBothSizes('a sheet before the answer');
+  await press('Change my answer');
+  await dialog().waitFor({ state: 'hidden' });
+  await pickFrom('In which country?', 'Country of birth', 'Hong Kong SAR China');
+  await type({ 'Flat and floor': '7A', 'Building and street': '12 Pier Road' });
+  await press('I live here');
+  await read('Please fill this in.');
+  await lookAtBothSizes('address');
+  await type({ District: 'Sai Wan' });
+  await press('I live here');
+}
+
+it('answers the questions, and chooses how to sign on', async () => {
+  await start({ market: 'HK' });
+  await changeContainerRules({ lumora: { links: [] } });
+  await open();
+  await takeWay('Open your first account');
+  await title('Become a customer').waitFor();
+  await lookAtBothSizes('start');
+  await press('Open an account');
+  await choose('Which account would you like?', 'Everyday Account');
+  await choose('Would you like a credit card with it?', 'Only the account');
+  await nextPage();
+  await tellAboutYourself();
+  await lookAtBothSizes('about you');
+  await nextPage();
+
+  await choose('What do you do?', 'Employed');
+  await write('For whom do you work?', 'Company', 'Lantern Books');
+  await pickFrom('What does the company do?', 'Nature of business', 'Trade');
+  await choose('Does the company earn money with cannabis?', 'Yes');
+  await title('We can’t take this money').waitFor();
+  await look('cannabis');
+  await press('Change my answer');
+  await choose('Does the company earn money with cannabis?', 'No');
+  await choose('What do you earn in a month?', 'HKD 10,000 – 30,000');
+  await choose('Where does most of your money come from?', 'Salary');
+  await choose('Does some of it come from elsewhere?', 'No');
+  await lookAtBothSizes('work');
+  await nextPage();
+
+  await read('What will you use the account for?');
+  await tap(page.getByRole('checkbox', { name: 'Salary' }));
+  await press('That is all');
+  await choose('Which services would you like?', 'Deposits and payments only');
+  await press('Yes opt out');
+  await choose('Do you or does somebody close to you hold a high public office?', 'No');
+  await pickFrom('In which country do you pay taxes?', 'Country', 'Hong Kong SAR China');
+  await choose('Do you have a tax number there?', 'No');
+  await choose('Why not?', 'I can’t get one');
+  await write('What keeps you from getting one?', 'Reason', 'I have just moved here');
+  await choose('Do you pay taxes in another country, too?', 'No');
+  await lookAtBothSizes('taxes');
+  await nextPage();
+  await choose('Are you a citizen of the United States, or do you live there?', 'No');
+  await choose('Have you named all countries in which you pay taxes?', 'Yes, all of them');
+  await look('declared');
+  await nextPage();
+
+  await title('Almost there').waitFor();
+  await lookAtBothSizes('terms');
+  await tap(page.getByRole('checkbox'));
+  await press('Agree and continue');
+  await title('Choose how to sign on').waitFor();
+  await lookAtBothSizes('user name');
+});
+
+async function chooseUserName(): Promise<void> {
+  await start({ market: 'HK' });
+  await open();
+  await takeWay('Choose a user name, with all papers shown');
+  await title('Choose how to sign on').waitFor();
+  await type({ 'User name': 'winglam27' });
+  await press('Check whether it is free');
+  await read('This user name is free.');
+}
+
+it('sends the application once, and lets the new customer sign on to his account', async () => {
+  await chooseUserName();
+  await type({ Password: 'winglam27' });
+  await field('Password again').focus();
+  await lookAtBothSizes('a password out of the user name');
+  await field('Password').fill('');
+  await type({ Password: 'Harbour7Light', 'Password again': 'Harbour7Light' });
+  await look('password');
+  bank.trouble('bundleAccountOpening/casa_applicationfinalsubmit', 'refusal');
+  await press('Register and send');
+  await title('Your application was not sent').waitFor();
+  await look('not sent');
+  await press('Close');
+  await button('Register and send').dblclick();
+  await title('Your account is open').waitFor();
+  await lookAtBothSizes('open');
+  expect(sent('finalsubmit')).toBe(2);
+  await press('Done');
+  await look('after the end');
+  await signOn('winglam27', 'Harbour7Light');
+  await read('Everyday Account');
+  await look('signed on');
+  expect(unexpected()).toEqual([]);
+});
+
+it('looks again where no word has come from the bank', async () => {
+  await chooseUserName();
+  bank.trouble('bundleAccountOpening/casa_applicationfinalsubmit', 'lost');
+  await press('Send without a user name');
+  await press('Send');
+  await look('no word');
+  await press('OK');
+  await title('We have not heard back').waitFor();
+  await look('doubt');
+  await press('Look again');
+  await title('Your account is open').waitFor();
+  expect(sent('finalsubmit')).toBe(1);
+});

@@ -1,0 +1,316 @@
+import { inject } from '@angular/core';
+import { catchError, map, type Observable, of, switchMap } from 'rxjs';
+import { session } from '#base/session';
+import { fillIn } from '#base/text';
+import { dataOrFailure } from '#business/api/answers';
+import { FeatureLinks } from '#business/feature-links';
+import { NewSecret } from '#business/secrets/new-secret';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { E2EThinService } from '#core/device/e2e-thin-service';
+import { LoginService } from '#core/sign-on/login-service';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { fieldView, type Line, refused } from '#lumora/providers/views';
+import { type Credentials, type HandOver, type Ids, SMART_VERIFIED } from './applications';
+import { type CredentialRules, isFit } from './credentials';
+import { ChatQuestions } from './questions-provider';
+import { addressText, confirmedAddressText, resultText, termsText, userNameText } from './texts';
+
+const resumption = 'LUMORA_RESUMEAPPLICATION';
+const identityDocuments = 'LUMORA_IDENTITYDOCUMENTS';
+
+interface Registration {
+  readonly rules?: Readonly<Record<'username' | 'password', CredentialRules>>;
+  readonly userName: string;
+  readonly wasLeft: boolean;
+  /** What the bank says of the name; nothing before it has been asked. */
+  readonly isFree?: boolean;
+}
+
+/** Somebody who doesn't bank here yet opens an account, alone or together with a card. */
+export class ChatAccountOpeningFdm extends ChatQuestions {
+  private readonly bridge = inject(BridgeService);
+  private readonly features = inject(FeatureLinks);
+  private readonly login = inject(LoginService);
+  private readonly secrets = inject(E2EThinService);
+  private readonly termsText = this.texts(termsText);
+  private readonly addressText = this.texts(addressText);
+  private readonly confirmedAddressText = this.texts(confirmedAddressText);
+  private readonly userNameText = this.texts(userNameText);
+  private readonly resultText = this.texts(resultText);
+  private readonly registration = this.flow((): Registration => ({ userName: '', wasLeft: false }));
+  private readonly newPassword = new NewSecret({
+    isFit: (password) => this.isPassword(password),
+    seal: (password) => of({ encryptedPassword: this.secrets.encryptPassword(password) }),
+    words: () => ({
+      rules: this.userNameText.Txt_Rules,
+      unfit: this.userNameText.Err_Password,
+      differs: this.userNameText.Err_Repeat,
+      unsealed: this.userNameText.Err_Encryption,
+    }),
+  });
+
+  // The start
+
+  /** Who has begun before, or comes from the pages for his documents, brings his application. */
+  applicationInitialization({ params: { applicationId, controlFlowId } }: Entry) {
+    if (session.state === 'customer') return of('signedOn' as const);
+    this.road.begin();
+    if (typeof applicationId !== 'string' || typeof controlFlowId !== 'string') return of('new' as const);
+    this.bridge.startPreloginSession().subscribe({ error: () => {} });
+    return this.resume({ applicationId, controlFlowId });
+  }
+
+  canResume = () => this.features.offered([resumption]).then((offered) => offered.has(resumption));
+  resumeAnother = (): void => void this.features.open(resumption);
+
+  chooseProduct() {
+    return this.load(this.applications.products(), {
+      ok: (page) => {
+        this.road.begin({ pages: [page] });
+        return 'asks';
+      },
+    });
+  }
+
+  // The terms
+
+  hasAnswered = () => this.road.has('application');
+
+  summary = (): Line[] => {
+    const { productName, applicationId } = this.road.need('application');
+    return [
+      { title: this.termsText.Lbl_Product, value: productName },
+      { title: this.termsText.Lbl_Reference, value: applicationId },
+    ];
+  };
+
+  answeredPages = () =>
+    this.road.state.pages.map(({ title, pageName }) => ({ title, imageIcon: 'c-edit', payload: pageName }));
+
+  revisit({ payload: pageName }: Tap<string>): void {
+    this.road.set({ pageName });
+  }
+
+  getTermsandConditions() {
+    const { Txt_Term_Link1, Txt_Term_Link2, Txt_Term_Link3, Txt_Term_Link8 } = this.termsText;
+    const { Url_Term_Link1, Url_Term_Link2, Url_Term_Link3, Url_Term_Link8 } = this.termsText;
+    return [
+      { title: Txt_Term_Link1, payload: Url_Term_Link1 },
+      { title: Txt_Term_Link2, payload: Url_Term_Link2 },
+      { title: Txt_Term_Link3, payload: Url_Term_Link3 },
+      ...(this.hasCurrencyManager ? [{ title: Txt_Term_Link8, payload: Url_Term_Link8 }] : []),
+    ];
+  }
+
+  openTerm({ payload }: Tap<string>): void {
+    this.commonService.openInBrowser(payload);
+  }
+
+  getTradelinkResiAddressTxt = () =>
+    this.road.need('application').facialVerificationStatusCode === SMART_VERIFIED
+      ? this.confirmedAddressText.Txt_Address
+      : this.addressText.Txt_Address;
+
+  termsBox = () =>
+    this.road.live(({ hasReadTerms }) => ({
+      text: this.termsText.Lbl_Agree,
+      checkboxInputs: { checked: hasReadTerms },
+    }));
+
+  tickTerms({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+    this.road.set({ hasReadTerms: checked });
+  }
+
+  canAgree = () => this.road.live(({ hasReadTerms }) => hasReadTerms);
+
+  agree() {
+    const application = this.road.need('application');
+    return this.load(this.applications.agree(application), {
+      ok: (handOver) => {
+        this.road.set({ application: { ...application, hasAgreed: true } });
+        return { handOver };
+      },
+      failed: (why) => refused(why, this.questionsText),
+    }).pipe(switchMap((answer) => ('handOver' in answer ? this.toDocuments(answer.handOver) : of(answer))));
+  }
+
+  // The user name and the password
+
+  prepareRegistration() {
+    if (!this.road.state.application?.hasAgreed) return of('early' as const);
+    this.newPassword.forget();
+    return this.withLoader(this.login.renewKey()).pipe(
+      switchMap(() =>
+        this.load(this.applications.credentialRules(), {
+          ok: (rules) => {
+            this.registration.set({ rules, isFree: undefined });
+            return 'ready' as const;
+          },
+        }),
+      ),
+    );
+  }
+
+  userNameTag = () => this.viewOf('UserNameReg');
+
+  userNameField = () =>
+    this.registration.live(({ userName, isFree, wasLeft }) => {
+      const { Hint_UserName, Txt_Free, Err_UserName, Err_Taken } = this.userNameText;
+      const error = wasLeft && userName && !this.isUserName() ? Err_UserName : undefined;
+      return fieldView({
+        value: userName,
+        hint: isFree ? Txt_Free : Hint_UserName,
+        error: isFree === false ? Err_Taken : error,
+      });
+    });
+
+  /** Another name has to be looked up anew, and the password must not be part of it. */
+  userNameValid({ payload: userName }: Tap<string>): void {
+    if (userName === this.registration.state.userName) return;
+    this.newPassword.forget();
+    this.registration.set({ userName, isFree: undefined, wasLeft: false });
+  }
+
+  leaveUserName(): void {
+    this.registration.set({ wasLeft: true });
+  }
+
+  canCheck = () => this.registration.live(({ isFree }) => isFree === undefined && this.isUserName());
+  isUnchecked = () => this.registration.live(({ isFree }) => !isFree);
+  isFree = () => this.registration.live(({ isFree }) => isFree === true);
+
+  checkUserName() {
+    const { userName } = this.registration.state;
+    return this.load(this.applications.isUserNameFree(userName), {
+      ok: ({ isAvailable }): void => {
+        if (userName === this.registration.state.userName) this.registration.set({ isFree: isAvailable });
+      },
+    });
+  }
+
+  passwordField = this.newPassword.firstField;
+  retypeField = this.newPassword.secondField;
+  enterPassword = this.newPassword.typeFirst;
+  leavePassword = this.newPassword.leaveFirst;
+  retypePassword = this.newPassword.typeSecond;
+  passwordFocusout = this.newPassword.leaveSecond;
+
+  canRegister = () => this.newPassword.isReady();
+
+  // The application is sent
+
+  createUserRegistrationRequestpayload() {
+    return this.finalSubmit({
+      ...this.newPassword.sealed,
+      encryptedUserName: this.secrets.encryptPassword(this.registration.state.userName),
+    });
+  }
+
+  cancelUserNameAvail() {
+    return this.finalSubmit();
+  }
+
+  /** It may have arrived or not: only the bank knows. */
+  lookAgain() {
+    return this.resume(this.road.need('application'));
+  }
+
+  // What has become of it
+
+  isSubmitted = () => this.road.live(({ application }) => application?.submitted !== undefined);
+
+  outcome = () => this.resultText[`Txt_${this.getFinalResponse()}`];
+
+  outcomeDetails = (): Line[] => {
+    const { applicationId, submitted = {} } = this.road.need('application');
+    const { accountNumber, userName, cardName } = submitted;
+    const { Lbl_Reference, Lbl_Account, Lbl_UserName, Lbl_Card, Txt_Card } = this.resultText;
+    return [
+      ...(accountNumber ? [{ title: Lbl_Account, value: accountNumber }] : []),
+      ...(userName ? [{ title: Lbl_UserName, value: userName }] : []),
+      ...(cardName ? [{ title: Lbl_Card, value: fillIn(Txt_Card, { cardName }) }] : []),
+      { title: Lbl_Reference, value: applicationId },
+    ];
+  };
+
+  /** By what was applied for, and by whether the bank has seen who he is and opened the account. */
+  private getFinalResponse() {
+    const { segCode, submitted } = this.road.need('application');
+    const isPremium =
+      ['VELGRAVE', 'VZQ_VELGRAVE'].includes(segCode) ||
+      (segCode === 'ZORV_KRQ' && this.rule('isHKKRQInvEnabled') === true);
+    const usual = submitted?.userName ? 'successEvent' : 'cancelUserNameAvail';
+    const event = isPremium ? 'confirmation' : usual;
+    return submitted?.accountNumber ? (`iamSmart${event}` as const) : event;
+  }
+
+  private resume(ids: Ids) {
+    return this.load(this.applications.inquire(ids), {
+      ok: (application) => this.goOnWith(application),
+      failed: (why) => refused(why, this.questionsText),
+    });
+  }
+
+  /** Those pages lead back here by themselves. Without them he shows his papers in a branch. */
+  private async toDocuments(handOver: HandOver) {
+    if (handOver.appret) return 'allDone';
+    const offered = await this.features.offered([identityDocuments]);
+    if (!offered.has(identityDocuments)) return 'allDone';
+    await this.features.open(identityDocuments, handOver);
+    return undefined;
+  }
+
+  private get hasCurrencyManager(): boolean {
+    const { segCode } = this.road.need('application');
+    if (segCode === 'VZQ_VELGRAVE') return this.rule('isHKVZQFlowSupported') === true;
+    return ['ZORV_KRQ', 'VELGRAVE'].includes(segCode) && this.rule('currencymanagerLinkEnabled') === true;
+  }
+
+  private isUserName(): boolean {
+    const { rules, userName } = this.registration.state;
+    return rules !== undefined && isFit(userName, rules.username);
+  }
+
+  private isPassword(password: string): boolean {
+    const { rules, userName } = this.registration.state;
+    const isInName = userName.toLowerCase().includes(password.toLowerCase());
+    return rules !== undefined && isFit(password, rules.password) && !isInName;
+  }
+
+  private finalSubmit(credentials?: Credentials) {
+    const application = this.road.need('application');
+    const { applicationId, controlFlowId } = application;
+    const plan = this.steps
+      .given({ ids: { applicationId, controlFlowId }, credentials })
+      .prepare(({ ids, credentials: chosen }) => (chosen ? this.register(ids, chosen) : of({})))
+      .request(({ ids }) => this.applications.submit(ids), {
+        whereToLook: { text: this.userNameText.Txt_WhereToLook },
+        afterwards: () => this.signalFraud({ applicationId, controlFlowId }, 'FinalSubmitResponse'),
+      });
+    return this.send(plan, {
+      once: this.road.state.order,
+      ok: (submitted) => {
+        this.newPassword.forget();
+        this.road.set({ application: { ...application, submitted } });
+        return submitted.accountNumber ? 'opened' : 'sent';
+      },
+      failed: (why) => refused(why, this.userNameText),
+    });
+  }
+
+  private register(ids: Ids, credentials: Credentials): Observable<object> {
+    return this.applications.register(ids, credentials).pipe(
+      dataOrFailure(),
+      switchMap(() => this.signalFraud(ids, 'UserNameRegister')),
+    );
+  }
+
+  /** It stops nobody. */
+  private signalFraud(ids: Ids, step: 'UserNameRegister' | 'FinalSubmitResponse'): Observable<object> {
+    if (this.rule('acqNTBHKTMXEnable') !== true) return of({});
+    return this.applications.callFraudSubmission(ids, step).pipe(
+      map(() => ({})),
+      catchError(() => of({})),
+    );
+  }
+}

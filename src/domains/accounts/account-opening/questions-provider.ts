@@ -1,0 +1,249 @@
+import { inject } from '@angular/core';
+import { catchError, concatMap, EMPTY, Subject } from 'rxjs';
+import type { Scope } from '#base/scope';
+import { fillIn } from '#base/text';
+import { during } from '#core/session/during';
+import { Submission } from '#core/step-up/submission';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { refused } from '#lumora/providers/views';
+import type { StepReport } from '#lumora/widgets/wizard/reports';
+import type { Step } from '#lumora/widgets/wizard/step';
+import { type Application, type ChatPage, OpeningApplications, type Submitted } from './applications';
+import { chatStateAt } from './chat-hours';
+import {
+  answersOf,
+  asked,
+  type ChatQuestion,
+  formValidation,
+  type Guard,
+  guardOf,
+  isComplete,
+  recheck,
+  withAnswers,
+} from './questions';
+import { sheetClick, viewOf } from './tags';
+import { helpText, questionsText } from './texts';
+
+/** On it the visitor chooses what he applies for. The application begins behind it. */
+const productPage = 'Product';
+
+interface Opening {
+  readonly order: Submission<Submitted>;
+  /** What is kept at the bank without a word: the answers of the page as they stand. */
+  readonly drafts: Subject<void>;
+  readonly application?: Application;
+  /** With the answers so far. */
+  readonly pages: readonly ChatPage[];
+  /** The one that shows. */
+  readonly pageName: string;
+  /** An answer that holds once the visitor stands by it. */
+  readonly kept?: { readonly guard: Guard; readonly fields: readonly ChatQuestion[] };
+  readonly explained?: ChatQuestion;
+  readonly hasReadTerms: boolean;
+}
+
+/** The questions of an application, a page at a time. What they are, the bank says. */
+export abstract class ChatQuestions extends LumoraProviderBase {
+  protected readonly applications = inject(OpeningApplications);
+  protected readonly questionsText = this.texts(questionsText);
+  private readonly helpText = this.texts(helpText);
+  protected readonly road = this.flow((scope): Opening => ({
+    order: new Submission(scope),
+    drafts: this.keepDrafts(scope),
+    pages: [],
+    pageName: productPage,
+    hasReadTerms: false,
+  }));
+
+  isAsking = () => this.road.live(({ pages }) => pages.length > 0);
+  pageTitle = () => this.page?.title ?? '';
+  pageTag = () => this.viewOf(this.road.state.pageName);
+
+  conversation = () =>
+    this.road.live((): Step[] => {
+      const questions = asked(this.fields).map((question) => ({
+        ...question,
+        ...(question.help && { infoIcon: 'c-info' }),
+      }));
+      const next = { type: 'submit', fieldId: 'next', buttonLabelName: this.questionsText.Btn_Next };
+      return [...questions, { ...next, showWidget: isComplete(questions) }];
+    });
+
+  applyAnswer({ payload: { fields, fieldId } }: Tap<StepReport>) {
+    const before = this.fields;
+    const now = before.map((question) => {
+      const reported = { ...question, ...fields[question.fieldId], fieldId: question.fieldId };
+      return question.fieldId === fieldId && reported.isInputGiven === 'true' ? recheck(reported) : reported;
+    });
+    const place = now.findIndex((question) => question.fieldId === fieldId);
+    const guard = guardOf(now[place], before[place]);
+    if (guard) {
+      this.road.set({ kept: { guard, fields: now } });
+      return 'guarded';
+    }
+    this.note(now);
+    return 'noted';
+  }
+
+  // The sheet before an answer holds
+
+  isGuarded = () => this.road.has('kept');
+  guardTitle = () => this.guard.title;
+  guardText = () => this.guard.text;
+  /** The answer that leads out is not the one that is offered first. */
+  acceptButton = () => ({
+    text: this.guard.accept,
+    buttonVariation: this.guard.ends ? 'secondary-block' : 'primary-block',
+  });
+  declineButton = () => ({
+    text: this.guard.decline,
+    buttonVariation: this.guard.ends ? 'primary-block' : 'secondary-block',
+  });
+  tagAccepted = () => this.tagGuard('accept');
+  tagDeclined = () => this.tagGuard('decline');
+
+  conditionsAccepted() {
+    const { guard, fields } = this.road.need('kept');
+    if (guard.ends) return this.endApplication();
+    this.road.set({ kept: undefined });
+    this.note(fields);
+    return 'noted';
+  }
+
+  /** The question stands as it did before. */
+  conditionsDeclined(): void {
+    this.road.set({ kept: undefined });
+  }
+
+  // From page to page
+
+  next() {
+    const { fields, isFormValid } = formValidation(this.fields);
+    this.setFields(fields);
+    if (!isFormValid) return 'wrong';
+    const { application, pageName } = this.road.state;
+    const failed = (why: Parameters<typeof refused>[0]) => refused(why, this.questionsText);
+    if (pageName === productPage || !application)
+      return this.load(this.applications.begin(answersOf(fields), application), {
+        ok: (begun) => this.goOnWith(begun),
+        failed,
+      });
+    return this.load(this.applications.update(application, pageName, answersOf(fields), true), {
+      ok: () => this.goOn(),
+      failed,
+    });
+  }
+
+  goBack() {
+    const { pages, pageName, application } = this.road.state;
+    const before = pages[pages.findIndex((page) => page.pageName === pageName) - 1];
+    if (!before) return application ? 'leaving' : 'begun';
+    this.road.set({ pageName: before.pageName });
+    return 'asks';
+  }
+
+  leavingText = () =>
+    fillIn(this.questionsText.Txt_Leave, { applicationId: this.road.need('application').applicationId });
+
+  // Help
+
+  explain({ payload: { fieldId } }: Tap<StepReport>): void {
+    this.road.set({ explained: this.fields.find((question) => question.fieldId === fieldId) });
+  }
+
+  isExplained = () => this.road.has('explained');
+  explainedTitle = () =>
+    this.road.need('explained').helpTitle ?? this.road.need('explained').fieldTitle ?? '';
+  explanation = () => this.road.need('explained').help ?? '';
+
+  /** Some pages have none of their own. */
+  getFAQs() {
+    const faqs: Readonly<Record<string, readonly { question: string; answer: string }[]>> =
+      this.helpText[this.road.state.application?.productType ?? 'casa'];
+    return faqs[this.road.state.pageName] ?? faqs[productPage];
+  }
+
+  isChatOnline = () => this.chatState === 'online';
+  isChatOffline = () => this.chatState !== 'online';
+  openChat = (): void => this.commonService.openInBrowser(this.helpText.Url_Chat);
+
+  /** Takes the application as the bank has it, and says where the visitor goes on. */
+  protected goOnWith(application: Application) {
+    const pages = application.pages.map((page) => ({
+      ...page,
+      fields: withAnswers(page.fields, application.answers[page.pageName] ?? {}),
+    }));
+    this.road.set({ application, pages, order: new Submission(this.road.scope) });
+    if (application.submitted) return application.submitted.accountNumber ? 'opened' : 'sent';
+    return this.goOn();
+  }
+
+  protected viewOf(pageName: string) {
+    return viewOf(pageName, this.road.state.application ?? { segCode: '', productType: 'casa' });
+  }
+
+  /** To the first page that still lacks something. */
+  private goOn() {
+    const { pages, application } = this.road.state;
+    const open = pages.find(({ fields }) => !isComplete(fields));
+    if (open) this.road.set({ pageName: open.pageName });
+    if (open) return 'asks';
+    return application?.hasAgreed ? 'registers' : 'agrees';
+  }
+
+  private endApplication() {
+    return this.load(this.applications.cancel(this.road.need('application')), {
+      ok: () => {
+        this.road.begin();
+        return 'ended';
+      },
+      failed: (why) => refused(why, this.questionsText),
+    });
+  }
+
+  private get page(): ChatPage | undefined {
+    const { pages, pageName } = this.road.state;
+    return pages.find((page) => page.pageName === pageName);
+  }
+
+  private get fields(): readonly ChatQuestion[] {
+    return this.page?.fields ?? [];
+  }
+
+  private setFields(fields: readonly ChatQuestion[]): void {
+    const { pages, pageName } = this.road.state;
+    this.road.set({ pages: pages.map((page) => (page.pageName === pageName ? { ...page, fields } : page)) });
+  }
+
+  private note(fields: readonly ChatQuestion[]): void {
+    this.setFields(fields);
+    if (this.road.state.pageName !== productPage) this.road.state.drafts.next();
+  }
+
+  /** One after the other. None is missed: the page is sent whole when it is through. */
+  private keepDrafts(scope: Scope): Subject<void> {
+    const drafts = new Subject<void>();
+    const keep = () => {
+      const { application, pageName } = this.road.state;
+      if (!application) return EMPTY;
+      const answers = answersOf(this.fields);
+      return this.applications.update(application, pageName, answers, false).pipe(catchError(() => EMPTY));
+    };
+    drafts.pipe(concatMap(keep), during(scope)).subscribe();
+    return drafts;
+  }
+
+  private get guard(): Guard {
+    return this.road.need('kept').guard;
+  }
+
+  private tagGuard(button: 'accept' | 'decline') {
+    const { application, kept } = this.road.state;
+    return application && kept ? sheetClick(kept.guard[button], kept.guard.title, application) : null;
+  }
+
+  private get chatState() {
+    return chatStateAt(new Date(), this.road.state.pageName, this.helpText);
+  }
+}

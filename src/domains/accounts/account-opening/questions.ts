@@ -1,0 +1,138 @@
+/** The questions as the bank describes them: which of them are asked, and what they take for an answer. */
+import { type Day, readDay, showDay } from '#base/days';
+import { chosen, isAnswered, type Question, type Step } from '#lumora/widgets/wizard/step';
+
+/** A sheet that opens before an answer holds. */
+export interface Guard {
+  readonly title: string;
+  readonly text: string;
+  readonly accept: string;
+  readonly decline: string;
+  /** Whoever stands by this answer can't open an account here. */
+  readonly ends?: boolean;
+}
+
+export interface ChatQuestion extends Step {
+  readonly fieldId: string;
+  /** It is asked while each of these fields has one of these answers. */
+  readonly askedWhen?: Readonly<Record<string, readonly string[]>>;
+  /** What the sign beside the question explains. */
+  readonly help?: string;
+  /** The latest day that will do. */
+  readonly lastDay?: Day;
+  /** By answer. */
+  readonly guards?: Readonly<Record<string, Guard>>;
+}
+
+/** By field, and without the questions that are not asked. */
+export type Answers = Readonly<Record<string, string | readonly string[]>>;
+
+const typedDay = 'DD/MM/YYYY';
+const isTrue = (flag: unknown) => flag === true || flag === 'true';
+
+const answersIn = ({ values, value = [] }: Question): readonly string[] =>
+  values?.length ? values : [value].flat().filter(Boolean);
+
+/** With those that are asked marked as such: one after the other, and what was answered stays in sight. */
+export function asked(questions: readonly ChatQuestion[]): ChatQuestion[] {
+  const known = new Map<string, readonly string[]>();
+  let isWaiting = false;
+  return questions.map((question) => {
+    const isDue = Object.entries(question.askedWhen ?? {}).every(([fieldId, wanted]) =>
+      known.get(fieldId)?.some((answer) => wanted.includes(answer)),
+    );
+    const isGiven = isAnswered(question);
+    const showWidget = isDue && (isGiven || !isWaiting);
+    if (isDue && isGiven) known.set(question.fieldId, answersIn(question));
+    isWaiting ||= isDue && !isGiven;
+    return { ...question, showWidget };
+  });
+}
+
+/** What is typed after the prefix or the currency, which the pattern knows nothing of. */
+const bare = (value: string, { prefix, currencyCode }: Step): string => {
+  const lead = prefix ?? currencyCode ?? '';
+  return value.startsWith(lead) ? value.slice(lead.length).trimStart() : value;
+};
+
+export function validateField(field: Step & Pick<ChatQuestion, 'lastDay'>): boolean {
+  const { type, value = '', regex, lastDay } = field;
+  if (!isTrue(field.showWidget)) return true;
+  const isMissing = [value].flat().join('').trim() === '';
+  if (isMissing)
+    return !isTrue(field.mandatory) || !['input', 'date', 'checkbox', 'dropdown'].includes(type ?? '');
+  if (typeof value !== 'string') return true;
+  if (type === 'input' && regex) return new RegExp(regex).test(bare(value, field));
+  return type !== 'date' || lastDay === undefined || (readDay(value, typedDay) ?? '') <= lastDay;
+}
+
+const flag = (isValid: boolean) => String(isValid);
+
+/** What is wrong is asked again, with what is wrong about it. */
+export function recheck(question: ChatQuestion): ChatQuestion {
+  const fieldGroup =
+    question.type === 'multiple' && isTrue(question.showWidget)
+      ? question.fieldGroup?.map((entry) => ({
+          ...entry,
+          isValid: flag(validateField({ type: 'input', showWidget: true, ...entry })),
+        }))
+      : undefined;
+  const isValid = fieldGroup
+    ? !fieldGroup.some((entry) => entry.isValid === 'false')
+    : validateField(question);
+  return {
+    ...question,
+    ...(fieldGroup && { fieldGroup }),
+    ...(!isValid && { isInputGiven: 'false' }),
+    isValid: flag(isValid),
+  };
+}
+
+export function formValidation(questions: readonly ChatQuestion[]) {
+  const fields = asked(questions).map(recheck);
+  return { fields, isFormValid: fields.every(({ isValid }) => isValid === 'true') };
+}
+
+/** Of what was chosen just now. */
+export function guardOf(question?: ChatQuestion, before?: ChatQuestion): Guard | undefined {
+  const known = before ? answersIn(before) : [];
+  const added = question ? answersIn(question).filter((answer) => !known.includes(answer)) : [];
+  return added.map((answer) => question?.guards?.[answer]).find(Boolean);
+}
+
+export const isComplete = (questions: readonly ChatQuestion[]): boolean =>
+  asked(questions).every((question) => !question.showWidget || isAnswered(question));
+
+/** As the bank takes them: days are calendar days, and the lines of a group stand by their own names. */
+export const answersOf = (questions: readonly ChatQuestion[]): Answers =>
+  Object.fromEntries(
+    asked(questions)
+      .filter((question) => question.showWidget && isAnswered(question))
+      .flatMap((question): [string, string | readonly string[]][] => {
+        const { fieldId, type, fieldGroup, value = '' } = question;
+        if (fieldGroup) return fieldGroup.map((entry) => [entry.fieldId ?? '', String(entry.value ?? '')]);
+        if (type === 'checkbox') return [[fieldId, answersIn(question)]];
+        const text = String(value);
+        return [[fieldId, type === 'date' ? (readDay(text, typedDay) ?? '') : text]];
+      }),
+  );
+
+/** The questions with what was answered before. */
+export const withAnswers = (questions: readonly ChatQuestion[], answers: Answers): ChatQuestion[] =>
+  questions.map((question) => {
+    const { fieldId, type, fieldGroup } = question;
+    if (fieldGroup?.some((entry) => (entry.fieldId ?? '') in answers))
+      return {
+        ...question,
+        isInputGiven: 'true',
+        fieldGroup: fieldGroup.map((entry) => ({ ...entry, value: answers[entry.fieldId ?? ''] })),
+      };
+    const answer = answers[fieldId];
+    if (answer === undefined) return question;
+    const shown = type === 'date' ? showDay(String(answer), typedDay) : answer;
+    return {
+      ...question,
+      ...(question.options ? chosen(question, shown) : { value: shown }),
+      isInputGiven: 'true',
+    };
+  });

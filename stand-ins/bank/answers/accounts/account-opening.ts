@@ -1,0 +1,350 @@
+import Big from 'big.js';
+import type {
+  Application,
+  ChatPage,
+  HandOver,
+  Submitted,
+} from '#domains/accounts/account-opening/applications';
+import type { CredentialRules } from '#domains/accounts/account-opening/credentials';
+import type { Answers as Given, ChatQuestion } from '#domains/accounts/account-opening/questions';
+import type { Answers, ServiceCall, Visitor } from '#stand-ins/bank/answer';
+import { cardPrint } from '#stand-ins/bank/books/card-print';
+import { customerNamed, welcome } from '#stand-ins/bank/books/customers';
+import { beginProspect, type Prospect, prospects, prospectWith } from '#stand-ins/bank/books/prospects';
+import { publicPage } from '#stand-ins/bank/http';
+import { productPage, products, questionPages } from '#stand-ins/bank/opening-questions';
+import { masked } from '#stand-ins/bank/profile';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { isWrapped, openSecret } from '#stand-ins/bank/secrets';
+import { remember } from '#stand-ins/bank/sessions';
+
+type VisitorCall = ServiceCall<Visitor>;
+
+/** How he is going to sign on, and what has become of his application. */
+const standing = remember(
+  (_: Prospect): { userName?: string; password?: string; submitted?: Submitted } => ({}),
+);
+
+/** Has shown all his papers, and is about to choose a user name. */
+const waiting = { applicationId: 'QN258113', controlFlowId: 'documents-received' };
+
+const answersOfWaiting: Prospect['answers'] = {
+  Product: { segCode: 'SOLVANE', productType: 'PCCD', cardName: 'Cashback Card' },
+  PersonalDetails: {
+    Txt_acq_personalInfo_email: 'wing.lam@example.com',
+    Txt_acq_personalInfo_mobile: '+852 61234567',
+    Txt_acq_personalInfo_givenName: 'Wing',
+    Txt_acq_personalInfo_surname: 'Lam',
+    Txt_acq_personalInfo_hkid: 'K246813(5)',
+    Txt_acq_personalInfo_dateOfBirth: '1994-09-21',
+    Txt_acq_personalInfo_birthCountry: 'HK',
+    Txt_acq_address_flat: 'Flat 12B',
+    Txt_acq_address_street: '88 Lantern Street',
+    Txt_acq_address_district: 'Kennedy Town',
+  },
+  WorkInformation: {
+    Txt_acq_workInfo_status: 'STUDENT',
+    Txt_acq_workInfo_income: '10000',
+    Txt_acq_workInfo_sourceOfWealth: 'FAMILY',
+    Txt_acq_workInfo_addSOW: 'N',
+  },
+  Regulatory: {
+    Txt_acq_regulatory_purpose: ['SAVING'],
+    Txt_acq_regulatory_bankingServices: 'FULL',
+    Txt_acq_regulatory_publicOffice: 'N',
+    Txt_acq_taxInfo_country: 'HK',
+    Txt_acq_taxInfo_hasNumber: 'Y',
+    Txt_acq_taxInfo_taxNumber: 'K246813(5)',
+    Txt_acq_taxInfo_another: 'N',
+  },
+  CrsDetails: { Txt_acq_crs_usPerson: 'N', Txt_acq_crs_complete: 'Y' },
+  Terms: { agreed: 'Y' },
+};
+
+function find(call: VisitorCall, applicationId = call.body['applicationId']): Prospect {
+  if (
+    applicationId === waiting.applicationId &&
+    !prospects(call).some((one) => one.applicationId === applicationId)
+  )
+    beginProspect(call, {
+      ...waiting,
+      productType: 'bundle',
+      segCode: 'SOLVANE',
+      answers: answersOfWaiting,
+      contact: { mobile: '61234567', email: 'wing.lam@example.com' },
+      documents: ['HKID', 'ADDRESS_PROOF', 'SIGNATURE'].map((documentIdType) => ({
+        documentIdType,
+        name: `${documentIdType}.jpg`,
+        content: '',
+      })),
+    });
+  return prospectWith(call, applicationId, call.body['controlFlowId']);
+}
+
+/** One that can still be changed. */
+function findOpen(call: VisitorCall): Prospect {
+  const prospect = find(call);
+  if (prospect.status === 'SUBMITTED')
+    throw new Refusal('ALREADY_SENT', 'This application has been sent already.');
+  return prospect;
+}
+
+const hasShown = ({ documents }: Prospect, type: string) =>
+  documents.some(({ documentIdType }) => documentIdType === type);
+
+const hasAgreed = ({ answers }: Prospect) => answers['Terms']?.['agreed'] === 'Y';
+
+function applicationOf(prospect: Prospect, { market }: VisitorCall): Application {
+  const { applicationId, controlFlowId, productType, segCode, answers } = prospect;
+  return {
+    applicationId,
+    controlFlowId,
+    productType,
+    segCode,
+    productName: products[segCode] ?? '',
+    pages: questionPages(market, segCode),
+    answers: answers as Application['answers'],
+    hasAgreed: hasAgreed(prospect),
+    facialVerificationStatusCode: hasShown(prospect, 'HKID') ? 'SMART_VERIFIED' : '',
+    submitted: standing(prospect).submitted,
+  };
+}
+
+function isAllowed(
+  { type, options, regex = '', prefix = '', lastDay }: ChatQuestion,
+  answer: unknown,
+): boolean {
+  const all: readonly unknown[] = type === 'checkbox' && Array.isArray(answer) ? answer : [answer];
+  if (options) return all.length > 0 && all.every((one) => options.some(({ value }) => value === one));
+  if (typeof answer !== 'string' || !answer.startsWith(prefix)) return false;
+  if (type === 'date') return /^\d{4}-\d\d-\d\d$/.test(answer) && answer <= (lastDay ?? answer);
+  const text = answer.slice(prefix.length).trim();
+  return text !== '' && new RegExp(regex).test(text);
+}
+
+/** As strictly as the questions were put. Of a page that is through, none may be missing. */
+function take({ fields }: ChatPage, given: unknown, isComplete: boolean): Given {
+  const answers = new Map(Object.entries((given ?? {}) as Given));
+  const taken: Record<string, Given[string]> = {};
+  for (const question of fields) {
+    const isAsked = Object.entries(question.askedWhen ?? {}).every(([fieldId, wanted]) =>
+      [taken[fieldId] ?? []].flat().some((answer) => wanted.includes(answer)),
+    );
+    if (!isAsked) continue;
+    for (const line of (question.fieldGroup ?? [question]) as readonly ChatQuestion[]) {
+      const answer = answers.get(line.fieldId);
+      answers.delete(line.fieldId);
+      if (answer === undefined && !isComplete) continue;
+      if (answer === undefined || !isAllowed(line, answer))
+        throw new Refusal('BAD_ANSWER', `Please check your answer to "${line.fieldTitle}"`);
+      taken[line.fieldId] = answer;
+    }
+  }
+  if (answers.size > 0) throw new Refusal('NOT_ASKED', 'Nobody has asked for some of these answers.');
+  return taken;
+}
+
+function initiate(call: VisitorCall): Application {
+  const product = take(productPage, call.body['product'], true);
+  const kind = {
+    segCode: String(product['segCode']),
+    productType: product['productType'] === 'PCCD' ? 'bundle' : 'casa',
+  } as const;
+  const prospect = call.body['applicationId'] ? findOpen(call) : beginProspect(call, kind);
+  Object.assign(prospect, kind, { answers: { ...prospect.answers, Product: product } });
+  return applicationOf(prospect, call);
+}
+
+/** Whoever changes an answer has to agree again. */
+function update(call: VisitorCall): object {
+  const prospect = findOpen(call);
+  const { pageName, answers, isComplete } = call.body;
+  const page = questionPages(call.market, prospect.segCode).find((one) => one.pageName === pageName);
+  if (!page) throw new Refusal('NO_SUCH_PAGE', 'This application has no such questions.');
+  const taken = take(page, answers, isComplete === true);
+  prospect.answers = { ...prospect.answers, [page.pageName]: taken, Terms: {} };
+  if (page.pageName === 'PersonalDetails')
+    prospect.contact = {
+      mobile: String(taken['Txt_acq_personalInfo_mobile'] ?? '').replace('+852 ', ''),
+      email: String(taken['Txt_acq_personalInfo_email'] ?? ''),
+    };
+  return {};
+}
+
+function agree(call: VisitorCall): HandOver {
+  const prospect = findOpen(call);
+  for (const page of questionPages(call.market, prospect.segCode))
+    take(page, prospect.answers[page.pageName], true);
+  prospect.answers = { ...prospect.answers, Terms: { agreed: 'Y' } };
+  const { applicationId, controlFlowId, productType, segCode, documents, answers } = prospect;
+  const isBundle = productType === 'bundle';
+  const required = ['HKID', 'ADDRESS_PROOF', 'SIGNATURE', ...(isBundle ? ['INCOME_PROOF'] : [])];
+  return {
+    requiredDocuments: JSON.stringify(required.map((documentIdType) => ({ documentIdType }))),
+    documentDetails: JSON.stringify(documents.map(({ documentIdType }) => ({ documentIdType }))),
+    appret: ['HKID', 'ADDRESS_PROOF', 'SIGNATURE'].every((type) => hasShown(prospect, type)),
+    productDecision: isBundle ? 'IN_PRINCIPAL_APPROVED' : 'APPROVED',
+    employmentStatus: answers['WorkInformation']?.['Txt_acq_workInfo_status'],
+    tradeAppnumber: applicationId,
+    controlFlowID: controlFlowId,
+    productName: products[segCode],
+    NTBFlow: 'true',
+  };
+}
+
+/** No sign three times in a row, and no rows that everybody tries. */
+const rulesFor = (regex: string): CredentialRules => ({
+  regex,
+  consRegex: '^(?!.*(.)\\1\\1).*$',
+  seqRegex: '012|123|234|345|456|567|678|789|987|876|765|654|543|432|321|210|abc|qwe',
+});
+
+const credentialRules = {
+  username: rulesFor('^(?=.*\\d)(?=.*[A-Za-z])[A-Za-z\\d]{8,20}$'),
+  password: rulesFor('^(?=.*\\d)(?=.*[A-Za-z])\\S{8,20}$'),
+};
+
+const isFit = (text: string, { regex, consRegex, seqRegex }: CredentialRules) =>
+  new RegExp(regex).test(text) && new RegExp(consRegex, 'i').test(text) && !new RegExp(seqRegex).test(text);
+
+/** Other prospects may have chosen it, too. */
+const isFree = (call: VisitorCall, userName: string, prospect?: Prospect) =>
+  !customerNamed(call.customers, userName) &&
+  !prospects(call).some((one) => one !== prospect && standing(one).userName === userName);
+
+function register(call: VisitorCall): object {
+  const { body } = call;
+  const prospect = prospectWith(call, body['referenceId'], body['controlFlowId']);
+  const [userName, password] = ['encryptedUserName', 'encryptedPassword'].map((field) => {
+    const secret = String(body[field]);
+    if (!isWrapped(secret)) throw new Refusal('CLEAR_SECRET', 'A secret was sent in clear.', { status: 400 });
+    return openSecret(secret);
+  }) as [string, string];
+  if (!hasAgreed(prospect)) throw new Refusal('NO_TERMS', 'Please agree to the terms first.');
+  if (!isFit(userName, credentialRules.username))
+    throw new Refusal('BAD_USER_NAME', 'Please choose another user name.');
+  if (!isFit(password, credentialRules.password) || userName.toLowerCase().includes(password.toLowerCase()))
+    throw new Refusal('WEAK_PASSWORD', 'Please choose another password.');
+  if (!isFree(call, userName, prospect))
+    throw new Refusal('TAKEN', 'This user name is taken. Please choose another one.');
+  Object.assign(standing(prospect), { userName, password });
+  return {};
+}
+
+/** Who has shown his identity card is a customer from now on. All others come to a branch first. */
+function open(prospect: Prospect, { customers, market }: VisitorCall): Submitted {
+  const { userName, password } = standing(prospect);
+  const cardName =
+    prospect.productType === 'bundle' ? String(prospect.answers['Product']?.['cardName']) : undefined;
+  if (!hasShown(prospect, 'HKID')) return { userName };
+  const details = prospect.answers['PersonalDetails'] ?? {};
+  const { books } = welcome(customers, {
+    firstName: String(details['Txt_acq_personalInfo_givenName']),
+    lastName: String(details['Txt_acq_personalInfo_surname']),
+    bornOn: String(details['Txt_acq_personalInfo_dateOfBirth']),
+    segment: prospect.segCode,
+    contact: { phone: prospect.contact.mobile, email: prospect.contact.email, postcode: '' },
+    ...(userName && { chosenId: userName, password }),
+  });
+  const { currency } = market;
+  const account = books.openAccount({ kind: 'current', name: products[prospect.segCode] ?? '', currency });
+  books.issueDebitCard({ account });
+  if (cardName)
+    books.openAccount({
+      kind: 'card',
+      name: cardName,
+      currency,
+      limit: new Big(30_000),
+      status: 'inactive',
+      pin: cardPrint.pin,
+    });
+  return { accountNumber: masked(account), cardName, userName };
+}
+
+function submit(call: VisitorCall): Submitted {
+  const prospect = find(call, call.uri[0]);
+  const about = standing(prospect);
+  if (!hasAgreed(prospect)) throw new Refusal('NO_TERMS', 'Please agree to the terms first.');
+  about.submitted ??= open(prospect, call);
+  prospect.status = 'SUBMITTED';
+  delete about.password;
+  return about.submitted;
+}
+
+/** Somebody who doesn't bank here yet opens an account. */
+export const accountOpening: Answers = {
+  ways: [
+    {
+      group: 'Getting started',
+      label: 'Open your first account',
+      key: 'LUMORA_CASACARDCHATFLOW',
+      shows: 'Become a customer',
+      markets: ['HK'],
+      visitor: 'only',
+    },
+    {
+      group: 'Getting started',
+      label: 'Choose a user name, with all papers shown',
+      key: 'LUMORA_CASACARDCHATFLOW',
+      params: { ...waiting, productType: 'PCCD' },
+      shows: 'Choose how to sign on',
+      markets: ['HK'],
+      visitor: 'only',
+    },
+  ],
+  markets: {
+    HK: {
+      featureRules: {
+        acqNTBHKTMXEnable: true,
+        isHKKRQInvEnabled: true,
+        currencymanagerLinkEnabled: true,
+      },
+    },
+  },
+  documents: {
+    '/public/account-opening/terms': publicPage(
+      'Terms of accounts and services',
+      'You can pay in and take out money at any time, and close your account whenever you like.',
+    ),
+    '/public/account-opening/fees': publicPage('Fees', 'The Everyday Account is free.'),
+    '/public/account-opening/data': publicPage(
+      'How we use your data',
+      'We use what you tell us to open and run your account, and for nothing else.',
+    ),
+    '/public/account-opening/currency-manager': publicPage(
+      'Terms of the currency manager',
+      'You exchange currencies at the rate that the app shows you.',
+    ),
+    '/public/account-opening/chat': publicPage(
+      'Chat',
+      'Good day. How can we help you with your application?',
+    ),
+  },
+  visitors: {
+    services: {
+      'bundleAccountOpening/casa_products': () => productPage,
+      'bundleAccountOpening/casa_applicationinitiate': initiate,
+      'bundleAccountOpening/casa_applicationinquiry': (call) => applicationOf(find(call), call),
+      'bundleAccountOpening/casa_applicationupdate': update,
+      'bundleAccountOpening/casa_termsacceptance': agree,
+      'bundleAccountOpening/casa_applicationcancel': (call) => {
+        Object.assign(findOpen(call), {
+          status: 'CANCELLED',
+          answers: {},
+          contact: { mobile: '', email: '' },
+        });
+        return {};
+      },
+      'bundleAccountOpening/casa_applicationfinalsubmit': submit,
+      'idBasedRegFUIP/credentialRules': () => credentialRules,
+      'idBasedRegFUIP/userNameAvailability': (call) => ({
+        isAvailable: isFree(call, String(call.body['userName'])),
+      }),
+      'idBasedRegFUIP/apiRegistration': register,
+      'fraudSignals/submit': (call) => {
+        find(call);
+        return {};
+      },
+    },
+  },
+};
