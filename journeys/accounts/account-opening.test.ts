@@ -4,15 +4,14 @@ import {
   bank,
   changeContainerRules,
   button,
-  complaints,
   dialog,
   field,
-  heading,
   look,
   lookAtBothSizes,
   open,
   page,
   press,
+  pressPhoneBack,
   read,
   sent,
   signOn,
@@ -71,9 +70,11 @@ async function tellAboutYourself(): Promise<void> {
 
 it('answers the questions, and chooses how to sign on', async () => {
   await start({ market: 'HK' });
-  await changeContainerRules({ lumora: { links: [] } });
+  // Without the pages for his papers he shows them in a branch.
+  await changeContainerRules({ lumora: { links: ['LUMORA_CASACARDCHATFLOW'] } });
   await open();
-  await takeWay('Open your first account');
+  await press('Sign on');
+  await press('Become a customer');
   await title('Become a customer').waitFor();
   await lookAtBothSizes('start');
   await press('Open an account');
@@ -122,6 +123,15 @@ it('answers the questions, and chooses how to sign on', async () => {
   await press('Agree and continue');
   await title('Choose how to sign on').waitFor();
   await lookAtBothSizes('user name');
+  await press('Send without a user name');
+  await press('Send');
+  await title('We have your application').waitFor();
+  await read('Come to one of our branches');
+  await lookAtBothSizes('sent');
+  await pressPhoneBack();
+  await button('Become a customer').waitFor();
+  expect(sent('finalsubmit')).toBe(1);
+  expect(unexpected()).toEqual([]);
 });
 
 async function chooseUserName(): Promise<void> {
@@ -152,7 +162,7 @@ it('sends the application once, and lets the new customer sign on to his account
   await lookAtBothSizes('open');
   expect(sent('finalsubmit')).toBe(2);
   await press('Done');
-  await look('after the end');
+  await press('Sign on');
   await signOn('winglam27', 'Harbour7Light');
   await read('Everyday Account');
   await look('signed on');

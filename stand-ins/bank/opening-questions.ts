@@ -59,9 +59,9 @@ export const products: Names = {
 const investing = new Set(['VELGRAVE', 'ZORV_KRQ']);
 
 const cards: Names = {
-  'Cashback Card': 'Cashback Card: money back on all you buy',
-  'Platinum Card': 'Platinum Card: points, and lounges at airports',
-  'Travel Card': 'Travel Card: no fees abroad',
+  'Cashback Card': 'Cashback Card',
+  'Platinum Card': 'Platinum Card',
+  'Travel Card': 'Travel Card',
 };
 
 export const productPage: ChatPage = {
@@ -77,7 +77,11 @@ export const productPage: ChatPage = {
       CASA: 'Only the account',
       PCCD: 'With a card',
     }),
-    choice('cardName', 'Which card?', cards, { askedWhen: { productType: ['PCCD'] } }),
+    choice('cardName', 'Which card?', cards, {
+      askedWhen: { productType: ['PCCD'] },
+      helpTitle: 'Our cards',
+      help: 'The Cashback Card gives money back on all that you buy. The Platinum Card earns points, and opens lounges at airports. The Travel Card has no fees abroad.',
+    }),
   ],
 };
 

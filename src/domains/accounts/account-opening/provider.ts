@@ -55,6 +55,8 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
   applicationInitialization({ params: { applicationId, controlFlowId } }: Entry) {
     if (session.state === 'customer') return of('signedOn' as const);
     this.road.begin();
+    this.registration.begin();
+    this.newPassword.forget();
     if (typeof applicationId !== 'string' || typeof controlFlowId !== 'string') return of('new' as const);
     this.bridge.startPreloginSession().subscribe({ error: () => {} });
     return this.resume({ applicationId, controlFlowId });

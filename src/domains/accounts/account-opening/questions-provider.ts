@@ -28,6 +28,8 @@ import { helpText, questionsText } from './texts';
 /** On it the visitor chooses what he applies for. The application begins behind it. */
 const productPage = 'Product';
 
+const mobileNumber = 'Txt_acq_personalInfo_mobile';
+
 interface Opening {
   readonly order: Submission<Submitted>;
   /** What is kept at the bank without a word: the answers of the page as they stand. */
@@ -143,8 +145,13 @@ export abstract class ChatQuestions extends LumoraProviderBase {
     return 'asks';
   }
 
-  leavingText = () =>
-    fillIn(this.questionsText.Txt_Leave, { applicationId: this.road.need('application').applicationId });
+  /** Before the bank has his number, nobody could find the application again. */
+  leavingText = () => {
+    const { applicationId } = this.road.need('application');
+    const isKnown = this.road.state.pages.some(({ fields }) => mobileNumber in answersOf(fields));
+    const { Txt_Leave, Txt_LeaveEarly } = this.questionsText;
+    return isKnown ? fillIn(Txt_Leave, { applicationId }) : Txt_LeaveEarly;
+  };
 
   // Help
 
@@ -186,10 +193,11 @@ export abstract class ChatQuestions extends LumoraProviderBase {
   /** To the first page that still lacks something. */
   private goOn() {
     const { pages, application } = this.road.state;
+    if (application?.hasAgreed) return 'registers';
     const open = pages.find(({ fields }) => !isComplete(fields));
-    if (open) this.road.set({ pageName: open.pageName });
-    if (open) return 'asks';
-    return application?.hasAgreed ? 'registers' : 'agrees';
+    if (!open) return 'agrees';
+    this.road.set({ pageName: open.pageName });
+    return 'asks';
   }
 
   private endApplication() {
@@ -211,9 +219,14 @@ export abstract class ChatQuestions extends LumoraProviderBase {
     return this.page?.fields ?? [];
   }
 
+  /** Whoever has been at his answers agrees to the terms again. */
   private setFields(fields: readonly ChatQuestion[]): void {
-    const { pages, pageName } = this.road.state;
-    this.road.set({ pages: pages.map((page) => (page.pageName === pageName ? { ...page, fields } : page)) });
+    const { pages, pageName, application } = this.road.state;
+    this.road.set({
+      pages: pages.map((page) => (page.pageName === pageName ? { ...page, fields } : page)),
+      application: application && { ...application, hasAgreed: false },
+      hasReadTerms: false,
+    });
   }
 
   private note(fields: readonly ChatQuestion[]): void {

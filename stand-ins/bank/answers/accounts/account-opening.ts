@@ -72,7 +72,7 @@ function find(call: VisitorCall, applicationId = call.body['applicationId']): Pr
       segCode: 'SOLVANE',
       answers: answersOfWaiting,
       contact: { mobile: '61234567', email: 'wing.lam@example.com' },
-      documents: ['HKID', 'ADDRESS_PROOF', 'SIGNATURE'].map((documentIdType) => ({
+      documents: papers.map((documentIdType) => ({
         documentIdType,
         name: `${documentIdType}.jpg`,
         content: '',
@@ -91,6 +91,10 @@ function findOpen(call: VisitorCall): Prospect {
 
 const hasShown = ({ documents }: Prospect, type: string) =>
   documents.some(({ documentIdType }) => documentIdType === type);
+
+/** All that tells the bank who he is and where he lives. */
+const papers = ['HKID', 'ADDRESS_PROOF', 'SIGNATURE'];
+const hasShownAll = (prospect: Prospect) => papers.every((type) => hasShown(prospect, type));
 
 const hasAgreed = ({ answers }: Prospect) => answers['Terms']?.['agreed'] === 'Y';
 
@@ -151,7 +155,7 @@ function initiate(call: VisitorCall): Application {
     productType: product['productType'] === 'PCCD' ? 'bundle' : 'casa',
   } as const;
   const prospect = call.body['applicationId'] ? findOpen(call) : beginProspect(call, kind);
-  Object.assign(prospect, kind, { answers: { ...prospect.answers, Product: product } });
+  Object.assign(prospect, kind, { answers: { ...prospect.answers, Product: product, Terms: {} } });
   return applicationOf(prospect, call);
 }
 
@@ -178,16 +182,19 @@ function agree(call: VisitorCall): HandOver {
   prospect.answers = { ...prospect.answers, Terms: { agreed: 'Y' } };
   const { applicationId, controlFlowId, productType, segCode, documents, answers } = prospect;
   const isBundle = productType === 'bundle';
-  const required = ['HKID', 'ADDRESS_PROOF', 'SIGNATURE', ...(isBundle ? ['INCOME_PROOF'] : [])];
+  const required = [...papers, ...(isBundle ? ['INCOME_PROOF'] : [])];
   return {
     requiredDocuments: JSON.stringify(required.map((documentIdType) => ({ documentIdType }))),
     documentDetails: JSON.stringify(documents.map(({ documentIdType }) => ({ documentIdType }))),
-    appret: ['HKID', 'ADDRESS_PROOF', 'SIGNATURE'].every((type) => hasShown(prospect, type)),
+    appret: hasShownAll(prospect),
     productDecision: isBundle ? 'IN_PRINCIPAL_APPROVED' : 'APPROVED',
     employmentStatus: answers['WorkInformation']?.['Txt_acq_workInfo_status'],
     tradeAppnumber: applicationId,
     controlFlowID: controlFlowId,
     productName: products[segCode],
+    productPackageName: segCode,
+    productType: isBundle ? 'PCCD' : '',
+    segCode,
     NTBFlow: 'true',
   };
 }
@@ -231,12 +238,12 @@ function register(call: VisitorCall): object {
   return {};
 }
 
-/** Who has shown his identity card is a customer from now on. All others come to a branch first. */
+/** Who has shown his papers is a customer from now on. All others come to a branch first. */
 function open(prospect: Prospect, { customers, market }: VisitorCall): Submitted {
   const { userName, password } = standing(prospect);
   const cardName =
     prospect.productType === 'bundle' ? String(prospect.answers['Product']?.['cardName']) : undefined;
-  if (!hasShown(prospect, 'HKID')) return { userName };
+  if (!hasShownAll(prospect)) return { userName };
   const details = prospect.answers['PersonalDetails'] ?? {};
   const { books } = welcome(customers, {
     firstName: String(details['Txt_acq_personalInfo_givenName']),

@@ -2,6 +2,7 @@ import { AsyncPipe, NgComponentOutlet } from '@angular/common';
 import { Component, DestroyRef, inject, ViewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { combineLatest, filter, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { LumoraPages } from '#core/app/lumora-pages';
 import type { MaintenanceMode } from '#core/app/maintenance';
 import { comesBack } from '#core/controls/comes-back';
 import { controls } from '#core/controls/controls';
@@ -14,6 +15,7 @@ import { RememberedUser } from '#core/sign-on/remembered-user';
 import { isInUse, type SignOnInputs, type SignOnReply } from '#core/sign-on/sign-on-reply';
 import { NotificationService } from '#core/step-up/notification-service';
 import { is, maintenanceCodes, notifications } from '#core/step-up/notifications';
+import { AppStore } from '#core/stores/app-store';
 import { ArrivalNotice } from '../parts/arrival-notice';
 import { Backdrop } from '#domains/access/shared/backdrop';
 import { BiometricSignOn } from '../parts/biometric-sign-on';
@@ -23,6 +25,9 @@ import { signOnTags } from '../parts/tags';
 import { offerToken } from '../parts/token-offer';
 import { PostLogin } from '../post-login';
 import { loadTexts } from '../texts';
+
+/** Not every market opens accounts in the app. */
+const accountOpening = 'LUMORA_CASACARDCHATFLOW';
 
 /** The app's front door. */
 @Component({
@@ -99,6 +104,9 @@ import { loadTexts } from '../texts';
               (click)="token.componentInstance?.toggleDigipass()"
             ></button>
           }
+          @if (canOpenAccount) {
+            <button type="button" class="link" (click)="openAccount()">{{ texts.Lnk_OpenAccount }}</button>
+          }
         </footer>
 
         <question-sheet
@@ -141,6 +149,7 @@ export class SignOn {
   private readonly logger = inject(LoggerService);
   private readonly postLogin = inject(PostLogin);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly pages = inject(LumoraPages);
   readonly remembered = inject(RememberedUser);
 
   @ViewChild('user') private readonly user?: TextBox;
@@ -156,6 +165,11 @@ export class SignOn {
   });
   bank?: MaintenanceMode;
   readonly tokenSheet$ = offerToken();
+
+  readonly canOpenAccount = inject(AppStore)
+    .getGlobalConfig()
+    .getLumoraRules()
+    .links?.includes(accountOpening);
 
   userId = this.remembered.userId;
   readonly remember = { checked: this.userId !== '' };
@@ -241,6 +255,11 @@ export class SignOn {
 
   recover(): void {
     this.animation.routingService('forward', 'main', 'auth/ForgetUidPwd_100');
+  }
+
+  /** For whoever doesn't bank here yet. */
+  openAccount(): void {
+    this.pages.preloginLumora(accountOpening);
   }
 
   goBack(): void {
