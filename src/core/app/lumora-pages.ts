@@ -3,6 +3,8 @@ import { inject, Injectable } from '@angular/core';
 import { NavigationEnd, NavigationStart, Router } from '@angular/router';
 import { Subject } from 'rxjs';
 import { legacyRecord } from '#base/legacy-record';
+import { memberAt } from '#base/member-at';
+import { session } from '#base/session';
 import { DomainRegistry } from '#core/domains/registry';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppUtils } from '#core/market/app-utils';
@@ -123,12 +125,17 @@ export class LumoraPages {
   /** All pages share one entry of the history: its back button can't lead from a result to the review. */
   nameInAddress(layoutId: string): void {
     this.latest = this.router.createUrlTree([route], { queryParams: queryFor(layoutId) }).toString();
-    this.location.replaceState(this.latest, '', this.location.getState());
+    const state = {
+      ...(this.location.getState() as object | null),
+      isForVisitors: session.state !== 'customer',
+    };
+    this.location.replaceState(this.latest, '', state);
   }
 
-  /** The app itself has opened a page in this session, or is about to. */
+  /** The app itself has opened a page in this session, or is about to, or did so before the visitor's reload. */
   get hasLedHere(): boolean {
-    return this.chain !== undefined || this.latest !== undefined;
+    const isReload = memberAt(this.location.getState(), 'isForVisitors') === true;
+    return this.chain !== undefined || this.latest !== undefined || isReload;
   }
 
   /** Not from the phone's own screens. */
