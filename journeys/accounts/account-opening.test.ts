@@ -92,6 +92,8 @@ it('answers the questions, and chooses how to sign on', async () => {
   await title('We can’t take this money').waitFor();
   await look('cannabis');
   await press('Change my answer');
+  await dialog().waitFor({ state: 'hidden' });
+  expect(await page.getByRole('button', { pressed: true }).count()).toBe(0);
   await choose('Does the company earn money with cannabis?', 'No');
   await choose('What do you earn in a month?', 'HKD 10,000 – 30,000');
   await choose('Where does most of your money come from?', 'Salary');
@@ -137,7 +139,11 @@ it('answers the questions, and chooses how to sign on', async () => {
 async function chooseUserName(): Promise<void> {
   await start({ market: 'HK' });
   await open();
+  bank.trouble('idBasedRegFUIP/credentialRules', 'unheard');
   await takeWay('Choose a user name, with all papers shown');
+  await title("We can't go on right now").waitFor();
+  await look('no user name yet');
+  await press('Try again');
   await title('Choose how to sign on').waitFor();
   await type({ 'User name': 'winglam27' });
   await press('Check whether it is free');
@@ -161,12 +167,14 @@ it('sends the application once, and lets the new customer sign on to his account
   await title('Your account is open').waitFor();
   await lookAtBothSizes('open');
   expect(sent('finalsubmit')).toBe(2);
+  // After each registration, and after the application that has arrived.
+  expect(sent('fraudSignals/submit')).toBe(3);
   await press('Done');
   await press('Sign on');
   await signOn('winglam27', 'Harbour7Light');
   await read('Everyday Account');
   await look('signed on');
-  expect(unexpected()).toEqual([]);
+  expect(unexpected(/REFUSED|credentialRules/)).toEqual([]);
 });
 
 it('looks again where no word has come from the bank', async () => {

@@ -14,6 +14,7 @@ const pages = {
   'lvq-pg-opening-not-saved': () => import('./pages').then((m) => m.notSaved),
   'lvq-pg-opening-terms': () => import('./end-pages').then((m) => m.terms),
   'lvq-pg-opening-username': () => import('./end-pages').then((m) => m.userName),
+  'lvq-pg-opening-no-username': () => import('./end-pages').then((m) => m.noUserName),
   'lvq-pg-opening-without': () => import('./end-pages').then((m) => m.withoutUserName),
   'lvq-pg-opening-not-sent': () => import('./end-pages').then((m) => m.notSent),
   'lvq-pg-opening-doubt': () => import('./end-pages').then((m) => m.doubt),

@@ -17,6 +17,7 @@ import {
   resultPage,
   reviewPage,
   tell,
+  unavailablePage,
   ways,
 } from '#lumora/builders';
 import { standings } from './standings';
@@ -59,7 +60,11 @@ export const userName = formPage({
   secured: true,
   tmxProfileEnabled: true,
   tag: opening.userNameTag,
-  entry: call(opening.prepareRegistration, { ready: enter, early: beginning }),
+  entry: call(opening.prepareRegistration, {
+    ready: enter,
+    early: beginning,
+    error: open('lvq-pg-opening-no-username'),
+  }),
   action: help,
   intro: userNameText.Txt_UserName,
   fields: [
@@ -92,6 +97,11 @@ export const userName = formPage({
   cancel: [userNameText.Btn_Without, open('lvq-pg-opening-without')],
 });
 
+export const noUserName = unavailablePage({
+  title: questionsText.Hdr_NotSaved,
+  start: standings.registers,
+});
+
 export const withoutUserName = confirmSheet({
   title: userNameText.Hdr_Without,
   entry: onlyIf(opening.hasAnswered, beginning),
@@ -109,7 +119,7 @@ export const doubt = resultPage({
   title: userNameText.Hdr_Doubt,
   entry: onlyIf(opening.hasAnswered, beginning),
   message: userNameText.Txt_Doubt,
-  done: [userNameText.Btn_LookAgain, call(opening.lookAgain, { ...standings, refused: notSaved })],
+  done: [userNameText.Btn_LookAgain, call(opening.lookAgain, standings)],
   also: [questionsText.Btn_Close, leave],
 });
 

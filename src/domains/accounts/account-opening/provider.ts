@@ -59,7 +59,10 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
     this.newPassword.forget();
     if (typeof applicationId !== 'string' || typeof controlFlowId !== 'string') return of('new' as const);
     this.bridge.startPreloginSession().subscribe({ error: () => {} });
-    return this.resume({ applicationId, controlFlowId });
+    return this.load(this.applications.inquire({ applicationId, controlFlowId }), {
+      ok: (application) => this.goOnWith(application),
+      failed: (why) => refused(why, this.questionsText),
+    });
   }
 
   canResume = () => this.features.offered([resumption]).then((offered) => offered.has(resumption));
@@ -214,7 +217,9 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
 
   /** It may have arrived or not: only the bank knows. */
   lookAgain() {
-    return this.resume(this.road.need('application'));
+    return this.load(this.applications.inquire(this.road.need('application')), {
+      ok: (application) => this.goOnWith(application),
+    });
   }
 
   // What has become of it
@@ -244,13 +249,6 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
     const usual = submitted?.userName ? 'successEvent' : 'cancelUserNameAvail';
     const event = isPremium ? 'confirmation' : usual;
     return submitted?.accountNumber ? (`iamSmart${event}` as const) : event;
-  }
-
-  private resume(ids: Ids) {
-    return this.load(this.applications.inquire(ids), {
-      ok: (application) => this.goOnWith(application),
-      failed: (why) => refused(why, this.questionsText),
-    });
   }
 
   /** Those pages lead back here by themselves. Without them he shows his papers in a branch. */

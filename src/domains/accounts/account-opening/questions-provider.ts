@@ -1,6 +1,5 @@
 import { inject } from '@angular/core';
-import { catchError, concatMap, EMPTY, Subject } from 'rxjs';
-import type { Scope } from '#base/scope';
+import { catchError, type Observable, of, shareReplay, switchMap } from 'rxjs';
 import { fillIn } from '#base/text';
 import { during } from '#core/session/during';
 import { Submission } from '#core/step-up/submission';
@@ -32,8 +31,8 @@ const mobileNumber = 'Txt_acq_personalInfo_mobile';
 
 interface Opening {
   readonly order: Submission<Submitted>;
-  /** What is kept at the bank without a word: the answers of the page as they stand. */
-  readonly drafts: Subject<void>;
+  /** Answers go to the bank one after the other, so that it ends with the latest. */
+  readonly updates: { last: Observable<unknown> };
   readonly application?: Application;
   /** With the answers so far. */
   readonly pages: readonly ChatPage[];
@@ -52,7 +51,7 @@ export abstract class ChatQuestions extends LumoraProviderBase {
   private readonly helpText = this.texts(helpText);
   protected readonly road = this.flow((scope): Opening => ({
     order: new Submission(scope),
-    drafts: this.keepDrafts(scope),
+    updates: { last: of(null) },
     pages: [],
     pageName: productPage,
     hasReadTerms: false,
@@ -67,6 +66,8 @@ export abstract class ChatQuestions extends LumoraProviderBase {
       const questions = asked(this.fields).map((question) => ({
         ...question,
         ...(question.help && { infoIcon: 'c-info' }),
+        // Chips forget a choice that did not hold when they get their options anew.
+        options: question.options && [...question.options],
       }));
       const next = { type: 'submit', fieldId: 'next', buttonLabelName: this.questionsText.Btn_Next };
       return [...questions, { ...next, showWidget: isComplete(questions) }];
@@ -131,7 +132,7 @@ export abstract class ChatQuestions extends LumoraProviderBase {
         ok: (begun) => this.goOnWith(begun),
         failed,
       });
-    return this.load(this.applications.update(application, pageName, answersOf(fields), true), {
+    return this.load(this.update(application, true), {
       ok: () => this.goOn(),
       failed,
     });
@@ -175,11 +176,14 @@ export abstract class ChatQuestions extends LumoraProviderBase {
   isChatOffline = () => this.chatState !== 'online';
   openChat = (): void => this.commonService.openInBrowser(this.helpText.Url_Chat);
 
-  /** Takes the application as the bank has it, and says where the visitor goes on. */
+  /** Takes the application as the bank has it, and says where the visitor goes on. What it has missed is still here. */
   protected goOnWith(application: Application) {
+    const known = Object.fromEntries(
+      this.road.state.pages.map(({ pageName, fields }) => [pageName, answersOf(fields)]),
+    );
     const pages = application.pages.map((page) => ({
       ...page,
-      fields: withAnswers(page.fields, application.answers[page.pageName] ?? {}),
+      fields: withAnswers(page.fields, { ...application.answers[page.pageName], ...known[page.pageName] }),
     }));
     this.road.set({ application, pages, order: new Submission(this.road.scope) });
     if (application.submitted) return application.submitted.accountNumber ? 'opened' : 'sent';
@@ -229,22 +233,26 @@ export abstract class ChatQuestions extends LumoraProviderBase {
     });
   }
 
+  /** The bank keeps what is answered so far. Where that fails, the page is still sent whole when it is through. */
   private note(fields: readonly ChatQuestion[]): void {
     this.setFields(fields);
-    if (this.road.state.pageName !== productPage) this.road.state.drafts.next();
+    const { application, pageName } = this.road.state;
+    if (application && pageName !== productPage)
+      this.update(application, false)
+        .pipe(during(this.road.scope))
+        .subscribe({ error: () => {} });
   }
 
-  /** One after the other. None is missed: the page is sent whole when it is through. */
-  private keepDrafts(scope: Scope): Subject<void> {
-    const drafts = new Subject<void>();
-    const keep = () => {
-      const { application, pageName } = this.road.state;
-      if (!application) return EMPTY;
-      const answers = answersOf(this.fields);
-      return this.applications.update(application, pageName, answers, false).pipe(catchError(() => EMPTY));
-    };
-    drafts.pipe(concatMap(keep), during(scope)).subscribe();
-    return drafts;
+  private update(application: Application, isComplete: boolean) {
+    const { updates, pageName } = this.road.state;
+    const request = this.applications.update(application, pageName, answersOf(this.fields), isComplete);
+    const update = updates.last.pipe(
+      catchError(() => of(null)),
+      switchMap(() => request),
+      shareReplay(1),
+    );
+    updates.last = update;
+    return update;
   }
 
   private get guard(): Guard {

@@ -1,3 +1,4 @@
+import { isDeepStrictEqual } from 'node:util';
 import Big from 'big.js';
 import type {
   Application,
@@ -72,7 +73,7 @@ function find(call: VisitorCall, applicationId = call.body['applicationId']): Pr
       segCode: 'SOLVANE',
       answers: answersOfWaiting,
       contact: { mobile: '61234567', email: 'wing.lam@example.com' },
-      documents: papers.map((documentIdType) => ({
+      documents: [...papers, 'INCOME_PROOF'].map((documentIdType) => ({
         documentIdType,
         name: `${documentIdType}.jpg`,
         content: '',
@@ -166,7 +167,8 @@ function update(call: VisitorCall): object {
   const page = questionPages(call.market, prospect.segCode).find((one) => one.pageName === pageName);
   if (!page) throw new Refusal('NO_SUCH_PAGE', 'This application has no such questions.');
   const taken = take(page, answers, isComplete === true);
-  prospect.answers = { ...prospect.answers, [page.pageName]: taken, Terms: {} };
+  const isNew = !isDeepStrictEqual(prospect.answers[page.pageName], taken);
+  prospect.answers = { ...prospect.answers, [page.pageName]: taken, ...(isNew && { Terms: {} }) };
   if (page.pageName === 'PersonalDetails')
     prospect.contact = {
       mobile: String(taken['Txt_acq_personalInfo_mobile'] ?? '').replace('+852 ', ''),
