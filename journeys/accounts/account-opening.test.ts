@@ -1,8 +1,9 @@
 /** Somebody who doesn't bank here yet opens an account by answering questions, and signs on to it. */
 import { expect, it } from 'vitest';
+import { prospects } from '#stand-ins/bank/books/prospects';
 import {
+  answer,
   bank,
-  changeContainerRules,
   button,
   dialog,
   field,
@@ -68,10 +69,32 @@ async function tellAboutYourself(): Promise<void> {
   await press('I live here');
 }
 
-it('answers the questions, and chooses how to sign on', async () => {
+async function addPaper(): Promise<void> {
+  await press('Add a document');
+  const picker = page.getByRole('dialog', { name: 'Choose a document' });
+  const file = { name: 'paper.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') };
+  await picker.locator('input').setInputFiles(file);
+  await tap(picker.getByRole('button', { name: 'Upload' }));
+  await press('Confirm');
+}
+
+async function showPapers(): Promise<void> {
+  await press('Take a picture of the card');
+  await answer('Take the picture');
+  await press('Next');
+  await answer('Take the picture');
+  await press('Send both');
+  await title('Where you live').waitFor();
+  await addPaper();
+  await title('Your signature').waitFor();
+  await addPaper();
+  await title('Almost done').waitFor();
+  await press('Continue');
+  await title('Choose how to sign on').waitFor();
+}
+
+it('answers the questions, shows his papers, and chooses how to sign on', async () => {
   await start({ market: 'HK' });
-  // Without the pages for his papers he shows them in a branch.
-  await changeContainerRules({ lumora: { links: ['LUMORA_CASACARDCHATFLOW'] } });
   await open();
   await press('Sign on');
   await press('Become a customer');
@@ -123,15 +146,20 @@ it('answers the questions, and chooses how to sign on', async () => {
   await lookAtBothSizes('terms');
   await tap(page.getByRole('checkbox'));
   await press('Agree and continue');
-  await title('Choose how to sign on').waitFor();
+  await showPapers();
   await lookAtBothSizes('user name');
-  await press('Send without a user name');
-  await press('Send');
-  await title('We have your application').waitFor();
-  await read('Come to one of our branches');
-  await lookAtBothSizes('sent');
+  await press('Back');
+  await title('Leave your application?').waitFor();
+  await press('Stay');
+  await type({ 'User name': 'adafong92' });
+  await press('Check whether it is free');
+  await type({ Password: 'Harbour7Light', 'Password again': 'Harbour7Light' });
+  await press('Register and send');
+  await title('Your account is open').waitFor();
   await pressPhoneBack();
-  await button('Become a customer').waitFor();
+  await press('Sign on');
+  await signOn('adafong92', 'Harbour7Light');
+  await read('Ada Fong');
   expect(sent('finalsubmit')).toBe(1);
   expect(unexpected()).toEqual([]);
 });
@@ -177,8 +205,9 @@ it('sends the application once, and lets the new customer sign on to his account
   expect(unexpected(/REFUSED|credentialRules/)).toEqual([]);
 });
 
-it('looks again where no word has come from the bank', async () => {
+it('looks again where no word has come from the bank, which still wants to see his papers', async () => {
   await chooseUserName();
+  for (const { documents } of prospects(bank)) documents.length = 0;
   bank.trouble('bundleAccountOpening/casa_applicationfinalsubmit', 'lost');
   await press('Send without a user name');
   await press('Send');
@@ -187,6 +216,8 @@ it('looks again where no word has come from the bank', async () => {
   await title('We have not heard back').waitFor();
   await look('doubt');
   await press('Look again');
-  await title('Your account is open').waitFor();
+  await title('We have your application').waitFor();
+  await read('Come to one of our branches');
+  await lookAtBothSizes('sent');
   expect(sent('finalsubmit')).toBe(1);
 });

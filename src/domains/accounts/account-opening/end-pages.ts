@@ -66,6 +66,7 @@ export const userName = formPage({
     error: open('lvq-pg-opening-no-username'),
   }),
   action: help,
+  onBack: open('lvq-pg-opening-leave'),
   intro: userNameText.Txt_UserName,
   fields: [
     field(userNameText.Txt_acq_usernamereg_username, opening.userNameField, tell(opening.userNameValid), {

@@ -297,6 +297,7 @@ export const accountOpening: Answers = {
       key: 'LUMORA_CASACARDCHATFLOW',
       params: { ...waiting, productType: 'PCCD' },
       shows: 'Choose how to sign on',
+      leave: ['Back', 'Leave'],
       markets: ['HK'],
       visitor: 'only',
     },
