@@ -1,12 +1,14 @@
 /** Somebody who doesn't bank here yet opens an account by answering questions, and signs on to it. */
 import { expect, it } from 'vitest';
 import { prospects } from '#stand-ins/bank/books/prospects';
+import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import {
   answer,
   bank,
   button,
   dialog,
   field,
+  fill,
   look,
   lookAtBothSizes,
   open,
@@ -19,6 +21,7 @@ import {
   start,
   takeWay,
   tap,
+  tapRow,
   title,
   type,
   unexpected,
@@ -220,4 +223,30 @@ it('looks again where no word has come from the bank, which still wants to see h
   await read('Come to one of our branches');
   await lookAtBothSizes('sent');
   expect(sent('finalsubmit')).toBe(1);
+});
+
+it('finds his answers again after a reload, once he has shown that they are his', async () => {
+  await start({ market: 'HK' });
+  await open();
+  await takeWay('Open your first account');
+  await press('Open an account');
+  await choose('Which account would you like?', 'Premium Account');
+  await choose('Would you like a credit card with it?', 'With a card');
+  await choose('Which card?', 'Travel Card');
+  await nextPage();
+  await write('Where can we write to you?', 'E-mail address', 'bo.ng@example.com');
+  await write('And how can we call you?', 'Mobile number', '61234567');
+  await write('What is your given name?', 'Given name', 'Bonita');
+  await read('And your surname?');
+  await page.reload();
+  await title('Become a customer').waitFor();
+  await tapRow(/^Continue an application/);
+  await fill({ 'Mobile number': '61234567', 'Email address': 'bo.ng@example.com' });
+  await press('Continue');
+  await fill({ 'Code from the message': codeByMessage });
+  await press('Continue');
+  await press('Next');
+  await read('Bonita');
+  await read('And your surname?');
+  expect(unexpected()).toEqual([]);
 });
