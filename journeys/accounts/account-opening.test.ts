@@ -128,6 +128,9 @@ it('answers the questions, shows his papers, and chooses how to sign on', async 
   await nextPage();
 
   await read('What will you use the account for?');
+  await press('That is all');
+  await read('Please choose at least one.');
+  await look('nothing chosen');
   await tap(page.getByRole('checkbox', { name: 'Salary' }));
   await press('That is all');
   await choose('Which services would you like?', 'Deposits and payments only');

@@ -26,6 +26,7 @@ const several = (fieldId: string, fieldTitle: string, names: Names, more?: More)
     type: 'checkbox',
     mandatory: 'true',
     buttonLabelName: 'That is all',
+    errorMsg: 'Please choose at least one.',
     ...more,
   });
 

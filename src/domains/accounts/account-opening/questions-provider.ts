@@ -66,6 +66,9 @@ export abstract class ChatQuestions extends LumoraProviderBase {
       const questions = asked(this.fields).map((question) => ({
         ...question,
         ...(question.help && { infoIcon: 'c-info' }),
+        // Boxes have no place of their own for what is wrong.
+        ...(question.type === 'checkbox' &&
+          question.isValid === 'false' && { messageText: question.errorMsg }),
         // Chips forget a choice that did not hold when they get their options anew.
         options: question.options && [...question.options],
       }));
