@@ -12,6 +12,9 @@ import { buyLater, newTerms, repay, termsOf } from './pay-later';
 import { priceOf } from './prices';
 import type { Account, Payee } from './records';
 
+/** Of all insurance that the bank arranges. */
+export const insurer = 'Fairwater Insurance';
+
 interface Plan
   extends
     Pick<Account, 'kind' | 'name'>,
@@ -160,6 +163,7 @@ const month: readonly (readonly [
   [9, 'junior', 'Starlight Cinema', 90],
   [10, 'Blake Ferrin', 'junior', 600, 'Pocket money'],
   [10, 'everyday', 'Bluebell Mobile', 650, 'Mobile plan'],
+  [11, 'household', insurer, 420, 'Home cover'],
   [11, 'platinum', 'Greenway Pharmacy', 894.3],
   [12, 'everyday', 'Greenway Pharmacy', 742.6],
   [12, 'everyday', 'platinum', 16_000, 'Card payment'],
@@ -172,6 +176,7 @@ const month: readonly (readonly [
   [18, 'everyday', 'Kim Harper', 1500, 'Dinner'],
   [19, 'platinum', 'Oakline Furniture', 5490],
   [20, 'everyday', 'Fernhill Garden Works', 1450, 'Cheque'],
+  [20, 'household', insurer, 1900, 'Growth plan'],
   [21, 'everyday', 'savings', 5000, 'Monthly saving'],
   [22, 'platinum', 'Juniper Coffee', 410],
   [23, 'everyday', 'Starlight Cinema', 560],
@@ -201,10 +206,18 @@ const abroad: readonly (readonly [daysAgo: number, to: string, amount?: number])
 const lastCheque = 1184;
 
 /** Is on its way. */
-const upcoming: readonly (readonly [inDays: number, to: Side, amount: number, description: string])[] = [
-  [3, 'Elm Court Lettings', 18_000, 'Rent'],
-  [9, 'savings', 5000, 'Monthly saving'],
-  [18, 'platinum', 16_000, 'Card payment'],
+const upcoming: readonly (readonly [
+  inDays: number,
+  from: Product,
+  to: Side,
+  amount: number,
+  description: string,
+])[] = [
+  [3, 'everyday', 'Elm Court Lettings', 18_000, 'Rent'],
+  [9, 'everyday', 'savings', 5000, 'Monthly saving'],
+  [18, 'everyday', 'platinum', 16_000, 'Card payment'],
+  [10, 'household', insurer, 1900, 'Growth plan'],
+  [19, 'household', insurer, 420, 'Home cover'],
 ];
 
 const payees: readonly Omit<Payee, 'id'>[] = [
@@ -292,18 +305,19 @@ export function writePast(books: Books, owner: Owner): void {
       ...(product === 'household' && { isAtmCard: true }),
     });
   }
-  const everyday = accounts.get('everyday');
-  if (everyday) {
-    const scheduled = upcoming.map(([inDays, to, figure, description]) => ({
+  for (const [inDays, product, to, figure, description] of upcoming) {
+    const from = accounts.get(product);
+    if (!from) continue;
+    books.scheduled.push({
       id: books.newId(),
-      from: everyday,
+      from,
       to: party(to),
-      amount: scaled(figure, owner, everyday.currency),
+      amount: scaled(figure, owner, from.currency),
       description,
       date: day(inDays),
-      repeats: 'monthly' as const,
-    }));
-    books.scheduled.push(...scheduled);
+      repeats: 'monthly',
+      ...(to === insurer && { isOfService: true }),
+    });
   }
   books.payees.push(...payees.map((payee) => ({ ...payee, id: books.newId() })));
 }

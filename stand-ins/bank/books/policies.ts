@@ -2,9 +2,19 @@
 import type Big from 'big.js';
 import { addMonths, type Day } from '#base/days';
 import { remember } from '../sessions';
+import { rounded, sum } from './amounts';
 import { notYours, referenceFrom } from './books';
 import type { Customer } from './customers';
-import type { Account } from './records';
+import { insurer } from './past';
+import { exchange } from './prices';
+import type { Account, Posting, Scheduled } from './records';
+
+/** What a part of the premiums has bought. */
+interface Fund {
+  readonly name: string;
+  readonly currency: string;
+  readonly balance: Big;
+}
 
 export interface Cover {
   readonly productCode: string;
@@ -18,6 +28,8 @@ export interface Cover {
   readonly frequency: 'once' | 'monthly' | 'yearly';
   readonly startsOn: Day;
   readonly endsOn: Day;
+  /** Of one that saves, too. */
+  readonly funds?: readonly Fund[];
 }
 
 export interface Policy extends Cover {
@@ -26,7 +38,85 @@ export interface Policy extends Cover {
   readonly paidFrom: Account;
 }
 
-const known = remember((_: Customer): Policy[] => []);
+interface Earlier extends Pick<Cover, 'productCode' | 'productName'> {
+  readonly yearsAgo: number;
+  readonly years: number;
+  /** So many premiums. */
+  readonly sumAssured: number;
+  /** What it has saved so far, in premiums: by fund. */
+  readonly saved?: readonly (readonly [name: string, currency: string, premiums: number])[];
+}
+
+/** Taken out before the books begin, by whoever has their premiums among his postings. */
+const earlier: readonly Earlier[] = [
+  {
+    productCode: 'GROWTH',
+    productName: 'Growth plan',
+    yearsAgo: 4,
+    years: 20,
+    sumAssured: 600,
+    saved: [
+      ['Global Shares', 'USD', 24],
+      ['Green Energy', 'EUR', 9],
+      ['Short-term Bonds', 'USD', 16],
+    ],
+  },
+  { productCode: 'HOME', productName: 'Home cover', yearsAgo: 2, years: 3, sumAssured: 5000 },
+];
+
+const known = remember((customer: Customer): Policy[] =>
+  earlier.flatMap(({ yearsAgo, years, sumAssured, saved, ...product }) => {
+    const [last] = customer.books
+      .accounts('current')
+      .flatMap((paidFrom) => premiumsOf(customer, { ...product, insurer, paidFrom }));
+    if (!last) return [];
+    const { account: paidFrom, amount } = last;
+    const { currency } = paidFrom;
+    const premium = amount.abs();
+    const startsOn = addMonths(last.date, -12 * yearsAgo);
+    const funds = saved?.map(([name, unit, premiums]) => ({
+      name,
+      currency: unit,
+      balance: rounded(exchange(premium.times(premiums), currency, unit), unit),
+    }));
+    return {
+      ...product,
+      id: referenceFrom('QP', customer.books.newId()),
+      insurer,
+      insuredPersons: [customer.name],
+      sumAssured: premium.times(sumAssured),
+      currency,
+      premium,
+      frequency: 'monthly',
+      startsOn,
+      endsOn: addMonths(startsOn, 12 * years),
+      paidFrom,
+      ...(funds && { funds }),
+    };
+  }),
+);
+
+type Paid = Pick<Policy, 'insurer' | 'productName' | 'paidFrom'>;
+
+/** Those that were paid, the latest first. */
+export const premiumsOf = (
+  { books }: Customer,
+  { insurer, productName, paidFrom }: Paid,
+): readonly Posting[] =>
+  books
+    .postings(paidFrom)
+    .filter(({ counterpart, description }) => counterpart === insurer && description === productName);
+
+/** Nothing once all are paid. */
+export const nextPremiumOf = ({ books }: Customer, policy: Paid): Scheduled | undefined =>
+  books.scheduled.find(
+    ({ from, to, description }) =>
+      from === policy.paidFrom && to === policy.insurer && description === policy.productName,
+  );
+
+/** What its funds are worth today, in its own currency. */
+export const worthOf = ({ funds = [], currency }: Policy): Big =>
+  rounded(sum(funds.map((fund) => exchange(fund.balance, fund.currency, currency))), currency);
 
 /** The latest first. */
 export const policiesOf = (customer: Customer): readonly Policy[] => known(customer).toReversed();
@@ -40,11 +130,13 @@ export function policyWith(customer: Customer, id: unknown): Policy {
 /** Takes the first premium, or nothing comes of it. Those that follow are collected as they fall due. */
 export function takeOut(customer: Customer, cover: Cover, paidFrom: Account): Policy {
   const { books } = customer;
-  const { insurer, premium, productName, frequency, startsOn, endsOn } = cover;
-  const payment = { to: insurer, from: paidFrom, amount: premium.toFixed(), description: productName };
+  const { premium, productName, frequency, startsOn, endsOn } = cover;
+  // Read first: those from before the books are found by their postings.
+  const policies = known(customer);
+  const payment = { to: cover.insurer, from: paidFrom, amount: premium.toFixed(), description: productName };
   books.post(payment);
   const policy = { ...cover, id: referenceFrom('QP', books.newId()), paidFrom };
-  known(customer).push(policy);
+  policies.push(policy);
   const date = addMonths(startsOn, frequency === 'yearly' ? 12 : 1);
   if (frequency !== 'once' && date < endsOn)
     books.scheduled.push({

@@ -19,7 +19,7 @@ const answer = v.variant('offerStatus', [
 
 /** Of an insurance, which the customer needs no reason to decline. */
 const feedback = v.object({
-  campaignId: v.literal('C-2026-08'),
+  campaignId: v.picklist(['C-2026-08', 'C-2026-11']),
   waveId: v.literal('1'),
   offerStatus: v.picklist(['DELIVERED', 'INTERESTED', 'DECLINED']),
 });
