@@ -125,6 +125,7 @@ export const dashboard = page({
         icon: 'c-percent',
         when: dash.hasDebitCard,
       }),
+      way(text.Btn_Insurance, open('lvq-pg-insurance-landing'), { icon: 'c-insurance' }),
       way(text.Btn_Advices, open('lvq-pg-eadvice-kinds'), { icon: 'c-document' }),
       way(text.Btn_CashMachines, open('lvq-pg-atmlocator-locations'), { icon: 'c-location' }),
       way(text.Btn_Updates, open('lvq-pg-ota-settings'), { icon: 'c-refresh' }),

@@ -135,6 +135,8 @@ export const entries = {
   further_account: { icon: 'c-plus', link: 'LUMORA_FURTHERACCOUNT' },
   account_closure: { icon: 'c-close', link: 'LUMORA_ACCOUNTCLOSURE' },
 
+  insurance: { icon: 'c-insurance', link: 'LUMORA_INSURANCE' },
+
   biometrics_Login: { icon: 'c-fingerprint', screen: 'SIGNONSETTINGS', native: 'TouchIdFaceId' },
   soft_token: { icon: 'c-shield', screen: 'SOFTTOKEN', native: 'QuenloToken' },
   parental_control: {

@@ -106,7 +106,7 @@ function menuOf({ lineage }: Market): MenuRules {
         'app_updates',
       ),
       group('help', 'help', 'connect_Withus', 'cash_machines'),
-      group('others', 'messages', 'approvals', 'lounge'),
+      group('others', 'insurance', 'messages', 'approvals', 'lounge'),
     ],
     disableCustomerMenu: {
       CARDONLY: forAccounts,

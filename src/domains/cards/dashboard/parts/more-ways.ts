@@ -22,6 +22,9 @@ import { loadTexts } from '../texts';
         <button type="button" list-row icon="offer" (click)="openMarketplace()">
           {{ texts.Btn_Marketplace }}
         </button>
+        <button type="button" list-row icon="shield" (click)="openInsurance()">
+          {{ texts.Btn_Insurance }}
+        </button>
       </further-ways>
     }
   `,
@@ -41,5 +44,9 @@ export class MoreWays {
 
   protected openMarketplace(): void {
     this.app.navigateWithDeeplink('LUMORA_EMARKETPLACEV2');
+  }
+
+  protected openInsurance(): void {
+    this.app.navigateWithDeeplink('LUMORA_INSURANCE');
   }
 }

@@ -1,0 +1,52 @@
+import { expect, it } from 'vitest';
+import {
+  type Offer,
+  placeOf,
+  placeOfQuick,
+  type QuickGlanceOffer,
+  shown,
+  tapped,
+  videoOf,
+} from './discovery';
+
+const offer = (Navigate_To: string, more: object = {}): QuickGlanceOffer => ({
+  payload: 'A',
+  offerTitle: '',
+  offerText: '',
+  imgSrc: '',
+  offerType: 'STP',
+  buttonText: '',
+  premium: { amount: '1', currency: 'SGD' },
+  Navigate_To,
+  ...more,
+});
+
+it('takes the last of the entries that a tap can mean', () => {
+  const entries: readonly Offer[] = [
+    offer('LUMORA_OLD'),
+    offer('LUMORA_NEW'),
+    offer('PRODUCT', { payload: 'B' }),
+  ];
+  expect([tapped(entries, 'A')?.Navigate_To, tapped(entries, 'C')]).toEqual(['LUMORA_NEW', undefined]);
+});
+
+it.each([
+  [offer('LUMORA_HEALTHPLAN'), 'LINK', 'LINK'],
+  [offer('PRODUCT'), 'PRODUCT', 'PRODUCT'],
+  [offer('LUMORA_HEALTHPLAN', { offerType: 'NONSTP' }), 'LINK', 'CALLBACK'],
+])('leads on from %j', (one, place, quickPlace) => {
+  expect([placeOf(one), placeOfQuick(one)]).toEqual([place, quickPlace]);
+});
+
+it('shows no offer of a feature that the market lacks', () => {
+  const offers = [offer('LUMORA_HEALTHPLAN'), offer('TRAVELCOVER'), offer('CALLBACK')];
+  expect(shown(offers, new Set(['TRAVELCOVER']))).toEqual(offers.slice(1));
+});
+
+it.each([
+  [{ R47VideoLink: '/v' }, '/v'],
+  [{ introArray: [{ placeHolderImageSrc: { ifImage: true } }], R47VideoLink: '/v' }, undefined],
+  [{ introArray: [{}], R47VideoLink: '' }, undefined],
+])('finds the video of %j', (content, video) => {
+  expect(videoOf(content)).toBe(video);
+});

@@ -1,0 +1,66 @@
+import {
+  block,
+  faqPage,
+  menuPage,
+  onlyIf,
+  open,
+  provider,
+  section as card,
+  tagged,
+  tell,
+  way,
+  ways,
+} from '#lumora/builders';
+import { text } from './texts';
+
+const products = provider('InsuranceProducts');
+const start = open('lvq-pg-insurance-landing');
+const isChosen = onlyIf(products.hasProduct, start);
+
+export const product = menuPage({
+  titleFrom: products.name,
+  tag: products.getDisVantPageSiteCatalyst,
+  entry: isChosen,
+  intro: products.words,
+  rows: [
+    card({}, [
+      ways(
+        products.sections,
+        tagged(
+          products.getDisVantBenefitSiteCatalyst,
+          tell(products.chooseSection, { then: open('lvq-pg-insurance-section') }),
+        ),
+      ),
+      way(
+        text.Hdr_Questions,
+        tagged(products.getDisVantNonStpFAQSiteCatalyst, open('lvq-pg-insurance-questions')),
+      ),
+    ]),
+    way(
+      text.Btn_Share,
+      tagged(products.getDisVantNonStpSharewithFriendSiteCatalyst, tell(products.getShareLinkout)),
+      { icon: 'c-share' },
+    ),
+  ],
+  note: text.Txt_NotHere,
+  footer: [text.Hdr_Talk, tagged(products.getDisVantcallbackSiteCatalyst, open('lvq-pg-insurance-talk'))],
+});
+
+export const section = menuPage({
+  titleFrom: products.sectionName,
+  entry: onlyIf(products.hasSection, start),
+  rows: [
+    card({}, [
+      block('v2-label-icon-group', {
+        from: products.sectionLines,
+        set: { variation: 'divider', textValueVariation: 'base' },
+      }),
+    ]),
+  ],
+});
+
+export const questions = faqPage({
+  title: text.Hdr_Questions,
+  entry: isChosen,
+  questions: products.questions,
+});

@@ -1,0 +1,45 @@
+import { inject } from '@angular/core';
+import { BridgeService } from '#core/bridge/bridge-service';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import type { Section } from './discovery';
+import { onProduct, talkWanted, views } from './tags';
+import { DiscoveryVisit } from './visit';
+
+/** A partner's product that isn't taken out here: what it covers and what not, and whom to ask. */
+export class InsuranceProductsFdm extends LumoraProviderBase {
+  private readonly phone = inject(BridgeService);
+  private readonly visit = inject(DiscoveryVisit);
+
+  hasProduct = () => this.visit.has('product');
+  hasSection = () => this.visit.has('product', 'section');
+
+  name = () => this.product.offerTitle;
+  words = () => this.product.offerText;
+
+  sections = () => this.product.sections.map((section) => ({ title: section.title, payload: section }));
+
+  chooseSection({ payload: section }: Tap<Section>): void {
+    this.visit.set({ section });
+  }
+
+  sectionName = () => this.visit.need('section').title;
+  sectionLines = () => this.visit.need('section').lines.map((textValue) => ({ textValue }));
+  questions = () => this.product.questions;
+
+  /** The friend needs the whole address. */
+  getShareLinkout(): void {
+    const { href } = new URL(this.product.shareWithFieldLink, location.origin);
+    this.phone.handleShareReferalUrl(href).subscribe({ error: () => {} });
+  }
+
+  getDisVantPageSiteCatalyst = () => views.product(this.product);
+  getDisVantcallbackSiteCatalyst = () => talkWanted(this.product);
+  getDisVantBenefitSiteCatalyst = ({ name }: Section) => onProduct(this.product, name, 'Link');
+  getDisVantNonStpFAQSiteCatalyst = () => onProduct(this.product, 'Frequently asked questions', 'Link');
+  getDisVantNonStpSharewithFriendSiteCatalyst = () => onProduct(this.product, 'Share with friend', 'Button');
+
+  private get product() {
+    return this.visit.need('product');
+  }
+}

@@ -1,0 +1,248 @@
+import { inject } from '@angular/core';
+import { from, switchMap } from 'rxjs';
+import { showDay } from '#base/days';
+import { fillIn } from '#base/text';
+import { type NamedOffer, OffersApi } from '#business/api/offers-api';
+import { FeatureLinks } from '#business/feature-links';
+import { BridgeService } from '#core/bridge/bridge-service';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { allKinds, allLinks, type Cover, covers, further, type Kind, kinds } from './covers';
+import {
+  creditScreen,
+  DiscoveryApi,
+  type Offer,
+  type Place,
+  placeOf,
+  placeOfQuick,
+  type Product,
+  shown,
+  tapped,
+  videoOf,
+} from './discovery';
+import { clicks, views } from './tags';
+import { text } from './texts';
+import { DiscoveryVisit } from './visit';
+
+/** All insurance of the bank and its partners: what it shows first, and where that leads. */
+export class InsuranceDiscoveryFdm extends LumoraProviderBase {
+  private readonly api = inject(DiscoveryApi);
+  private readonly offers = inject(OffersApi);
+  private readonly features = inject(FeatureLinks);
+  private readonly phone = inject(BridgeService);
+  private readonly visit = inject(DiscoveryVisit);
+  private readonly text = this.texts(text);
+
+  isOpen = () => this.visit.has('content');
+
+  /** Always anew: he may come back with a policy, or without an offer. */
+  getDiscoveryContent({ params }: Entry) {
+    this.earlyengmentSecondaryOfferStatusData(params);
+    return from(this.features.offered(allLinks)).pipe(
+      switchMap((links) =>
+        this.load(this.api.getDiscoveryContent(), {
+          ok: (content) => {
+            this.visit.begin({ content, links });
+            return 'found' as const;
+          },
+          failed: () => 'error' as const,
+        }),
+      ),
+    );
+  }
+
+  promisedCall = () =>
+    this.visit.live(({ content }) => {
+      const call = content?.promisedCall;
+      return (
+        call && fillIn(this.text.Txt_Promised, { day: showDay(call.day, 'ddd, D MMM'), time: call.time })
+      );
+    });
+
+  justForYou = () =>
+    shown(this.content.justForYou, this.visit.state.links).map((offer) => ({
+      imgSrc: offer.imgSrc,
+      title: offer.offerTitle,
+      desc: offer.offerText,
+      actionButton: { text: this.text.Btn_Look, variation: 'lumorav2-tertiary-white' },
+      a11yUIUXAria: { actionButton: { ariaLabel: `${this.text.Btn_Look}: ${offer.offerTitle}` } },
+      payload: offer.payload,
+    }));
+
+  hasJustForYou = () => this.justForYou().length > 0;
+
+  selectedJustForYouPage({ payload }: Tap<string>) {
+    const offer = tapped(this.content.justForYou, payload);
+    return offer && this.lead(offer, placeOf(offer));
+  }
+
+  introOffers = () => this.rowsOf(this.content.introOffersData);
+  hasIntroOffers = () => this.introOffers().length > 0;
+
+  selectedIntroOfferPage({ payload }: Tap<string>) {
+    const offer = tapped(this.content.introOffersData, payload);
+    return offer && this.lead(offer, placeOf(offer));
+  }
+
+  quickGlance = () =>
+    shown(this.content.quickGlanceOffers, this.visit.state.links).map(
+      ({ offerTitle, offerText, imgSrc, premium, payload }) => ({
+        title: offerTitle,
+        note: fillIn(this.text.Txt_From, {
+          offer: offerText,
+          amount: this.appUtils.formatCurrencyHelper(premium.currency, premium.amount),
+        }),
+        imageIcon: imgSrc,
+        payload,
+      }),
+    );
+
+  hasQuickGlance = () => this.quickGlance().length > 0;
+
+  selecteQuickGlance({ payload }: Tap<string>) {
+    const offer = tapped(this.content.quickGlanceOffers, payload);
+    return offer && this.lead(offer, placeOfQuick(offer));
+  }
+
+  insights = () =>
+    this.content.insightOffers.map(({ title, text: note, payload }) => ({ title, note, payload }));
+
+  popularTabOffer({ payload }: Tap<string>) {
+    const insight = tapped(this.content.insightOffers, payload);
+    if (!insight) return undefined;
+    this.visit.set({ insight });
+    return ['ZORVWEBVIEW', 'PDF'].includes(insight.NAVIGATE_ACTION) ? 'ZORVWEBVIEW' : 'AIAWEBVIEW';
+  }
+
+  hasInsight = () => this.visit.has('insight');
+
+  openInsight(): void {
+    const { title: docTitle, address: docUrl, NAVIGATE_ACTION } = this.visit.need('insight');
+    if (NAVIGATE_ACTION === 'PDF') this.openPdf({ docTitle, docUrl });
+    else this.commonService.openInBrowser(docUrl);
+  }
+
+  /** One for each kind of which there is something. */
+  icons = () =>
+    allKinds
+      .filter(
+        (kind) => this.coversOf(kind).length + this.productsOf(kind).length > 0 || this.insuresDebts(kind),
+      )
+      .map((kind) => ({ iconName: kinds[kind], label: this.text[`Lbl_${kind}`], payload: { kind } }));
+
+  chooseKind({ payload: { kind } }: Tap<{ readonly kind: Kind }>): void {
+    this.visit.set({ kind });
+  }
+
+  hasKind = () => this.visit.has('kind');
+  kindName = () => this.text[`Lbl_${this.visit.need('kind')}`];
+  hasCreditProtection = () => this.insuresDebts(this.visit.need('kind'));
+
+  listedCovers = () =>
+    this.coversOf(this.visit.need('kind')).map(({ link, icon }) => ({
+      title: this.text[link],
+      note: this.text[`Txt_${link}`],
+      imageIcon: icon,
+      payload: link,
+    }));
+
+  listedProducts = () =>
+    this.productsOf(this.visit.need('kind')).map((product) => ({
+      title: product.offerTitle,
+      note: product.offerText,
+      imageIcon: kinds[product.kind],
+      payload: product,
+    }));
+
+  chooseProduct({ payload: product }: Tap<Product>): void {
+    this.visit.set({ product });
+  }
+
+  openCover = ({ payload: link }: Tap<string>): Promise<void> => this.features.open(link);
+  openLink = (): Promise<void> => this.features.open(this.visit.need('link'));
+
+  hasPolicies = () => this.visit.state.links.has(further.policies);
+  openPolicies = (): Promise<void> => this.features.open(further.policies);
+  hasNeeds = () => this.visit.state.links.has(further.needs);
+  openNeeds = (): Promise<void> => this.features.open(further.needs);
+  hasQuestions = () => this.visit.state.links.has(further.questions);
+  openQuestions = (): Promise<void> => this.features.open(further.questions);
+
+  /** For whoever has not come to it by an offer of the landing. */
+  getCreditInsuredStaticCTA() {
+    return this.load(this.offers.getDiscoveryOffer(), {
+      ok: ({ recommendedOffers = [] }) => {
+        const offer = recommendedOffers.find(
+          ({ productCode, contentId }) =>
+            productCode === 'STO_CS' || contentId === 'Creditshield' || contentId === 'CREDITSHIELDDIS',
+        );
+        this.visit.set({ creditScreen: offer && creditScreen(offer) });
+        return offer ? 'CREDITSHIELD' : 'NOCREDIT';
+      },
+    });
+  }
+
+  getCreditShieldData = () => this.visit.need('creditScreen');
+
+  hasVideo = () => this.video !== undefined;
+
+  playDiscoveryVideo(): void {
+    if (this.video) this.phone.playR47Video(this.video).subscribe({ error: () => {} });
+  }
+
+  talkInGeneral(): void {
+    this.visit.set({ product: undefined });
+  }
+
+  getDiscoveryListingSiteCatalyst = () => views.listing(this.kindName());
+  getDiscoveryOffersSiteCatalyst = ({ kind }: { readonly kind: Kind }) =>
+    clicks.icon(this.text[`Lbl_${kind}`]);
+  getQuickGlanceArrowSiteCatalyst = () =>
+    clicks.quickGlance(this.content.quickGlanceOffers[0]?.buttonText ?? '');
+  getJustForYouSiteCatalyst = (payload: string) =>
+    clicks.justForYou(tapped(this.content.justForYou, payload)?.offerTitle ?? '');
+
+  /** A link with the ids of an offer: its campaign hears that it has brought the customer here. */
+  private earlyengmentSecondaryOfferStatusData(params: Entry['params']): void {
+    const ids = ['campaignId', 'waveId', 'cardId', 'accountId', 'offerId'] as const;
+    const named = ids.flatMap((id) => (typeof params[id] === 'string' ? [[id, params[id]]] : []));
+    if (named.length === 0) return;
+    this.offers.updateCopsOfferStatus(Object.fromEntries(named) as NamedOffer, 'INTERESTED');
+  }
+
+  private lead({ contentId, Navigate_To: link }: Offer, place: Place | 'LINK') {
+    const product = this.content.products.find((one) => one.contentId === contentId);
+    const campaign = this.content.recommendedOffers.find((one) => one.contentId === contentId);
+    this.visit.set({ link, product, creditScreen: campaign && creditScreen(campaign) });
+    return place === 'CREDITSHIELD' && !campaign ? 'NOCREDIT' : place;
+  }
+
+  private rowsOf(offers: readonly Offer[]) {
+    return shown(offers, this.visit.state.links).map(({ offerTitle, offerText, imgSrc, payload }) => ({
+      title: offerTitle,
+      note: offerText,
+      imageIcon: imgSrc,
+      payload,
+    }));
+  }
+
+  private coversOf(kind: Kind): readonly Cover[] {
+    return covers.filter((cover) => cover.kind === kind && this.visit.state.links.has(cover.link));
+  }
+
+  private productsOf(kind: Kind): readonly Product[] {
+    return this.content.products.filter((product) => product.kind === kind);
+  }
+
+  private insuresDebts(kind: Kind): boolean {
+    return kind === 'Cards' && this.commonService.customerType !== 'RETAILONLY';
+  }
+
+  private get video(): string | undefined {
+    return videoOf(this.content.landing.Discovery_Video_Content);
+  }
+
+  private get content() {
+    return this.visit.need('content');
+  }
+}

@@ -1,0 +1,27 @@
+import { Injectable } from '@angular/core';
+import { Flow } from '#lumora/providers/flow';
+import type { Kind } from './covers';
+import type { CallTime, CreditScreen, DiscoveryContent, Insight, Product, Section } from './discovery';
+
+interface Visit {
+  readonly content?: DiscoveryContent;
+  /** Those that lead somewhere in this market. */
+  readonly links: ReadonlySet<string>;
+  /** The feature to which he wants to go on. */
+  readonly link?: string;
+  /** Of the icon that he has tapped. */
+  readonly kind?: Kind;
+  readonly insight?: Insight;
+  readonly creditScreen?: CreditScreen;
+  readonly product?: Product;
+  readonly section?: Section;
+  readonly callTime?: CallTime;
+}
+
+/** What the customer has before him while he looks for insurance, for all its pages. */
+@Injectable({ providedIn: 'root' })
+export class DiscoveryVisit extends Flow<Visit> {
+  constructor() {
+    super(() => ({ links: new Set() }));
+  }
+}

@@ -1,0 +1,335 @@
+import Big from 'big.js';
+import * as v from 'valibot';
+import { addDays, saturday, showDay, today, weekdayOf } from '#base/days';
+import type {
+  CallTime,
+  DiscoveryContent,
+  Insight,
+  Offer,
+  Product,
+  QuickGlanceOffer,
+} from '#domains/insurance/discovery/discovery';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { decimalText, rounded } from '#stand-ins/bank/books/amounts';
+import { openCampaigns } from '#stand-ins/bank/books/campaigns';
+import { type Customer, writeTo } from '#stand-ins/bank/books/customers';
+import { insurer } from '#stand-ins/bank/books/past';
+import { publicPage } from '#stand-ins/bank/http';
+import type { Market } from '#stand-ins/bank/markets';
+import { partnerPage } from '#stand-ins/bank/partner-page';
+import { pdfOf } from '#stand-ins/bank/pdf';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+
+const site = '/public/insurance';
+
+const builder: Product = {
+  contentId: 'VANT',
+  kind: 'Family',
+  name: 'AIA Protection Builder',
+  offerTitle: 'Protection Builder',
+  offerText: 'Looks after your family if you die early, and pays your savings out if you don’t.',
+  buttonText: 'Speak with us',
+  shareWithFieldLink: `${site}/protection-builder`,
+  sections: [
+    {
+      name: 'Product and benefits Eligibility',
+      title: 'Who can have it, and what it pays',
+      lines: [
+        'You are between 18 and 60, and live in this country.',
+        'If you die before the end of the term, your family gets the sum insured.',
+        'If you don’t, you get all that you have saved, with its returns.',
+      ],
+    },
+    {
+      name: 'Exclusions',
+      title: 'What it doesn’t cover',
+      lines: [
+        'Illnesses of which you knew before you were insured.',
+        'Accidents in races, and in any sport for which you are paid.',
+      ],
+    },
+    {
+      name: 'Product Provisions',
+      title: 'Terms in short',
+      lines: [
+        'It runs for 10, 15 or 20 years.',
+        'You can give it back within 21 days, and get all your money back.',
+        'Whoever ends it in the first three years gets less than he has paid.',
+      ],
+    },
+    {
+      name: 'Payments',
+      title: 'How you pay',
+      lines: ['Monthly or yearly, from an account of yours.', 'You can rest payments for up to six months.'],
+    },
+    {
+      name: 'Promotions',
+      title: 'Promotions',
+      lines: ['The first month is free until the end of this year.'],
+    },
+    {
+      name: 'Important Information',
+      title: 'Important information',
+      lines: [
+        `${insurer} insures you. Quenlo only arranges it, and answers for none of it.`,
+        'Returns are not guaranteed.',
+      ],
+    },
+  ],
+  questions: [
+    {
+      question: 'Do I need to see a doctor?',
+      answer: 'Not up to a usual sum. Above that, the insurer pays for the visit.',
+    },
+    {
+      question: 'Can I take my savings out earlier?',
+      answer: 'Yes, from the fourth year on, once a year.',
+    },
+  ],
+};
+
+const health: Product = {
+  contentId: 'NONSTP_HEALTH',
+  kind: 'Health',
+  name: 'Health Protection',
+  offerTitle: 'Care for Parents',
+  offerText: 'Pays for care at home, or in a house, when your parents need it.',
+  buttonText: 'Speak with us',
+  shareWithFieldLink: `${site}/care-for-parents`,
+  sections: [
+    {
+      name: 'Benefits',
+      title: 'What it pays',
+      lines: ['A nurse at home for up to 90 days a year.', 'A place in a house of your choice.'],
+    },
+    {
+      name: 'Benefit exclusion',
+      title: 'What it doesn’t cover',
+      lines: ['Care that had begun before the insurance.', 'Care abroad.'],
+    },
+  ],
+  questions: [
+    { question: 'Up to what age can my parents be insured?', answer: 'Until they are 75.' },
+    { question: 'Who is insured?', answer: 'One parent, or both for a lower premium.' },
+  ],
+};
+
+const products = [builder, health];
+
+const creditProtection: Offer = {
+  payload: 'JFY-CREDIT',
+  contentId: 'Creditshield',
+  offerTitle: 'Credit protection',
+  offerText: 'Pays what you owe on your cards when you can’t.',
+  imgSrc: 'c-shield',
+  Navigate_To: 'CREDITSHIELD',
+};
+
+const justForYou: readonly Offer[] = [
+  {
+    payload: 'JFY-HEALTH',
+    offerTitle: 'Stay well, whatever comes',
+    offerText: 'Hospital stays and operations, paid from the first day.',
+    imgSrc: 'c-health',
+    Navigate_To: 'LUMORA_HEALTHPLAN',
+  },
+  {
+    payload: 'JFY-BUNDLE',
+    offerTitle: 'Three covers, one premium',
+    offerText: 'Life, accidents and illness together cost less.',
+    imgSrc: 'c-people',
+    Navigate_To: 'LUMORA_INSURANCEBUNDLE',
+  },
+  {
+    payload: 'JFY-BUILDER',
+    contentId: builder.contentId,
+    offerTitle: builder.offerTitle,
+    offerText: builder.offerText,
+    imgSrc: 'c-savings',
+    Navigate_To: 'PRODUCT',
+  },
+];
+
+const introOffers: readonly Offer[] = [
+  {
+    payload: 'INTRO-TRAVEL',
+    offerTitle: 'Your next trip',
+    offerText: 'Insured in three minutes, for a few days or a year',
+    imgSrc: 'c-travel',
+    Navigate_To: 'TRAVELCOVER',
+  },
+  {
+    payload: 'INTRO-HOME',
+    offerTitle: 'Your home',
+    offerText: 'Fire, water and burglars',
+    imgSrc: 'c-home',
+    Navigate_To: 'LUMORA_HOMEINSURANCE',
+  },
+  {
+    payload: 'INTRO-PARENTS',
+    contentId: health.contentId,
+    offerTitle: health.offerTitle,
+    offerText: 'Care at home, or in a house',
+    imgSrc: 'c-heart',
+    Navigate_To: 'PRODUCT',
+  },
+];
+
+/** With the least that each costs in a month, in the first market. */
+const quickGlance: readonly (readonly [premium: number, offer: Omit<QuickGlanceOffer, 'premium'>])[] = [
+  [
+    690,
+    {
+      payload: 'QG-INCOME',
+      offerType: 'STP',
+      offerTitle: 'Income guard',
+      offerText: 'An income when you can’t work',
+      imgSrc: 'c-work',
+      buttonText: 'Get started',
+      Navigate_To: 'LUMORA_INCOMEGUARD',
+    },
+  ],
+  [
+    450,
+    {
+      payload: 'QG-LIFESTYLE',
+      offerType: 'STP',
+      offerTitle: 'Lifestyle cover',
+      offerText: 'Sports, hobbies and what you take along',
+      imgSrc: 'c-celebration',
+      buttonText: 'Get started',
+      Navigate_To: 'LUMORA_LIFESTYLE',
+    },
+  ],
+  [
+    1200,
+    {
+      payload: 'QG-BUILDER',
+      offerType: 'NONSTP',
+      contentId: builder.contentId,
+      offerTitle: builder.offerTitle,
+      offerText: 'We call you, and explain it',
+      imgSrc: 'c-savings',
+      buttonText: 'Call me',
+      Navigate_To: 'CALLBACK',
+    },
+  ],
+];
+
+const insights: readonly Insight[] = [
+  {
+    payload: 'IN-HOWMUCH',
+    title: 'How much cover is enough?',
+    text: 'Three questions that tell you',
+    NAVIGATE_ACTION: 'ZORVWEBVIEW',
+    address: `${site}/how-much`,
+  },
+  {
+    payload: 'IN-CLAIM',
+    title: 'When something has happened',
+    text: 'How to get your money, step by step',
+    NAVIGATE_ACTION: 'PDF',
+    address: `${site}/claims.pdf`,
+  },
+  {
+    payload: 'IN-PARTNER',
+    title: 'Sleep well, live longer',
+    text: `An article by ${insurer}`,
+    NAVIGATE_ACTION: 'PARTNER',
+    address: `${site}/partner`,
+  },
+];
+
+/** The next three working days. */
+function callTimes(): readonly CallTime[] {
+  const days = Array.from({ length: 7 }, (_, index) => addDays(today(), index + 1));
+  return days
+    .filter((day) => weekdayOf(day) < saturday)
+    .slice(0, 3)
+    .flatMap((day) => ['9:00–12:00', '12:00–15:00', '15:00–18:00'].map((time) => ({ day, time })));
+}
+
+/** The calls for which customers wait. */
+const promises = remember((_: Customer): { call?: CallTime } => ({}));
+
+const priceIn = ({ currency, priceLevel }: Market, figure: number) => ({
+  amount: decimalText(rounded(new Big(figure).times(priceLevel), currency), currency),
+  currency,
+});
+
+function content({ customer, market }: ServiceCall): DiscoveryContent {
+  const recommendedOffers = openCampaigns(customer, 'CROSS_SELL_RETAIL');
+  const isOffered = recommendedOffers.some(({ contentId }) => contentId === creditProtection.contentId);
+  return {
+    justForYou: [...(isOffered ? [creditProtection] : []), ...justForYou],
+    introOffersData: introOffers,
+    quickGlanceOffers: quickGlance.map(([figure, offer]) => ({ ...offer, premium: priceIn(market, figure) })),
+    insightOffers: insights,
+    products,
+    recommendedOffers,
+    landing: {
+      Discovery_Video_Content: {
+        introArray: [{ placeHolderImageSrc: { ifImage: false } }],
+        R47VideoLink: `${site}/video`,
+      },
+    },
+    callTimes: callTimes(),
+    phone: `••••${customer.contact.phone.slice(-4)}`,
+    promisedCall: promises(customer).call,
+  };
+}
+
+const form = v.object({
+  day: v.string(),
+  time: v.string(),
+  contentId: v.optional(v.picklist(products.map(({ contentId }) => contentId))),
+});
+
+function promiseCall({ customer, body }: ServiceCall): CallTime {
+  const { day, time, contentId } = v.parse(form, body);
+  const call = callTimes().find((one) => one.day === day && one.time === time);
+  if (!call) throw new Refusal('TIME_TAKEN', 'Nobody is free then.');
+  promises(customer).call = call;
+  const about = products.find((product) => product.contentId === contentId)?.offerTitle ?? 'insurance';
+  writeTo(customer, customer.contact.email, 'INSURANCE_CALL', { about, day: showDay(day), time });
+  return call;
+}
+
+/** All that can be insured, and whom to ask about it. */
+export const insuranceDiscovery: Answers = {
+  ways: [
+    { group: 'Insurance', label: 'Insurance', key: 'LUMORA_INSURANCE', shows: 'Insurance' },
+    {
+      group: 'Insurance',
+      label: 'Offer of insurance',
+      key: 'LUMORA_INSURANCE',
+      params: { campaignId: 'C-2026-11', waveId: '1' },
+      shows: 'Insurance',
+    },
+  ],
+  services: {
+    'insuranceDiscovery/getDiscoveryContent': content,
+    'insuranceDiscovery/sendContactForm': promiseCall,
+  },
+  documents: {
+    [`${site}/how-much`]: publicPage(
+      'How much cover is enough?',
+      'Who lives on your income? For how long? And what do you owe?',
+    ),
+    [`${site}/claims.pdf`]: () =>
+      pdfOf('When something has happened', [
+        '1. Tell us within seven days, by phone or at a branch.',
+        '2. Keep all bills and reports.',
+        '3. The insurer answers within ten working days.',
+      ]),
+    [`${site}/partner`]: () => partnerPage(insurer, 'Seven hours a night, and no screen before them.'),
+    [`${site}/video`]: publicPage('Insured in a few minutes', 'Here a video shows how it works.'),
+    ...Object.fromEntries(
+      products.map(({ shareWithFieldLink, offerTitle, offerText }) => [
+        shareWithFieldLink,
+        publicPage(offerTitle, offerText),
+      ]),
+    ),
+  },
+};
