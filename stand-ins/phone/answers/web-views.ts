@@ -51,7 +51,11 @@ export const webViews: Answers<typeof globals & typeof members> = {
   'NativeFrameworkPlugin.navigateBackToPayment': () => goHome({ screen: 'Payment' }),
   'NativeFrameworkPlugin.openNativeScreen': (screen, params) => {
     const page = typeof params === 'object' && params && 'page' in params ? params.page : undefined;
-    return screen === 'STO' && page === 'DSP' ? followOrGoHome({ key: 'DISPUTEFAQ' }) : goHome({ screen });
+    if (screen !== 'STO') return goHome({ screen });
+    // The credit protection has a page of its own there.
+    return page === 'DSP'
+      ? followOrGoHome({ key: 'DISPUTEFAQ' })
+      : goHome({ screen: page === 'CSE' ? page : screen });
   },
   'NativeFrameworkPlugin.openRewardsScreen': () => goHome({ screen: 'Rewards' }),
   'NativeFrameworkPlugin.showPortfolioTrade': () => goHome({ screen: 'InvestmentMenu' }),
