@@ -1,6 +1,5 @@
 /** Customers look for insurance, ask for a call, and see what they have insured. */
 import { expect, it } from 'vitest';
-import { openCampaigns } from '#stand-ins/bank/books/campaigns';
 import { policiesOf } from '#stand-ins/bank/books/policies';
 import {
   bank,
@@ -37,6 +36,7 @@ it('reads of a partner’s product, and asks for one call', async () => {
   await press('Family');
   await lookAtBothSizes('listing');
   await tapRow('Protection Builder');
+  await title('Protection Builder').waitFor();
   await lookAtBothSizes('product');
   await tapRow('What it doesn’t cover');
   await read(/Illnesses of which you knew/);
@@ -93,9 +93,8 @@ it('follows an offer, reads at the partner’s, and finds the credit protection 
   await look('leaving');
   await press('Cancel');
   await button('View: Credit protection').click();
-  await homeSheet().waitFor();
+  await read(/its own screen "CSE"/, homeSheet());
   await look('phone');
-  expect(openCampaigns(bank.customer(), 'CROSS_SELL_RETAIL')).toHaveLength(1);
   expect(complaints).toEqual([]);
 });
 

@@ -26,12 +26,14 @@ export const kinds = {
 export type Kind = keyof typeof kinds;
 export const allKinds = Object.keys(kinds) as readonly Kind[];
 
-/** Where the landing leads beside them. */
-export const further = {
-  policies: 'LUMORA_POLICIES',
-  needs: 'LUMORA_PROTECTIONNEEDS',
-  questions: 'GETINTOUCH',
-} as const;
+/** What the customer has insured, and what he needs. Offered like the others. */
+export const ownPages = [
+  { link: 'LUMORA_POLICIES', icon: 'c-insurance' },
+  { link: 'LUMORA_PROTECTIONNEEDS', icon: 'c-checklist' },
+  { link: 'LUMORA_FACTFIND', icon: 'c-document-form' },
+] as const;
 
-export type Link = Cover['link'] | (typeof further)[keyof typeof further];
-export const allLinks: readonly Link[] = [...covers.map(({ link }) => link), ...Object.values(further)];
+/** Where he can write to somebody, or call. */
+export const contact = 'GETINTOUCH';
+
+export const allLinks: readonly string[] = [...[...covers, ...ownPages].map(({ link }) => link), contact];

@@ -68,6 +68,7 @@ export interface CallTime {
 }
 
 export interface DiscoveryContent {
+  readonly cvp_drawer?: { readonly Drawer_Image?: string };
   readonly justForYou: readonly Offer[];
   readonly introOffersData: readonly Offer[];
   readonly quickGlanceOffers: readonly QuickGlanceOffer[];

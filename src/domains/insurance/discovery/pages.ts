@@ -83,14 +83,7 @@ export const landing = menuPage({
       }),
     ]),
     section({}, [
-      way(text.Btn_Policies, tell(discovery.openPolicies), {
-        icon: 'c-insurance',
-        when: discovery.hasPolicies,
-      }),
-      way(text.Btn_Needs, tagged(clicks.profile, tell(discovery.openNeeds)), {
-        icon: 'c-checklist',
-        when: discovery.hasNeeds,
-      }),
+      ways(discovery.ownPages, tagged(discovery.getProfilingSiteCatalyst, tell(discovery.openFeature))),
     ]),
     heading(text.Hdr_QuickGlance, { when: discovery.hasQuickGlance }),
     section({}, [
@@ -117,9 +110,9 @@ export const landing = menuPage({
     heading(text.Hdr_Help),
     section({}, [
       way(text.Hdr_Talk, tell(discovery.talkInGeneral, { then: openTalk }), { icon: 'c-phone' }),
-      way(text.Btn_Questions, tagged(clicks.questions, tell(discovery.openQuestions)), {
+      way(text.Btn_Questions, tagged(clicks.questions, tell(discovery.openContact)), {
         icon: 'c-chat',
-        when: discovery.hasQuestions,
+        when: discovery.hasContact,
       }),
     ]),
   ],
@@ -134,6 +127,7 @@ export const info = menuPage({
   tag: views.info,
   entry: isOpen,
   rows: [
+    block('v2-image-label-group', { from: into('imgSrc', discovery.getDiscoveryCVPDrawerHeaderData) }),
     headline('c-insurance', text.Hdr_How, text.Txt_How),
     way(text.Btn_Video, tell(discovery.playDiscoveryVideo), { icon: 'c-play', when: discovery.hasVideo }),
   ],
@@ -146,7 +140,7 @@ export const listing = menuPage({
   tag: discovery.getDiscoveryListingSiteCatalyst,
   entry: onlyIf(discovery.hasKind, start),
   rows: [
-    ways(discovery.listedCovers, tell(discovery.openCover)),
+    ways(discovery.listedCovers, tell(discovery.openFeature)),
     ways(discovery.listedProducts, tell(discovery.chooseProduct, { then: openProduct })),
     way(text.Btn_Credit, call(discovery.getCreditInsuredStaticCTA, credit), {
       icon: 'c-card',

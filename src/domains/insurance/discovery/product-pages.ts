@@ -13,6 +13,7 @@ import {
 } from '#lumora/builders';
 import { text } from './texts';
 
+const discovery = provider('InsuranceDiscovery');
 const products = provider('InsuranceProducts');
 const start = open('lvq-pg-insurance-landing');
 const isChosen = onlyIf(products.hasProduct, start);
@@ -36,6 +37,10 @@ export const product = menuPage({
         tagged(products.getDisVantNonStpFAQSiteCatalyst, open('lvq-pg-insurance-questions')),
       ),
     ]),
+    way(text.Btn_Chat, tagged(products.getDisVantNonStpChatSpclSiteCatalyst, tell(discovery.openContact)), {
+      icon: 'c-chat',
+      when: discovery.hasContact,
+    }),
     way(
       text.Btn_Share,
       tagged(products.getDisVantNonStpSharewithFriendSiteCatalyst, tell(products.getShareLinkout)),

@@ -37,6 +37,7 @@ export class InsuranceProductsFdm extends LumoraProviderBase {
   getDisVantcallbackSiteCatalyst = () => talkWanted(this.product);
   getDisVantBenefitSiteCatalyst = ({ name }: Section) => onProduct(this.product, name, 'Link');
   getDisVantNonStpFAQSiteCatalyst = () => onProduct(this.product, 'Frequently asked questions', 'Link');
+  getDisVantNonStpChatSpclSiteCatalyst = () => onProduct(this.product, 'Chat with Specialist', 'Button');
   getDisVantNonStpSharewithFriendSiteCatalyst = () => onProduct(this.product, 'Share with friend', 'Button');
 
   private get product() {

@@ -7,7 +7,7 @@ import { FeatureLinks } from '#business/feature-links';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { allKinds, allLinks, type Cover, covers, further, type Kind, kinds } from './covers';
+import { allKinds, allLinks, contact, type Cover, covers, type Kind, kinds, ownPages } from './covers';
 import {
   creditScreen,
   DiscoveryApi,
@@ -158,15 +158,16 @@ export class InsuranceDiscoveryFdm extends LumoraProviderBase {
     this.visit.set({ product });
   }
 
-  openCover = ({ payload: link }: Tap<string>): Promise<void> => this.features.open(link);
+  ownPages = () =>
+    ownPages
+      .filter(({ link }) => this.visit.state.links.has(link))
+      .map(({ link, icon }) => ({ title: this.text[link], imageIcon: icon, payload: link }));
+
+  openFeature = ({ payload: link }: Tap<string>): Promise<void> => this.features.open(link);
   openLink = (): Promise<void> => this.features.open(this.visit.need('link'));
 
-  hasPolicies = () => this.visit.state.links.has(further.policies);
-  openPolicies = (): Promise<void> => this.features.open(further.policies);
-  hasNeeds = () => this.visit.state.links.has(further.needs);
-  openNeeds = (): Promise<void> => this.features.open(further.needs);
-  hasQuestions = () => this.visit.state.links.has(further.questions);
-  openQuestions = (): Promise<void> => this.features.open(further.questions);
+  hasContact = () => this.visit.state.links.has(contact);
+  openContact = (): Promise<void> => this.features.open(contact);
 
   /** For whoever has not come to it by an offer of the landing. */
   getCreditInsuredStaticCTA() {
@@ -184,6 +185,9 @@ export class InsuranceDiscoveryFdm extends LumoraProviderBase {
 
   getCreditShieldData = () => this.visit.need('creditScreen');
 
+  /** Nothing where the bank has no picture. */
+  getDiscoveryCVPDrawerHeaderData = () => this.content.cvp_drawer?.Drawer_Image || undefined;
+
   hasVideo = () => this.video !== undefined;
 
   playDiscoveryVideo(): void {
@@ -194,6 +198,8 @@ export class InsuranceDiscoveryFdm extends LumoraProviderBase {
     this.visit.set({ product: undefined });
   }
 
+  getProfilingSiteCatalyst = (link: string) =>
+    link === 'LUMORA_PROTECTIONNEEDS' ? clicks.profile : undefined;
   getDiscoveryListingSiteCatalyst = () => views.listing(this.kindName());
   getDiscoveryOffersSiteCatalyst = ({ kind }: { readonly kind: Kind }) =>
     clicks.icon(this.text[`Lbl_${kind}`]);

@@ -23,6 +23,12 @@ import { remember } from '#stand-ins/bank/sessions';
 
 const site = '/public/insurance';
 
+const umbrella = `<svg xmlns="http://www.w3.org/2000/svg" width="640" height="240" viewBox="0 0 64 24">
+  <path fill="#d5e6f6" d="M0 0h64v24H0z"/><path stroke="#9dc0e0" stroke-width=".3" d="m6 2-2 5m12-6-2 5m40-5-2 5m10 2-2 5M8 12l-2 5"/>
+  <path fill="#0b5cad" d="M18 14a14 11 0 0 1 28 0q-3.5-2-7 0-3.5-2-7 0-3.5-2-7 0-3.5-2-7 0z"/>
+  <path stroke="#10243a" stroke-width=".6" d="M32 13v11"/><circle cx="27" cy="18" r="1.6" fill="#f6c35b"/><circle cx="37" cy="19" r="1.3" fill="#f6c35b"/>
+  <path fill="#1a6f66" d="M24.5 24q0-4 2.5-4t2.5 4zm10.5 0q0-3.5 2-3.5t2 3.5z"/></svg>`;
+
 const builder: Product = {
   contentId: 'VANT',
   kind: 'Family',
@@ -258,10 +264,12 @@ const priceIn = ({ currency, priceLevel }: Market, figure: number) => ({
   currency,
 });
 
-function content({ customer, market }: ServiceCall): DiscoveryContent {
-  const recommendedOffers = openCampaigns(customer, 'CROSS_SELL_RETAIL');
+function content(call: ServiceCall): DiscoveryContent {
+  const { customer, market } = call;
+  const recommendedOffers = openCampaigns(call, 'CROSS_SELL_RETAIL');
   const isOffered = recommendedOffers.some(({ contentId }) => contentId === creditProtection.contentId);
   return {
+    cvp_drawer: { Drawer_Image: `${site}/umbrella.svg` },
     justForYou: [...(isOffered ? [creditProtection] : []), ...justForYou],
     introOffersData: introOffers,
     quickGlanceOffers: quickGlance.map(([figure, offer]) => ({ ...offer, premium: priceIn(market, figure) })),
@@ -313,6 +321,7 @@ export const insuranceDiscovery: Answers = {
     'insuranceDiscovery/sendContactForm': promiseCall,
   },
   documents: {
+    [`${site}/umbrella.svg`]: () => new Response(umbrella, { headers: { 'content-type': 'image/svg+xml' } }),
     [`${site}/how-much`]: publicPage(
       'How much cover is enough?',
       'Who lives on your income? For how long? And what do you owe?',
