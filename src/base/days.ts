@@ -37,6 +37,10 @@ export function addMonths(day: Day, count: number): Day {
   return same < last ? same : last;
 }
 
+/** How old somebody is on a day, by his birthday. */
+export const yearsBetween = (birthday: Day, day: Day): number =>
+  yearOf(day) - yearOf(birthday) - (day.slice(5) < birthday.slice(5) ? 1 : 0);
+
 export const daysBetween = (from: Day, to: Day): number => (Date.parse(to) - Date.parse(from)) / 86_400_000;
 
 /** From the month of the one day to that of the other, both included. */
