@@ -23,16 +23,18 @@ export interface Application extends ApplicationFor {
   readonly id: string;
   readonly startedOn: Day;
   status: ApplicationStatus;
+  /** The customer has told the bank nothing yet. As long as it is a draft, it is on no list. */
+  isBlank?: boolean;
   /** What has come of it. */
   account?: Account;
 }
 
 const known = remember((_: Customer): Application[] => []);
 
-/** The latest first, without those that were cancelled. */
+/** The latest first, without those that were cancelled or only looked into. */
 export const applicationsOf = (customer: Customer): readonly Application[] =>
   known(customer)
-    .filter(({ status }) => status !== 'CANCELLED')
+    .filter(({ status, isBlank }) => status !== 'CANCELLED' && !(status === 'DRAFT' && isBlank))
     .reverse();
 
 /** Those that wait for the customer, and began with an offer. */
