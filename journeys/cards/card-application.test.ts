@@ -24,6 +24,7 @@ import {
   title,
   unexpected,
 } from '../support/journey';
+import { applicationsOf } from '#stand-ins/bank/books/applications';
 
 const accept = () => tap(page.getByRole('checkbox'));
 
@@ -128,6 +129,8 @@ it('asks more of who has no card yet, and lets him go on later or start over', a
   await read('Cards that also pay for buses and trains');
   await lookAtBothSizes('catalogue in groups');
   await beginCard('Cashback Card');
+  await title('Your work and income').waitFor();
+  expect(applicationsOf(bank.customer('demo-accounts'))).toEqual([]);
   await describeWork('18,000.50');
   await lookAtBothSizes('work and income');
   await press('Next');

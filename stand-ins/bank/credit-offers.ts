@@ -29,9 +29,7 @@ export function limitOfNext(call: ServiceCall): Big | undefined {
 
 /** What his income leaves for further limits. */
 export const roomFor = (call: ServiceCall, income?: Big): Big =>
-  mostLimit(call, income).minus(
-    sum(call.customer.books.accounts('card', 'creditLine').map(({ limit }) => limit)),
-  );
+  mostLimit(call, income).minus(sum(call.customer.books.accounts('card', 'creditLine').map(usualLimitOf)));
 
 export const leastLine = ({ market }: ServiceCall) =>
   rounded(new Big(5000).times(market.priceLevel), market.currency);

@@ -83,11 +83,10 @@ function add(kind: Kind, call: ServiceCall) {
   const product = productsFor(kind, call).find(({ productCode }) => productCode === body['productCode']);
   if (!product) throw new Refusal('NOT_OFFERED', 'We do not offer you this any more.');
   const begun = pending.find(({ status }) => status === 'DRAFT');
-  if (begun && draftOf(begun).applicant) return { pendingApplication: pendingView(begun) };
-  // He had only looked into it.
-  if (begun) begun.status = 'CANCELLED';
+  if (begun) return { pendingApplication: pendingView(begun) };
   const { productCode, productName } = product;
   const application = beginApplication(customer, { kind, productCode, productName });
+  application.isBlank = true;
   if (kind === 'card') draftOf(application).nthLimit = limitOfNext(call);
   return { application: describe(call, application) };
 }
@@ -150,6 +149,7 @@ function update(kind: Kind, call: ServiceCall): ApplicationView {
     throw new Refusal('INCOMPLETE', 'Something is missing, or is not as it should be.');
   if (creditLimit?.lt(leastLine(call)) || creditLimit?.gt(mostLine(call)))
     throw new Refusal('OUT_OF_RANGE', 'We cannot give you this limit.');
+  application.isBlank = false;
   draftOf(application).applicant = {
     employmentStatus,
     employerName,
@@ -167,6 +167,7 @@ function readMyInfo(kind: Kind, call: ServiceCall): ApplicationView {
   const monthlyIncome = money(knownIncome(call), call);
   const draft = draftOf(application);
   draft.toldIncome = monthlyIncome;
+  application.isBlank = false;
   draft.applicant = { employmentStatus: 'EMPLOYED', employerName, monthlyIncome };
   return describe(call, application);
 }
