@@ -36,7 +36,7 @@ const choose = (name: string) =>
 async function upload(document: string | RegExp): Promise<void> {
   await tapRow(document);
   const picker = page.getByRole('dialog', { name: 'Choose a document' });
-  const file = { name: 'photo.png', mimeType: 'image/png', buffer: Buffer.from('a photo') };
+  const file = { name: 'photo.png', mimeType: 'image/png', buffer: Buffer.from('\x89PNG', 'latin1') };
   await picker.locator('input').setInputFiles(file);
   await tap(picker.getByRole('button', { name: 'Upload' }));
   await picker.waitFor({ state: 'hidden' });
@@ -171,6 +171,9 @@ it('keeps an application for another day, and sends it once though its answer is
   await lookAtBothSizes('a member of the club');
   await press('Next');
   await choose('With me');
+  await press('Back');
+  await fill({ 'Full name': 'Kit Vance' });
+  await press('Next');
   await press('Review');
   await press('Yes, go on');
   await title('Documents').waitFor();

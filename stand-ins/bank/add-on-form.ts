@@ -27,8 +27,9 @@ const occupations = choicesIn({
   RETIRED: 'Retired',
 });
 
-const name = (key: string, label: string) =>
-  textField(key, label, { MinLength: '1', MaxLength: '40', ValidChars: "\\p{L} .'’-" });
+/** Some are written as "Ravi s/o Kumar" or "Tan Mei @ Mary". */
+const name = (key: string, label: string, MaxLength = '40') =>
+  textField(key, label, { MinLength: '1', MaxLength, ValidChars: "\\p{L} .,'’/@-" });
 const code = (key: string, label: string, length: readonly [string, string], chars = 'A-Z0-9') =>
   textField(key, label, {
     MinLength: length[0],
@@ -128,7 +129,7 @@ function personIn(market: Market): readonly AosField[] {
       ],
     },
     list('relationship', 'Relationship to you', relationships),
-    { ...name('fullName', 'Full name'), fieldHelp: 'As in the identity document' },
+    { ...name('fullName', 'Full name', '80'), fieldHelp: 'As in the identity document' },
     birthday(18),
     occupation,
     mobile,
@@ -149,6 +150,7 @@ export const formFor = (market: Market, card: Account): AosForm => ({
               MaxLength: '9',
               ValidChars: '0-9',
             }),
+            fieldHelp: 'Nine digits, for members only',
             isOptional: true,
           },
         ]
@@ -168,7 +170,7 @@ export const formFor = (market: Market, card: Account): AosForm => ({
         },
       ],
     },
-    code('preferredNameOnCard', 'Name on the card', ['2', '19'], "A-Z .'-"),
+    code('preferredNameOnCard', 'Name on the card', ['2', '19'], "A-Z .'/-"),
     {
       fieldKey: 'creditLimit',
       fieldLabel: 'Most that they may spend',

@@ -69,14 +69,14 @@ export const benefits = menuPage({
 });
 
 /** What a page asks follows from what was said on it so far. */
-const fields = [
+const fields = (toggles: typeof aos.personToggles, inputs: typeof aos.personInputs) => [
   block('v2-chips', {
-    from: aos.toggles,
+    from: toggles,
     set: { isChoiceChip: true, variation: 'large-grey-fullwidth' },
     on: { selectionUpdated: tell(aos.setChipsDataAction, { kv: true }) },
   }),
   block('v2-input', {
-    from: aos.rows,
+    from: inputs,
     on: {
       valueChanged: tell(aos.enter, { kv: true }),
       focusOut: tell(aos.leaveField, { kv: true }),
@@ -88,18 +88,18 @@ const fields = [
 export const person = formPage({
   title: text.Hdr_Person,
   tag: view('Personal Details'),
-  entry: call(aos.showPerson, { shown: enter, none: start }),
+  entry: onlyIf(aos.hasForm, start),
   onBack: call(aos.leaveForm, { empty: back, filled: open('lvq-pg-addoncard-leave') }),
-  fields,
+  fields: fields(aos.personToggles, aos.personInputs),
   submit: [text.Btn_Next, open('lvq-pg-addoncard-card'), { enabled: aos.hasPerson }],
 });
 
 export const card = formPage({
   title: text.Hdr_Details,
   tag: view('Card Details'),
-  entry: call(aos.showCard, { shown: enter, none: start }),
+  entry: onlyIf(aos.hasPerson, start),
   fields: [
-    ...fields,
+    ...fields(aos.cardToggles, aos.cardInputs),
     button(text.Btn_Emboss, open('lvq-pg-addoncard-emboss'), { look: 'link', when: aos.canEditName }),
   ],
   submit: [text.Btn_Review, open('lvq-pg-addoncard-review'), { enabled: aos.canReview }],

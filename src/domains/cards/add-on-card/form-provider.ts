@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { today, yearOf } from '#base/days';
+import { showDay, today, yearOf } from '#base/days';
 import type { BankAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { Submission } from '#core/step-up/submission';
@@ -17,7 +17,6 @@ interface Walk {
   readonly order: Submission<IssuedCard>;
   readonly products: readonly ProductDetails[];
   readonly product?: ProductDetails;
-  readonly page: FormPage;
   readonly values: Values;
   /** The fields that he has been to: only these say what is wrong. */
   readonly left: readonly string[];
@@ -52,7 +51,6 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
     adding: new Submission(scope),
     order: new Submission(scope),
     products: [],
-    page: 'Ps1Form',
     values: {},
     left: [],
     typed: '',
@@ -101,33 +99,14 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
 
   // The form
 
-  showPerson = () => this.show('Ps1Form');
-  showCard = () => (this.isComplete('Ps1Form') ? this.show('Ps2Form') : 'none');
-
-  toggles = () =>
-    this.walk.live(({ values }) =>
-      this.fields.flatMap(({ fieldKey: id, fieldLabel, options }) =>
-        options
-          ? {
-              options: options.map(({ key, value: name }) => ({
-                name,
-                value: key,
-                checked: key === values[id],
-              })),
-              sectionTitle: fieldLabel,
-              a11yAria: { ariaLabel: fieldLabel },
-              kvPayload: { id },
-            }
-          : [],
-      ),
-    );
+  personToggles = () => this.togglesOf('Ps1Form');
+  personInputs = () => this.inputsOf('Ps1Form');
+  cardToggles = () => this.togglesOf('Ps2Form');
+  cardInputs = () => this.inputsOf('Ps2Form');
 
   setChipsDataAction({ payload: { clickedItem = '' } }: Tap<Selection>, field: InField): void {
     this.enter({ payload: clickedItem }, field);
   }
-
-  rows = () =>
-    this.walk.live(() => this.fields.filter(({ options }) => !options).map((one) => this.rowOf(one)));
 
   enter({ payload }: Tap<string>, { id }: InField): void {
     this.walk.set({ values: { ...this.walk.state.values, [id]: payload } });
@@ -139,7 +118,7 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
   }
 
   showOptions(_: unknown, { id }: InField): void {
-    this.walk.set({ choosing: this.fields.find(({ fieldKey }) => fieldKey === id) });
+    this.walk.set({ choosing: this.allFields.find(({ fieldKey }) => fieldKey === id) });
   }
 
   isChoosing = () => this.walk.has('choosing');
@@ -211,16 +190,31 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
     return application ? 'docupload' : 'benefits';
   }
 
-  private show(page: FormPage) {
-    const { product, application } = this.walk.state;
-    if (!product || application) return 'none';
-    this.walk.set({ page });
-    return 'shown';
+  private togglesOf(page: FormPage) {
+    return this.walk.live(({ values }) =>
+      this.fieldsOf(page).flatMap(({ fieldKey: id, fieldLabel, options }) =>
+        options
+          ? {
+              options: options.map(({ key, value: name }) => ({
+                name,
+                value: key,
+                checked: key === values[id],
+              })),
+              sectionTitle: fieldLabel,
+              a11yAria: { ariaLabel: fieldLabel },
+              kvPayload: { id },
+            }
+          : [],
+      ),
+    );
   }
 
-  /** Of the page that shows. */
-  private get fields(): readonly AosField[] {
-    return this.fieldsOf(this.walk.state.page);
+  private inputsOf(page: FormPage) {
+    return this.walk.live(() =>
+      this.fieldsOf(page)
+        .filter(({ options }) => !options)
+        .map((one) => this.rowOf(one)),
+    );
   }
 
   private get allFields(): readonly AosField[] {
@@ -234,7 +228,7 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
 
   private get embossName(): string {
     const { values } = this.walk.state;
-    return values[nameOnCard] ?? embossed(values);
+    return (this.isNameFixed ? undefined : values[nameOnCard]) ?? embossed(values);
   }
 
   /** Until he wants another one. A name in other letters gives none, and is written by him. */
@@ -310,10 +304,11 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
     if (field.values) return this.formText.Err_Choice;
     if (!typed.trim()) return this.formText.Err_Missing;
     if (field.fieldDispType === 'DATE') {
-      const latest = ruleOf(field, 'Max');
-      const isTooYoung = latest !== undefined && (this.entryOf(field) ?? '') > latest;
-      return isTooYoung
-        ? fillIn(this.formText.Err_Birthday, { youngest: yearOf(today()) - yearOf(latest) })
+      const [day, earliest, latest] = [this.entryOf(field), ruleOf(field, 'Min'), ruleOf(field, 'Max')];
+      if (day && latest && day > latest)
+        return fillIn(this.formText.Err_Birthday, { youngest: yearOf(today()) - yearOf(latest) });
+      return day && earliest && day < earliest
+        ? fillIn(this.formText.Err_TooEarly, { day: showDay(earliest) })
         : this.formText.Err_Day;
     }
     if (field.fieldDispType === 'AMOUNT') return this.hintOf(field) ?? this.formText.Err_Wrong;

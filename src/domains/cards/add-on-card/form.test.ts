@@ -47,6 +47,7 @@ it.each([
 
 it('writes names as cards bear them', () => {
   expect(embossed({ givenName: 'Zoë Maximiliane', surname: 'Lindqvist' })).toBe('ZOE MAXIMILIANE LIN');
+  expect(embossed({ fullName: 'Tan Mei @ Mary' })).toBe('TAN MEI MARY');
   expect(
     valueFor(field('name', { validation: [{ key: 'UpperCase', value: 'true' }] }), ' zo ', () => ''),
   ).toBe('ZO');

@@ -1,6 +1,6 @@
 /** What a form asks, by what the customer has said so far, and what it takes for an answer. */
 import Big from 'big.js';
-import { type Day, readDay, today, yearOf } from '#base/days';
+import { type Day, readDay, today, yearsBetween } from '#base/days';
 import type { DescribedField } from '#base/described-field';
 import type { AosField } from './records';
 
@@ -13,9 +13,7 @@ export const typedDay = 'DD / MM / YYYY';
 /** Of whoever gets the card. */
 export function ageIn({ dateOfBirth }: Values, now: Day = today()): number | undefined {
   const birthday = readDay(dateOfBirth, typedDay);
-  if (!birthday || birthday > now) return undefined;
-  const isYetToCome = now.slice(5) < birthday.slice(5);
-  return yearOf(now) - yearOf(birthday) - (isYetToCome ? 1 : 0);
+  return birthday && birthday <= now ? yearsBetween(birthday, now) : undefined;
 }
 
 /** With the fields that a choice brings, and without those that are for another age. */
@@ -73,7 +71,8 @@ export const embossed = ({ fullName, givenName = '', surname = '' }: Values): st
   (fullName ?? `${givenName} ${surname}`)
     .normalize('NFD')
     .toUpperCase()
-    .replace(/[^A-Z .'-]/g, '')
+    .replace(/[^A-Z .'/-]/g, '')
+    .replace(/ +/g, ' ')
     .trim()
     .slice(0, 19)
     .trim();

@@ -5,7 +5,6 @@ const flow_name = 'Supplementary Card';
 
 const flow = (flow_step_num: string) => ({
   ...siteOf('MobileApp|Lumora|'),
-  site_name: 'Banking',
   pagecat: 'wesl application',
   flow_name,
   flow_step_num,

@@ -7,7 +7,7 @@ import type {
   ProductDetails,
 } from '#domains/cards/add-on-card/records';
 import type { Decimal } from '#base/money';
-import { today, yearOf } from '#base/days';
+import { today, yearsBetween } from '#base/days';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { type Application, applicationWith, beginApplication } from '#stand-ins/bank/books/applications';
@@ -18,6 +18,7 @@ import { issueAddOnCard } from '#stand-ins/bank/books/supplementary-cards';
 import { cardInUse, cardsInUse } from '#stand-ins/bank/cards';
 import { formFor, hasClub } from '#stand-ins/bank/add-on-form';
 import { takeDescribed } from '#stand-ins/bank/described';
+import { readFile } from '#stand-ins/bank/files';
 import type { Market } from '#stand-ins/bank/markets';
 import { masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -45,7 +46,6 @@ interface Document {
   readonly id: string;
   readonly type: string;
   readonly name: string;
-  readonly content: string;
 }
 
 interface AddOn {
@@ -120,17 +120,12 @@ function productOf({ customer, market }: Call, card: Account): ProductDetails {
 
 const sentForm = v.record(v.string(), v.string());
 
-const ageOf = (birth: string) => {
-  const isYetToCome = today().slice(5) < birth.slice(5);
-  return yearOf(today()) - yearOf(birth) - (isYetToCome ? 1 : 0);
-};
-
 /** One at a time for each card: the next takes the place of one that was never sent. */
 function add(call: ServiceCall): AddOnApplication {
   const { customer, market, body } = call;
   const card = cardInUse(call);
   const sent = v.parse(sentForm, body['fields']);
-  const age = ageOf(sent['dateOfBirth'] ?? today());
+  const age = yearsBetween(sent['dateOfBirth'] ?? today(), today());
   const { Ps1Form, Ps2Form } = formFor(market, card);
   const asked = [...Ps1Form, ...Ps2Form].filter(
     ({ fromAge = 0, untilAge = Infinity }) => age >= fromAge && age <= untilAge,
@@ -163,25 +158,21 @@ function openAddOn({ customer, uri: [id], body }: ServiceCall): AddOn {
   return addOn;
 }
 
-const base64 = v.pipe(v.string(), v.nonEmpty(), v.base64());
-/** Characters, of 5 megabytes. */
-const longestDocument = (5120 * 1024 * 4) / 3 + 4;
 const document = v.object({
   documentType: v.string(),
   documentName: v.pipe(v.string(), v.nonEmpty()),
-  documentBase64String: v.pipe(base64, v.maxLength(longestDocument)),
+  documentBase64String: v.string(),
 });
 
 function takeDocument(call: ServiceCall): AddOnApplication {
   const addOn = openAddOn(call);
-  const sent = v.safeParse(document, call.body);
-  if (!sent.success) throw new Refusal('UNREADABLE', 'The bank cannot read this document.');
-  const { documentType: type, documentName, documentBase64String: content } = sent.output;
+  const { documentType: type, documentName, documentBase64String } = v.parse(document, call.body);
   const isNeeded = Object.values(proofsFor(addOn, call.market)).some((sets) =>
     lacking(sets, addOn.documents).includes(type),
   );
   if (!isNeeded) throw new Refusal('NOT_NEEDED', 'We have this document already.');
-  addOn.documents.push({ id: randomUUID(), type, name: documentName, content });
+  readFile(documentBase64String, 5120);
+  addOn.documents.push({ id: randomUUID(), type, name: documentName });
   return describe(addOn, call.market);
 }
 
@@ -191,6 +182,8 @@ function removeDocument(call: ServiceCall): AddOnApplication {
   if (place >= 0) addOn.documents.splice(place, 1);
   return describe(addOn, call.market);
 }
+
+const base64 = v.pipe(v.string(), v.nonEmpty(), v.base64());
 
 /** With the consent, and what proves it, the card is issued. Without it the application ends. */
 const submission = v.variant('consentIndicator', [
