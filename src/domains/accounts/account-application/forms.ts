@@ -1,5 +1,5 @@
 /** What the application's forms ask, by what the customer has said so far, and what they take for an answer. */
-import { type Day, readDay, today, yearOf } from '#base/days';
+import { type Day, readDay, today, yearsBetween } from '#base/days';
 import type prelogin from './texts/prelogin.en.json';
 import type postlogin from './texts/postlogin.en.json';
 
@@ -205,8 +205,7 @@ export function isDateOutOfRange(
 ): boolean {
   const day = readDay(value, typedDay);
   if (!day || day > now) return true;
-  const isBirthdayToCome = now.slice(5) < day.slice(5);
-  const age = yearOf(now) - yearOf(day) - (isBirthdayToCome ? 1 : 0);
+  const age = yearsBetween(day, now);
   return age < minYear || age > maxYear;
 }
 
