@@ -1,0 +1,46 @@
+import { AsyncPipe } from '@angular/common';
+import { Component } from '@angular/core';
+import { showDay } from '#base/days';
+import { controls } from '#core/controls/controls';
+import { travelCoverRoad } from '../road';
+import { loadTexts } from '../texts';
+import { othersIn } from '../travellers';
+import { lastDayOf } from '../trip';
+
+/** What is bought, on its review and on its result. Other rows may stand first. */
+@Component({
+  selector: 'cover-summary',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <div class="card">
+        <ng-content />
+        <zorv-label-value [labelValue]="texts.Lbl_Plan" [contentValue]="state.plan?.planName ?? ''" />
+        <zorv-label-value
+          [labelValue]="texts.Lbl_Destination"
+          [contentValue]="state.trip.destination?.value ?? ''"
+        />
+        <zorv-label-value
+          [labelValue]="texts.Lbl_Dates"
+          [contentValue]="showDay(state.trip.startsOn) + ' – ' + showDay(lastDayOf(state.trip))"
+        />
+        <zorv-label-value [labelValue]="texts.Lbl_Insured" [contentValue]="names" />
+      </div>
+    }
+  `,
+  styles: ':host { display: contents; }',
+})
+export class CoverSummary {
+  protected readonly texts$ = loadTexts('da600');
+  protected readonly lastDayOf = lastDayOf;
+  protected readonly showDay = showDay;
+  protected readonly state = travelCoverRoad.state;
+
+  protected get names(): string {
+    const { offer, isTravelling } = this.state;
+    const holder = isTravelling && offer ? [offer.policyHolder] : [];
+    return [...holder, ...othersIn(this.state)]
+      .map(({ firstName, lastName }) => `${firstName} ${lastName}`)
+      .join(', ');
+  }
+}

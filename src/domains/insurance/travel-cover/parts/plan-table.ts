@@ -1,0 +1,117 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import type { Decimal } from '#base/money';
+import { fieldId } from '#core/controls/field-id';
+import { AppUtils } from '#core/market/app-utils';
+import type { Plan, PlansAndCover } from '../records';
+import { loadTexts } from '../texts';
+
+/** The plans beside each other: what each costs, and what it pays at most. */
+@Component({
+  selector: 'plan-table',
+  imports: [AsyncPipe],
+  template: `
+    @if (texts$ | async; as texts) {
+      <table class="card">
+        <caption class="visually-hidden">
+          {{
+            texts.Lbl_Plans
+          }}
+        </caption>
+        <thead>
+          <tr>
+            @for (plan of cover.plans; track plan.planId) {
+              <th scope="col" [class.chosen]="isChosen(plan)">
+                <label>
+                  <input
+                    type="radio"
+                    class="tick-box"
+                    [name]="name"
+                    [checked]="isChosen(plan)"
+                    (change)="choose.emit(plan)"
+                  />
+                  {{ plan.planName }}
+                  <strong>{{ symbol }}{{ utils.formatAmount(plan.premiumAmount) }}</strong>
+                </label>
+              </th>
+            }
+          </tr>
+        </thead>
+        @for (benefit of cover.benefits; track benefit.title) {
+          <tbody>
+            <tr>
+              <th [colSpan]="cover.plans.length" scope="rowgroup">{{ benefit.title }}</th>
+            </tr>
+            <tr>
+              @for (plan of cover.plans; track plan.planId) {
+                <td [class.chosen]="isChosen(plan)">{{ most(benefit[plan.planId]) }}</td>
+              }
+            </tr>
+          </tbody>
+        }
+      </table>
+    }
+  `,
+  styles: `
+    table {
+      width: 100%;
+      padding-inline: var(--space-2);
+      border-spacing: 0;
+      table-layout: fixed;
+      text-align: center;
+      font-variant-numeric: tabular-nums;
+    }
+
+    label {
+      display: grid;
+      justify-items: center;
+      gap: var(--space-1);
+      padding: var(--space-2) 0;
+      cursor: pointer;
+    }
+
+    [scope='col'] {
+      border-radius: var(--radius-s);
+    }
+
+    [scope='rowgroup'] {
+      padding-top: var(--space-3);
+      border-top: var(--hairline) solid var(--line);
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+      font-weight: 400;
+    }
+
+    td {
+      padding: var(--space-1) 0 var(--space-3);
+      font-size: var(--text-s);
+      overflow-wrap: anywhere;
+    }
+
+    .chosen {
+      color: var(--action);
+      font-weight: 600;
+    }
+
+    th.chosen {
+      background: var(--brand-soft);
+    }
+  `,
+})
+export class PlanTable {
+  protected readonly utils = inject(AppUtils);
+  protected readonly symbol = this.utils.getCurrencySymbol();
+  protected readonly texts$ = loadTexts('da210');
+  protected readonly name = fieldId();
+  @Input({ required: true }) cover!: PlansAndCover;
+  @Input() chosen?: Plan;
+  @Output() readonly choose = new EventEmitter<Plan>();
+
+  protected isChosen({ planId }: Plan): boolean {
+    return planId === this.chosen?.planId;
+  }
+
+  protected most(amount: Decimal): string {
+    return this.symbol + this.utils.formatAmount(amount, 0);
+  }
+}

@@ -1,0 +1,94 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { fillIn } from '#base/text';
+import { WayBack } from '#core/app/way-back';
+import { reasonIn } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
+import { AnimationService } from '#core/routing/animation-service';
+import { home } from '#core/routing/home';
+import { DirectAsiaService } from '../direct-asia-service';
+import { CoverSummary } from '../parts/cover-summary';
+import { SourceLine } from '../parts/source-line';
+import { coverIn, steps, travelCoverRoad } from '../road';
+import { loadTexts, type Texts } from '../texts';
+import { othersIn } from '../travellers';
+
+/** The last look: what is insured, what it costs, and what pays it. */
+@Component({
+  selector: 'review-travel-cover',
+  imports: [AsyncPipe, controls, CoverSummary, SourceLine],
+  template: `
+    @if (state.source && state.payment && (texts$ | async); as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Review" />
+        <main class="page-body">
+          <div class="card">
+            <div list-row>
+              <small>{{ texts.Txt_TravelIns_AmountPayable }}</small>
+              <strong>{{ payable(texts) }}</strong>
+            </div>
+            <button type="button" list-row [disabled]="state.order.isBusy" (click)="backBtnPressed()">
+              <small>{{ texts.Lbl_From }}</small>
+              <source-line [source]="state.source" [method]="state.payment.method" />
+            </button>
+          </div>
+          <cover-summary />
+          <p>{{ texts.Txt_Agree }}</p>
+          <button type="button" class="link" (click)="common.openInBrowser(texts.Url_Terms)">
+            {{ texts.Lnk_Terms }}
+          </button>
+          <notice-box kind="bad" [title]="error && texts.Txt_Policy_Issuance_Unsuccessful" [text]="error" />
+        </main>
+        <div class="page-actions">
+          <zorv-button [text]="texts.Btn_Buy" [spinnerBtn]="state.order.isBusy" (onTapEmitter)="buy(texts)" />
+        </div>
+      </zorv-page>
+    }
+  `,
+})
+export class TravelCoverPaymentComponent {
+  private readonly animation = inject(AnimationService);
+  private readonly service = inject(DirectAsiaService);
+  private readonly utils = inject(AppUtils);
+  private readonly wayBack = inject(WayBack);
+  protected readonly common = inject(CommonService);
+  protected readonly texts$ = loadTexts('da600');
+  protected readonly state = travelCoverRoad.state;
+  protected error = '';
+
+  protected payable({ Txt_Points }: Texts['da600']): string {
+    const { payment, premium, source } = this.state;
+    const amount = this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), premium);
+    if (payment?.method !== 'point') return amount;
+    return fillIn(Txt_Points, { points: this.utils.formatAmount(source?.pointInfo?.redeemPoint, 0), amount });
+  }
+
+  /** To the choice of what pays, if there was one. */
+  protected backBtnPressed(): void {
+    this.animation.routingService('backward', '', '');
+  }
+
+  protected buy(texts: Texts['da600']): void {
+    const { isTravelling, premium, payment, source, order } = this.state;
+    const cover = coverIn(this.state);
+    if (!cover || !premium || !payment || !source) return;
+    this.error = '';
+    const purchase = this.service.purchase({
+      ...cover,
+      isTravelling,
+      travellers: othersIn(this.state),
+      premiumAmount: premium,
+      paymentMethod: payment.method,
+      sourceAccountId: source.sourceAccountId,
+    });
+    order.send(purchase).subscribe((outcome) => {
+      if (outcome.kind === 'refused')
+        this.error = reasonIn(outcome.why, texts) ?? texts.Txt_Policy_Issuance_Content_Unsuccessful;
+      if (outcome.kind === 'done')
+        this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
+      if (outcome.kind === 'unknown') this.wayBack.leave(home);
+    });
+  }
+}

@@ -1,0 +1,77 @@
+import { expect, it } from 'vitest';
+import { addDays, addMonths, today } from '#base/days';
+import type { Decimal } from '#base/money';
+import { getPaymentOptions } from './payment';
+import type { Offer, SourceAccount } from './records';
+import { emptyTraveller, hasWrongAge, isTravelNricValid, missingIn, othersIn } from './travellers';
+import { emptyTrip, isChosen, startingOn } from './trip';
+
+it.each([
+  ['S1234567D', true],
+  ['s1234567d', true],
+  ['S1234567E', false],
+  ['T1234567J', true],
+  ['F1234567N', true],
+  ['G1234567X', true],
+  ['M1234567K', false],
+  ['S123456D', false],
+  ['S12345678D', false],
+  ['S12E4567D', false],
+])('knows whether %s can be an identity number: %s', (idNumber, expected) => {
+  expect(isTravelNricValid(idNumber)).toBe(expected);
+});
+
+const family = { ...emptyTrip('single'), coverType: 'Family', adults: 2, children: 1 } as const;
+const adult = emptyTraveller('adult', family);
+const child = emptyTraveller('child', family);
+
+it.each([
+  [true, [], ['adult', 'child'], 0],
+  [true, [child], ['adult'], 1],
+  [true, [child, adult], [], 2],
+  [false, [child, adult], ['adult'], 2],
+  // The party has become smaller, or another one.
+  [true, [adult, adult, child, child], [], 2],
+  [true, [{ ...adult, coverType: 'Group' as const }, child], ['adult'], 1],
+])(
+  'while the policy holder travels (%s) with %j, %j are missing',
+  (isTravelling, others, missing, insured) => {
+    const party = { trip: family, isTravelling, others };
+    expect(missingIn(party)).toEqual(missing);
+    expect(othersIn(party)).toHaveLength(insured);
+  },
+);
+
+it('takes nobody as an adult before his birthday', () => {
+  const comesOfAge = addMonths(today(), -216);
+  expect(hasWrongAge({ ...adult, dob: comesOfAge })).toBe(false);
+  expect(hasWrongAge({ ...adult, dob: addDays(comesOfAge, 1) })).toBe(true);
+  expect(hasWrongAge({ ...child, dob: comesOfAge })).toBe(true);
+});
+
+it('asks for the last day again once it can no longer stay', () => {
+  const offer = { mostDaysOfTrip: 10 } as Offer;
+  const destination = { id: 'ASEAN', value: 'Asia' };
+  const trip = { ...family, destination, startsOn: '2027-03-01', endsOn: '2027-03-08' };
+  expect(isChosen(startingOn(trip, '2027-03-08', offer))).toBe(true);
+  expect(isChosen(startingOn(trip, '2027-03-09', offer))).toBe(false);
+  expect(isChosen(startingOn(trip, '2027-02-20', offer))).toBe(false);
+  expect(isChosen({ ...trip, coverage: 'annual', endsOn: '' })).toBe(true);
+});
+
+it('offers each way to pay that has something to pay with', () => {
+  const source = (sourceAccountType: 'CARD' | 'ACCOUNT', availableBalance: string, points?: number) =>
+    ({
+      sourceAccountType,
+      availableBalance,
+      ...(points && { pointInfo: { availablePointBalance: points, redeemPoint: points } }),
+    }) as SourceAccount;
+  const premium = '100.00' as Decimal;
+  const options = (...sources: SourceAccount[]) =>
+    getPaymentOptions(sources, premium).map(({ method, sources: found }) => [method, found.length]);
+  expect(options(source('CARD', '99.99', 500), source('ACCOUNT', '100.00'))).toEqual([
+    ['account', 1],
+    ['point', 1],
+  ]);
+  expect(options(source('CARD', '100.00'), source('CARD', '250.00'))).toEqual([['card', 2]]);
+});
