@@ -20,13 +20,16 @@ it('opens only the screens that have registered a link key, and tells of any oth
   const tell = vi.spyOn(TestBed.inject(AppUtils), 'notifyError');
   TestBed.inject(PageRequests).listen();
 
-  for (const link of ['/postlogin/menu', 'FCOINTRO'])
+  const follow = (link: string) =>
     TestBed.inject(NotificationService).notify({
       code: lumoraNotificationCodes.LINKOUT_R47,
       category: lumoraNotificationCodes.LUMORA.category,
       message: 'Linkout from Engine (R47)',
       extras: { link, params: { offer: '7' } },
     });
+  follow('/postlogin/menu');
+  await vi.waitFor(() => expect(tell).toHaveBeenCalled());
+  follow('FCOINTRO');
   await vi.waitFor(() => expect(route).toHaveBeenCalled());
   expect(route.mock.calls).toEqual([['forward', '', '/open/intro', { queryParams: { offer: '7' } }]]);
   expect(tell).toHaveBeenCalledOnce();

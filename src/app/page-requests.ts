@@ -3,8 +3,8 @@ import { Router } from '@angular/router';
 import * as v from 'valibot';
 import { session } from '#base/session';
 import { AppService } from '#core/app/app-service';
+import { LinkTargets } from '#core/app/link-targets';
 import { LumoraPages } from '#core/app/lumora-pages';
-import { DomainRegistry } from '#core/domains/registry';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
@@ -32,7 +32,7 @@ export class PageRequests {
   private readonly app = inject(AppService);
   private readonly pages = inject(LumoraPages);
   private readonly router = inject(Router);
-  private readonly registry = inject(DomainRegistry);
+  private readonly targets = inject(LinkTargets);
   private readonly animation = inject(AnimationService);
   private readonly common = inject(CommonService);
   private readonly utils = inject(AppUtils);
@@ -44,8 +44,7 @@ export class PageRequests {
 
   private readonly answers: Readonly<Record<number, (extras: unknown) => void>> = {
     [codes.BACKTONATIVE]: (extras) => void this.goBack(extras),
-    [codes.LINKOUT_R47]: (extras) =>
-      void this.openScreen(extras).catch((error: object) => this.utils.notifyError(error)),
+    [codes.LINKOUT_R47]: (extras) => void this.openScreen(extras).catch((error: object) => this.stay(error)),
     [codes.OPEN_BOTTOMSHEET]: (extras) =>
       void this.shell().then(
         (shell) => shell.openBottomSheet(extras as SheetRequest),
@@ -86,18 +85,23 @@ export class PageRequests {
 
   private async openScreen(extras: unknown): Promise<void> {
     const { link, params, takesPlace } = v.parse(linkOut, extras);
-    const target = (await this.registry.link(link))?.address;
+    // The phone has covered the hand-over with a picture, which has to go whichever screen opens.
+    nextEnd(this.router).subscribe(() => this.app.screenLoaded());
+    const target = (await this.targets.find(link))?.address;
     if (!target) {
       this.logger.error('openScreen()', `No screen has the link key "${link}"`);
-      this.app.screenLoaded();
-      return this.utils.notifyError({});
+      return this.stay({});
     }
     // The way back of that screen leads to where the customer was.
     if (takesPlace) this.pages.giveWay();
     else this.common.isLumoraFlow = this.common.currentScreenType === 'LUMORA';
     this.deeplink.select({ key: link, params: { params } });
-    // The phone has covered the hand-over with a picture, which has to go whether or not the screen opens.
-    nextEnd(this.router).subscribe(() => this.app.screenLoaded());
     this.animation.routingService('forward', '', target, { queryParams: params, replaceUrl: takesPlace });
+  }
+
+  /** No screen opens: the picture would hide the error. */
+  private stay(error: object): void {
+    this.app.screenLoaded();
+    this.utils.notifyError(error);
   }
 }

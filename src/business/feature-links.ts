@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { LinkTargets } from '#core/app/link-targets';
 import { type LinkParameters, LumoraPages } from '#core/app/lumora-pages';
 import { DomainRegistry } from '#core/domains/registry';
 import { NotificationService } from '#core/step-up/notification-service';
@@ -9,6 +10,7 @@ import { AppStore } from '#core/stores/app-store';
 @Injectable({ providedIn: 'root' })
 export class FeatureLinks {
   private readonly registry = inject(DomainRegistry);
+  private readonly targets = inject(LinkTargets);
   private readonly pages = inject(LumoraPages);
   private readonly store = inject(AppStore);
   private readonly bus = inject(NotificationService);
@@ -24,7 +26,7 @@ export class FeatureLinks {
 
   /** The way back from there leads to the page that shows now. */
   async open(link: string, params?: LinkParameters): Promise<void> {
-    const target = await this.registry.link(link);
+    const target = await this.targets.find(link);
     if (target?.pages) return this.pages.leadOn(link, params);
     this.bus.notify({
       ...codes.LUMORA,

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { expect, it, vi } from 'vitest';
+import { session } from '#base/session';
 import { DomainRegistry } from '#core/domains/registry';
 import { AnimationService } from '#core/routing/animation-service';
 import { DeeplinkService } from '#core/routing/deeplink-service';
@@ -36,6 +37,19 @@ it.each<[DeepDrop | undefined, object]>([
   );
   const rule = TestBed.inject(DeeplinkService).getSelectedRule();
   expect(rule?.params?.params).toEqual(page && (page.deepLinkParams ?? {}));
+});
+
+it.each<[string, () => unknown]>([
+  ['gone elsewhere', () => TestBed.inject(Router).navigateByUrl('/help')],
+  ['signed off', () => session.end({ reason: 'signOff', by: 'container' })],
+])('follows no link for a customer who has %s before its page was there', async (_way, leave) => {
+  const { route } = started();
+  const link = vi.spyOn(TestBed.inject(DomainRegistry), 'link');
+  TestBed.inject(LumoraPages).navigateWithDeeplink('OFFERS');
+  await leave();
+  await link.mock.results[0]?.value;
+  await new Promise((done) => setTimeout(done));
+  expect(route).not.toHaveBeenCalled();
 });
 
 it('leads back past a road that began at a screen', async () => {

@@ -5,13 +5,13 @@ import { Subject } from 'rxjs';
 import { legacyRecord } from '#base/legacy-record';
 import { memberAt } from '#base/member-at';
 import { session } from '#base/session';
-import { DomainRegistry } from '#core/domains/registry';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import { Lasts } from '#core/session/lasts';
 import type { CustomerProfile } from '#core/stores/customer-profile';
+import { LinkTargets } from './link-targets';
 
 export type LinkParameters = Readonly<Record<string, unknown>>;
 
@@ -58,7 +58,7 @@ const queryFor = (layoutId?: string) => (layoutId ? { layoutId, dynamicLayout: '
 /** The way to the pages of the design system, and back to the one that the customer came from. */
 @Injectable({ providedIn: 'root' })
 export class LumoraPages {
-  private readonly registry = inject(DomainRegistry);
+  private readonly links = inject(LinkTargets);
   private readonly animation = inject(AnimationService);
   private readonly common = inject(CommonService);
   private readonly utils = inject(AppUtils);
@@ -163,7 +163,7 @@ export class LumoraPages {
 
   private follow(key: string, way: Omit<Chain, 'pages'>): void {
     this.deeplink.select({ key, params: { params: way.params } });
-    this.registry.link(key).then(
+    this.links.find(key).then(
       (target) => this.open({ pages: target?.pages ?? [''], ...way }),
       (error: object) => this.utils.notifyError(error),
     );
