@@ -58,3 +58,13 @@ it('asks the legacy side for its own view where the blank one can not be shown',
   await vi.waitFor(() => expect(done).toContain('own view'));
   stop();
 });
+
+it('makes way for another customer who signs on in another tab, and for no other news from there', async () => {
+  host('CO_BROWSER', legacyPages);
+  session.signOn('1');
+  const tab = new BroadcastChannel('sign-ons');
+  tab.postMessage('1');
+  tab.postMessage('2');
+  await vi.waitFor(() => expect(done).toEqual(['/none', '/main']));
+  tab.close();
+});

@@ -59,6 +59,7 @@ export class LogOff {
       if (this.door === 'legacy') session.end({ reason: 'timeOut', by: 'legacy' });
       else this.onErrorLogoff('SESSION_TIMEOUT', 'timeOut');
     });
+    this.makeWayForOthers();
     // The way out must be open without network, too.
     this.router.events
       .pipe(
@@ -84,6 +85,16 @@ export class LogOff {
   onErrorLogoff(error: string, reason: SessionEnd['reason']): void {
     if (this.door === 'phone') this.login.nativeLogoff(false, error, reason);
     else this.login.clearSession(reason);
+  }
+
+  /** The bank has one session for all tabs of a browser: who signs on in another one takes the place of whoever is here. */
+  private makeWayForOthers(): void {
+    const tabs = new BroadcastChannel('sign-ons');
+    session.onEverySignOn((customerId) => tabs.postMessage(customerId));
+    tabs.addEventListener('message', ({ data }: MessageEvent<string | undefined>) => {
+      if (data && this.door !== 'phone' && session.isOfAnother(data))
+        this.onErrorLogoff('TAKEN_OVER', 'endedByBank');
+    });
   }
 
   /** Whose first page the customer sees afterwards. */

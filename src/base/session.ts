@@ -24,7 +24,7 @@ class Session {
   private current = new Scope();
   private customerId?: string;
   private telling?: Promise<void>;
-  private readonly signOns = new Listeners<void>();
+  private readonly signOns = new Listeners<string | undefined>();
   private readonly ends = new Listeners<SessionEnd>();
 
   get state(): SessionState {
@@ -45,7 +45,7 @@ class Session {
   signOn(customerId?: string): void {
     this.stage = 'customer';
     this.customerId = customerId ?? this.customerId;
-    this.signOns.tell();
+    this.signOns.tell(this.customerId);
   }
 
   /** The phone's own screens, or another tab, can change customers at the bank without a word to this page. */
@@ -79,8 +79,8 @@ class Session {
     localStorage.removeItem(unheardMark);
   }
 
-  /** For those who last as long as the page, whichever side the customer signs on at. */
-  onEverySignOn(listener: () => void): () => void {
+  /** For those who last as long as the page, whichever side the customer signs on at. They hear his id. */
+  onEverySignOn(listener: (customerId?: string) => void): () => void {
     return this.signOns.add(listener);
   }
 

@@ -7,7 +7,7 @@ import { session, type SessionEnd } from '#base/session';
 
 /** Each lasts as long as the service or component that asks for it while it is made. */
 export const sessionEnds = () => inZone<SessionEnd>((listener) => session.onEveryEnd(listener));
-export const signOns = () => inZone<void>((listener) => session.onEverySignOn(listener));
+export const signOns = () => inZone<void>((listener) => session.onEverySignOn(() => listener()));
 export const screenOwners = () => inZone<Generation>((listener) => screenOwner.onChange(listener));
 
 function inZone<News>(listen: (listener: (news: News) => void) => () => void): Observable<News> {
