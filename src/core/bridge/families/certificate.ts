@@ -21,6 +21,6 @@ export const certificate = {
 
   createCFCAKeyboard: r47First('createCFCAKeyboard'),
   /** What was typed, encrypted. */
-  getCFCAEncryptedValue: r47First('getCFCAEncryptedValue'),
+  getCFCAEncryptedValue: promptly(r47First('getCFCAEncryptedValue')),
   removeCFCAKeyboard: r47First('removeCFCAKeyboard'),
 };

@@ -6,7 +6,8 @@ import { member, promptly, r47, tell, via } from '../operation';
 
 export const customer = {
   /** Each subscriber gets the profile as the phone has it then. */
-  customerProfile: (zone: NgZone) => defer(member<CustomerProfile>('nativePlugin.getCustomerProfile')(zone)),
+  customerProfile: (zone: NgZone) =>
+    defer(promptly(member<CustomerProfile>('nativePlugin.getCustomerProfile'))(zone)),
   setCustomerProfile: tell('nativePlugin.setCustomerProfile'),
 
   setAccountRefresh: tell('nativePlugin.setAccountRefresh'),

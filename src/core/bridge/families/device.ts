@@ -19,7 +19,7 @@ export const device = {
   getOTAFlags: promptly(member('nativePlugin.getOTAFlags')),
   setIsOTAMobileData: tell('nativePlugin.setIsOTAMobileData'),
   /** "true" from an update until the app has said that the customer knows of it. */
-  sendAppUpgradedStatus: member('nativePlugin.sendAppUpgradedStatus'),
+  sendAppUpgradedStatus: promptly(member('nativePlugin.sendAppUpgradedStatus')),
   resetAppUpgradeStatus: member('nativePlugin.resetAppUpgradeStatus'),
   /** The phone's store, without its secrets. */
   getAllStoreValues: promptly(member('nativePlugin.getAllStoreValues')),

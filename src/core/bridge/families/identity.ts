@@ -17,7 +17,7 @@ export const identity = {
   /** Asks for the finger and answers with the stored token. The prompt sends the analytics values itself. */
   r47EnableTouchID: r47('r47EnableTouchID'),
   r47StoreTouchID: r47('r47StoreTouchID'),
-  deleteTouchID: r47('r47DeleteTouchID'),
+  deleteTouchID: promptly(r47('r47DeleteTouchID')),
 
   evaluateFaceID: r47('evaluateFaceID'),
   /** No token: the face is not registered on this phone. */

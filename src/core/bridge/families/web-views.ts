@@ -1,12 +1,12 @@
 /** What the phone shows beside or in place of this page. */
 import type { NgZone } from '@angular/core';
-import { member, r47, tell, told } from '../operation';
+import { member, promptly, r47, tell, told } from '../operation';
 
 export const webViews = {
   /** A picture of the page with a loader on it hides what changes below. Answers once it is there, or gone. */
   showScreenshotWithLoader(zone: NgZone) {
-    const show = member('nativePlugin.showScreenshotWithLoader')(zone);
-    const hide = member('nativePlugin.hideScreenshotWithLoader')(zone);
+    const show = promptly(member('nativePlugin.showScreenshotWithLoader'))(zone);
+    const hide = promptly(member('nativePlugin.hideScreenshotWithLoader'))(zone);
     return (isShown: boolean) => (isShown ? show() : hide());
   },
   /** Brings the container's own web view to the front. Answers when it is surely there. */
