@@ -13,7 +13,6 @@ import { Lasts } from '#core/session/lasts';
 import { screenOwners } from '#core/session/shared-news';
 import { LoginService } from '#core/sign-on/login-service';
 import { AppStore } from '#core/stores/app-store';
-import type { CustomerProfile } from '#core/stores/customer-profile';
 import { Profiles } from './profiles';
 
 /** Who has the screen: the container takes it from the legacy pages, and gives it back to the phone. */
@@ -50,10 +49,16 @@ export class HandOver {
     });
   }
 
-  lumoraBackFromKT(): Observable<CustomerProfile> {
+  /** Fails where the phone has screens of its own, and doesn't know the customer. */
+  lumoraBackFromKT(): Observable<unknown> {
     return this.bridge.customerProfile.pipe(
-      tap((profile) => {
-        this.profiles.postPaymentUpdateProfile(profile);
+      tap((profile) => this.profiles.postPaymentUpdateProfile(profile)),
+      catchError((error: unknown) => {
+        if (this.common.appSource.endsWith('_NATIVE')) throw error;
+        // The bank is asked how things stand, too.
+        return of(undefined);
+      }),
+      tap(() => {
         this.bridge.resetWebview();
         this.showContainer();
       }),
