@@ -3,7 +3,7 @@ import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
 import { isThick } from '../device/helper';
 import { commonLogger } from '../log/log';
-import { showAjaxErrorPopup } from '../page/network';
+import { showAjaxErrorPopup, showNetErrPopup } from '../page/network';
 
 /** Tells the customer of a page that didn't come. While the app still starts, the phone does. */
 export function tellOfMissingPage(): void {
@@ -12,7 +12,8 @@ export function tellOfMissingPage(): void {
     if (!KT.isRemoveSplashScreen && isStarting) {
       if (isThick()) bridge.callNativeToShowNetworkErrorPopup?.();
     } else {
-      showAjaxErrorPopup('', KT.getHttp404ErrorMsg());
+      if (navigator.onLine) showAjaxErrorPopup('', KT.getHttp404ErrorMsg());
+      else showNetErrPopup();
       commonLogger('Changepage Element not found.');
     }
   } catch (error) {
