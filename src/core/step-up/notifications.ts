@@ -42,9 +42,6 @@ export const notifications = {
 /** Codes whose messages are texts for the customer. Extras: the `MaintenanceMode`. */
 export const maintenanceCodes = { ongoing: 1013, scheduled: 1014 } as const;
 
-/** Further steps of a challenge, whatever the message: who waits for it stops spinning and waits on. */
-export const mfaStepCodes: readonly number[] = [8001, 9005, 9012];
-
 /** A design-system page gives way to its error page, whatever the message. */
 export const errorPageCode = 12007;
 

@@ -1,8 +1,5 @@
 import type { CodeGroup, CodeOffer } from './sign-on-server';
 
-/** The page for a one-time code, by its id: several roads lead there. */
-export const codePage = 'lvq-pg-otp-entry';
-
 declare module '#lumora/stores/values' {
   interface SharedValues {
     /** The title of the road that leads to the code's page. */
