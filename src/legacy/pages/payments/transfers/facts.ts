@@ -50,18 +50,19 @@ export interface Review extends FlowReply {
 export const exchangeRate = ({ fieldType = [] }: Review) =>
   fieldType.find(({ fieldKey, fieldValue }) => fieldKey === 'EXCHANGERATE' && fieldValue)?.fieldValue;
 
+/** What arrives, where the customer has not said so himself. */
+export const exchanged = ({ payment, received }: Review) =>
+  received?.currency === payment?.currency ? undefined : received;
+
 export function factsOf(review: Review) {
-  const { source, beneficiary, payment, debit, received, fee, paymentdate, referenceNo } = review;
+  const { source, beneficiary, payment, debit, fee, paymentdate, referenceNo } = review;
   const isSame = debit?.amount === payment?.amount && debit?.currency === payment?.currency;
   return [
     { label: paymentTexts.amount, value: money(payment) },
     { label: paymentTexts.from, value: accountLabel(source) },
     { label: paymentTexts.to, value: beneficiary },
     { label: paymentTexts.exchangeRate, value: exchangeRate(review) },
-    {
-      label: paymentTexts.arrives,
-      value: received?.currency === payment?.currency ? undefined : money(received),
-    },
+    { label: paymentTexts.arrives, value: money(exchanged(review)) },
     { label: paymentTexts.fee, value: Number(fee?.amount) > 0 ? money(fee) : undefined },
     { label: texts.leavesAccount, value: isSame ? undefined : money(debit) },
     { label: texts.charges, value: review.charges },

@@ -12,7 +12,7 @@ import { commonTexts } from '#legacy/runtime/texts';
 import { money } from '../shared/money';
 import { backToSetUp, stopPayment } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
-import { exchangeRate, factsOf, type Review, toSign } from './facts';
+import { exchanged, exchangeRate, factsOf, type Review, toSign } from './facts';
 import { page, road, setUpStep } from './road';
 import { clearFields, paymentData, setDate } from './set-up';
 import { texts } from './texts';
@@ -112,9 +112,10 @@ function recalculateForCutOff({ errorMsg }: Stopped): void {
 
 /** Whoever doesn't want the new rate goes back: the old one is gone. */
 function showNewRate(review: Stopped): void {
-  const content = fillIn(texts.newRateText, {
+  const arriving = exchanged(review);
+  const content = fillIn(arriving ? texts.newRateArrives : texts.newRateLeaves, {
     rate: exchangeRate(review) ?? '',
-    amount: money(review.debit) ?? '',
+    amount: money(arriving ?? review.debit) ?? '',
   });
   showPopup({
     popupid: 'exchangeRatePopup',
