@@ -85,9 +85,9 @@ export class PageRequests {
 
   private async openScreen(extras: unknown): Promise<void> {
     const { link, params, takesPlace } = v.parse(linkOut, extras);
-    // The phone has covered the hand-over with a picture, which has to go whichever screen opens.
-    nextEnd(this.router).subscribe(() => this.app.screenLoaded());
-    const target = (await this.targets.find(link))?.address;
+    // The phone has covered the hand-over with a picture, which has to go whether or not the screen opens.
+    const uncover = () => void this.app.screenLoaded();
+    const target = (await this.targets.find(link, uncover))?.address;
     if (!target) {
       this.logger.error('openScreen()', `No screen has the link key "${link}"`);
       return this.stay({});
@@ -96,6 +96,7 @@ export class PageRequests {
     if (takesPlace) this.pages.giveWay();
     else this.common.isLumoraFlow = this.common.currentScreenType === 'LUMORA';
     this.deeplink.select({ key: link, params: { params } });
+    nextEnd(this.router).subscribe(uncover);
     this.animation.routingService('forward', '', target, { queryParams: params, replaceUrl: takesPlace });
   }
 

@@ -15,13 +15,22 @@ export class LinkTargets {
   constructor() {
     inject(Router)
       .events.pipe(filter((event) => event instanceof NavigationStart))
-      .subscribe(() => this.wait?.end());
+      .subscribe(() => this.drop());
   }
 
-  /** Of several taps the last one counts. No answer comes for who has gone elsewhere by then, or signed off. */
-  find(key: string): Promise<LinkTarget | undefined> {
+  /**
+   * Of several taps the last one counts. No answer comes for who has gone elsewhere by then, or signed off: `dropped`
+   * runs instead.
+   */
+  find(key: string, dropped = () => {}): Promise<LinkTarget | undefined> {
+    this.drop();
+    const wait = (this.wait = session.scope.child());
+    const isThere = wait.onEnd(dropped);
+    return wait.during(this.registry.link(key)).finally(isThere);
+  }
+
+  /** For who goes on without the router, from one design-system page to another. */
+  drop(): void {
     this.wait?.end();
-    this.wait = session.scope.child();
-    return this.wait.during(this.registry.link(key));
   }
 }

@@ -41,6 +41,7 @@ it.each<[DeepDrop | undefined, object]>([
 
 it.each<[string, () => unknown]>([
   ['gone elsewhere', () => TestBed.inject(Router).navigateByUrl('/help')],
+  ['turned to another page', () => TestBed.inject(LumoraPages).nameInAddress('limits')],
   ['signed off', () => session.end({ reason: 'signOff', by: 'container' })],
 ])('follows no link for a customer who has %s before its page was there', async (_way, leave) => {
   const { route } = started();

@@ -124,12 +124,14 @@ export class LumoraPages {
 
   /** All pages share one entry of the history: its back button can't lead from a result to the review. */
   nameInAddress(layoutId: string): void {
-    this.latest = this.router.createUrlTree([route], { queryParams: queryFor(layoutId) }).toString();
+    const address = this.router.createUrlTree([route], { queryParams: queryFor(layoutId) }).toString();
+    if (address !== this.latest) this.links.drop();
+    this.latest = address;
     const state = {
       ...(this.location.getState() as object | null),
       isForVisitors: session.state !== 'customer',
     };
-    this.location.replaceState(this.latest, '', state);
+    this.location.replaceState(address, '', state);
   }
 
   /** The app itself has opened a page in this session, or is about to, or did so before the visitor's reload. */
