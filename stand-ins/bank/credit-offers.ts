@@ -3,10 +3,11 @@ import Big from 'big.js';
 import type { Product } from '#domains/cards/card-application/card-applications';
 import type { ServiceCall } from './answer';
 import { rounded, sum } from './books/amounts';
-import { applicationsOf } from './books/applications';
+import { type Application, applicationsOf } from './books/applications';
 import { canHaveCard, cardsOffered, pictureOf } from './books/credit-cards';
 import { usualLimitOf } from './books/limit-raises';
 import { mostLimit } from './books/my-info';
+import type { Account } from './books/records';
 import { cardsInUse } from './cards';
 import { Refusal } from './refusal';
 
@@ -77,4 +78,18 @@ export function productsFor(kind: Kind, call: ServiceCall): readonly Product[] {
   if (mostLine(call).lt(leastLine(call)))
     throw new Refusal('NOT_ELIGIBLE', 'Your other limits leave no room for a credit line.');
   return [line];
+}
+
+/** The end of an application: a card waits until the customer holds it in his hands. */
+export function openCredit(call: ServiceCall, application: Application, limit: Big): Account {
+  const { books } = call.customer;
+  const { kind, productName: name, productCode } = application;
+  const { currency } = call.market;
+  const earns = cardsOffered(call).find(({ code }) => code === productCode)?.earns;
+  const account: Account =
+    kind === 'card'
+      ? books.openAccount({ kind, name, currency, limit, status: 'inactive', ...(earns && { earns }) })
+      : books.openAccount({ kind: 'creditLine', name, currency, limit });
+  Object.assign(application, { status: 'BOOKED', account });
+  return account;
 }

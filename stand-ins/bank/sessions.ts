@@ -62,7 +62,11 @@ export const signOnRequired = () =>
 
 export const isSignedOn = (session: Session): boolean => session.visit.customer !== undefined;
 
+/** What people at the bank see to for a customer. It is done by the time that he signs on again. */
+export const untilNextVisit = remember((_: Customer): (() => void)[] => []);
+
 export function signCustomerOn(session: Session, customer: Customer): void {
+  for (const work of untilNextVisit(customer).splice(0)) work();
   // He goes on with no flow that another has begun.
   if (isSignedOn(session) && session.visit.customer !== customer) session.flows.clear();
   session.visit = { customer };

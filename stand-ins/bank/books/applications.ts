@@ -1,16 +1,17 @@
 /** What customers have applied for: cards, accounts, credit. One list, whichever page it was begun on. */
-import { type Day, today } from '#base/days';
+import { addDays, type Day, today } from '#base/days';
 import { Refusal } from '../refusal';
-import { remember } from '../sessions';
+import { remember, untilNextVisit } from '../sessions';
 import { notYours, referenceFrom } from './books';
 import type { Customer } from './customers';
 import type { Account } from './records';
 
-/** "PENDING": people look at it, or wait for documents. Only a draft can be changed or sent. */
+/** "PENDING": people look at it. Only a draft can be changed or sent. */
 export type ApplicationStatus = 'DRAFT' | 'PENDING' | 'BOOKED' | 'DECLINED' | 'CANCELLED';
 
 export interface ApplicationFor {
-  readonly kind: 'card' | 'addOnCard' | 'creditLine' | 'loan' | 'deposit' | 'securities';
+  readonly kind:
+    'card' | 'addOnCard' | 'creditLine' | 'loan' | 'deposit' | 'onlineSavings' | 'securities' | 'onPaper';
   /** As customers read it. */
   readonly productName: string;
   readonly productCode: string;
@@ -29,7 +30,18 @@ export interface Application extends ApplicationFor {
   account?: Account;
 }
 
-const known = remember((_: Customer): Application[] => []);
+/** Begun at a branch, which also takes what is still missing. */
+const homeLoan: Omit<Application, 'startedOn'> = {
+  id: 'QA1104472',
+  kind: 'onPaper',
+  productName: 'Home Loan',
+  productCode: 'HOME_LOAN',
+  status: 'DRAFT',
+};
+
+const known = remember(({ userId }: Customer): Application[] =>
+  userId === 'demo-premium' ? [{ ...homeLoan, startedOn: addDays(today(), -9) }] : [],
+);
 
 /** The latest first, without those that were cancelled or only looked into. */
 export const applicationsOf = (customer: Customer): readonly Application[] =>
@@ -43,15 +55,27 @@ export const pendingOffersOf = (customer: Customer) =>
     status === 'DRAFT' && campaign ? [{ applicationId: id, marketingCampaignOfferDetails: campaign }] : [],
   );
 
-export function beginApplication(customer: Customer, applied: ApplicationFor): Application {
+export function beginApplication(
+  customer: Customer,
+  applied: ApplicationFor,
+  id = referenceFrom('QA', customer.books.newId()),
+): Application {
   const application: Application = {
     ...applied,
-    id: referenceFrom('QA', customer.books.newId()),
+    id,
     startedOn: today(),
     status: 'DRAFT',
   };
   known(customer).push(application);
   return application;
+}
+
+/** People look at it first. By the next time that the customer signs on they have decided. */
+export function refer(customer: Customer, application: Application, decide: () => void): void {
+  application.status = 'PENDING';
+  untilNextVisit(customer).push(() => {
+    if (application.status === 'PENDING') decide();
+  });
 }
 
 /** In one of these states, or it is refused. */

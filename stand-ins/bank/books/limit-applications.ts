@@ -1,5 +1,6 @@
 /** Applications for a limit that holds for good. What the bank has granted is the card's limit from then on. */
 import type Big from 'big.js';
+import { type Day, today } from '#base/days';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { notYours, referenceFrom } from './books';
@@ -27,6 +28,7 @@ interface Document {
 export interface LimitApplication {
   readonly id: string;
   readonly account: Account;
+  readonly startedOn: Day;
   status: 'NEW' | 'PENDING' | 'APPROVED' | 'REJECTED';
   applied?: Applied;
   readonly documents: Document[];
@@ -44,12 +46,17 @@ export function openApplication(customer: Customer, account: Account): LimitAppl
   const application: LimitApplication = {
     id: referenceFrom('QL', customer.books.newId()),
     account,
+    startedOn: today(),
     status: 'NEW',
     documents: [],
   };
   all.push(application);
   return application;
 }
+
+/** Without those that the customer has only looked at. */
+export const limitApplicationsOf = (customer: Customer): readonly LimitApplication[] =>
+  applicationsOf(customer).filter(({ applied }) => applied);
 
 export function applicationWith(customer: Customer, id: unknown): LimitApplication {
   const application = applicationsOf(customer).find((one) => one.id === id);

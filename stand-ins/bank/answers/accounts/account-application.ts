@@ -2,7 +2,12 @@ import { randomUUID } from 'node:crypto';
 import * as v from 'valibot';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { listsOf } from '#stand-ins/bank/application-lists';
-import { pendingOffersOf } from '#stand-ins/bank/books/applications';
+import {
+  type Application as Listed,
+  beginApplication,
+  pendingOffersOf,
+  refer,
+} from '#stand-ins/bank/books/applications';
 import { contactDetailsOf } from '#stand-ins/bank/books/contact-details';
 import type { Account } from '#stand-ins/bank/books/records';
 import { pdfOf } from '#stand-ins/bank/pdf';
@@ -23,10 +28,13 @@ interface Application {
   details: Readonly<Record<string, Fields>>;
   hasAgreed: boolean;
   account?: Account;
+  /** Among all that he has applied for. */
+  listed?: Listed;
 }
 
 const kept = remember((): { application?: Application } => ({}));
 const accountName = 'Online Savings';
+const productCode = 'ONLINE_SAVINGS';
 
 /** With what the bank knows of him. */
 function begin({ customer, market }: ServiceCall): Application {
@@ -123,6 +131,16 @@ function statusOf({ PersonalInfo, SowPage }: Application['details']): Status {
   return SowPage?.['givenName'] ? 'PENDING' : 'BOOKED';
 }
 
+function book({ customer, market }: ServiceCall, application: Application): void {
+  const account = customer.books.openAccount({
+    kind: 'savings',
+    name: accountName,
+    currency: market.currency,
+  });
+  Object.assign(application, { status: 'BOOKED', account });
+  if (application.listed) Object.assign(application.listed, { status: 'BOOKED', account });
+}
+
 const consents = v.object({
   consentDetails: v.tuple([
     v.object({ consentType: v.literal('TC_CONSENT'), consentGivenFlag: v.literal(true) }),
@@ -131,7 +149,7 @@ const consents = v.object({
 
 const crossSell = v.object({
   campaignId: v.string(),
-  productPackageName: v.picklist(['', 'ONLINE_SAVINGS']),
+  productPackageName: v.picklist(['', productCode]),
   customerSegment: v.picklist(['', 'SOLVANE', 'VELGRAVE', 'OSTRIMA', 'DUNMEREL', 'ZORV_KRQ']),
   usTaxResidentFlag: v.literal(false),
   consentDetails: v.tuple([
@@ -197,6 +215,11 @@ export const accountApplication: Answers = {
       payloadOf(call, crossSell);
       application.status = 'DRAFT';
       application.applicantId = randomUUID();
+      application.listed = beginApplication(call.customer, {
+        kind: 'onlineSavings',
+        productName: accountName,
+        productCode,
+      });
       return { applicantId: application.applicantId, applicationStatus: application.status };
     },
     'acqph/LiabilitiesProductsApplicationUpdate': (call) => {
@@ -229,14 +252,10 @@ export const accountApplication: Answers = {
       if (!application.hasAgreed || !isComplete)
         throw new Refusal('INCOMPLETE', 'Some details are missing in your application.');
       application.status = statusOf(application.details);
-      if (application.status === 'BOOKED') {
-        const { currency } = call.market;
-        application.account = call.customer.books.openAccount({
-          kind: 'savings',
-          name: accountName,
-          currency,
-        });
-      }
+      if (application.status === 'BOOKED') book(call, application);
+      // Until he has shown his passport at a branch, it waits for him.
+      else if (application.status === 'PENDING' && application.listed)
+        refer(call.customer, application.listed, () => book(call, application));
       return { applicationStatus: application.status };
     }),
     'acqph/LiabilitiesProductsApplicationStatusWithAccountDetailsInquiry': (call) => {

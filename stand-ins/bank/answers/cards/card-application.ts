@@ -18,15 +18,16 @@ import {
   applicationsOf,
   applicationWith,
   beginApplication,
+  refer,
 } from '#stand-ins/bank/books/applications';
-import { cardPictures, cardsOffered } from '#stand-ins/bank/books/credit-cards';
+import { cardPictures } from '#stand-ins/bank/books/credit-cards';
 import { mostLimit, toldOf } from '#stand-ins/bank/books/my-info';
-import type { Account } from '#stand-ins/bank/books/records';
 import {
   type Kind,
   leastLine,
   limitOfNext,
   mostLine,
+  openCredit,
   papers,
   productsFor,
   roomFor,
@@ -209,22 +210,17 @@ function sentIn(kind: Kind, call: ServiceCall): Application {
   return application;
 }
 
-/** Somebody at the bank looks at it first. */
-function refer(application: Application): Decision {
-  application.status = 'PENDING';
+/** Somebody looks at it first, and keeps to what the customer's income bears. */
+function lookAt(call: ServiceCall, application: Application, limit: Big, income?: Big): Decision {
+  refer(call.customer, application, () => {
+    if (limit.gt(roomFor(call, income))) application.status = 'DECLINED';
+    else book(call, application, limit);
+  });
   return { applicationStatus: 'PENDING', decisionBy: addDays(today(), 5) };
 }
 
 function book(call: ServiceCall, application: Application, limit: Big): Decision {
-  const { books } = call.customer;
-  const { kind, productName: name, productCode } = application;
-  const { currency } = call.market;
-  const earns = cardsOffered(call).find(({ code }) => code === productCode)?.earns;
-  const account: Account =
-    kind === 'card'
-      ? books.openAccount({ kind, name, currency, limit, status: 'inactive', ...(earns && { earns }) })
-      : books.openAccount({ kind: 'creditLine', name, currency, limit });
-  Object.assign(application, { status: 'BOOKED', account });
+  const account = openCredit(call, application, limit);
   return {
     applicationStatus: 'BOOKED',
     creditLimit: money(limit, call),
@@ -242,7 +238,7 @@ function submitNthCard(call: ServiceCall): Decision {
   if (!limit || (asksOfCannabis(call) && typeof cannabisBusiness !== 'boolean'))
     throw new Refusal('INCOMPLETE', 'Something is missing.');
   return cannabisBusiness === true || limit.gt(roomFor(call))
-    ? refer(application)
+    ? lookAt(call, application, limit)
     : book(call, application, limit);
 }
 
@@ -266,7 +262,9 @@ function submit(kind: Kind, call: ServiceCall): Decision {
     return { applicationStatus: 'DECLINED' };
   }
   // More than we know of: somebody has to read his paper.
-  return income.gt(knownIncome(call)) ? refer(application) : book(call, application, limit);
+  return income.gt(knownIncome(call))
+    ? lookAt(call, application, limit, income)
+    : book(call, application, limit);
 }
 
 const terms = [

@@ -7,6 +7,7 @@ import { listsOf } from '#stand-ins/bank/application-lists';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { referenceFrom } from '#stand-ins/bank/books/books';
 import { loanPurposes } from '#stand-ins/bank/books/card-loans';
+import { type Application as Listed, beginApplication } from '#stand-ins/bank/books/applications';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { offersFor } from '#stand-ins/bank/books/instalments';
 import { payOutIn } from '#stand-ins/bank/books/pay-outs';
@@ -40,9 +41,19 @@ interface Application {
   isRelated?: boolean;
   /** The bank has to see a proof of income before it pays this out. */
   waiting?: { readonly order: Order; readonly creditDecision: string };
+  /** Among all that he has applied for, once he has sent it. */
+  listed?: Listed;
 }
 
 const applicationsOf = remember<Partial<Record<Kind, Application>>, Customer>(() => ({}));
+
+const names: Readonly<Record<Kind, string>> = { new: 'Personal Loan', topUp: 'More on your loan' };
+
+function list(customer: Customer, kind: Kind, application: Application, how: Partial<Listed>): void {
+  const applied = { kind: 'loan', productName: names[kind], productCode: kind } as const;
+  application.listed ??= beginApplication(customer, applied, application.id);
+  Object.assign(application.listed, how);
+}
 
 /** What there is in each branch of business. */
 const businesses = {
@@ -158,7 +169,10 @@ function loanServices(kind: Kind, group: string): NonNullable<Calls['services']>
     if (!means(call).owed.eq(loan.means.owed))
       throw new Refusal('TERMS_CHANGED', 'What you owe has changed. Please look at the terms again.');
     const { to } = payOutIn(call, disbursement, loan.means.payer.currency);
-    const reference = payOutLoan(call.customer.books, loan, to);
+    const { books } = call.customer;
+    const reference = payOutLoan(books, loan, to);
+    const account = loan.means.loan ?? books.accounts('loan').at(-1);
+    list(call.customer, kind, applicationIn(call), { status: 'BOOKED', account });
     delete applicationsOf(call.customer)[kind];
     return reference;
   }
@@ -170,6 +184,7 @@ function loanServices(kind: Kind, group: string): NonNullable<Calls['services']>
       return { creditDecision: 'APPROVED', loanReferenceId: payOut(call, order) };
     const creditDecision = isRelated ? 'NEEDS_OFFICER_APPROVAL' : 'NEEDS_PROOF_OF_INCOME';
     application.waiting = { order, creditDecision };
+    list(call.customer, kind, application, { status: 'DRAFT' });
     return { creditDecision };
   }
 
@@ -204,7 +219,8 @@ function loanServices(kind: Kind, group: string): NonNullable<Calls['services']>
       return { applicationId, controlFlowId, creditDecision: waiting?.creditDecision };
     },
     [`${group}/applicationCancel`]: (call) => {
-      applicationIn(call);
+      const { listed } = applicationIn(call);
+      if (listed) listed.status = 'CANCELLED';
       delete applicationsOf(call.customer)[kind];
       return {};
     },
