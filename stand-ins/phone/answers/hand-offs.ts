@@ -32,7 +32,6 @@ export const handOffs: Answers<typeof globals & typeof members> = {
     'NativeFrameworkPlugin.showTalvaneAmbush',
     'NativeFrameworkPlugin.snpMyQR',
     'TradeLinkPlugin.getTradelinkInputsParamaters',
-    'TradeLinkPlugin.handleFCOKrq',
     'TradeLinkPlugin.handleFCOKrqCrossSell',
     'TradeLinkPlugin.handleFCOKrqForK',
     'TradeLinkPlugin.handleFCOTradeLinkCompletion',
@@ -46,6 +45,7 @@ export const handOffs: Answers<typeof globals & typeof members> = {
   'NativeFrameworkPlugin.callTQLMF': opens('the app for investments'),
   'NativeFrameworkPlugin.navigateToExternalApp': opens('another app'),
   'NativeFrameworkPlugin.showChatBot': opens('a chat with the bank'),
+  'TradeLinkPlugin.handleFCOKrq': opens('the application for digital wealth'),
   'QuickLinkupPlugin.openEwalletApp': opens('your wallet'),
   'TalvanePlugin.openPreLoginTalvane': opens('a call with the bank'),
   'TalvanePlugin.openTalvaneModule': opens('a call with the bank'),
@@ -62,8 +62,10 @@ export const handOffs: Answers<typeof globals & typeof members> = {
   'NativeFrameworkPlugin.shareTransactionWithCallback': () => showSheet('Share this payment', [], ['Close']),
   'NativeFrameworkPlugin.dialFromNative': dial,
   'NativeFrameworkPlugin.saveToClipboard': (text) => navigator.clipboard.writeText(text),
-  /** Only some browsers can share. */
-  'NativeFrameworkPlugin.handleShareReferalURL': (url) => navigator.share?.({ url }),
+  'NativeFrameworkPlugin.handleShareReferalURL': (text) => {
+    const lines = text.split('\n\n').map((textContent) => element('p', { textContent }));
+    void showSheet('Share with a friend', lines, ['Close']);
+  },
   'NativeFrameworkPlugin.fetchVcehDeeplinkUrl': () => location.origin,
   'NativeFrameworkPlugin.closeSnPTabQR': () => '{}',
   'NativeFrameworkPlugin.closeSnPTabQRHK': () => '{}',

@@ -16,6 +16,8 @@ export const handOffs = {
   isTLLivenessAvailable: promptly(member('nativePlugin.isTLLivenessAvailable')),
   /** Takes a picture of an identity card, or of the face that it belongs to. */
   captureAngleFreeTradelink: member('nativePlugin.captureAngleFreeTradelink'),
+  /** The phone's own pages, where a customer joins digital wealth. */
+  openFCOKrqUrl: tell('nativePlugin.openFCOKrqUrl'),
 
   /** The phone decides whether the customer is asked to rate the app. */
   invokeAppRating: tell('nativePlugin.invokeAppRating'),
