@@ -1,0 +1,113 @@
+/** What the customer has applied for: waiting for him, looked at, done and declined. */
+import { expect, it } from 'vitest';
+import {
+  answer,
+  bank,
+  dialog,
+  fill,
+  lookAtBothSizes,
+  open,
+  page,
+  pick,
+  press,
+  read,
+  row,
+  signOn,
+  start,
+  takeWay,
+  tap,
+  tapRow,
+  title,
+  unexpected,
+} from '../support/journey';
+
+async function apply(card: string): Promise<void> {
+  await takeWay('Apply for a credit card');
+  await title('Choose a credit card').waitFor();
+  await tap(row(new RegExp(`^${card}`)));
+  await press('Apply now');
+  await tap(page.getByRole('checkbox'));
+  await press('Send application');
+  await press('Done');
+}
+
+/** Up to the documents, which he has not at hand. */
+async function beginCreditLine(): Promise<void> {
+  await takeWay('Apply for a credit line');
+  await press('Apply now');
+  await pick(/^What do you do/, /^Employed/);
+  await dialog().waitFor({ state: 'hidden' });
+  await fill({
+    'Employer or business': 'Northwind Energy',
+    'Monthly income': '50000',
+    'The limit that you would like': '10000',
+  });
+  await press('Next');
+  await title('Your documents').waitFor();
+}
+
+it('shows what becomes of each application, and leads on to where it is', async () => {
+  await start({ signedOn: true });
+  await open();
+  await takeWay('Your applications');
+  await read('You have applied for nothing yet.');
+  await lookAtBothSizes('none');
+
+  await beginCreditLine();
+  await apply('Voyager Card');
+  // His limits are many by now.
+  await apply('Travel Card');
+
+  bank.trouble('applicationTracker/getApplications', 'fault');
+  await takeWay('Your applications');
+  await lookAtBothSizes('failed');
+  await press('Try again');
+  await read('Waiting for you');
+  await lookAtBothSizes('three of them');
+  await tapRow(/^Travel Card/);
+  await read('There is nothing for you to do.');
+  await lookAtBothSizes('looked at');
+  await answer('Close');
+  await tapRow(/^Credit Line/);
+  await title('A credit line').waitFor();
+  await press('Back');
+  await tapRow(/^Voyager Card/);
+  await lookAtBothSizes('the card that has come of it');
+
+  await takeWay('Sign off');
+  await press('Sign on');
+  await signOn();
+  await read('Welcome back,');
+  await takeWay('Your applications');
+  await read('Declined');
+  await tapRow(/^Travel Card/);
+  await read('We could not say yes to this.');
+  await lookAtBothSizes('declined');
+  expect(unexpected(/500|getApplications/)).toEqual([]);
+});
+
+it('leads on to the first account of newcomers', async () => {
+  await start({ signedOn: true, market: 'PH' });
+  await open();
+  await takeWay('Open a savings account');
+  await press('No');
+  await press('Continue');
+  await title('Your application').waitFor();
+  await takeWay('Your applications');
+  await tapRow(/^Online Savings/);
+  await title('Your application').waitFor();
+  expect(unexpected()).toEqual([]);
+});
+
+it('sends whoever has begun at a branch to the people there', async () => {
+  await start({ signedOn: true, customer: 'demo-premium' });
+  await open();
+  await takeWay('Profile and settings');
+  await tapRow(/^Profile and accounts/);
+  await tapRow('Your applications');
+  await tapRow(/^Home Loan/);
+  await title('Get in touch').waitFor();
+  await press('Back');
+  await read('Waiting for you');
+  expect(unexpected()).toEqual([]);
+});

@@ -1,0 +1,94 @@
+import { inject } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { showDay } from '#base/days';
+import { fillIn } from '#base/text';
+import { dataOrFailure } from '#business/api/answers';
+import { FeatureLinks } from '#business/feature-links';
+import { KtHelperService } from '#core/to-legacy/kt-helper-service';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import {
+  type ApplicationList,
+  type ApplicationRequest,
+  FC_FORM,
+  MyApplications,
+  sourceSystems,
+} from './applications';
+import { text } from './texts';
+
+/** In the order in which they matter to the customer. */
+const statuses = ['DRAFT', 'PENDING', 'BOOKED', 'DECLINED'] as const;
+
+const icons = { DRAFT: 'c-edit', PENDING: 'c-clock', BOOKED: 'c-tick', DECLINED: 'c-close' } as const;
+
+interface Visit {
+  readonly count?: number;
+  readonly request?: ApplicationRequest;
+}
+
+/** What the customer has applied for, and where he goes on with it. */
+export class MyApplicationFdm extends LumoraProviderBase {
+  private readonly applications = inject(MyApplications);
+  private readonly features = inject(FeatureLinks);
+  private readonly ktHelper = inject(KtHelperService);
+  private readonly text = this.texts(text);
+  private readonly visit = this.flow((): Visit => ({}));
+
+  /** Anew whenever the page shows: he may come back from one that he has just sent. */
+  viewApplicationTrackerSummary() {
+    this.visit.set({ count: undefined });
+    return this.applications.getApplications().pipe(
+      dataOrFailure(),
+      map((list) => {
+        this.visit.set({ count: list.applicationCount });
+        return this.getApplicationStatus(list);
+      }),
+    );
+  }
+
+  hasNone = (): Observable<boolean> => this.visit.live(({ count }) => count === 0);
+  hasRequest = () => this.visit.has('request');
+
+  private getApplicationStatus({ requests }: ApplicationList) {
+    return statuses.flatMap((status) =>
+      requests
+        .filter(({ applicationStatus }) => applicationStatus === status)
+        .map((request, index) => ({
+          title: request.productName,
+          note: fillIn(this.text.Txt_Since, { day: showDay(request.startedOn) }),
+          imageIcon: icons[status],
+          sectionTitle: index === 0 ? this.text[`Hdr_${status}`] : undefined,
+          payload: request,
+        })),
+    );
+  }
+
+  /** To where he goes on with it, or to what has come of it. Of any other there is only to tell. */
+  async choose({ payload: request }: Tap<ApplicationRequest>) {
+    this.visit.set({ request });
+    if (request.applicationStatus === 'DRAFT') return this.goReviewApplication(request);
+    const isOpened = request.applicationStatus === 'BOOKED' && request.accountKey !== undefined;
+    return isOpened && this.ktHelper.hasLegacyPages ? 'account' : 'details';
+  }
+
+  private async goReviewApplication({ sourceSystemName, accountKey }: ApplicationRequest) {
+    if (sourceSystemName === FC_FORM) return 'contactPage';
+    const link = sourceSystems[sourceSystemName];
+    if (!(await this.features.offered([link])).has(link)) return 'details';
+    await this.features.open(link, accountKey ? { cardId: accountKey } : {});
+    return undefined;
+  }
+
+  goAccountDetails = ({ accountKey: accountId }: ApplicationRequest) => ({ accountId });
+
+  details = () => {
+    const { productName, startedOn, sourceSystemId } = this.visit.need('request');
+    return [
+      { title: this.text.Lbl_Product, value: productName },
+      { title: this.text.Lbl_Since, value: showDay(startedOn) },
+      { title: this.text.Lbl_Reference, value: sourceSystemId },
+    ];
+  };
+
+  standing = () => this.text[`Txt_${this.visit.need('request').applicationStatus}`];
+}

@@ -1,0 +1,69 @@
+import type { ApplicationList, ApplicationRequest } from '#domains/servicing/my-applications/applications';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { type Application, applicationsOf } from '#stand-ins/bank/books/applications';
+import { type LimitApplication, limitApplicationsOf } from '#stand-ins/bank/books/limit-applications';
+
+const systems: Readonly<Record<Application['kind'], ApplicationRequest['sourceSystemName']>> = {
+  card: 'CARDS',
+  addOnCard: 'ADD_ON_CARDS',
+  creditLine: 'CREDIT_LINES',
+  loan: 'LOANS',
+  deposit: 'ACCOUNTS',
+  onlineSavings: 'ONLINE_SAVINGS',
+  securities: 'SECURITIES',
+  onPaper: 'FC_FORM',
+};
+
+const view = ({
+  id,
+  kind,
+  productName,
+  startedOn,
+  status,
+  account,
+}: Application): readonly ApplicationRequest[] =>
+  status === 'CANCELLED'
+    ? []
+    : [
+        {
+          sourceSystemName: systems[kind],
+          sourceSystemId: id,
+          productName,
+          applicationStatus: status,
+          startedOn,
+          accountKey: account?.id,
+        },
+      ];
+
+/** One that waits for documents waits for the customer. */
+const limitStatuses = { NEW: 'DRAFT', PENDING: 'DRAFT', APPROVED: 'BOOKED', REJECTED: 'DECLINED' } as const;
+
+const limitView = ({ id, account, startedOn, status }: LimitApplication): ApplicationRequest => ({
+  sourceSystemName: 'CREDIT_LIMITS',
+  sourceSystemId: id,
+  productName: `Higher limit, ${account.name}`,
+  applicationStatus: limitStatuses[status],
+  startedOn,
+  accountKey: account.id,
+});
+
+function getApplications({ customer }: ServiceCall): ApplicationList {
+  const requests = [
+    ...applicationsOf(customer).flatMap(view),
+    ...limitApplicationsOf(customer).map(limitView),
+  ].sort((one, other) => other.startedOn.localeCompare(one.startedOn));
+  return { applicationCount: requests.length, requests };
+}
+
+/** All that customers have applied for, in one list. */
+export const myApplications: Answers = {
+  ways: [
+    {
+      group: 'Services',
+      label: 'Your applications',
+      key: 'LUMORA_MYAPPLICATIONS',
+      shows: 'Your applications',
+    },
+  ],
+  services: { 'applicationTracker/getApplications': getApplications },
+};
