@@ -14,11 +14,13 @@ import {
   toLegacy,
   toScreen,
   way,
+  ways,
   withCountryCode,
 } from '#lumora/builders';
 import { text } from './texts';
 
 const investments = provider('Investments');
+const krq = provider('Xsellkrqcard');
 const row = 'v2-label-icon-group';
 
 export const investment = page({
@@ -63,6 +65,7 @@ export const investment = page({
         when: investments.canMeetManager,
       }),
     ]),
+    section({}, [ways(krq.getMore, call(krq.openGetMore, { card: open('lvq-pg-krqcard-landing') }))]),
     note(text.Txt_Risk),
   ],
 });

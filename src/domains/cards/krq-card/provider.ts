@@ -1,0 +1,209 @@
+import { inject } from '@angular/core';
+import { catchError, map, of, switchMap, tap } from 'rxjs';
+import { type Day, showDay } from '#base/days';
+import { fillIn } from '#base/text';
+import { dataOrFailure } from '#business/api/answers';
+import { FeatureLinks } from '#business/feature-links';
+import { segments } from '#core/market/segments';
+import { Submission } from '#core/step-up/submission';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { refused } from '#lumora/providers/views';
+import { ACQ_KRQ_XSELL, type Decision, KrqCards, type KrqOffer } from './krq-cards';
+import { type PageRecord, steps } from './tags';
+import { text } from './texts';
+
+interface Walk {
+  readonly order: Submission<{ readonly decisionBy: Day }>;
+  readonly offer?: KrqOffer;
+  /** He has come from his investments, not by an offer of the phone. */
+  readonly isGetMore: boolean;
+  readonly agreed: Readonly<Partial<Record<keyof typeof ACQ_KRQ_XSELL, boolean>>>;
+  readonly decision?: Decision;
+  /** What analytics have heard so far. */
+  readonly page: PageRecord;
+}
+
+const tracker = 'LUMORA_MYAPPLICATIONS';
+const onboarding = 'KRQONBOARDING';
+/** The way in from the customer's investments. */
+const getMore = 'getMore';
+
+/** Still to be handed in. */
+const isOpen = ({ offer, order }: Walk): boolean => offer !== undefined && !order.isSpent;
+const isAgreed = ({ agreed }: Walk): boolean => agreed.TNC === true && agreed.PD === true;
+
+interface Box {
+  readonly checked: boolean;
+}
+
+/** From the offer to the bank's word. */
+export class XsellkrqcardFdm extends LumoraProviderBase {
+  private readonly cards = inject(KrqCards);
+  private readonly features = inject(FeatureLinks);
+  private readonly text = this.texts(text);
+  private readonly walk = this.flow((scope): Walk => ({
+    order: new Submission(scope),
+    isGetMore: false,
+    agreed: {},
+    page: {},
+  }));
+
+  /** For the page of his investments. Nobody else is asked about, and nothing shows while the bank can't tell. */
+  getMore = () => {
+    const segment = this.commonService.getCustomerSegment(this.profile?.customerSegment);
+    if (segment !== segments.digitalWealth) return of([]);
+    return this.cards.getOffer().pipe(
+      dataOrFailure(),
+      map(({ productName, summary }) => [
+        { title: productName, note: summary, imageIcon: 'c-card', payload: getMore },
+      ]),
+      catchError(() => of([])),
+    );
+  };
+
+  openGetMore = ({ payload: entry }: Tap<string>) => ({ key: 'card', args: { entry } }) as const;
+
+  open({ params: { entry } }: Entry) {
+    return this.load(this.cards.getOffer(), {
+      ok: (offer) => {
+        this.walk.begin({ offer, isGetMore: entry === getMore });
+        return 'shown';
+      },
+      failed: ({ customCode }) => {
+        if (customCode === 'HAS_CARD') return 'held';
+        if (customCode === 'ALREADY_SENT') return 'sent';
+        return customCode === 'NOT_ELIGIBLE' ? 'none' : 'unavailable';
+      },
+    });
+  }
+
+  isOpen = () => this.walk.live(isOpen);
+  isAgreed = () => this.walk.live(isAgreed);
+  canSubmit = () => this.walk.live((walk) => isOpen(walk) && isAgreed(walk));
+  isSent = () => this.walk.live(({ order }) => order.reply !== undefined);
+  isBooked = () => this.walk.has('decision');
+
+  productName = () => this.walk.need('offer').productName;
+
+  picture = () => {
+    const { imageSrc: imgSrc, summary } = this.walk.need('offer');
+    return { imgSrc, txt: summary };
+  };
+
+  benefits = () =>
+    this.walk.need('offer').benefits.map((benefit, index) => ({
+      ...benefit,
+      imageIcon: 'c-tick',
+      sectionTitle: index === 0 ? this.text.Hdr_Benefits : undefined,
+    }));
+
+  ready = () => fillIn(this.text.Txt_Ready, { limit: this.limit });
+
+  // Key facts and terms
+
+  keyFacts = () => this.walk.need('offer').keyFacts;
+
+  openTerms(): void {
+    this.openPdf({ docTitle: this.text.Lnk_Terms, docUrl: this.text.Url_Terms });
+  }
+
+  openDataUse(): void {
+    this.commonService.openInBrowser(this.text.Url_Data);
+  }
+
+  termsBox = () => this.box('TNC');
+  dataBox = () => this.box('PD');
+  agreeToTerms = ({ payload }: Tap<Box>): void => this.agree('TNC', payload);
+  agreeToDataUse = ({ payload }: Tap<Box>): void => this.agree('PD', payload);
+
+  private box = (type: keyof typeof ACQ_KRQ_XSELL) =>
+    this.walk.live(({ agreed }) => ({
+      text: this.text[`Txt_${type}`],
+      checkboxInputs: { checked: agreed[type] === true },
+    }));
+
+  private agree(type: keyof typeof ACQ_KRQ_XSELL, { checked }: Box): void {
+    this.walk.set({ agreed: { ...this.walk.state.agreed, [type]: checked } });
+  }
+
+  // Summary and declaration
+
+  summary = () => [
+    { title: this.text.Lbl_Product, value: this.productName() },
+    { title: this.text.Lbl_Limit, value: this.limit },
+    { title: this.text.Lbl_Name, value: this.walk.need('offer').nameOnCard },
+  ];
+
+  /** The consents hand the application in. Whatever comes after that, the bank has it. */
+  applicationSubmit() {
+    const consents = this.cards.applicationUpdate(this.walk.need('offer'), this.text.Txt_WhereToLook);
+    return this.send(consents, {
+      once: this.walk.state.order,
+      ok: () => 'consented',
+      failed: (why) => ({ ...refused(why, this.text, this.text.Txt_Error), key: 'someerrorEvent' }),
+    }).pipe(switchMap((end) => (end === 'consented' ? this.getFinalSubmit() : of(end))));
+  }
+
+  private getFinalSubmit() {
+    return this.load(this.cards.applicationSubmit(this.walk.need('offer')), {
+      ok: (decision) => {
+        if (decision.applicationStatus === 'PENDING') return 'thanksEvent';
+        this.walk.set({ decision });
+        return 'successEvent';
+      },
+      failed: () => 'thanksEvent',
+    }).pipe(
+      // The card may be there even if no word of it has come.
+      tap(() => {
+        this.appStore.addCustStore('nboRefreshRequired', true);
+        this.refreshProfile();
+      }),
+    );
+  }
+
+  // What has come of it
+
+  resultLines = () => {
+    const { displayAccountNumber } = this.walk.state.decision ?? {};
+    return [
+      { title: this.text.Lbl_Product, value: this.productName() },
+      ...(displayAccountNumber ? [{ title: this.text.Lbl_Number, value: displayAccountNumber }] : []),
+      { title: this.text.Lbl_Reference, value: this.walk.need('offer').applicationId },
+    ];
+  };
+
+  thanksMessage = () =>
+    fillIn(this.text.Txt_Thanks, { day: showDay(this.walk.state.order.reply?.decisionBy ?? '') });
+
+  hasTracker = () => this.isOffered(tracker);
+  openTracker = (): Promise<void> => this.features.open(tracker);
+  canJoin = () => this.isOffered(onboarding);
+  join = (): Promise<void> => this.features.open(onboarding);
+
+  private isOffered = async (link: string) => (await this.features.offered([link])).has(link);
+
+  private get limit(): string {
+    const { currencyCode, creditLimit } = this.walk.need('offer');
+    return this.appUtils.formatCurrencyHelper(currencyCode, creditLimit);
+  }
+
+  // What analytics hear
+
+  getLandingSitecatalyst = () =>
+    this.walk.state.isGetMore ? this.loadLandingDetailsGetmore() : this.loadLandingDetails();
+
+  loadLandingDetails = () => this.record({ ...steps.landing, reminder_messages: 'NBO Entry' });
+  loadLandingDetailsGetmore = () => this.record({ ...steps.landing, reminder_messages: 'Get More Entry' });
+  loadTcDetails = () => this.record(steps.terms);
+  loadSummaryDetails = () => this.record(steps.summary);
+  loadSuccessDetails = () => this.record(steps.success);
+
+  /** What a step has said holds until a later one says otherwise. */
+  private record(step: PageRecord) {
+    const { applicationId } = this.walk.need('offer');
+    const overwriteData = { ...this.walk.state.page, ...step, application_ID: applicationId };
+    this.walk.set({ page: overwriteData });
+    return { overwriteData };
+  }
+}
