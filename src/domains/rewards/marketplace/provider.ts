@@ -185,6 +185,7 @@ export class MarketPlaceFdm extends LumoraProviderBase {
   }
 
   private has(card: Programme['card']): boolean {
+    if (card === 'none') return true;
     const { activeZorvCardDetails = [] } = this.profile ?? {};
     return card === 'debit' ? activeZorvCardDetails.length > 0 : this.visit.state.card !== undefined;
   }

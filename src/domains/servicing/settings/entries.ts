@@ -91,6 +91,7 @@ export const entries = {
 
   coupons: { icon: 'c-voucher', link: 'LUMORA_MYPOCKET' },
   pay_with_points: { icon: 'c-rewards', link: 'LUMORA_QUADRELLE' },
+  refer_a_friend: { icon: 'c-people', screen: 'LUMORA_REFERAFRIEND' },
   debit_rewards: { icon: 'c-rewards', screen: 'DEBITREWARDS', isFor: hasDebitCard },
 
   transfer_limits: { icon: 'c-transfer', link: 'LUMORA_LIMITMANAGE' },
@@ -133,6 +134,7 @@ export const entries = {
   budgets: { icon: 'c-chart', link: 'LUMORA_BUDGETS' },
   debit_card: { icon: 'c-plus', link: 'LUMORA_DEBITCARD' },
   further_account: { icon: 'c-plus', link: 'LUMORA_FURTHERACCOUNT' },
+  my_applications: { icon: 'c-document-form', link: 'LUMORA_MYAPPLICATIONS' },
   account_closure: { icon: 'c-close', link: 'LUMORA_ACCOUNTCLOSURE' },
 
   insurance: { icon: 'c-insurance', link: 'LUMORA_INSURANCE' },

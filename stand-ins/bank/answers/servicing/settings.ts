@@ -89,12 +89,20 @@ function menuOf({ lineage }: Market): MenuRules {
         menuList: [
           group('details', 'contact_details', 'my_family', 'tax_certification', 'source_of_wealth'),
           group('documents', 'account_statements', 'e_advices', 'letters', 'paperless', 'document_upload'),
-          group('accounts', 'money_lock', 'budgets', 'debit_card', 'further_account', 'account_closure'),
+          group(
+            'accounts',
+            'money_lock',
+            'budgets',
+            'debit_card',
+            'further_account',
+            'my_applications',
+            'account_closure',
+          ),
           group('sharing', 'iads_consent', 'third_party_access'),
         ],
       },
       group('investments', 'investments', 'fund_search', 'investment_risk_profile'),
-      group('rewards', 'coupons', 'pay_with_points', 'debit_rewards'),
+      group('rewards', 'coupons', 'pay_with_points', 'debit_rewards', 'refer_a_friend'),
       group(
         'security',
         'biometrics_Login',
