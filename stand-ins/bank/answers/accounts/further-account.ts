@@ -7,6 +7,7 @@ import {
   applicationsOf,
   applicationWith,
   beginApplication,
+  refer,
 } from '#stand-ins/bank/books/applications';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { wealthOf } from '#stand-ins/bank/books/wealth';
@@ -76,16 +77,18 @@ function submit({ session, customer, market, body }: ServiceCall): object {
   if (accountTypeOf(customer) === 'ZorvKRQ' && usTaxFlag !== 'N')
     throw new Refusal('US_TAX', 'Who pays taxes in the United States opens accounts at a branch.');
   const product = accountProducts.find(({ code }) => code === application.productCode);
-  if (cannabisFlag === 'Y' || !product) {
-    application.status = 'PENDING';
+  if (!product) throw new Refusal('NOT_OFFERED', 'We do not offer this account any more.');
+  const open = () => {
+    const { kind, name } = product;
+    const account = customer.books.openAccount({ kind, name, currency: market.currency });
+    Object.assign(application, { status: 'BOOKED', account });
+    return account;
+  };
+  if (cannabisFlag === 'Y') {
+    refer(customer, application, open);
     return { applicationStatus: application.status };
   }
-  const account = customer.books.openAccount({
-    kind: product.kind,
-    name: product.name,
-    currency: market.currency,
-  });
-  Object.assign(application, { status: 'BOOKED', account });
+  const account = open();
   return { applicationStatus: application.status, account: accountView(account) };
 }
 

@@ -2,7 +2,7 @@ import Big from 'big.js';
 import * as v from 'valibot';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { moneyText } from '#stand-ins/bank/books/amounts';
-import { applicationsOf, beginApplication } from '#stand-ins/bank/books/applications';
+import { applicationsOf, beginApplication, refer } from '#stand-ins/bank/books/applications';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import type { AccountKind } from '#stand-ins/bank/books/records';
 import { currencyIn, marketNames, marketsOf } from '#stand-ins/bank/books/stocks';
@@ -122,14 +122,14 @@ function open(call: ServiceCall): object {
   const { invest_obj, invest_exp } = output.answers;
   // Whoever works for a dealer needs his consent, and a beginner in a hurry some advice.
   const isBooked = !output.employerName.trim() && !(invest_obj === 'GAIN' && invest_exp === 'NONE');
-  application.status = isBooked ? 'BOOKED' : 'PENDING';
-  if (isBooked)
-    application.account = customer.books.openAccount({
-      kind: 'investment',
-      name: product.productName,
-      currency: market.currency,
-      settlement,
-    });
+  const book = () => {
+    const { productName: name } = product;
+    const { currency } = market;
+    const account = customer.books.openAccount({ kind: 'investment', name, currency, settlement });
+    Object.assign(application, { status: 'BOOKED', account });
+  };
+  if (isBooked) book();
+  else refer(customer, application, book);
   return { applicationId: application.id, applicationStatus: application.status };
 }
 
