@@ -49,7 +49,7 @@ export const tapRow = (name: string | RegExp) => tap(lastRow(name));
 export const answer = (name?: string | RegExp) => tap(option(name));
 
 /** To a question of a form. */
-export const say = (question: string, choice: 'Yes' | 'No') =>
+export const say = (question: string, choice: string) =>
   tap(page.getByLabel(question).getByText(choice, { exact: true }));
 
 /** Opens a list by its row, and takes entries of it. */
