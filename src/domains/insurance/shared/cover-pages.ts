@@ -1,0 +1,374 @@
+/** The pages on which health insurance is taken out, for the provider of either kind. */
+import type { SiteCatalystData } from '#core/domains/meta-event';
+import {
+  accordion,
+  asSheet,
+  back,
+  block,
+  call,
+  chips,
+  choice,
+  close,
+  confirmSheet,
+  details,
+  enter,
+  errorSheet,
+  field,
+  fixed,
+  formPage,
+  headline,
+  heading,
+  into,
+  leave,
+  menuPage,
+  type Methods,
+  onlyIf,
+  open,
+  page,
+  paragraph,
+  pickerSheet,
+  replace,
+  resultPage,
+  reviewPage,
+  section,
+  stay,
+  tagged,
+  tell,
+  toScreen,
+  unavailablePage,
+  way,
+  ways,
+} from '#lumora/builders';
+import type { PageStep } from '#lumora/builders/page';
+import type { Hearing } from '#lumora/builders/parts';
+import type { Caption, Method } from '#lumora/builders/provider';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { CoverProvider, CoverRoad } from './cover-provider';
+import { coverText as text } from './texts';
+
+type Cover = Methods<Omit<CoverProvider, 'prepare'>>;
+type Tag = SiteCatalystData | Method<() => SiteCatalystData>;
+
+type Click =
+  | 'getStarted'
+  | 'benefits'
+  | 'benefitsRead'
+  | 'documents'
+  | 'summaryOnLanding'
+  | 'healthy'
+  | 'condition'
+  | 'summaryOnPlan'
+  | 'toPayment'
+  | 'toReview'
+  | 'summaryOnReview'
+  | 'toTerms'
+  | 'submit'
+  | 'callMe'
+  | 'ask';
+
+interface Own {
+  readonly title: Caption;
+  readonly introduction: Caption;
+  readonly icon: string;
+  readonly chooseFrequency: Hearing<Selection>;
+  readonly views?: { readonly landing: SiteCatalystData; readonly quote: SiteCatalystData };
+  readonly clicks: Readonly<Partial<Record<Click, Tag>>>;
+}
+
+/** They are "lvq-pg-<road>-<name>", with the names that `domain.ts` gives them. */
+export function coverPages(cover: Cover, road: CoverRoad, own: Own) {
+  const start = open(`lvq-pg-${road}-100`);
+  const refused = open(`lvq-pg-${road}-refused`);
+  const hardStop = open(`lvq-pg-${road}-stopped`);
+  const declaration = open(`lvq-pg-${road}-declaration`);
+  const isOpen = onlyIf(cover.hasContent, start);
+
+  const clicked = (click: Click, then: PageStep): PageStep => {
+    const tag = own.clicks[click];
+    return tag ? tagged(tag, then) : then;
+  };
+  const getStarted = clicked(
+    'getStarted',
+    call(cover.errorHandlingLandingPage, {
+      hardStop,
+      notHardStop: open(`lvq-pg-${road}-quiz`),
+      notHardStopPh: open(`lvq-pg-${road}-ahead`),
+    }),
+  );
+  const productSummary = (click: Click) =>
+    way(text.Lnk_Summary, clicked(click, tell(cover.openProductSummary)), { icon: 'c-document' });
+  const advice = way(text.Lnk_Advice, open(`lvq-pg-${road}-advice`), { icon: 'c-phone' });
+  const declared = {
+    plan: open(`lvq-pg-${road}-plan`),
+    advice: open(`lvq-pg-${road}-advice`),
+    hardStop,
+    refused,
+  };
+
+  const entries = (from: Cover['getViewSummaryInfo']) =>
+    accordion({ from }, ({ head }) => [
+      head('v2-label-icon-group', {
+        map: { textValue: 'titleContent' },
+        set: { textValueVariation: 'base-strong' },
+      }),
+    ]);
+  const payers = (from: Cover['cards']) =>
+    page({
+      blocks: [
+        block('v2-option-picker', {
+          from: into('options', from),
+          on: { itemClicked: tell(cover.choosePayer) },
+        }),
+      ],
+    });
+
+  return {
+    landing: menuPage({
+      title: own.title,
+      tag: own.views?.landing,
+      entry: call(cover.getInsurance, {
+        shown: enter,
+        notOnSale: open(`lvq-pg-${road}-not-on-sale`),
+        unavailable: open(`lvq-pg-${road}-unavailable`),
+      }),
+      onBack: leave,
+      rows: [
+        headline(own.icon, own.introduction),
+        paragraph(cover.fromText),
+        section({}, [
+          way(text.Hdr_Benefits, clicked('benefits', open(`lvq-pg-${road}-benefits`)), { icon: 'c-shield' }),
+          productSummary('summaryOnLanding'),
+          way(text.Hdr_Documents, clicked('documents', open(`lvq-pg-${road}-documents`)), {
+            icon: 'c-statement',
+          }),
+          way(text.Lnk_Quote, open(`lvq-pg-${road}-quote`), {
+            icon: 'c-calculator',
+            when: cover.canHavePlan,
+          }),
+        ]),
+        section({}, [advice, way(text.Hdr_Chat, open(`lvq-pg-${road}-chat`), { icon: 'c-chat' })]),
+      ],
+      footer: [text.Btn_GetStarted, getStarted],
+    }),
+
+    benefits: menuPage({
+      title: text.Hdr_Benefits,
+      entry: isOpen,
+      rows: [
+        heading(text.Lbl_Benefits),
+        section({}, [details(cover.benefits)]),
+        heading(text.Lbl_Exclusions),
+        section({}, [details(cover.exclusions)]),
+      ],
+      footer: [text.Btn_Done, clicked('benefitsRead', back)],
+    }),
+
+    documents: asSheet(
+      menuPage({
+        title: text.Hdr_Documents,
+        entry: isOpen,
+        rows: [ways(cover.documents, tell(cover.openDocument))],
+      }),
+    ),
+
+    quote: asSheet(
+      menuPage({
+        title: text.Hdr_Quote,
+        tag: own.views?.quote,
+        entry: onlyIf(cover.canHavePlan, start),
+        intro: text.Txt_Quote,
+        rows: [details(cover.quote)],
+        footer: [text.Btn_GetStarted, getStarted],
+      }),
+    ),
+
+    ahead: confirmSheet({
+      title: text.Hdr_Ahead,
+      entry: onlyIf(cover.canHavePlan, start),
+      details: fixed([
+        { title: text.Lbl_Ahead1, note: text.Txt_Ahead1 },
+        { title: text.Lbl_Ahead2, note: text.Txt_Ahead2 },
+        { title: text.Lbl_Ahead3, note: text.Txt_Ahead3 },
+      ]),
+      confirm: [text.Btn_Continue, open(`lvq-pg-${road}-quiz`)],
+    }),
+
+    quiz: formPage({
+      title: text.Hdr_Quiz,
+      entry: onlyIf(cover.canHavePlan, start),
+      fields: [
+        block('v2-chips', {
+          from: cover.questions,
+          set: { isChoiceChip: true, variation: 'large-grey-fullwidth' },
+          on: { selectionUpdated: call(cover.answer, { stay, answered: declaration }, { kv: true }) },
+        }),
+      ],
+      submit: [
+        text.Btn_Continue,
+        declaration,
+        { enabled: cover.hasAnswered, when: cover.hasSeveralQuestions },
+      ],
+    }),
+
+    declaration: formPage({
+      title: text.Hdr_Declaration,
+      entry: onlyIf(cover.hasAnswered, start),
+      intro: text.Txt_Declaration,
+      fields: [section({}, [details(cover.conditions)])],
+      submit: [text.Btn_Healthy, clicked('healthy', call(cover.declareHealthy, declared))],
+      cancel: [text.Btn_Condition, clicked('condition', call(cover.declareCondition, declared))],
+    }),
+
+    plan: formPage({
+      title: text.Hdr_Plan,
+      entry: onlyIf(cover.hasPlan, start),
+      fields: [
+        choice(text.Lbl_Plan, cover.planField, open(`lvq-pg-${road}-plans`)),
+        section({}, [details(cover.planDetails)]),
+        productSummary('summaryOnPlan'),
+      ],
+      submit: [text.Btn_ToPayment, clicked('toPayment', open(`lvq-pg-${road}-payment`))],
+    }),
+
+    plans: pickerSheet({
+      title: text.Hdr_Plans,
+      entry: onlyIf(cover.hasPlan, start),
+      options: cover.planOptions,
+      onPick: tell(cover.choosePlan, { then: close() }),
+    }),
+
+    payment: formPage({
+      title: text.Hdr_Payment,
+      entry: onlyIf(cover.hasPlan, start),
+      fields: [
+        heading(text.Lbl_Frequency),
+        chips(text.Lbl_Frequency, cover.frequencyChips, own.chooseFrequency),
+        section({}, [details(cover.paymentLines)]),
+        entries(cover.getViewSummaryInfo),
+        entries(cover.getBankAccountsSummaryInfo),
+      ],
+      submit: [
+        text.Btn_ToReview,
+        clicked('toReview', call(cover.reviewCover, { review: open(`lvq-pg-${road}-review`), refused })),
+        { enabled: cover.canReview },
+      ],
+    }),
+
+    cards: payers(cover.cards),
+    accounts: payers(cover.accounts),
+
+    review: reviewPage({
+      title: text.Hdr_Review,
+      entry: onlyIf(cover.hasReview, start),
+      details: cover.summary,
+      blocks: [productSummary('summaryOnReview')],
+      note: text.Txt_FirstPremium,
+      confirm: [text.Btn_ToTerms, clicked('toTerms', open(`lvq-pg-${road}-terms`))],
+    }),
+
+    terms: confirmSheet({
+      title: text.Hdr_Terms,
+      entry: onlyIf(cover.hasReview, start),
+      intro: text.Txt_Terms,
+      blocks: [ways(cover.documents, tell(cover.openDocument))],
+      confirm: [
+        text.Btn_Submit,
+        clicked(
+          'submit',
+          call(cover.takeOut, {
+            insured: open(`lvq-pg-${road}-insured`),
+            refused: replace(`lvq-pg-${road}-refused`),
+            unknown: start,
+          }),
+        ),
+      ],
+    }),
+
+    insured: resultPage({
+      title: text.Hdr_TakenOut,
+      entry: onlyIf(cover.isInsured, start),
+      message: text.Txt_TakenOut,
+      details: cover.receipt,
+      blocks: [entries(cover.getReviewSummaryInfo)],
+      done: [text.Btn_Done, leave],
+      also: [text.Lnk_Policies, toScreen('LUMORA_POLICIES')],
+    }),
+
+    summary: page({ blocks: [details(cover.summary)] }),
+
+    refused: errorSheet({ title: text.Hdr_Refused }),
+
+    stopped: resultPage({
+      kind: 'nothing',
+      title: text.Hdr_Stopped,
+      entry: isOpen,
+      message: cover.stoppedText,
+      blocks: [
+        way(text.Lnk_Policies, toScreen('LUMORA_POLICIES'), { icon: 'c-insurance', when: cover.hasCover }),
+      ],
+      done: [text.Btn_Close, leave],
+      also: [text.Lnk_Advice, open(`lvq-pg-${road}-advice`)],
+    }),
+
+    notOnSale: unavailablePage({ title: text.Hdr_NotOnSale, message: text.Txt_NotOnSale }),
+
+    unavailable: unavailablePage({ title: text.Hdr_Unavailable, start }),
+
+    advice: formPage({
+      title: text.Hdr_Advice,
+      entry: isOpen,
+      intro: cover.adviceText,
+      fields: [
+        heading(text.Lbl_CallTime),
+        chips(text.Lbl_CallTime, cover.callTimeChips, tell(cover.chooseCallTime)),
+      ],
+      submit: [
+        text.Btn_CallMe,
+        clicked(
+          'callMe',
+          call(cover.askForAdvice, {
+            heard: open(`lvq-pg-${road}-promised`),
+            refused: open(`lvq-pg-${road}-not-sent`),
+            unknown: start,
+          }),
+        ),
+        { enabled: cover.hasCallTime },
+      ],
+    }),
+
+    promised: resultPage({
+      title: text.Hdr_CallPromised,
+      entry: onlyIf(cover.isCallPromised, start),
+      message: text.Txt_CallPromised,
+      done: [text.Btn_Done, start],
+    }),
+
+    chat: formPage({
+      title: text.Hdr_Chat,
+      entry: isOpen,
+      intro: text.Txt_Chat,
+      fields: [field(text.Lbl_Message, cover.messageField, tell(cover.writeMessage), { maxLength: 500 })],
+      submit: [
+        text.Btn_Send,
+        clicked(
+          'ask',
+          call(cover.ask, {
+            heard: open(`lvq-pg-${road}-asked`),
+            refused: open(`lvq-pg-${road}-not-sent`),
+            unknown: start,
+          }),
+        ),
+        { enabled: cover.hasMessage },
+      ],
+    }),
+
+    asked: resultPage({
+      title: text.Hdr_Asked,
+      entry: onlyIf(cover.isAsked, start),
+      message: text.Txt_Asked,
+      done: [text.Btn_Done, start],
+    }),
+
+    notSent: errorSheet({ title: text.Hdr_NotSent }),
+  };
+}

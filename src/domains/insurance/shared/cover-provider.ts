@@ -1,0 +1,398 @@
+import { inject } from '@angular/core';
+import { showDay } from '#base/days';
+import type { Decimal } from '#base/money';
+import { fillIn } from '#base/text';
+import type { CallFailure } from '#core/calls/failure';
+import { Submission } from '#core/step-up/submission';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, type Line, refused } from '#lumora/providers/views';
+import {
+  type CoverContent,
+  type CoverDocument,
+  type CoverGroup,
+  type CoverPlan,
+  frequencies,
+  type Frequency,
+  HealthCovers,
+  type Payer,
+  payersToChoose,
+  preferredPlans,
+  type ReviewedCover,
+  type TakenOut,
+} from './health-covers';
+import { coverText } from './texts';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** A sheet says what lies ahead before the questions begin. */
+    getStartedDrawer: boolean;
+  }
+}
+
+/** As the names of its pages begin. */
+export type CoverRoad = 'healthplan' | 'sylvet';
+
+interface Purchase {
+  readonly order: Submission<TakenOut>;
+  readonly content?: CoverContent;
+  /** By question. */
+  readonly answers: Readonly<Record<string, string>>;
+  /** As they are for him, once he has declared that he is healthy. */
+  readonly plans?: readonly CoverPlan[];
+  readonly plan?: CoverPlan;
+  readonly frequency: Frequency;
+  readonly payer?: Payer;
+  readonly review?: ReviewedCover;
+  readonly policy?: TakenOut;
+}
+
+interface Request {
+  readonly callTime?: string;
+  readonly message?: string;
+  /** The last one that has reached the bank. */
+  readonly heard?: 'advice' | 'chat';
+}
+
+/** Pages inside others, under a title that opens them. */
+type Foldable = 'cards-100' | 'accounts-100' | 'show-summary-100';
+
+const callTimes = ['MORNING', 'AFTERNOON', 'EVENING'] as const;
+
+/** What both kinds of health insurance have in common: see `coverPages`. */
+export abstract class CoverProvider extends LumoraProviderBase {
+  protected readonly covers = inject(HealthCovers);
+  protected readonly say = this.texts(coverText);
+  protected readonly road = this.flow((scope): Purchase => ({
+    order: new Submission(scope),
+    answers: {},
+    frequency: 'monthly',
+  }));
+  private readonly request = this.flow((): Request => ({}));
+
+  protected abstract readonly group: CoverGroup;
+  protected abstract readonly pages: CoverRoad;
+
+  hasContent = () => this.road.has('content');
+  canHavePlan = () => this.road.live(({ content }) => preferredPlans(content?.planDetails).length > 0);
+  hasPlan = () => this.road.has('plan');
+  hasReview = () => this.road.live(({ review, policy }) => review !== undefined && !policy);
+  isInsured = () => this.road.has('policy');
+
+  /** Begins the road, with whatever the link brings. */
+  getInsurance({ params }: Entry) {
+    return this.load(this.covers.getContent(this.group, params), {
+      ok: (content) => {
+        this.request.begin();
+        this.road.begin({ content, payer: onlyPayerOf(content) });
+        return 'shown';
+      },
+      failed: ({ customCode }) => (customCode === 'NOT_ON_SALE' ? 'notOnSale' : 'unavailable'),
+    });
+  }
+
+  // What it is
+
+  fromText = () =>
+    this.road.live(({ content }) => {
+      const [plan] = preferredPlans(content?.planDetails);
+      return (
+        plan &&
+        fillIn(this.say.Txt_From, {
+          premium: this.money(plan.premium.monthly),
+          sum: this.money(plan.sumAssured),
+        })
+      );
+    });
+
+  benefits = (): readonly Line[] => this.road.need('content').benefits;
+  exclusions = (): readonly Line[] => this.road.need('content').exclusions;
+
+  documents = () =>
+    this.road.need('content').documents.map((document) => ({ title: document.title, payload: document }));
+
+  openDocument({ payload: { title, url } }: Tap<CoverDocument>): void {
+    this.openPdf({ docTitle: title, docUrl: url });
+  }
+
+  openProductSummary(): void {
+    const [payload] = this.road.need('content').documents;
+    this.openDocument({ payload });
+  }
+
+  quote = (): readonly Line[] => {
+    const [plan] = preferredPlans(this.road.need('content').planDetails);
+    return plan ? this.planLines(plan) : [];
+  };
+
+  stoppedText = () =>
+    this.road.live(({ content }) =>
+      content?.hardStop ? this.say[`Txt_${content.hardStop}`] : this.say.Txt_NoPlan,
+    );
+
+  errorHandlingLandingPage = () => {
+    if (preferredPlans(this.road.need('content').planDetails).length === 0) return 'hardStop';
+    return this.rule('getStartedDrawer') ? 'notHardStopPh' : 'notHardStop';
+  };
+
+  hasCover = () => this.road.live(({ content }) => content?.hardStop === 'HAS_COVER');
+
+  // His health
+
+  questions = () =>
+    this.road.live(({ content, answers }) =>
+      content?.riskQuestionnaire.map(({ questionId, question, answers: possible }) => ({
+        sectionTitle: question,
+        a11yAria: { ariaLabel: question },
+        options: possible.map(({ key, title }) => ({
+          name: title,
+          value: key,
+          checked: answers[questionId] === key,
+        })),
+        kvPayload: questionId,
+      })),
+    );
+
+  /** The answer to a single question leads on by itself. */
+  answer({ payload: { clickedItem = '' } }: Tap<Selection>, questionId: string) {
+    const answers = { ...this.road.state.answers, [questionId]: clickedItem };
+    this.change({ answers, plans: undefined, plan: undefined });
+    return this.road.need('content').riskQuestionnaire.length > 1 ? 'stay' : 'answered';
+  }
+
+  hasSeveralQuestions = () =>
+    this.road.live(({ content }) => content !== undefined && content.riskQuestionnaire.length > 1);
+
+  hasAnswered = () =>
+    this.road.live(
+      ({ content, answers }) =>
+        content?.riskQuestionnaire.every(({ questionId }) => answers[questionId]) ?? false,
+    );
+
+  conditions = (): readonly Line[] =>
+    this.road.need('content').conditions.map((condition) => ({ title: condition }));
+
+  declareHealthy = () => this.declare(false);
+  declareCondition = () => this.declare(true);
+
+  private declare(hasCondition: boolean) {
+    const { productCode } = this.road.need('content');
+    const { answers } = this.road.state;
+    return this.load(this.covers.declare(this.group, { productCode, answers, hasCondition }), {
+      ok: ({ planDetails }) => {
+        const plans = preferredPlans(planDetails);
+        const [plan] = plans;
+        this.change({ plans, plan });
+        if (hasCondition) return 'advice';
+        return plan ? 'plan' : 'hardStop';
+      },
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  // His plan
+
+  planField = () => this.road.live(({ plan }) => ({ chosen: plan?.planName }));
+  planDetails = () => this.road.live(({ plan }) => plan && this.planLines(plan).slice(1));
+
+  planOptions = () =>
+    this.road.need('plans').map((plan) => ({
+      title: plan.planName,
+      note: `${fillIn(this.say.Txt_Monthly, { premium: this.money(plan.premium.monthly) })} · ${plan.benefits}`,
+      isChosen: plan === this.road.state.plan,
+      payload: plan,
+    }));
+
+  choosePlan({ payload: plan }: Tap<CoverPlan>): void {
+    this.change({ plan });
+  }
+
+  // His payment
+
+  frequencyChips = () =>
+    frequencies.map((frequency) => ({
+      name: this.say[`Btn_${frequency}`],
+      value: frequency,
+      checked: frequency === this.road.state.frequency,
+    }));
+
+  chooseFrequency({ payload: { clickedItem } }: Tap<Selection>): void {
+    const frequency = frequencies.find((one) => one === clickedItem);
+    if (frequency) this.change({ frequency });
+  }
+
+  paymentLines = () =>
+    this.road.live(
+      ({ plan, frequency, payer }): readonly Line[] | undefined =>
+        plan && [
+          { title: this.say.Lbl_Premium, value: this.money(plan.premium[frequency]) },
+          {
+            title: this.say.Lbl_PaidFrom,
+            value: payer ? `${payer.name} ${payer.number}` : this.say.Txt_ChoosePayer,
+          },
+        ],
+    );
+
+  getViewSummaryInfo = () =>
+    payersToChoose(this.road.need('content')).byCard
+      ? [this.entry(this.say.Lbl_Cards, 'cards-100', true)]
+      : [];
+
+  getBankAccountsSummaryInfo = () =>
+    payersToChoose(this.road.need('content')).fromAccount
+      ? [this.entry(this.say.Lbl_Accounts, 'accounts-100', false)]
+      : [];
+
+  getReviewSummaryInfo = () => [this.entry(this.say.Lnk_ShowSummary, 'show-summary-100', false)];
+
+  private entry(titleContent: string, page: Foldable, expanded: boolean) {
+    return { titleContent, accordionBody_layoutName: `lvq-pg-${this.pages}-${page}` as const, expanded };
+  }
+
+  cards = () => this.payers('cards');
+  accounts = () => this.payers('bankAccounts');
+
+  private payers(kind: 'cards' | 'bankAccounts') {
+    return this.road.live(({ content, payer }) =>
+      content?.[kind].map((one) => ({
+        title: one.name,
+        note: `${one.number} · ${fillIn(this.say.Txt_Available, { amount: this.money(one.availableAmount) })}`,
+        isChosen: one === payer,
+        payload: one,
+      })),
+    );
+  }
+
+  choosePayer({ payload: payer }: Tap<Payer>): void {
+    this.change({ payer });
+  }
+
+  canReview = () => this.road.has('plan', 'payer');
+
+  reviewCover() {
+    const { productCode } = this.road.need('content');
+    const { planCode } = this.road.need('plan');
+    const { payerId } = this.road.need('payer');
+    const { frequency } = this.road.state;
+    return this.load(this.covers.review(this.group, { productCode, planCode, frequency, payerId }), {
+      ok: (review) => {
+        this.road.set({ review });
+        return 'review';
+      },
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  // The bank's word
+
+  summary = () => this.road.live(({ review }) => review && this.reviewLines(review));
+
+  private reviewLines(review: ReviewedCover): readonly Line[] {
+    return [
+      { title: this.say.Lbl_Plan, value: review.planName },
+      { title: this.say.Lbl_Insured, value: review.insuredPerson },
+      { title: this.say.Lbl_SumAssured, value: this.money(review.sumAssured) },
+      { title: this.say[`Lbl_Premium_${review.frequency}`], value: this.money(review.premium) },
+      { title: this.say.Lbl_PaidFrom, value: review.payerName },
+      { title: this.say.Lbl_Starts, value: showDay(review.startDate) },
+      { title: this.say.Lbl_Ends, value: showDay(review.endDate) },
+      { title: this.say.Lbl_Insurer, value: review.insurer },
+    ];
+  }
+
+  takeOut() {
+    return this.send(this.covers.takeOut(this.group, this.road.need('review')), {
+      once: this.road.state.order,
+      ok: (policy) => {
+        this.road.set({ policy });
+        return 'insured';
+      },
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  receipt = (): readonly Line[] => [
+    { title: this.say.Lbl_Policy, value: this.road.need('policy').policyNumber },
+  ];
+
+  // Somebody to talk to
+
+  adviceText = () => fillIn(this.say.Txt_Advice, { phone: this.road.need('content').phone });
+
+  callTimeChips = () =>
+    callTimes.map((time) => ({
+      name: this.say[`Btn_${time}`],
+      value: time,
+      checked: time === this.request.state.callTime,
+    }));
+
+  chooseCallTime({ payload: { clickedItem: callTime } }: Tap<Selection>): void {
+    this.request.set({ callTime });
+  }
+
+  hasCallTime = () => this.request.has('callTime');
+  isCallPromised = () => this.request.live(({ heard }) => heard === 'advice');
+
+  askForAdvice() {
+    const request = this.covers.askForAdvice(this.group, this.request.need('callTime'));
+    return this.send(request, {
+      whereToLook: { text: this.say.Txt_WhereToLook },
+      ok: () => this.hear('advice'),
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  messageField = () => this.request.live(({ message }) => fieldView({ value: message }));
+
+  writeMessage({ payload: message }: Tap<string>): void {
+    this.request.set({ message });
+  }
+
+  hasMessage = () => this.request.live(({ message }) => Boolean(message?.trim()));
+  isAsked = () => this.request.live(({ heard }) => heard === 'chat');
+
+  ask() {
+    return this.send(this.covers.ask(this.group, this.request.need('message').trim()), {
+      whereToLook: { text: this.say.Txt_WhereToLook },
+      ok: () => this.hear('chat'),
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  private hear(heard: 'advice' | 'chat') {
+    this.request.begin({ heard });
+    return 'heard' as const;
+  }
+
+  protected refuse(why: CallFailure) {
+    return refused(why, this.say, this.say.Txt_Refused);
+  }
+
+  protected money(amount: Decimal): string {
+    return this.appUtils.formatCurrencyHelper(this.road.state.content?.currencyCode, amount);
+  }
+
+  private planLines({ planName, sumAssured, premium, benefits }: CoverPlan): readonly Line[] {
+    return [
+      { title: this.say.Lbl_Plan, value: planName },
+      { title: this.say.Lbl_SumAssured, value: this.money(sumAssured) },
+      ...frequencies.map((frequency) => ({
+        title: this.say[`Lbl_${frequency}`],
+        value: this.money(premium[frequency]),
+      })),
+      { title: this.say.Lbl_PlanPays, note: benefits },
+    ];
+  }
+
+  /** No way leads forward again to the review of another wish. */
+  private change(wish: Partial<Purchase>): void {
+    this.road.set({ ...wish, review: undefined });
+  }
+}
+
+/** Nothing where there is a choice. */
+function onlyPayerOf({ cards, bankAccounts }: CoverContent): Payer | undefined {
+  const all = [...cards, ...bankAccounts];
+  return all.length === 1 ? all[0] : undefined;
+}

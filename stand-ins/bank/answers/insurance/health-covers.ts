@@ -1,0 +1,358 @@
+import Big from 'big.js';
+import * as v from 'valibot';
+import { addMonths, today } from '#base/days';
+import type { CoverGroup, Frequency, Question } from '#domains/insurance/shared/health-covers';
+import type { Answers, Calls, ServiceCall } from '#stand-ins/bank/answer';
+import { decimalText, rounded } from '#stand-ins/bank/books/amounts';
+import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { type Customer, writeTo } from '#stand-ins/bank/books/customers';
+import { insurer } from '#stand-ins/bank/books/past';
+import { type Cover, policiesOf, takeOut } from '#stand-ins/bank/books/policies';
+import type { Account } from '#stand-ins/bank/books/records';
+import { cardsInUse } from '#stand-ins/bank/cards';
+import type { Market } from '#stand-ins/bank/markets';
+import { orders } from '#stand-ins/bank/orders';
+import { pdfOf } from '#stand-ins/bank/pdf';
+import { labelOf, masked } from '#stand-ins/bank/profile';
+import { protect } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+
+interface Plan {
+  readonly planCode: string;
+  readonly planName: string;
+  readonly benefits: string;
+  /** In the first market's money. */
+  readonly sumAssured: number;
+  readonly premium: number;
+}
+
+type Fact = readonly [title: string, note: string];
+
+interface Product {
+  readonly productCode: string;
+  readonly productName: string;
+  readonly years: number;
+  readonly benefits: readonly Fact[];
+  readonly exclusions: readonly Fact[];
+  readonly riskQuestionnaire: readonly Question[];
+  readonly conditions: readonly string[];
+  /** The last one is for those whose work is safe. */
+  readonly plans: readonly Plan[];
+}
+
+const smoking: Question = {
+  questionId: 'SMOKES',
+  question: 'Have you smoked in the last twelve months?',
+  answers: [
+    { key: 'NO', title: 'No' },
+    { key: 'YES', title: 'Yes' },
+  ],
+};
+
+const work: Question = {
+  questionId: 'WORK',
+  question: 'Where do you work?',
+  answers: [
+    { key: 'INDOORS', title: 'Indoors' },
+    { key: 'OUTDOORS', title: 'Outdoors' },
+    { key: 'AT_HEIGHT', title: 'At height, or at sea' },
+  ],
+};
+
+const products: Readonly<Record<CoverGroup, Product>> = {
+  healthPlan: {
+    productCode: 'HEALTHPLAN',
+    productName: 'Health plan',
+    years: 10,
+    benefits: [
+      ['Hospital stays', 'A room of your own, from the first day'],
+      ['Operations', 'With the surgeon of your choice'],
+      ['Before and after', 'Visits and medicine for 60 days before, and 90 days after'],
+    ],
+    exclusions: [
+      ['What you had before', 'Illnesses of which you knew when you took the plan'],
+      ['Looks', 'Operations that no doctor asks for'],
+      ['Teeth', 'Except after an accident'],
+    ],
+    riskQuestionnaire: [smoking, work],
+    conditions: [
+      'Cancer, a stroke or a heart disease, at any time',
+      'A stay in hospital of more than three days in the last two years',
+      'A treatment that still goes on, or is planned',
+    ],
+    plans: [
+      {
+        planCode: 'HP-BASIC',
+        planName: 'Basic',
+        benefits: 'Hospital stays and operations',
+        sumAssured: 2_000_000,
+        premium: 1900,
+      },
+      {
+        planCode: 'HP-PLUS',
+        planName: 'Plus',
+        benefits: 'Hospital stays, operations and visits to specialists',
+        sumAssured: 5_000_000,
+        premium: 2900,
+      },
+      {
+        planCode: 'HP-WORLD',
+        planName: 'World',
+        benefits: 'All of Plus, in any hospital of the world',
+        sumAssured: 12_000_000,
+        premium: 4800,
+      },
+    ],
+  },
+  healthProtection: {
+    productCode: 'HEALTHPROTECTION',
+    productName: 'Health protection',
+    years: 5,
+    benefits: [
+      ['One sum at once', 'As soon as a doctor has found one of 37 severe illnesses'],
+      ['Yours to spend', 'On a treatment, on your rent, or on a long rest'],
+      ['A second opinion', 'By a doctor abroad, at no cost'],
+    ],
+    exclusions: [
+      ['The first 90 days', 'Illnesses that are found in this time'],
+      ['What you had before', 'Illnesses of which you knew when you took the cover'],
+    ],
+    riskQuestionnaire: [smoking],
+    conditions: [
+      'Cancer, a stroke or a heart disease, at any time',
+      'Diabetes, or a disease of the kidneys or the liver',
+      'Results of a test for which you still wait',
+    ],
+    plans: [
+      {
+        planCode: 'PR-ONE',
+        planName: 'Protect 1',
+        benefits: 'Cancer, strokes and heart attacks',
+        sumAssured: 1_000_000,
+        premium: 950,
+      },
+      {
+        planCode: 'PR-TWO',
+        planName: 'Protect 2',
+        benefits: 'All 37 illnesses',
+        sumAssured: 2_000_000,
+        premium: 1750,
+      },
+    ],
+  },
+};
+
+type Told = Readonly<Record<string, string>>;
+
+/** What customers have declared in this visit, by product. */
+const declared = remember((_: object) => new Map<string, { answers: Told; hasCondition: boolean }>());
+
+const declaration = v.object({
+  productCode: v.string(),
+  answers: v.record(v.string(), v.string()),
+  hasCondition: v.boolean(),
+});
+
+const wish = v.object({
+  productCode: v.string(),
+  planCode: v.string(),
+  frequency: v.picklist(['monthly', 'yearly']),
+  payerId: v.string(),
+});
+
+const smokersPay = 1.25;
+/** Whoever pays for a year at once gets a month for nothing. */
+const months: Readonly<Record<Frequency, number>> = { monthly: 1, yearly: 11 };
+
+const inMoney = (figure: number, { priceLevel, currency }: Market) =>
+  rounded(new Big(figure).times(priceLevel), currency);
+
+const premiumOf = ({ premium }: Plan, frequency: Frequency, { SMOKES }: Told, market: Market) =>
+  inMoney(premium * (SMOKES === 'YES' ? smokersPay : 1), market).times(months[frequency]);
+
+const payersOf = (call: ServiceCall): Readonly<Record<'cards' | 'bankAccounts', readonly Account[]>> => ({
+  cards: cardsInUse(call).filter(({ currency }) => currency === call.market.currency),
+  bankAccounts: cashAccounts(call),
+});
+
+const hasCover = (customer: Customer, { productCode }: Product) =>
+  policiesOf(customer).some((policy) => policy.productCode === productCode && policy.endsOn > today());
+
+function coverServices(group: CoverGroup): NonNullable<Calls['services']> {
+  const product = products[group];
+  const covers = orders<{ readonly cover: Cover; readonly payer: Account }>();
+
+  function hardStopFor(call: ServiceCall): 'HAS_COVER' | 'NO_PAYER' | undefined {
+    if (hasCover(call.customer, product)) return 'HAS_COVER';
+    const { cards, bankAccounts } = payersOf(call);
+    return cards.length + bankAccounts.length === 0 ? 'NO_PAYER' : undefined;
+  }
+
+  function checkOnSale({ body: { productCode } }: ServiceCall): void {
+    if (productCode !== undefined && productCode !== product.productCode)
+      throw new Refusal('NOT_ON_SALE', 'We no longer sell this.');
+  }
+
+  const isOffered = ({ planCode }: Plan, { WORK }: Told) =>
+    WORK !== 'AT_HEIGHT' || planCode !== product.plans.at(-1)?.planCode;
+
+  const plansFor = ({ market }: ServiceCall, answers: Told, canHaveOne: boolean) =>
+    product.plans.map((plan) => ({
+      planCode: plan.planCode,
+      planName: plan.planName,
+      benefits: plan.benefits,
+      preferedPlanFlag: canHaveOne && isOffered(plan, answers),
+      sumAssured: decimalText(inMoney(plan.sumAssured, market), market.currency),
+      premium: {
+        monthly: decimalText(premiumOf(plan, 'monthly', answers, market), market.currency),
+        yearly: decimalText(premiumOf(plan, 'yearly', answers, market), market.currency),
+      },
+    }));
+
+  function coverIn(call: ServiceCall): Cover {
+    const { planCode, frequency } = v.parse(wish, call.body);
+    const told = declared(call.session.visit).get(group);
+    const plan = product.plans.find((one) => one.planCode === planCode);
+    if (!plan || !told || told.hasCondition || !isOffered(plan, told.answers))
+      throw new Refusal('NOT_OFFERED', 'This plan is not for you.');
+    const { market, customer } = call;
+    return {
+      productCode: product.productCode,
+      productName: product.productName,
+      insurer,
+      insuredPersons: [customer.name],
+      sumAssured: inMoney(plan.sumAssured, market),
+      currency: market.currency,
+      premium: premiumOf(plan, frequency, told.answers, market),
+      frequency,
+      startsOn: today(),
+      endsOn: addMonths(today(), 12 * product.years),
+    };
+  }
+
+  return {
+    [`${group}/content`]: (call) => {
+      checkOnSale(call);
+      const { customer, market } = call;
+      const hardStop = hardStopFor(call);
+      const { cards, bankAccounts } = payersOf(call);
+      const payer = (account: Account) => ({
+        payerId: account.id,
+        name: account.name,
+        number: masked(account),
+        availableAmount: decimalText(customer.books.available(account), account.currency),
+      });
+      const fact = ([title, note]: Fact) => ({ title, note });
+      return {
+        productCode: product.productCode,
+        currencyCode: market.currency,
+        benefits: product.benefits.map(fact),
+        exclusions: product.exclusions.map(fact),
+        documents: papersOf(group).map(({ title, url }) => ({ title, url })),
+        riskQuestionnaire: product.riskQuestionnaire,
+        conditions: product.conditions,
+        planDetails: plansFor(call, {}, !hardStop),
+        hardStop,
+        cards: cards.map(payer),
+        bankAccounts: bankAccounts.map(payer),
+        phone: `••••${customer.contact.phone.slice(-4)}`,
+      };
+    },
+    [`${group}/declare`]: (call) => {
+      const { answers, hasCondition } = v.parse(declaration, call.body);
+      checkOnSale(call);
+      const isComplete = product.riskQuestionnaire.every(({ questionId, answers: possible }) =>
+        possible.some(({ key }) => key === answers[questionId]),
+      );
+      if (!isComplete) throw new Refusal('INCOMPLETE', 'Please answer all questions.', { status: 400 });
+      declared(call.session.visit).set(group, { answers, hasCondition });
+      return { planDetails: plansFor(call, answers, !hasCondition && !hardStopFor(call)) };
+    },
+    [`${group}/review`]: (call) => {
+      checkOnSale(call);
+      const cover = coverIn(call);
+      const { cards, bankAccounts } = payersOf(call);
+      const payer = oneOf([...cards, ...bankAccounts], call.body['payerId']);
+      call.customer.books.checkFunds(payer, cover.premium);
+      return {
+        controlFlowId: covers.review(call, { cover, payer }),
+        planName: product.plans.find(({ planCode }) => planCode === call.body['planCode'])?.planName,
+        insurer,
+        insuredPerson: call.customer.name,
+        sumAssured: decimalText(cover.sumAssured, cover.currency),
+        premium: decimalText(cover.premium, cover.currency),
+        frequency: cover.frequency,
+        payerName: labelOf(payer),
+        startDate: cover.startsOn,
+        endDate: cover.endsOn,
+      };
+    },
+    [`${group}/takeOut`]: protect('authentication/HealthCoverPurchase', (call: ServiceCall) =>
+      covers.confirm(call, ({ cover, payer }) => {
+        if (hasCover(call.customer, product)) throw new Refusal('HAS_COVER', 'You have this cover already.');
+        const { id: policyNumber } = takeOut(call.customer, cover, payer);
+        writeTo(call.customer, call.customer.contact.email, 'INSURANCE_POLICY', { policyNumber });
+        return { policyNumber };
+      }),
+    ),
+    [`${group}/advice`]: ({ customer, body }) => {
+      const { callTime } = v.parse(advice, body);
+      writeTo(customer, customer.contact.email, 'INSURANCE_CALL', { about: product.productName, callTime });
+      return {};
+    },
+    [`${group}/chat`]: ({ customer, body }) => {
+      const { message } = v.parse(question, body);
+      writeTo(customer, customer.contact.email, 'INSURANCE_QUESTION', {
+        about: product.productName,
+        message,
+      });
+      return {};
+    },
+  };
+}
+
+const advice = v.object({ callTime: v.picklist(['MORNING', 'AFTERNOON', 'EVENING']) });
+const question = v.object({ message: v.pipe(v.string(), v.trim(), v.nonEmpty(), v.maxLength(500)) });
+
+const lineOf = ([title, note]: Fact) => `${title}: ${note}`;
+
+/** The product summary first. */
+function papersOf(group: CoverGroup) {
+  const { productName, years, benefits, exclusions, plans } = products[group];
+  const at = `/public/insurance/${group}`;
+  return [
+    {
+      title: 'Product summary',
+      url: `${at}/summary.pdf`,
+      lines: [...plans.map((plan) => `${plan.planName}: ${plan.benefits}`), ...benefits.map(lineOf)],
+    },
+    {
+      title: 'Terms of the insurance',
+      url: `${at}/terms.pdf`,
+      lines: [
+        `${insurer} insures you for ${years} years. The bank collects the premiums.`,
+        ...exclusions.map(lineOf),
+        'You can end it at any time, by the end of a month.',
+      ],
+    },
+  ].map((paper) => ({ ...paper, show: () => pdfOf(`${productName}: ${paper.title}`, paper.lines) }));
+}
+
+/** Health insurance that a partner sells in the app. */
+export const healthCovers: Answers = {
+  ways: [
+    { group: 'Insurance', label: 'Health plan', key: 'LUMORA_HEALTHPLAN', shows: 'Health plan' },
+    {
+      group: 'Insurance',
+      label: 'Health protection',
+      key: 'LUMORA_HEALTHPROTECTION',
+      shows: 'Health protection',
+    },
+  ],
+  markets: { PH: { featureRules: { getStartedDrawer: true } } },
+  documents: Object.fromEntries(
+    [...papersOf('healthPlan'), ...papersOf('healthProtection')].map(({ url, show }) => [url, show]),
+  ),
+  services: { ...coverServices('healthPlan'), ...coverServices('healthProtection') },
+};
