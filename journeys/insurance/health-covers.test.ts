@@ -10,6 +10,7 @@ import {
   look,
   lookAtBothSizes,
   open,
+  page,
   press,
   pressPhoneBack,
   answer,
@@ -57,6 +58,7 @@ it('takes out a health plan that suits the customer', async () => {
   await read(/2.375,00/);
   await lookAtBothSizes('plan');
   await tapRow(/^Plan/);
+  await title('Change your plan').waitFor();
   await look('plans');
   await answer(/^Plus/);
   await read(/3.625,00/);
@@ -87,9 +89,12 @@ it('takes out a health plan that suits the customer', async () => {
   expect(sent('healthPlan/takeOut')).toBe(2);
   expect(letters()).toContain('INSURANCE_POLICY');
   expect(planned()).toMatchObject({ description: 'Health plan', isOfService: true });
+
+  await press('Your policies');
+  await read('Health plan');
+  await look('policies');
   await pressPhoneBack();
 
-  await takeWay('Health plan');
   await press('Get started');
   await read('You have this cover already, and nobody needs it twice.');
   await lookAtBothSizes('once is enough');
@@ -122,6 +127,11 @@ it('has whoever is not healthy talk to somebody, and insures the others', async 
   await press('Get started');
   await press('Continue');
   await say('Have you smoked in the last twelve months?', 'No');
+  await title('Your health declaration').waitFor();
+  await page.reload();
+  await press('Get started');
+  await press('Continue');
+  await say('Have you smoked in the last twelve months?', 'No');
   await press('No, none of it');
   await press('Proceed to payment');
   await press('Pay from an account');
@@ -139,4 +149,11 @@ it('has whoever is not healthy talk to somebody, and insures the others', async 
   expect(Number(balance('Everyday Account'))).toBe(Number(before) - 475);
   await press('Get started');
   await title("We can't offer you this plan").waitFor();
+
+  // A link that is older than what is on sale.
+  await page.evaluate("openDeeplink('LUMORA_HEALTHPLAN', { productCode: 'GONE' })");
+  await title('This plan is no longer sold').waitFor();
+  await look('no longer sold');
+  await press('Discover insurance');
+  await title('Insurance').waitFor();
 });

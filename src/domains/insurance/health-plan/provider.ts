@@ -6,7 +6,11 @@ import { text } from './texts';
 /** Sells a partner's health plan. */
 export class InsurancePurchaseFdm extends CoverProvider {
   protected readonly group = 'healthPlan';
-  protected readonly pages = 'healthplan';
+  protected readonly pages = {
+    cards: 'lvq-pg-healthplan-cards-100',
+    accounts: 'lvq-pg-healthplan-accounts-100',
+    summary: 'lvq-pg-healthplan-show-summary-100',
+  } as const;
   private readonly text = this.texts(text);
 
   getpayfreqSiteCatalyst({ clickedItem }: Selection) {

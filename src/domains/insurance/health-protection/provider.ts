@@ -5,7 +5,11 @@ import { text } from './texts';
 /** Sells protection against severe illnesses. */
 export class SylvetFdm extends CoverProvider {
   protected readonly group = 'healthProtection';
-  protected readonly pages = 'sylvet';
+  protected readonly pages = {
+    cards: 'lvq-pg-sylvet-cards-100',
+    accounts: 'lvq-pg-sylvet-accounts-100',
+    summary: 'lvq-pg-sylvet-show-summary-100',
+  } as const;
   private readonly text = this.texts(text);
 
   getSylvetProceedPaymentSiteCatalyst = () =>

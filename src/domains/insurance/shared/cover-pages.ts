@@ -34,6 +34,7 @@ import {
   stay,
   tagged,
   tell,
+  toLink,
   toScreen,
   unavailablePage,
   way,
@@ -310,7 +311,11 @@ export function coverPages(cover: Cover, road: CoverRoad, own: Own) {
       also: [text.Lnk_Advice, open(`lvq-pg-${road}-advice`)],
     }),
 
-    notOnSale: unavailablePage({ title: text.Hdr_NotOnSale, message: text.Txt_NotOnSale }),
+    notOnSale: unavailablePage({
+      title: text.Hdr_NotOnSale,
+      message: text.Txt_NotOnSale,
+      also: [text.Lnk_Discover, toLink('LUMORA_INSURANCE')],
+    }),
 
     unavailable: unavailablePage({ title: text.Hdr_Unavailable, start }),
 

@@ -56,7 +56,11 @@ interface Request {
 }
 
 /** Pages inside others, under a title that opens them. */
-type Foldable = 'cards-100' | 'accounts-100' | 'show-summary-100';
+type Foldable<Road extends CoverRoad = CoverRoad> = {
+  readonly cards: `lvq-pg-${Road}-cards-100`;
+  readonly accounts: `lvq-pg-${Road}-accounts-100`;
+  readonly summary: `lvq-pg-${Road}-show-summary-100`;
+};
 
 const callTimes = ['MORNING', 'AFTERNOON', 'EVENING'] as const;
 
@@ -72,7 +76,7 @@ export abstract class CoverProvider extends LumoraProviderBase {
   private readonly request = this.flow((): Request => ({}));
 
   protected abstract readonly group: CoverGroup;
-  protected abstract readonly pages: CoverRoad;
+  protected abstract readonly pages: Foldable;
 
   hasContent = () => this.road.has('content');
   canHavePlan = () => this.road.live(({ content }) => preferredPlans(content?.planDetails).length > 0);
@@ -235,19 +239,17 @@ export abstract class CoverProvider extends LumoraProviderBase {
     );
 
   getViewSummaryInfo = () =>
-    payersToChoose(this.road.need('content')).byCard
-      ? [this.entry(this.say.Lbl_Cards, 'cards-100', true)]
-      : [];
+    payersToChoose(this.road.need('content')).byCard ? [this.entry(this.say.Lbl_Cards, 'cards', true)] : [];
 
   getBankAccountsSummaryInfo = () =>
     payersToChoose(this.road.need('content')).fromAccount
-      ? [this.entry(this.say.Lbl_Accounts, 'accounts-100', false)]
+      ? [this.entry(this.say.Lbl_Accounts, 'accounts', false)]
       : [];
 
-  getReviewSummaryInfo = () => [this.entry(this.say.Lnk_ShowSummary, 'show-summary-100', false)];
+  getReviewSummaryInfo = () => [this.entry(this.say.Lnk_ShowSummary, 'summary', false)];
 
-  private entry(titleContent: string, page: Foldable, expanded: boolean) {
-    return { titleContent, accordionBody_layoutName: `lvq-pg-${this.pages}-${page}` as const, expanded };
+  private entry(titleContent: string, page: keyof Foldable, expanded: boolean) {
+    return { titleContent, accordionBody_layoutName: this.pages[page], expanded };
   }
 
   cards = () => this.payers('cards');
