@@ -56,11 +56,11 @@ interface Request {
 }
 
 /** Pages inside others, under a title that opens them. */
-type Foldable<Road extends CoverRoad = CoverRoad> = {
-  readonly cards: `lvq-pg-${Road}-cards-100`;
-  readonly accounts: `lvq-pg-${Road}-accounts-100`;
-  readonly summary: `lvq-pg-${Road}-show-summary-100`;
-};
+interface Foldable {
+  readonly cards: `lvq-pg-${CoverRoad}-cards-100`;
+  readonly accounts: `lvq-pg-${CoverRoad}-accounts-100`;
+  readonly summary: `lvq-pg-${CoverRoad}-show-summary-100`;
+}
 
 const callTimes = ['MORNING', 'AFTERNOON', 'EVENING'] as const;
 
@@ -341,7 +341,7 @@ export abstract class CoverProvider extends LumoraProviderBase {
     return this.send(request, {
       whereToLook: { text: this.say.Txt_WhereToLook },
       ok: () => this.hear('advice'),
-      failed: (why) => this.refuse(why),
+      failed: (why) => refused(why, this.say),
     });
   }
 
@@ -358,7 +358,7 @@ export abstract class CoverProvider extends LumoraProviderBase {
     return this.send(this.covers.ask(this.group, this.request.need('message').trim()), {
       whereToLook: { text: this.say.Txt_WhereToLook },
       ok: () => this.hear('chat'),
-      failed: (why) => this.refuse(why),
+      failed: (why) => refused(why, this.say),
     });
   }
 
