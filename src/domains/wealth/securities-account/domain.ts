@@ -15,6 +15,7 @@ const pages = {
   'lvq-pg-secacc-opened': () => import('./pages').then((m) => m.opened),
   'lvq-pg-secacc-looked-at': () => import('./pages').then((m) => m.lookedAt),
   'lvq-pg-secacc-refused': () => import('./pages').then((m) => m.refused),
+  'lvq-pg-secacc-present': () => import('./pages').then((m) => m.present),
   'lvq-pg-secacc-none': () => import('./pages').then((m) => m.none),
   'lvq-pg-secacc-unavailable': () => import('./pages').then((m) => m.unavailable),
 };

@@ -36,6 +36,7 @@ export const markets = formPage({
   tag: securities.getAccountOpeningInfo,
   entry: call(securities.begin, {
     asked: enter,
+    present: open('lvq-pg-secacc-present'),
     none: open('lvq-pg-secacc-none'),
     error: open('lvq-pg-secacc-unavailable'),
   }),
@@ -163,6 +164,13 @@ export const lookedAt = resultPage({
 });
 
 export const refused = errorSheet({ title: text.Hdr_Refused, message: text.Txt_Refused });
+
+/** Also where whoever does not know what has become of his application learns it. */
+export const present = unavailablePage({
+  title: text.Hdr_Present,
+  message: text.Txt_Opened,
+  also: [text.Btn_Trade, toLegacy('EBRK_TradeNow')],
+});
 
 export const none = unavailablePage({ title: text.Hdr_None, message: securities.whyNot });
 

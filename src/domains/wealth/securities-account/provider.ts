@@ -70,6 +70,7 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
         return 'asked';
       },
       failed: ({ customCode }) => {
+        if (customCode === 'HAS_ACCOUNT') return 'present';
         const reasons: Readonly<Record<string, string>> = this.text.notEligible;
         const whyNot = reasons[customCode];
         this.road.begin({ whyNot });
@@ -185,8 +186,9 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   // The review
 
   summary = () =>
-    this.road.live(({ markets }): Line[] => [
+    this.road.live(({ markets, employerName }): Line[] => [
       { title: this.text.Rev_markets, value: markets.map(({ title }) => title).join(', ') },
+      ...(employerName ? [{ title: this.text.Rev_employer, value: employerName }] : []),
       ...questions.flatMap((question) => {
         const value = this.titlesOf(question);
         return value ? [{ title: this.text[`Rev_${question}`], value }] : [];

@@ -1,38 +1,35 @@
 import { expect, it } from 'vitest';
 import { settlementProducts } from './settlement';
 
-type Listed = readonly [priority: number, canSettle: boolean];
+type Listed = readonly [priority: number, accounts?: number];
 
-it.each<{ listed: readonly Listed[]; chosen: number }>([
+it.each<{ why: string; listed: readonly Listed[]; chosen: number }>([
+  { why: 'whatever cannot pay stands before it', listed: [[1], [3, 1], [2], [2, 1]], chosen: 3 },
   {
+    why: 'an empty one bars nobody',
     listed: [
-      [1, false],
-      [3, true],
-      [2, false],
-      [2, true],
+      [1, 0],
+      [2, 1],
     ],
     chosen: 1,
   },
   {
+    why: 'the earlier of equals',
     listed: [
-      [2, true],
-      [2, true],
-      [1, true],
-    ],
-    chosen: 2,
-  },
-  {
-    listed: [
-      [3, false],
-      [1, false],
-      [1, false],
+      [2, 1],
+      [1, 1],
+      [1, 1],
     ],
     chosen: 1,
   },
-])('takes number $chosen of $listed', ({ listed, chosen }) => {
-  const products = listed.map(([productPriorityCode, canSettle]) => ({
+  { why: 'none can pay', listed: [[3], [1], [1]], chosen: 1 },
+])('takes the most preferred that can pay: $why', ({ listed, chosen }) => {
+  const account = { accountId: '1', accountName: 'Everyday Account', displayAccountNumber: '4021' };
+  const products = listed.map(([productPriorityCode, accounts]) => ({
     productPriorityCode,
-    ...(canSettle && { eligibleSettlementAccounts: [] }),
+    ...(accounts !== undefined && {
+      eligibleSettlementAccounts: Array.from({ length: accounts }, () => account),
+    }),
   }));
   const { HKD } = settlementProducts([{ currencyCode: 'HKD', eligibleProductDetails: products }]);
   expect(HKD).toBe(products[chosen]);
