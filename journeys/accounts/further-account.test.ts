@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest';
 import {
   answer,
+  balance,
   bank,
   button,
   dialog,
@@ -79,6 +80,7 @@ it('opens an account, once, and another one after it', async () => {
   await title('Your account is open').waitFor();
   await lookAtBothSizes('opened');
   expect(opened('High Yield Savings')).toHaveLength(1);
+  expect(balance('High Yield Savings')).toBe('5000.00');
   expect(sent(submit)).toBe(2);
 
   await press('Open another account');
@@ -113,7 +115,9 @@ it('opens an account, once, and another one after it', async () => {
 it('leads from an offer to its account, and back to what is left unfinished', async () => {
   await start({ market: 'SG', customer: 'demo-wealth' });
   await open();
+  bank.trouble('NBOList/offerByReference', 'fault');
   await takeWay('An offer for an account');
+  await press('Try again');
   await read('Brimlow pays you more');
   await lookAtBothSizes('offer');
   await press('See what you get');
@@ -122,7 +126,9 @@ it('leads from an offer to its account, and back to what is left unfinished', as
   await read('Choose an account');
   await takeWay('An offer for an account');
   await press('See what you get');
+  bank.trouble('accountOpening/products', 'fault');
   await press('Open the account');
+  await press('Try again');
   await read(/^By opening the account/);
   expect(await button('Open this account').isDisabled()).toBe(true);
   await page.getByRole('checkbox').check();

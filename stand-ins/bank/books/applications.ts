@@ -15,8 +15,6 @@ export interface ApplicationFor {
   /** As customers read it. */
   readonly productName: string;
   readonly productCode: string;
-  /** The offer that he has taken up with it. */
-  readonly campaign?: { readonly campaignId: string; readonly waveId: string };
 }
 
 export interface Application extends ApplicationFor {
@@ -26,6 +24,8 @@ export interface Application extends ApplicationFor {
   status: ApplicationStatus;
   /** The customer has told the bank nothing yet. As long as it is a draft, it is on no list. */
   isBlank?: boolean;
+  /** The offer that he has taken up with it. */
+  campaign?: { readonly campaignId: string; readonly waveId: string };
   /** What has come of it. */
   account?: Account;
 }

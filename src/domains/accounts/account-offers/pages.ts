@@ -55,4 +55,7 @@ export const none = unavailablePage({
   leave,
 });
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
+export const unavailable = unavailablePage({
+  title: text.Hdr_Unavailable,
+  start: call(offers.tryAgain, { again: start }),
+});

@@ -34,9 +34,13 @@ export class AccountOffersFdm extends LumoraProviderBase {
   private readonly landing = this.texts(landingText);
   private readonly appOffer = this.texts(appOfferText);
 
+  /** What the link has brought. */
+  private readonly link = this.flow((): { readonly asked: Entry['params'] } => ({ asked: {} }));
+
   /** Who comes back from a page further on brings no offer, and finds the one that he has left. */
   sgDeeplinkInit({ params }: Entry) {
     const { ref } = params;
+    this.link.begin({ asked: params });
     if (this.rule('isSgDeeplinkXsell') !== true || typeof ref !== 'string') {
       if (params['segCode']) this.setValue('CASA_OFFER_PAYLOAD', params as Offer);
       return of(this.standing);
@@ -50,6 +54,8 @@ export class AccountOffersFdm extends LumoraProviderBase {
       }),
     );
   }
+
+  tryAgain = () => ({ key: 'again', args: this.link.state.asked }) as const;
 
   hasOffer = () => this.standing === 'shown';
 

@@ -16,12 +16,17 @@ export interface Product {
   readonly currencyCode: string;
 }
 
+export interface Reward {
+  readonly amount: Decimal;
+  readonly currencyCode: string;
+}
+
 /** What the customer's relationship lets him open. */
 export interface Offered {
   readonly accountType: AccountType;
   readonly products: readonly Product[];
-  /** For a new account. */
-  readonly cashReward: { readonly amount: Decimal; readonly currencyCode: string };
+  /** For his next account, unless he has had it. */
+  readonly cashReward?: Reward;
   readonly pendingApplication?: PendingAccount;
 }
 
@@ -50,6 +55,8 @@ export interface Ended {
   /** "BOOKED": the account is open. Else people look at the application. */
   readonly applicationStatus: string;
   readonly account?: { readonly accountName: string; readonly displayAccountNumber: string };
+  /** It is in the account already. */
+  readonly cashReward?: Reward;
 }
 
 const group = 'accountOpening';

@@ -72,7 +72,7 @@ export const products = menuPage({
       ),
     ]),
     section({}, [
-      way(text.Lnk_Rewards, tell(aao.cashRewards), { icon: 'c-document' }),
+      way(text.Lnk_Rewards, tell(aao.cashRewards), { icon: 'c-document', when: aao.hasReward }),
       way(text.Lnk_Programme, tell(aao.programTNCS), { icon: 'c-document' }),
     ]),
     heading(wealthOfferText.thingsTitle, { when: aao.isWealthCustomer }),
@@ -91,7 +91,7 @@ export const none = unavailablePage({
 export const unavailable = unavailablePage({
   title: text.Hdr_Unavailable,
   tag: aao.getAddtAcctOpeningErrorSiteCatalyst,
-  start,
+  start: call(aao.tryAgain, { again: start }),
 });
 
 export const product = formPage({

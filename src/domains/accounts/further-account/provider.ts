@@ -18,6 +18,7 @@ import {
   type Offered,
   type PendingAccount,
   type Product,
+  type Reward,
 } from './further-accounts';
 import * as tags from './tags';
 import { text, wealthOfferText } from './texts';
@@ -37,6 +38,8 @@ type Flag = 'Y' | 'N';
 
 interface Road {
   readonly order: Submission<Ended>;
+  /** What the link has brought. */
+  readonly asked: Entry['params'];
   readonly offered?: Offered;
   /** Of the offer that has led here. */
   readonly campaign: { readonly cpid: string; readonly wvid: string };
@@ -58,6 +61,7 @@ export class QjvaccountopeningFdm extends LumoraProviderBase {
   private readonly wealthOffer = this.texts(wealthOfferText);
   private readonly road = this.flow((scope): Road => ({
     order: new Submission(scope),
+    asked: {},
     campaign: { cpid: '', wvid: '' },
   }));
 
@@ -69,7 +73,8 @@ export class QjvaccountopeningFdm extends LumoraProviderBase {
   // The products
 
   /** An offer names its product, and leads to it. */
-  getProducts({ params: { productCode, campaignId = '', waveId = '' } }: Entry) {
+  getProducts({ params }: Entry) {
+    const { productCode, campaignId = '', waveId = '' } = params;
     return this.load(this.accounts.getProducts(), {
       ok: (offered) => {
         const product = offered.products.find((one) => one.productCode === productCode);
@@ -80,26 +85,27 @@ export class QjvaccountopeningFdm extends LumoraProviderBase {
       failed: ({ customCode, message }) => {
         const reasons: Readonly<Record<string, string>> = this.text.notEligible;
         const whyNot = reasons[customCode];
-        this.road.begin({ eligibilityCheckErr: customCode || message, whyNot });
+        this.road.begin({ asked: params, eligibilityCheckErr: customCode || message, whyNot });
         return whyNot ? 'none' : 'error';
       },
     });
   }
 
+  tryAgain = () => ({ key: 'again', args: this.road.state.asked }) as const;
   whyNot = () => this.road.state.whyNot;
 
   getProductOfferContent = () =>
     this.road.live(({ offered }) => {
-      if (!offered) return undefined;
+      if (!offered?.cashReward) return undefined;
       const { advantageImage, offers } = this.text.productSelection[offered.accountType];
-      const { amount, currencyCode } = offered.cashReward;
-      const reward = this.appUtils.formatCurrencyHelper(currencyCode, amount);
       return {
         imgSrc: this.commonService.getServerAsset(`images/${advantageImage}`),
-        title: fillIn(offers.title, { reward }),
+        title: fillIn(offers.title, { reward: this.amountOf(offered.cashReward) }),
         txt: offers.desc,
       };
     });
+
+  hasReward = () => this.road.live(({ offered }) => offered?.cashReward !== undefined);
 
   getPendingContent = () =>
     this.road.live(({ offered }) => {
@@ -275,6 +281,9 @@ export class QjvaccountopeningFdm extends LumoraProviderBase {
         ended?.account && [
           { title: this.text.Lbl_Account, value: ended.account.accountName },
           { title: this.text.Lbl_Number, value: ended.account.displayAccountNumber },
+          ...(ended.cashReward
+            ? [{ title: this.text.Lbl_Reward, value: this.amountOf(ended.cashReward) }]
+            : []),
         ],
     );
 
@@ -326,6 +335,9 @@ export class QjvaccountopeningFdm extends LumoraProviderBase {
     fillIn(this.text.Txt_Rate, {
       rate: this.appUtils.formatAmount(interestRate, decimalsOf(interestRate)),
     });
+
+  private amountOf = ({ amount, currencyCode }: Reward) =>
+    this.appUtils.formatCurrencyHelper(currencyCode, amount);
 
   private openPaper(docTitle: string, name?: keyof (typeof this.text)['pdfs']): void {
     if (name) this.openPdf({ docTitle, docUrl: this.text.pdfs[name] });

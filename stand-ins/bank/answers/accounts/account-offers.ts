@@ -31,7 +31,7 @@ export const accountOffers: Answers = {
   documents: {
     '/public/accounts/offer': publicPage(
       'Accounts that bring more',
-      'Who opens a further account and keeps it for three months gets cash on top.',
+      'What you put aside earns interest from the first day, and the account costs nothing.',
     ),
   },
   services: {

@@ -11,6 +11,7 @@ import {
 } from '#stand-ins/bank/books/applications';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { wealthOf } from '#stand-ins/bank/books/wealth';
+import type { Market } from '#stand-ins/bank/markets';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { accountView } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
@@ -25,6 +26,14 @@ const isWealthDue = (customer: Customer) => (wealthOf(customer).declaredOn ?? ''
 
 const draftsOf = (customer: Customer) =>
   applicationsOf(customer).filter(({ kind, status }) => kind === 'deposit' && status === 'DRAFT');
+
+/** For the first account that he opens here. */
+function rewardView(customer: Customer, market: Market) {
+  if (applicationsOf(customer).some(({ kind, status }) => kind === 'deposit' && status === 'BOOKED'))
+    return undefined;
+  const { currency: currencyCode } = market;
+  return { amount: decimalText(rewardFor(customer, market), currencyCode), currencyCode };
+}
 
 function checkEligible({ books, childhood }: Customer): void {
   if (childhood) throw new Refusal('TOO_YOUNG', 'Only adults open accounts.');
@@ -51,18 +60,12 @@ function begin(call: ServiceCall): object {
     throw new Refusal('NO_SUCH_PRODUCT', 'This account can’t be opened.');
   const { cpid: campaignId, wvid: waveId } = body;
   const known = draftsOf(customer).find(({ productCode }) => productCode === product.code);
-  return open(
-    call,
+  const application =
     known ??
-      beginApplication(customer, {
-        kind: 'deposit',
-        productName: product.name,
-        productCode: product.code,
-        ...(typeof campaignId === 'string' && typeof waveId === 'string' && campaignId
-          ? { campaign: { campaignId, waveId } }
-          : {}),
-      }),
-  );
+    beginApplication(customer, { kind: 'deposit', productName: product.name, productCode: product.code });
+  if (typeof campaignId === 'string' && typeof waveId === 'string' && campaignId)
+    application.campaign = { campaignId, waveId };
+  return open(call, application);
 }
 
 function submit({ session, customer, market, body }: ServiceCall): object {
@@ -78,18 +81,27 @@ function submit({ session, customer, market, body }: ServiceCall): object {
     throw new Refusal('US_TAX', 'Who pays taxes in the United States opens accounts at a branch.');
   const product = accountProducts.find(({ code }) => code === application.productCode);
   if (!product) throw new Refusal('NOT_OFFERED', 'We do not offer this account any more.');
-  const open = () => {
+  const book = () => {
+    const { books } = customer;
     const { kind, name } = product;
-    const account = customer.books.openAccount({ kind, name, currency: market.currency });
+    const cashReward = rewardView(customer, market);
+    const account = books.openAccount({ kind, name, currency: market.currency });
+    if (cashReward)
+      books.post({
+        from: 'Quenlo',
+        to: account,
+        amount: cashReward.amount,
+        description: 'Cash for your new account',
+      });
     Object.assign(application, { status: 'BOOKED', account });
-    return account;
+    return { account: accountView(account), cashReward };
   };
   if (cannabisFlag === 'Y') {
-    refer(customer, application, open);
+    refer(customer, application, book);
     return { applicationStatus: application.status };
   }
-  const account = open();
-  return { applicationStatus: application.status, account: accountView(account) };
+  const booked = book();
+  return { applicationStatus: application.status, ...booked };
 }
 
 const papers = '/public/accounts';
@@ -113,8 +125,8 @@ const documents = Object.fromEntries([
           `${papers}/rewards${type}.pdf`,
           () =>
             pdfOf('Cash for a new account', [
-              'We pay it into the account after three months.',
-              'Until then the account has to stay open.',
+              'We pay it into your next account as soon as that is open.',
+              'Each customer gets it once.',
             ]),
         ],
         [
@@ -162,7 +174,7 @@ export const furtherAccount: Answers = {
       const [draft] = draftsOf(customer);
       return {
         accountType: accountTypeOf(customer),
-        cashReward: { amount: decimalText(rewardFor(customer, market), currencyCode), currencyCode },
+        cashReward: rewardView(customer, market),
         products: accountProducts.map(({ code, name, about, rate }) => ({
           productCode: code,
           productName: name,
