@@ -1,35 +1,38 @@
 import { expect, it } from 'vitest';
 import { settlementProducts } from './settlement';
 
-type Listed = readonly [priority: number, accounts?: number];
+type Listed = readonly [priority: number, canSettle: boolean];
 
-it.each<{ why: string; listed: readonly Listed[]; chosen: number }>([
-  { why: 'whatever cannot pay stands before it', listed: [[1], [3, 1], [2], [2, 1]], chosen: 3 },
+it.each<{ listed: readonly Listed[]; chosen: number }>([
   {
-    why: 'an empty one bars nobody',
     listed: [
-      [1, 0],
-      [2, 1],
+      [1, false],
+      [3, true],
+      [2, false],
+      [2, true],
     ],
     chosen: 1,
   },
   {
-    why: 'the earlier of equals',
     listed: [
-      [2, 1],
-      [1, 1],
-      [1, 1],
+      [2, true],
+      [2, true],
+      [1, true],
+    ],
+    chosen: 2,
+  },
+  {
+    listed: [
+      [3, false],
+      [1, false],
+      [1, false],
     ],
     chosen: 1,
   },
-  { why: 'none can pay', listed: [[3], [1], [1]], chosen: 1 },
-])('takes the most preferred that can pay: $why', ({ listed, chosen }) => {
-  const account = { accountId: '1', accountName: 'Everyday Account', displayAccountNumber: '4021' };
-  const products = listed.map(([productPriorityCode, accounts]) => ({
+])('takes number $chosen of $listed', ({ listed, chosen }) => {
+  const products = listed.map(([productPriorityCode, canSettle]) => ({
     productPriorityCode,
-    ...(accounts !== undefined && {
-      eligibleSettlementAccounts: Array.from({ length: accounts }, () => account),
-    }),
+    ...(canSettle && { eligibleSettlementAccounts: [] }),
   }));
   const { HKD } = settlementProducts([{ currencyCode: 'HKD', eligibleProductDetails: products }]);
   expect(HKD).toBe(products[chosen]);

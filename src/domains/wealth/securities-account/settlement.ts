@@ -11,12 +11,20 @@ export const settlementProducts = (
     ]),
   );
 
-/** The most preferred of those that have an account to pay from; where none has, the most preferred of all. */
+/**
+ * The most preferred that can settle, where none that can't is preferred to it: such a one also bars those behind it.
+ * Without any that can, it is the most preferred of all.
+ */
 function productAmong(products: readonly SettlementProduct[]): SettlementProduct | undefined {
-  const paying = products.filter(
-    ({ eligibleSettlementAccounts = [] }) => eligibleSettlementAccounts.length > 0,
-  );
-  return (paying.length > 0 ? paying : products).toSorted(
-    (one, other) => one.productPriorityCode - other.productPriorityCode,
-  )[0];
+  let chosen: SettlementProduct | undefined;
+  let preferred: SettlementProduct | undefined;
+  for (const product of products) {
+    const canSettle = product.eligibleSettlementAccounts !== undefined;
+    const isPreferred =
+      !preferred?.productPriorityCode || product.productPriorityCode < preferred.productPriorityCode;
+    if (!isPreferred && !(canSettle && !chosen)) continue;
+    preferred = product;
+    if (canSettle) chosen = product;
+  }
+  return chosen ?? preferred;
 }
