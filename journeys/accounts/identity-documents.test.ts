@@ -159,6 +159,17 @@ it('shows himself at a branch where his phone has no camera, and finds his appli
   expect(unexpected()).toEqual([]);
 });
 
+it('leaves no way back into his application for the next one at this phone', async () => {
+  await begin('Show your papers at a branch');
+  await title('Book an appointment').waitFor();
+  await press('Back');
+  await press('Confirm and exit');
+  await title('Sign on').waitFor();
+  await page.goBack();
+  await title('Continue your application').waitFor();
+  expect(unexpected()).toEqual([]);
+});
+
 it('tells a stranger nothing, and the applicant what he has begun', async () => {
   await begin('Continue an application');
   const ask = async (details: Readonly<Record<string, string>>, code: string) => {

@@ -57,7 +57,9 @@ export class BasePage {
       this.takeEarlierPlace(id);
     });
     inject(DestroyRef).onDestroy(() => {
-      left().trail = this.trail;
+      // A visitor's parameters may open his application, and whoever comes back may be another.
+      const isCustomer = session.state === 'customer';
+      left().trail = isCustomer ? this.trail : this.trail.map(({ id }) => ({ id }));
       this.layer.scope.end();
     });
   }
