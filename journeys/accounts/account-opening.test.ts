@@ -72,6 +72,15 @@ async function tellAboutYourself(): Promise<void> {
   await press('I live here');
 }
 
+/** He shows that the application is his. */
+async function comeBack(mobile: string, email: string): Promise<void> {
+  await fill({ 'Mobile number': mobile, 'Email address': email });
+  await press('Continue');
+  await fill({ 'Code from the message': codeByMessage });
+  await press('Continue');
+  await press('Next');
+}
+
 async function addPaper(): Promise<void> {
   await press('Add a document');
   const picker = page.getByRole('dialog', { name: 'Choose a document' });
@@ -152,6 +161,9 @@ it('answers the questions, shows his papers, and chooses how to sign on', async 
   await lookAtBothSizes('terms');
   await tap(page.getByRole('checkbox'));
   await press('Agree and continue');
+  await title('Prove who you are').waitFor();
+  await page.reload();
+  await comeBack('61234567', 'ada.fong@example.com');
   await showPapers();
   await lookAtBothSizes('user name');
   await press('Back');
@@ -244,11 +256,7 @@ it('finds his answers again after a reload, once he has shown that they are his'
   await page.reload();
   await title('Become a customer').waitFor();
   await tapRow(/^Continue an application/);
-  await fill({ 'Mobile number': '61234567', 'Email address': 'bo.ng@example.com' });
-  await press('Continue');
-  await fill({ 'Code from the message': codeByMessage });
-  await press('Continue');
-  await press('Next');
+  await comeBack('61234567', 'bo.ng@example.com');
   await read('Bonita');
   await read('And your surname?');
   expect(unexpected()).toEqual([]);

@@ -48,30 +48,44 @@ const prospectOf = (begun: Pick<Prospect, 'applicationId'> & Partial<Prospect>):
 /** He has answered all questions on the desktop site, which has just handed him over to the phone. */
 export const handedOver = { applicationId: 'QN258101', controlFlowId: 'desktop-258101' } as const;
 
+/** He has shown all his papers, too, and is about to choose a user name. */
+export const papersShown = { applicationId: 'QN258113', controlFlowId: 'documents-received' } as const;
+
 const kit = { mobile: '51550164', email: 'kit.wong@example.com' };
+const wing = { mobile: '61234567', email: 'wing.lam@example.com' };
 const ming = { mobile: '51550171', email: 'ming.lau@example.com' };
 const wai = { mobile: '51550190', email: 'wai.chan@example.com' };
 
 const account = { segCode: 'SOLVANE', productType: 'CASA' };
-/** Of all pages, by the names of the questions. */
-const answersOfKit: Prospect['answers'] = {
-  Product: account,
+const accountWithCard = { ...account, productType: 'PCCD', cardName: 'Cashback Card' };
+
+/** Who he is, by the ends of the questions' names. */
+type Person = Readonly<
+  Record<'givenName' | 'surname' | 'hkid' | 'dateOfBirth' | 'flat' | 'street' | 'district', string>
+>;
+
+/** Of all pages: he was born in Hong Kong, and pays his taxes there. */
+const answersOf = (
+  { mobile, email }: Prospect['contact'],
+  { givenName, surname, hkid, dateOfBirth, flat, street, district }: Person,
+  [status, income, sourceOfWealth]: readonly [string, string, string],
+): Prospect['answers'] => ({
   PersonalDetails: {
-    Txt_acq_personalInfo_email: kit.email,
-    Txt_acq_personalInfo_mobile: `+852 ${kit.mobile}`,
-    Txt_acq_personalInfo_givenName: 'Kit',
-    Txt_acq_personalInfo_surname: 'Wong',
-    Txt_acq_personalInfo_hkid: 'C135790(1)',
-    Txt_acq_personalInfo_dateOfBirth: '1958-05-17',
+    Txt_acq_personalInfo_email: email,
+    Txt_acq_personalInfo_mobile: `+852 ${mobile}`,
+    Txt_acq_personalInfo_givenName: givenName,
+    Txt_acq_personalInfo_surname: surname,
+    Txt_acq_personalInfo_hkid: hkid,
+    Txt_acq_personalInfo_dateOfBirth: dateOfBirth,
     Txt_acq_personalInfo_birthCountry: 'HK',
-    Txt_acq_address_flat: 'Flat 3A',
-    Txt_acq_address_street: '19 Ferry Street',
-    Txt_acq_address_district: 'Sai Ying Pun',
+    Txt_acq_address_flat: flat,
+    Txt_acq_address_street: street,
+    Txt_acq_address_district: district,
   },
   WorkInformation: {
-    Txt_acq_workInfo_status: 'RETIRED',
-    Txt_acq_workInfo_income: '30000',
-    Txt_acq_workInfo_sourceOfWealth: 'SAVINGS',
+    Txt_acq_workInfo_status: status,
+    Txt_acq_workInfo_income: income,
+    Txt_acq_workInfo_sourceOfWealth: sourceOfWealth,
     Txt_acq_workInfo_addSOW: 'N',
   },
   Regulatory: {
@@ -80,19 +94,60 @@ const answersOfKit: Prospect['answers'] = {
     Txt_acq_regulatory_publicOffice: 'N',
     Txt_acq_taxInfo_country: 'HK',
     Txt_acq_taxInfo_hasNumber: 'Y',
-    Txt_acq_taxInfo_taxNumber: 'C135790(1)',
+    Txt_acq_taxInfo_taxNumber: hkid,
     Txt_acq_taxInfo_another: 'N',
   },
   CrsDetails: { Txt_acq_crs_usPerson: 'N', Txt_acq_crs_complete: 'Y' },
   Terms: { agreed: 'Y' },
-};
+});
+
+const answersOfKit = answersOf(
+  kit,
+  {
+    givenName: 'Kit',
+    surname: 'Wong',
+    hkid: 'C135790(1)',
+    dateOfBirth: '1958-05-17',
+    flat: 'Flat 3A',
+    street: '19 Ferry Street',
+    district: 'Sai Ying Pun',
+  },
+  ['RETIRED', '30000', 'SAVINGS'],
+);
+
+const answersOfWing = answersOf(
+  wing,
+  {
+    givenName: 'Wing',
+    surname: 'Lam',
+    hkid: 'K246813(5)',
+    dateOfBirth: '1994-09-21',
+    flat: 'Flat 12B',
+    street: '88 Lantern Street',
+    district: 'Kennedy Town',
+  },
+  ['STUDENT', '10000', 'FAMILY'],
+);
+
+const papersOfWing = ['HKID', 'ADDRESS_PROOF', 'SIGNATURE', 'BANK_STATEMENT', 'INVESTMENT_STATEMENT'];
 
 /** Who came before the bank's start. */
 const earlier = (): Prospect[] => [
   prospectOf({
     ...handedOver,
     contact: kit,
-    answers: answersOfKit,
+    answers: { Product: account, ...answersOfKit },
+  }),
+  prospectOf({
+    ...papersShown,
+    productType: 'bundle',
+    contact: wing,
+    answers: { Product: accountWithCard, ...answersOfWing },
+    documents: papersOfWing.map((documentIdType) => ({
+      documentIdType,
+      name: `${documentIdType}.jpg`,
+      content: '',
+    })),
   }),
   prospectOf({
     applicationId: 'QN258447',
@@ -105,7 +160,7 @@ const earlier = (): Prospect[] => [
     startedOn: addDays(today(), -2),
     productType: 'bundle',
     contact: ming,
-    answers: { Product: { ...account, productType: 'PCCD', cardName: 'Cashback Card' } },
+    answers: { Product: accountWithCard },
   }),
   prospectOf({
     applicationId: 'QN257702',
@@ -132,9 +187,28 @@ export function beginProspect(
 }
 
 /** Both ids have to be right: nobody is signed on here, so they alone show that it is his. */
+const find = (call: Caller, applicationId: unknown, controlFlowId: unknown) =>
+  prospects(call).find((one) => one.applicationId === applicationId && one.controlFlowId === controlFlowId);
+
 export function prospectWith(call: Caller, applicationId: unknown, controlFlowId: unknown): Prospect {
-  const prospect = prospects(call).find((one) => one.applicationId === applicationId);
-  if (!prospect || prospect.controlFlowId !== controlFlowId || prospect.status === 'CANCELLED')
+  const prospect = find(call, applicationId, controlFlowId);
+  if (!prospect || prospect.status === 'CANCELLED')
     throw new Refusal('NO_OPEN_APPLICATION', 'This application is not open. Please start again.');
   return prospect;
+}
+
+/** One that can still be changed. */
+export function openProspect(call: Caller, applicationId: unknown, controlFlowId: unknown): Prospect {
+  const prospect = prospectWith(call, applicationId, controlFlowId);
+  if (prospect.status === 'SUBMITTED')
+    throw new Refusal('NO_OPEN_APPLICATION', 'This application has been sent already.');
+  return prospect;
+}
+
+/** Nothing is kept of what he has told and shown. Where the answer was lost, he may ask for it again. */
+export function cancelProspect(call: Caller, applicationId: unknown, controlFlowId: unknown): void {
+  if (find(call, applicationId, controlFlowId)?.status === 'CANCELLED') return;
+  const prospect = openProspect(call, applicationId, controlFlowId);
+  prospect.documents.length = 0;
+  Object.assign(prospect, { status: 'CANCELLED', answers: {}, contact: { mobile: '', email: '' } });
 }

@@ -38,6 +38,7 @@ export interface Application extends Ids {
   /** By page. */
   readonly answers: Readonly<Record<string, Answers>>;
   readonly hasAgreed: boolean;
+  readonly handOver: HandOver;
   readonly facialVerificationStatusCode: string;
   /** Nothing before it is sent. */
   readonly submitted?: Submitted;

@@ -5,6 +5,7 @@ const providers = { ChatAccountOpening: () => import('./provider').then((m) => m
 const pages = {
   'lvq-pg-opening-start': () => import('./pages').then((m) => m.start),
   'lvq-pg-opening-unavailable': () => import('./pages').then((m) => m.unavailable),
+  'lvq-pg-opening-gone': () => import('./pages').then((m) => m.gone),
   'lvq-pg-opening-questions': () => import('./pages').then((m) => m.questions),
   'lvq-pg-opening-guard': () => import('./pages').then((m) => m.guard),
   'lvq-pg-opening-explained': () => import('./pages').then((m) => m.explained),

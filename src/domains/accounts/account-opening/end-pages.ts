@@ -17,6 +17,7 @@ import {
   resultPage,
   reviewPage,
   tell,
+  toLink,
   unavailablePage,
   ways,
 } from '#lumora/builders';
@@ -63,6 +64,7 @@ export const userName = formPage({
   entry: call(opening.prepareRegistration, {
     ready: enter,
     early: beginning,
+    lacksPapers: toLink('LUMORA_IDENTITYDOCUMENTS', opening.handOver),
     error: open('lvq-pg-opening-no-username'),
   }),
   action: help,
@@ -120,7 +122,10 @@ export const doubt = resultPage({
   title: userNameText.Hdr_Doubt,
   entry: onlyIf(opening.hasAnswered, beginning),
   message: userNameText.Txt_Doubt,
-  done: [userNameText.Btn_LookAgain, call(opening.lookAgain, standings)],
+  done: [
+    userNameText.Btn_LookAgain,
+    call(opening.lookAgain, { ...standings, gone: open('lvq-pg-opening-gone'), refused: notSaved }),
+  ],
   also: [questionsText.Btn_Close, leave],
 });
 

@@ -35,6 +35,7 @@ import { helpText, questionsText, startText } from './texts';
 const opening = provider('ChatAccountOpening');
 const beginning = open('lvq-pg-opening-start');
 const asks = open('lvq-pg-opening-questions');
+const notLookedUp = { gone: open('lvq-pg-opening-gone'), refused: open('lvq-pg-opening-unavailable') };
 const notSavedYet = open('lvq-pg-opening-not-saved');
 
 export const start = menuPage({
@@ -43,8 +44,7 @@ export const start = menuPage({
     ...standings,
     new: enter,
     signedOn: toScreen('DASHBOARD'),
-    refused: open('lvq-pg-opening-unavailable'),
-    error: open('lvq-pg-opening-unavailable'),
+    ...notLookedUp,
   }),
   rows: [
     headline('c-people', startText.Txt_Start, startText.Txt_StartNote),
@@ -65,6 +65,11 @@ export const start = menuPage({
 });
 
 export const unavailable = unavailablePage({
+  title: startText.Hdr_NotOpen,
+  start: call(opening.lookAgain, { ...standings, ...notLookedUp }),
+});
+
+export const gone = unavailablePage({
   title: startText.Hdr_NotOpen,
   start: beginning,
   message: startText.Txt_NotOpen,

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { catchError, map, type Observable, of, switchMap } from 'rxjs';
+import { catchError, from, map, type Observable, of, switchMap } from 'rxjs';
 import { session } from '#base/session';
 import { fillIn } from '#base/text';
 import { dataOrFailure } from '#business/api/answers';
@@ -10,7 +10,7 @@ import { E2EThinService } from '#core/device/e2e-thin-service';
 import { LoginService } from '#core/sign-on/login-service';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
-import { type Credentials, type HandOver, type Ids, SMART_VERIFIED } from './applications';
+import { type Credentials, type Ids, SMART_VERIFIED } from './applications';
 import { type CredentialRules, isFit } from './credentials';
 import { ChatQuestions } from './questions-provider';
 import { addressText, confirmedAddressText, resultText, termsText, userNameText } from './texts';
@@ -58,11 +58,9 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
     this.registration.begin();
     this.newPassword.forget();
     if (typeof applicationId !== 'string' || typeof controlFlowId !== 'string') return of('new' as const);
+    this.road.set({ begun: { applicationId, controlFlowId } });
     this.bridge.startPreloginSession().subscribe({ error: () => {} });
-    return this.load(this.applications.inquire({ applicationId, controlFlowId }), {
-      ok: (application) => this.goOnWith(application),
-      failed: (why) => refused(why, this.questionsText),
-    });
+    return this.lookAgain();
   }
 
   canResume = () => this.features.offered([resumption]).then((offered) => offered.has(resumption));
@@ -132,17 +130,26 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
     const application = this.road.need('application');
     return this.load(this.applications.agree(application), {
       ok: (handOver) => {
-        this.road.set({ application: { ...application, hasAgreed: true } });
-        return { handOver };
+        this.road.set({ application: { ...application, hasAgreed: true, handOver } });
+        return 'agreed';
       },
       failed: (why) => refused(why, this.questionsText),
-    }).pipe(switchMap((answer) => ('handOver' in answer ? this.toDocuments(answer.handOver) : of(answer))));
+    }).pipe(switchMap((answer) => (answer === 'agreed' ? this.toDocuments() : of(answer))));
   }
+
+  handOver = () => this.road.need('application').handOver;
 
   // The user name and the password
 
+  /** Whoever was called away from his papers goes on with them. */
   prepareRegistration() {
     if (!this.road.state.application?.hasAgreed) return of('early' as const);
+    return from(this.lacksPapers()).pipe(
+      switchMap((lacksPapers) => (lacksPapers ? of('lacksPapers' as const) : this.beginRegistration())),
+    );
+  }
+
+  private beginRegistration() {
     this.newPassword.forget();
     return this.withLoader(this.login.renewKey()).pipe(
       switchMap(() =>
@@ -160,12 +167,12 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
 
   userNameField = () =>
     this.registration.live(({ userName, isFree, wasLeft }) => {
-      const { Hint_UserName, Txt_Free, Err_UserName, Err_Taken } = this.userNameText;
+      const { Hint_UserName, Txt_Free, Err_UserName, Err_TAKEN } = this.userNameText;
       const error = wasLeft && userName && !this.isUserName() ? Err_UserName : undefined;
       return fieldView({
         value: userName,
         hint: isFree ? Txt_Free : Hint_UserName,
-        error: isFree === false ? Err_Taken : error,
+        error: isFree === false ? Err_TAKEN : error,
       });
     });
 
@@ -215,10 +222,11 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
     return this.finalSubmit();
   }
 
-  /** It may have arrived or not: only the bank knows. */
+  /** How far it is, only the bank knows. */
   lookAgain() {
-    return this.load(this.applications.inquire(this.road.need('application')), {
+    return this.load(this.applications.inquire(this.road.need('begun')), {
       ok: (application) => this.goOnWith(application),
+      failed: (why) => (why.customCode === 'NO_OPEN_APPLICATION' ? 'gone' : refused(why, this.questionsText)),
     });
   }
 
@@ -251,13 +259,17 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
     return submitted?.accountNumber ? (`iamSmart${event}` as const) : event;
   }
 
-  /** Those pages lead back here by themselves. Without them he shows his papers in a branch. */
-  private async toDocuments(handOver: HandOver) {
-    if (handOver.appret) return 'allDone';
-    const offered = await this.features.offered([identityDocuments]);
-    if (!offered.has(identityDocuments)) return 'allDone';
-    await this.features.open(identityDocuments, handOver);
+  /** Those pages lead back here by themselves. */
+  private async toDocuments() {
+    if (!(await this.lacksPapers())) return 'allDone';
+    await this.features.open(identityDocuments, this.handOver());
     return undefined;
+  }
+
+  /** Without the pages for them he shows them in a branch. */
+  private async lacksPapers(): Promise<boolean> {
+    if (this.handOver().appret) return false;
+    return (await this.features.offered([identityDocuments])).has(identityDocuments);
   }
 
   private get hasCurrencyManager(): boolean {
@@ -294,7 +306,14 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
         this.road.set({ application: { ...application, submitted } });
         return submitted.accountNumber ? 'opened' : 'sent';
       },
-      failed: (why) => refused(why, this.userNameText),
+      failed: (why) => {
+        // Somebody has been faster.
+        if (why.customCode === 'TAKEN') {
+          this.newPassword.forget();
+          this.registration.set({ isFree: false });
+        }
+        return refused(why, this.userNameText);
+      },
     });
   }
 

@@ -8,7 +8,13 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import type { StepReport } from '#lumora/widgets/wizard/reports';
 import type { Step } from '#lumora/widgets/wizard/step';
-import { type Application, type ChatPage, OpeningApplications, type Submitted } from './applications';
+import {
+  type Application,
+  type ChatPage,
+  type Ids,
+  OpeningApplications,
+  type Submitted,
+} from './applications';
 import { chatStateAt } from './chat-hours';
 import {
   answersOf,
@@ -33,6 +39,8 @@ interface Opening {
   readonly order: Submission<Submitted>;
   /** Answers go to the bank one after the other, so that it ends with the latest. */
   readonly updates: { last: Observable<unknown> };
+  /** The application that he has come with, or has begun here. */
+  readonly begun?: Ids;
   readonly application?: Application;
   /** With the answers so far. */
   readonly pages: readonly ChatPage[];
@@ -188,7 +196,7 @@ export abstract class ChatQuestions extends LumoraProviderBase {
       ...page,
       fields: withAnswers(page.fields, { ...application.answers[page.pageName], ...known[page.pageName] }),
     }));
-    this.road.set({ application, pages, order: new Submission(this.road.scope) });
+    this.road.set({ begun: application, application, pages, order: new Submission(this.road.scope) });
     if (application.submitted) return application.submitted.accountNumber ? 'opened' : 'sent';
     return this.goOn();
   }

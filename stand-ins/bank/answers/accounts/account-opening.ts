@@ -11,7 +11,15 @@ import type { Answers as Given, ChatQuestion } from '#domains/accounts/account-o
 import type { Answers, ServiceCall, Visitor } from '#stand-ins/bank/answer';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { customerNamed, welcome } from '#stand-ins/bank/books/customers';
-import { beginProspect, type Prospect, prospects, prospectWith } from '#stand-ins/bank/books/prospects';
+import {
+  beginProspect,
+  cancelProspect,
+  openProspect,
+  papersShown,
+  type Prospect,
+  prospects,
+  prospectWith,
+} from '#stand-ins/bank/books/prospects';
 import { publicPage } from '#stand-ins/bank/http';
 import { productPage, products, questionPages } from '#stand-ins/bank/opening-questions';
 import { masked } from '#stand-ins/bank/profile';
@@ -26,69 +34,11 @@ const standing = remember(
   (_: Prospect): { userName?: string; password?: string; submitted?: Submitted } => ({}),
 );
 
-/** Has shown all his papers, and is about to choose a user name. */
-const waiting = { applicationId: 'QN258113', controlFlowId: 'documents-received' };
+const find = (call: VisitorCall, applicationId = call.body['applicationId']): Prospect =>
+  prospectWith(call, applicationId, call.body['controlFlowId']);
 
-const answersOfWaiting: Prospect['answers'] = {
-  Product: { segCode: 'SOLVANE', productType: 'PCCD', cardName: 'Cashback Card' },
-  PersonalDetails: {
-    Txt_acq_personalInfo_email: 'wing.lam@example.com',
-    Txt_acq_personalInfo_mobile: '+852 61234567',
-    Txt_acq_personalInfo_givenName: 'Wing',
-    Txt_acq_personalInfo_surname: 'Lam',
-    Txt_acq_personalInfo_hkid: 'K246813(5)',
-    Txt_acq_personalInfo_dateOfBirth: '1994-09-21',
-    Txt_acq_personalInfo_birthCountry: 'HK',
-    Txt_acq_address_flat: 'Flat 12B',
-    Txt_acq_address_street: '88 Lantern Street',
-    Txt_acq_address_district: 'Kennedy Town',
-  },
-  WorkInformation: {
-    Txt_acq_workInfo_status: 'STUDENT',
-    Txt_acq_workInfo_income: '10000',
-    Txt_acq_workInfo_sourceOfWealth: 'FAMILY',
-    Txt_acq_workInfo_addSOW: 'N',
-  },
-  Regulatory: {
-    Txt_acq_regulatory_purpose: ['SAVING'],
-    Txt_acq_regulatory_bankingServices: 'FULL',
-    Txt_acq_regulatory_publicOffice: 'N',
-    Txt_acq_taxInfo_country: 'HK',
-    Txt_acq_taxInfo_hasNumber: 'Y',
-    Txt_acq_taxInfo_taxNumber: 'K246813(5)',
-    Txt_acq_taxInfo_another: 'N',
-  },
-  CrsDetails: { Txt_acq_crs_usPerson: 'N', Txt_acq_crs_complete: 'Y' },
-  Terms: { agreed: 'Y' },
-};
-
-function find(call: VisitorCall, applicationId = call.body['applicationId']): Prospect {
-  if (
-    applicationId === waiting.applicationId &&
-    !prospects(call).some((one) => one.applicationId === applicationId)
-  )
-    beginProspect(call, {
-      ...waiting,
-      productType: 'bundle',
-      segCode: 'SOLVANE',
-      answers: answersOfWaiting,
-      contact: { mobile: '61234567', email: 'wing.lam@example.com' },
-      documents: [...papers, 'INCOME_PROOF'].map((documentIdType) => ({
-        documentIdType,
-        name: `${documentIdType}.jpg`,
-        content: '',
-      })),
-    });
-  return prospectWith(call, applicationId, call.body['controlFlowId']);
-}
-
-/** One that can still be changed. */
-function findOpen(call: VisitorCall): Prospect {
-  const prospect = find(call);
-  if (prospect.status === 'SUBMITTED')
-    throw new Refusal('ALREADY_SENT', 'This application has been sent already.');
-  return prospect;
-}
+const findOpen = (call: VisitorCall, applicationId = call.body['applicationId']): Prospect =>
+  openProspect(call, applicationId, call.body['controlFlowId']);
 
 const hasShown = ({ documents }: Prospect, type: string) =>
   documents.some(({ documentIdType }) => documentIdType === type);
@@ -96,6 +46,13 @@ const hasShown = ({ documents }: Prospect, type: string) =>
 /** All that tells the bank who he is and where he lives. */
 const papers = ['HKID', 'ADDRESS_PROOF', 'SIGNATURE'];
 const hasShownAll = (prospect: Prospect) => papers.every((type) => hasShown(prospect, type));
+
+/** With a card, also what he earns or owns. Who has an appointment brings them along. */
+const lacksNothing = (prospect: Prospect) =>
+  prospect.status === 'AT_BRANCH' ||
+  (hasShownAll(prospect) &&
+    (prospect.productType === 'casa' ||
+      prospect.documents.some(({ documentIdType }) => !papers.includes(documentIdType))));
 
 const hasAgreed = ({ answers }: Prospect) => answers['Terms']?.['agreed'] === 'Y';
 
@@ -110,6 +67,7 @@ function applicationOf(prospect: Prospect, { market }: VisitorCall): Application
     pages: questionPages(market, segCode),
     answers: answers as Application['answers'],
     hasAgreed: hasAgreed(prospect),
+    handOver: handOverOf(prospect),
     facialVerificationStatusCode: hasShown(prospect, 'HKID') ? 'SMART_VERIFIED' : '',
     submitted: standing(prospect).submitted,
   };
@@ -182,13 +140,17 @@ function agree(call: VisitorCall): HandOver {
   for (const page of questionPages(call.market, prospect.segCode))
     take(page, prospect.answers[page.pageName], true);
   prospect.answers = { ...prospect.answers, Terms: { agreed: 'Y' } };
+  return handOverOf(prospect);
+}
+
+function handOverOf(prospect: Prospect): HandOver {
   const { applicationId, controlFlowId, productType, segCode, documents, answers } = prospect;
   const isBundle = productType === 'bundle';
   const required = [...papers, ...(isBundle ? ['INCOME_PROOF'] : [])];
   return {
     requiredDocuments: JSON.stringify(required.map((documentIdType) => ({ documentIdType }))),
     documentDetails: JSON.stringify(documents.map(({ documentIdType }) => ({ documentIdType }))),
-    appret: hasShownAll(prospect),
+    appret: lacksNothing(prospect),
     productDecision: isBundle ? 'IN_PRINCIPAL_APPROVED' : 'APPROVED',
     employmentStatus: answers['WorkInformation']?.['Txt_acq_workInfo_status'],
     tradeAppnumber: applicationId,
@@ -223,7 +185,7 @@ const isFree = (call: VisitorCall, userName: string, prospect?: Prospect) =>
 
 function register(call: VisitorCall): object {
   const { body } = call;
-  const prospect = prospectWith(call, body['referenceId'], body['controlFlowId']);
+  const prospect = findOpen(call, body['referenceId']);
   const [userName, password] = ['encryptedUserName', 'encryptedPassword'].map((field) => {
     const secret = String(body[field]);
     if (!isWrapped(secret)) throw new Refusal('CLEAR_SECRET', 'A secret was sent in clear.', { status: 400 });
@@ -295,7 +257,7 @@ export const accountOpening: Answers = {
       group: 'Getting started',
       label: 'Choose a user name, with all papers shown',
       key: 'LUMORA_CASACARDCHATFLOW',
-      params: { ...waiting, productType: 'PCCD' },
+      params: { ...papersShown, productType: 'PCCD' },
       shows: 'Choose how to sign on',
       leave: ['Back', 'Leave'],
       markets: ['HK'],
@@ -338,18 +300,16 @@ export const accountOpening: Answers = {
       'bundleAccountOpening/casa_applicationupdate': update,
       'bundleAccountOpening/casa_termsacceptance': agree,
       'bundleAccountOpening/casa_applicationcancel': (call) => {
-        Object.assign(findOpen(call), {
-          status: 'CANCELLED',
-          answers: {},
-          contact: { mobile: '', email: '' },
-        });
+        cancelProspect(call, call.body['applicationId'], call.body['controlFlowId']);
         return {};
       },
       'bundleAccountOpening/casa_applicationfinalsubmit': submit,
       'idBasedRegFUIP/credentialRules': () => credentialRules,
-      'idBasedRegFUIP/userNameAvailability': (call) => ({
-        isAvailable: isFree(call, String(call.body['userName'])),
-      }),
+      'idBasedRegFUIP/userNameAvailability': (call) => {
+        const userName = String(call.body['userName']);
+        // Customers' numbers are found in the same way, and nobody can ask for them here.
+        return { isAvailable: isFit(userName, credentialRules.username) && isFree(call, userName) };
+      },
       'idBasedRegFUIP/apiRegistration': register,
       'fraudSignals/submit': (call) => {
         find(call);

@@ -3,7 +3,7 @@ import { addDays, type Day, daysBetween, saturday, weekdayOf } from '#base/days'
 import type { Diary } from '#domains/accounts/branch-appointment/appointments';
 import type { Answers, ServiceCall, Visitor } from '#stand-ins/bank/answer';
 import { cityOf, placesIn } from '#stand-ins/bank/books/places';
-import { handedOver, prospectWith } from '#stand-ins/bank/books/prospects';
+import { handedOver, openProspect } from '#stand-ins/bank/books/prospects';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 type Call = ServiceCall<Visitor>;
@@ -36,12 +36,7 @@ function workingDays(call: Call) {
   return { calenderDays: days.filter((one) => one > todayAt(call) && isWorkingDay(one)) };
 }
 
-function openOne(call: Call) {
-  const prospect = prospectWith(call, call.uri[0], call.body['controlFlowId']);
-  if (prospect.status === 'SUBMITTED')
-    throw new Refusal('NO_OPEN_APPLICATION', 'This application has been sent already.');
-  return prospect;
-}
+const openOne = (call: Call) => openProspect(call, call.uri[0], call.body['controlFlowId']);
 
 function book(call: Call) {
   const prospect = openOne(call);

@@ -2,8 +2,8 @@ import * as v from 'valibot';
 import type { Answers, ServiceCall, Visitor } from '#stand-ins/bank/answer';
 import {
   handedOver,
+  openProspect,
   type Prospect,
-  prospectWith,
   type ReceivedDocument,
 } from '#stand-ins/bank/books/prospects';
 import { readFile } from '#stand-ins/bank/files';
@@ -34,13 +34,8 @@ const submission = v.strictObject({
   documentReferenceNumbers: v.pipe(v.array(v.string()), v.nonEmpty()),
 });
 
-/** Once it is sent, nothing about it changes. */
-function openOne(call: ServiceCall<Visitor>): Prospect {
-  const prospect = prospectWith(call, call.uri[0], call.body['controlFlowId']);
-  if (prospect.status === 'SUBMITTED')
-    throw new Refusal('NO_OPEN_APPLICATION', 'This application has been sent already.');
-  return prospect;
-}
+const openOne = (call: ServiceCall<Visitor>): Prospect =>
+  openProspect(call, call.uri[0], call.body['controlFlowId']);
 
 function number(call: ServiceCall<Visitor>) {
   const arrived = numbered(openOne(call));
