@@ -66,6 +66,7 @@ export const start = menuPage({
 
 export const unavailable = unavailablePage({
   title: startText.Hdr_NotOpen,
+  entry: onlyIf(opening.hasBegun, beginning),
   start: call(opening.lookAgain, { ...standings, ...notLookedUp }),
 });
 

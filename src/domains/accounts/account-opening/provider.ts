@@ -63,6 +63,7 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
     return this.lookAgain();
   }
 
+  hasBegun = () => this.road.has('begun');
   canResume = () => this.features.offered([resumption]).then((offered) => offered.has(resumption));
   resumeAnother = (): void => void this.features.open(resumption);
 
@@ -146,20 +147,6 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
     if (!this.road.state.application?.hasAgreed) return of('early' as const);
     return from(this.lacksPapers()).pipe(
       switchMap((lacksPapers) => (lacksPapers ? of('lacksPapers' as const) : this.beginRegistration())),
-    );
-  }
-
-  private beginRegistration() {
-    this.newPassword.forget();
-    return this.withLoader(this.login.renewKey()).pipe(
-      switchMap(() =>
-        this.load(this.applications.credentialRules(), {
-          ok: (rules) => {
-            this.registration.set({ rules, isFree: undefined });
-            return 'ready' as const;
-          },
-        }),
-      ),
     );
   }
 
@@ -270,6 +257,20 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
   private async lacksPapers(): Promise<boolean> {
     if (this.handOver().appret) return false;
     return (await this.features.offered([identityDocuments])).has(identityDocuments);
+  }
+
+  private beginRegistration() {
+    this.newPassword.forget();
+    return this.withLoader(this.login.renewKey()).pipe(
+      switchMap(() =>
+        this.load(this.applications.credentialRules(), {
+          ok: (rules) => {
+            this.registration.set({ rules, isFree: undefined });
+            return 'ready' as const;
+          },
+        }),
+      ),
+    );
   }
 
   private get hasCurrencyManager(): boolean {
