@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { defer, map, type Observable, of } from 'rxjs';
 import { perSession } from '#base/session';
+import type { LinkParameters } from '#core/app/lumora-pages';
 import type { ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import type { Offer } from '#lumora/stores/values';
@@ -23,9 +24,15 @@ export interface PendingApplication {
 }
 
 /** As a link names an offer. What it leaves out is empty. */
-export type NamedOffer = Partial<
-  Readonly<Record<'campaignId' | 'waveId' | 'cardId' | 'accountId' | 'offerId', string>>
->;
+export type NamedOffer = Partial<Readonly<Record<(typeof offerIds)[number], string>>>;
+
+const offerIds = ['campaignId', 'waveId', 'cardId', 'accountId', 'offerId'] as const;
+
+/** The offer that has led a customer here, if the link names one. */
+export function offerIn(params: LinkParameters): NamedOffer | undefined {
+  const named = offerIds.flatMap((id) => (typeof params[id] === 'string' ? [[id, params[id]]] : []));
+  return named.length > 0 ? (Object.fromEntries(named) as NamedOffer) : undefined;
+}
 
 const everywhere = {
   widgetId: '',

@@ -1,6 +1,6 @@
 /** Insurance that customers have taken out, from whichever page. Partners insure, the bank collects the premiums. */
 import type Big from 'big.js';
-import { addMonths, type Day } from '#base/days';
+import { addMonths, type Day, today } from '#base/days';
 import { remember } from '../sessions';
 import { rounded, sum } from './amounts';
 import { notYours, referenceFrom } from './books';
@@ -120,6 +120,9 @@ export const worthOf = ({ funds = [], currency }: Policy): Big =>
 
 /** The latest first. */
 export const policiesOf = (customer: Customer): readonly Policy[] => known(customer).toReversed();
+
+export const isInsured = (customer: Customer, productCode: string): boolean =>
+  known(customer).some((policy) => policy.productCode === productCode && policy.endsOn > today());
 
 export function policyWith(customer: Customer, id: unknown): Policy {
   const policy = known(customer).find((one) => one.id === id);

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { from, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
-import { type NamedOffer, OffersApi } from '#business/api/offers-api';
+import { offerIn, OffersApi } from '#business/api/offers-api';
 import { FeatureLinks } from '#business/feature-links';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -208,12 +208,10 @@ export class InsuranceDiscoveryFdm extends LumoraProviderBase {
   getJustForYouSiteCatalyst = (payload: string) =>
     clicks.justForYou(tapped(this.content.justForYou, payload)?.offerTitle ?? '');
 
-  /** A link with the ids of an offer: its campaign hears that it has brought the customer here. */
+  /** The campaign hears that its offer has brought the customer here. */
   private earlyengmentSecondaryOfferStatusData(params: Entry['params']): void {
-    const ids = ['campaignId', 'waveId', 'cardId', 'accountId', 'offerId'] as const;
-    const named = ids.flatMap((id) => (typeof params[id] === 'string' ? [[id, params[id]]] : []));
-    if (named.length === 0) return;
-    this.offers.updateCopsOfferStatus(Object.fromEntries(named) as NamedOffer, 'INTERESTED');
+    const offer = offerIn(params);
+    if (offer) this.offers.updateCopsOfferStatus(offer, 'INTERESTED');
   }
 
   private lead({ contentId, Navigate_To: link }: Offer, place: Place | 'LINK') {

@@ -5,9 +5,9 @@ import type { CoverGroup, Frequency, Question } from '#domains/insurance/shared/
 import type { Answers, Calls, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
-import { type Customer, writeTo } from '#stand-ins/bank/books/customers';
+import { writeTo } from '#stand-ins/bank/books/customers';
 import { insurer } from '#stand-ins/bank/books/past';
-import { type Cover, policiesOf, takeOut } from '#stand-ins/bank/books/policies';
+import { type Cover, isInsured, takeOut } from '#stand-ins/bank/books/policies';
 import type { Account } from '#stand-ins/bank/books/records';
 import { cardsInUse } from '#stand-ins/bank/cards';
 import type { Market } from '#stand-ins/bank/markets';
@@ -176,15 +176,12 @@ const payersOf = (call: ServiceCall): Readonly<Record<'cards' | 'bankAccounts', 
   bankAccounts: cashAccounts(call),
 });
 
-const hasCover = (customer: Customer, { productCode }: Product) =>
-  policiesOf(customer).some((policy) => policy.productCode === productCode && policy.endsOn > today());
-
 function coverServices(group: CoverGroup): NonNullable<Calls['services']> {
   const product = products[group];
   const covers = orders<{ readonly cover: Cover; readonly payer: Account }>();
 
   function hardStopFor(call: ServiceCall): 'HAS_COVER' | 'NO_PAYER' | undefined {
-    if (hasCover(call.customer, product)) return 'HAS_COVER';
+    if (isInsured(call.customer, product.productCode)) return 'HAS_COVER';
     const { cards, bankAccounts } = payersOf(call);
     return cards.length + bankAccounts.length === 0 ? 'NO_PAYER' : undefined;
   }
@@ -290,7 +287,8 @@ function coverServices(group: CoverGroup): NonNullable<Calls['services']> {
     },
     [`${group}/takeOut`]: protect('authentication/HealthCoverPurchase', (call: ServiceCall) =>
       covers.confirm(call, ({ cover, payer }) => {
-        if (hasCover(call.customer, product)) throw new Refusal('HAS_COVER', 'You have this cover already.');
+        if (isInsured(call.customer, product.productCode))
+          throw new Refusal('HAS_COVER', 'You have this cover already.');
         const { id: policyNumber } = takeOut(call.customer, cover, payer);
         writeTo(call.customer, call.customer.contact.email, 'INSURANCE_POLICY', { policyNumber });
         return { policyNumber };
