@@ -34,6 +34,11 @@ export class InsuranceApi extends ApiBase {
     return this.request('customerOffer', 'insurance', { containerId: 'POST_MFA_ALERT_BUNDLE' });
   }
 
+  /** The same for a partner's cover for a hobby or a home. */
+  getHkZurichAfterOtpCall(): Observable<ServiceReply | null> {
+    return this.request('customerOffer', 'insurance', { containerId: 'POST_MFA_ALERT_ZURICH' });
+  }
+
   /** Keeps the customer's profile of needs. */
   getUpdateFNASg({
     apiCodes = [],

@@ -229,6 +229,11 @@ const cases: Readonly<Record<string, Case>> = {
     told: {},
     changes: [() => customer.letters[0]?.code, 'INSURANCE_BUNDLE'],
   },
+  getHkZurichAfterOtpCall: {
+    ask: () => behindStepUp('InsuranceBundle', () => api(InsuranceApi).getHkZurichAfterOtpCall()),
+    told: {},
+    changes: [() => customer.letters[0]?.code, 'INSURANCE_ENROLMENT'],
+  },
   getUpdateFNASg: {
     ask: () => api(InsuranceApi).getUpdateFNASg({ apiCodes: ['A', 'B'], maritalCode: 'M' }),
     told: {},

@@ -22,6 +22,7 @@ import {
   type ReviewedCover,
   type TakenOut,
 } from './health-covers';
+import { callTimes } from './call-times';
 import { coverText } from './texts';
 
 declare module '#core/market/rule-service' {
@@ -61,8 +62,6 @@ interface Foldable {
   readonly accounts: `lvq-pg-${CoverRoad}-accounts-100`;
   readonly summary: `lvq-pg-${CoverRoad}-show-summary-100`;
 }
-
-const callTimes = ['MORNING', 'AFTERNOON', 'EVENING'] as const;
 
 /** What both kinds of health insurance have in common: see `coverPages`. */
 export abstract class CoverProvider extends LumoraProviderBase {

@@ -1,4 +1,9 @@
 import { textsIn } from '#lumora/builders';
 import type content from './texts/postlogin.en.json';
 
-export const coverText = textsIn<typeof content>('postlogin')('healthCover');
+const texts = textsIn<typeof content>('postlogin');
+
+/** Of all insurance that is taken out on pages. */
+export const coverText = texts('insuranceCover');
+/** Of that for which customers enrol. */
+export const enrolmentText = texts('insuranceEnrolment');

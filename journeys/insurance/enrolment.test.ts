@@ -1,0 +1,145 @@
+/** Customers enrol for a partner's insurance: the bundle, lifestyle cover and home insurance. */
+import { expect, it } from 'vitest';
+import { policiesOf } from '#stand-ins/bank/books/policies';
+import { Refusal } from '#stand-ins/bank/refusal';
+import {
+  answer,
+  balance,
+  bank,
+  button,
+  dialog,
+  giveCodeByMessage,
+  look,
+  lookAtBothSizes,
+  open,
+  page,
+  press,
+  pressPhoneBack,
+  read,
+  sent,
+  start,
+  takeWay,
+  tap,
+  tapRow,
+  title,
+  unexpected,
+} from '../support/journey';
+
+const letters = () => bank.customer().letters.map(({ code }) => code);
+const latest = () => policiesOf(bank.customer())[0];
+
+async function agree(): Promise<void> {
+  for (const box of await page.getByRole('checkbox').all()) await tap(box);
+}
+
+it('insures a customer of Hong Kong by the bundle', async () => {
+  await start({ market: 'HK', signedOn: true });
+  await open();
+  await takeWay('Insurance bundle');
+  await title('Insurance bundle').waitFor();
+  await lookAtBothSizes('landing');
+  await button('This offer is not for me').scrollIntoViewIfNeeded();
+  await look('end of the landing');
+  await press('This offer is not for me');
+  await takeWay('Insurance bundle');
+  await tapRow('Frequently asked questions');
+  await press('Do I need to see a doctor?');
+  await look('questions');
+  await press('Back');
+  await press('Get started');
+  await lookAtBothSizes('drawer');
+  await answer('Not now');
+  await press('Get started');
+  await answer('Continue');
+  await lookAtBothSizes('declaration');
+  expect(sent('copsOffers/offersStatus')).toBe(3);
+  await press('No, none of it');
+  expect(await button('Continue').isDisabled()).toBe(true);
+  await agree();
+  await lookAtBothSizes('disclaimers');
+  await press('Continue');
+  await tap(button('Card or account'));
+  await look('payers');
+  await answer(/^Everyday Account/);
+  await lookAtBothSizes('payment');
+
+  await press('Proceed to review');
+  await dialog().waitFor();
+  await pressPhoneBack();
+  await press('Proceed to review');
+  await giveCodeByMessage();
+  await title('Review and confirm').waitFor();
+  await lookAtBothSizes('review');
+  await expect.poll(letters).toContain('INSURANCE_BUNDLE');
+  const before = Number(balance('Everyday Account'));
+  bank.trouble('insuranceBundle/reviewAndConfirm', new Refusal('INSUFFICIENT_FUNDS', ''));
+  await press('Confirm and pay');
+  await read(/^There is not enough money in this account/);
+  await look('refused');
+  await answer('Close');
+  await button('Confirm and pay').dblclick();
+  await title('You are insured').waitFor();
+  await lookAtBothSizes('insured');
+  expect(sent('insuranceBundle/reviewAndConfirm')).toBe(2);
+  expect(Number(balance('Everyday Account'))).toBe(before - 490);
+  expect(latest()).toMatchObject({ productName: 'Insurance bundle' });
+  expect(bank.customer().books.scheduled.at(-1)).toMatchObject({ description: 'Insurance bundle' });
+
+  await press('Your policies');
+  await read('Insurance bundle');
+  await pressPhoneBack();
+  await open('?link=LUMORA_INSURANCEBUNDLE');
+  await press('Get started');
+  await answer('Continue');
+  await read(/^You have this cover already/);
+  await lookAtBothSizes('once is enough');
+  await press('Get in touch');
+  await title('Get insurance advice').waitFor();
+  expect(unexpected(/INSUFFICIENT_FUNDS|reviewAndConfirm/)).toEqual([]);
+});
+
+it('has somebody call whoever can’t deny all, and tells where to look when no word comes', async () => {
+  await start({ signedOn: true });
+  await open('?link=LUMORA_HOMEINSURANCE');
+  await press('Get started');
+  await answer('Continue');
+  await press('Yes');
+  await read(/^With your answer the insurer wants to know more/);
+  await press('Preferred time');
+  await look('times');
+  await answer('Evening');
+  await lookAtBothSizes('talk');
+  await press('Call me');
+  await title('We will call you').waitFor();
+  await look('promised');
+  expect(letters()).toContain('INSURANCE_CALL');
+  await press('Done');
+
+  await open('?link=LUMORA_LIFESTYLE');
+  await title('Lifestyle cover').waitFor();
+  await lookAtBothSizes('lifestyle');
+  await press('Get started');
+  await answer('Continue');
+  await press('No, none of it');
+  await page.reload();
+  await title('Lifestyle cover').waitFor();
+  await press('Get started');
+  await answer('Continue');
+  await press('No, none of it');
+  await agree();
+  await press('Continue');
+  await tap(button('Card or account'));
+  await answer(/^Platinum/);
+  await press('Proceed to review');
+  await giveCodeByMessage();
+  bank.trouble('lifestyleInsurance/reviewAndConfirm', 'lost');
+  await press('Confirm and pay');
+  await read('Look at your accounts first', dialog().last());
+  await tap(dialog().last().getByRole('button').last());
+  await title('Lifestyle cover').waitFor();
+  expect(latest()).toMatchObject({ productName: 'Lifestyle cover' });
+  await press('Get started');
+  await answer('Continue');
+  await title("We can't insure you here").waitFor();
+  expect(unexpected(/reviewAndConfirm|no answer|doubt/)).toEqual([]);
+});

@@ -1,0 +1,261 @@
+/** The pages on which customers enrol for a partner's insurance. */
+import type { SiteCatalystData } from '#core/domains/meta-event';
+import {
+  back,
+  block,
+  button,
+  call,
+  choice,
+  close,
+  confirmSheet,
+  details,
+  enter,
+  errorSheet,
+  faqPage,
+  fixed,
+  formPage,
+  heading,
+  headline,
+  into,
+  leave,
+  menuPage,
+  type Methods,
+  onlyIf,
+  open,
+  paragraph,
+  pickerSheet,
+  resultPage,
+  reviewPage,
+  section,
+  tagged,
+  tell,
+  toScreen,
+  unavailablePage,
+  way,
+} from '#lumora/builders';
+import type { Step } from '#lumora/builders/needs';
+import type { Caption, Method } from '#lumora/builders/provider';
+import type { EnrolmentProvider } from './enrolment-provider';
+import { coverText as shared, enrolmentText as text } from './texts';
+
+type Tags<Name extends string> = Readonly<Partial<Record<Name, Method<() => SiteCatalystData>>>>;
+
+interface Own {
+  readonly title: Caption;
+  readonly introduction: Caption;
+  readonly icon: string;
+  readonly views?: Tags<'questions' | 'payment' | 'review' | 'insured' | 'talk' | 'times' | 'promised'>;
+  readonly clicks?: Tags<'toReview' | 'confirm' | 'chooseTime' | 'cancelTime'>;
+}
+
+/** As the names of its pages begin. */
+type EnrolmentRoad = 'insurancebundle' | 'lifestyle' | 'homeinsurance';
+
+/** They are "lvq-pg-<road>-<name>", with the names that `domain.ts` gives them. */
+export function enrolmentPages(
+  cover: Methods<Omit<EnrolmentProvider, 'prepare'>>,
+  road: EnrolmentRoad,
+  { title, introduction, icon, views = {}, clicks = {} }: Own,
+) {
+  const start = open(`lvq-pg-${road}-100`);
+  const talk = open(`lvq-pg-${road}-talk`);
+  const refused = open(`lvq-pg-${road}-refused`);
+  const isOpen = onlyIf(cover.hasOffer, start);
+
+  const clicked = <Needs>(click: keyof typeof clicks, then: Step<Needs>): Step<Needs> => {
+    const tag = clicks[click];
+    return tag ? tagged(tag, then) : then;
+  };
+  const picture = block('v2-image-label-group', { from: into('imgSrc', cover.picture) });
+  const terms = way(text.Lnk_Terms, tell(cover.openTerms), { icon: 'c-document' });
+
+  return {
+    landing: menuPage({
+      title,
+      entry: call(cover.getOffer, { shown: enter, unavailable: open(`lvq-pg-${road}-unavailable`) }),
+      onBack: leave,
+      rows: [
+        headline(icon, introduction),
+        paragraph(cover.price),
+        heading(text.Lbl_Covers),
+        section({}, [details(cover.covers)]),
+        heading(shared.Lbl_Exclusions),
+        section({}, [details(cover.exclusions)]),
+        section({}, [
+          way(text.Hdr_Questions, open(`lvq-pg-${road}-questions`), { icon: 'c-question' }),
+          terms,
+          way(text.Lnk_Needs, tell(cover.openNeeds), { icon: 'c-checklist', when: cover.hasNeeds }),
+          way(text.Lnk_Talk, tell(cover.getInTouch, { then: talk }), { icon: 'c-phone' }),
+        ]),
+        button(text.Btn_Decline, tell(cover.decline, { then: leave }), {
+          look: 'link',
+          when: cover.isFromCampaign,
+        }),
+      ],
+      footer: [shared.Btn_GetStarted, open(`lvq-pg-${road}-drawer`)],
+    }),
+
+    unavailable: unavailablePage({ title: shared.Hdr_Unavailable, start }),
+
+    questions: faqPage({
+      title: text.Hdr_Questions,
+      tag: views.questions,
+      entry: isOpen,
+      questions: cover.questions,
+    }),
+
+    drawer: confirmSheet({
+      title: text.Hdr_Drawer,
+      entry: isOpen,
+      blocks: [
+        picture,
+        details(
+          fixed([
+            { title: text.Lbl_Step1, note: text.Txt_Step1 },
+            { title: text.Lbl_Step2, note: text.Txt_Step2 },
+            { title: text.Lbl_Step3, note: text.Txt_Step3 },
+          ]),
+        ),
+      ],
+      confirm: [
+        shared.Btn_Continue,
+        call(cover.checkEligibility, {
+          eligible: open(`lvq-pg-${road}-declaration`),
+          notEligible: open(`lvq-pg-${road}-not-eligible`),
+        }),
+      ],
+      cancel: [text.Btn_NotNow, tell(cover.putOff, { then: close() })],
+    }),
+
+    notEligible: resultPage({
+      kind: 'nothing',
+      title: text.Hdr_NotEligible,
+      entry: isOpen,
+      message: cover.hindrance,
+      blocks: [
+        way(shared.Lnk_Policies, toScreen('LUMORA_POLICIES'), { icon: 'c-insurance', when: cover.hasCover }),
+      ],
+      done: [shared.Btn_Close, leave],
+      also: [text.Lnk_Talk, tell(cover.getInTouch, { then: talk })],
+    }),
+
+    declaration: formPage({
+      title: text.Hdr_Declaration,
+      entry: onlyIf(cover.canEnrol, start),
+      intro: shared.Txt_Declaration,
+      fields: [section({}, [details(cover.declarations)])],
+      submit: [shared.Btn_Healthy, tell(cover.declareNone, { then: open(`lvq-pg-${road}-disclaimers`) })],
+      cancel: [shared.Btn_Condition, tell(cover.declareSome, { then: talk })],
+    }),
+
+    disclaimers: formPage({
+      title: text.Hdr_Disclaimers,
+      entry: onlyIf(cover.hasDeclared, start),
+      intro: text.Txt_Disclaimers,
+      fields: [
+        block('v2-content-template-001', {
+          from: cover.disclaimers,
+          on: { checkboxChanged: tell(cover.onDisclaimerCheckboxClick, { kv: true }) },
+        }),
+        terms,
+      ],
+      submit: [shared.Btn_Continue, open(`lvq-pg-${road}-payment`), { enabled: cover.hasAgreed }],
+    }),
+
+    payment: formPage({
+      title: text.Hdr_Payment,
+      tag: views.payment,
+      entry: onlyIf(cover.hasAgreed, start),
+      fields: [
+        heading(text.Lbl_Contact),
+        section({}, [details(cover.contact)]),
+        heading(text.Lbl_Payment),
+        section({}, [details(cover.premium)]),
+        choice(text.Lbl_Payer, cover.payerField, open(`lvq-pg-${road}-payers`)),
+      ],
+      submit: [
+        shared.Btn_ToReview,
+        clicked('toReview', call(cover.enrol, { REVIEW_N_SUBMIT: open(`lvq-pg-${road}-review`), refused })),
+        { enabled: cover.hasPayer },
+      ],
+    }),
+
+    payers: pickerSheet({
+      title: text.Lbl_Payer,
+      entry: onlyIf(cover.hasAgreed, start),
+      options: cover.payerOptions,
+      onPick: tell(cover.choosePayer, { then: close() }),
+    }),
+
+    review: reviewPage({
+      title: text.Hdr_Review,
+      tag: views.review,
+      entry: onlyIf(cover.canConfirm, start),
+      details: cover.summary,
+      note: text.Txt_FirstPremium,
+      confirm: [
+        text.Btn_Confirm,
+        clicked(
+          'confirm',
+          call(cover.onSubmitReviewAndConfirm, {
+            ON_SUBMIT_SUCCESS: open(`lvq-pg-${road}-insured`),
+            refused,
+            unknown: start,
+          }),
+        ),
+      ],
+    }),
+
+    refused: errorSheet({ title: shared.Hdr_Refused }),
+
+    insured: resultPage({
+      title: shared.Hdr_TakenOut,
+      tag: views.insured,
+      entry: onlyIf(cover.isInsured, start),
+      message: shared.Txt_TakenOut,
+      details: cover.receipt,
+      done: [shared.Btn_Done, leave],
+      also: [shared.Lnk_Policies, toScreen('LUMORA_POLICIES')],
+    }),
+
+    talk: formPage({
+      title: text.Hdr_Talk,
+      tag: views.talk,
+      entry: isOpen,
+      intro: cover.talkText,
+      fields: [
+        section({}, [details(cover.phone)]),
+        choice(text.Lbl_Time, cover.timeField, open(`lvq-pg-${road}-times`)),
+      ],
+      submit: [
+        shared.Btn_CallMe,
+        call(cover.askForCall, {
+          'feedback-success': open(`lvq-pg-${road}-promised`),
+          refused: open(`lvq-pg-${road}-not-sent`),
+          unknown: start,
+        }),
+        { enabled: cover.hasTime },
+      ],
+      cancel: [text.Btn_Cancel, back],
+    }),
+
+    times: pickerSheet({
+      title: text.Lbl_Time,
+      tag: views.times,
+      entry: isOpen,
+      options: cover.timeOptions,
+      onPick: clicked('chooseTime', tell(cover.chooseTime, { then: close() })),
+      cancel: [text.Btn_Cancel, clicked('cancelTime', close())],
+    }),
+
+    promised: resultPage({
+      title: shared.Hdr_CallPromised,
+      tag: views.promised,
+      entry: onlyIf(cover.isCallPromised, start),
+      message: shared.Txt_CallPromised,
+      done: [shared.Btn_Done, start],
+    }),
+
+    notSent: errorSheet({ title: shared.Hdr_NotSent }),
+  };
+}

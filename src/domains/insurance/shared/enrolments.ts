@@ -1,0 +1,109 @@
+/** Insurance of partners for which customers enrol in the app: the bundle, and what they do and own. */
+import { inject, Injectable } from '@angular/core';
+import type { Observable } from 'rxjs';
+import type { Day } from '#base/days';
+import type { Decimal } from '#base/money';
+import { ApiBase } from '#business/api/api-base';
+import type { ServiceReply } from '#core/calls/reply';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+import type { CallTime } from './call-times';
+
+/** The bank's names for them. */
+export type EnrolmentGroup = 'insuranceBundle' | 'lifestyleInsurance' | 'homeInsurance';
+
+export interface EnrolmentCover {
+  readonly title: string;
+  readonly note: string;
+  readonly sumAssured: Decimal;
+}
+
+export interface Disclaimer {
+  readonly payload: number;
+  readonly text: string;
+}
+
+/** A card or an account that can pay the premiums. */
+export interface PremiumPayer {
+  readonly payerId: string;
+  /** With its masked number. */
+  readonly name: string;
+  readonly availableAmount: Decimal;
+}
+
+export interface EnrolmentOffer {
+  readonly isEligibilitySuccess: boolean;
+  /** Why not, such as "HAS_COVER". */
+  readonly hindrance?: string;
+  readonly Drawer_Image?: string;
+  readonly currencyCode: string;
+  /** Each month. */
+  readonly premium: Decimal;
+  readonly covers: readonly EnrolmentCover[];
+  readonly exclusions: readonly string[];
+  readonly faqs: readonly { readonly question: string; readonly answer: string }[];
+  readonly terms: string;
+  /** Whoever can't deny all of them talks to somebody first. */
+  readonly declarations: readonly string[];
+  readonly disclaimers: readonly Disclaimer[];
+  readonly payers: readonly PremiumPayer[];
+  readonly email: string;
+  readonly phone: string;
+}
+
+export interface EnrolmentWish {
+  readonly payerId: string;
+  /** Those to which he has agreed. */
+  readonly disclaimers: readonly number[];
+  readonly hasDeclared: boolean;
+}
+
+/** The insurer has it, and waits for the customer's last word. */
+export interface Enrolled {
+  readonly controlFlowId: string;
+  readonly productName: string;
+  readonly insurer: string;
+  readonly insuredPerson: string;
+  readonly premium: Decimal;
+  readonly payerName: string;
+  readonly startDate: Day;
+  readonly endDate: Day;
+}
+
+export interface EnrolledPolicy {
+  readonly policyNumber: string;
+}
+
+/** The page from which somebody asks for a call. */
+export type CallReason = 'Get in touch' | 'Health Declaration';
+
+@Injectable({ providedIn: 'root' })
+export class Enrolments extends ApiBase {
+  private readonly steps = inject(Steps);
+
+  getOffer(group: EnrolmentGroup): Observable<ServiceReply<EnrolmentOffer> | null> {
+    return this.request(group, 'content', {});
+  }
+
+  askForCall(
+    group: EnrolmentGroup,
+    pageName: CallReason,
+    callTime: CallTime,
+  ): Observable<ServiceReply | null> {
+    return this.request(group, 'callback', { pageName, callTime });
+  }
+
+  /** Behind a step-up. Nothing is paid yet. */
+  enrol(group: EnrolmentGroup, wish: EnrolmentWish): Observable<ServiceReply<Enrolled> | null> {
+    return this.request(group, 'enrol', wish);
+  }
+
+  confirm(group: EnrolmentGroup, { controlFlowId }: Enrolled): Plan<EnrolledPolicy> {
+    return this.steps
+      .given({ controlFlowId })
+      .request((enrolled) => this.request<EnrolledPolicy>(group, 'reviewAndConfirm', enrolled), {
+        whereToLook: 'accounts',
+        expects: ({ policyNumber }) => policyNumber,
+      });
+  }
+}
