@@ -64,6 +64,8 @@ export function profileOf(customer: Customer, market: Market): CustomerProfile {
   return {
     customerID: customer.number,
     activeUserId: customer.chosenId ?? customer.userId,
+    currentMfaType: 'PASSWORD',
+    appMode: '3',
     customerSegment: segment,
     isCardOnlyAcc,
     // Accounts at other banks show beside those here.

@@ -4,6 +4,9 @@ import type { Decimal } from '#base/money';
 export interface CustomerProfile {
   readonly customerID?: string;
   readonly activeUserId?: string;
+  /** How he has proved that it is he, and in which mode of the app. Partners hear of it. */
+  readonly currentMfaType?: string;
+  readonly appMode?: string;
   readonly customerSegment?: string;
   readonly custType?: string;
   readonly isCardOnlyAcc?: boolean | number;
