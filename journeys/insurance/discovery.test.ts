@@ -55,7 +55,7 @@ it('reads of a partner’s product, and asks for one call', async () => {
     .first()
     .click();
   await lookAtBothSizes('talk');
-  bank.trouble('insuranceDiscovery/sendContactForm', 'refusal');
+  bank.trouble('insuranceTalk/sendContactForm', 'refusal');
   await press('Ask for a call');
   await title("We haven't got your wish").waitFor();
   await press('Close');
@@ -74,12 +74,12 @@ it('reads of a partner’s product, and asks for one call', async () => {
     .getByRole('button', { name: /15:00–18:00/ })
     .last()
     .click();
-  bank.trouble('insuranceDiscovery/sendContactForm', 'lost');
+  bank.trouble('insuranceTalk/sendContactForm', 'lost');
   await press('Ask for a call');
-  await read(/The insurance page shows whether we call you/);
+  await read(/shows whether we call you/);
   await press('OK');
   await read(/We call you on .*, 15:00–18:00/);
-  expect(unexpected(/REFUSED|insuranceDiscovery|doubt/)).toEqual([]);
+  expect(unexpected(/REFUSED|insurance(Discovery|Talk)|doubt/)).toEqual([]);
 });
 
 it('follows an offer, reads at the partner’s, and finds the credit protection on the phone', async () => {

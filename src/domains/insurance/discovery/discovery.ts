@@ -1,9 +1,10 @@
 /** Insurance to discover: what the bank lists, where an entry leads, and the call for which customers can ask. */
 import { Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
-import type { Day } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
 import type { ServiceReply } from '#core/calls/reply';
+import type { CallTime } from '../shared/talk';
+import type { Section } from '../shared/section';
 import type { Kind } from './covers';
 
 /** "PRODUCT": to a partner's product, "CREDITSHIELD": to the phone's screen, "CALLBACK": to a talk. Else by a link. */
@@ -54,19 +55,6 @@ export interface Product {
   readonly shareWithFieldLink: string;
 }
 
-export interface Section {
-  readonly name: string;
-  readonly title: string;
-  readonly lines: readonly string[];
-}
-
-/** When somebody can call. */
-export interface CallTime {
-  readonly day: Day;
-  /** Such as "9:00–12:00". */
-  readonly time: string;
-}
-
 export interface DiscoveryContent {
   readonly cvp_drawer?: { readonly Drawer_Image?: string };
   readonly justForYou: readonly Offer[];
@@ -77,10 +65,7 @@ export interface DiscoveryContent {
   /** The campaigns that are open to the customer. */
   readonly recommendedOffers: readonly Campaign[];
   readonly landing: { readonly Discovery_Video_Content: DiscoveryVideo };
-  readonly callTimes: readonly CallTime[];
-  /** Masked. */
-  readonly phone: string;
-  /** For which he has asked already. */
+  /** For which he has asked. */
   readonly promisedCall?: CallTime;
 }
 
@@ -128,18 +113,9 @@ export const creditScreen = ({ campaignId, waveId }: Partial<Omit<Campaign, 'con
 
 export type CreditScreen = ReturnType<typeof creditScreen>;
 
-export interface CallWish extends CallTime {
-  /** Of the product that he wants to talk about, if it is a certain one. */
-  readonly contentId?: string;
-}
-
 @Injectable({ providedIn: 'root' })
 export class DiscoveryApi extends ApiBase {
   getDiscoveryContent(): Observable<ServiceReply<DiscoveryContent> | null> {
     return this.request('insuranceDiscovery', 'getDiscoveryContent', {});
-  }
-
-  sendContactForm(wish: CallWish): Observable<ServiceReply<CallTime> | null> {
-    return this.request('insuranceDiscovery', 'sendContactForm', wish);
   }
 }

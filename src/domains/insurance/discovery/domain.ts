@@ -4,7 +4,6 @@ import type { Loaded } from '#core/domains/names';
 const providers = {
   InsuranceDiscovery: () => import('./provider').then((m) => m.InsuranceDiscoveryFdm),
   InsuranceProducts: () => import('./products-provider').then((m) => m.InsuranceProductsFdm),
-  SpeakWithUs: () => import('./talk-provider').then((m) => m.SpeakWithUsFdm),
 };
 const pages = {
   'lvq-pg-insurance-landing': () => import('./pages').then((m) => m.landing),
@@ -17,11 +16,6 @@ const pages = {
   'lvq-pg-insurance-product': () => import('./product-pages').then((m) => m.product),
   'lvq-pg-insurance-section': () => import('./product-pages').then((m) => m.section),
   'lvq-pg-insurance-questions': () => import('./product-pages').then((m) => m.questions),
-
-  'lvq-pg-insurance-talk': () => import('./talk-pages').then((m) => m.talk),
-  'lvq-pg-insurance-time': () => import('./talk-pages').then((m) => m.times),
-  'lvq-pg-insurance-not-sent': () => import('./talk-pages').then((m) => m.notSent),
-  'lvq-pg-insurance-promised': () => import('./talk-pages').then((m) => m.promised),
 };
 
 declare module '#core/domains/names' {

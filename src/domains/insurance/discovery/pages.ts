@@ -31,7 +31,7 @@ const discovery = provider('InsuranceDiscovery');
 const start = open('lvq-pg-insurance-landing');
 const isOpen = onlyIf(discovery.isOpen, start);
 const openProduct = open('lvq-pg-insurance-product');
-const openTalk = open('lvq-pg-insurance-talk');
+const openTalk = tell(discovery.openTalk);
 
 const credit = {
   CREDITSHIELD: toNative('STO', discovery.getCreditShieldData),
@@ -109,7 +109,7 @@ export const landing = menuPage({
     ]),
     heading(text.Hdr_Help),
     section({}, [
-      way(text.Hdr_Talk, tell(discovery.talkInGeneral, { then: openTalk }), { icon: 'c-phone' }),
+      way(text.Hdr_Talk, tell(discovery.talkInGeneral), { icon: 'c-phone' }),
       way(text.Btn_Questions, tagged(clicks.questions, tell(discovery.openContact)), {
         icon: 'c-chat',
         when: discovery.hasContact,

@@ -48,7 +48,7 @@ export const product = menuPage({
     ),
   ],
   note: text.Txt_NotHere,
-  footer: [text.Hdr_Talk, tagged(products.getDisVantcallbackSiteCatalyst, open('lvq-pg-insurance-talk'))],
+  footer: [text.Hdr_Talk, tagged(products.getDisVantcallbackSiteCatalyst, tell(products.openTalk))],
 });
 
 export const section = menuPage({

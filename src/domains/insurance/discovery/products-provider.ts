@@ -1,13 +1,16 @@
 import { inject } from '@angular/core';
+import { FeatureLinks } from '#business/feature-links';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import type { Section } from './discovery';
+import { talk } from '../shared/talk';
+import type { Section } from '../shared/section';
 import { onProduct, talkWanted, views } from './tags';
 import { DiscoveryVisit } from './visit';
 
 /** A partner's product that isn't taken out here: what it covers and what not, and whom to ask. */
 export class InsuranceProductsFdm extends LumoraProviderBase {
+  private readonly features = inject(FeatureLinks);
   private readonly phone = inject(BridgeService);
   private readonly visit = inject(DiscoveryVisit);
 
@@ -26,6 +29,8 @@ export class InsuranceProductsFdm extends LumoraProviderBase {
   sectionName = () => this.visit.need('section').title;
   sectionLines = () => this.visit.need('section').lines.map((textValue) => ({ textValue }));
   questions = () => this.product.questions;
+
+  openTalk = (): Promise<void> => this.features.open(talk, { contentId: this.product.contentId });
 
   /** The friend needs the whole address. */
   getShareLinkout(): void {

@@ -1,12 +1,12 @@
 import { inject } from '@angular/core';
 import { from, switchMap } from 'rxjs';
-import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { offerIn, OffersApi } from '#business/api/offers-api';
 import { FeatureLinks } from '#business/feature-links';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { inWords, talk } from '../shared/talk';
 import { allKinds, allLinks, contact, type Cover, covers, type Kind, kinds, ownPages } from './covers';
 import {
   creditScreen,
@@ -51,13 +51,10 @@ export class InsuranceDiscoveryFdm extends LumoraProviderBase {
     );
   }
 
-  promisedCall = () =>
-    this.visit.live(({ content }) => {
-      const call = content?.promisedCall;
-      return (
-        call && fillIn(this.text.Txt_Promised, { day: showDay(call.day, 'ddd, D MMM'), time: call.time })
-      );
-    });
+  promisedCall = () => {
+    const { promisedCall: call } = this.content;
+    return call && fillIn(this.text.Txt_Promised, { time: inWords(call) });
+  };
 
   justForYou = () =>
     shown(this.content.justForYou, this.visit.state.links).map((offer) => ({
@@ -194,9 +191,10 @@ export class InsuranceDiscoveryFdm extends LumoraProviderBase {
     if (this.video) this.phone.playR47Video(this.video).subscribe({ error: () => {} });
   }
 
-  talkInGeneral(): void {
-    this.visit.set({ product: undefined });
-  }
+  talkInGeneral = (): Promise<void> => this.features.open(talk, { contentId: 'INSURANCE' });
+  /** About the offer's product, if it has one. */
+  openTalk = (): Promise<void> =>
+    this.features.open(talk, { contentId: this.visit.state.product?.contentId ?? 'INSURANCE' });
 
   getProfilingSiteCatalyst = (link: string) =>
     link === 'LUMORA_PROTECTIONNEEDS' ? clicks.profile : undefined;

@@ -1,28 +1,9 @@
 import type { SiteCatalystData } from '#core/domains/meta-event';
+import { area, click, type Control, ofTheArea, view } from '../shared/discovery-tags';
 import type { Product } from './discovery';
 
-const area = 'MobileApp|Lumora|Discovery';
 const landing = `${area}|Insurance Landing`;
 const partner = 'Proceeding to AIA Singapore';
-
-type Fields = SiteCatalystData['overwriteData'];
-
-/** The name of the page below the area, and of its step. */
-const view = (page: string, step = page, more?: Fields): SiteCatalystData => ({
-  overwriteData: {
-    pageName: `${area}|${page}`,
-    site_name: 'Insurance',
-    site_section3: area,
-    pagecat: 'wesl account services',
-    flow_name: 'Insurance Discovery',
-    flow_step_num: step,
-    product_type: 'Investment',
-    product_category: 'Investment',
-    ...more,
-  },
-});
-
-const ofTheArea = { site_section3: `${area}|` };
 
 export const views = {
   landing: view('Insurance Landing', undefined, ofTheArea),
@@ -33,36 +14,7 @@ export const views = {
     drawer_direction: 'Bottom',
   }),
   product: ({ name }: Product) => view(name),
-  speak: view('Speak With Us', 'Speak with us', {
-    service_name: 'Investment:Discovery',
-    service_type: 'Investment:Discovery-Speak with us:Non-Financial',
-    self_serv: 'start',
-  }),
-  preferredTime: view('Speak with us|Preferred Time', 'Preferred Time', {
-    site_section4: `${area}|Speak with us|`,
-  }),
 };
-
-type Control = readonly [name: string, type: 'Button' | 'Icon' | 'Link', position: string];
-
-function click(
-  evarPageName: string,
-  [name, type, position]: Control,
-  { page_inter = [name, type, position].join('|'), action = name }: Readonly<Record<string, string>> = {},
-): SiteCatalystData {
-  return {
-    overwriteData: {
-      evarPageName,
-      site_name: 'Insurance',
-      cta_name: name,
-      cta_type: type,
-      cta_position: position,
-      cta_clicks: 'click',
-      page_inter,
-    },
-    action,
-  };
-}
 
 const onLanding = (name: string, type: Control[1], position: string, more?: Record<string, string>) =>
   click(landing, [`Insurance Landing:${name}`, type, position], more);
@@ -85,8 +37,6 @@ export const clicks = {
     { page_inter: 'Insurance Info:Continue' },
   ),
   partner: click(`${landing}|${partner}`, [`${partner}:Proceed to read insight`, 'Button', 'Footer']),
-  cancelTalk: click(`${area}|Speak with us`, ['Speak with us:Cancel', 'Button', 'Middle']),
-  sendForm: click(`${area}|Speak with us`, ['Speak with us:Send Contact Form', 'Button', 'Middle']),
 };
 
 /** On the page of a partner's product. */

@@ -1,7 +1,8 @@
 import { Injectable } from '@angular/core';
 import { Flow } from '#lumora/providers/flow';
 import type { Kind } from './covers';
-import type { CallTime, CreditScreen, DiscoveryContent, Insight, Product, Section } from './discovery';
+import type { Section } from '../shared/section';
+import type { CreditScreen, DiscoveryContent, Insight, Product } from './discovery';
 
 interface Visit {
   readonly content?: DiscoveryContent;
@@ -15,7 +16,6 @@ interface Visit {
   readonly creditScreen?: CreditScreen;
   readonly product?: Product;
   readonly section?: Section;
-  readonly callTime?: CallTime;
 }
 
 /** What the customer has before him while he looks for insurance, for all its pages. */

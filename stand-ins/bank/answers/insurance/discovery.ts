@@ -1,8 +1,5 @@
 import Big from 'big.js';
-import * as v from 'valibot';
-import { addDays, saturday, showDay, today, weekdayOf } from '#base/days';
 import type {
-  CallTime,
   DiscoveryContent,
   Insight,
   Offer,
@@ -12,14 +9,13 @@ import type {
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import { openCampaigns } from '#stand-ins/bank/books/campaigns';
-import { type Customer, writeTo } from '#stand-ins/bank/books/customers';
 import { insurer } from '#stand-ins/bank/books/past';
 import { publicPage } from '#stand-ins/bank/http';
+import { insuranceNames } from '#stand-ins/bank/insurance-products';
 import type { Market } from '#stand-ins/bank/markets';
 import { partnerPage } from '#stand-ins/bank/partner-page';
 import { pdfOf } from '#stand-ins/bank/pdf';
-import { Refusal } from '#stand-ins/bank/refusal';
-import { remember } from '#stand-ins/bank/sessions';
+import { promises } from '#stand-ins/bank/promised-calls';
 
 const site = '/public/insurance';
 
@@ -33,7 +29,7 @@ const builder: Product = {
   contentId: 'VANT',
   kind: 'Family',
   name: 'AIA Protection Builder',
-  offerTitle: 'Protection Builder',
+  offerTitle: insuranceNames.VANT,
   offerText: 'Looks after your family if you die early, and pays your savings out if you don’t.',
   buttonText: 'Speak with us',
   shareWithFieldLink: `${site}/protection-builder`,
@@ -99,7 +95,7 @@ const health: Product = {
   contentId: 'NONSTP_HEALTH',
   kind: 'Health',
   name: 'Health Protection',
-  offerTitle: 'Care for Parents',
+  offerTitle: insuranceNames.NONSTP_HEALTH,
   offerText: 'Pays for care at home, or in a house, when your parents need it.',
   buttonText: 'Speak with us',
   shareWithFieldLink: `${site}/care-for-parents`,
@@ -247,18 +243,6 @@ const insights: readonly Insight[] = [
   },
 ];
 
-/** The next three working days. */
-function callTimes(): readonly CallTime[] {
-  const days = Array.from({ length: 7 }, (_, index) => addDays(today(), index + 1));
-  return days
-    .filter((day) => weekdayOf(day) < saturday)
-    .slice(0, 3)
-    .flatMap((day) => ['9:00–12:00', '12:00–15:00', '15:00–18:00'].map((time) => ({ day, time })));
-}
-
-/** The calls for which customers wait. */
-const promises = remember((_: Customer): { call?: CallTime } => ({}));
-
 const priceIn = ({ currency, priceLevel }: Market, figure: number) => ({
   amount: decimalText(rounded(new Big(figure).times(priceLevel), currency), currency),
   currency,
@@ -282,26 +266,8 @@ function content(call: ServiceCall): DiscoveryContent {
         R47VideoLink: `${site}/video`,
       },
     },
-    callTimes: callTimes(),
-    phone: `••••${customer.contact.phone.slice(-4)}`,
     promisedCall: promises(customer).call,
   };
-}
-
-const form = v.object({
-  day: v.string(),
-  time: v.string(),
-  contentId: v.optional(v.picklist(products.map(({ contentId }) => contentId))),
-});
-
-function promiseCall({ customer, body }: ServiceCall): CallTime {
-  const { day, time, contentId } = v.parse(form, body);
-  const call = callTimes().find((one) => one.day === day && one.time === time);
-  if (!call) throw new Refusal('TIME_TAKEN', 'Nobody is free then.');
-  promises(customer).call = call;
-  const about = products.find((product) => product.contentId === contentId)?.offerTitle ?? 'insurance';
-  writeTo(customer, customer.contact.email, 'INSURANCE_CALL', { about, day: showDay(day), time });
-  return call;
 }
 
 /** All that can be insured, and whom to ask about it. */
@@ -318,7 +284,6 @@ export const insuranceDiscovery: Answers = {
   ],
   services: {
     'insuranceDiscovery/getDiscoveryContent': content,
-    'insuranceDiscovery/sendContactForm': promiseCall,
   },
   documents: {
     [`${site}/umbrella.svg`]: () => new Response(umbrella, { headers: { 'content-type': 'image/svg+xml' } }),

@@ -4,8 +4,11 @@ import {
   choice,
   close,
   details,
+  enter,
   errorSheet,
   formPage,
+  leave,
+  note,
   onlyIf,
   open,
   pickerSheet,
@@ -13,28 +16,28 @@ import {
   resultPage,
   tagged,
   tell,
+  unavailablePage,
 } from '#lumora/builders';
-import { clicks, views } from './tags';
+import { views } from './tags';
 import { text } from './texts';
 
-const discovery = provider('InsuranceDiscovery');
 const speak = provider('SpeakWithUs');
-const start = open('lvq-pg-insurance-landing');
-const isOpen = onlyIf(discovery.isOpen, start);
+const start = open('lvq-pg-insurance-talk');
 
 export const talk = formPage({
   title: text.Hdr_Talk,
   tag: views.speak,
-  entry: isOpen,
+  entry: call(speak.getTalk, { found: enter, error: open('lvq-pg-insurance-no-talk') }),
   intro: text.Txt_Talk,
   fields: [
+    note(speak.promisedCall),
     details(speak.details),
     choice(text.Lbl_PreferredTime, speak.preferredTime, open('lvq-pg-insurance-time')),
   ],
   submit: [
     text.Btn_Send,
     tagged(
-      clicks.sendForm,
+      speak.getDisVantSpeaksendFormSiteCatalyst,
       call(speak.sendContactForm, {
         promised: open('lvq-pg-insurance-promised'),
         refused: open('lvq-pg-insurance-not-sent'),
@@ -43,13 +46,15 @@ export const talk = formPage({
     ),
     { enabled: speak.hasTime },
   ],
-  cancel: [text.Btn_Cancel, tagged(clicks.cancelTalk, back)],
+  cancel: [text.Btn_Cancel, tagged(speak.getDisVantSpeakCancelSiteCatalyst, back)],
 });
+
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
 export const times = pickerSheet({
   title: text.Lbl_PreferredTime,
   tag: views.preferredTime,
-  entry: isOpen,
+  entry: onlyIf(speak.isOpen, start),
   options: speak.timeOptions,
   onPick: tell(speak.chooseTime, { then: close() }),
 });
@@ -61,5 +66,5 @@ export const promised = resultPage({
   entry: onlyIf(speak.isPromised, start),
   message: text.Txt_WeCall,
   details: speak.promise,
-  done: [text.Btn_Done, start],
+  done: [text.Btn_Done, leave],
 });

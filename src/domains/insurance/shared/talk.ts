@@ -1,0 +1,13 @@
+import { type Day, showDay } from '#base/days';
+
+/** Where customers ask for a call, about the product that `contentId` names. */
+export const talk = 'LUMORA_INSURANCETALK';
+
+/** When somebody can call. */
+export interface CallTime {
+  readonly day: Day;
+  /** Such as "9:00–12:00". */
+  readonly time: string;
+}
+
+export const inWords = ({ day, time }: CallTime): string => `${showDay(day, 'ddd, D MMM')}, ${time}`;

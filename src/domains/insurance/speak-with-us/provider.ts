@@ -1,0 +1,93 @@
+import { inject } from '@angular/core';
+import { fillIn } from '#base/text';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { refused } from '#lumora/providers/views';
+import { type CallTime, inWords } from '../shared/talk';
+import { clicksOf } from './tags';
+import { type Talk, TalkApi } from './talk';
+import { text } from './texts';
+
+interface Wish {
+  /** Of the product that he wants to talk about. */
+  readonly contentId?: string;
+  readonly talk?: Talk;
+  readonly callTime?: CallTime;
+  /** The one for which he has asked now. */
+  readonly promisedCall?: CallTime;
+}
+
+/** Somebody calls the customer, at a time that he prefers. */
+export class SpeakWithUsFdm extends LumoraProviderBase {
+  private readonly api = inject(TalkApi);
+  private readonly text = this.texts(text);
+  private readonly wish = this.flow((): Wish => ({}));
+
+  isOpen = () => this.wish.has('talk');
+  hasTime = () => this.wish.has('callTime');
+  isPromised = () => this.wish.has('promisedCall');
+
+  getTalk({ params }: Entry) {
+    // Without one, he comes back to the same talk.
+    if (typeof params['contentId'] === 'string') this.wish.begin({ contentId: params['contentId'] });
+    return this.load(this.api.getTalk(this.wish.state.contentId), {
+      ok: (talk) => {
+        this.wish.set({ talk, callTime: undefined, promisedCall: undefined });
+        return 'found';
+      },
+      failed: () => 'error',
+    });
+  }
+
+  promisedCall = () =>
+    this.wish.live(
+      ({ talk }) =>
+        talk?.promisedCall && fillIn(this.text.Txt_Promised, { time: inWords(talk.promisedCall) }),
+    );
+
+  details = () => {
+    const { about, phone } = this.wish.need('talk');
+    return [
+      { title: this.text.Lbl_About, value: about },
+      { title: this.text.Lbl_Phone, value: phone },
+    ];
+  };
+
+  preferredTime = () => this.wish.live(({ callTime }) => ({ chosen: callTime && inWords(callTime) }));
+
+  timeOptions = () =>
+    this.wish.need('talk').callTimes.map((time) => ({
+      title: inWords(time),
+      isChosen: time === this.wish.state.callTime,
+      payload: time,
+    }));
+
+  chooseTime({ payload: callTime }: Tap<CallTime>): void {
+    this.wish.set({ callTime });
+  }
+
+  sendContactForm() {
+    const { contentId } = this.wish.state;
+    return this.send(this.api.sendContactForm({ ...this.wish.need('callTime'), contentId }), {
+      whereToLook: { text: this.text.Txt_WhereToLook },
+      ok: (promisedCall) => {
+        this.wish.set({ promisedCall, callTime: undefined });
+        return 'promised';
+      },
+      failed: (why) => refused(why, this.text),
+    });
+  }
+
+  promise = () => [
+    ...this.details(),
+    { title: this.text.Lbl_PreferredTime, value: inWords(this.wish.need('promisedCall')) },
+  ];
+
+  getDisVantSpeakCancelSiteCatalyst = () => this.clicks.cancel;
+  getDisVantSpeaksendFormSiteCatalyst = () => this.clicks.send;
+
+  private get clicks() {
+    const { contentId, talk } = this.wish.state;
+    return clicksOf(contentId, talk?.about ?? '', this.text);
+  }
+}

@@ -1,0 +1,13 @@
+/** What customers can talk about with a specialist, by the ids that the app knows. */
+export const insuranceNames = {
+  INSURANCE: 'Insurance in general',
+  VANT: 'Protection Builder',
+  NONSTP_HEALTH: 'Care for Parents',
+  HEALTHQUOTE: 'Health cover',
+  INCOMEGUARD: 'Income guard',
+} as const;
+
+export type InsuranceId = keyof typeof insuranceNames;
+
+export const isInsurance = (id: unknown): id is InsuranceId =>
+  typeof id === 'string' && Object.hasOwn(insuranceNames, id);
