@@ -7,3 +7,4 @@ const texts = textsIn<typeof content>('postlogin');
 export const coverText = texts('insuranceCover');
 /** Of that for which customers enrol. */
 export const enrolmentText = texts('insuranceEnrolment');
+export const partnerText = texts('partnerCover');

@@ -1,0 +1,115 @@
+import { inject } from '@angular/core';
+import type { Observable } from 'rxjs';
+import type { Decimal } from '#base/money';
+import { FeatureLinks } from '#business/feature-links';
+import type { SiteCatalystData } from '#core/domains/meta-event';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { type Line, refused } from '#lumora/providers/views';
+import {
+  type PartnerContent,
+  PartnerCovers,
+  type PartnerDocument,
+  type PartnerGroup,
+  type PartnerPlan,
+} from './partner-cover';
+import { documentOpened, partView, quoteView } from './partner-tags';
+import { partnerText } from './texts';
+import { talk } from './talk';
+import type { Section } from './section';
+
+interface Visit<Content> {
+  readonly content?: Content;
+  readonly section?: Section;
+}
+
+const asRow = (section: Section) => ({ title: section.title, payload: section });
+
+/** What the pages of all partners' products have in common: see `partnerPages`. */
+export abstract class PartnerProvider<Content extends PartnerContent> extends LumoraProviderBase {
+  protected abstract readonly group: PartnerGroup;
+  protected readonly covers = inject(PartnerCovers);
+  protected readonly features = inject(FeatureLinks);
+  protected readonly say = this.texts(partnerText);
+  protected readonly visit = this.flow((): Visit<Content> => ({}));
+
+  isOpen = () => this.visit.has('content');
+  hasSection = () => this.visit.has('section');
+
+  /** Always anew: what the plan costs may have changed. */
+  protected show() {
+    return this.load(this.covers.getContent<Content>(this.group), {
+      ok: (content) => {
+        this.visit.begin({ content });
+        return 'shown';
+      },
+      failed: () => 'error',
+    });
+  }
+
+  name = (): string => this.content.name;
+  words = (): string => this.content.text;
+
+  planLines = (): Observable<readonly Line[] | undefined> =>
+    this.visit.live(({ content }) => content && this.linesOf(content.plan));
+
+  smokerSwitch = () =>
+    this.visit.live(({ content }) => ({ switchValue: content?.plan.smokerStatus === 'smoker' }));
+
+  updateSmokerStatus({ payload: smokes }: Tap<boolean>) {
+    return this.load(this.covers.updatePlan(this.group, smokes ? 'smoker' : 'non-smoker'), {
+      ok: (plan) => {
+        this.visit.set({ content: { ...this.content, plan } });
+        return 'updated';
+      },
+      failed: (why) => {
+        // The switch goes back.
+        this.visit.set({});
+        return refused(why, this.say);
+      },
+    });
+  }
+
+  benefits = () => this.content.benefits.map(asRow);
+  sections = () => this.content.sections.map(asRow);
+
+  chooseSection({ payload: section }: Tap<Section>): void {
+    this.visit.set({ section });
+  }
+
+  sectionName = () => this.visit.need('section').title;
+  sectionLines = () => this.visit.need('section').lines.map((textValue) => ({ textValue }));
+
+  documents = () => this.content.documents.map((paper) => ({ title: paper.title, payload: paper }));
+
+  openDocument({ payload: { title: docTitle, address: docUrl } }: Tap<PartnerDocument>): void {
+    this.openPdf({ docTitle, docUrl });
+  }
+
+  openPrivacy(): void {
+    this.openDocument({ payload: this.content.privacy });
+  }
+
+  questions = () => this.content.questions;
+
+  openTalk = (): Promise<void> => this.features.open(talk, { contentId: this.content.contentId });
+
+  getSectionSiteCatalyst = (): SiteCatalystData => partView(this.name(), this.visit.need('section').name);
+  getPersonalisedQuoteSiteCatalyst = (): SiteCatalystData => quoteView(this.name());
+  getPdfLinkSiteCatalyst = ({ title }: PartnerDocument): SiteCatalystData =>
+    documentOpened(this.name(), this.say.Hdr_Documents, title);
+
+  protected get content(): Content {
+    return this.visit.need('content');
+  }
+
+  protected linesOf({ planName, sumAssured, monthly, yearly, currency }: PartnerPlan): readonly Line[] {
+    const money = (amount: Decimal) => this.appUtils.formatCurrencyHelper(currency, amount);
+    return [
+      { title: this.say.Lbl_Plan, value: planName },
+      { title: this.say.Lbl_SumAssured, value: money(sumAssured) },
+      { title: this.say.Lbl_Monthly, value: money(monthly) },
+      { title: this.say.Lbl_Yearly, value: money(yearly) },
+    ];
+  }
+}

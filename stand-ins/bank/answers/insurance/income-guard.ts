@@ -1,0 +1,218 @@
+import { randomUUID } from 'node:crypto';
+import * as v from 'valibot';
+import { addMonths, today } from '#base/days';
+import type { IncomeGuardContent } from '#domains/insurance/income-guard/income-guard';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { moneyText } from '#stand-ins/bank/books/amounts';
+import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { type Customer, writeTo } from '#stand-ins/bank/books/customers';
+import { insurer } from '#stand-ins/bank/books/past';
+import { policiesOf, takeOut } from '#stand-ins/bank/books/policies';
+import { cardsInUse } from '#stand-ins/bank/cards';
+import { insuranceNames } from '#stand-ins/bank/insurance-products';
+import { tokenFor, visitorWith } from '#stand-ins/bank/insurer-site';
+import { link, partnerPage } from '#stand-ins/bank/partner-page';
+import { planAnew, planOf, priceOf } from '#stand-ins/bank/partner-covers';
+import { pdfOf } from '#stand-ins/bank/pdf';
+import { Refusal } from '#stand-ins/bank/refusal';
+
+const name = insuranceNames.INCOMEGUARD;
+const productCode = 'INCOMEGUARD';
+const product = { planName: 'Three quarters of your income', sumAssured: 900_000, premium: 690 };
+
+const site = '/public/insurance/income-guard';
+const insurerSite = '/partner-insurer';
+const domains = { UAT2: 'uat.fairwater.example', OTHERS: 'www.fairwater.example' };
+const consumerOrgCode = 'QUENLO';
+
+const papers = {
+  summary: [
+    'Summary of the product',
+    'It pays you an income for as long as an illness or an accident keeps you from work.',
+  ],
+  terms: [
+    'Terms of the insurance',
+    `${insurer} insures you. You take out the cover on its site, and can end it there.`,
+  ],
+  privacy: [
+    'What we tell the insurer about you',
+    `When you go on to ${insurer}, we tell it your customer number, so that you needn't sign on there.`,
+  ],
+} as const;
+
+const paper = (file: keyof typeof papers) => ({ title: papers[file][0], address: `${site}/${file}.pdf` });
+
+const text: Omit<IncomeGuardContent, 'plan' | 'policyNumber'> = {
+  contentId: 'INCOMEGUARD',
+  name,
+  text: 'Your rent and your bills go on when you are ill. So does your income, with this cover.',
+  sections: [
+    {
+      name: 'Product Eligibility',
+      title: 'Who can have it',
+      lines: [
+        'You are between 18 and 60, and have worked for a year or longer.',
+        'You live in this country.',
+      ],
+    },
+    {
+      name: 'Exclusions',
+      title: 'What it doesn’t cover',
+      lines: ['The first 30 days without work.', 'Illnesses of which you knew before you were insured.'],
+    },
+    {
+      name: 'Renewals',
+      title: 'How it goes on',
+      lines: [
+        'It goes on by itself each year, until you are 65.',
+        'The insurer can’t end it because you fall ill.',
+      ],
+    },
+    {
+      name: 'Promotions',
+      title: 'Promotions',
+      lines: ['Quenlo’s customers get a yearly health check for nothing.'],
+    },
+    {
+      name: 'Important Information',
+      title: 'Important information',
+      lines: [`${insurer} insures you. Quenlo only shows you the way there, and answers for none of it.`],
+    },
+  ],
+  benefits: [
+    {
+      name: 'Coverage',
+      title: 'What it covers',
+      lines: [
+        'Three quarters of your income, each month.',
+        'For up to two years.',
+        'From the 31st day without work.',
+      ],
+    },
+    {
+      name: 'Case',
+      title: 'How it has helped others',
+      lines: [
+        'Tom is a cook. He burned his hand, and couldn’t work for five months.',
+        'The cover paid four of them.',
+      ],
+    },
+    {
+      name: 'Prime Scheme',
+      title: 'With hospital stays, too',
+      lines: [
+        'For a little more, it also pays for a room of your own in hospital.',
+        'Ask the insurer for the prime scheme.',
+      ],
+    },
+  ],
+  documents: [paper('summary'), paper('terms')],
+  privacy: paper('privacy'),
+  questions: [
+    {
+      question: 'What if I lose my job?',
+      answer: 'The cover is for illnesses and accidents. It doesn’t pay then.',
+    },
+    { question: 'Do I pay tax on it?', answer: 'As a rule you don’t.' },
+    { question: 'Where do I tell of an illness?', answer: `On the site of ${insurer}, or by phone.` },
+  ],
+  AIA_DOMAIN: domains,
+  consumerOrgCode,
+  whyLink: `${insurerSite}/why`,
+};
+
+const policyOf = (customer: Customer) => policiesOf(customer).find((one) => one.productCode === productCode);
+
+const request = v.object({
+  customer: v.object({ customerNumber: v.string(), userId: v.string() }),
+  domain: v.nullable(v.picklist(Object.values(domains))),
+  consumerOrgCode: v.literal(consumerOrgCode),
+});
+
+/** Only for whoever is signed on, and only to the insurer. */
+function hand(call: ServiceCall) {
+  const { customer, market, body } = call;
+  const sent = v.parse(request, body);
+  const isHimself =
+    sent.customer.customerNumber === customer.number &&
+    sent.customer.userId === (customer.chosenId ?? customer.userId);
+  if (!isHimself) throw new Refusal('NOT_YOU', 'This is somebody else.', { status: 403 });
+  if (policyOf(customer)) throw new Refusal('HAS_COVER', 'You have this cover already.');
+  const { monthly, sumAssured } = priceOf(product, call);
+  const visitor = {
+    customer,
+    offer: moneyText(monthly, market.currency, market),
+    takeOut() {
+      const payer = [...cashAccounts(call), ...cardsInUse(call)][0];
+      if (!payer) throw new Refusal('NO_PAYER', 'There is nothing from which it could be paid.');
+      const policy = takeOut(
+        customer,
+        {
+          productCode,
+          productName: name,
+          insurer,
+          insuredPersons: [customer.name],
+          sumAssured,
+          currency: market.currency,
+          premium: monthly,
+          frequency: 'monthly',
+          startsOn: today(),
+          endsOn: addMonths(today(), 12),
+        },
+        payer,
+      );
+      writeTo(customer, customer.contact.email, 'INSURANCE_POLICY', { policyNumber: policy.id });
+      return policy.id;
+    },
+  };
+  const token = tokenFor(visitor, sent.domain ?? domains.OTHERS, consumerOrgCode);
+  return { externalLink: `${insurerSite}/income-guard?token=${token}` };
+}
+
+/** What customers are about to take out at the insurer's. */
+const applications = new Map<string | null, ReturnType<typeof visitorWith>>();
+
+const fieldOf = ({ url }: Request, field: string) => new URL(url).searchParams.get(field) ?? '';
+const used = () => partnerPage(insurer, 'This link has been used. Please come again from your bank’s app.');
+
+/** Pays an income to customers who can't work. They take it out at the insurer's. */
+export const incomeGuard: Answers = {
+  ways: [{ group: 'Insurance', label: name, key: 'LUMORA_INCOMEGUARD', shows: name }],
+  services: {
+    'incomeGuard/getContent': (call) => ({
+      ...text,
+      plan: planOf(product, call),
+      policyNumber: policyOf(call.customer)?.id,
+    }),
+    'incomeGuard/updatePlan': (call) => planAnew(product, call),
+    'incomeGuard/getToken': hand,
+  },
+  documents: {
+    ...Object.fromEntries(
+      Object.entries(papers).map(([file, [title, line]]) => [
+        `${site}/${file}.pdf`,
+        () => pdfOf(title, [line]),
+      ]),
+    ),
+    [`${insurerSite}/why`]: () =>
+      partnerPage(insurer, 'One in four can’t work for half a year or longer before he is 65.'),
+    [`${insurerSite}/income-guard`]: (request) => {
+      const visitor = visitorWith(fieldOf(request, 'token'));
+      if (!visitor) return used();
+      const id = randomUUID();
+      applications.set(id, visitor);
+      return partnerPage(
+        insurer,
+        `Welcome, ${visitor.customer.name}. Your income guard costs ${visitor.offer} a month.`,
+        link(`${insurerSite}/taken-out?application=${id}`, 'Take it out'),
+      );
+    },
+    [`${insurerSite}/taken-out`]: (request) => {
+      const id = fieldOf(request, 'application');
+      const visitor = applications.get(id);
+      applications.delete(id);
+      if (!visitor) return used();
+      return partnerPage(insurer, `You are insured. Your policy has the number ${visitor.takeOut()}.`);
+    },
+  },
+};

@@ -1,0 +1,61 @@
+/** What partners insure, with prices that follow from the customer's age, and from whether he smokes. */
+import Big from 'big.js';
+import * as v from 'valibot';
+import { today, yearsBetween } from '#base/days';
+import type { SmokerStatus } from '#domains/insurance/shared/partner-cover';
+import type { Call, ServiceCall } from './answer';
+import { decimalText, rounded } from './books/amounts';
+import type { Customer } from './books/customers';
+import type { Market } from './markets';
+import { remember } from './sessions';
+
+export interface PartnerProduct {
+  readonly planName: string;
+  /** In the first market's money. */
+  readonly sumAssured: number;
+  /** Of a young customer who doesn't smoke, in a month. */
+  readonly premium: number;
+}
+
+export const ageOf = ({ bornOn }: Customer): number => yearsBetween(bornOn, today());
+
+const statuses = v.object({ smokerStatus: v.picklist(['smoker', 'non-smoker']) });
+
+/** As he has said last. */
+const said = remember((_: Customer): { smokerStatus: SmokerStatus } => ({ smokerStatus: 'non-smoker' }));
+
+const inMoney = (figure: Big | number, { priceLevel, currency }: Market) =>
+  rounded(new Big(figure).times(priceLevel), currency);
+
+export function priceOf(
+  { premium, sumAssured }: PartnerProduct,
+  { customer, market }: Pick<Call, 'customer' | 'market'>,
+) {
+  const { smokerStatus } = said(customer);
+  const years = Math.max(0, ageOf(customer) - 25);
+  const monthly = inMoney(
+    new Big(premium).times(1 + years * 0.02).times(smokerStatus === 'smoker' ? 1.4 : 1),
+    market,
+  );
+  // Whoever pays for a year at once gets a month for nothing.
+  return { smokerStatus, monthly, yearly: monthly.times(11), sumAssured: inMoney(sumAssured, market) };
+}
+
+export function planOf(product: PartnerProduct, call: Pick<Call, 'customer' | 'market'>) {
+  const { currency } = call.market;
+  const { smokerStatus, monthly, yearly, sumAssured } = priceOf(product, call);
+  return {
+    planName: product.planName,
+    currency,
+    sumAssured: decimalText(sumAssured, currency),
+    monthly: decimalText(monthly, currency),
+    yearly: decimalText(yearly, currency),
+    smokerStatus,
+  };
+}
+
+/** Takes the status that the request names. */
+export function planAnew(product: PartnerProduct, call: ServiceCall) {
+  said(call.customer).smokerStatus = v.parse(statuses, call.body).smokerStatus;
+  return planOf(product, call);
+}
