@@ -7,6 +7,7 @@ import type { Call, ServiceCall } from './answer';
 import { decimalText, rounded } from './books/amounts';
 import type { Customer } from './books/customers';
 import type { Market } from './markets';
+import { Refusal } from './refusal';
 import { remember } from './sessions';
 
 export interface PartnerProduct {
@@ -15,9 +16,16 @@ export interface PartnerProduct {
   readonly sumAssured: number;
   /** Of a young customer who doesn't smoke, in a month. */
   readonly premium: number;
+  /** Up to which somebody can take it out. */
+  readonly lastAge: number;
 }
 
 export const ageOf = ({ bornOn }: Customer): number => yearsBetween(bornOn, today());
+
+export function checkAge({ lastAge }: PartnerProduct, customer: Customer): void {
+  const age = ageOf(customer);
+  if (age < 18 || age > lastAge) throw new Refusal('NOT_OFFERED', 'This insurance is not for this age.');
+}
 
 const statuses = v.object({ smokerStatus: v.picklist(['smoker', 'non-smoker']) });
 

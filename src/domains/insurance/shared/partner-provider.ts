@@ -28,8 +28,8 @@ const asRow = (section: Section) => ({ title: section.title, payload: section })
 /** What the pages of all partners' products have in common: see `partnerPages`. */
 export abstract class PartnerProvider<Content extends PartnerContent> extends LumoraProviderBase {
   protected abstract readonly group: PartnerGroup;
-  protected readonly covers = inject(PartnerCovers);
-  protected readonly features = inject(FeatureLinks);
+  private readonly covers = inject(PartnerCovers);
+  private readonly features = inject(FeatureLinks);
   protected readonly say = this.texts(partnerText);
   protected readonly visit = this.flow((): Visit<Content> => ({}));
 

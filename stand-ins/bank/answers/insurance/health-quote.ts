@@ -6,13 +6,12 @@ import { referenceFrom } from '#stand-ins/bank/books/books';
 import { type Customer, writeTo } from '#stand-ins/bank/books/customers';
 import { insurer } from '#stand-ins/bank/books/past';
 import { insuranceNames } from '#stand-ins/bank/insurance-products';
-import { ageOf, planAnew, planOf } from '#stand-ins/bank/partner-covers';
+import { ageOf, checkAge, planAnew, planOf } from '#stand-ins/bank/partner-covers';
 import { pdfOf } from '#stand-ins/bank/pdf';
-import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
 const name = insuranceNames.HEALTHQUOTE;
-const product = { planName: 'Private ward', sumAssured: 3_000_000, premium: 1600 };
+const product = { planName: 'Private ward', sumAssured: 3_000_000, premium: 1600, lastAge: 65 };
 
 const site = '/public/insurance/health-cover';
 const papers = {
@@ -110,14 +109,13 @@ const wish = v.object({
 function quote(call: ServiceCall): Quoted {
   const { customer, body } = call;
   const { deeplinkParam: { campaignId = '' } = {} } = v.parse(wish, body);
-  const age = ageOf(customer);
-  if (age < 18 || age > 65) throw new Refusal('NOT_OFFERED', 'This insurance is not for this age.');
+  checkAge(product, customer);
   const quotation = {
     reference: referenceFrom('QQ', customer.books.newId()),
     quotedOn: today(),
     validUntil: addDays(today(), 30),
     insuredPerson: customer.name,
-    age,
+    age: ageOf(customer),
     plan: planAnew(product, call),
   };
   quotations(customer).last = quotation;

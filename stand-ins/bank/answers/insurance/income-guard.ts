@@ -12,13 +12,13 @@ import { cardsInUse } from '#stand-ins/bank/cards';
 import { insuranceNames } from '#stand-ins/bank/insurance-products';
 import { tokenFor, visitorWith } from '#stand-ins/bank/insurer-site';
 import { link, partnerPage } from '#stand-ins/bank/partner-page';
-import { planAnew, planOf, priceOf } from '#stand-ins/bank/partner-covers';
+import { checkAge, planAnew, planOf, priceOf } from '#stand-ins/bank/partner-covers';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 const name = insuranceNames.INCOMEGUARD;
 const productCode = 'INCOMEGUARD';
-const product = { planName: 'Three quarters of your income', sumAssured: 900_000, premium: 690 };
+const product = { planName: 'Three quarters of your income', sumAssured: 900_000, premium: 690, lastAge: 60 };
 
 const site = '/public/insurance/income-guard';
 const insurerSite = '/partner-insurer';
@@ -138,12 +138,14 @@ function hand(call: ServiceCall) {
     sent.customer.userId === (customer.chosenId ?? customer.userId);
   if (!isHimself) throw new Refusal('NOT_YOU', 'This is somebody else.', { status: 403 });
   if (policyOf(customer)) throw new Refusal('HAS_COVER', 'You have this cover already.');
+  checkAge(product, customer);
   const { monthly, sumAssured } = priceOf(product, call);
   const visitor = {
     customer,
     offer: moneyText(monthly, market.currency, market),
     takeOut() {
-      const payer = [...cashAccounts(call), ...cardsInUse(call)][0];
+      const cards = cardsInUse(call).filter(({ currency }) => currency === market.currency);
+      const [payer] = [...cashAccounts(call), ...cards];
       if (!payer) throw new Refusal('NO_PAYER', 'There is nothing from which it could be paid.');
       const policy = takeOut(
         customer,
