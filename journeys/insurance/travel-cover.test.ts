@@ -60,6 +60,7 @@ it('insures a family, and pays from an account', async () => {
   await fill({ 'Promotion code': 'quenlo25' });
   await field('Promotion code').press('Enter');
   await read(/This code isn't valid/);
+  expect(await button('Continue').isDisabled()).toBe(true);
   await fill({ 'Promotion code': 'QUENLO25' });
   await field('Promotion code').press('Enter');
   await read(/less with the code QUENLO25/);

@@ -36,6 +36,10 @@ export interface Policy extends Cover {
   /** Also its number. */
   readonly id: string;
   readonly paidFrom: Account;
+  /** Of the premiums that were paid. Another policy may be of the same product. */
+  readonly references: readonly string[];
+  /** The payment that brings the next premium. */
+  readonly plannedId?: string;
 }
 
 interface Earlier extends Pick<Cover, 'productCode' | 'productName'> {
@@ -66,22 +70,25 @@ const earlier: readonly Earlier[] = [
 
 const known = remember((customer: Customer): Policy[] =>
   earlier.flatMap(({ yearsAgo, years, sumAssured, saved, ...product }) => {
-    const [last] = customer.books
+    const { books } = customer;
+    const premiums = books
       .accounts('current')
-      .flatMap((paidFrom) => premiumsOf(customer, { ...product, insurer, paidFrom }));
+      .flatMap((account) => books.postings(account))
+      .filter((one) => one.counterpart === insurer && one.description === product.productName);
+    const [last] = premiums;
     if (!last) return [];
     const { account: paidFrom, amount } = last;
     const { currency } = paidFrom;
     const premium = amount.abs();
     const startsOn = addMonths(last.date, -12 * yearsAgo);
-    const funds = saved?.map(([name, unit, premiums]) => ({
+    const funds = saved?.map(([name, unit, times]) => ({
       name,
       currency: unit,
-      balance: rounded(exchange(premium.times(premiums), currency, unit), unit),
+      balance: rounded(exchange(premium.times(times), currency, unit), unit),
     }));
     return {
       ...product,
-      id: referenceFrom('QP', customer.books.newId()),
+      id: referenceFrom('QP', books.newId()),
       insurer,
       insuredPersons: [customer.name],
       sumAssured: premium.times(sumAssured),
@@ -91,28 +98,22 @@ const known = remember((customer: Customer): Policy[] =>
       startsOn,
       endsOn: addMonths(startsOn, 12 * years),
       paidFrom,
+      references: premiums.map(({ reference }) => reference),
+      plannedId: books.scheduled.find(
+        ({ to, description }) => to === insurer && description === product.productName,
+      )?.id,
       ...(funds && { funds }),
     };
   }),
 );
 
-type Paid = Pick<Policy, 'insurer' | 'productName' | 'paidFrom'>;
-
 /** Those that were paid, the latest first. */
-export const premiumsOf = (
-  { books }: Customer,
-  { insurer, productName, paidFrom }: Paid,
-): readonly Posting[] =>
-  books
-    .postings(paidFrom)
-    .filter(({ counterpart, description }) => counterpart === insurer && description === productName);
+export const premiumsOf = ({ books }: Customer, { paidFrom, references }: Policy): readonly Posting[] =>
+  books.postings(paidFrom).filter(({ reference }) => references.includes(reference));
 
 /** Nothing once all are paid. */
-export const nextPremiumOf = ({ books }: Customer, policy: Paid): Scheduled | undefined =>
-  books.scheduled.find(
-    ({ from, to, description }) =>
-      from === policy.paidFrom && to === policy.insurer && description === policy.productName,
-  );
+export const nextPremiumOf = ({ books }: Customer, { plannedId }: Policy): Scheduled | undefined =>
+  books.scheduled.find(({ id }) => id === plannedId);
 
 /** What its funds are worth today, in its own currency. */
 export const worthOf = ({ funds = [], currency }: Policy): Big =>
@@ -137,18 +138,19 @@ export function takeOut(customer: Customer, cover: Cover, paidFrom: Account): Po
   // Read first: those from before the books are found by their postings.
   const policies = known(customer);
   const payment = { to: cover.insurer, from: paidFrom, amount: premium.toFixed(), description: productName };
-  books.post(payment);
-  const policy = { ...cover, id: referenceFrom('QP', books.newId()), paidFrom };
-  policies.push(policy);
+  const references = [books.post(payment)];
   const date = addMonths(startsOn, frequency === 'yearly' ? 12 : 1);
-  if (frequency !== 'once' && date < endsOn)
+  const plannedId = frequency !== 'once' && date < endsOn ? books.newId() : undefined;
+  if (plannedId)
     books.scheduled.push({
       ...payment,
-      id: books.newId(),
+      id: plannedId,
       amount: premium,
       date,
       ...(frequency === 'monthly' && { repeats: 'monthly' }),
       isOfService: true,
     });
+  const policy = { ...cover, id: referenceFrom('QP', books.newId()), paidFrom, references, plannedId };
+  policies.push(policy);
   return policy;
 }

@@ -76,7 +76,7 @@ export class DirectAsiaService {
     return this.ask('sourceAccountEligibility', { premiumAmount }, { nextStartIndex });
   }
 
-  purchase({ trip, travellers, ...order }: Order): Plan<IssuedPolicy> {
+  purchase({ trip, travellers, ...order }: Order, whereToLook: string): Plan<IssuedPolicy> {
     const request = {
       ...order,
       trip: tripOf(trip),
@@ -97,7 +97,7 @@ export class DirectAsiaService {
       .request(
         ({ controlFlowId }) =>
           this.bank.post<ServiceReply<IssuedPolicy>>(group, 'issuePolicy', { controlFlowId }),
-        { whereToLook: 'accounts', expects: ({ policyNumber }) => policyNumber },
+        { whereToLook: { text: whereToLook }, expects: ({ policyNumber }) => policyNumber },
       );
   }
 

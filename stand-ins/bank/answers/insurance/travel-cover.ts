@@ -214,8 +214,11 @@ function calculatePremium(call: ServiceCall): Premium {
 const pointsFor = ({ market }: ServiceCall, premium: Big): number =>
   premium.times(pointsRate(market)).round(0, Big.roundUp).toNumber();
 
+/** Points only give back what the card pays, so it can't be over its limit. */
 const paysByPoints = (call: ServiceCall, card: Account, premium: Big): boolean =>
-  card.earns !== 'MILES' && card.points >= pointsFor(call, premium);
+  card.earns !== 'MILES' &&
+  card.points >= pointsFor(call, premium) &&
+  call.customer.books.available(card).gte(0);
 
 function sourcesFor(call: ServiceCall, premium: Big): readonly SourceAccount[] {
   const { books } = call.customer;
@@ -325,7 +328,7 @@ function review(call: ServiceCall): object {
 function checkFunds(call: ServiceCall, { isByPoints, paidFrom, cover }: Order): void {
   if (!isByPoints) call.customer.books.checkFunds(paidFrom, cover.premium);
   else if (!paysByPoints(call, paidFrom, cover.premium))
-    throw new Refusal('NOT_ENOUGH_POINTS', 'The card has too few points for this.');
+    throw new Refusal('NOT_ENOUGH_POINTS', 'The points of this card cannot pay so much.');
 }
 
 /** Points pay the premium back to the card that has paid it, as with any purchase. */

@@ -42,7 +42,7 @@ import { switched } from '../trip';
                   [labelText]="texts.Lbl_PromoCode"
                   [value]="typedCode"
                   [errorText]="isCodeWrong ? texts.Err_PromoCode : ''"
-                  (onChangeEmitter)="typedCode = $event"
+                  (onChangeEmitter)="typeCode($event)"
                   (focusOutEmitter)="onEnterPromoCode(known, texts)"
                 />
               </form>
@@ -74,7 +74,7 @@ import { switched } from '../trip';
         <div class="page-actions">
           <zorv-button
             [text]="texts.Btn_Continue"
-            [disabled]="!cover.value || !premium.value"
+            [disabled]="!cover.value || !premium.value || isCodeWrong"
             (onTapEmitter)="goOn()"
           />
         </div>
@@ -115,6 +115,11 @@ export class ChoosePlan {
   protected toggleOption(coverId: string, isOn: boolean): void {
     this.state.optionalCovers = switched(this.state.optionalCovers, coverId, isOn);
     this.recalculate();
+  }
+
+  protected typeCode(code: string): void {
+    this.typedCode = code;
+    this.isCodeWrong = false;
   }
 
   /** A code that nobody knows changes nothing. Without one, the usual code holds. */

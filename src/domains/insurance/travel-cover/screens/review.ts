@@ -75,14 +75,17 @@ export class TravelCoverPaymentComponent {
     const cover = coverIn(this.state);
     if (!cover || !premium || !payment || !source) return;
     this.error = '';
-    const purchase = this.service.purchase({
-      ...cover,
-      isTravelling,
-      travellers: othersIn(this.state),
-      premiumAmount: premium,
-      paymentMethod: payment.method,
-      sourceAccountId: source.sourceAccountId,
-    });
+    const purchase = this.service.purchase(
+      {
+        ...cover,
+        isTravelling,
+        travellers: othersIn(this.state),
+        premiumAmount: premium,
+        paymentMethod: payment.method,
+        sourceAccountId: source.sourceAccountId,
+      },
+      texts.Txt_WhereToLook,
+    );
     order.send(purchase).subscribe((outcome) => {
       if (outcome.kind === 'refused')
         this.error = reasonIn(outcome.why, texts) ?? texts.Txt_Policy_Issuance_Content_Unsuccessful;
