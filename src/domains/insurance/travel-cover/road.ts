@@ -31,6 +31,8 @@ interface Purchase {
   premium?: Decimal;
   isTravelling: boolean;
   others: readonly Traveller[];
+  /** Somebody who is filled in by half. */
+  draft?: Traveller;
   payment?: PaymentOption;
   source?: SourceAccount;
   readonly order: Submission<IssuedPolicy>;
@@ -45,6 +47,7 @@ const unchosen = (coverage: Coverage) => ({
   premium: undefined,
   isTravelling: true,
   others: [],
+  draft: undefined,
 });
 
 /** One policy, from the trip to its documents. */

@@ -95,6 +95,8 @@ export class TravellerForm implements OnInit {
   @Input({ required: true }) traveller!: Traveller;
   @Input() isNew = false;
   @Input() takesFocus = false;
+  /** With each thing that is filled in. */
+  @Output() readonly draft = new EventEmitter<Traveller>();
   @Output() readonly save = new EventEmitter<Traveller>();
   /** He stays as he was. */
   @Output() readonly leave = new EventEmitter<void>();
@@ -124,6 +126,7 @@ export class TravellerForm implements OnInit {
 
   protected change(changes: Partial<Traveller>): void {
     this.one = { ...this.one, ...changes };
+    this.draft.emit(this.one);
   }
 
   protected selectResidentStatusType(id: string): void {

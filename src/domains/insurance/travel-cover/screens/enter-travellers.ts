@@ -75,6 +75,7 @@ import { type Age, emptyTraveller, missingIn, othersIn, type Traveller } from '.
                 [traveller]="one"
                 [isNew]="isNew(one)"
                 [takesFocus]="hasBegun"
+                (draft)="keepDraft(one, $event)"
                 (save)="save(one, $event)"
                 (leave)="enterNext()"
               />
@@ -158,20 +159,29 @@ export class EnterTravellers {
   }
 
   protected enter(age: Age): void {
-    this.edit(emptyTraveller(age, this.state.trip));
+    this.edit(this.begun(age));
   }
 
   /** The form stays until nobody is missing. */
   protected enterNext(): void {
     const [age] = missingIn(this.state);
-    this.entered = age && emptyTraveller(age, this.state.trip);
+    this.entered = age && this.begun(age);
+  }
+
+  /** Who looks at another traveller, or at the plans, finds again what he has filled in. */
+  private begun(age: Age): Traveller {
+    const { draft, trip } = this.state;
+    return draft?.age === age && draft.coverType === trip.coverType ? draft : emptyTraveller(age, trip);
+  }
+
+  protected keepDraft(before: Traveller, draft: Traveller): void {
+    if (this.isNew(before)) this.state.draft = draft;
   }
 
   protected save(before: Traveller, after: Traveller): void {
     const { others } = this.state;
-    this.state.others = others.includes(before)
-      ? others.map((one) => (one === before ? after : one))
-      : [...others, after];
+    if (this.isNew(before)) Object.assign(this.state, { others: [...others, after], draft: undefined });
+    else this.state.others = others.map((one) => (one === before ? after : one));
     this.hasBegun = true;
     this.enterNext();
   }
