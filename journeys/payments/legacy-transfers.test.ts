@@ -73,7 +73,7 @@ it('moves money between accounts of two currencies, and pays a bill on the next 
   await title('Check and confirm').waitFor();
   await fill({ Password: customer.password });
   await field('Password').press('Enter');
-  await read(/We send it on/);
+  await title('Your payment is planned').waitFor();
   await look('bill, done');
   expect(bank.customer().books.scheduled.at(-1)).toMatchObject({ to: 'City Power' });
   await press('Done');

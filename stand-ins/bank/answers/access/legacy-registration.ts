@@ -64,8 +64,8 @@ const questions = {
 const partnerCards = {
   transID: 'multiCardActivation',
   OtherCardList: [
-    { cardUuid: 'partner-1', cardName: 'Partner Card •••• 7301', emailId: 'k••@example.com' },
-    { cardUuid: 'partner-2', cardName: 'Partner Card •••• 7302', emailId: '' },
+    { cardUuid: 'partner-1', cardName: 'Partner Card ••••7301', emailId: 'k••@example.com' },
+    { cardUuid: 'partner-2', cardName: 'Partner Card ••••7302', emailId: '' },
   ],
 };
 

@@ -11,6 +11,7 @@ import { distance } from '#stand-ins/bank/books/places';
 import type { Account } from '#stand-ins/bank/books/records';
 import { shopOf } from '#stand-ins/bank/books/shops';
 import { cardsInUse } from '#stand-ins/bank/cards';
+import { masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 import { stepsBy } from '#stand-ins/bank/steps';
@@ -55,9 +56,9 @@ const begin: FormStep = (call) => {
     transID: 'cardOffers',
     userKey,
     obtainCTA: String(letsLocate),
-    accountTypeArray: cards.map(({ id, name, number }) => ({
-      accountID: id,
-      accountNameOfferTruncated: `${name.slice(0, 18)} ${number.slice(-4)}`,
+    accountTypeArray: cards.map((card) => ({
+      accountID: card.id,
+      accountNameOfferTruncated: `${card.name.slice(0, 18)} ${masked(card)}`,
     })),
   };
 };

@@ -30,12 +30,15 @@ interface Visit {
   /** What the customer is about to do. */
   code: FunctionCode;
   currency: string;
+  /** What comes of it, as he has reviewed it. */
+  reviewed: Facts;
 }
 
 const road = new Road(['kettro-otd'], (scope): Visit => ({
   flow: new FormFlow('otd', scope),
   code: 'OTD',
   currency: '',
+  reviewed: {},
 }));
 
 /** For steps that change nothing. */
@@ -133,6 +136,7 @@ interface Review extends FlowReply {
 function verify(): void {
   const step = { event: 'verify', screenName: 'ktro_otd_verify', expects: 'otdVerify' };
   ask({ ...step, ...enteredIn('otdForm') }, ({ facts = {} }: Review) => {
+    road.state.reviewed = facts;
     const view = { facts: listFacts(facts, road.state.currency), password: passwordField };
     draw('otdVerification', renderVerification(view));
     goToStep('otd-verification');
@@ -149,7 +153,7 @@ interface Done extends FlowReply {
 }
 
 function confirm(): void {
-  const { flow, code } = road.state;
+  const { flow, code, currency, reviewed } = road.state;
   const submission = {
     ...enteredIn('otdForm'),
     event: 'confirm',
@@ -160,7 +164,7 @@ function confirm(): void {
   } as const;
   void follow(flow.submit(submission), ({ reference = '' }: Done) => {
     const { done: text } = functions[code];
-    const facts = listFacts({ reference });
+    const facts = listFacts({ ...reviewed, reference }, currency);
     showResult('kettro-otd', { id: 'otdDone', text, facts, button: 'otdDoneBtn' });
     void KT.util.asAdaCommonRefreshCall();
   });

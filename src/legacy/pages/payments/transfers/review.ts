@@ -134,14 +134,14 @@ function showDone(review: Review): void {
   KT.viewSchedule.l3refNum = review.l3refNum;
   showResult(page, {
     id: 'PT-Confirm',
-    text: outcomeText(review),
+    ...outcomeOf(review),
     facts: factsOf(review),
     button: 'pnt-done',
     links: [{ id: 'make_another_payment', label: texts.another }],
   });
 }
 
-function outcomeText({ isToday, isToOther, paymentdate = '' }: Review): string {
-  if (!isToday) return fillIn(texts.planned, { day: dayLabel(paymentdate) });
-  return isToOther ? texts.paid : texts.moved;
+function outcomeOf({ isToday, isToOther, paymentdate = '' }: Review) {
+  if (isToday) return { text: isToOther ? texts.paid : texts.moved };
+  return { title: paymentTexts.isPlanned, text: fillIn(texts.planned, { day: dayLabel(paymentdate) }) };
 }

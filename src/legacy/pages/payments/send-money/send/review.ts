@@ -60,7 +60,7 @@ function showDone(review: Review): void {
   road.state.previousSelection = review.activityType;
   showResult(page, {
     id: 'popmny-sendmny-complete',
-    text: outcomeOf(review),
+    ...outcomeOf(review),
     facts: factsOf(review),
     button: 'popmny-done',
     links: [{ id: 'popmny-another', label: texts.sendMore }],
@@ -68,7 +68,8 @@ function showDone(review: Review): void {
 }
 
 /** A planned payment may have been moved to today: then the money has left. */
-function outcomeOf({ activityType, isChange, paymentInfo: { date } }: Review): string {
-  if (activityType === 'sent') return texts.onItsWay;
-  return isChange ? texts.paymentChanged : fillIn(texts.sentLater, { day: dayLabel(date) });
+function outcomeOf({ activityType, isChange, paymentInfo: { date } }: Review) {
+  if (activityType === 'sent') return { text: texts.onItsWay };
+  if (isChange) return { text: texts.paymentChanged };
+  return { title: paymentTexts.isPlanned, text: fillIn(texts.sentLater, { day: dayLabel(date) }) };
 }
