@@ -16,6 +16,7 @@ import {
   page,
   passStepUp,
   press,
+  pressPhoneBack,
   read,
   row,
   start,
@@ -191,7 +192,7 @@ it('adds a payee in the middle of a payment, and pays him', async () => {
   await press('Continue');
   await press('Save');
   await passStepUp(button('Go on with the payment'));
-  await press('Go on with the payment');
+  await pressPhoneBack();
   await fill({ Amount: '1.234,50' });
   await look('payment to the new payee');
   expect(await field('From').inputValue()).toContain('Savings');

@@ -10,7 +10,8 @@
  * complete; Enter presses it, or has each field say what it lacks. `consent` is the id of a checkbox that has to be
  * ticked for it, `isWaiting` says that there is something to fill in. `cancel` is a class of a third, for those who give
  * up. `menu` names a row of the menu: the title then leads to its neighbours, for which `navigation/title-menu` has to be
- * there. With `isDone` the step says that something has succeeded, and its title what. What is wrong is said in the step's own area, whose id is the step's and "Error".
+ * there. With `isDone` the step says that something has succeeded, and its title what; with `isEnd` the phone's back
+ * button presses the step's own. What is wrong is said in the step's own area, whose id is the step's and "Error".
  *
  * A field has an `id`, a `label` and, in `input`, the attributes of its element; `help` for those who haven't begun,
  * `isOptional`, and `check`, one of those in `checks.ts`. With `isAmount` it takes an amount, and stands for it in the
