@@ -1,54 +1,10 @@
 /** What somebody is asked who opens his first account here, a page at a time. */
 import { addMonths, today } from '#base/days';
+import type { ChatQuestion } from '#business/questions';
 import type { ChatPage } from '#domains/accounts/account-opening/applications';
-import type { ChatQuestion } from '#domains/accounts/account-opening/questions';
 import { listsOf } from './application-lists';
 import type { Market } from './markets';
-
-type More = Partial<ChatQuestion>;
-type Names = Readonly<Record<string, string>>;
-
-const optionsOf = (names: Names) => Object.entries(names).map(([value, name]) => ({ value, name }));
-
-/** Answered by a tap. */
-const choice = (fieldId: string, fieldTitle: string, names: Names, more?: More): ChatQuestion => ({
-  fieldId,
-  fieldTitle,
-  options: optionsOf(names),
-  ...more,
-});
-
-const yesOrNo = (fieldId: string, fieldTitle: string, more?: More) =>
-  choice(fieldId, fieldTitle, { Y: 'Yes', N: 'No' }, more);
-
-const several = (fieldId: string, fieldTitle: string, names: Names, more?: More) =>
-  choice(fieldId, fieldTitle, names, {
-    type: 'checkbox',
-    mandatory: 'true',
-    buttonLabelName: 'That is all',
-    errorMsg: 'Please choose at least one.',
-    ...more,
-  });
-
-const list = (fieldId: string, fieldTitle: string, title: string, names: Names, more?: More) =>
-  choice(fieldId, fieldTitle, names, { type: 'dropdown', title, mandatory: 'true', ...more });
-
-const line = (
-  fieldId: string,
-  fieldTitle: string,
-  title: string,
-  regex: string,
-  more?: More,
-): ChatQuestion => ({
-  fieldId,
-  type: 'input',
-  fieldTitle,
-  title,
-  regex,
-  mandatory: 'true',
-  errorMsg: 'Please check what you have entered.',
-  ...more,
-});
+import { choice, line, list, type Names, several, yesOrNo } from './put-questions';
 
 export const products: Names = {
   SOLVANE: 'Everyday Account',

@@ -4,7 +4,7 @@ import { ApiBase } from '#business/api/api-base';
 import type { LinkParameters } from '#core/app/lumora-pages';
 import type { ServiceReply } from '#core/calls/reply';
 import type { CredentialRules } from './credentials';
-import type { Answers, ChatQuestion } from './questions';
+import type { Answers, ChatQuestion } from '#business/questions';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {

@@ -1,13 +1,23 @@
 import { inject } from '@angular/core';
 import { catchError, type Observable, of, shareReplay, switchMap } from 'rxjs';
 import { fillIn } from '#base/text';
+import {
+  answersOf,
+  type ChatQuestion,
+  conversationOf,
+  formValidation,
+  type Guard,
+  guardOf,
+  isComplete,
+  withAnswers,
+  withReport,
+} from '#business/questions';
 import { during } from '#core/session/during';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import type { StepReport } from '#lumora/widgets/wizard/reports';
-import type { Step } from '#lumora/widgets/wizard/step';
 import {
   type Application,
   type ChatPage,
@@ -16,17 +26,6 @@ import {
   type Submitted,
 } from './applications';
 import { chatStateAt } from './chat-hours';
-import {
-  answersOf,
-  asked,
-  type ChatQuestion,
-  formValidation,
-  type Guard,
-  guardOf,
-  isComplete,
-  recheck,
-  withAnswers,
-} from './questions';
 import { sheetClick, viewOf } from './tags';
 import { helpText, questionsText } from './texts';
 
@@ -69,28 +68,12 @@ export abstract class ChatQuestions extends LumoraProviderBase {
   pageTitle = () => this.page?.title ?? '';
   pageTag = () => this.viewOf(this.road.state.pageName);
 
-  conversation = () =>
-    this.road.live((): Step[] => {
-      const questions = asked(this.fields).map((question) => ({
-        ...question,
-        ...(question.help && { infoIcon: 'c-info' }),
-        // Boxes have no place of their own for what is wrong.
-        ...(question.type === 'checkbox' &&
-          question.isValid === 'false' && { messageText: question.errorMsg }),
-        // Chips forget a choice that did not hold when they get their options anew.
-        options: question.options && [...question.options],
-      }));
-      const next = { type: 'submit', fieldId: 'next', buttonLabelName: this.questionsText.Btn_Next };
-      return [...questions, { ...next, showWidget: isComplete(questions) }];
-    });
+  conversation = () => this.road.live(() => conversationOf(this.fields, this.questionsText.Btn_Next));
 
-  applyAnswer({ payload: { fields, fieldId } }: Tap<StepReport>) {
+  applyAnswer({ payload: report }: Tap<StepReport>) {
     const before = this.fields;
-    const now = before.map((question) => {
-      const reported = { ...question, ...fields[question.fieldId], fieldId: question.fieldId };
-      return question.fieldId === fieldId && reported.isInputGiven === 'true' ? recheck(reported) : reported;
-    });
-    const place = now.findIndex((question) => question.fieldId === fieldId);
+    const now = withReport(before, report);
+    const place = now.findIndex(({ fieldId }) => fieldId === report.fieldId);
     const guard = guardOf(now[place], before[place]);
     if (guard) {
       this.road.set({ kept: { guard, fields: now } });

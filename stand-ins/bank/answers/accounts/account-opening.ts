@@ -1,13 +1,7 @@
 import { isDeepStrictEqual } from 'node:util';
 import Big from 'big.js';
-import type {
-  Application,
-  ChatPage,
-  HandOver,
-  Submitted,
-} from '#domains/accounts/account-opening/applications';
+import type { Application, HandOver, Submitted } from '#domains/accounts/account-opening/applications';
 import type { CredentialRules } from '#domains/accounts/account-opening/credentials';
-import type { Answers as Given, ChatQuestion } from '#domains/accounts/account-opening/questions';
 import type { Answers, ServiceCall, Visitor } from '#stand-ins/bank/answer';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { customerNamed, welcome } from '#stand-ins/bank/books/customers';
@@ -23,6 +17,7 @@ import {
 import { publicPage } from '#stand-ins/bank/http';
 import { productPage, products, questionPages } from '#stand-ins/bank/opening-questions';
 import { masked } from '#stand-ins/bank/profile';
+import { takeAnswers } from '#stand-ins/bank/put-questions';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { isWrapped, openSecret } from '#stand-ins/bank/secrets';
 import { remember } from '#stand-ins/bank/sessions';
@@ -73,42 +68,8 @@ function applicationOf(prospect: Prospect, { market }: VisitorCall): Application
   };
 }
 
-function isAllowed(
-  { type, options, regex = '', prefix = '', lastDay }: ChatQuestion,
-  answer: unknown,
-): boolean {
-  const all: readonly unknown[] = type === 'checkbox' && Array.isArray(answer) ? answer : [answer];
-  if (options) return all.length > 0 && all.every((one) => options.some(({ value }) => value === one));
-  if (typeof answer !== 'string' || !answer.startsWith(prefix)) return false;
-  if (type === 'date') return /^\d{4}-\d\d-\d\d$/.test(answer) && answer <= (lastDay ?? answer);
-  const text = answer.slice(prefix.length).trim();
-  return text !== '' && new RegExp(regex).test(text);
-}
-
-/** As strictly as the questions were put. Of a page that is through, none may be missing. */
-function take({ fields }: ChatPage, given: unknown, isComplete: boolean): Given {
-  const answers = new Map(Object.entries((given ?? {}) as Given));
-  const taken: Record<string, Given[string]> = {};
-  for (const question of fields) {
-    const isAsked = Object.entries(question.askedWhen ?? {}).every(([fieldId, wanted]) =>
-      [taken[fieldId] ?? []].flat().some((answer) => wanted.includes(answer)),
-    );
-    if (!isAsked) continue;
-    for (const line of (question.fieldGroup ?? [question]) as readonly ChatQuestion[]) {
-      const answer = answers.get(line.fieldId);
-      answers.delete(line.fieldId);
-      if (answer === undefined && !isComplete) continue;
-      if (answer === undefined || !isAllowed(line, answer))
-        throw new Refusal('BAD_ANSWER', `Please check your answer to "${line.fieldTitle}"`);
-      taken[line.fieldId] = answer;
-    }
-  }
-  if (answers.size > 0) throw new Refusal('NOT_ASKED', 'Nobody has asked for some of these answers.');
-  return taken;
-}
-
 function initiate(call: VisitorCall): Application {
-  const product = take(productPage, call.body['product'], true);
+  const product = takeAnswers(productPage.fields, call.body['product'], true);
   const kind = {
     segCode: String(product['segCode']),
     productType: product['productType'] === 'PCCD' ? 'bundle' : 'casa',
@@ -124,7 +85,7 @@ function update(call: VisitorCall): object {
   const { pageName, answers, isComplete } = call.body;
   const page = questionPages(call.market, prospect.segCode).find((one) => one.pageName === pageName);
   if (!page) throw new Refusal('NO_SUCH_PAGE', 'This application has no such questions.');
-  const taken = take(page, answers, isComplete === true);
+  const taken = takeAnswers(page.fields, answers, isComplete === true);
   const isNew = !isDeepStrictEqual(prospect.answers[page.pageName], taken);
   prospect.answers = { ...prospect.answers, [page.pageName]: taken, ...(isNew && { Terms: {} }) };
   if (page.pageName === 'PersonalDetails')
@@ -138,7 +99,7 @@ function update(call: VisitorCall): object {
 function agree(call: VisitorCall): HandOver {
   const prospect = findOpen(call);
   for (const page of questionPages(call.market, prospect.segCode))
-    take(page, prospect.answers[page.pageName], true);
+    takeAnswers(page.fields, prospect.answers[page.pageName], true);
   prospect.answers = { ...prospect.answers, Terms: { agreed: 'Y' } };
   return handOverOf(prospect);
 }

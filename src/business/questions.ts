@@ -1,6 +1,7 @@
 /** The questions as the bank describes them: which of them are asked, and what they take for an answer. */
 import { type Day, readDay, showDay } from '#base/days';
-import { chosen, isAnswered, type Question, type Step } from '#lumora/widgets/wizard/step';
+import type { StepReport } from '#lumora/widgets/wizard/reports';
+import { answerLines, chosen, isAnswered, type Question, type Step } from '#lumora/widgets/wizard/step';
 
 /** A sheet that opens before an answer holds. */
 export interface Guard {
@@ -22,6 +23,8 @@ export interface ChatQuestion extends Step {
   readonly lastDay?: Day;
   /** By answer. */
   readonly guards?: Readonly<Record<string, Guard>>;
+  /** Of a long list: the step wizard reports "dropdownClicked", and the page has a sheet to search in. */
+  readonly isSearched?: boolean;
 }
 
 /** By field, and without the questions that are not asked. */
@@ -99,6 +102,33 @@ export function guardOf(question?: ChatQuestion, before?: ChatQuestion): Guard |
   const added = question ? answersIn(question).filter((answer) => !known.includes(answer)) : [];
   return added.map((answer) => question?.guards?.[answer]).find(Boolean);
 }
+
+/** As the step wizard shows them, with a button once all are answered. */
+export function conversationOf(questions: readonly ChatQuestion[], buttonLabelName: string): Step[] {
+  const shown = asked(questions).map((question) => ({
+    ...question,
+    ...(question.isSearched && { value: answerLines(question), values: undefined }),
+    ...(question.help && { infoIcon: 'c-info' }),
+    // Boxes have no place of their own for what is wrong.
+    ...(question.type === 'checkbox' && question.isValid === 'false' && { messageText: question.errorMsg }),
+    // Chips forget a choice that did not hold when they get their options anew.
+    options: question.isSearched ? undefined : question.options && [...question.options],
+  }));
+  return [...shown, { type: 'submit', fieldId: 'next', buttonLabelName, showWidget: isComplete(shown) }];
+}
+
+/** With what the step wizard has reported. An answer is looked at once it is given. */
+export const withReport = (
+  questions: readonly ChatQuestion[],
+  { fields, fieldId }: StepReport,
+): ChatQuestion[] =>
+  questions.map((question) => {
+    const report = fields[question.fieldId];
+    // Its choice is made in the sheet.
+    if (question.isSearched) return { ...question, isInputGiven: report?.isInputGiven };
+    const reported = { ...question, ...report, fieldId: question.fieldId };
+    return question.fieldId === fieldId && isAnswered(reported) ? recheck(reported) : reported;
+  });
 
 export const isComplete = (questions: readonly ChatQuestion[]): boolean =>
   asked(questions).every((question) => !question.showWidget || isAnswered(question));
