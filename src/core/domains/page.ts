@@ -205,8 +205,8 @@ export type Init =
       /** What the method answers is this one field of the view model. */
       readonly into?: string;
     }
-  /** What the page around this page has handed down. */
-  | { readonly type: 'inherit' }
+  /** What the page around this page has handed down, or one field of it. */
+  | { readonly type: 'inherit'; readonly field?: string }
   | { readonly type: 'static'; readonly value: object }
   | {
       readonly type: 'fdm-redux';

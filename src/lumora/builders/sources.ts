@@ -13,8 +13,8 @@ export type Source<View> = Method<(request: ViewRequest) => View> | Giving<View>
 export const initOf = (source: Source<unknown>): Init =>
   typeof source === 'string' ? { type: 'fdm-service', 'service-name-method': source } : source;
 
-/** What the page around this page hands down, such as the entry of a repeater. */
-export const inherited = <View>(): Giving<View> => ({ type: 'inherit' }) as Giving<View>;
+/** What the page around this page hands down, such as the entry of a repeater. Of a list in it, the `field`. */
+export const inherited = <View>(field?: string): Giving<View> => ({ type: 'inherit', field }) as Giving<View>;
 
 /** What never changes, such as the tabs of most pages. */
 export const fixed = <const View extends object>(value: View): Giving<View> =>

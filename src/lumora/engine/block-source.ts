@@ -55,7 +55,10 @@ export class BlockSource {
 
   /** The values as they come. */
   valuesOf(init: Init, { $metadata$, inheritData }: PageFrame): Observable<unknown> {
-    if (init.type === 'inherit') return inheritData;
+    if (init.type === 'inherit') {
+      const { field } = init;
+      return field === undefined ? inheritData : inheritData.pipe(map((entry) => memberAt(entry, field)));
+    }
     if (init.type === 'static') return of(init.value);
     if (init.type === 'fdm-service') {
       const { into, 'service-name-method': method } = init;
