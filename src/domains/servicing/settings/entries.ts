@@ -138,6 +138,7 @@ export const entries = {
   account_closure: { icon: 'c-close', link: 'LUMORA_ACCOUNTCLOSURE' },
 
   insurance: { icon: 'c-insurance', link: 'LUMORA_INSURANCE' },
+  protection_needs: { icon: 'c-shield', link: 'LUMORA_PROTECTIONNEEDS' },
 
   biometrics_Login: { icon: 'c-fingerprint', screen: 'SIGNONSETTINGS', native: 'TouchIdFaceId' },
   soft_token: { icon: 'c-shield', screen: 'SOFTTOKEN', native: 'QuenloToken' },

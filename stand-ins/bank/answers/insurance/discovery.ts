@@ -9,6 +9,8 @@ import type {
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import { openCampaigns } from '#stand-ins/bank/books/campaigns';
+import type { Customer } from '#stand-ins/bank/books/customers';
+import { type InsuranceNeed, needsOf } from '#stand-ins/bank/books/insurance-needs';
 import { insurer } from '#stand-ins/bank/books/past';
 import { publicPage } from '#stand-ins/bank/http';
 import { insuranceNames } from '#stand-ins/bank/insurance-products';
@@ -243,6 +245,25 @@ const insights: readonly Insight[] = [
   },
 ];
 
+/** Those of the customer's needs that an offer serves, by its payload. */
+const served: Readonly<Record<string, readonly InsuranceNeed[]>> = {
+  'JFY-HEALTH': ['ILLNESS', 'HOSPITAL'],
+  'JFY-BUNDLE': ['LIFE', 'ACCIDENT'],
+  'JFY-BUILDER': ['LIFE', 'RETIREMENT', 'EDUCATION'],
+  'INTRO-TRAVEL': ['TRAVEL'],
+  'INTRO-HOME': ['HOME'],
+  'QG-INCOME': ['INCOME'],
+  'QG-LIFESTYLE': ['ACCIDENT'],
+  'QG-BUILDER': ['LIFE', 'RETIREMENT', 'EDUCATION'],
+};
+
+/** What he needs comes first, and else all stays in its order. */
+function byNeeds<One extends Offer>(customer: Customer, offers: readonly One[]): readonly One[] {
+  const needs = needsOf(customer);
+  const isNeeded = ({ payload }: Offer) => served[payload]?.some((need) => needs.includes(need)) ?? false;
+  return offers.toSorted((one, other) => Number(isNeeded(other)) - Number(isNeeded(one)));
+}
+
 const priceIn = ({ currency, priceLevel }: Market, figure: number) => ({
   amount: decimalText(rounded(new Big(figure).times(priceLevel), currency), currency),
   currency,
@@ -254,9 +275,12 @@ function content(call: ServiceCall): DiscoveryContent {
   const isOffered = recommendedOffers.some(({ contentId }) => contentId === creditProtection.contentId);
   return {
     cvp_drawer: { Drawer_Image: `${site}/umbrella.svg` },
-    justForYou: [...(isOffered ? [creditProtection] : []), ...justForYou],
-    introOffersData: introOffers,
-    quickGlanceOffers: quickGlance.map(([figure, offer]) => ({ ...offer, premium: priceIn(market, figure) })),
+    justForYou: byNeeds(customer, [...(isOffered ? [creditProtection] : []), ...justForYou]),
+    introOffersData: byNeeds(customer, introOffers),
+    quickGlanceOffers: byNeeds(
+      customer,
+      quickGlance.map(([figure, offer]) => ({ ...offer, premium: priceIn(market, figure) })),
+    ),
     insightOffers: insights,
     products,
     recommendedOffers,

@@ -114,7 +114,7 @@ function menuOf({ lineage }: Market): MenuRules {
         'app_updates',
       ),
       group('help', 'help', 'connect_Withus', 'cash_machines'),
-      group('others', 'insurance', 'messages', 'approvals', 'lounge'),
+      group('others', 'insurance', 'protection_needs', 'messages', 'approvals', 'lounge'),
     ],
     disableCustomerMenu: {
       CARDONLY: forAccounts,

@@ -1,0 +1,40 @@
+/** What the customer wants to be protected from, as the bank keeps it, and what he can choose. */
+import { Injectable } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { ApiBase } from '#business/api/api-base';
+import type { ServiceReply } from '#core/calls/reply';
+
+export interface NeedOption {
+  readonly value: string;
+  readonly apiCode: string;
+  readonly selected: boolean;
+}
+
+/** The options of "NotDisclose" are for who doesn't wish to say it. */
+export interface NeedsProfile {
+  readonly maritalStatus: readonly NeedOption[];
+  readonly maritalStatusNotDisclose: readonly NeedOption[];
+  readonly insurance: readonly NeedOption[];
+  readonly insuranceNotDisclose: readonly NeedOption[];
+}
+
+@Injectable({ providedIn: 'root' })
+export class NeedsProfiles extends ApiBase {
+  getProfile(): Observable<ServiceReply<NeedsProfile> | null> {
+    return this.request('insuranceNeeds', 'getProfile');
+  }
+}
+
+export const codesOf = (options: readonly NeedOption[]): readonly string[] =>
+  options.filter(({ selected }) => selected).map(({ apiCode }) => apiCode);
+
+/** Those chosen after a tap on one. Whoever doesn't wish to say it names no other. */
+export function toggled(
+  chosen: readonly string[],
+  code: string,
+  { insuranceNotDisclose }: Pick<NeedsProfile, 'insuranceNotDisclose'>,
+): readonly string[] {
+  const isAlone = (one: string) => insuranceNotDisclose.some(({ apiCode }) => apiCode === one);
+  if (chosen.includes(code)) return chosen.filter((one) => one !== code);
+  return isAlone(code) ? [code] : [...chosen.filter((one) => !isAlone(one)), code];
+}

@@ -1,0 +1,112 @@
+import {
+  call,
+  choice,
+  close,
+  confirmSheet,
+  enter,
+  errorSheet,
+  formPage,
+  leave,
+  onlyIf,
+  open,
+  pickerSheet,
+  provider,
+  resultPage,
+  tagged,
+  tell,
+  toLink,
+  unavailablePage,
+} from '#lumora/builders';
+import { text } from './texts';
+
+const needs = provider('ProtectionNeeds');
+const start = open('lvq-pg-needs-profile');
+
+export const profile = formPage({
+  title: text.Hdr_Profile,
+  tag: needs.tagProfile,
+  entry: call(needs.getProfile, { found: enter, error: open('lvq-pg-needs-unavailable') }),
+  onBack: tagged(
+    needs.tagBack,
+    call(needs.leaveProfile, { saved: leave, unsaved: open('lvq-pg-needs-leave') }),
+  ),
+  intro: text.Txt_Profile,
+  fields: [
+    choice(
+      text.Lbl_Marital,
+      needs.maritalTile,
+      tagged(needs.tagOpenMarital, tell(needs.beginMarital, { then: open('lvq-pg-needs-marital') })),
+    ),
+    choice(
+      text.Lbl_Needs,
+      needs.needsTile,
+      tagged(needs.tagOpenNeeds, tell(needs.beginNeeds, { then: open('lvq-pg-needs-insurance') })),
+    ),
+  ],
+  submit: [
+    text.Btn_Save,
+    tagged(
+      needs.tagSave,
+      call(needs.save, {
+        saved: open('lvq-pg-needs-saved'),
+        refused: open('lvq-pg-needs-not-saved'),
+        unknown: start,
+      }),
+    ),
+    { enabled: needs.canSave },
+  ],
+});
+
+export const unavailable = unavailablePage({
+  title: text.Hdr_Unavailable,
+  start: tagged(needs.tagRetry, start),
+});
+
+export const marital = pickerSheet({
+  title: text.Lbl_Marital,
+  tag: needs.tagMarital,
+  entry: onlyIf(needs.isOpen, start),
+  options: needs.maritalOptions,
+  onPick: tell(needs.editMaritalStatus),
+  footer: [
+    text.Txt_Done,
+    tell(needs.getMaritalUpdateValue, { then: tagged(needs.tagMaritalDone, close()) }),
+    { enabled: needs.hasPicked },
+  ],
+  cancel: [text.Txt_Cancel, tagged(needs.tagMaritalCancel, close())],
+});
+
+export const insurance = pickerSheet({
+  title: text.Lbl_Needs,
+  tag: needs.tagNeeds,
+  entry: onlyIf(needs.isOpen, start),
+  intro: text.Txt_Needs,
+  options: needs.needsOptions,
+  onPick: tell(needs.editNeeds),
+  footer: [
+    text.Txt_Done,
+    tell(needs.getUpdateInsuanceValue, { then: tagged(needs.tagNeedsDone, close()) }),
+    { enabled: needs.hasPicked },
+  ],
+  cancel: [text.Txt_Cancel, tagged(needs.tagNeedsCancel, close())],
+});
+
+export const leaving = confirmSheet({
+  title: text.Hdr_Leave,
+  tag: needs.tagLeaving,
+  entry: onlyIf(needs.isOpen, start),
+  intro: text.Txt_Leave,
+  confirm: [text.Txt_edit, tagged(needs.tagEdit, close())],
+  cancel: [text.Txt_exit, tagged(needs.tagExit, close(1, leave))],
+});
+
+export const notSaved = errorSheet({ title: text.Hdr_NotSaved, message: text.Txt_NotSaved });
+
+export const saved = resultPage({
+  title: text.Hdr_Saved,
+  tag: needs.tagSaved,
+  entry: onlyIf(needs.isDone, start),
+  message: text.Txt_Saved,
+  done: [text.Btn_Okay, tagged(needs.tagOkay, leave)],
+  also: [text.Btn_Explore, tagged(needs.tagExplore, toLink('LUMORA_INSURANCE'))],
+});

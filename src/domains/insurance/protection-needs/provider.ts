@@ -1,0 +1,172 @@
+import { inject } from '@angular/core';
+import { isSame } from '#base/same';
+import { fillIn } from '#base/text';
+import { InsuranceApi } from '#business/api/insurance-api';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { type PickerOption, refused } from '#lumora/providers/views';
+import { codesOf, type NeedOption, type NeedsProfile, NeedsProfiles, toggled } from './needs';
+import { inDiscovery, inSettings, type TagName } from './tags';
+import { text } from './texts';
+
+/** In the codes of the bank. */
+interface Choices {
+  readonly marital: readonly string[];
+  readonly needs: readonly string[];
+}
+
+interface Walk extends Choices {
+  readonly isFromSettings?: boolean;
+  readonly options?: NeedsProfile;
+  /** At the bank. */
+  readonly saved?: Choices;
+  /** Ticked in the sheet that is open. It counts once the customer confirms it. */
+  readonly picked: readonly string[];
+  readonly isDone?: true;
+}
+
+/** What the customer wants to be protected from. */
+export class ProtectionNeedsFdm extends LumoraProviderBase {
+  private readonly insurance = inject(InsuranceApi);
+  private readonly profiles = inject(NeedsProfiles);
+  private readonly text = this.texts(text);
+  private readonly road = this.flow((): Walk => ({ marital: [], needs: [], picked: [] }));
+
+  getProfile({ params }: Entry) {
+    this.road.begin({ isFromSettings: 'pnsMenuId' in params });
+    return this.load(this.profiles.getProfile(), {
+      ok: (options) => {
+        const saved = {
+          marital: codesOf([...options.maritalStatus, ...options.maritalStatusNotDisclose]),
+          needs: codesOf([...options.insurance, ...options.insuranceNotDisclose]),
+        };
+        this.road.set({ options, saved, ...saved });
+        return 'found' as const;
+      },
+      failed: () => 'error' as const,
+    });
+  }
+
+  isOpen = () => this.road.has('options');
+  maritalTile = () => this.road.live(() => ({ chosen: this.maritalString }));
+  needsTile = () => this.road.live(() => ({ chosen: this.needsString }));
+
+  beginMarital(): void {
+    this.road.set({ picked: this.road.state.marital });
+  }
+
+  maritalOptions = () => this.pickerOf(({ maritalStatus }) => maritalStatus, 'maritalStatusNotDisclose');
+
+  editMaritalStatus({ payload: code }: Tap<string>): void {
+    this.road.set({ picked: [code] });
+  }
+
+  getMaritalUpdateValue(): void {
+    this.road.set({ marital: this.road.state.picked });
+  }
+
+  beginNeeds(): void {
+    this.road.set({ picked: this.road.state.needs });
+  }
+
+  needsOptions = () => this.pickerOf(({ insurance }) => insurance, 'insuranceNotDisclose');
+
+  editNeeds({ payload: code }: Tap<string>): void {
+    this.road.set({ picked: toggled(this.road.state.picked, code, this.road.need('options')) });
+  }
+
+  getUpdateInsuanceValue(): void {
+    this.road.set({ needs: this.road.state.picked });
+  }
+
+  hasPicked = () => this.road.live(({ picked }) => picked.length > 0);
+
+  canSave = () =>
+    this.road.live(({ marital, needs }) => marital.length > 0 && needs.length > 0 && this.isChanged);
+
+  save() {
+    const { marital, needs } = this.road.state;
+    const [maritalCode = ''] = marital;
+    return this.send(this.insurance.getUpdateFNASg({ apiCodes: needs, maritalCode }), {
+      whereToLook: { text: this.text.Txt_WhereToLook },
+      ok: () => {
+        this.road.set({ saved: { marital, needs }, isDone: true });
+        return 'saved' as const;
+      },
+      failed: (why) => refused(why, this.text),
+    });
+  }
+
+  isDone = () => this.road.has('isDone');
+
+  leaveProfile = () => (this.isChanged ? 'unsaved' : 'saved');
+
+  tagProfile = () => this.tag('viewProfile');
+  tagMarital = () => this.tag('viewMarital');
+  tagNeeds = () => this.tag('viewNeeds');
+  tagLeaving = () => this.tag('viewLeaving');
+  tagSaved = () => this.tag('viewSaved');
+  tagOpenMarital = () => this.tag('openMarital');
+  tagOpenNeeds = () => this.tag('openNeeds');
+  tagMaritalDone = () => this.tag('maritalDone');
+  tagMaritalCancel = () => this.tag('maritalCancel');
+  tagNeedsDone = () => this.tag('needsDone');
+  tagNeedsCancel = () => this.tag('needsCancel');
+  tagSave = () => this.tag('save');
+  tagBack = () => this.tag('goBack');
+  tagEdit = () => this.tag('edit');
+  tagExit = () => this.tag('exit');
+  tagRetry = () => this.tag('retry');
+  tagOkay = () => this.tag('okay');
+  tagExplore = () => this.tag('explore');
+
+  private tag(name: TagName) {
+    const { isFromSettings, saved } = this.road.state;
+    const words = {
+      ...this.text,
+      maritalString: this.maritalString,
+      needsString: this.needsString,
+      isKnown: (saved?.needs.length ?? 0) > 0,
+    };
+    return (isFromSettings ? inSettings(words) : inDiscovery(words))[name];
+  }
+
+  private get isChanged(): boolean {
+    const { saved, marital, needs } = this.road.state;
+    const sorted = (choices: Choices) => [choices.marital, choices.needs.toSorted()];
+    return saved !== undefined && !isSame(sorted(saved), sorted({ marital, needs }));
+  }
+
+  private get maritalString(): string {
+    const { options, marital } = this.road.state;
+    return namesOf(
+      [...(options?.maritalStatus ?? []), ...(options?.maritalStatusNotDisclose ?? [])],
+      marital,
+    ).join();
+  }
+
+  private get needsString(): string {
+    const { options, needs } = this.road.state;
+    const [first = '', ...more] = namesOf(
+      [...(options?.insurance ?? []), ...(options?.insuranceNotDisclose ?? [])],
+      needs,
+    );
+    return more.length > 0 ? fillIn(this.text.Txt_Several, { first, count: more.length }) : first;
+  }
+
+  private pickerOf(
+    listed: (options: NeedsProfile) => readonly NeedOption[],
+    notDisclosed: 'insuranceNotDisclose' | 'maritalStatusNotDisclose',
+  ) {
+    return this.road.live(({ options, picked }): (PickerOption & Tap<string>)[] =>
+      (options ? [...listed(options), ...options[notDisclosed]] : []).map(({ value, apiCode }) => ({
+        title: value,
+        isChosen: picked.includes(apiCode),
+        payload: apiCode,
+      })),
+    );
+  }
+}
+
+const namesOf = (options: readonly NeedOption[], codes: readonly string[]): readonly string[] =>
+  options.filter(({ apiCode }) => codes.includes(apiCode)).map(({ value }) => value);

@@ -1,0 +1,35 @@
+import type { NeedsProfile } from '#domains/insurance/protection-needs/needs';
+import type { Answers } from '#stand-ins/bank/answer';
+import {
+  insuranceNeeds,
+  maritalStatuses,
+  needsOf,
+  notDisclosed,
+} from '#stand-ins/bank/books/insurance-needs';
+
+const optionsOf = (names: Readonly<Record<string, string>>, chosen: readonly (string | undefined)[]) =>
+  Object.entries(names).map(([apiCode, value]) => ({ apiCode, value, selected: chosen.includes(apiCode) }));
+
+/** The customer's profile of needs. He changes it by way of marketing's promotions. */
+export const protectionNeeds: Answers = {
+  ways: [
+    {
+      group: 'Insurance',
+      label: 'What you want to protect',
+      key: 'LUMORA_PROTECTIONNEEDS',
+      shows: 'Protection needs',
+    },
+  ],
+  services: {
+    'insuranceNeeds/getProfile': ({ customer }): NeedsProfile => {
+      const status = [customer.needs?.maritalStatus];
+      const needs = needsOf(customer);
+      return {
+        maritalStatus: optionsOf(maritalStatuses, status),
+        maritalStatusNotDisclose: optionsOf({ [notDisclosed]: 'I’d rather not say' }, status),
+        insurance: optionsOf(insuranceNeeds, needs),
+        insuranceNotDisclose: optionsOf({ [notDisclosed]: 'I’d rather not say' }, needs),
+      };
+    },
+  },
+};
