@@ -1,0 +1,105 @@
+/** What the bank wants to know of the customer's situation, by sections, and what he has told it. */
+import { inject, Injectable } from '@angular/core';
+import { type Observable, switchMap } from 'rxjs';
+import type { Day } from '#base/days';
+import { readTyped, showAmount, type Signs } from '#base/money';
+import { ApiBase } from '#business/api/api-base';
+import { SecurityApi } from '#business/api/security-api';
+import { type Answers, answersOf, type ChatQuestion, isComplete, withAnswers } from '#business/questions';
+import type { ServiceReply } from '#core/calls/reply';
+import type { Line } from '#lumora/providers/views';
+import { answerLines } from '#lumora/widgets/wizard/step';
+
+export interface Section {
+  readonly name: string;
+  readonly title: string;
+  readonly fields: readonly ChatQuestion[];
+  readonly list?: EntryList;
+}
+
+/** People or policies, of which he names all that there are. */
+export interface EntryList {
+  /** Who has answered otherwise has none. */
+  readonly askedWhen: Readonly<Record<string, readonly string[]>>;
+  readonly add: string;
+  readonly fields: readonly ChatQuestion[];
+  /** Their answers are what an entry is called. */
+  readonly nameFields: readonly string[];
+}
+
+export interface Facts {
+  readonly answers: Answers;
+  readonly entries: readonly Answers[];
+}
+
+export interface FactFind {
+  readonly sections: readonly Section[];
+  /** By section. Of who has confirmed nothing yet, what the bank knows. */
+  readonly facts: Readonly<Record<string, Facts>>;
+  readonly confirmedOn?: Day;
+}
+
+@Injectable({ providedIn: 'root' })
+export class FactFinds extends ApiBase {
+  private readonly security = inject(SecurityApi);
+
+  getFactfindRetriveApi(): Observable<ServiceReply<FactFind> | null> {
+    return this.security
+      .performInterdiction('Interdiction', 'MassChat')
+      .pipe(switchMap(() => this.request<FactFind>('insuranceFactFind', 'retrieve')));
+  }
+
+  /** Only who has agreed to the disclaimer submits them. */
+  submit(facts: FactFind['facts']) {
+    return this.request<Required<Pick<FactFind, 'confirmedOn'>>>('insuranceFactFind', 'submit', {
+      facts,
+      hasAgreed: true,
+    });
+  }
+}
+
+export const noFacts: Facts = { answers: {}, entries: [] };
+
+/** Amounts are typed in the market's notation, and kept in the bank's. */
+const withAmounts = (
+  fields: readonly ChatQuestion[],
+  answers: Answers,
+  change: (amount: string, field: ChatQuestion) => string | undefined,
+): Answers =>
+  Object.fromEntries(
+    Object.entries(answers).map(([fieldId, answer]) => {
+      const field = fields.find((one) => one.fieldId === fieldId);
+      return [fieldId, field?.currencyCode ? (change(String(answer), field) ?? '') : answer];
+    }),
+  );
+
+export const given = (fields: readonly ChatQuestion[], signs: Signs): Answers =>
+  withAmounts(fields, answersOf(fields), (typed) => readTyped(typed, signs));
+
+export const filledIn = (fields: readonly ChatQuestion[], answers: Answers, signs: Signs): ChatQuestion[] =>
+  withAnswers(
+    fields,
+    withAmounts(fields, answers, (amount, { fixedPoint }) => showAmount(amount, signs, fixedPoint)),
+  );
+
+export const hasList = ({ list }: Section, { answers }: Pick<Facts, 'answers'>): boolean =>
+  list !== undefined &&
+  Object.entries(list.askedWhen).every(([fieldId, wanted]) => wanted.includes(String(answers[fieldId])));
+
+/** Nothing is left to ask. */
+export const isThrough = (section: Section, { answers, entries }: Facts = noFacts): boolean =>
+  isComplete(withAnswers(section.fields, answers)) && (!hasList(section, { answers }) || entries.length > 0);
+
+export const linesOf = (fields: readonly ChatQuestion[], answers: Answers, signs: Signs): Line[] =>
+  filledIn(fields, answers, signs)
+    .filter(({ fieldId }) => fieldId in answers)
+    .map((field) => ({
+      title: field.title ?? field.fieldTitle ?? '',
+      note: answerLines(field).join(', '),
+    }));
+
+export const nameOf = ({ fields, nameFields }: EntryList, answers: Answers): string =>
+  withAnswers(fields, answers)
+    .filter(({ fieldId }) => nameFields.includes(fieldId))
+    .flatMap(answerLines)
+    .join(' ');

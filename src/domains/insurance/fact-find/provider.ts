@@ -1,0 +1,328 @@
+import { inject } from '@angular/core';
+import { showDay } from '#base/days';
+import { fillIn } from '#base/text';
+import { type ChatQuestion, conversationOf, formValidation, withReport } from '#business/questions';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { type Line, refused } from '#lumora/providers/views';
+import type { StepReport } from '#lumora/widgets/wizard/reports';
+import { chosen } from '#lumora/widgets/wizard/step';
+import {
+  type EntryList,
+  type FactFind,
+  FactFinds,
+  type Facts,
+  filledIn,
+  given,
+  hasList,
+  isThrough,
+  linesOf,
+  nameOf,
+  noFacts,
+  type Section,
+} from './facts';
+import * as tags from './tags';
+import { text } from './texts';
+
+/** A section as the customer has it before him. What he has confirmed is among the facts. */
+interface Edited extends Pick<Facts, 'entries'> {
+  readonly section: Section;
+  readonly fields: readonly ChatQuestion[];
+}
+
+/** One that he adds stands behind the last. */
+interface EditedEntry {
+  readonly place: number;
+  readonly fields: readonly ChatQuestion[];
+}
+
+interface Walk extends Pick<FactFind, 'facts' | 'sections'> {
+  readonly confirmedOn?: FactFind['confirmedOn'];
+  readonly edited?: Edited;
+  readonly entry?: EditedEntry;
+  /** The place of the one that he looks at. */
+  readonly shown?: number;
+  readonly searched?: ChatQuestion;
+  readonly hasAgreed?: true;
+  /** Since he has confirmed it. */
+  readonly isChanged?: true;
+  readonly isSaved?: true;
+}
+
+/** The questions on which an analysis of insurance needs rests: one mechanism for all sections, as the bank puts them. */
+export class InsuranceFactFindFdm extends LumoraProviderBase {
+  private readonly finds = inject(FactFinds);
+  private readonly text = this.texts(text);
+  private readonly road = this.flow((): Walk => ({ sections: [], facts: {} }));
+
+  getFactfindDynamicEntryPoint() {
+    return this.load(this.finds.getFactfindRetriveApi(), {
+      ok: (record) => {
+        this.road.begin(record);
+        return record.confirmedOn ? 'known' : 'new';
+      },
+      failed: () => 'error' as const,
+    });
+  }
+
+  begin = () => this.goOn();
+
+  // The questions of a section, or of one of its entries
+
+  isAsking = () => this.road.has('edited');
+
+  questionsHeader = () =>
+    this.road.live(({ sections, edited }) => ({
+      titleText: edited?.section.title ?? '',
+      subTitleText: fillIn(this.text.Txt_Step, {
+        step: sections.findIndex(({ name }) => name === edited?.section.name) + 1,
+        count: sections.length,
+      }),
+    }));
+
+  tagQuestions = () => tags.sections[this.road.state.edited?.section.name ?? ''];
+
+  conversation = () =>
+    this.road.live(({ entry }) =>
+      conversationOf(this.fields, entry ? this.text.Btn_Entry : this.text.Btn_Next),
+    );
+
+  applyAnswer({ payload: report }: Tap<StepReport>): void {
+    this.setFields(withReport(this.fields, report));
+  }
+
+  next() {
+    const { fields, isFormValid } = formValidation(this.fields);
+    this.setFields(fields);
+    if (!isFormValid) return 'wrong';
+    const { entry } = this.road.state;
+    const { section, entries } = this.road.need('edited');
+    if (entry) {
+      const answers = given(fields, this.signs);
+      this.setEntries([...entries.slice(0, entry.place), answers, ...entries.slice(entry.place + 1)]);
+      return 'lists';
+    }
+    if (!hasList(section, { answers: given(fields, this.signs) })) return this.confirmSection();
+    return entries.length > 0 ? 'lists' : this.addEntry();
+  }
+
+  /** What he has changed in a record that was complete is forgotten. On the first way through, it stays. */
+  goBack() {
+    const { entry, sections, facts } = this.road.state;
+    const { section, entries } = this.road.need('edited');
+    if (entry) {
+      this.road.set({ entry: undefined });
+      return entries.length > 0 ? 'lists' : 'asks';
+    }
+    if (this.isComplete) return 'through';
+    this.road.set({ facts: { ...facts, [section.name]: this.editedFacts } });
+    const before = sections[sections.indexOf(section) - 1];
+    return before ? this.ask(before) : 'begun';
+  }
+
+  // A long list to choose from
+
+  search({ payload: { fieldId } }: Tap<StepReport>): void {
+    this.road.set({ searched: this.fields.find((field) => field.fieldId === fieldId) });
+  }
+
+  isSearching = () => this.road.has('searched');
+  searchTitle = () => this.road.need('searched').title ?? '';
+
+  searchOptions = () =>
+    this.road.live(({ searched }) =>
+      searched?.options?.map(({ name = '', value }) => ({
+        title: name,
+        isChosen: [searched.value].flat().includes(value),
+        payload: value,
+      })),
+    );
+
+  choose({ payload: value }: Tap<string>): void {
+    const { fieldId } = this.road.need('searched');
+    this.setFields(
+      this.fields.map((field) =>
+        field.fieldId === fieldId ? { ...field, ...chosen(field, value), isInputGiven: 'true' } : field,
+      ),
+    );
+  }
+
+  // The people or policies that he names
+
+  entryRows = () =>
+    this.road.live(({ edited }) =>
+      edited?.entries.map((answers, place) => ({
+        title: nameOf(this.listOf(edited), answers),
+        payload: place,
+      })),
+    );
+
+  addButton = () => this.road.live(({ edited }) => edited?.section.list?.add ?? '');
+
+  tagAdding = () => {
+    const { name, list } = this.road.need('edited').section;
+    return name === 'policies' && list ? tags.addPolicy(list.add) : undefined;
+  };
+
+  addEntry() {
+    return this.askEntry(this.road.need('edited').entries.length);
+  }
+
+  showEntry({ payload: shown }: Tap<number>): void {
+    this.road.set({ shown });
+  }
+
+  hasShown = () => this.road.has('shown');
+  entryName = () => nameOf(this.listOf(this.road.need('edited')), this.shownEntry);
+  entryLines = () => linesOf(this.listOf(this.road.need('edited')).fields, this.shownEntry, this.signs);
+  changeEntry = () => this.askEntry(this.road.need('shown'));
+  isLast = () => this.road.need('edited').entries.length === 1;
+  canRemove = () => !this.isLast();
+
+  removeEntry(): void {
+    const { shown } = this.road.state;
+    this.setEntries(this.road.need('edited').entries.filter((_, place) => place !== shown));
+  }
+
+  confirmSection() {
+    const { facts } = this.road.state;
+    const { section } = this.road.need('edited');
+    this.road.set({
+      facts: { ...facts, [section.name]: this.editedFacts },
+      hasAgreed: undefined,
+      isChanged: true,
+    });
+    return this.goOn();
+  }
+
+  // The summary
+
+  isThrough = () => this.road.live(() => this.isComplete);
+
+  summaryText = () =>
+    this.road.live(({ confirmedOn }) =>
+      confirmedOn ? fillIn(this.text.Txt_Renew, { day: showDay(confirmedOn) }) : this.text.Txt_Summary,
+    );
+
+  tagSummary = () => (this.road.state.confirmedOn ? tags.renewal : undefined);
+
+  summarySections = () =>
+    this.road.live(({ sections, facts }) =>
+      sections.map((section) => {
+        const { answers, entries } = facts[section.name] ?? noFacts;
+        const { list } = section;
+        return {
+          title: section.title,
+          accordionBody_layoutName: 'lvq-pg-factfind-section' as const,
+          lines: [
+            ...linesOf(section.fields, answers, this.signs),
+            ...(list ? entries.map((entry) => this.entryLine(list, entry)) : []),
+          ],
+          ways: [{ title: this.text.Btn_Edit, imageIcon: 'c-edit', payload: section.name }],
+        };
+      }),
+    );
+
+  leaveSummary = () => (this.road.state.isChanged ? 'unsaved' : 'unchanged');
+
+  edit({ payload: name }: Tap<string>) {
+    const section = this.road.state.sections.find((one) => one.name === name);
+    return section && this.ask(section);
+  }
+
+  disclaimer = () =>
+    this.road.live(({ hasAgreed = false }) => ({
+      text: this.text.Txt_Disclaimer,
+      checkboxInputs: { checked: hasAgreed },
+    }));
+
+  disclaimerCheckboxClickSubseqDetail({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+    this.road.set({ hasAgreed: checked || undefined });
+  }
+
+  submitButton = () =>
+    this.road.live(({ confirmedOn, hasAgreed = false }) => ({
+      text: confirmedOn ? this.text.Btn_Renew : this.text.Btn_Submit,
+      isEnabled: hasAgreed,
+    }));
+
+  submit() {
+    return this.send(this.finds.submit(this.road.state.facts), {
+      whereToLook: { text: this.text.Txt_WhereToLook },
+      ok: () => {
+        this.road.set({ isSaved: true });
+        return 'saved' as const;
+      },
+      failed: (why) => refused(why, this.text),
+    });
+  }
+
+  isSaved = () => this.road.has('isSaved');
+
+  /** To the first section that still lacks something. */
+  private goOn() {
+    const { sections, facts } = this.road.state;
+    const open = sections.find((section) => !isThrough(section, facts[section.name]));
+    return open ? this.ask(open) : ('through' as const);
+  }
+
+  private ask(section: Section) {
+    const { answers, entries } = this.road.state.facts[section.name] ?? noFacts;
+    const fields = filledIn(section.fields, answers, this.signs);
+    this.road.set({ edited: { section, fields, entries }, entry: undefined });
+    return 'asks' as const;
+  }
+
+  private askEntry(place: number) {
+    const edited = this.road.need('edited');
+    const fields = filledIn(this.listOf(edited).fields, edited.entries[place] ?? {}, this.signs);
+    this.road.set({ entry: { place, fields } });
+    return 'asks' as const;
+  }
+
+  private get fields(): readonly ChatQuestion[] {
+    const { entry, edited } = this.road.state;
+    return (entry ?? edited)?.fields ?? [];
+  }
+
+  private setFields(fields: readonly ChatQuestion[]): void {
+    const { entry } = this.road.state;
+    this.road.set(
+      entry ? { entry: { ...entry, fields } } : { edited: { ...this.road.need('edited'), fields } },
+    );
+  }
+
+  private setEntries(entries: Facts['entries']): void {
+    this.road.set({ edited: { ...this.road.need('edited'), entries }, entry: undefined });
+  }
+
+  private get editedFacts(): Facts {
+    const { section, fields, entries } = this.road.need('edited');
+    const answers = given(fields, this.signs);
+    return { answers, entries: hasList(section, { answers }) ? entries : [] };
+  }
+
+  private get isComplete(): boolean {
+    const { sections, facts } = this.road.state;
+    return sections.length > 0 && sections.every((section) => isThrough(section, facts[section.name]));
+  }
+
+  private get shownEntry() {
+    return this.road.need('edited').entries[this.road.need('shown')] ?? {};
+  }
+
+  private listOf({ section: { list } }: Edited): EntryList {
+    return list ?? { askedWhen: {}, add: '', fields: [], nameFields: [] };
+  }
+
+  /** Under its name, all that he has said of it. */
+  private entryLine(list: EntryList, entry: Facts['answers']): Line {
+    const others = list.fields.filter(({ fieldId }) => !list.nameFields.includes(fieldId));
+    const said = linesOf(others, entry, this.signs).map(({ title, note }) => `${title}: ${note}`);
+    return { title: nameOf(list, entry), note: said.join(' · ') };
+  }
+
+  private get signs() {
+    return this.appUtils.format;
+  }
+}

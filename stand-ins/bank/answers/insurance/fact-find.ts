@@ -1,0 +1,301 @@
+import * as v from 'valibot';
+import { today } from '#base/days';
+import type { Answers as Given } from '#business/questions';
+import type { FactFind, Facts, Section } from '#domains/insurance/fact-find/facts';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { decimalText } from '#stand-ins/bank/books/amounts';
+import type { Customer } from '#stand-ins/bank/books/customers';
+import { insuranceNeeds, maritalStatuses, needsOf } from '#stand-ins/bank/books/insurance-needs';
+import { policiesOf } from '#stand-ins/bank/books/policies';
+import type { Market } from '#stand-ins/bank/markets';
+import { protect } from '#stand-ins/bank/proofs';
+import {
+  amount,
+  choice,
+  line,
+  list,
+  type Names,
+  several,
+  takeAnswers,
+  yesOrNo,
+} from '#stand-ins/bank/put-questions';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+
+const name = "^\\p{L}[\\p{L} .'’-]*$";
+
+const languages: Names = { EN: 'English', ZH: 'Chinese', MS: 'Malay', TA: 'Tamil', OTHER: 'Another one' };
+
+const named = (...names: readonly string[]): Names =>
+  Object.fromEntries(names.map((one) => [one.toUpperCase().replace(/\W+/g, '_'), one]));
+
+const occupations = named(
+  'Accountant',
+  'Actor',
+  'Architect',
+  'Baker',
+  'Builder',
+  'Civil servant',
+  'Cook',
+  'Designer',
+  'Doctor',
+  'Driver',
+  'Electrician',
+  'Engineer',
+  'Farmer',
+  'Hairdresser',
+  'Journalist',
+  'Lawyer',
+  'Manager',
+  'Mechanic',
+  'Musician',
+  'Nurse',
+  'Office clerk',
+  'Pharmacist',
+  'Pilot',
+  'Police officer',
+  'Salesperson',
+  'Scientist',
+  'Software developer',
+  'Soldier',
+  'Teacher',
+  'Waiter',
+);
+
+const businesses = named(
+  'Building',
+  'Education',
+  'Finance',
+  'Government',
+  'Health',
+  'Industry',
+  'Technology',
+  'Tourism',
+  'Trade',
+  'Transport',
+);
+
+const works = { employmentStatus: ['EMPLOYED', 'SELF_EMPLOYED'] };
+
+/** What it is paid for with: also those of other insurers. */
+const modes: Names = { MONTHLY: 'Monthly', YEARLY: 'Yearly', ONCE: 'Once' };
+
+function sectionsFor({ currency }: Market): readonly Section[] {
+  return [
+    {
+      name: 'personal',
+      title: 'About you',
+      fields: [
+        choice('title', 'How may we address you?', named('Mr', 'Ms', 'Dr'), { title: 'Title' }),
+        choice('maritalStatus', 'Are you married?', maritalStatuses, { title: 'Marital status' }),
+        choice(
+          'education',
+          'How far did you go to school?',
+          { SCHOOL: 'School', COLLEGE: 'College', UNIVERSITY: 'University', OTHERS: 'Others' },
+          { title: 'Education' },
+        ),
+        line('educationText', 'What was it?', 'Your education', '.{2,}', {
+          askedWhen: { education: ['OTHERS'] },
+        }),
+        choice('writtenLanguage', 'Which language do you read best?', languages, { title: 'You read' }),
+        choice('spokenLanguage', 'And which one do you speak best?', languages, { title: 'You speak' }),
+        yesOrNo('smoker', 'Do you smoke?', { title: 'Smoker' }),
+      ],
+    },
+    {
+      name: 'dependants',
+      title: 'Who depends on you',
+      fields: [yesOrNo('hasDependants', 'Does somebody live on your money?', { title: 'Dependants' })],
+      list: {
+        askedWhen: { hasDependants: ['Y'] },
+        add: 'Add somebody',
+        nameFields: ['firstName', 'lastName'],
+        fields: [
+          line('firstName', 'What is the first name?', 'First name', name),
+          line('lastName', 'And the last name?', 'Last name', name),
+          choice(
+            'relationship',
+            'Who is it to you?',
+            { SPOUSE: 'Wife or husband', CHILD: 'Child', PARENT: 'Parent', OTHER: 'Somebody else' },
+            { title: 'Relationship' },
+          ),
+          {
+            fieldId: 'dateOfBirth',
+            type: 'date',
+            fieldTitle: 'Born on which day?',
+            title: 'Date of birth',
+            mandatory: 'true',
+            lastDay: today(),
+            errorMsg: 'This day is still to come.',
+          },
+          choice('gender', 'A woman or a man?', { F: 'Female', M: 'Male' }, { title: 'Gender' }),
+          line('years', 'For how many more years will you have to help?', 'Years', '^[1-9]\\d?$', {
+            errorMsg: 'Please enter 1 to 99 years.',
+          }),
+        ],
+      },
+    },
+    {
+      name: 'employment',
+      title: 'Your work',
+      fields: [
+        choice(
+          'employmentStatus',
+          'What do you do?',
+          {
+            EMPLOYED: 'Employed',
+            SELF_EMPLOYED: 'Self-employed',
+            HOMEMAKER: 'Homemaker',
+            STUDENT: 'Student',
+            RETIRED: 'Retired',
+            UNEMPLOYED: 'Unemployed',
+          },
+          { title: 'Employment' },
+        ),
+        line('employerName', 'For whom do you work?', 'Employer', '.{2,}', { askedWhen: works }),
+        list('occupation', 'What is your occupation?', 'Occupation', occupations, {
+          askedWhen: works,
+          isSearched: true,
+        }),
+        list('natureOfBusiness', 'And what does the company do?', 'Nature of business', businesses, {
+          askedWhen: works,
+        }),
+      ],
+    },
+    {
+      name: 'income',
+      title: 'Income and expenses',
+      fields: [
+        amount('monthlyIncome', 'What do you earn in a month?', 'Monthly income', currency),
+        yesOrNo('incomeChange', 'Will your income or your expenses change much in the next year?', {
+          title: 'Expected to change',
+        }),
+        line('incomeChangeText', 'What will change?', 'What will change', '.{3,}', {
+          askedWhen: { incomeChange: ['Y'] },
+        }),
+      ],
+    },
+    {
+      name: 'policies',
+      title: 'Insurance that you have',
+      fields: [yesOrNo('otherPolicies', 'Are you insured already, here or elsewhere?', { title: 'Insured' })],
+      list: {
+        askedWhen: { otherPolicies: ['Y'] },
+        add: 'Add a policy',
+        nameFields: ['policyType'],
+        fields: [
+          choice(
+            'policyType',
+            'What does the policy insure?',
+            {
+              LIFE: 'Life',
+              HEALTH: 'Health',
+              ACCIDENT: 'Accidents',
+              SAVINGS: 'Life, with savings',
+              HOME: 'Home',
+            },
+            { title: 'Policy type' },
+          ),
+          choice('insured', 'Who is insured?', { SELF: 'Myself', FAMILY: 'My family' }, { title: 'Insured' }),
+          amount('insuredSum', 'Up to what sum?', 'Insured sum', currency),
+          choice('premiumMode', 'How often do you pay?', modes, { title: 'Premium mode' }),
+          amount('premiumAmount', 'How much each time?', 'Premium amount', currency),
+          choice(
+            'paidUpTo',
+            'Until when?',
+            { TERM: 'The end of its term', '65': 'Age 65', LIFE: 'All my life' },
+            { title: 'Paid up to' },
+          ),
+        ],
+      },
+    },
+    {
+      name: 'needs',
+      title: 'What you want to protect',
+      fields: [
+        several('needs', 'What do you want to be protected from?', insuranceNeeds, {
+          title: 'Insurance needs',
+        }),
+        amount('insuredSum', 'What sum should you be insured for?', 'Insured sum', currency),
+      ],
+    },
+  ];
+}
+
+const confirmed = remember((_: Customer): Partial<Pick<FactFind, 'confirmedOn' | 'facts'>> => ({}));
+
+const kinds: Readonly<Record<string, string>> = { GROWTH: 'SAVINGS', HOME: 'HOME' };
+
+/** What the bank knows of somebody who has not answered yet. */
+function knownOf(customer: Customer, { currency }: Market): FactFind['facts'] {
+  const { maritalStatus = '' } = customer.needs ?? {};
+  const needs = needsOf(customer).filter((code) => Object.hasOwn(insuranceNeeds, code));
+  const policies = policiesOf(customer)
+    .filter((policy) => policy.currency === currency)
+    .map(({ productCode, insuredPersons, sumAssured, frequency, premium }): Given => ({
+      policyType: kinds[productCode] ?? 'HEALTH',
+      insured: insuredPersons.length > 1 ? 'FAMILY' : 'SELF',
+      insuredSum: decimalText(sumAssured, currency),
+      premiumMode: frequency.toUpperCase(),
+      premiumAmount: decimalText(premium, currency),
+      paidUpTo: 'TERM',
+    }));
+  return {
+    ...(Object.hasOwn(maritalStatuses, maritalStatus) && {
+      personal: { answers: { maritalStatus }, entries: [] },
+    }),
+    ...(needs.length > 0 && { needs: { answers: { needs }, entries: [] } }),
+    ...(policies.length > 0 && { policies: { answers: { otherPolicies: 'Y' }, entries: policies } }),
+  };
+}
+
+const recordOf = ({ customer, market }: ServiceCall): FactFind => ({
+  sections: sectionsFor(market),
+  facts: knownOf(customer, market),
+  ...confirmed(customer),
+});
+
+const sent = v.object({
+  hasAgreed: v.literal(true),
+  facts: v.record(v.string(), v.object({ answers: v.unknown(), entries: v.array(v.unknown()) })),
+});
+
+function takeSection({ name, fields, list }: Section, facts: v.InferOutput<typeof sent>['facts']): Facts {
+  const { answers: given, entries = [] } = facts[name] ?? {};
+  const answers = takeAnswers(fields, given, true);
+  const isListed =
+    list !== undefined &&
+    Object.entries(list.askedWhen).every(([field, wanted]) => wanted.includes(String(answers[field])));
+  if (isListed !== entries.length > 0) throw new Refusal('BAD_LIST', 'Please name them all, or none.');
+  return { answers, entries: entries.map((entry) => takeAnswers(list?.fields ?? [], entry, true)) };
+}
+
+function submit({ customer, market, body }: ServiceCall): Pick<FactFind, 'confirmedOn'> {
+  if (!v.is(sent, body)) throw new Refusal('BAD_FACTS', 'Something is missing.');
+  const facts = Object.fromEntries(
+    sectionsFor(market).map((section) => [section.name, takeSection(section, body.facts)]),
+  );
+  const confirmedOn = today();
+  Object.assign(confirmed(customer), { facts, confirmedOn });
+  customer.needs = {
+    codes: [facts['needs']?.answers['needs']].flat().join(),
+    maritalStatus: String(facts['personal']?.answers['maritalStatus']),
+  };
+  return { confirmedOn };
+}
+
+/** The facts on which an analysis of the customer's needs rests. */
+export const factFind: Answers = {
+  ways: [
+    {
+      group: 'Insurance',
+      label: 'Questions before advice',
+      key: 'LUMORA_FACTFIND',
+      shows: 'Your situation',
+    },
+  ],
+  services: {
+    'insuranceFactFind/retrieve': protect('Interdiction/MassChat', recordOf),
+    'insuranceFactFind/submit': submit,
+  },
+};
