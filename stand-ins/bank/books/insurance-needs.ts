@@ -2,15 +2,15 @@
 import type { Customer } from './customers';
 
 export const insuranceNeeds = {
-  LIFE: 'My family, should I die',
-  ILLNESS: 'A serious illness',
+  LIFE: 'My family’s future',
+  ILLNESS: 'Serious illness',
   HOSPITAL: 'Hospital bills',
   ACCIDENT: 'Accidents',
-  INCOME: 'Months without an income',
-  HOME: 'Damage to my home',
-  TRAVEL: 'Trouble on a trip',
-  RETIREMENT: 'Too little when I retire',
-  EDUCATION: 'What school will cost my children',
+  INCOME: 'Loss of income',
+  HOME: 'My home',
+  TRAVEL: 'My trips',
+  RETIREMENT: 'My retirement',
+  EDUCATION: 'My children’s education',
 } as const;
 
 export type InsuranceNeed = keyof typeof insuranceNeeds;

@@ -93,10 +93,11 @@ export const isThrough = (section: Section, { answers, entries }: Facts = noFact
 export const linesOf = (fields: readonly ChatQuestion[], answers: Answers, signs: Signs): Line[] =>
   filledIn(fields, answers, signs)
     .filter(({ fieldId }) => fieldId in answers)
-    .map((field) => ({
-      title: field.title ?? field.fieldTitle ?? '',
-      note: answerLines(field).join(', '),
-    }));
+    .map((field) => {
+      const title = field.title ?? field.fieldTitle ?? '';
+      const [value, ...more] = answerLines(field);
+      return more.length > 0 ? { title, note: [value, ...more].join(', ') } : { title, value };
+    });
 
 export const nameOf = ({ fields, nameFields }: EntryList, answers: Answers): string =>
   withAnswers(fields, answers)

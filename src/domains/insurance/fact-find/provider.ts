@@ -74,10 +74,13 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
   questionsHeader = () =>
     this.road.live(({ sections, edited }) => ({
       titleText: edited?.section.title ?? '',
-      subTitleText: fillIn(this.text.Txt_Step, {
-        step: sections.findIndex(({ name }) => name === edited?.section.name) + 1,
-        count: sections.length,
-      }),
+      // Later he changes one alone.
+      subTitleText: this.isComplete
+        ? undefined
+        : fillIn(this.text.Txt_Step, {
+            step: sections.findIndex(({ name }) => name === edited?.section.name) + 1,
+            count: sections.length,
+          }),
     }));
 
   tagQuestions = () => tags.sections[this.road.state.edited?.section.name ?? ''];
@@ -241,8 +244,8 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
   }
 
   submitButton = () =>
-    this.road.live(({ confirmedOn, hasAgreed = false }) => ({
-      text: confirmedOn ? this.text.Btn_Renew : this.text.Btn_Submit,
+    this.road.live(({ confirmedOn, isChanged, hasAgreed = false }) => ({
+      text: confirmedOn && !isChanged ? this.text.Btn_Renew : this.text.Btn_Submit,
       isEnabled: hasAgreed,
     }));
 
@@ -318,7 +321,7 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
   /** Under its name, all that he has said of it. */
   private entryLine(list: EntryList, entry: Facts['answers']): Line {
     const others = list.fields.filter(({ fieldId }) => !list.nameFields.includes(fieldId));
-    const said = linesOf(others, entry, this.signs).map(({ title, note }) => `${title}: ${note}`);
+    const said = linesOf(others, entry, this.signs).map(({ title, value }) => `${title}: ${value}`);
     return { title: nameOf(list, entry), note: said.join(' · ') };
   }
 

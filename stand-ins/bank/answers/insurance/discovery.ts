@@ -247,6 +247,7 @@ const insights: readonly Insight[] = [
 
 /** Those of the customer's needs that an offer serves, by its payload. */
 const served: Readonly<Record<string, readonly InsuranceNeed[]>> = {
+  'JFY-CREDIT': ['INCOME'],
   'JFY-HEALTH': ['ILLNESS', 'HOSPITAL'],
   'JFY-BUNDLE': ['LIFE', 'ACCIDENT'],
   'JFY-BUILDER': ['LIFE', 'RETIREMENT', 'EDUCATION'],

@@ -22,7 +22,8 @@ import {
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
-const name = "^\\p{L}[\\p{L} .'’-]*$";
+/** In whatever script. */
+const name = '^[^\\d\\s][^\\d]*$';
 
 const languages: Names = { EN: 'English', ZH: 'Chinese', MS: 'Malay', TA: 'Tamil', OTHER: 'Another one' };
 
@@ -213,7 +214,7 @@ function sectionsFor({ currency }: Market): readonly Section[] {
       name: 'needs',
       title: 'What you want to protect',
       fields: [
-        several('needs', 'What do you want to be protected from?', insuranceNeeds, {
+        several('needs', 'What would you like to insure yourself for?', insuranceNeeds, {
           title: 'Insurance needs',
         }),
         amount('insuredSum', 'What sum should you be insured for?', 'Insured sum', currency),

@@ -1,0 +1,150 @@
+/** Customers tell the bank about their situation, and renew later what they have told it. */
+import { expect, it } from 'vitest';
+import {
+  bank,
+  button,
+  dialog,
+  look,
+  lookAtBothSizes,
+  open,
+  page,
+  press,
+  read,
+  sent,
+  start,
+  tap,
+  tapRow,
+  title,
+  type,
+  unexpected,
+} from '../support/journey';
+
+async function write(question: string, label: string, text: string): Promise<void> {
+  await read(question);
+  await type({ [label]: text });
+  await press('Send');
+}
+
+async function choose(question: string, answer: string): Promise<void> {
+  await read(question);
+  await tap(page.getByRole('button', { name: answer, exact: true }).last());
+}
+
+async function pickFrom(question: string, label: string, option: string): Promise<void> {
+  await read(question);
+  await page.getByLabel(label, { exact: true }).selectOption({ label: option });
+  await press('Send');
+}
+
+async function tellAboutHimself(): Promise<void> {
+  await choose('How may we address you?', 'Mr');
+  await choose('Are you married?', 'Married');
+  await choose('How far did you go to school?', 'Others');
+  await write('What was it?', 'Your education', 'Evening school');
+  await choose('Which language do you read best?', 'English');
+  await choose('And which one do you speak best?', 'Malay');
+  await choose('Do you smoke?', 'No');
+  await lookAtBothSizes('about you');
+  await press('Continue');
+}
+
+async function nameChild(): Promise<void> {
+  await write('What is the first name?', 'First name', 'Mia');
+  await write('And the last name?', 'Last name', 'Tan');
+  await choose('Who is it to you?', 'Child');
+  await write('Born on which day?', 'Date of birth', '01022020');
+  await choose('A woman or a man?', 'Female');
+  await write('For how many more years will you have to help?', 'Years', '12');
+  await press('That is right');
+}
+
+it('answers all questions, submits them once, and changes a section later', async () => {
+  await start({ market: 'SG', signedOn: true });
+  bank.trouble('insuranceFactFind/retrieve', 'refusal');
+  await open('?link=LUMORA_FACTFIND');
+  await title("We can't ask you now").waitFor();
+  await press('Try again');
+  await title('Your situation').waitFor();
+  await lookAtBothSizes('facts start');
+  await press('Begin');
+  await tellAboutHimself();
+
+  await choose('Does somebody live on your money?', 'Yes');
+  await press('Continue');
+  await nameChild();
+  await tapRow('Mia Tan');
+  await lookAtBothSizes('dependant');
+  await press('Close');
+  await dialog().waitFor({ state: 'hidden' });
+  await lookAtBothSizes('dependants');
+  await press('Continue');
+
+  await choose('What do you do?', 'Employed');
+  await write('For whom do you work?', 'Employer', 'Lantern Books');
+  await press('Occupation');
+  await dialog().getByRole('searchbox').fill('nurse');
+  await lookAtBothSizes('occupations');
+  await dialog().getByRole('button', { name: 'Nurse' }).click();
+  await pickFrom('And what does the company do?', 'Nature of business', 'Health');
+  await lookAtBothSizes('work');
+  await press('Continue');
+
+  await write('What do you earn in a month?', 'Monthly income', '5,250.50');
+  await choose('Will your income or your expenses change much in the next year?', 'No');
+  await look('income');
+  await press('Continue');
+  await choose('Are you insured already, here or elsewhere?', 'No');
+  await press('Continue');
+  await tap(page.getByRole('checkbox', { name: 'Hospital bills' }));
+  await press('That is all');
+  await write('What sum should you be insured for?', 'Insured sum', '100000');
+  await press('Continue');
+
+  await title('What you have told us').waitFor();
+  await press('Income and expenses');
+  await read('SGD 5,250.50');
+  await press('Who depends on you');
+  await lookAtBothSizes('summary');
+  await tap(page.getByRole('checkbox'));
+  bank.trouble('insuranceFactFind/submit', 'refusal');
+  await press('Submit');
+  await title('Your profile was not saved').waitFor();
+  await press('Close');
+  await dialog().waitFor({ state: 'hidden' });
+  await button('Submit').dblclick();
+  await title('Your profile is saved').waitFor();
+  await lookAtBothSizes('facts saved');
+  expect(sent('insuranceFactFind/submit')).toBe(2);
+  expect(bank.customer().needs).toEqual({ codes: 'HOSPITAL', maritalStatus: 'MARRIED' });
+
+  await open('?link=LUMORA_FACTFIND');
+  await read(/You confirmed this on/);
+  await button('Renew profile with existing details').waitFor();
+  await press('Your work');
+  await tapRow('Change these answers');
+  await tap(page.getByRole('button', { name: /Employed/ }).last());
+  await choose('What do you do?', 'Retired');
+  await press('Back');
+  await title('What you have told us').waitFor();
+  await press('Your work');
+  await read('Lantern Books');
+  await tapRow('Change these answers');
+  await tap(page.getByRole('button', { name: /Employed/ }).last());
+  await choose('What do you do?', 'Retired');
+  await press('Continue');
+  await press('Your work');
+  await read('Retired');
+  await press('Back');
+  await title('Leave without submitting?').waitFor();
+  await press('Stay');
+  await dialog().waitFor({ state: 'hidden' });
+  await tap(page.getByRole('checkbox'));
+  await lookAtBothSizes('renewal');
+  bank.trouble('insuranceFactFind/submit', 'lost');
+  await press('Submit');
+  await read(/it shows what we have/);
+  await press('OK');
+  await press('Your work');
+  await read('Retired');
+  expect(unexpected(/REFUSED|insuranceFactFind|doubt/)).toEqual([]);
+});
