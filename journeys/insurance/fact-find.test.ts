@@ -59,7 +59,7 @@ async function nameChild(): Promise<void> {
 }
 
 it('answers all questions, submits them once, and changes a section later', async () => {
-  await start({ market: 'SG', signedOn: true });
+  await start({ market: 'TW', customer: 'demo-services' });
   bank.trouble('insuranceFactFind/retrieve', 'refusal');
   await open('?link=LUMORA_FACTFIND');
   await title("We can't ask you now").waitFor();
@@ -93,7 +93,17 @@ it('answers all questions, submits them once, and changes a section later', asyn
   await choose('Will your income or your expenses change much in the next year?', 'No');
   await look('income');
   await press('Continue');
-  await choose('Are you insured already, here or elsewhere?', 'No');
+
+  // The bank knows what he has taken out here.
+  await read('Are you insured already, here or elsewhere?');
+  await press('Continue');
+  await tapRow(/^Home/);
+  await lookAtBothSizes('policy');
+  await press('Remove');
+  await dialog().waitFor({ state: 'hidden' });
+  await press('Add a policy');
+  await press('Back');
+  await lookAtBothSizes('policies');
   await press('Continue');
   await tap(page.getByRole('checkbox', { name: 'Hospital bills' }));
   await press('That is all');
@@ -102,8 +112,9 @@ it('answers all questions, submits them once, and changes a section later', asyn
 
   await title('What you have told us').waitFor();
   await press('Income and expenses');
-  await read('SGD 5,250.50');
+  await read(/5,250/);
   await press('Who depends on you');
+  await press('Insurance that you have');
   await lookAtBothSizes('summary');
   await tap(page.getByRole('checkbox'));
   bank.trouble('insuranceFactFind/submit', 'refusal');
@@ -115,7 +126,7 @@ it('answers all questions, submits them once, and changes a section later', asyn
   await title('Your profile is saved').waitFor();
   await lookAtBothSizes('facts saved');
   expect(sent('insuranceFactFind/submit')).toBe(2);
-  expect(bank.customer().needs).toEqual({ codes: 'HOSPITAL', maritalStatus: 'MARRIED' });
+  expect(bank.customer('demo-services').needs).toEqual({ codes: 'HOSPITAL', maritalStatus: 'MARRIED' });
 
   await open('?link=LUMORA_FACTFIND');
   await read(/You confirmed this on/);

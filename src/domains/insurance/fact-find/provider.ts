@@ -37,6 +37,8 @@ interface EditedEntry {
 }
 
 interface Walk extends Pick<FactFind, 'facts' | 'sections'> {
+  /** What the bank has put together by itself. It counts once he has seen it. */
+  readonly known: FactFind['facts'];
   readonly confirmedOn?: FactFind['confirmedOn'];
   readonly edited?: Edited;
   readonly entry?: EditedEntry;
@@ -53,13 +55,14 @@ interface Walk extends Pick<FactFind, 'facts' | 'sections'> {
 export class InsuranceFactFindFdm extends LumoraProviderBase {
   private readonly finds = inject(FactFinds);
   private readonly text = this.texts(text);
-  private readonly road = this.flow((): Walk => ({ sections: [], facts: {} }));
+  private readonly road = this.flow((): Walk => ({ sections: [], facts: {}, known: {} }));
 
   getFactfindDynamicEntryPoint() {
     return this.load(this.finds.getFactfindRetriveApi(), {
       ok: (record) => {
-        this.road.begin(record);
-        return record.confirmedOn ? 'known' : 'new';
+        const { sections, facts, confirmedOn } = record;
+        this.road.begin(confirmedOn ? record : { sections, known: facts });
+        return confirmedOn ? 'known' : 'new';
       },
       failed: () => 'error' as const,
     });
@@ -270,7 +273,8 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
   }
 
   private ask(section: Section) {
-    const { answers, entries } = this.road.state.facts[section.name] ?? noFacts;
+    const { facts, known } = this.road.state;
+    const { answers, entries } = facts[section.name] ?? known[section.name] ?? noFacts;
     const fields = filledIn(section.fields, answers, this.signs);
     this.road.set({ edited: { section, fields, entries }, entry: undefined });
     return 'asks' as const;

@@ -194,6 +194,7 @@ function sectionsFor({ currency }: Market): readonly Section[] {
               ACCIDENT: 'Accidents',
               SAVINGS: 'Life, with savings',
               HOME: 'Home',
+              OTHER: 'Something else',
             },
             { title: 'Policy type' },
           ),
@@ -234,7 +235,7 @@ function knownOf(customer: Customer, { currency }: Market): FactFind['facts'] {
   const policies = policiesOf(customer)
     .filter((policy) => policy.currency === currency)
     .map(({ productCode, insuredPersons, sumAssured, frequency, premium }): Given => ({
-      policyType: kinds[productCode] ?? 'HEALTH',
+      policyType: kinds[productCode] ?? 'OTHER',
       insured: insuredPersons.length > 1 ? 'FAMILY' : 'SELF',
       insuredSum: decimalText(sumAssured, currency),
       premiumMode: frequency.toUpperCase(),
