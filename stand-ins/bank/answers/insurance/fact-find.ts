@@ -226,16 +226,20 @@ function sectionsFor({ currency }: Market): readonly Section[] {
 
 const confirmed = remember((_: Customer): Partial<Pick<FactFind, 'confirmedOn' | 'facts'>> => ({}));
 
-const kinds: Readonly<Record<string, string>> = { GROWTH: 'SAVINGS', HOME: 'HOME' };
+/** The types of the policies that the bank arranges, by how their products begin. */
+const kinds = { GROWTH: 'SAVINGS', HEALTH: 'HEALTH', HOME: 'HOME' };
+
+const typeOf = (productCode: string) =>
+  Object.entries(kinds).find(([product]) => productCode.startsWith(product))?.[1] ?? 'OTHER';
 
 /** What the bank knows of somebody who has not answered yet. */
 function knownOf(customer: Customer, { currency }: Market): FactFind['facts'] {
   const { maritalStatus = '' } = customer.needs ?? {};
   const needs = needsOf(customer).filter((code) => Object.hasOwn(insuranceNeeds, code));
   const policies = policiesOf(customer)
-    .filter((policy) => policy.currency === currency)
+    .filter((policy) => policy.currency === currency && policy.endsOn >= today())
     .map(({ productCode, insuredPersons, sumAssured, frequency, premium }): Given => ({
-      policyType: kinds[productCode] ?? 'OTHER',
+      policyType: typeOf(productCode),
       insured: insuredPersons.length > 1 ? 'FAMILY' : 'SELF',
       insuredSum: decimalText(sumAssured, currency),
       premiumMode: frequency.toUpperCase(),
