@@ -340,7 +340,7 @@ export abstract class CoverProvider extends LumoraProviderBase {
     return this.send(request, {
       whereToLook: { text: this.say.Txt_WhereToLook },
       ok: () => this.hear('advice'),
-      failed: (why) => refused(why, this.say),
+      failed: (why) => refused(why, this.say, this.say.Txt_NotSent),
     });
   }
 
@@ -357,7 +357,7 @@ export abstract class CoverProvider extends LumoraProviderBase {
     return this.send(this.covers.ask(this.group, this.request.need('message').trim()), {
       whereToLook: { text: this.say.Txt_WhereToLook },
       ok: () => this.hear('chat'),
-      failed: (why) => refused(why, this.say),
+      failed: (why) => refused(why, this.say, this.say.Txt_NotSent),
     });
   }
 

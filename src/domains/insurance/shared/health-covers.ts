@@ -63,7 +63,7 @@ export interface CoverContent {
   readonly conditions: readonly string[];
   readonly planDetails: readonly CoverPlan[];
   /** Why none of the plans can be offered. */
-  readonly hardStop?: 'HAS_COVER' | 'NO_PAYER';
+  readonly hardStop?: 'TOO_YOUNG' | 'HAS_COVER' | 'NO_PAYER';
   readonly cards: readonly Payer[];
   readonly bankAccounts: readonly Payer[];
   /** On which somebody would call him, masked. */

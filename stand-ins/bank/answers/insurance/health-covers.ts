@@ -1,11 +1,12 @@
 import Big from 'big.js';
 import * as v from 'valibot';
 import { addMonths, today } from '#base/days';
-import type { CoverGroup, Frequency, Question } from '#domains/insurance/shared/health-covers';
+import type { CoverContent, CoverGroup, Frequency, Question } from '#domains/insurance/shared/health-covers';
 import type { Answers, Calls, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { writeTo } from '#stand-ins/bank/books/customers';
+import { isGrownUp } from '#stand-ins/bank/books/families';
 import { insurer } from '#stand-ins/bank/books/past';
 import { type Cover, isInsured, takeOut } from '#stand-ins/bank/books/policies';
 import type { Account } from '#stand-ins/bank/books/records';
@@ -180,7 +181,8 @@ function coverServices(group: CoverGroup): NonNullable<Calls['services']> {
   const product = products[group];
   const covers = orders<{ readonly cover: Cover; readonly payer: Account }>();
 
-  function hardStopFor(call: ServiceCall): 'HAS_COVER' | 'NO_PAYER' | undefined {
+  function hardStopFor(call: ServiceCall): CoverContent['hardStop'] {
+    if (!isGrownUp(call.customer)) return 'TOO_YOUNG';
     if (isInsured(call.customer, product.productCode)) return 'HAS_COVER';
     const { cards, bankAccounts } = payersOf(call);
     return cards.length + bankAccounts.length === 0 ? 'NO_PAYER' : undefined;
@@ -211,7 +213,7 @@ function coverServices(group: CoverGroup): NonNullable<Calls['services']> {
     const { planCode, frequency } = v.parse(wish, call.body);
     const told = declared(call.session.visit).get(group);
     const plan = product.plans.find((one) => one.planCode === planCode);
-    if (!plan || !told || told.hasCondition || !isOffered(plan, told.answers))
+    if (hardStopFor(call) || !plan || !told || told.hasCondition || !isOffered(plan, told.answers))
       throw new Refusal('NOT_OFFERED', 'This plan is not for you.');
     const { market, customer } = call;
     return {
