@@ -182,8 +182,8 @@ it('keeps an application for another day, and sends it once though its answer is
   await lookAtBothSizes('leaving');
   await answer('Leave');
 
-  await takeWay('A card for somebody else');
-  await tapRow(/^Voyager Card.*Application begun/);
+  await takeWay('Your applications');
+  await tapRow(/^Add-on card, Voyager Card/);
   await tapRow(/^Proof of identity/);
   bank.trouble('acquireAddOnSupplementary/documentAdd', 'refusal');
   await upload(/both sides in one picture$/);

@@ -1,5 +1,7 @@
 /** What the customer has applied for: waiting for him, looked at, done and declined. */
 import { expect, it } from 'vitest';
+import { accountProducts } from '#stand-ins/bank/books/account-products';
+import { beginApplication } from '#stand-ins/bank/books/applications';
 import {
   answer,
   bank,
@@ -84,6 +86,28 @@ it('shows what becomes of each application, and leads on to where it is', async 
   await read('We could not say yes to this.');
   await lookAtBothSizes('declined');
   expect(unexpected(/500|getApplications/)).toEqual([]);
+});
+
+it('leads to the very account that the customer has begun with, and to none that is closed', async () => {
+  await start({ signedOn: true });
+  const customer = bank.customer();
+  const begin = (productName: string, productCode: string) =>
+    beginApplication(customer, { kind: 'deposit', productName, productCode });
+  const account = customer.books.openAccount({ kind: 'savings', name: 'Old Savings', currency: 'RUB' });
+  Object.assign(begin('Old Savings', 'OLD'), { status: 'BOOKED', account });
+  account.status = 'closed';
+  for (const { name, code } of accountProducts.slice(0, 2)) begin(name, code);
+
+  await open();
+  await takeWay('Your applications');
+  for (const { name } of accountProducts.slice(0, 2)) {
+    await tapRow(new RegExp(`^${name}`));
+    await title(name).waitFor();
+    await press('Back');
+  }
+  await tapRow(/^Old Savings/);
+  await read('The account or card has been closed since.');
+  expect(unexpected()).toEqual([]);
 });
 
 it('leads on to the first account of newcomers', async () => {

@@ -26,7 +26,7 @@ export interface Application extends ApplicationFor {
   isBlank?: boolean;
   /** The offer that he has taken up with it. */
   campaign?: { readonly campaignId: string; readonly waveId: string };
-  /** What has come of it. */
+  /** What has come of it, or the one that it is about. */
   account?: Account;
 }
 

@@ -24,10 +24,11 @@ export interface ApplicationRequest {
   /** Its id there, and its reference. */
   readonly sourceSystemId: string;
   readonly productName: string;
+  readonly productCode?: string;
   /** "DRAFT" waits for the customer, "PENDING" for the bank. */
   readonly applicationStatus: 'DRAFT' | 'PENDING' | 'BOOKED' | 'DECLINED';
   readonly startedOn: Day;
-  /** Of the account or card that it is about, or that has come of it. */
+  /** Of the account or card that it is about, or that has come of it. None: that is closed. */
   readonly accountKey?: string;
 }
 

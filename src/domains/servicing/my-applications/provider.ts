@@ -71,11 +71,15 @@ export class MyApplicationFdm extends LumoraProviderBase {
     return isOpened && this.ktHelper.hasLegacyPages ? 'account' : 'details';
   }
 
-  private async goReviewApplication({ sourceSystemName, accountKey }: ApplicationRequest) {
+  private async goReviewApplication({
+    sourceSystemName,
+    accountKey: cardId,
+    productCode,
+  }: ApplicationRequest) {
     if (sourceSystemName === FC_FORM) return 'contactPage';
     const link = sourceSystems[sourceSystemName];
     if (!(await this.features.offered([link])).has(link)) return 'details';
-    await this.features.open(link, accountKey ? { cardId: accountKey } : {});
+    await this.features.open(link, { cardId, productCode });
     return undefined;
   }
 
@@ -90,5 +94,9 @@ export class MyApplicationFdm extends LumoraProviderBase {
     ];
   };
 
-  standing = () => this.text[`Txt_${this.visit.need('request').applicationStatus}`];
+  standing = () => {
+    const { applicationStatus, accountKey } = this.visit.need('request');
+    const standing = applicationStatus === 'BOOKED' && !accountKey ? 'CLOSED' : applicationStatus;
+    return this.text[`Txt_${standing}`];
+  };
 }

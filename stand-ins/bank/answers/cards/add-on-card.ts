@@ -134,12 +134,14 @@ function add(call: ServiceCall): AddOnApplication {
 
   const earlier = draftFor(customer, card);
   if (earlier) earlier.application.status = 'CANCELLED';
+  const application = beginApplication(customer, {
+    kind: 'addOnCard',
+    productName: `Add-on card, ${card.name}`,
+    productCode: logoOf(card),
+  });
+  application.account = card;
   const addOn: AddOn = {
-    application: beginApplication(customer, {
-      kind: 'addOnCard',
-      productName: `Add-on card, ${card.name}`,
-      productCode: logoOf(card),
-    }),
+    application,
     card,
     controlFlowId: randomUUID(),
     fields,
@@ -208,7 +210,6 @@ function submit(call: ServiceCall): IssuedCard | object {
   const limit = fields['creditLimit'];
   const issued = issueAddOnCard(card, cardMember, limit ? amountOf(limit, card.currency) : undefined);
   application.status = 'BOOKED';
-  application.account = card;
   return {
     cardNumber: masked(issued),
     embossName: fields['preferredNameOnCard'],

@@ -2,6 +2,7 @@ import type { ApplicationList, ApplicationRequest } from '#domains/servicing/my-
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { type Application, applicationsOf } from '#stand-ins/bank/books/applications';
 import { type LimitApplication, limitApplicationsOf } from '#stand-ins/bank/books/limit-applications';
+import type { Account } from '#stand-ins/bank/books/records';
 
 const systems: Readonly<Record<Application['kind'], ApplicationRequest['sourceSystemName']>> = {
   card: 'CARDS',
@@ -14,10 +15,14 @@ const systems: Readonly<Record<Application['kind'], ApplicationRequest['sourceSy
   onPaper: 'FC_FORM',
 };
 
+/** Nobody can look at an account that is closed. */
+const keyOf = (account?: Account) => (account?.status === 'closed' ? undefined : account?.id);
+
 const view = ({
   id,
   kind,
   productName,
+  productCode,
   startedOn,
   status,
   account,
@@ -29,9 +34,10 @@ const view = ({
           sourceSystemName: systems[kind],
           sourceSystemId: id,
           productName,
+          productCode,
           applicationStatus: status,
           startedOn,
-          accountKey: account?.id,
+          accountKey: keyOf(account),
         },
       ];
 
@@ -44,7 +50,7 @@ const limitView = ({ id, account, startedOn, status }: LimitApplication): Applic
   productName: `Higher limit, ${account.name}`,
   applicationStatus: limitStatuses[status],
   startedOn,
-  accountKey: account.id,
+  accountKey: keyOf(account),
 });
 
 function getApplications({ customer }: ServiceCall): ApplicationList {
