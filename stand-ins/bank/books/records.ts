@@ -189,8 +189,11 @@ export interface Relationship {
   /** From 1, the most careful, to 6. */
   riskProfile?: { readonly rating: number; readonly expiresOn: string };
   /** What the customer has shown to understand. */
-  knowledge: readonly Security['kind'][];
+  knowledge: readonly Known[];
 }
+
+/** Kinds of products that not everybody may buy. */
+export type Known = Security['kind'] | 'derivative' | 'structured';
 
 export interface Holding {
   readonly account: Account;
