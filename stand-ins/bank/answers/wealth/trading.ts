@@ -2,6 +2,7 @@ import { addDays, readDay, today } from '#base/days';
 import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
 import { decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { knowsDerivatives } from '#stand-ins/bank/books/knowledge';
 import {
   checkOrder,
   type Draft,
@@ -120,7 +121,9 @@ const question = {
 
 const verify: FormStep = (call) => {
   const draft = draftOf(call);
-  const isNew = draft.stock.isDerivative && draft.side === 'BUY' && !answered(call.flow).knowsDerivatives;
+  const isKnown = () =>
+    answered(call.flow).knowsDerivatives || knowsDerivatives(call.customer, draft.account.relationship);
+  const isNew = draft.stock.isDerivative && draft.side === 'BUY' && !isKnown();
   if (!isNew) return review(call, draft);
   checkOrder(call.customer.books, draft);
   return question;

@@ -1,0 +1,161 @@
+/** An investor says what he knows, and is asked fewer questions when he buys. */
+import { afterEach, expect, it } from 'vitest';
+import { addDays, today } from '#base/days';
+import { assessmentOf, challengesMet } from '#stand-ins/bank/books/knowledge';
+import { Refusal } from '#stand-ins/bank/refusal';
+import {
+  bank,
+  button,
+  choose,
+  complaints,
+  dialog,
+  field,
+  fill,
+  heading,
+  lookAtBothSizes,
+  open,
+  openScreen,
+  page,
+  press,
+  read,
+  row,
+  sent,
+  start,
+  takeWay,
+  tap,
+  tapRow,
+  title,
+  type,
+  unexpected,
+} from '../support/journey';
+
+afterEach(() => expect(unexpected(/TOO_MANY_CHANGES|confirmAssessment|no answer/)).toEqual([]));
+
+const take = (label: string) => page.getByLabel(label, { exact: true }).check();
+
+it('renews the assessment, and changes an answer on the way', async () => {
+  await start({ customer: 'demo' });
+  await open();
+  await takeWay('What you know of investing');
+  await read(/Your assessment holds until/);
+  await tap(page.getByText('Your answers', { exact: true }));
+  await lookAtBothSizes('the assessment');
+  await press('Change my answers');
+  await heading('What is your highest qualification?').waitFor();
+  await press('Continue');
+  await heading('Have you worked with investments?').waitFor();
+  await take('Yes, in accountancy, law or risk control');
+  expect(await button('Continue').isDisabled()).toBe(true);
+  await fill({ 'Where, and as what?': 'Auditor at Fairwater' });
+  await lookAtBothSizes('employment');
+  await press('Continue');
+  await heading('What have you bought or sold?').waitFor();
+  await take('None of these');
+  expect(await page.getByLabel('Investment funds').isChecked()).toBe(false);
+  await press('Continue');
+  await heading('Have you passed a course on complex products?').waitFor();
+  await press('Continue');
+  await read(/You know enough to buy complex products/);
+  await lookAtBothSizes('all answers');
+
+  // A degree leads to one more question.
+  await tapRow(/What is your highest qualification/);
+  await take('University degree or higher');
+  await press('Save');
+  await heading('Have you studied finance?').waitFor();
+  await take('No');
+  await press('Save');
+  await row(/Have you studied finance/).waitFor();
+  await take('My answers are true and complete.');
+  bank.trouble('knowledge/confirmAssessment', new Refusal('TOO_MANY_CHANGES', ''));
+  await press('Confirm');
+  await read('You have changed your answers too often. Please come back later.');
+  await button('Confirm').dblclick();
+  await heading('Thank you, we have your answers').waitFor();
+  await lookAtBothSizes('assessed');
+  expect(assessmentOf(bank.customer())).toMatchObject({
+    given: { AQ_UNIVERSITYANDABOVE: '', E_ADVICE: 'Auditor at Fairwater', IE_NONE: '' },
+    changes: [expect.any(String)],
+  });
+  await page.goBack();
+  await read(/You know enough to buy complex products/);
+
+  const assessment = assessmentOf(bank.customer());
+  assessment.expiresOn = addDays(today(), -1);
+  assessment.changes.push(today());
+  await page.reload();
+  await read(/Your assessment has expired on/);
+  await read(/Please come back tomorrow/);
+  await lookAtBothSizes('expired');
+  expect(await button('Change my answers').count()).toBe(0);
+});
+
+it('assesses who has never been, asks before he leaves, and says so where no word comes', async () => {
+  await start({ customer: 'demo-accounts' });
+  await openScreen('cka/declare-cka-600');
+  await title('What you know of investing').waitFor();
+  await press('Start');
+  await take('Secondary school');
+  await press('Continue');
+  await press('Cancel');
+  await read('Your new answers will be lost.');
+  await press('Leave');
+  await press('Start');
+  expect(await page.getByLabel('Secondary school').isChecked()).toBe(false);
+  await take('Secondary school');
+  for (const choice of ['No', 'None of these', 'No']) {
+    await press('Continue');
+    await take(choice);
+  }
+  await press('Continue');
+  await take('My answers are true and complete.');
+  bank.trouble('knowledge/confirmAssessment', 'lost');
+  await press('Confirm');
+  await read(/see which answers we have/);
+  await tap(dialog().getByRole('button').last());
+  await read(/Your assessment holds until/);
+  expect(sent('knowledge/confirmAssessment')).toBe(1);
+});
+
+it('tells of a product that he knows, and buys it without a question', async () => {
+  await start({ customer: 'demo' });
+  await open();
+  await takeWay('Profile and settings');
+  await tapRow(/^Investments/);
+  await tapRow(/^Products you know/);
+  await read('Simple products');
+  expect(await page.getByText('Complex products').count()).toBe(0);
+  await lookAtBothSizes('products');
+  await press('Change');
+  await tapRow(/Warrants and options/);
+  await field('How do you know it?').selectOption({ label: 'I have bought or sold it' });
+  expect(await button('Apply').isDisabled()).toBe(true);
+  await fill({ 'Transactions so far': '12' });
+  await lookAtBothSizes('a product');
+  await press('Apply');
+  await lookAtBothSizes('what he knows');
+  await press('Save');
+  await read('We have kept what you know.');
+  await read('Complex products');
+  await lookAtBothSizes('saved');
+
+  await takeWay('Trade in shares');
+  await choose('Market', 'Hong Kong');
+  await tap(page.getByRole('combobox', { name: 'Share' }));
+  await type({ 'Name or code of a share': '08042' });
+  await tap(row(/Call Warrant/));
+  await choose('At which price', /market/);
+  await fill({ Quantity: '5000' });
+  await press('Next');
+  await title('Check your order').waitFor();
+  expect(complaints).toEqual([]);
+});
+
+it('goes back to the platform that has sent him', async () => {
+  await start({ customer: 'demo' });
+  await openScreen('kne/kne-100?flow=KNE&contextId=C-2026-07');
+  await press('Go on with your investment');
+  await read(/the app for investments/);
+  expect([...challengesMet(bank.customer())]).toEqual(['C-2026-07']);
+  expect(await button('Go on with your investment').count()).toBe(0);
+});

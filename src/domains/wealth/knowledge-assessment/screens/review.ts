@@ -1,0 +1,106 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { reasonIn } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AnimationService } from '#core/routing/animation-service';
+import { CkaService, type Evaluation } from '../cka-service';
+import { GivenAnswer } from '../parts/given-answer';
+import { LeaveAssessment } from '../parts/leave-assessment';
+import { askedIn, type Question } from '../questions';
+import { ckaRoad, steps } from '../road';
+import { tellNext, tellPage } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+/** All answers together, what the bank makes of them, and the customer's declaration that they are true. */
+@Component({
+  selector: 'cka-review',
+  imports: [AsyncPipe, controls, GivenAnswer, LeaveAssessment],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Page" />
+        <main class="page-body">
+          <div class="card">
+            @for (question of asked; track question.page) {
+              <button type="button" list-row [disabled]="declaration.isBusy" (click)="change(question)">
+                <given-answer [question]="question" />
+              </button>
+            }
+          </div>
+          @if (evaluation.value; as result) {
+            <notice-box [title]="texts.Hdr_Result" [text]="result.assessmentResultDescription" />
+            <p>{{ texts.Txt_CKARecap_Disclaimer1 }}</p>
+            <button type="button" class="link" (click)="areTermsOpen = true">
+              {{ texts.Link_CKARecap_TnC }}
+            </button>
+            <zorv-checkbox
+              [checkBoxInputs]="agreement"
+              [itemName]="texts.Txt_Declaration"
+              (checkboxResult)="isTrue = $event.checked"
+            />
+          } @else {
+            <loading-state [of]="evaluation" [failure]="texts.Err_Load" />
+          }
+          <notice-box kind="bad" [text]="error" />
+        </main>
+        <div class="page-actions">
+          <zorv-button
+            [text]="texts.Btn_Confirm"
+            [disabled]="!isTrue || !evaluation.value"
+            [spinnerBtn]="declaration.isBusy"
+            (onTapEmitter)="confirm(texts)"
+          />
+          <leave-assessment [disabled]="declaration.isBusy" />
+        </div>
+        <zorv-bottomsheet [status]="areTermsOpen" (resetContent)="areTermsOpen = false">
+          <h2>{{ texts.Link_CKARecap_TnC }}</h2>
+          @for (term of texts.Txt_Terms; track term) {
+            <p>{{ term }}</p>
+          }
+        </zorv-bottomsheet>
+      </zorv-page>
+    }
+  `,
+})
+export class CkaReviewComponent {
+  private readonly service = inject(CkaService);
+  private readonly animation = inject(AnimationService);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly state = ckaRoad.state;
+  protected readonly texts$ = loadTexts('cka600Content');
+  protected readonly declaration = this.state.declaration;
+  protected readonly asked = askedIn(this.state.questions);
+  protected readonly evaluation = new Loading<Evaluation>(() =>
+    this.service.apiCustomerKnowledgeAssessmentPreprocess(this.state.questions),
+  );
+  protected readonly agreement = {};
+  protected isTrue = false;
+  protected areTermsOpen = false;
+  protected error = '';
+
+  constructor() {
+    this.state.isChanging = false;
+    tellPage(this.analytics, 'declareCka600');
+  }
+
+  protected change({ page }: Question): void {
+    this.state.isChanging = true;
+    this.animation.routingService('forward', '', steps.question + page);
+  }
+
+  protected confirm(texts: Texts['cka600Content']): void {
+    const { value } = this.evaluation;
+    if (!value || !this.isTrue) return;
+    this.error = '';
+    tellNext(this.analytics, 'declareCka600Next');
+    this.declaration.send(this.service.declaration(value, texts.Txt_WhereToLook)).subscribe((outcome) => {
+      if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? texts.Err_Refused;
+      if (outcome.kind === 'done')
+        this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
+      // There he sees which answers the bank has.
+      if (outcome.kind === 'unknown') this.animation.routingService('backward', '', steps.overview);
+    });
+  }
+}

@@ -1,0 +1,49 @@
+import type { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { addTags } from '#core/analytics/app-constants';
+import { ckaRoad } from './road';
+
+const site = 'MobileApp|R47|Investments|CKA';
+const page = (name: string) => ({
+  pageName: `${site}|${name}`,
+  pageEvent: name,
+  site_name: 'Banking',
+  site_section1: 'Investments',
+  site_section2: 'CKA',
+  site_section3: name,
+  pagecat: 'Investments',
+});
+const next = (name: string) => ({
+  evarPageName: `${site}|${name}`,
+  site_name: 'Banking',
+  cta_name: 'Next',
+  cta_type: 'Button',
+  cta_position: 'Footer',
+  cta_clicks: 'Click',
+  page_inter: 'Next|Button|Footer',
+  eventCategory: 'CKA',
+  eventAction: 'Next',
+  eventLabel: name,
+});
+
+const tags = addTags({
+  declareCka130Next: { ...next('Overview'), pageEvent: 'Overview' },
+  ckaQuestionnaire230: page('Qualification'),
+  ckaQuestionnaire230Next: next('Qualification'),
+  ckaQuestionnaire260: page('Employment'),
+  ckaQuestionnaire260Next: next('Employment'),
+  declareCka600: page('Review'),
+  declareCka600Next: { ...next('Review'), pageEvent: 'Review' },
+});
+
+const isTag = (name: string): name is keyof typeof tags => Object.hasOwn(tags, name);
+
+/** Not every page is counted. */
+export function tellPage(analytics: AnalyticsEngine, name: string): void {
+  if (!isTag(name)) return;
+  const flow_name = ckaRoad.state.isFirst ? 'New CKA Profile' : 'Update CKA Profile';
+  analytics.openPage({ ...tags[name], flow_name, flow_step_num: `${flow_name}: ${tags[name].pageEvent}` });
+}
+
+export function tellNext(analytics: AnalyticsEngine, name: string): void {
+  if (isTag(name)) analytics.triggerSiteCatalyst('ACTION', tags[name]);
+}

@@ -1,0 +1,22 @@
+import { defineDomain } from '#core/domains/domain';
+import { signedOn } from '#core/sign-on/signed-on';
+import { kneRoad, takeEntry } from './road';
+
+/** Investors say which kinds of products they know, so that they can buy them. */
+export const productKnowledge = defineDomain({
+  name: 'product-knowledge',
+  routes: [
+    {
+      path: 'kne/kne-100',
+      data: { link: 'PRODUCTKNOWLEDGE' },
+      canActivate: [signedOn, kneRoad.step(), takeEntry],
+      loadComponent: () => import('./screens/profile').then((screen) => screen.KneProfileComponent),
+    },
+    {
+      path: 'kne/kne-200',
+      canActivate: [signedOn, kneRoad.step(({ hasEntered }) => hasEntered)],
+      loadComponent: () =>
+        import('./screens/questionnaire').then((screen) => screen.KneQuestionnaireComponent),
+    },
+  ],
+});

@@ -1,0 +1,40 @@
+import type { CanActivateFn } from '@angular/router';
+import { Road } from '#core/session/road';
+import { Submission } from '#core/step-up/submission';
+
+/** What the customer does at each address. */
+export const steps = { profile: 'kne/kne-100', questionnaire: 'kne/kne-200' } as const;
+
+interface Visit {
+  hasEntered: boolean;
+  /** He comes from buying a certificate of deposit. */
+  fromECD: boolean;
+  /** What the outside platform for investments has sent him with. Empty where he comes from elsewhere. */
+  kneTQFlow: string;
+  contextId: string;
+  readonly saving: Submission;
+}
+
+export const kneRoad = new Road(
+  (scope): Visit => ({
+    hasEntered: false,
+    fromECD: false,
+    kneTQFlow: '',
+    contextId: '',
+    saving: new Submission(scope),
+  }),
+  steps.profile,
+);
+
+/** Read once: what is done doesn't come back with the address. */
+export const takeEntry: CanActivateFn = ({ queryParamMap }) => {
+  const { state } = kneRoad;
+  if (!state.hasEntered)
+    Object.assign(state, {
+      hasEntered: true,
+      fromECD: queryParamMap.get('from') === 'ECD',
+      kneTQFlow: queryParamMap.get('flow') ?? '',
+      contextId: queryParamMap.get('contextId') ?? '',
+    });
+  return true;
+};

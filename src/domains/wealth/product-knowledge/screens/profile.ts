@@ -1,0 +1,115 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { finalize } from 'rxjs';
+import { WayBack } from '#core/app/way-back';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
+import { filterTierProducts, type KneProfile, KneService } from '../kne-service';
+import { kneRoad, steps } from '../road';
+import { loadTexts, type Texts } from '../texts';
+
+/** The products that the customer knows, the simple ones first. */
+@Component({
+  selector: 'kne-profile',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      @let profile = loading.value;
+      @let isKnowing = !!profile && knowsAny(profile);
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Page" (back)="wayBack.leave()" />
+        <main class="page-body">
+          <notice-box [text]="isSaved ? texts.Txt_Saved : ''" />
+          @if (profile) {
+            @for (tier of tiers; track tier.id) {
+              @let products = filterTierProducts(profile.products, tier.id);
+              @if (products.length) {
+                <h2>{{ texts[tier.title] }}</h2>
+                <div class="card">
+                  @for (product of products; track product.productCode) {
+                    <div list-row icon="tick">{{ product.productCategoryDescription }}</div>
+                  }
+                </div>
+              }
+            }
+            @if (isKnowing) {
+              <p>{{ texts.Txt_KnEProfile_Notification }}</p>
+            } @else {
+              <h2>{{ texts.Hdr_None }}</h2>
+              <p>{{ texts.Txt_None }}</p>
+            }
+          } @else {
+            <loading-state [of]="loading" [failure]="texts.Err_Load" />
+          }
+          <notice-box kind="bad" [text]="error" />
+        </main>
+        @if (profile) {
+          <div class="page-actions">
+            @if (isKnowing && state.contextId) {
+              <zorv-button
+                [text]="texts.Btn_HandOver"
+                [spinnerBtn]="isHandingOver"
+                (onTapEmitter)="triggerActionChallenge(texts)"
+              />
+            } @else if (isSaved) {
+              <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="wayBack.leave()" />
+            }
+            <zorv-button
+              [quiet]="isKnowing && (isSaved || !!state.contextId)"
+              [text]="isKnowing ? texts.Btn_Update : texts.Btn_First"
+              (onTapEmitter)="update()"
+            />
+          </div>
+        }
+      </zorv-page>
+    }
+  `,
+})
+export class KneProfileComponent {
+  private readonly service = inject(KneService);
+  private readonly animation = inject(AnimationService);
+  private readonly bridge = inject(BridgeService);
+  private readonly store = inject(AppStore);
+  protected readonly wayBack = inject(WayBack);
+  protected readonly texts$ = loadTexts('kne100Content');
+  protected readonly filterTierProducts = filterTierProducts;
+  protected readonly tiers = [
+    { id: 'TIER1_NON_COMPLEX', title: 'Txt_KnEProfile_Tier1Products' },
+    { id: 'TIER2_COMPLEX', title: 'Txt_KnEProfile_Tier2Products' },
+  ] as const;
+  protected readonly state = kneRoad.state;
+  protected readonly isSaved = this.state.saving.outcome?.kind === 'done';
+  protected readonly loading = new Loading(() => this.service.profile());
+  protected isHandingOver = false;
+  protected error = '';
+
+  protected knowsAny({ products }: KneProfile): boolean {
+    return products.some(({ knowledgeFlag }) => knowledgeFlag);
+  }
+
+  protected update(): void {
+    this.animation.routingService('forward', '', steps.questionnaire);
+  }
+
+  /** Back to the outside platform, which has sent the customer here. */
+  protected triggerActionChallenge({ Err_HandOver }: Texts['kne100Content']): void {
+    const { kneTQFlow: flow, contextId } = this.state;
+    const relayState = `${this.store.getCustStore('actionChallengeRelayState') ?? ''}${contextId}`;
+    this.isHandingOver = true;
+    this.error = '';
+    this.service
+      .actionChallengeCompletedAPI(contextId)
+      .pipe(finalize(() => (this.isHandingOver = false)))
+      .subscribe({
+        next: () => {
+          Object.assign(this.state, { kneTQFlow: '', contextId: '' });
+          this.store.addCustStore('actionChallengeRelayState');
+          this.bridge.callTQLMF({ flow, contextId, relayState });
+        },
+        error: () => (this.error = Err_HandOver),
+      });
+  }
+}

@@ -1,0 +1,42 @@
+import type { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { addTags } from '#core/analytics/app-constants';
+
+const pageName = 'MobileApp|R47|Investments|K&E Profile|Questionnaire';
+
+const tags = addTags({
+  kneQuestionnaire200: {
+    pageName,
+    pageEvent: 'K&E Questionnaire',
+    eventCategory: 'K&E Profile',
+    eventAction: 'View',
+    eventLabel: 'Questionnaire',
+    site_name: 'Banking',
+    site_section1: 'Investments',
+    site_section2: 'K&E Profile',
+    site_section3: 'Questionnaire',
+    pagecat: 'Investments',
+    flow_step_num: '2',
+  },
+  kneQuestionnaire200Cancel: {
+    evarPageName: pageName,
+    pageEvent: 'K&E Questionnaire',
+    site_name: 'Banking',
+    cta_name: 'Cancel',
+    cta_type: 'Button',
+    cta_position: 'Footer',
+    cta_clicks: 'Click',
+    page_inter: 'Cancel|Button|Footer',
+    eventCategory: 'K&E Profile',
+    eventAction: 'Cancel',
+    eventLabel: 'Questionnaire',
+  },
+});
+
+export const tellQuestionnaire = (analytics: AnalyticsEngine, isFirst: boolean): void =>
+  analytics.openPage({
+    ...tags.kneQuestionnaire200,
+    flow_name: isFirst ? 'Create K&E Profile' : 'Update K&E Profile',
+  });
+
+export const tellCancel = (analytics: AnalyticsEngine): void =>
+  analytics.triggerSiteCatalyst('ACTION', tags.kneQuestionnaire200Cancel);
