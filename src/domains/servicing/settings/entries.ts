@@ -104,6 +104,8 @@ export const entries = {
   payments_by_card: { icon: 'c-bill', screen: 'TOLLWAY_BAU' },
   transfer_consents: { icon: 'c-bank', link: 'LUMORA_ME2ME_CONSENT' },
 
+  knowledge_assessment: { icon: 'c-document-form', screen: 'CKA' },
+  known_products: { icon: 'c-portfolio', screen: 'PRODUCTKNOWLEDGE' },
   investments: { icon: 'c-chart', link: checkKRQ, native: 'InvestmentMenu' },
   fund_search: { icon: 'c-search', link: checkMutualFundKRQ },
   investment_risk_profile: { icon: 'c-portfolio', link: 'LUMORA_IRPFNA' },

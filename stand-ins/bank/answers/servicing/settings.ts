@@ -101,7 +101,14 @@ function menuOf({ lineage }: Market): MenuRules {
           group('sharing', 'iads_consent', 'third_party_access'),
         ],
       },
-      group('investments', 'investments', 'fund_search', 'investment_risk_profile'),
+      group(
+        'investments',
+        'investments',
+        'fund_search',
+        'investment_risk_profile',
+        'knowledge_assessment',
+        'known_products',
+      ),
       group('rewards', 'coupons', 'pay_with_points', 'debit_rewards', 'refer_a_friend'),
       group(
         'security',
