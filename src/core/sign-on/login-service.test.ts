@@ -12,9 +12,9 @@ import { AppStore } from '#core/stores/app-store';
 import { LoginService } from './login-service';
 
 const flow = { status: 'success', errorCode: '0000', fekName: 'key' };
-const profile = { accountClusters: [{ catagoryCode: '4' }] };
+const profile = { appMode: '3', accountClusters: [{ catagoryCode: '4' }] };
 const asks = { ...flow, status: 'error', errorCode: 'MULTILOGINERROR', fek: 'asked' };
-const welcomes = { ...flow, fek: 'in', appMode: '3', ...profile };
+const welcomes = { ...flow, fek: 'in', ...profile };
 const hasExpired = { status: 'error', errorCode: 'SPENT_KEY' };
 
 let login: LoginService;

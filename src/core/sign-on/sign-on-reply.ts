@@ -30,8 +30,8 @@ export const isInUse = ({ errorCode }: SignOnReply): boolean => errorCode === 'M
 
 /** Nothing while the customer is not signed on. */
 export function profileIn(reply: SignOnReply): CustomerProfile | undefined {
-  const { status, errorCode, errorMsg, transID, fek, fekName, eiName, appMode, ...rest } = reply;
+  const { status, errorCode, errorMsg, transID, fek, fekName, eiName, ...rest } = reply;
   const { eid, publicKeyMod, publicKeyExp, isHostDown, isHRTLogin, sessionInterdictionDone, ...profile } =
     rest;
-  return appMode === '3' ? profile : undefined;
+  return profile.appMode === '3' ? profile : undefined;
 }
