@@ -10,7 +10,7 @@ import type { UserId } from './books/people';
 import { domains } from './domains';
 import { openForms, openPages, stateMap } from './forms';
 import { documents } from './gather';
-import { type Handler, listener } from './http';
+import { type Handler, listener, redirect } from './http';
 import { type Market, type MarketName, marketNamed, usualMarket } from './markets';
 import { rulesOf } from './rules';
 import { publicKey } from './secrets';
@@ -164,5 +164,3 @@ function makeHandler(setting: Setting, { siteFolder, locale, sessions, troubles 
 }
 
 const nothing = () => new Response('Nothing answers here.', { status: 404 });
-
-const redirect = (location: string) => new Response(null, { status: 302, headers: { location } });

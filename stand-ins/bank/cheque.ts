@@ -3,6 +3,7 @@ import { amountInWords, showAmount } from '#base/money';
 import { decimalText } from './books/amounts';
 import type { Posting } from './books/records';
 import type { Market } from './markets';
+import { escape } from './markup';
 
 /** The picture of a paid cheque, as the address of an image. */
 export function chequeImage({ account, amount, counterpart, date, cheque = '' }: Posting, market: Market) {
@@ -28,5 +29,3 @@ export function chequeImage({ account, amount, counterpart, date, cheque = '' }:
   </svg>`;
   return `data:image/svg+xml;base64,${Buffer.from(svg).toString('base64')}`;
 }
-
-const escape = (text: string) => text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`);

@@ -18,6 +18,9 @@ const standing = {
 export const htmlPage = (markup: string): Response =>
   new Response(markup, { headers: { 'content-type': 'text/html; charset=utf-8' } });
 
+export const redirect = (location: string): Response =>
+  new Response(null, { status: 302, headers: { location } });
+
 /** A page of the bank's site, as plain as a stand-in's can be. `text` may be markup. */
 export const publicPage =
   (title: string, text: string): (() => Response) =>

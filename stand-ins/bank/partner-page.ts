@@ -1,11 +1,12 @@
 /** What a customer sees and agrees to at other companies, which know nothing of the app's looks. */
 import { randomUUID } from 'node:crypto';
 import { htmlPage } from './http';
+import { escape } from './markup';
 import { Refusal } from './refusal';
 
 export const partnerPage = (company: string, text: string, ...links: string[]): Response =>
   htmlPage(`<!doctype html><html lang="en"><meta name="viewport" content="width=device-width"><title>${company}</title>
-    <body style="font: 16px/1.5 system-ui, sans-serif; margin: 24px; color: #10243a"><h1>${company}</h1><p>${text}</p>
+    <body style="font: 16px/1.5 system-ui, sans-serif; margin: 24px; color: #10243a"><h1>${company}</h1><p>${escape(text)}</p>
     ${links.join('')}</body></html>`);
 
 export const link = (address: string, text: string): string =>
