@@ -25,6 +25,15 @@ import {
 
 const smoker = () => page.getByRole('switch', { name: /I smoke/ });
 
+/** Where the phone would open the insurer's site. */
+async function goToInsurer(): Promise<string> {
+  await press('Get your preliminary quotation');
+  await press('Go to Fairwater Insurance');
+  const address = await dialog().getByRole('link', { name: 'Open' }).getAttribute('href');
+  await answer('Close');
+  return address ?? '';
+}
+
 it('sees what health cover costs, keeps a quotation, and asks for a call about it', async () => {
   await start({ signedOn: true });
   bank.trouble('healthQuote/getContent', 'fault');
@@ -109,24 +118,27 @@ it('takes out the income guard at the insurer’s, by a link that is good once a
   await press('Go to Fairwater Insurance');
   await title("That hasn't worked").waitFor();
   await press('Close');
-  await press('Get your preliminary quotation');
-  const opened = page.context().waitForEvent('page');
-  await press('Go to Fairwater Insurance');
-  await tap(dialog().getByRole('link', { name: 'Open' }));
-  const insurer = await opened;
-  const address = insurer.url();
+  const links = [await goToInsurer(), await goToInsurer()] as const;
+  const [address] = links;
   const token = new URL(address).searchParams.get('token') ?? '';
-  await answer('Close');
+  const insurer = await page.context().newPage();
+  await insurer.goto(address);
+  await insurer.reload();
+  const shown = insurer.url();
   await insurer.getByRole('link', { name: 'Take it out' }).click();
   await insurer.getByText(/You are insured/).waitFor();
   await insurer.goto(address);
   await insurer.getByText(/This link has been used/).waitFor();
+  await insurer.goto(links[1]);
+  await insurer.getByRole('link', { name: 'Take it out' }).click();
+  await insurer.getByText(/You have this cover already/).waitFor();
   await insurer.close();
 
   expect(token.split('.')).toHaveLength(3);
   const kept = [
     await wholeDocument(),
     JSON.stringify(await page.context().storageState()),
+    shown,
     ...addresses,
     ...complaints,
   ];

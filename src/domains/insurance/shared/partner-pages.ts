@@ -47,6 +47,7 @@ export function partnerPages(
             switchToggle: call(cover.updateSmokerStatus, {
               updated: stay,
               refused: open(`lvq-pg-${road}-refused`),
+              unknown: start,
             }),
           },
         }),

@@ -57,7 +57,8 @@ export abstract class PartnerProvider<Content extends PartnerContent> extends Lu
     this.visit.live(({ content }) => ({ switchValue: content?.plan.smokerStatus === 'smoker' }));
 
   updateSmokerStatus({ payload: smokes }: Tap<boolean>) {
-    return this.load(this.covers.updatePlan(this.group, smokes ? 'smoker' : 'non-smoker'), {
+    return this.send(this.covers.updatePlan(this.group, smokes ? 'smoker' : 'non-smoker'), {
+      whereToLook: { text: this.say.Txt_WhereToLook },
       ok: (plan) => {
         this.visit.set({ content: { ...this.content, plan } });
         return 'updated';

@@ -9,6 +9,7 @@ import { type Customer, writeTo } from '#stand-ins/bank/books/customers';
 import { insurer } from '#stand-ins/bank/books/past';
 import { policiesOf, takeOut } from '#stand-ins/bank/books/policies';
 import { cardsInUse } from '#stand-ins/bank/cards';
+import { redirect } from '#stand-ins/bank/http';
 import { insuranceNames } from '#stand-ins/bank/insurance-products';
 import { tokenFor, visitorWith } from '#stand-ins/bank/insurer-site';
 import { link, partnerPage } from '#stand-ins/bank/partner-page';
@@ -36,7 +37,7 @@ const papers = {
   ],
   privacy: [
     'What we tell the insurer about you',
-    `When you go on to ${insurer}, we tell it your customer number, so that you needn't sign on there.`,
+    `When you go on to ${insurer}, we tell it your name, your customer number, whether you smoke, and which account would pay. So you needn't sign on there.`,
   ],
 } as const;
 
@@ -124,10 +125,20 @@ const text: Omit<IncomeGuardContent, 'plan' | 'policyNumber'> = {
 const policyOf = (customer: Customer) => policiesOf(customer).find((one) => one.productCode === productCode);
 
 const request = v.object({
-  customer: v.object({ customerNumber: v.string(), userId: v.string() }),
-  domain: v.nullable(v.picklist(Object.values(domains))),
+  customer: v.object({
+    customerNumber: v.string(),
+    userId: v.string(),
+    mfaType: v.string(),
+    appMode: v.string(),
+  }),
+  domain: v.picklist(Object.values(domains)),
   consumerOrgCode: v.literal(consumerOrgCode),
 });
+
+function checkOpen(customer: Customer): void {
+  if (policyOf(customer)) throw new Refusal('HAS_COVER', 'You have this cover already.');
+  checkAge(product, customer);
+}
 
 /** Only for whoever is signed on, and only to the insurer. */
 function hand(call: ServiceCall) {
@@ -137,16 +148,17 @@ function hand(call: ServiceCall) {
     sent.customer.customerNumber === customer.number &&
     sent.customer.userId === (customer.chosenId ?? customer.userId);
   if (!isHimself) throw new Refusal('NOT_YOU', 'This is somebody else.', { status: 403 });
-  if (policyOf(customer)) throw new Refusal('HAS_COVER', 'You have this cover already.');
-  checkAge(product, customer);
+  checkOpen(customer);
+  const cards = cardsInUse(call).filter(({ currency }) => currency === market.currency);
+  const [payer] = [...cashAccounts(call), ...cards];
+  if (!payer) throw new Refusal('NO_PAYER', 'There is nothing from which it could be paid.');
   const { monthly, sumAssured } = priceOf(product, call);
   const visitor = {
     customer,
-    offer: moneyText(monthly, market.currency, market),
+    offer: `${moneyText(monthly, market.currency, market)} a month, from your ${payer.name} ••••${payer.number.slice(-4)}`,
     takeOut() {
-      const cards = cardsInUse(call).filter(({ currency }) => currency === market.currency);
-      const [payer] = [...cashAccounts(call), ...cards];
-      if (!payer) throw new Refusal('NO_PAYER', 'There is nothing from which it could be paid.');
+      // He may have come twice.
+      checkOpen(customer);
       const policy = takeOut(
         customer,
         {
@@ -167,7 +179,7 @@ function hand(call: ServiceCall) {
       return policy.id;
     },
   };
-  const token = tokenFor(visitor, sent.domain ?? domains.OTHERS, consumerOrgCode);
+  const token = tokenFor(visitor, sent.domain, consumerOrgCode);
   return { externalLink: `${insurerSite}/income-guard?token=${token}` };
 }
 
@@ -198,23 +210,37 @@ export const incomeGuard: Answers = {
     ),
     [`${insurerSite}/why`]: () =>
       partnerPage(insurer, 'One in four can’t work for half a year or longer before he is 65.'),
+    // The page has an address without the token: the browser's history keeps it, and the next page hears of it.
     [`${insurerSite}/income-guard`]: (request) => {
       const visitor = visitorWith(fieldOf(request, 'token'));
       if (!visitor) return used();
       const id = randomUUID();
       applications.set(id, visitor);
+      return redirect(`${insurerSite}/offer?application=${id}`);
+    },
+    [`${insurerSite}/offer`]: (request) => {
+      const id = fieldOf(request, 'application');
+      const visitor = applications.get(id);
+      if (!visitor) return used();
       return partnerPage(
         insurer,
-        `Welcome, ${visitor.customer.name}. Your income guard costs ${visitor.offer} a month.`,
+        `Welcome, ${visitor.customer.name}. Your income guard costs ${visitor.offer}.`,
         link(`${insurerSite}/taken-out?application=${id}`, 'Take it out'),
       );
     },
     [`${insurerSite}/taken-out`]: (request) => {
       const id = fieldOf(request, 'application');
       const visitor = applications.get(id);
-      applications.delete(id);
       if (!visitor) return used();
-      return partnerPage(insurer, `You are insured. Your policy has the number ${visitor.takeOut()}.`);
+      try {
+        const policy = visitor.takeOut();
+        applications.delete(id);
+        return partnerPage(insurer, `You are insured. Your policy has the number ${policy}.`);
+      } catch (error) {
+        if (error instanceof Refusal)
+          return partnerPage(insurer, `Nothing has been taken out. ${error.message}`);
+        throw error;
+      }
     },
   },
 };
