@@ -108,7 +108,7 @@ export const entries = {
   known_products: { icon: 'c-portfolio', screen: 'PRODUCTKNOWLEDGE' },
   investments: { icon: 'c-chart', link: checkKRQ, native: 'InvestmentMenu' },
   fund_search: { icon: 'c-search', link: checkMutualFundKRQ },
-  investment_risk_profile: { icon: 'c-portfolio', link: 'LUMORA_IRPFNA' },
+  investment_risk_profile: { icon: 'c-portfolio', link: 'LUMORA_IRPFNA', screen: 'RISKPROFILE' },
 
   contact_details: {
     icon: 'c-email',

@@ -60,6 +60,9 @@ export const investment = page({
         call(investments.openHighlights, { chosen: open('lvq-pg-wealth-statement-highlights') }),
         { icon: 'c-chart' },
       ),
+      way(text.Btn_RiskProfile, toScreen('RISKPROFILE', investments.shownRelationship), {
+        icon: 'c-portfolio',
+      }),
       way(text.Btn_Meet, toScreen('RMAPPOINTMENT'), {
         icon: 'c-calendar',
         when: investments.canMeetManager,

@@ -83,12 +83,14 @@ export class InvestmentsFdm extends LumoraProviderBase {
   /** For what the customer does with the investment that shows. */
   shownOne = () => ({ accountId: this.road.need('accountId') });
   openStatements = () => ({ key: 'chosen', args: this.shownOne() }) as const;
-  openHighlights() {
+  shownRelationship = () => ({ cloakedRelNo: this.relationshipId });
+  openHighlights = () => ({ key: 'chosen', args: { relationShipId: this.relationshipId } }) as const;
+
+  private get relationshipId(): string | undefined {
     const { accountId } = this.shownOne();
-    const account = accountsIn(this.profile, categories.investments).find(
+    return accountsIn(this.profile, categories.investments).find(
       ({ cloakedAccountNo }) => cloakedAccountNo === accountId,
-    );
-    return { key: 'chosen', args: { relationShipId: account?.cloakedRelNo } } as const;
+    )?.cloakedRelNo;
   }
 
   private shown(): Observable<{ groups: readonly AccountGroup[]; group?: AccountGroup }> {

@@ -1,0 +1,171 @@
+/** An investor finds out how much risk suits him. */
+import { expect, it } from 'vitest';
+import { addMonths, today } from '#base/days';
+import { Refusal } from '#stand-ins/bank/refusal';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  field,
+  fill,
+  giveCodeByMessage,
+  heading,
+  lookAtBothSizes,
+  open,
+  openScreen,
+  page,
+  press,
+  read,
+  sent,
+  start,
+  takeWay,
+  tapRow,
+  title,
+  unexpected,
+} from '../support/journey';
+
+const box = (name: string) => page.getByRole('checkbox', { name, exact: true });
+const choice = (name: RegExp) => page.getByRole('radio', { name });
+
+/** From the profile that he has to the first question. */
+async function begin() {
+  await press('Update my profile');
+  await read(/^You updated your risk profile on/);
+  await press('Update it');
+  await title('Before you begin').waitFor();
+}
+
+async function answerAll(answers: readonly RegExp[]) {
+  for (const [place, answer] of answers.entries()) {
+    await title(`Question ${place + 1} of 7`).waitFor();
+    await choice(answer).check();
+    if (place === 2) await heading('Each month I spend 70 to 90% of what I earn.').waitFor();
+    if (place === 3) await lookAtBothSizes('question');
+    await press('Continue');
+  }
+  await title('Check and confirm').waitFor();
+}
+
+it('updates the profile of one of his relationships', async () => {
+  await start({ market: 'SG', customer: 'demo-wealth' });
+  const [own, joint] = bank.customer('demo-wealth').books.relationships;
+  await open();
+  await takeWay('Risk profile');
+  await read('Held together');
+  await lookAtBothSizes('relationships');
+  await tapRow(/Yours alone/);
+  await read('Growing');
+  await lookAtBothSizes('profile');
+  await press('What the ratings mean');
+  await read('Very bold', dialog());
+  await lookAtBothSizes('ratings');
+  await press('Close');
+  await begin();
+  await lookAtBothSizes('legal notice');
+  await press('I understand');
+
+  await title('Your finances').waitFor();
+  await box('Something else').check();
+  for (const one of ['EUR', 'AUD', 'CNY', 'GBP', 'HKD', 'SGD']) await box(one).check();
+  await press('Continue');
+  await read('Please tell us which other income you have.');
+  await fill({ 'Which other income?': 'Books that I have written', 'Savings and investments': '84,500.50' });
+  await press('Continue');
+  await read(/five currencies at most/);
+  await lookAtBothSizes('finances');
+  await box('HKD').uncheck();
+  await press('Continue');
+  await answerAll([
+    /^Have an income/,
+    /^A quarter/,
+    /^70 to/,
+    /^Balanced/,
+    /^A little/,
+    /^In one/,
+    /^Sell some/,
+  ]);
+
+  await read('Balanced');
+  await lookAtBothSizes('review');
+  await tapRow(/^When will you need/);
+  await choice(/^Within a year/).check();
+  await press('Done');
+  await tapRow(/^When will you need.*Within a year/);
+  await choice(/^In one/).check();
+  await page.goBack();
+  await title('Check and confirm').waitFor();
+  bank.trouble('riskProfile/updateConfirm', new Refusal('NOT_UPDATED', ''));
+  await press('Confirm my profile');
+  await giveCodeByMessage();
+  await read("Your profile wasn't updated. The old one still holds.");
+  expect(own.riskProfile?.rating).toBe(4);
+  await button('Confirm my profile').dblclick();
+  await giveCodeByMessage();
+  await title('Your risk profile is updated').waitFor();
+  expect(sent('riskProfile/updateConfirm')).toBe(2);
+  expect(own.riskProfile).toEqual({ rating: 3, expiresOn: addMonths(today(), 12) });
+  expect(joint?.riskProfile?.rating).toBe(3);
+  await press('Show my answers');
+  await read(/Books that I have written/);
+  await lookAtBothSizes('updated');
+  await page.goBack();
+  await title('Your risk profile').waitFor();
+  expect(unexpected(/NOT_UPDATED/)).toEqual([]);
+});
+
+it('comes from his investments, is warned for his age, and keeps the old profile', async () => {
+  await start({ customer: 'demo-wealth' });
+  const customer = Object.assign(bank.customer('demo-wealth'), { bornOn: '1955-04-12' });
+  await open();
+  await takeWay('Investments');
+  await press('Your risk profile');
+  await read('Growing');
+  await begin();
+  await press('I understand');
+  await press('Continue');
+  for (let place = 1; place <= 7; place++) {
+    await title(`Question ${place} of 7`).waitFor();
+    await press('Continue');
+  }
+  await title('Check and confirm').waitFor();
+  await press('Confirm my profile');
+  await heading('Please consider your age').waitFor();
+  await lookAtBothSizes('age');
+  await press('Not now');
+  await press('Cancel');
+  await title('Your investments').waitFor();
+  expect(sent('riskProfile/updateConfirm')).toBe(0);
+  expect(customer.books.relationships[0].riskProfile?.expiresOn).not.toBe(addMonths(today(), 12));
+  expect(complaints).toEqual([]);
+});
+
+it('answers for the outside wealth platform, and goes back there', async () => {
+  await start({ signedOn: true });
+  const [own] = bank.customer().books.relationships;
+  Object.assign(own, { riskProfile: undefined });
+  await openScreen('risk-profile/customer-relationship-200?flow=IRP&contextId=C-17&relayState=state-');
+  await heading('You have no risk profile yet').waitFor();
+  await lookAtBothSizes('none yet');
+  await press('Begin');
+  await press('I understand');
+  await press('Continue');
+  await read('Please choose where your income comes from.');
+  await box('Salary').check();
+  await field('What you do').selectOption({ label: 'Employed' });
+  await fill({ 'Left over each month': '0', 'Savings and investments': '9000' });
+  await box('USD').check();
+  await press('Continue');
+  await answerAll([/^Make as much/, /^Less/, /^70 to/, /^Bold/, /^Strongly/, /^In more/, /^Buy more/]);
+  await read(/^You have little set aside/);
+  await press('Confirm my profile');
+  await giveCodeByMessage();
+  await title('Your risk profile is updated').waitFor();
+  expect(own.riskProfile?.rating).toBe(6);
+  bank.trouble('riskProfile/actionChallengeCompleted', new Refusal('BUSY', ''));
+  await press('Go on with investing');
+  await read(/please try again/);
+  await press('Go on with investing');
+  await read(/the app for investments/);
+  expect(unexpected(/BUSY/)).toEqual([]);
+});

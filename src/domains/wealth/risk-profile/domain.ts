@@ -1,0 +1,57 @@
+import { defineDomain } from '#core/domains/domain';
+import { signedOn } from '#core/sign-on/signed-on';
+import { beginAnew, isAnswered, isAnswering, riskProfileRoad } from './road';
+
+const question = {
+  canActivate: [signedOn, riskProfileRoad.step(isAnswering)],
+  loadComponent: () => import('./screens/question').then((screen) => screen.AnswerQuestion),
+};
+
+/** Investors answer the questions by which the bank finds how much risk suits them. */
+export const riskProfile = defineDomain({
+  name: 'risk-profile',
+  routes: [
+    {
+      path: 'risk-profile/customer-relationship-200',
+      data: { link: 'RISKPROFILE' },
+      canActivate: [signedOn, riskProfileRoad.step(), beginAnew],
+      loadComponent: () =>
+        import('./screens/choose-relationship').then((screen) => screen.ChooseRelationship),
+    },
+    {
+      path: 'risk-profile/risk-profile-130',
+      canActivate: [
+        signedOn,
+        riskProfileRoad.step(({ relationship, update }) => relationship && !update.isSpent),
+      ],
+      loadComponent: () => import('./screens/profile').then((screen) => screen.CurrentProfile),
+    },
+    {
+      path: 'risk-profile/risk-profile-160',
+      canActivate: [signedOn, riskProfileRoad.step(isAnswering)],
+      loadComponent: () => import('./screens/legal-notice').then((screen) => screen.LegalNotice),
+    },
+    {
+      path: 'risk-profile/risk-profile-questionnaire-300',
+      canActivate: [signedOn, riskProfileRoad.step(isAnswering)],
+      loadComponent: () => import('./screens/finances').then((screen) => screen.FinancialSituation),
+    },
+    { path: 'risk-profile/risk-profile-questionnaire-330', data: { question: 2 }, ...question },
+    { path: 'risk-profile/risk-profile-questionnaire-360', data: { question: 3 }, ...question },
+    { path: 'risk-profile/risk-profile-questionnaire-390', data: { question: 4 }, ...question },
+    { path: 'risk-profile/risk-profile-questionnaire-400', data: { question: 5 }, ...question },
+    { path: 'risk-profile/risk-profile-questionnaire-430', data: { question: 6 }, ...question },
+    { path: 'risk-profile/risk-profile-questionnaire-460', data: { question: 7 }, ...question },
+    { path: 'risk-profile/risk-profile-questionnaire-490', data: { question: 8 }, ...question },
+    {
+      path: 'risk-profile/risk-profile-600',
+      canActivate: [signedOn, riskProfileRoad.step(isAnswered)],
+      loadComponent: () => import('./screens/review').then((screen) => screen.ReviewProfile),
+    },
+    {
+      path: 'risk-profile/risk-profile-700',
+      canActivate: [signedOn, riskProfileRoad.step(({ update }) => update.outcome?.kind === 'done')],
+      loadComponent: () => import('./screens/result').then((screen) => screen.ProfileUpdated),
+    },
+  ],
+});

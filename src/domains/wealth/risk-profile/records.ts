@@ -1,0 +1,67 @@
+import type { Day } from '#base/days';
+import type { Decimal } from '#base/money';
+
+/** The accounts that the customer holds alone, or with the same people. They share one risk profile. */
+export interface CustomerRelationship {
+  readonly relationshipId: string;
+  readonly relationshipName: string;
+  /** "SOLE_OWNER", "JOINT", or another part that the customer has in it. */
+  readonly ownershipCode: string;
+  /** "ACT" while it is in use. */
+  readonly statusCode: string;
+}
+
+export interface ProfilingAnswer {
+  readonly answerId: string;
+  readonly answerText: string;
+  readonly answerDescription?: string;
+  readonly answerSequenceNumber: number;
+  /** The customer has given it last time. */
+  readonly selectedFlag: boolean;
+}
+
+export interface ProfilingQuestion {
+  readonly questionId: string;
+  /** Decides at which address it is asked. */
+  readonly sequenceNumber: number;
+  /** May have a gap of six underscores for the answer. */
+  readonly questionText: string;
+  readonly profilingAnswer: readonly ProfilingAnswer[];
+}
+
+export interface FinancialInfo {
+  readonly otherSourceOfIncomeDescription?: string;
+  readonly netCashFlowAmount?: Decimal;
+  readonly liquidNetWorthAmount?: Decimal;
+}
+
+/** What the bank knows of the customer as an investor, and what it asks him. */
+export interface RiskProfile {
+  /** "1", the most careful, to "6". Missing until he has answered for the first time. */
+  readonly riskRating?: string;
+  readonly expiryDate?: Day;
+  readonly lastUpdatedDate?: Day;
+  readonly financialInfo: FinancialInfo;
+  readonly sourcesOfIncome: readonly ProfilingAnswer[];
+  readonly employmentStatuses: readonly ProfilingAnswer[];
+  readonly investmentCurrencies: readonly ProfilingAnswer[];
+  readonly profilingQuestions: readonly ProfilingQuestion[];
+  readonly productKnowledge: readonly {
+    readonly productCategoryDescription: string;
+    readonly knowledgeFlag: boolean;
+  }[];
+}
+
+/** What the bank makes of the answers, before anything changes. */
+export interface PreprocessReply {
+  readonly controlFlowId: string;
+  readonly riskRating: string;
+  readonly expiryDate: Day;
+  readonly warningDetails?: readonly Warning[];
+}
+
+export interface Warning {
+  /** "1": liquid net worth, "2": age threshold, "3": age range. */
+  readonly code: string;
+  readonly details: string;
+}

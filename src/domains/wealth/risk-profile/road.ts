@@ -1,0 +1,81 @@
+import { inject } from '@angular/core';
+import type { CanActivateFn } from '@angular/router';
+import { Road } from '#core/session/road';
+import { Submission } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
+import { type Answers, checkQnsForAllFilled, unanswered } from './answers';
+import type { CustomerRelationship, PreprocessReply, ProfilingQuestion, RiskProfile } from './records';
+
+/** What the customer does at each address. */
+export const steps = {
+  relationship: 'risk-profile/customer-relationship-200',
+  profile: 'risk-profile/risk-profile-130',
+  legalNotice: 'risk-profile/risk-profile-160',
+  finances: 'risk-profile/risk-profile-questionnaire-300',
+  review: 'risk-profile/risk-profile-600',
+  result: 'risk-profile/risk-profile-700',
+} as const;
+
+/** Where the bank's questions are asked, by their sequence numbers. */
+const questionSteps: Readonly<Record<number, string>> = {
+  2: 'risk-profile/risk-profile-questionnaire-330',
+  3: 'risk-profile/risk-profile-questionnaire-360',
+  4: 'risk-profile/risk-profile-questionnaire-390',
+  5: 'risk-profile/risk-profile-questionnaire-400',
+  6: 'risk-profile/risk-profile-questionnaire-430',
+  7: 'risk-profile/risk-profile-questionnaire-460',
+  8: 'risk-profile/risk-profile-questionnaire-490',
+};
+
+/** The outside wealth platform wants to know of it. */
+interface Challenge {
+  readonly flow: string;
+  readonly contextId: string;
+}
+
+interface Update {
+  relationship?: CustomerRelationship;
+  /** There was none to choose: the way back from the profile leads out. */
+  isOnly?: boolean;
+  challenge?: Challenge;
+  profile?: RiskProfile;
+  answers: Answers;
+  /** What the bank has made of the answers last. */
+  rated?: PreprocessReply;
+  readonly update: Submission;
+}
+
+/** One update of a risk profile. Who leaves it keeps the old one. */
+export const riskProfileRoad = new Road(
+  (scope): Update => ({ answers: unanswered, update: new Submission(scope) }),
+  steps.relationship,
+);
+
+/** Who comes back from an update begins another. The outside platform names its challenge in the link. */
+export const beginAnew: CanActivateFn = ({ queryParamMap }) => {
+  if (riskProfileRoad.state.update.isSpent) riskProfileRoad.end();
+  const [flow, contextId, relayState] = ['flow', 'contextId', 'relayState'].map((key) =>
+    queryParamMap.get(key),
+  );
+  if (flow && contextId) riskProfileRoad.state.challenge = { flow, contextId };
+  if (relayState) inject(AppStore).addCustStore('actionChallengeRelayState', relayState);
+  return true;
+};
+
+export const isAnswering = ({ profile, update }: Update): boolean => profile !== undefined && !update.isSpent;
+
+export const isAnswered = ({ profile, answers, update }: Update): boolean =>
+  profile !== undefined && !update.isSpent && checkQnsForAllFilled(answers, profile);
+
+export const questionAfter = (sequenceNumber: number): string => {
+  const next = riskProfileRoad.state.profile?.profilingQuestions.find(
+    (one) => one.sequenceNumber > sequenceNumber,
+  );
+  return next ? stepOf(next) : steps.review;
+};
+
+export const stepOf = ({ sequenceNumber }: ProfilingQuestion): string =>
+  questionSteps[sequenceNumber] ?? steps.review;
+
+/** Whoever changes one answer from the review goes back there. */
+export const inReview = { queryParams: { review: true } };

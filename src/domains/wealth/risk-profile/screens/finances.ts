@@ -1,0 +1,166 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import type { Decimal } from '#base/money';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import type { CheckBoxInput, CheckBoxResult } from '#core/controls/check-box';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
+import { type Answers, financialError, otherSource, sortingCurrencies } from '../answers';
+import type { ProfilingAnswer } from '../records';
+import { questionAfter, riskProfileRoad } from '../road';
+import { pageView } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+/** What the customer earns and has, and in which currencies he invests. */
+@Component({
+  selector: 'financial-situation',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (profile && (texts$ | async); as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Finances" />
+        <main class="page-body">
+          @if (rules.sourceOfIncome) {
+            <section class="card" role="group" [attr.aria-label]="texts.Txt_SourceOfIncome_Title">
+              <h2>{{ texts.Txt_SourceOfIncome_Title }}</h2>
+              <zorv-checkbox [checkBoxInputs]="sources" (checkboxResult)="tick('sourcesOfIncome', $event)" />
+              @if (answers.sourcesOfIncome.includes(otherSource)) {
+                <zorv-textbox
+                  [labelText]="texts.Lbl_OtherIncomeSource"
+                  [value]="answers.otherIncome"
+                  [maxlength]="50"
+                  (onChangeEmitter)="change({ otherIncome: $event })"
+                />
+              }
+            </section>
+          }
+          <section class="card">
+            <zorv-custom-select
+              [desc]="texts.Txt_EmpStatus_Title"
+              [options]="statuses"
+              [chosen]="answers.employmentStatus"
+              (newValue)="change({ employmentStatus: $event })"
+            />
+            @if (rules.monthlyCashFlow) {
+              <zorv-textbox
+                id="in_expensesAndOutgoing"
+                valueType="amount"
+                [labelText]="texts.Lbl_CashFlow"
+                [currencySymbol]="currency"
+                [value]="typed.cashFlow"
+                (onChangeEmitter)="change({ cashFlow: utils.readTyped($event) })"
+              />
+            }
+            <zorv-textbox
+              valueType="amount"
+              [labelText]="texts.Lbl_LiquidNetWorth"
+              [currencySymbol]="currency"
+              [value]="typed.netWorth"
+              (onChangeEmitter)="change({ netWorth: utils.readTyped($event) })"
+            />
+            <small>{{ texts.Txt_LiquidNetWorth }}</small>
+          </section>
+          <section class="card" role="group" [attr.aria-label]="texts.Txt_Currencies_Title">
+            <h2>{{ texts.Txt_Currencies_Title }}</h2>
+            <zorv-checkbox
+              class="currencies"
+              [checkBoxInputs]="currencies"
+              (checkboxResult)="tick('currencies', $event)"
+            />
+          </section>
+          <notice-box kind="bad" [text]="error" />
+        </main>
+        <div class="page-actions">
+          <zorv-button
+            [text]="isInReview ? texts.Btn_Done : texts.Btn_Next"
+            (onTapEmitter)="goUpdateProfile(texts)"
+          />
+        </div>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    section {
+      display: grid;
+      gap: var(--space-3);
+    }
+
+    h2 {
+      font-size: var(--text-m);
+    }
+
+    small {
+      color: var(--ink-soft);
+    }
+  `,
+})
+export class FinancialSituation {
+  private readonly animation = inject(AnimationService);
+  protected readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('riskProfile300Content');
+  protected readonly rules = inject(AppStore).getGlobalConfig().functionsEligible.riskProfile ?? {};
+  protected readonly isInReview = inject(ActivatedRoute).snapshot.queryParamMap.has('review');
+  protected readonly otherSource = otherSource;
+  protected readonly currency = this.utils.getLocalCurrency();
+  protected readonly profile = riskProfileRoad.state.profile;
+  protected readonly sources = this.boxes('sourcesOfIncome', this.profile?.sourcesOfIncome);
+  protected readonly currencies = this.boxes(
+    'currencies',
+    sortingCurrencies(this.profile?.investmentCurrencies ?? [], this.rules),
+  );
+  protected readonly statuses = (this.profile?.employmentStatuses ?? []).map(({ answerId, answerText }) => ({
+    value: answerId,
+    label: answerText,
+  }));
+  protected readonly typed = {
+    cashFlow: this.shown(this.answers.cashFlow),
+    netWorth: this.shown(this.answers.netWorth),
+  };
+  protected error = '';
+
+  constructor() {
+    inject(AnalyticsEngine).openPage(pageView('Financial Situation'));
+  }
+
+  protected change(changes: Partial<Answers>): void {
+    this.error = '';
+    riskProfileRoad.state.answers = { ...this.answers, ...changes };
+  }
+
+  protected tick(list: 'sourcesOfIncome' | 'currencies', { value, checked }: CheckBoxResult): void {
+    const others = this.answers[list].filter((one) => one !== value);
+    this.change({ [list]: checked ? [...others, value] : others });
+    // Whoever takes the box back doesn't mean his words either.
+    if (value === otherSource) this.change({ otherIncome: '' });
+  }
+
+  protected goUpdateProfile(texts: Texts['riskProfile300Content']): void {
+    const wrong = this.profile && financialError(this.answers, this.profile, this.rules);
+    this.error = wrong ? texts[wrong] : '';
+    if (wrong) return;
+    if (this.isInReview) this.animation.routingService('backward', '', '');
+    else this.animation.routingService('forward', '', questionAfter(0));
+  }
+
+  protected get answers(): Answers {
+    return riskProfileRoad.state.answers;
+  }
+
+  private boxes(
+    list: 'sourcesOfIncome' | 'currencies',
+    all: readonly ProfilingAnswer[] = [],
+  ): CheckBoxInput[] {
+    return all.map(({ answerId, answerText }) => ({
+      value: answerId,
+      labelText: answerText,
+      checked: this.answers[list].includes(answerId),
+    }));
+  }
+
+  private shown(amount: Decimal | undefined): string {
+    return amount === undefined ? '' : this.utils.formatAmount(amount);
+  }
+}

@@ -1,0 +1,120 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { EMPTY, tap } from 'rxjs';
+import { addMonths, showDay, today } from '#base/days';
+import { fillIn } from '#base/text';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AnimationService } from '#core/routing/animation-service';
+import { formatArrToStr, lastAnswers, selectedIn } from '../answers';
+import { RiskRating } from '../parts/rating';
+import type { ProfilingAnswer, RiskProfile } from '../records';
+import { riskProfileRoad, steps } from '../road';
+import { RiskProfileService } from '../risk-profile-service';
+import { pageView, tapped } from '../tags';
+import { loadTexts } from '../texts';
+
+/** The risk profile that the customer has, until he updates it. */
+@Component({
+  selector: 'current-profile',
+  imports: [AsyncPipe, controls, RiskRating],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Profile" (back)="goBack()" />
+        <main class="page-body">
+          @if (profile.value; as profile) {
+            @if (profile.riskRating; as rating) {
+              <risk-rating [rating]="rating" [expiryDate]="profile.expiryDate" />
+            } @else {
+              <notice-box [title]="texts.Hdr_None" [text]="texts.Txt_None" />
+            }
+            <div class="card">
+              <zorv-label-value
+                [labelValue]="texts.Txt_Name"
+                [contentValue]="state.relationship?.relationshipName ?? ''"
+              />
+              @for (question of profile.profilingQuestions.slice(0, 1); track question.questionId) {
+                <zorv-label-value
+                  [labelValue]="texts.Txt_Objectives"
+                  [contentValue]="chosenIn(question.profilingAnswer) || texts.Txt_NotSelected"
+                />
+              }
+              @if (profile.lastUpdatedDate; as day) {
+                <zorv-label-value [labelValue]="texts.Txt_Lastupdatedon" [contentValue]="showDay(day)" />
+              }
+            </div>
+            <p>{{ texts.Txt_RiskProfile_UpdateAnytime }}</p>
+          } @else {
+            <loading-state [of]="profile" [failure]="texts.Err_Load" />
+          }
+        </main>
+        <div class="page-actions">
+          <zorv-button
+            [text]="profile.value?.riskRating ? texts.Btn_Update : texts.Btn_Begin"
+            [disabled]="!profile.value"
+            (onTapEmitter)="goNext()"
+          />
+        </div>
+        <question-sheet
+          [status]="isAsked"
+          [title]="texts.Hdr_Recent"
+          [text]="fillIn(texts.Txt_Recent, { date: showDay(profile.value?.lastUpdatedDate ?? '') })"
+          [yesText]="texts.Btn_Again"
+          [noText]="texts.Btn_Keep"
+          (yes)="begin()"
+          (no)="isAsked = false"
+        />
+      </zorv-page>
+    }
+  `,
+})
+export class CurrentProfile {
+  private readonly animation = inject(AnimationService);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly service = inject(RiskProfileService);
+  private readonly wayBack = inject(WayBack);
+  protected readonly texts$ = loadTexts('riskProfile130Content');
+  protected readonly fillIn = fillIn;
+  protected readonly showDay = showDay;
+  protected readonly state = riskProfileRoad.state;
+  protected isAsked = false;
+  protected readonly profile = new Loading(() => {
+    const { relationship } = this.state;
+    return relationship
+      ? this.service.getProfile(relationship).pipe(tap((profile) => this.take(profile)))
+      : EMPTY;
+  });
+
+  constructor() {
+    this.analytics.openPage(pageView('Overview'));
+  }
+
+  protected chosenIn(answers: readonly ProfilingAnswer[]): string {
+    return formatArrToStr(answers, selectedIn(answers));
+  }
+
+  protected goBack(): void {
+    if (this.state.isOnly) this.wayBack.leave();
+    else this.animation.routingService('backward', '', '');
+  }
+
+  protected goNext(): void {
+    this.analytics.triggerSiteCatalyst('ACTION', ...tapped('Overview', 'Next'));
+    const updated = this.profile.value?.lastUpdatedDate;
+    if (updated && updated > addMonths(today(), -6)) this.isAsked = true;
+    else this.begin();
+  }
+
+  protected begin(): void {
+    this.animation.routingService('forward', '', steps.legalNotice);
+  }
+
+  /** Who comes back from the questions finds what he has answered so far. */
+  private take(profile: RiskProfile): void {
+    if (!this.state.profile) this.state.answers = lastAnswers(profile);
+    this.state.profile = profile;
+  }
+}

@@ -1,0 +1,96 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { home } from '#core/routing/home';
+import { screenSubmission } from '#core/step-up/submission';
+import { RiskRating } from '../parts/rating';
+import { AnswersSummary } from '../parts/summary';
+import { riskProfileRoad } from '../road';
+import { RiskProfileService } from '../risk-profile-service';
+import { pageView, tapped } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+/** The new profile holds. Whoever came from the outside wealth platform goes back there. */
+@Component({
+  selector: 'profile-updated',
+  imports: [AsyncPipe, controls, AnswersSummary, RiskRating],
+  template: `
+    @if (state.rated && (texts$ | async); as texts) {
+      <zorv-page>
+        <main class="page-body">
+          <result-message [title]="texts.Hdr_Updated" [text]="texts.Txt_RiskProfile_ConfirmReminder" />
+          <risk-rating [rating]="state.rated.riskRating" [expiryDate]="state.rated.expiryDate" />
+          <button type="button" class="link" [attr.aria-expanded]="showSummary" (click)="showHideSummary()">
+            {{ showSummary ? texts.Txt_RiskProfile_HideSummary : texts.Txt_RiskProfile_ShowSummary }}
+          </button>
+          @if (showSummary) {
+            <answers-summary />
+            @if (knowledge) {
+              <div class="card">
+                <zorv-label-value [labelValue]="texts.Txt_KnEQuestion" [contentValue]="knowledge" />
+              </div>
+            }
+          }
+          <notice-box kind="bad" [text]="error" />
+        </main>
+        <div class="page-actions">
+          <zorv-button
+            [text]="state.challenge ? texts.Btn_GoOn : texts.Btn_Done"
+            [spinnerBtn]="completion.isBusy"
+            (onTapEmitter)="goOn(texts)"
+          />
+        </div>
+      </zorv-page>
+    }
+  `,
+})
+export class ProfileUpdated {
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly service = inject(RiskProfileService);
+  private readonly wayBack = inject(WayBack);
+  protected readonly texts$ = loadTexts('riskProfile700Content');
+  protected readonly state = riskProfileRoad.state;
+  protected readonly completion = screenSubmission();
+  /** What he knows of products, which he tells elsewhere. */
+  protected readonly knowledge = (this.state.profile?.productKnowledge ?? [])
+    .filter(({ knowledgeFlag }) => knowledgeFlag)
+    .map(({ productCategoryDescription }) => productCategoryDescription)
+    .join(', ');
+  protected showSummary = false;
+  protected error = '';
+
+  constructor() {
+    this.analytics.openPage(pageView('Summary'));
+  }
+
+  protected showHideSummary(): void {
+    this.showSummary = !this.showSummary;
+    this.analytics.triggerSiteCatalyst('ACTION', ...tapped('Summary', this.showSummary ? 'Show' : 'Hide'));
+  }
+
+  protected goOn(texts: Texts['riskProfile700Content']): void {
+    const { challenge } = this.state;
+    if (challenge) this.triggerActionChallenge(challenge, texts);
+    else this.wayBack.leave(home);
+  }
+
+  /** The bank may hear of it twice, so a lost answer is no reason to give up. */
+  private triggerActionChallenge(
+    { flow, contextId }: { readonly flow: string; readonly contextId: string },
+    { Txt_WhereToLook, Err_Challenge }: Texts['riskProfile700Content'],
+  ): void {
+    this.error = '';
+    this.completion
+      .send(this.service.completeChallenge(flow, contextId, Txt_WhereToLook))
+      .subscribe(({ kind }) => {
+        if (kind === 'done') {
+          this.state.challenge = undefined;
+          return this.wayBack.leave(home);
+        }
+        if (kind === 'refused') this.error = Err_Challenge;
+        this.completion.renew();
+      });
+  }
+}

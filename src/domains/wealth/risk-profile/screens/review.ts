@@ -1,0 +1,163 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { EMPTY, tap } from 'rxjs';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { WayBack } from '#core/app/way-back';
+import { reasonIn } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AnimationService } from '#core/routing/animation-service';
+import { home } from '#core/routing/home';
+import { ageWarning } from '../answers';
+import { RiskRating } from '../parts/rating';
+import { AnswersSummary } from '../parts/summary';
+import type { PreprocessReply, Warning } from '../records';
+import { inReview, riskProfileRoad, steps } from '../road';
+import { RiskProfileService } from '../risk-profile-service';
+import { pageView, tapped } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+const warningPages: Readonly<Record<string, string>> = {
+  2: 'Age Threshold Disclaimer',
+  3: 'Age Range Disclaimer',
+};
+
+/** The rating that follows from the answers. It holds once the customer has confirmed it. */
+@Component({
+  selector: 'review-profile',
+  imports: [AsyncPipe, controls, AnswersSummary, RiskRating],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_RiskProfile_RecapHeader" />
+        <main class="page-body">
+          @if (rated.value; as rated) {
+            <risk-rating [rating]="rated.riskRating" [expiryDate]="rated.expiryDate" />
+            @for (warning of otherWarnings(rated); track warning.code) {
+              <notice-box kind="warn" [text]="warning.details" />
+            }
+            <h2>{{ texts.Hdr_Answers }}</h2>
+            <answers-summary [isFixed]="state.update.isBusy" (change)="edit($event)" />
+            <p>{{ texts.Txt_RiskProfile_RecapDisclaimer1 }} {{ texts.Txt_RiskProfile_RecapDisclaimer2 }}</p>
+            <p>
+              {{ texts.Txt_TncRead_Text }}
+              <button type="button" class="link" (click)="areTermsShown = true">
+                {{ texts.Link_TncHere }}
+              </button>
+            </p>
+            <notice-box kind="bad" [text]="error" />
+          } @else {
+            <loading-state [of]="rated" [failure]="texts.Err_Load" />
+          }
+        </main>
+        <div class="page-actions">
+          <zorv-button
+            [text]="texts.Btn_Confirm"
+            [disabled]="!rated.value"
+            [spinnerBtn]="state.update.isBusy"
+            (onTapEmitter)="handleIRPAgeThresholdDisclaimer(texts)"
+          />
+          <button
+            type="button"
+            class="button button-quiet"
+            [disabled]="state.update.isBusy"
+            (click)="leave()"
+          >
+            {{ texts.Btn_Cancel }}
+          </button>
+        </div>
+        <question-sheet
+          [status]="warning !== undefined"
+          [title]="texts.Hdr_Age"
+          [text]="warning?.details ?? ''"
+          [yesText]="texts.Btn_Proceed"
+          [noText]="texts.Btn_Back"
+          (yes)="answerWarning(true, texts)"
+          (no)="answerWarning(false, texts)"
+        />
+        <zorv-bottomsheet [status]="areTermsShown" (resetContent)="areTermsShown = false">
+          <h2>{{ texts.Hdr_Terms }}</h2>
+          @for (line of texts.Txt_Terms; track line) {
+            <p>{{ line }}</p>
+          }
+        </zorv-bottomsheet>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    .page-body > h2 {
+      font-size: var(--text-m);
+    }
+
+    .link {
+      display: inline;
+      min-height: 0;
+    }
+  `,
+})
+export class ReviewProfile {
+  private readonly animation = inject(AnimationService);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly service = inject(RiskProfileService);
+  private readonly wayBack = inject(WayBack);
+  protected readonly texts$ = loadTexts('riskProfile600Content');
+  protected readonly state = riskProfileRoad.state;
+  /** Asked anew at each visit: an answer may have changed. */
+  protected readonly rated = new Loading(() => {
+    const { relationship, answers } = this.state;
+    return relationship
+      ? this.service
+          .apiRiskProfileUpdatePreprocess(relationship, answers)
+          .pipe(tap((rated) => (this.state.rated = rated)))
+      : EMPTY;
+  });
+  protected warning?: Warning;
+  protected areTermsShown = false;
+  protected error = '';
+
+  constructor() {
+    this.analytics.openPage(pageView('Review'));
+  }
+
+  /** Those that need no answer. */
+  protected otherWarnings({ warningDetails = [] }: PreprocessReply): readonly Warning[] {
+    return warningDetails.filter(({ code }) => !(code in warningPages));
+  }
+
+  protected edit(step: string): void {
+    this.animation.routingService('forward', '', step, inReview);
+  }
+
+  /** His old profile stays as it is. */
+  protected leave(): void {
+    this.wayBack.leave(home);
+  }
+
+  protected handleIRPAgeThresholdDisclaimer(texts: Texts['riskProfile600Content']): void {
+    this.warning = this.rated.value && ageWarning(this.rated.value);
+    if (this.warning)
+      this.analytics.triggerSiteCatalyst('PAGELOAD', pageView(warningPages[this.warning.code] ?? ''));
+    else this.riskProfileUpdate(texts);
+  }
+
+  protected answerWarning(isYes: boolean, texts: Texts['riskProfile600Content']): void {
+    const page = warningPages[this.warning?.code ?? ''] ?? '';
+    this.analytics.triggerSiteCatalyst('ACTION', ...tapped(page, isYes ? 'Proceed' : 'Cancel'));
+    this.warning = undefined;
+    if (isYes) this.riskProfileUpdate(texts);
+  }
+
+  private riskProfileUpdate(texts: Texts['riskProfile600Content']): void {
+    const { value } = this.rated;
+    if (!value) return;
+    this.error = '';
+    this.state.update
+      .send(this.service.riskProfileUpdate(value, texts.Txt_WhereToLook))
+      .subscribe((outcome) => {
+        if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? texts.Err_Update;
+        if (outcome.kind === 'done')
+          this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
+        if (outcome.kind === 'unknown') this.leave();
+      });
+  }
+}
