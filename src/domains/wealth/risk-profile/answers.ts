@@ -96,6 +96,8 @@ export function sortingCurrencies(
   );
 }
 
+export type FinancialError = NonNullable<ReturnType<typeof financialError>>;
+
 /** The text that says what is still wrong with the financial situation. */
 export function financialError(answers: Answers, { investmentCurrencies }: RiskProfile, rules: Rules) {
   const { sourcesOfIncome, otherIncome, currencies, employmentStatus, cashFlow, netWorth } = answers;

@@ -5,10 +5,17 @@ import type { Decimal } from '#base/money';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import type { CheckBoxInput, CheckBoxResult } from '#core/controls/check-box';
 import { controls } from '#core/controls/controls';
+import { FieldError } from '#core/controls/field-error';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
-import { type Answers, financialError, otherSource, sortingCurrencies } from '../answers';
+import {
+  type Answers,
+  type FinancialError,
+  financialError,
+  otherSource,
+  sortingCurrencies,
+} from '../answers';
 import type { ProfilingAnswer } from '../records';
 import { questionAfter, riskProfileRoad } from '../road';
 import { pageView } from '../tags';
@@ -17,21 +24,29 @@ import { loadTexts, type Texts } from '../texts';
 /** What the customer earns and has, and in which currencies he invests. */
 @Component({
   selector: 'financial-situation',
-  imports: [AsyncPipe, controls],
+  imports: [AsyncPipe, controls, FieldError],
   template: `
     @if (profile && (texts$ | async); as texts) {
       <zorv-page>
         <page-header [title]="texts.Hdr_Finances" />
         <main class="page-body">
           @if (rules.sourceOfIncome) {
-            <section class="card" role="group" [attr.aria-label]="texts.Txt_SourceOfIncome_Title">
+            <section
+              class="card"
+              role="group"
+              tabindex="-1"
+              [attr.aria-label]="texts.Txt_SourceOfIncome_Title"
+              [attr.aria-invalid]="wrong === 'Err_SourceOfIncome' || null"
+            >
               <h2>{{ texts.Txt_SourceOfIncome_Title }}</h2>
+              <field-error [text]="errorAt(texts, 'Err_SourceOfIncome')" />
               <zorv-checkbox [checkBoxInputs]="sources" (checkboxResult)="tick('sourcesOfIncome', $event)" />
               @if (answers.sourcesOfIncome.includes(otherSource)) {
                 <zorv-textbox
                   [labelText]="texts.Lbl_OtherIncomeSource"
                   [value]="answers.otherIncome"
                   [maxlength]="50"
+                  [errorText]="errorAt(texts, 'Err_OtherIncomeSource_NotSelected')"
                   (onChangeEmitter)="change({ otherIncome: $event })"
                 />
               }
@@ -42,6 +57,7 @@ import { loadTexts, type Texts } from '../texts';
               [desc]="texts.Txt_EmpStatus_Title"
               [options]="statuses"
               [chosen]="answers.employmentStatus"
+              [errorText]="errorAt(texts, 'Err_EmpStatus')"
               (newValue)="change({ employmentStatus: $event })"
             />
             @if (rules.monthlyCashFlow) {
@@ -51,6 +67,7 @@ import { loadTexts, type Texts } from '../texts';
                 [labelText]="texts.Lbl_CashFlow"
                 [currencySymbol]="currency"
                 [value]="typed.cashFlow"
+                [errorText]="errorAt(texts, 'Err_CashFlow')"
                 (onChangeEmitter)="change({ cashFlow: utils.readTyped($event) })"
               />
             }
@@ -59,24 +76,31 @@ import { loadTexts, type Texts } from '../texts';
               [labelText]="texts.Lbl_LiquidNetWorth"
               [currencySymbol]="currency"
               [value]="typed.netWorth"
+              [errorText]="errorAt(texts, 'Err_LiquidNetWorth')"
               (onChangeEmitter)="change({ netWorth: utils.readTyped($event) })"
             />
             <small>{{ texts.Txt_LiquidNetWorth }}</small>
           </section>
-          <section class="card" role="group" [attr.aria-label]="texts.Txt_Currencies_Title">
+          <section
+            class="card"
+            role="group"
+            tabindex="-1"
+            [attr.aria-label]="texts.Txt_Currencies_Title"
+            [attr.aria-invalid]="wrong?.startsWith('Err_Currency') || null"
+          >
             <h2>{{ texts.Txt_Currencies_Title }}</h2>
+            <field-error [text]="errorAt(texts, 'Err_Currency_NotSelected', 'Err_Currency_NoMoreThan6')" />
             <zorv-checkbox
               class="currencies"
               [checkBoxInputs]="currencies"
               (checkboxResult)="tick('currencies', $event)"
             />
           </section>
-          <notice-box kind="bad" [text]="error" />
         </main>
         <div class="page-actions">
           <zorv-button
             [text]="isInReview ? texts.Btn_Done : texts.Btn_Next"
-            (onTapEmitter)="goUpdateProfile(texts)"
+            (onTapEmitter)="goUpdateProfile()"
           />
         </div>
       </zorv-page>
@@ -86,6 +110,10 @@ import { loadTexts, type Texts } from '../texts';
     section {
       display: grid;
       gap: var(--space-3);
+    }
+
+    section:focus {
+      outline: none;
     }
 
     h2 {
@@ -119,14 +147,14 @@ export class FinancialSituation {
     cashFlow: this.shown(this.answers.cashFlow),
     netWorth: this.shown(this.answers.netWorth),
   };
-  protected error = '';
+  protected wrong?: FinancialError;
 
   constructor() {
     inject(AnalyticsEngine).openPage(pageView('Financial Situation'));
   }
 
   protected change(changes: Partial<Answers>): void {
-    this.error = '';
+    this.wrong = undefined;
     riskProfileRoad.state.answers = { ...this.answers, ...changes };
   }
 
@@ -137,10 +165,14 @@ export class FinancialSituation {
     if (value === otherSource) this.change({ otherIncome: '' });
   }
 
-  protected goUpdateProfile(texts: Texts['riskProfile300Content']): void {
-    const wrong = this.profile && financialError(this.answers, this.profile, this.rules);
-    this.error = wrong ? texts[wrong] : '';
-    if (wrong) return;
+  /** The text of what is wrong, where it is one of these. */
+  protected errorAt(texts: Texts['riskProfile300Content'], ...here: readonly FinancialError[]): string {
+    return this.wrong && here.includes(this.wrong) ? texts[this.wrong] : '';
+  }
+
+  protected goUpdateProfile(): void {
+    this.wrong = this.profile && financialError(this.answers, this.profile, this.rules);
+    if (this.wrong) return;
     if (this.isInReview) this.animation.routingService('backward', '', '');
     else this.animation.routingService('forward', '', questionAfter(0));
   }

@@ -16,8 +16,8 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <page-header [title]="texts.Txt_RiskProfile_LegalNoticeTitle" />
         <main class="page-body">
-          <p [markup]="texts.Txt_RiskProfile_LegalNoticeDesc"></p>
-          <p [markup]="texts.Txt_RiskProfile_LegalNoticeDesc1"></p>
+          <p [markup]="texts.Txt_RiskProfile_LegalNoticeDesc | safeMarkup: 'content'"></p>
+          <p [markup]="texts.Txt_RiskProfile_LegalNoticeDesc1 | safeMarkup: 'content'"></p>
           @if (isJoint) {
             <h2>{{ texts.Txt_RiskProfile_JointAccountTitle }}</h2>
             <p>{{ texts.Txt_RiskProfile_JointAccountDesc }}</p>
@@ -30,7 +30,7 @@ import { loadTexts } from '../texts';
               <li>{{ line }}</li>
             }
           </ul>
-          <p [markup]="texts.Txt_RP_DisclaimerDesc1"></p>
+          <p [markup]="texts.Txt_RP_DisclaimerDesc1 | safeMarkup: 'content'"></p>
         </main>
         <div class="page-actions">
           <zorv-button [text]="texts.Btn_Proceed" (onTapEmitter)="proceedPressed()" />
@@ -48,6 +48,7 @@ import { loadTexts } from '../texts';
       gap: var(--space-2);
       margin: 0;
       padding-inline-start: var(--space-5);
+      list-style: disc;
     }
   `,
 })
