@@ -99,6 +99,7 @@ it('updates the profile of one of his relationships', async () => {
   await press('Confirm my profile');
   await giveCodeByMessage();
   await read("Your profile wasn't updated. The old one still holds.");
+  await lookAtBothSizes('not updated');
   expect(own.riskProfile?.rating).toBe(4);
   await button('Confirm my profile').dblclick();
   await giveCodeByMessage();

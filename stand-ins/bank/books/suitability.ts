@@ -111,26 +111,28 @@ export interface InvestorAnswers {
   readonly choices: Readonly<Record<string, string>>;
 }
 
-/** Who has a rating has answered as it says. */
-const told = remember(({ riskProfile }: Relationship): { answers?: InvestorAnswers } => {
-  if (!riskProfile) return {};
-  const place = points.findLastIndex((one) => one < riskProfile.rating);
-  const choices = riskQuestions.map(({ id, answers }) => [id, answers[place]?.id ?? ''] as const);
-  return {
-    answers: {
-      sourcesOfIncome: ['SALARY', 'INVESTMENTS'],
-      otherIncome: '',
-      employmentStatus: 'EMPLOYED',
-      currencies: ['USD'],
-      cashFlow: new Big(2000),
-      netWorth: new Big(120_000),
-      choices: Object.fromEntries(choices),
-    },
-  };
-});
+const told = remember((_: Relationship): { answers?: InvestorAnswers } => ({}));
 
-export const investorAnswersOf = (relationship: Relationship): InvestorAnswers | undefined =>
-  told(relationship).answers;
+/** What he answered last. Who has never been asked here has answered as his rating says. */
+export function investorAnswersOf(
+  { means }: Customer,
+  relationship: Relationship,
+  priceLevel: number,
+): InvestorAnswers | undefined {
+  const { riskProfile } = relationship;
+  const { answers } = told(relationship);
+  if (answers || !riskProfile) return answers;
+  const place = points.findLastIndex((one) => one < riskProfile.rating);
+  return {
+    sourcesOfIncome: ['SALARY', 'INVESTMENTS'],
+    otherIncome: '',
+    employmentStatus: 'EMPLOYED',
+    currencies: ['USD'],
+    cashFlow: new Big(20_000).times(means * priceLevel),
+    netWorth: new Big(1_200_000).times(means * priceLevel),
+    choices: Object.fromEntries(riskQuestions.map(({ id, answers }) => [id, answers[place]?.id ?? ''])),
+  };
+}
 
 /** From 1, the most careful, to 6. */
 export function ratingFor({ choices }: Pick<InvestorAnswers, 'choices'>): number {
@@ -156,7 +158,7 @@ export function warningsFor(
 ): readonly { readonly code: string; readonly details: string }[] {
   const age = yearsBetween(bornOn, today());
   return [
-    ...(netWorth.lt(10_000 * priceLevel)
+    ...(netWorth.lt(100_000 * priceLevel)
       ? [
           {
             code: '1',

@@ -129,9 +129,12 @@ export const formatArrToStr = (answers: readonly ProfilingAnswer[], chosen: read
     .map(({ answerText }) => answerText)
     .join(', ');
 
+/** In a question, for its answer. */
+export const gap = '______';
+
 /** The question, its gap filled with what is chosen. */
 export const wordingOf = ({ questionText, profilingAnswer }: ProfilingQuestion, chosen = ''): string =>
-  questionText.replace('______', (gap) => formatArrToStr(profilingAnswer, [chosen]) || gap);
+  questionText.replace(gap, () => formatArrToStr(profilingAnswer, [chosen]) || gap);
 
 /** What the customer has to take note of before the update. For his age the stricter warning stands for both. */
 export const ageWarning = ({ warningDetails = [] }: PreprocessReply): Warning | undefined =>

@@ -65,10 +65,10 @@ const describeRelationship = ({ id, title, isJoint }: Relationship): CustomerRel
 });
 
 function inquire(call: ServiceCall): RiskProfile {
-  const { currency } = call.market;
+  const { currency, priceLevel } = call.market;
   const relationship = relationshipIn(call);
   const { riskProfile, knowledge } = relationship;
-  const known = investorAnswersOf(relationship);
+  const known = investorAnswersOf(call.customer, relationship, priceLevel);
   return {
     ...(riskProfile && {
       riskRating: String(riskProfile.rating),

@@ -4,7 +4,7 @@ import type { Decimal } from '#base/money';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AppStore } from '#core/stores/app-store';
-import { formatArrToStr, wordingOf } from '../answers';
+import { formatArrToStr, gap } from '../answers';
 import type { ProfilingQuestion, RiskProfile } from '../records';
 import { riskProfileRoad, stepOf, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
@@ -78,7 +78,7 @@ export class AnswersSummary {
   private lineOf(question: ProfilingQuestion): Line {
     const chosen = riskProfileRoad.state.answers.choices[question.questionId] ?? '';
     return {
-      label: wordingOf(question, chosen),
+      label: question.questionText.replace(gap, '…'),
       value: formatArrToStr(question.profilingAnswer, [chosen]),
       step: stepOf(question),
     };

@@ -45,12 +45,12 @@ const warningPages: Readonly<Record<string, string>> = {
                 {{ texts.Link_TncHere }}
               </button>
             </p>
-            <notice-box kind="bad" [text]="error" />
           } @else {
             <loading-state [of]="rated" [failure]="texts.Err_Load" />
           }
         </main>
         <div class="page-actions">
+          <notice-box kind="bad" [text]="error" />
           <zorv-button
             [text]="texts.Btn_Confirm"
             [disabled]="!rated.value"
