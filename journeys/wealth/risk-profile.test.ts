@@ -1,6 +1,7 @@
 /** An investor finds out how much risk suits him. */
 import { expect, it } from 'vitest';
 import { addMonths, today } from '#base/days';
+import { challengesMet } from '#stand-ins/bank/books/knowledge';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
   bank,
@@ -168,5 +169,6 @@ it('answers for the outside wealth platform, and goes back there', async () => {
   await read(/please try again/);
   await press('Go on with investing');
   await read(/the app for investments/);
+  expect([...challengesMet(bank.customer())]).toEqual(['C-17']);
   expect(unexpected(/BUSY/)).toEqual([]);
 });

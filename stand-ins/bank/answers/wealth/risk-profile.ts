@@ -10,6 +10,7 @@ import type {
 } from '#domains/wealth/risk-profile/records';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
+import { challengesMet, products } from '#stand-ins/bank/books/knowledge';
 import type { Relationship } from '#stand-ins/bank/books/records';
 import {
   expiryFrom,
@@ -44,7 +45,6 @@ const statuses = {
 const currencies = Object.fromEntries(
   ['AUD', 'CNY', 'EUR', 'GBP', 'HKD', 'JPY', 'SGD', 'USD'].map((code) => [code, code]),
 );
-const products = { fund: 'Funds', stock: 'Shares', bond: 'Bonds' };
 
 const listed = (texts: Readonly<Record<string, string>>, chosen: readonly string[] = []): ProfilingAnswer[] =>
   Object.entries(texts).map(([answerId, answerText], place) => ({
@@ -97,9 +97,9 @@ function inquire(call: ServiceCall): RiskProfile {
         selectedFlag: known?.choices[id] === answer.id,
       })),
     })),
-    productKnowledge: Object.entries(products).map(([kind, productCategoryDescription]) => ({
-      productCategoryDescription,
-      knowledgeFlag: knowledge.some((one) => one === kind),
+    productKnowledge: Object.values(products).map(({ kind, name }) => ({
+      productCategoryDescription: name,
+      knowledgeFlag: knowledge.includes(kind),
     })),
   };
 }
@@ -165,12 +165,13 @@ function evaluate(call: ServiceCall): PreprocessReply {
   };
 }
 
-function complete({ customer: { books }, body }: ServiceCall): object {
-  const isUpdated = books.relationships.some(
-    ({ riskProfile }) => riskProfile && updatedOn(riskProfile) === today(),
-  );
-  if (!isUpdated || !/^[\w-]+$/.test(String(body['contextId'])))
-    throw new Refusal('NO_SUCH_CHALLENGE', 'Nobody has asked for this.');
+/** The outside wealth platform has asked for a profile that holds. */
+function complete({ customer, body }: ServiceCall): object {
+  if (
+    !customer.books.relationships.some(({ riskProfile }) => riskProfile && riskProfile.expiresOn >= today())
+  )
+    throw new Refusal('NO_PROFILE', 'The customer has no valid risk profile.');
+  challengesMet(customer).add(v.parse(v.pipe(v.string(), v.nonEmpty()), body['contextId']));
   return {};
 }
 
