@@ -111,6 +111,8 @@ it('updates the profile of one of his relationships', async () => {
   await press('Show my answers');
   await read(/Books that I have written/);
   await lookAtBothSizes('updated');
+  await tapRow(/^What do you need your money for/);
+  await title('Your situation').waitFor();
   await page.goBack();
   await title('Your risk profile').waitFor();
   expect(unexpected(/NOT_UPDATED/)).toEqual([]);

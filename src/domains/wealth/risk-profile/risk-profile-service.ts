@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable, of } from 'rxjs';
+import { catchError, map, type Observable, of } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -8,6 +8,18 @@ import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { type Answers, filterJointRelationships } from './answers';
 import type { CustomerRelationship, PreprocessReply, RiskProfile } from './records';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Whoever has a new risk profile is asked what he needs his money for. */
+    enable_IRP_eFNA: boolean;
+  }
+}
+
+interface Carousel {
+  readonly carouselId: string;
+  readonly carouselDisplayName: string;
+}
 
 const group = 'riskProfile';
 
@@ -51,6 +63,21 @@ export class RiskProfileService {
       .given({ controlFlowId, riskRating })
       .stepUp('riskProfile')
       .request((order) => this.post('updateConfirm', order), { whereToLook: { text: whereToLook } });
+  }
+
+  /** Whether the customer has yet to say what he needs his money for. Nothing where the bank can't tell. */
+  getFNAStatus(): Observable<boolean | undefined> {
+    return this.ask<{ readonly carousels?: readonly Carousel[] }>('eFNAStatus', {
+      containerId: 'FNA_STATUS',
+    }).pipe(
+      map(({ carousels }) =>
+        carousels?.some(
+          ({ carouselId, carouselDisplayName }) =>
+            carouselId === 'financialNeedsAnalysisStatus' && carouselDisplayName === 'N',
+        ),
+      ),
+      catchError(() => of(undefined)),
+    );
   }
 
   /** Once the bank knows of it, the outside wealth platform goes on with the customer. */

@@ -178,7 +178,10 @@ function complete({ customer, body }: ServiceCall): object {
 /** Investors find out how much risk suits them. */
 export const riskProfiles: Answers = {
   ways: [{ group: 'Wealth', label: 'Risk profile', key: 'RISKPROFILE', shows: 'Your risk profile' }],
-  rules: { functionsEligible: { riskProfile: { sourceOfIncome: true, monthlyCashFlow: true } } },
+  rules: {
+    functionsEligible: { riskProfile: { sourceOfIncome: true, monthlyCashFlow: true } },
+    featureRules: { enable_IRP_eFNA: true },
+  },
   markets: {
     SG: { functionsEligible: { riskProfile: { currency: true } } },
     HK: { functionsEligible: { riskProfile: { currencySortByAlphabet: true } } },
@@ -198,5 +201,8 @@ export const riskProfiles: Answers = {
       }),
     ),
     'riskProfile/actionChallengeCompleted': complete,
+    'riskProfile/eFNAStatus': ({ customer: { needs } }) => ({
+      carousels: [{ carouselId: 'financialNeedsAnalysisStatus', carouselDisplayName: needs ? 'Y' : 'N' }],
+    }),
   },
 };

@@ -1,8 +1,11 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { of } from 'rxjs';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
+import { CommonService } from '#core/market/common-service';
 import { home } from '#core/routing/home';
 import { screenSubmission } from '#core/step-up/submission';
 import { RiskRating } from '../parts/rating';
@@ -22,6 +25,13 @@ import { loadTexts, type Texts } from '../texts';
         <main class="page-body">
           <result-message [title]="texts.Hdr_Updated" [text]="texts.Txt_RiskProfile_ConfirmReminder" />
           <risk-rating [rating]="state.rated.riskRating" [expiryDate]="state.rated.expiryDate" />
+          @if (asksForNeeds$ | async) {
+            <div class="card">
+              <button type="button" list-row icon="shield" (click)="findNeeds()">
+                {{ texts.Btn_Needs }}<small>{{ texts.Txt_Needs }}</small>
+              </button>
+            </div>
+          }
           <button type="button" class="link" [attr.aria-expanded]="showSummary" (click)="showHideSummary()">
             {{ showSummary ? texts.Txt_RiskProfile_HideSummary : texts.Txt_RiskProfile_ShowSummary }}
           </button>
@@ -49,6 +59,7 @@ import { loadTexts, type Texts } from '../texts';
 export class ProfileUpdated {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly service = inject(RiskProfileService);
+  private readonly app = inject(AppService);
   private readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('riskProfile700Content');
   protected readonly state = riskProfileRoad.state;
@@ -58,6 +69,11 @@ export class ProfileUpdated {
     .filter(({ knowledgeFlag }) => knowledgeFlag)
     .map(({ productCategoryDescription }) => productCategoryDescription)
     .join(', ');
+  /** The outside platform waits for its customer. */
+  protected readonly asksForNeeds$ =
+    inject(CommonService).getFeatureRuleByKey('enable_IRP_eFNA') && !this.state.challenge
+      ? this.service.getFNAStatus()
+      : of(false);
   protected showSummary = false;
   protected error = '';
 
@@ -68,6 +84,10 @@ export class ProfileUpdated {
   protected showHideSummary(): void {
     this.showSummary = !this.showSummary;
     this.analytics.triggerSiteCatalyst('ACTION', ...tapped('Summary', this.showSummary ? 'Show' : 'Hide'));
+  }
+
+  protected findNeeds(): void {
+    this.app.navigateWithDeeplink('LUMORA_FACTFIND');
   }
 
   protected goOn(texts: Texts['riskProfile700Content']): void {
