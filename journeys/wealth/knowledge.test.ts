@@ -58,11 +58,17 @@ it('renews the assessment, and changes an answer on the way', async () => {
   await read(/You know enough to buy complex products/);
   await lookAtBothSizes('all answers');
 
-  // A degree leads to one more question.
-  await tapRow(/What is your highest qualification/);
-  await take('University degree or higher');
-  await press('Save');
-  await heading('Have you studied finance?').waitFor();
+  // A degree leads to one more question. Whoever goes back without an answer to it has changed nothing.
+  const claimDegree = async () => {
+    await tapRow(/What is your highest qualification/);
+    await take('University degree or higher');
+    await press('Save');
+    await heading('Have you studied finance?').waitFor();
+  };
+  await claimDegree();
+  await page.goBack();
+  await row(/Secondary school/).waitFor();
+  await claimDegree();
   await take('No');
   await press('Save');
   await row(/Have you studied finance/).waitFor();
@@ -135,7 +141,7 @@ it('tells of a product that he knows, and buys it without a question', async () 
   await press('Apply');
   await lookAtBothSizes('what he knows');
   await press('Save');
-  await read('We have kept what you know.');
+  await read('We have saved your answers.');
   await read('Complex products');
   await lookAtBothSizes('saved');
 

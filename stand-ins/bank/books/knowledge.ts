@@ -47,7 +47,7 @@ export const questions: Readonly<Record<string, Question>> = {
     answers: {
       AQ_FINANCE: {
         text: 'Yes, for my diploma or degree',
-        more: 'Name of the diploma or degree',
+        more: 'Diploma or degree',
         counts: true,
       },
       AQ_PROFESSIONAL: {

@@ -1,6 +1,6 @@
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
-import { areAnswered, asks, beginAnew, ckaRoad } from './road';
+import { areAnswered, asks, beginAnew, ckaRoad, undoHalfChange } from './road';
 
 const askQuestion = () => import('./screens/ask-question').then((screen) => screen.AskQuestion);
 
@@ -54,6 +54,7 @@ export const knowledgeAssessment = defineDomain({
       path: 'cka/declare-cka-600',
       canActivate: [
         signedOn,
+        undoHalfChange,
         ckaRoad.step(({ questions, declaration }) => areAnswered(questions) && !declaration.isSpent),
       ],
       loadComponent: () => import('./screens/review').then((screen) => screen.CkaReviewComponent),

@@ -18,8 +18,8 @@ interface Visit {
   questions: readonly Question[];
   /** He has no assessment yet. */
   isFirst: boolean;
-  /** He has come from the review to change an answer, and goes back there. */
-  isChanging: boolean;
+  /** He has come from the review to change an answer, and goes back there. These are the answers that he saw. */
+  reviewed?: readonly Question[];
   readonly declaration: Submission<Declared>;
 }
 
@@ -28,7 +28,6 @@ export const ckaRoad = new Road(
   (scope): Visit => ({
     questions: [],
     isFirst: false,
-    isChanging: false,
     declaration: new Submission(scope),
   }),
   steps.overview,
@@ -50,10 +49,17 @@ export const asks = (page: string): CanActivateFn =>
 export const areAnswered = (questions: readonly Question[]): boolean =>
   questions.length > 0 && askedIn(questions).every(isAnswered);
 
+/** One answer can ask for another. Who goes back to the review without it finds his answers as they were. */
+export const undoHalfChange: CanActivateFn = () => {
+  const { state } = ckaRoad;
+  if (state.reviewed && !areAnswered(state.questions)) state.questions = state.reviewed;
+  return true;
+};
+
 /** After the question on this page: the next one, or the next that a change has left open. */
-export function stepAfter(page: string, { questions, isChanging }: Visit): string {
+export function stepAfter(page: string, { questions, reviewed }: Visit): string {
   const asked = askedIn(questions);
-  const next = isChanging
+  const next = reviewed
     ? asked.find((question) => !isAnswered(question))
     : asked[asked.findIndex((question) => question.page === page) + 1];
   return next ? steps.question + next.page : steps.review;

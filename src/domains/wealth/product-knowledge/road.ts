@@ -1,12 +1,16 @@
+import { inject } from '@angular/core';
 import type { CanActivateFn } from '@angular/router';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
 
 /** What the customer does at each address. */
 export const steps = { profile: 'kne/kne-100', questionnaire: 'kne/kne-200' } as const;
 
 interface Visit {
   hasEntered: boolean;
+  /** "false": he wanted to buy something that he doesn't know yet. */
+  KNEValid?: string;
   /** He comes from buying a certificate of deposit. */
   fromECD: boolean;
   /** What the outside platform for investments has sent him with. Empty where he comes from elsewhere. */
@@ -29,12 +33,16 @@ export const kneRoad = new Road(
 /** Read once: what is done doesn't come back with the address. */
 export const takeEntry: CanActivateFn = ({ queryParamMap }) => {
   const { state } = kneRoad;
+  const store = inject(AppStore);
   if (!state.hasEntered)
     Object.assign(state, {
       hasEntered: true,
+      KNEValid: store.getCustStore('KNEValid'),
       fromECD: queryParamMap.get('from') === 'ECD',
       kneTQFlow: queryParamMap.get('flow') ?? '',
       contextId: queryParamMap.get('contextId') ?? '',
     });
+  // Whoever comes later to change what he knows isn't buying anything.
+  store.addCustStore('KNEValid');
   return true;
 };

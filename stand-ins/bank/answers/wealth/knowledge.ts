@@ -23,7 +23,7 @@ const declared = orders<Given>();
 const resultOf = (given: Given) =>
   passes(given)
     ? 'You know enough to buy complex products, such as warrants, without further questions.'
-    : 'We ask you some questions whenever you buy a complex product, such as a warrant.';
+    : 'Before you buy a complex product that you do not know yet, such as a warrant, we ask you about it.';
 
 const questionnaire = (given: Given) =>
   Object.entries(questions).map(([page, { category, text, answers, ...question }]) => ({

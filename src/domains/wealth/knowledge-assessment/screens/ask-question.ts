@@ -20,7 +20,7 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <page-header [title]="texts.Hdr_Page" />
         <main class="page-body">
-          @if (!state.isChanging) {
+          @if (!state.reviewed) {
             <small>{{ fillIn(texts.Txt_Progress, progress) }}</small>
           }
           <section class="card">
@@ -60,7 +60,7 @@ import { loadTexts } from '../texts';
         </main>
         <div class="page-actions">
           <zorv-button
-            [text]="state.isChanging ? texts.Btn_Save : texts.Btn_Next"
+            [text]="state.reviewed ? texts.Btn_Save : texts.Btn_Next"
             [disabled]="!isAnswered(question)"
             (onTapEmitter)="goOn()"
           />
@@ -125,7 +125,8 @@ export class AskQuestion {
     tellNext(this.analytics, `ckaQuestionnaire${this.page}Next`);
     this.state.questions = this.withAnswer;
     const next = stepAfter(this.page, this.state);
-    if (this.state.isChanging && next === steps.review) this.animation.routingService('backward', '', '');
-    else this.animation.routingService('forward', '', next, { replaceUrl: this.state.isChanging });
+    const isChanging = this.state.reviewed !== undefined;
+    if (isChanging && next === steps.review) this.animation.routingService('backward', '', '');
+    else this.animation.routingService('forward', '', next, { replaceUrl: isChanging });
   }
 }

@@ -43,9 +43,9 @@ import { loadTexts, type Texts } from '../texts';
           } @else {
             <loading-state [of]="evaluation" [failure]="texts.Err_Load" />
           }
-          <notice-box kind="bad" [text]="error" />
         </main>
         <div class="page-actions">
+          <notice-box kind="bad" [text]="error" />
           <zorv-button
             [text]="texts.Btn_Confirm"
             [disabled]="!isTrue || !evaluation.value"
@@ -81,12 +81,12 @@ export class CkaReviewComponent {
   protected error = '';
 
   constructor() {
-    this.state.isChanging = false;
+    this.state.reviewed = undefined;
     tellPage(this.analytics, 'declareCka600');
   }
 
   protected change({ page }: Question): void {
-    this.state.isChanging = true;
+    this.state.reviewed = this.state.questions;
     this.animation.routingService('forward', '', steps.question + page);
   }
 

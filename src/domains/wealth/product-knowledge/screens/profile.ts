@@ -58,7 +58,7 @@ import { loadTexts, type Texts } from '../texts';
               <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="wayBack.leave()" />
             }
             <zorv-button
-              [quiet]="isKnowing && (isSaved || !!state.contextId)"
+              [quiet]="isSaved || (isKnowing && !!state.contextId)"
               [text]="isKnowing ? texts.Btn_Update : texts.Btn_First"
               (onTapEmitter)="update()"
             />

@@ -7,7 +7,6 @@ import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
-import { AppStore } from '#core/stores/app-store';
 import { isExplained, type KneProductEntry, type KneProfile, KneService, missingIn } from '../kne-service';
 import { kneRoad } from '../road';
 import { tellCancel, tellQuestionnaire } from '../tags';
@@ -66,9 +65,9 @@ import { loadTexts, type Texts } from '../texts';
           } @else {
             <loading-state [of]="loading" [failure]="texts.Err_Load" />
           }
-          <notice-box kind="bad" [text]="error" />
         </main>
         <div class="page-actions">
+          <notice-box kind="bad" [text]="error" />
           <zorv-button
             [text]="texts.Btn_Save"
             [disabled]="!hasChanged"
@@ -105,7 +104,6 @@ export class KneQuestionnaireComponent {
   private readonly service = inject(KneService);
   private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
-  private readonly store = inject(AppStore);
   private readonly state = kneRoad.state;
   protected readonly texts$ = loadTexts('kne200Content');
   protected readonly fillIn = fillIn;
@@ -183,15 +181,12 @@ export class KneQuestionnaireComponent {
 
   protected save(texts: Texts['kne200Content']): void {
     this.error = '';
-    this.missing = missingIn(this.products, {
-      KNEValid: this.store.getCustStore('KNEValid'),
-      fromECD: this.state.fromECD,
-    });
+    this.missing = missingIn(this.products, this.state);
     this.isStopped = this.missing !== undefined;
     if (this.isStopped) return;
     this.saving.send(this.service.update(this.products, texts.Txt_WhereToLook)).subscribe((outcome) => {
       if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? texts.Err_Refused;
-      if (outcome.kind === 'done') this.store.addCustStore('KNEValid');
+      if (outcome.kind === 'done') this.state.KNEValid = undefined;
       if (outcome.kind === 'done' || outcome.kind === 'unknown') this.goBack();
     });
   }
