@@ -29,15 +29,23 @@ const letters = () => bank.customer().letters.map(({ code }) => code);
 const latest = () => policiesOf(bank.customer())[0];
 
 async function agree(): Promise<void> {
+  await page.getByRole('checkbox').first().waitFor();
   for (const box of await page.getByRole('checkbox').all()) await tap(box);
 }
 
 it('insures a customer of Hong Kong by the bundle', async () => {
   await start({ market: 'HK', signedOn: true });
   await open();
+  bank.trouble('insuranceBundle/content', 'refusal');
   await takeWay('Insurance bundle');
+  await press('Try again');
   await title('Insurance bundle').waitFor();
   await lookAtBothSizes('landing');
+  await tapRow('Speak with us');
+  await press('Preferred time');
+  await answer(/9:00–12:00/);
+  await press('Ask for a call');
+  await press('Done');
   await button('This offer is not for me').scrollIntoViewIfNeeded();
   await look('end of the landing');
   await press('This offer is not for me');
@@ -59,6 +67,7 @@ it('insures a customer of Hong Kong by the bundle', async () => {
   await lookAtBothSizes('disclaimers');
   await press('Continue');
   await tap(button('Card or account'));
+  await dialog().waitFor();
   await look('payers');
   await answer(/^Everyday Account/);
   await lookAtBothSizes('payment');
@@ -93,9 +102,9 @@ it('insures a customer of Hong Kong by the bundle', async () => {
   await answer('Continue');
   await read(/^You have this cover already/);
   await lookAtBothSizes('once is enough');
-  await press('Get in touch');
-  await title('Get insurance advice').waitFor();
-  expect(unexpected(/INSUFFICIENT_FUNDS|reviewAndConfirm/)).toEqual([]);
+  await press('Speak with us');
+  await title('Speak with us').waitFor();
+  expect(unexpected(/INSUFFICIENT_FUNDS|insuranceBundle/)).toEqual([]);
 });
 
 it('has somebody call whoever can’t deny all, and tells where to look when no word comes', async () => {
@@ -107,13 +116,17 @@ it('has somebody call whoever can’t deny all, and tells where to look when no 
   await read(/^With your answer the insurer wants to know more/);
   await press('Preferred time');
   await look('times');
-  await answer('Evening');
+  await answer(/15:00–18:00/);
   await lookAtBothSizes('talk');
-  await press('Call me');
-  await title('We will call you').waitFor();
+  await press('Ask for a call');
+  await title("We'll call you").waitFor();
   await look('promised');
-  expect(letters()).toContain('INSURANCE_CALL');
+  expect(bank.customer().letters.at(-1)?.notes).toMatchObject({
+    about: 'Home insurance',
+    pageName: 'Health Declaration',
+  });
   await press('Done');
+  await title('Home insurance').waitFor();
 
   await open('?link=LUMORA_LIFESTYLE');
   await title('Lifestyle cover').waitFor();

@@ -108,12 +108,12 @@ it('has whoever is not healthy talk to somebody, and insures the others', async 
   await press('Continue');
   await say('Have you smoked in the last twelve months?', 'No');
   await press('Yes');
-  await title('Get advice').waitFor();
-  await say('When do you like to be called?', 'Evening');
+  await read(/^With your answer the insurer wants to know more/);
+  await press('Preferred time');
+  await answer(/15:00–18:00/);
   await lookAtBothSizes('advice');
-  await press('Call me');
-  await title('We will call you').waitFor();
-  await look('call promised');
+  await press('Ask for a call');
+  await title("We'll call you").waitFor();
   expect(letters()).toContain('INSURANCE_CALL');
   await press('Done');
 

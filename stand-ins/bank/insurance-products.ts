@@ -5,6 +5,11 @@ export const insuranceNames = {
   NONSTP_HEALTH: 'Care for Parents',
   HEALTHQUOTE: 'Health cover',
   INCOMEGUARD: 'Income guard',
+  HEALTHPLAN: 'Health plan',
+  HEALTHPROTECTION: 'Health protection',
+  BUNDLE: 'Insurance bundle',
+  LIFESTYLE: 'Lifestyle cover',
+  HOME_CONTENTS: 'Home insurance',
 } as const;
 
 export type InsuranceId = keyof typeof insuranceNames;

@@ -15,10 +15,6 @@ const pages = {
   'lvq-pg-insurancebundle-review': () => import('./pages').then((m) => m.bundle.review),
   'lvq-pg-insurancebundle-refused': () => import('./pages').then((m) => m.bundle.refused),
   'lvq-pg-insurancebundle-insured': () => import('./pages').then((m) => m.bundle.insured),
-  'lvq-pg-insurancebundle-talk': () => import('./pages').then((m) => m.bundle.talk),
-  'lvq-pg-insurancebundle-times': () => import('./pages').then((m) => m.bundle.times),
-  'lvq-pg-insurancebundle-promised': () => import('./pages').then((m) => m.bundle.promised),
-  'lvq-pg-insurancebundle-not-sent': () => import('./pages').then((m) => m.bundle.notSent),
 };
 
 declare module '#core/domains/names' {

@@ -13,14 +13,9 @@ export const bundle = enrolmentPages(fna, 'insurancebundle', {
     payment: fna.getContactAddLandingSiteCatalyst,
     review: fna.getReviewSubmitLandingSiteCatalyst,
     insured: fna.getHkBundleSuccessSiteCatalyst,
-    talk: fna.getInsAdviceLandingSiteCatalyst,
-    times: fna.getPrefTimeLandingSiteCatalyst,
-    promised: fna.getInsAdvSuccessSiteCatalyst,
   },
   clicks: {
     toReview: fna.getReviewSubmitClickSiteCatalyst,
     confirm: fna.getConfirmSubmitSiteCatalyst,
-    chooseTime: fna.getPrefTimeUpdateSiteCatalyst,
-    cancelTime: fna.getPrefTimeCancelSiteCatalyst,
   },
 });

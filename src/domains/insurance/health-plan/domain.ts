@@ -23,8 +23,6 @@ const pages = {
   'lvq-pg-healthplan-stopped': () => import('./pages').then((m) => m.cover.stopped),
   'lvq-pg-healthplan-not-on-sale': () => import('./pages').then((m) => m.cover.notOnSale),
   'lvq-pg-healthplan-unavailable': () => import('./pages').then((m) => m.cover.unavailable),
-  'lvq-pg-healthplan-advice': () => import('./pages').then((m) => m.cover.advice),
-  'lvq-pg-healthplan-promised': () => import('./pages').then((m) => m.cover.promised),
   'lvq-pg-healthplan-chat': () => import('./pages').then((m) => m.cover.chat),
   'lvq-pg-healthplan-asked': () => import('./pages').then((m) => m.cover.asked),
   'lvq-pg-healthplan-not-sent': () => import('./pages').then((m) => m.cover.notSent),

@@ -55,7 +55,6 @@ export const clicks = {
   summaryOnReview: coverClick(on('Review and Submit'), summary, 'Link'),
   toTerms: coverClick(on(coverText.Hdr_Review), coverText.Btn_ToTerms),
   submit: coverClick(on(coverText.Hdr_Terms), coverText.Btn_Submit),
-  callMe: coverClick(on(coverText.Hdr_Advice), coverText.Btn_CallMe),
   ask: coverClick(on(coverText.Hdr_Chat), coverText.Btn_Send),
 };
 

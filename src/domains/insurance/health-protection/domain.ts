@@ -23,8 +23,6 @@ const pages = {
   'lvq-pg-sylvet-stopped': () => import('./pages').then((m) => m.cover.stopped),
   'lvq-pg-sylvet-not-on-sale': () => import('./pages').then((m) => m.cover.notOnSale),
   'lvq-pg-sylvet-unavailable': () => import('./pages').then((m) => m.cover.unavailable),
-  'lvq-pg-sylvet-advice': () => import('./pages').then((m) => m.cover.advice),
-  'lvq-pg-sylvet-promised': () => import('./pages').then((m) => m.cover.promised),
   'lvq-pg-sylvet-chat': () => import('./pages').then((m) => m.cover.chat),
   'lvq-pg-sylvet-asked': () => import('./pages').then((m) => m.cover.asked),
   'lvq-pg-sylvet-not-sent': () => import('./pages').then((m) => m.cover.notSent),

@@ -18,10 +18,6 @@ const pages = {
   'lvq-pg-lifestyle-review': () => import('./pages').then((m) => m.lifestyle.review),
   'lvq-pg-lifestyle-refused': () => import('./pages').then((m) => m.lifestyle.refused),
   'lvq-pg-lifestyle-insured': () => import('./pages').then((m) => m.lifestyle.insured),
-  'lvq-pg-lifestyle-talk': () => import('./pages').then((m) => m.lifestyle.talk),
-  'lvq-pg-lifestyle-times': () => import('./pages').then((m) => m.lifestyle.times),
-  'lvq-pg-lifestyle-promised': () => import('./pages').then((m) => m.lifestyle.promised),
-  'lvq-pg-lifestyle-not-sent': () => import('./pages').then((m) => m.lifestyle.notSent),
 
   'lvq-pg-homeinsurance-100': () => import('./pages').then((m) => m.home.landing),
   'lvq-pg-homeinsurance-unavailable': () => import('./pages').then((m) => m.home.unavailable),
@@ -35,10 +31,6 @@ const pages = {
   'lvq-pg-homeinsurance-review': () => import('./pages').then((m) => m.home.review),
   'lvq-pg-homeinsurance-refused': () => import('./pages').then((m) => m.home.refused),
   'lvq-pg-homeinsurance-insured': () => import('./pages').then((m) => m.home.insured),
-  'lvq-pg-homeinsurance-talk': () => import('./pages').then((m) => m.home.talk),
-  'lvq-pg-homeinsurance-times': () => import('./pages').then((m) => m.home.times),
-  'lvq-pg-homeinsurance-promised': () => import('./pages').then((m) => m.home.promised),
-  'lvq-pg-homeinsurance-not-sent': () => import('./pages').then((m) => m.home.notSent),
 };
 
 declare module '#core/domains/names' {

@@ -64,7 +64,6 @@ type Click =
   | 'summaryOnReview'
   | 'toTerms'
   | 'submit'
-  | 'callMe'
   | 'ask';
 
 interface Own {
@@ -98,10 +97,10 @@ export function coverPages(cover: Cover, road: CoverRoad, own: Own) {
   );
   const productSummary = (click: Click) =>
     way(text.Lnk_Summary, clicked(click, tell(cover.openProductSummary)), { icon: 'c-document' });
-  const advice = way(text.Lnk_Advice, open(`lvq-pg-${road}-advice`), { icon: 'c-phone' });
+  const advice = way(text.Lnk_Advice, tell(cover.getAdvice), { icon: 'c-phone' });
   const declared = {
     plan: open(`lvq-pg-${road}-plan`),
-    advice: open(`lvq-pg-${road}-advice`),
+    advice: tell(cover.explainCondition),
     hardStop,
     refused,
   };
@@ -308,7 +307,7 @@ export function coverPages(cover: Cover, road: CoverRoad, own: Own) {
         way(text.Lnk_Policies, toScreen('LUMORA_POLICIES'), { icon: 'c-insurance', when: cover.hasCover }),
       ],
       done: [text.Btn_Close, leave],
-      also: [text.Lnk_Advice, open(`lvq-pg-${road}-advice`)],
+      also: [text.Lnk_Advice, tell(cover.getAdvice)],
     }),
 
     notOnSale: unavailablePage({
@@ -318,35 +317,6 @@ export function coverPages(cover: Cover, road: CoverRoad, own: Own) {
     }),
 
     unavailable: unavailablePage({ title: text.Hdr_Unavailable, start }),
-
-    advice: formPage({
-      title: text.Hdr_Advice,
-      entry: isOpen,
-      intro: cover.adviceText,
-      fields: [
-        heading(text.Lbl_CallTime),
-        chips(text.Lbl_CallTime, cover.callTimeChips, tell(cover.chooseCallTime)),
-      ],
-      submit: [
-        text.Btn_CallMe,
-        clicked(
-          'callMe',
-          call(cover.askForAdvice, {
-            heard: open(`lvq-pg-${road}-promised`),
-            refused: open(`lvq-pg-${road}-not-sent`),
-            unknown: start,
-          }),
-        ),
-        { enabled: cover.hasCallTime },
-      ],
-    }),
-
-    promised: resultPage({
-      title: text.Hdr_CallPromised,
-      entry: onlyIf(cover.isCallPromised, start),
-      message: text.Txt_CallPromised,
-      done: [text.Btn_Done, start],
-    }),
 
     chat: formPage({
       title: text.Hdr_Chat,

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { showDay } from '#base/days';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
+import { FeatureLinks } from '#business/feature-links';
 import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -22,7 +23,7 @@ import {
   type ReviewedCover,
   type TakenOut,
 } from './health-covers';
-import { callTimes } from './call-times';
+import { healthDeclaration, talk } from './talk';
 import { coverText } from './texts';
 
 declare module '#core/market/rule-service' {
@@ -49,11 +50,10 @@ interface Purchase {
   readonly policy?: TakenOut;
 }
 
-interface Request {
-  readonly callTime?: string;
+interface Question {
   readonly message?: string;
-  /** The last one that has reached the bank. */
-  readonly heard?: 'advice' | 'chat';
+  /** The last one has reached the insurer. */
+  readonly isAsked: boolean;
 }
 
 /** Pages inside others, under a title that opens them. */
@@ -66,13 +66,14 @@ interface Foldable {
 /** What both kinds of health insurance have in common: see `coverPages`. */
 export abstract class CoverProvider extends LumoraProviderBase {
   protected readonly covers = inject(HealthCovers);
+  private readonly features = inject(FeatureLinks);
   protected readonly say = this.texts(coverText);
   protected readonly road = this.flow((scope): Purchase => ({
     order: new Submission(scope),
     answers: {},
     frequency: 'monthly',
   }));
-  private readonly request = this.flow((): Request => ({}));
+  private readonly question = this.flow((): Question => ({ isAsked: false }));
 
   protected abstract readonly group: CoverGroup;
   protected abstract readonly pages: Foldable;
@@ -87,7 +88,7 @@ export abstract class CoverProvider extends LumoraProviderBase {
   getInsurance({ params }: Entry) {
     return this.load(this.covers.getContent(this.group, params), {
       ok: (content) => {
-        this.request.begin();
+        this.question.begin();
         this.road.begin({ content, payer: onlyPayerOf(content) });
         return 'shown';
       },
@@ -180,7 +181,7 @@ export abstract class CoverProvider extends LumoraProviderBase {
   declareCondition = () => this.declare(true);
 
   private declare(hasCondition: boolean) {
-    const { productCode } = this.road.need('content');
+    const { productCode } = this;
     const { answers } = this.road.state;
     return this.load(this.covers.declare(this.group, { productCode, answers, hasCondition }), {
       ok: ({ planDetails }) => {
@@ -272,7 +273,7 @@ export abstract class CoverProvider extends LumoraProviderBase {
   canReview = () => this.road.has('plan', 'payer');
 
   reviewCover() {
-    const { productCode } = this.road.need('content');
+    const { productCode } = this;
     const { planCode } = this.road.need('plan');
     const { payerId } = this.road.need('payer');
     const { frequency } = this.road.state;
@@ -319,55 +320,37 @@ export abstract class CoverProvider extends LumoraProviderBase {
 
   // Somebody to talk to
 
-  adviceText = () => fillIn(this.say.Txt_Advice, { phone: this.road.need('content').phone });
+  getAdvice = (): Promise<void> => this.features.open(talk, { contentId: this.productCode });
 
-  callTimeChips = () =>
-    callTimes.map((time) => ({
-      name: this.say[`Btn_${time}`],
-      value: time,
-      checked: time === this.request.state.callTime,
-    }));
+  explainCondition = (): Promise<void> =>
+    this.features.open(talk, { contentId: this.productCode, pageName: healthDeclaration });
 
-  chooseCallTime({ payload: { clickedItem: callTime } }: Tap<Selection>): void {
-    this.request.set({ callTime });
-  }
-
-  hasCallTime = () => this.request.has('callTime');
-  isCallPromised = () => this.request.live(({ heard }) => heard === 'advice');
-
-  askForAdvice() {
-    const request = this.covers.askForAdvice(this.group, this.request.need('callTime'));
-    return this.send(request, {
-      whereToLook: { text: this.say.Txt_WhereToLook },
-      ok: () => this.hear('advice'),
-      failed: (why) => refused(why, this.say, this.say.Txt_NotSent),
-    });
-  }
-
-  messageField = () => this.request.live(({ message }) => fieldView({ value: message }));
+  messageField = () => this.question.live(({ message }) => fieldView({ value: message }));
 
   writeMessage({ payload: message }: Tap<string>): void {
-    this.request.set({ message });
+    this.question.set({ message });
   }
 
-  hasMessage = () => this.request.live(({ message }) => Boolean(message?.trim()));
-  isAsked = () => this.request.live(({ heard }) => heard === 'chat');
+  hasMessage = () => this.question.live(({ message }) => Boolean(message?.trim()));
+  isAsked = () => this.question.live(({ isAsked }) => isAsked);
 
   ask() {
-    return this.send(this.covers.ask(this.group, this.request.need('message').trim()), {
+    return this.send(this.covers.ask(this.group, this.question.need('message').trim()), {
       whereToLook: { text: this.say.Txt_WhereToLook },
-      ok: () => this.hear('chat'),
+      ok: () => {
+        this.question.begin({ isAsked: true });
+        return 'heard';
+      },
       failed: (why) => refused(why, this.say, this.say.Txt_NotSent),
     });
-  }
-
-  private hear(heard: 'advice' | 'chat') {
-    this.request.begin({ heard });
-    return 'heard' as const;
   }
 
   protected refuse(why: CallFailure) {
     return refused(why, this.say, this.say.Txt_Refused);
+  }
+
+  private get productCode(): string {
+    return this.road.need('content').productCode;
   }
 
   protected money(amount: Decimal): string {

@@ -1,7 +1,6 @@
 /** The pages on which customers enrol for a partner's insurance. */
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import {
-  back,
   block,
   button,
   call,
@@ -44,8 +43,8 @@ interface Own {
   readonly title: Caption;
   readonly introduction: Caption;
   readonly icon: string;
-  readonly views?: Tags<'questions' | 'payment' | 'review' | 'insured' | 'talk' | 'times' | 'promised'>;
-  readonly clicks?: Tags<'toReview' | 'confirm' | 'chooseTime' | 'cancelTime'>;
+  readonly views?: Tags<'questions' | 'payment' | 'review' | 'insured'>;
+  readonly clicks?: Tags<'toReview' | 'confirm'>;
 }
 
 /** As the names of its pages begin. */
@@ -58,7 +57,6 @@ export function enrolmentPages(
   { title, introduction, icon, views = {}, clicks = {} }: Own,
 ) {
   const start = open(`lvq-pg-${road}-100`);
-  const talk = open(`lvq-pg-${road}-talk`);
   const refused = open(`lvq-pg-${road}-refused`);
   const isOpen = onlyIf(cover.hasOffer, start);
 
@@ -85,7 +83,7 @@ export function enrolmentPages(
           way(text.Hdr_Questions, open(`lvq-pg-${road}-questions`), { icon: 'c-question' }),
           terms,
           way(text.Lnk_Needs, tell(cover.openNeeds), { icon: 'c-checklist', when: cover.hasNeeds }),
-          way(text.Lnk_Talk, tell(cover.getInTouch, { then: talk }), { icon: 'c-phone' }),
+          way(text.Lnk_Talk, tell(cover.getInTouch), { icon: 'c-phone' }),
         ]),
         button(text.Btn_Decline, tell(cover.decline, { then: leave }), {
           look: 'link',
@@ -136,7 +134,7 @@ export function enrolmentPages(
         way(shared.Lnk_Policies, toScreen('LUMORA_POLICIES'), { icon: 'c-insurance', when: cover.hasCover }),
       ],
       done: [shared.Btn_Close, leave],
-      also: [text.Lnk_Talk, tell(cover.getInTouch, { then: talk })],
+      also: [text.Lnk_Talk, tell(cover.getInTouch)],
     }),
 
     declaration: formPage({
@@ -145,7 +143,7 @@ export function enrolmentPages(
       intro: shared.Txt_Declaration,
       fields: [section({}, [details(cover.declarations)])],
       submit: [shared.Btn_Healthy, tell(cover.declareNone, { then: open(`lvq-pg-${road}-disclaimers`) })],
-      cancel: [shared.Btn_Condition, tell(cover.declareSome, { then: talk })],
+      cancel: [shared.Btn_Condition, tell(cover.declareSome)],
     }),
 
     disclaimers: formPage({
@@ -217,45 +215,5 @@ export function enrolmentPages(
       done: [shared.Btn_Done, leave],
       also: [shared.Lnk_Policies, toScreen('LUMORA_POLICIES')],
     }),
-
-    talk: formPage({
-      title: text.Hdr_Talk,
-      tag: views.talk,
-      entry: isOpen,
-      intro: cover.talkText,
-      fields: [
-        section({}, [details(cover.phone)]),
-        choice(text.Lbl_Time, cover.timeField, open(`lvq-pg-${road}-times`)),
-      ],
-      submit: [
-        shared.Btn_CallMe,
-        call(cover.askForCall, {
-          'feedback-success': open(`lvq-pg-${road}-promised`),
-          refused: open(`lvq-pg-${road}-not-sent`),
-          unknown: start,
-        }),
-        { enabled: cover.hasTime },
-      ],
-      cancel: [text.Btn_Cancel, back],
-    }),
-
-    times: pickerSheet({
-      title: text.Lbl_Time,
-      tag: views.times,
-      entry: isOpen,
-      options: cover.timeOptions,
-      onPick: clicked('chooseTime', tell(cover.chooseTime, { then: close() })),
-      cancel: [text.Btn_Cancel, clicked('cancelTime', close())],
-    }),
-
-    promised: resultPage({
-      title: shared.Hdr_CallPromised,
-      tag: views.promised,
-      entry: onlyIf(cover.isCallPromised, start),
-      message: shared.Txt_CallPromised,
-      done: [shared.Btn_Done, start],
-    }),
-
-    notSent: errorSheet({ title: shared.Hdr_NotSent }),
   };
 }

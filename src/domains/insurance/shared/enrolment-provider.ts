@@ -10,9 +10,7 @@ import { Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type Line, refused } from '#lumora/providers/views';
-import { type CallTime, callTimes } from './call-times';
 import {
-  type CallReason,
   type Enrolled,
   type EnrolledPolicy,
   type EnrolmentGroup,
@@ -20,25 +18,18 @@ import {
   Enrolments,
   type PremiumPayer,
 } from './enrolments';
+import { healthDeclaration, talk } from './talk';
 import { coverText, enrolmentText } from './texts';
 
 interface Enrolment {
   readonly order: Submission<EnrolledPolicy>;
   readonly offer?: EnrolmentOffer;
-  /** The bank's offer that has led him here. */
-  readonly campaign?: NamedOffer;
   readonly hasDeclared: boolean;
   /** The disclaimers to which he agrees. */
   readonly agreed: readonly number[];
   readonly payer?: PremiumPayer;
   readonly enrolled?: Enrolled;
   readonly policy?: EnrolledPolicy;
-}
-
-interface Request {
-  readonly reason: CallReason;
-  readonly callTime?: CallTime;
-  readonly isHeard: boolean;
 }
 
 const needs = 'LUMORA_PROTECTIONNEEDS';
@@ -57,7 +48,9 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
     hasDeclared: false,
     agreed: [],
   }));
-  private readonly request = this.flow((): Request => ({ reason: 'Get in touch', isHeard: false }));
+
+  /** The bank's offer that has led him here. It hears of him until he signs off, on whatever way he comes back. */
+  private campaign?: NamedOffer;
 
   protected abstract readonly group: EnrolmentGroup;
   /** What the campaign hears when he goes on, and when he puts it off. */
@@ -67,13 +60,12 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
 
   // What it is
 
-  /** Begins the road, with the offer that the link names. */
   getOffer({ params }: Entry) {
+    this.campaign = offerIn(params) ?? this.campaign;
     return this.load(this.enrolments.getOffer(this.group), {
       ok: (offer) => {
         const [payer, ...others] = offer.payers;
-        this.request.begin();
-        this.road.begin({ offer, campaign: offerIn(params), payer: others.length > 0 ? undefined : payer });
+        this.road.begin({ offer, payer: others.length > 0 ? undefined : payer });
         return 'shown' as const;
       },
       failed: () => 'unavailable' as const,
@@ -103,13 +95,17 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
   hasNeeds = async () => (await this.features.offered([needs])).has(needs);
   openNeeds = (): Promise<void> => this.features.open(needs);
 
+  getInTouch = (): Promise<void> => this.features.open(talk, { contentId: this.offer.productCode });
+
   // Whether he wants it, and can have it
 
-  isFromCampaign = () => this.road.has('campaign');
+  isFromCampaign = () => this.campaign !== undefined;
 
   checkEligibility() {
-    const { isEligibilitySuccess } = this.offer;
-    this.tellCampaign(isEligibilitySuccess ? this.statuses.primary : 'DECLINED');
+    const { isEligibilitySuccess, hindrance } = this.offer;
+    // Whoever has the cover already has not turned it down.
+    if (hindrance !== 'HAS_COVER')
+      this.tellCampaign(isEligibilitySuccess ? this.statuses.primary : 'DECLINED');
     return isEligibilitySuccess ? 'eligible' : 'notEligible';
   }
 
@@ -119,11 +115,11 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
 
   decline(): void {
     this.tellCampaign('DECLINED');
+    this.campaign = undefined;
   }
 
   private tellCampaign(status: Status): void {
-    const { campaign } = this.road.state;
-    if (campaign) this.offers.updateCopsOfferStatus(campaign, status);
+    if (this.campaign) this.offers.updateCopsOfferStatus(this.campaign, status);
   }
 
   hindrance = () => {
@@ -143,9 +139,9 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
   }
 
   /** He talks to somebody first. */
-  declareSome(): void {
+  declareSome(): Promise<void> {
     this.change({ hasDeclared: false });
-    this.request.begin({ reason: 'Health Declaration' });
+    return this.features.open(talk, { contentId: this.offer.productCode, pageName: healthDeclaration });
   }
 
   hasDeclared = () => this.road.live(({ hasDeclared }) => hasDeclared);
@@ -258,49 +254,6 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
       { title: this.say.Lbl_Premium_monthly, value: this.money(premium) },
     ];
   };
-
-  // Somebody to talk to
-
-  getInTouch(): void {
-    this.request.begin();
-  }
-
-  talkText = () =>
-    this.request.state.reason === 'Get in touch' ? this.own.Txt_Talk : this.own.Txt_TalkFirst;
-  phone = (): readonly Line[] => this.contact().slice(1);
-
-  timeField = () =>
-    this.request.live(({ callTime }) => ({ chosen: callTime && this.say[`Btn_${callTime}`] }));
-
-  timeOptions = () =>
-    callTimes.map((time) => ({
-      title: this.say[`Btn_${time}`],
-      isChosen: time === this.request.state.callTime,
-      payload: time,
-    }));
-
-  chooseTime({ payload: callTime }: Tap<CallTime>): void {
-    this.request.set({ callTime });
-  }
-
-  hasTime = () => this.request.has('callTime');
-  isCallPromised = () => this.request.live(({ isHeard }) => isHeard);
-
-  askForCall() {
-    const call = this.enrolments.askForCall(
-      this.group,
-      this.request.state.reason,
-      this.request.need('callTime'),
-    );
-    return this.send(call, {
-      whereToLook: { text: this.say.Txt_WhereToLook },
-      ok: () => {
-        this.request.begin({ isHeard: true });
-        return 'feedback-success';
-      },
-      failed: (why) => refused(why, this.say),
-    });
-  }
 
   private refuse(why: CallFailure) {
     return refused(why, this.say, this.say.Txt_Refused);

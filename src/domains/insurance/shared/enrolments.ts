@@ -7,7 +7,6 @@ import { ApiBase } from '#business/api/api-base';
 import type { ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import type { CallTime } from './call-times';
 
 /** The bank's names for them. */
 export type EnrolmentGroup = 'insuranceBundle' | 'lifestyleInsurance' | 'homeInsurance';
@@ -32,6 +31,7 @@ export interface PremiumPayer {
 }
 
 export interface EnrolmentOffer {
+  readonly productCode: string;
   readonly isEligibilitySuccess: boolean;
   /** Why not, such as "HAS_COVER". */
   readonly hindrance?: string;
@@ -74,23 +74,12 @@ export interface EnrolledPolicy {
   readonly policyNumber: string;
 }
 
-/** The page from which somebody asks for a call. */
-export type CallReason = 'Get in touch' | 'Health Declaration';
-
 @Injectable({ providedIn: 'root' })
 export class Enrolments extends ApiBase {
   private readonly steps = inject(Steps);
 
   getOffer(group: EnrolmentGroup): Observable<ServiceReply<EnrolmentOffer> | null> {
     return this.request(group, 'content', {});
-  }
-
-  askForCall(
-    group: EnrolmentGroup,
-    pageName: CallReason,
-    callTime: CallTime,
-  ): Observable<ServiceReply | null> {
-    return this.request(group, 'callback', { pageName, callTime });
   }
 
   /** Behind a step-up. Nothing is paid yet. */

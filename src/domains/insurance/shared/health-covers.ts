@@ -66,8 +66,6 @@ export interface CoverContent {
   readonly hardStop?: 'TOO_YOUNG' | 'HAS_COVER' | 'NO_PAYER';
   readonly cards: readonly Payer[];
   readonly bankAccounts: readonly Payer[];
-  /** On which somebody would call him, masked. */
-  readonly phone: string;
 }
 
 export interface Declaration {
@@ -144,11 +142,6 @@ export class HealthCovers extends ApiBase {
         whereToLook: 'accounts',
         expects: ({ policyNumber }) => policyNumber,
       });
-  }
-
-  /** Somebody calls the customer at this time of the day. */
-  askForAdvice(group: CoverGroup, callTime: string): Observable<ServiceReply | null> {
-    return this.request(group, 'advice', { callTime });
   }
 
   /** Somebody answers by e-mail. */

@@ -18,7 +18,6 @@ import {
   tell,
   unavailablePage,
 } from '#lumora/builders';
-import { views } from './tags';
 import { text } from './texts';
 
 const speak = provider('SpeakWithUs');
@@ -26,9 +25,9 @@ const start = open('lvq-pg-insurance-talk');
 
 export const talk = formPage({
   title: text.Hdr_Talk,
-  tag: views.speak,
+  tag: speak.getInsAdviceLandingSiteCatalyst,
   entry: call(speak.getTalk, { found: enter, error: open('lvq-pg-insurance-no-talk') }),
-  intro: text.Txt_Talk,
+  intro: speak.introduction,
   fields: [
     note(speak.promisedCall),
     details(speak.details),
@@ -53,16 +52,18 @@ export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start 
 
 export const times = pickerSheet({
   title: text.Lbl_PreferredTime,
-  tag: views.preferredTime,
+  tag: speak.getPrefTimeLandingSiteCatalyst,
   entry: onlyIf(speak.isOpen, start),
   options: speak.timeOptions,
-  onPick: tell(speak.chooseTime, { then: close() }),
+  onPick: tagged(speak.getPrefTimeUpdateSiteCatalyst, tell(speak.chooseTime, { then: close() })),
+  cancel: [text.Btn_Cancel, tagged(speak.getPrefTimeCancelSiteCatalyst, close())],
 });
 
 export const notSent = errorSheet({ title: text.Hdr_NotSent });
 
 export const promised = resultPage({
   title: text.Hdr_Promised,
+  tag: speak.getInsAdvSuccessSiteCatalyst,
   entry: onlyIf(speak.isPromised, start),
   message: text.Txt_WeCall,
   details: speak.promise,

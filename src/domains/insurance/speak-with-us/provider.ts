@@ -3,14 +3,16 @@ import { fillIn } from '#base/text';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { refused } from '#lumora/providers/views';
-import { type CallTime, inWords } from '../shared/talk';
-import { clicksOf } from './tags';
+import { type CallTime, healthDeclaration, inWords } from '../shared/talk';
+import { tagsOf } from './tags';
 import { type Talk, TalkApi } from './talk';
 import { text } from './texts';
 
 interface Wish {
   /** Of the product that he wants to talk about. */
   readonly contentId?: string;
+  /** From which he comes, where that matters to whoever calls. */
+  readonly pageName?: string;
   readonly talk?: Talk;
   readonly callTime?: CallTime;
   /** The one for which he has asked now. */
@@ -29,7 +31,9 @@ export class SpeakWithUsFdm extends LumoraProviderBase {
 
   getTalk({ params }: Entry) {
     // Without one, he comes back to the same talk.
-    if (typeof params['contentId'] === 'string') this.wish.begin({ contentId: params['contentId'] });
+    const { contentId, pageName } = params;
+    if (typeof contentId === 'string')
+      this.wish.begin({ contentId, pageName: typeof pageName === 'string' ? pageName : undefined });
     return this.load(this.api.getTalk(this.wish.state.contentId), {
       ok: (talk) => {
         this.wish.set({ talk, callTime: undefined, promisedCall: undefined });
@@ -38,6 +42,9 @@ export class SpeakWithUsFdm extends LumoraProviderBase {
       failed: () => 'error',
     });
   }
+
+  introduction = () =>
+    this.wish.state.pageName === healthDeclaration ? this.text.Txt_TalkFirst : this.text.Txt_Talk;
 
   promisedCall = () =>
     this.wish.live(
@@ -67,8 +74,8 @@ export class SpeakWithUsFdm extends LumoraProviderBase {
   }
 
   sendContactForm() {
-    const { contentId } = this.wish.state;
-    return this.send(this.api.sendContactForm({ ...this.wish.need('callTime'), contentId }), {
+    const { contentId, pageName } = this.wish.state;
+    return this.send(this.api.sendContactForm({ ...this.wish.need('callTime'), contentId, pageName }), {
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: (promisedCall) => {
         this.wish.set({ promisedCall, callTime: undefined });
@@ -83,11 +90,16 @@ export class SpeakWithUsFdm extends LumoraProviderBase {
     { title: this.text.Lbl_PreferredTime, value: inWords(this.wish.need('promisedCall')) },
   ];
 
-  getDisVantSpeakCancelSiteCatalyst = () => this.clicks.cancel;
-  getDisVantSpeaksendFormSiteCatalyst = () => this.clicks.send;
+  getInsAdviceLandingSiteCatalyst = () => this.tags.talk;
+  getPrefTimeLandingSiteCatalyst = () => this.tags.times;
+  getInsAdvSuccessSiteCatalyst = () => this.tags.promised;
+  getPrefTimeUpdateSiteCatalyst = () => this.tags.chooseTime;
+  getPrefTimeCancelSiteCatalyst = () => this.tags.keepTime;
+  getDisVantSpeakCancelSiteCatalyst = () => this.tags.cancel;
+  getDisVantSpeaksendFormSiteCatalyst = () => this.tags.send;
 
-  private get clicks() {
+  private get tags() {
     const { contentId, talk } = this.wish.state;
-    return clicksOf(contentId, talk?.about ?? '', this.text);
+    return tagsOf(contentId, talk?.about ?? '', this.text, this.commonService.dashboardName);
   }
 }

@@ -21,7 +21,9 @@ export class TalkApi extends ApiBase {
     return this.request('insuranceTalk', 'getTalk', { contentId });
   }
 
-  sendContactForm(wish: CallTime & { contentId?: string }): Observable<ServiceReply<CallTime> | null> {
+  sendContactForm(
+    wish: CallTime & { readonly contentId?: string; readonly pageName?: string },
+  ): Observable<ServiceReply<CallTime> | null> {
     return this.request('insuranceTalk', 'sendContactForm', wish);
   }
 }

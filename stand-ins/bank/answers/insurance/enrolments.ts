@@ -19,6 +19,7 @@ import { insurer } from '#stand-ins/bank/books/past';
 import { type Cover, isInsured, takeOut } from '#stand-ins/bank/books/policies';
 import type { Account } from '#stand-ins/bank/books/records';
 import { cardsInUse } from '#stand-ins/bank/cards';
+import { type InsuranceId, insuranceNames } from '#stand-ins/bank/insurance-products';
 import type { Market } from '#stand-ins/bank/markets';
 import { orders } from '#stand-ins/bank/orders';
 import { pdfOf } from '#stand-ins/bank/pdf';
@@ -27,8 +28,7 @@ import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 interface Product {
-  readonly productCode: string;
-  readonly productName: string;
+  readonly productCode: InsuranceId;
   /** Each month, in the first market's money. */
   readonly premium: number;
   readonly covers: readonly (readonly [title: string, note: string, sumAssured: number])[];
@@ -46,7 +46,6 @@ const site = '/public/insurance';
 const products: Readonly<Record<EnrolmentGroup, Product>> = {
   insuranceBundle: {
     productCode: 'BUNDLE',
-    productName: 'Insurance bundle',
     premium: 980,
     covers: [
       ['Life', 'Your family gets it if you die', 2_000_000],
@@ -74,7 +73,6 @@ const products: Readonly<Record<EnrolmentGroup, Product>> = {
   },
   lifestyleInsurance: {
     productCode: 'LIFESTYLE',
-    productName: 'Lifestyle cover',
     premium: 450,
     covers: [
       ['Sports accidents', 'From the first day, also abroad', 600_000],
@@ -97,7 +95,6 @@ const products: Readonly<Record<EnrolmentGroup, Product>> = {
   },
   homeInsurance: {
     productCode: 'HOME_CONTENTS',
-    productName: 'Home insurance',
     premium: 620,
     covers: [
       ['Fire and water', 'Furniture, clothes and all that is yours', 1_500_000],
@@ -151,6 +148,7 @@ function describe(call: ServiceCall, group: EnrolmentGroup): EnrolmentOffer {
   const text = (amount: Big) => decimalText(amount, market.currency) as Decimal;
   const hindrance = hindranceOf(call, product);
   return {
+    productCode: product.productCode,
     isEligibilitySuccess: !hindrance,
     hindrance,
     Drawer_Image: `${site}/${group}.svg`,
@@ -187,14 +185,10 @@ const wishSchema = v.object({
   hasDeclared: v.literal(true),
 });
 
-const callSchema = v.object({
-  pageName: v.picklist(['Get in touch', 'Health Declaration']),
-  callTime: v.picklist(['MORNING', 'AFTERNOON', 'EVENING']),
-});
-
 function servicesOf(group: EnrolmentGroup): NonNullable<Calls['services']> {
   const product = products[group];
-  const { productCode, productName } = product;
+  const { productCode } = product;
+  const productName = insuranceNames[productCode];
   const enrolments = orders<Order>();
 
   function enrol(call: ServiceCall): Enrolled {
@@ -243,11 +237,6 @@ function servicesOf(group: EnrolmentGroup): NonNullable<Calls['services']> {
 
   return {
     [`${group}/content`]: (call) => describe(call, group),
-    [`${group}/callback`]: ({ customer, body }) => {
-      const { callTime } = v.parse(callSchema, body);
-      writeTo(customer, customer.contact.email, 'INSURANCE_CALL', { about: productName, callTime });
-      return {};
-    },
     [`${group}/enrol`]: protect('authentication/InsuranceEnrolment', enrol),
     // Only whoever has passed the step-up has an enrolment to confirm.
     [`${group}/reviewAndConfirm`]: confirm,
@@ -255,10 +244,10 @@ function servicesOf(group: EnrolmentGroup): NonNullable<Calls['services']> {
 }
 
 const papersOf = (group: EnrolmentGroup): NonNullable<Answers['documents']> => {
-  const { productName, covers, exclusions, picture } = products[group];
+  const { productCode, covers, exclusions, picture } = products[group];
   return {
     [`${site}/${group}.pdf`]: () =>
-      pdfOf(`${productName}: terms`, [
+      pdfOf(`${insuranceNames[productCode]}: terms`, [
         `${insurer} insures you for a year. The bank collects the premiums.`,
         ...covers.map(([title, note]) => `${title}: ${note}`),
         ...exclusions.map((one) => `Not covered: ${one}`),

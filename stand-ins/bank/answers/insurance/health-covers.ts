@@ -11,6 +11,7 @@ import { insurer } from '#stand-ins/bank/books/past';
 import { type Cover, isInsured, takeOut } from '#stand-ins/bank/books/policies';
 import type { Account } from '#stand-ins/bank/books/records';
 import { cardsInUse } from '#stand-ins/bank/cards';
+import { insuranceNames } from '#stand-ins/bank/insurance-products';
 import type { Market } from '#stand-ins/bank/markets';
 import { orders } from '#stand-ins/bank/orders';
 import { pdfOf } from '#stand-ins/bank/pdf';
@@ -64,7 +65,7 @@ const work: Question = {
 const products: Readonly<Record<CoverGroup, Product>> = {
   healthPlan: {
     productCode: 'HEALTHPLAN',
-    productName: 'Health plan',
+    productName: insuranceNames.HEALTHPLAN,
     years: 10,
     benefits: [
       ['Hospital stays', 'A room of your own, from the first day'],
@@ -108,7 +109,7 @@ const products: Readonly<Record<CoverGroup, Product>> = {
   },
   healthProtection: {
     productCode: 'HEALTHPROTECTION',
-    productName: 'Health protection',
+    productName: insuranceNames.HEALTHPROTECTION,
     years: 5,
     benefits: [
       ['One sum at once', 'As soon as a doctor has found one of 37 severe illnesses'],
@@ -255,7 +256,6 @@ function coverServices(group: CoverGroup): NonNullable<Calls['services']> {
         hardStop,
         cards: cards.map(payer),
         bankAccounts: bankAccounts.map(payer),
-        phone: `••••${customer.contact.phone.slice(-4)}`,
       };
     },
     [`${group}/declare`]: (call) => {
@@ -296,11 +296,6 @@ function coverServices(group: CoverGroup): NonNullable<Calls['services']> {
         return { policyNumber };
       }),
     ),
-    [`${group}/advice`]: ({ customer, body }) => {
-      const { callTime } = v.parse(advice, body);
-      writeTo(customer, customer.contact.email, 'INSURANCE_CALL', { about: product.productName, callTime });
-      return {};
-    },
     [`${group}/chat`]: ({ customer, body }) => {
       const { message } = v.parse(question, body);
       writeTo(customer, customer.contact.email, 'INSURANCE_QUESTION', {
@@ -312,7 +307,6 @@ function coverServices(group: CoverGroup): NonNullable<Calls['services']> {
   };
 }
 
-const advice = v.object({ callTime: v.picklist(['MORNING', 'AFTERNOON', 'EVENING']) });
 const question = v.object({ message: v.pipe(v.string(), v.trim(), v.nonEmpty(), v.maxLength(500)) });
 
 const lineOf = ([title, note]: Fact) => `${title}: ${note}`;

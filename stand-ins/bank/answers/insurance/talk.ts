@@ -30,16 +30,20 @@ const getTalk = (call: ServiceCall): Talk => ({
   promisedCall: promises(call.customer).call,
 });
 
-const form = v.object({ day: v.string(), time: v.string() });
+const form = v.object({
+  day: v.string(),
+  time: v.string(),
+  pageName: v.optional(v.string(), 'Get in touch'),
+});
 
 function promiseCall(call: ServiceCall): CallTime {
   const { customer, body } = call;
   const about = aboutIn(call);
-  const { day, time } = v.parse(form, body);
+  const { day, time, pageName } = v.parse(form, body);
   const free = callTimes().find((one) => one.day === day && one.time === time);
   if (!free) throw new Refusal('TIME_TAKEN', 'Nobody is free then.');
   promises(customer).call = free;
-  writeTo(customer, customer.contact.email, 'INSURANCE_CALL', { about, day: showDay(day), time });
+  writeTo(customer, customer.contact.email, 'INSURANCE_CALL', { about, day: showDay(day), time, pageName });
   return free;
 }
 
