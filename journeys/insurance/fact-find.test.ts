@@ -108,6 +108,9 @@ it('answers all questions, submits them once, and changes a section later', asyn
   await tap(page.getByRole('checkbox', { name: 'Hospital bills' }));
   await press('That is all');
   await write('What sum should you be insured for?', 'Insured sum', '100000');
+  await press('Back');
+  await read('5 of 6');
+  await press('Continue');
   await press('Continue');
 
   await title('What you have told us').waitFor();
@@ -122,10 +125,15 @@ it('answers all questions, submits them once, and changes a section later', asyn
   await title('Your profile was not saved').waitFor();
   await press('Close');
   await dialog().waitFor({ state: 'hidden' });
+  bank.trouble('insuranceFactFind/submit', 'unheard');
+  await press('Submit');
+  await press('OK');
+  await read(/We have not received your answers/);
+  await tap(page.getByRole('checkbox'));
   await button('Submit').dblclick();
   await title('Your profile is saved').waitFor();
   await lookAtBothSizes('facts saved');
-  expect(sent('insuranceFactFind/submit')).toBe(2);
+  expect(sent('insuranceFactFind/submit')).toBe(3);
   expect(bank.customer('demo-services').needs).toEqual({ codes: 'HOSPITAL', maritalStatus: 'MARRIED' });
 
   await open('?link=LUMORA_FACTFIND');

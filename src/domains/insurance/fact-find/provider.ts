@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { showDay } from '#base/days';
+import { isSame } from '#base/same';
 import { fillIn } from '#base/text';
 import { type ChatQuestion, conversationOf, formValidation, withReport } from '#business/questions';
 import type { Tap } from '#lumora/providers/calls';
@@ -45,9 +46,14 @@ interface Walk extends Pick<FactFind, 'facts' | 'sections'> {
   /** The place of the one that he looks at. */
   readonly shown?: number;
   readonly searched?: ChatQuestion;
+  /** He has come to the summary. From there he changes one section at a time. */
+  readonly isSummedUp?: true;
   readonly hasAgreed?: true;
   /** Since he has confirmed it. */
   readonly isChanged?: true;
+  /** Whether the bank has what he has submitted. */
+  readonly isInDoubt?: true;
+  readonly isUnheard?: true;
   readonly isSaved?: true;
 }
 
@@ -60,25 +66,31 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
   getFactfindDynamicEntryPoint() {
     return this.load(this.finds.getFactfindRetriveApi(), {
       ok: (record) => {
-        const { sections, facts, confirmedOn } = record;
-        this.road.begin(confirmedOn ? record : { sections, known: facts });
-        return confirmedOn ? 'known' : 'new';
+        const { sections, facts: known, confirmedOn } = record;
+        const { facts, isInDoubt } = this.road.state;
+        const isUnheard = isInDoubt && !isSame(facts, known);
+        this.road.begin(confirmedOn ? { ...record, isSummedUp: true } : { sections, known });
+        // Five minutes of answers are not to be given twice.
+        if (isUnheard) this.road.set({ facts, isSummedUp: true, isChanged: true, isUnheard });
+        return confirmedOn || isUnheard ? 'known' : 'new';
       },
       failed: () => 'error' as const,
     });
   }
 
   begin = () => this.goOn();
+  isChanged = () => this.road.has('isChanged');
+  leaveFacts = () => (this.road.state.isChanged ? 'unsaved' : 'unchanged');
 
   // The questions of a section, or of one of its entries
 
   isAsking = () => this.road.has('edited');
 
   questionsHeader = () =>
-    this.road.live(({ sections, edited }) => ({
+    this.road.live(({ sections, edited, isSummedUp }) => ({
       titleText: edited?.section.title ?? '',
       // Later he changes one alone.
-      subTitleText: this.isComplete
+      subTitleText: isSummedUp
         ? undefined
         : fillIn(this.text.Txt_Step, {
             step: sections.findIndex(({ name }) => name === edited?.section.name) + 1,
@@ -112,16 +124,21 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
     return entries.length > 0 ? 'lists' : this.addEntry();
   }
 
-  /** What he has changed in a record that was complete is forgotten. On the first way through, it stays. */
+  /** What he has changed from the summary is forgotten. On the first way through, it stays. */
   goBack() {
-    const { entry, sections, facts } = this.road.state;
+    const { entry, sections, facts, known, isSummedUp, isChanged } = this.road.state;
     const { section, entries } = this.road.need('edited');
     if (entry) {
       this.road.set({ entry: undefined });
       return entries.length > 0 ? 'lists' : 'asks';
     }
-    if (this.isComplete) return 'through';
-    this.road.set({ facts: { ...facts, [section.name]: this.editedFacts } });
+    if (isSummedUp) return 'through';
+    const { name } = section;
+    const isKept = isSame(this.editedFacts, facts[name] ?? known[name] ?? noFacts);
+    this.road.set({
+      facts: { ...facts, [name]: this.editedFacts },
+      isChanged: isKept ? isChanged : true,
+    });
     const before = sections[sections.indexOf(section) - 1];
     return before ? this.ask(before) : 'begun';
   }
@@ -203,12 +220,15 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
 
   // The summary
 
-  isThrough = () => this.road.live(() => this.isComplete);
+  isThrough = () => this.road.has('isSummedUp');
 
   summaryText = () =>
-    this.road.live(({ confirmedOn }) =>
-      confirmedOn ? fillIn(this.text.Txt_Renew, { day: showDay(confirmedOn) }) : this.text.Txt_Summary,
-    );
+    this.road.live(({ confirmedOn, isChanged, isUnheard }) => {
+      if (isUnheard) return this.text.Txt_Unheard;
+      return confirmedOn && !isChanged
+        ? fillIn(this.text.Txt_Renew, { day: showDay(confirmedOn) })
+        : this.text.Txt_Summary;
+    });
 
   tagSummary = () => (this.road.state.confirmedOn ? tags.renewal : undefined);
 
@@ -228,8 +248,6 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
         };
       }),
     );
-
-  leaveSummary = () => (this.road.state.isChanged ? 'unsaved' : 'unchanged');
 
   edit({ payload: name }: Tap<string>) {
     const section = this.road.state.sections.find((one) => one.name === name);
@@ -260,6 +278,10 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
         return 'saved' as const;
       },
       failed: (why) => refused(why, this.text),
+      unknown: () => {
+        this.road.set({ isInDoubt: true });
+        return 'unknown' as const;
+      },
     });
   }
 
@@ -269,7 +291,9 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
   private goOn() {
     const { sections, facts } = this.road.state;
     const open = sections.find((section) => !isThrough(section, facts[section.name]));
-    return open ? this.ask(open) : ('through' as const);
+    if (open) return this.ask(open);
+    this.road.set({ isSummedUp: true });
+    return 'through' as const;
   }
 
   private ask(section: Section) {
@@ -307,11 +331,6 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
     const { section, fields, entries } = this.road.need('edited');
     const answers = given(fields, this.signs);
     return { answers, entries: hasList(section, { answers }) ? entries : [] };
-  }
-
-  private get isComplete(): boolean {
-    const { sections, facts } = this.road.state;
-    return sections.length > 0 && sections.every((section) => isThrough(section, facts[section.name]));
   }
 
   private get shownEntry() {

@@ -32,7 +32,7 @@ export const summary = page({
   title: text.Hdr_Summary,
   tag: facts.tagSummary,
   entry: onlyIf(facts.isThrough, start),
-  onBack: call(facts.leaveSummary, { unchanged: leave, unsaved: open('lvq-pg-factfind-leave') }),
+  onBack: call(facts.leaveFacts, { unchanged: leave, unsaved: open('lvq-pg-factfind-leave') }),
   blocks: [
     paragraph(facts.summaryText),
     accordion({ from: facts.summarySections }, ({ head }) => [head('v2-label-icon-group', {})]),
@@ -65,7 +65,7 @@ export const section = page({
 
 export const leaving = confirmSheet({
   title: text.Hdr_Leave,
-  entry: onlyIf(facts.isThrough, start),
+  entry: onlyIf(facts.isChanged, start),
   intro: text.Txt_Leave,
   confirm: [text.Btn_Leave, close(1, leave)],
   cancel: [text.Btn_Stay, close()],

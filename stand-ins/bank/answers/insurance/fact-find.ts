@@ -232,10 +232,18 @@ const kinds = { GROWTH: 'SAVINGS', HEALTH: 'HEALTH', HOME: 'HOME' };
 const typeOf = (productCode: string) =>
   Object.entries(kinds).find(([product]) => productCode.startsWith(product))?.[1] ?? 'OTHER';
 
-/** What the bank knows of somebody who has not answered yet. */
-function knownOf(customer: Customer, { currency }: Market): FactFind['facts'] {
+/** What he has said in his profile of needs, by section. */
+function profileOf(customer: Customer): Readonly<Record<string, Given>> {
   const { maritalStatus = '' } = customer.needs ?? {};
   const needs = needsOf(customer).filter((code) => Object.hasOwn(insuranceNeeds, code));
+  return {
+    ...(Object.hasOwn(maritalStatuses, maritalStatus) && { personal: { maritalStatus } }),
+    ...(needs.length > 0 && { needs: { needs } }),
+  };
+}
+
+/** What the bank has arranged for somebody who has not answered yet. */
+function arrangedFor(customer: Customer, { currency }: Market): FactFind['facts'] {
   const policies = policiesOf(customer)
     .filter((policy) => policy.currency === currency && policy.endsOn >= today())
     .map(({ productCode, insuredPersons, sumAssured, frequency, premium }): Given => ({
@@ -246,20 +254,22 @@ function knownOf(customer: Customer, { currency }: Market): FactFind['facts'] {
       premiumAmount: decimalText(premium, currency),
       paidUpTo: 'TERM',
     }));
-  return {
-    ...(Object.hasOwn(maritalStatuses, maritalStatus) && {
-      personal: { answers: { maritalStatus }, entries: [] },
-    }),
-    ...(needs.length > 0 && { needs: { answers: { needs }, entries: [] } }),
-    ...(policies.length > 0 && { policies: { answers: { otherPolicies: 'Y' }, entries: policies } }),
-  };
+  return policies.length > 0 ? { policies: { answers: { otherPolicies: 'Y' }, entries: policies } } : {};
 }
 
-const recordOf = ({ customer, market }: ServiceCall): FactFind => ({
-  sections: sectionsFor(market),
-  facts: knownOf(customer, market),
-  ...confirmed(customer),
-});
+/** The profile may be younger than the facts, and who renews these doesn't want his old needs back. */
+function recordOf({ customer, market }: ServiceCall): FactFind {
+  const { facts = arrangedFor(customer, market), ...confirmation } = confirmed(customer);
+  const profiled = Object.entries(profileOf(customer)).map(([name, said]): [string, Facts] => {
+    const { answers, entries = [] } = facts[name] ?? {};
+    return [name, { answers: { ...answers, ...said }, entries }];
+  });
+  return {
+    sections: sectionsFor(market),
+    facts: { ...facts, ...Object.fromEntries(profiled) },
+    ...confirmation,
+  };
+}
 
 const sent = v.object({
   hasAgreed: v.literal(true),
