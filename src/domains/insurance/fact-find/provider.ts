@@ -175,7 +175,7 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
   entryRows = () =>
     this.road.live(({ edited }) =>
       edited?.entries.map((answers, place) => ({
-        title: nameOf(this.listOf(edited), answers),
+        ...this.entryLine(this.listOf(edited), answers),
         payload: place,
       })),
     );
@@ -344,7 +344,9 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
   /** Under its name, all that he has said of it. */
   private entryLine(list: EntryList, entry: Facts['answers']): Line {
     const others = list.fields.filter(({ fieldId }) => !list.nameFields.includes(fieldId));
-    const said = linesOf(others, entry, this.signs).map(({ title, value }) => `${title}: ${value}`);
+    const said = linesOf(others, entry, this.signs).map(
+      ({ title, value, note }) => `${title}: ${value ?? note}`,
+    );
     return { title: nameOf(list, entry), note: said.join(' · ') };
   }
 
