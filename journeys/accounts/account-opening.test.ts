@@ -13,6 +13,7 @@ import {
   lookAtBothSizes,
   open,
   page,
+  pickAnswer,
   press,
   pressPhoneBack,
   read,
@@ -21,49 +22,33 @@ import {
   start,
   takeWay,
   tap,
+  tapAnswer,
   tapRow,
   title,
   type,
   unexpected,
+  writeAnswer,
 } from '../support/journey';
-
-/** The answer stands in the chat before the next question comes. */
-async function write(question: string, label: string, text: string): Promise<void> {
-  await read(question);
-  await type({ [label]: text });
-  await press('Send');
-}
-
-async function choose(question: string, answer: string): Promise<void> {
-  await read(question);
-  await tap(page.getByRole('button', { name: answer, exact: true }).last());
-}
-
-async function pickFrom(question: string, label: string, option: string): Promise<void> {
-  await read(question);
-  await page.getByLabel(label, { exact: true }).selectOption({ label: option });
-  await press('Send');
-}
 
 const nextPage = () => press('Continue');
 
 async function tellAboutYourself(): Promise<void> {
-  await write('Where can we write to you?', 'E-mail address', 'ada.fong@example.com');
-  await write('And how can we call you?', 'Mobile number', '61234567');
-  await write('What is your given name?', 'Given name', 'Ada');
-  await write('And your surname?', 'Surname', 'Fong');
-  await write('What is the number of your identity card?', 'Identity card number', 'A123456(3)');
-  await write('When were you born?', 'Date of birth', '01022020');
+  await writeAnswer('Where can we write to you?', 'E-mail address', 'ada.fong@example.com');
+  await writeAnswer('And how can we call you?', 'Mobile number', '61234567');
+  await writeAnswer('What is your given name?', 'Given name', 'Ada');
+  await writeAnswer('And your surname?', 'Surname', 'Fong');
+  await writeAnswer('What is the number of your identity card?', 'Identity card number', 'A123456(3)');
+  await writeAnswer('When were you born?', 'Date of birth', '01022020');
   await read('You have to be 18 to open an account here.');
   await lookAtBothSizes('too young');
   await field('Date of birth').fill('');
-  await write('When were you born?', 'Date of birth', '01021992');
-  await pickFrom('In which country?', 'Country of birth', 'United States');
+  await writeAnswer('When were you born?', 'Date of birth', '01021992');
+  await pickAnswer('In which country?', 'Country of birth', 'United States');
   await title('Born in the United States').waitFor();
   await lookAtBothSizes('a sheet before the answer');
   await press('Change my answer');
   await dialog().waitFor({ state: 'hidden' });
-  await pickFrom('In which country?', 'Country of birth', 'Hong Kong SAR China');
+  await pickAnswer('In which country?', 'Country of birth', 'Hong Kong SAR China');
   await type({ 'Flat and floor': '7A', 'Building and street': '12 Pier Road' });
   await press('I live here');
   await read('Please fill this in.');
@@ -113,26 +98,26 @@ it('answers the questions, shows his papers, and chooses how to sign on', async 
   await title('Become a customer').waitFor();
   await lookAtBothSizes('start');
   await press('Open an account');
-  await choose('Which account would you like?', 'Everyday Account');
-  await choose('Would you like a credit card with it?', 'Only the account');
+  await tapAnswer('Which account would you like?', 'Everyday Account');
+  await tapAnswer('Would you like a credit card with it?', 'Only the account');
   await nextPage();
   await tellAboutYourself();
   await lookAtBothSizes('about you');
   await nextPage();
 
-  await choose('What do you do?', 'Employed');
-  await write('For whom do you work?', 'Company', 'Lantern Books');
-  await pickFrom('What does the company do?', 'Nature of business', 'Trade');
-  await choose('Does the company earn money with cannabis?', 'Yes');
+  await tapAnswer('What do you do?', 'Employed');
+  await writeAnswer('For whom do you work?', 'Company', 'Lantern Books');
+  await pickAnswer('What does the company do?', 'Nature of business', 'Trade');
+  await tapAnswer('Does the company earn money with cannabis?', 'Yes');
   await title('We can’t take this money').waitFor();
   await look('cannabis');
   await press('Change my answer');
   await dialog().waitFor({ state: 'hidden' });
   expect(await page.getByRole('button', { pressed: true }).count()).toBe(0);
-  await choose('Does the company earn money with cannabis?', 'No');
-  await choose('What do you earn in a month?', 'HKD 10,000 – 30,000');
-  await choose('Where does most of your money come from?', 'Salary');
-  await choose('Does some of it come from elsewhere?', 'No');
+  await tapAnswer('Does the company earn money with cannabis?', 'No');
+  await tapAnswer('What do you earn in a month?', 'HKD 10,000 – 30,000');
+  await tapAnswer('Where does most of your money come from?', 'Salary');
+  await tapAnswer('Does some of it come from elsewhere?', 'No');
   await lookAtBothSizes('work');
   await nextPage();
 
@@ -142,18 +127,18 @@ it('answers the questions, shows his papers, and chooses how to sign on', async 
   await look('nothing chosen');
   await tap(page.getByRole('checkbox', { name: 'Salary' }));
   await press('That is all');
-  await choose('Which services would you like?', 'Deposits and payments only');
+  await tapAnswer('Which services would you like?', 'Deposits and payments only');
   await press('Yes opt out');
-  await choose('Do you or does somebody close to you hold a high public office?', 'No');
-  await pickFrom('In which country do you pay taxes?', 'Country', 'Hong Kong SAR China');
-  await choose('Do you have a tax number there?', 'No');
-  await choose('Why not?', 'I can’t get one');
-  await write('What keeps you from getting one?', 'Reason', 'I have just moved here');
-  await choose('Do you pay taxes in another country, too?', 'No');
+  await tapAnswer('Do you or does somebody close to you hold a high public office?', 'No');
+  await pickAnswer('In which country do you pay taxes?', 'Country', 'Hong Kong SAR China');
+  await tapAnswer('Do you have a tax number there?', 'No');
+  await tapAnswer('Why not?', 'I can’t get one');
+  await writeAnswer('What keeps you from getting one?', 'Reason', 'I have just moved here');
+  await tapAnswer('Do you pay taxes in another country, too?', 'No');
   await lookAtBothSizes('taxes');
   await nextPage();
-  await choose('Are you a citizen of the United States, or do you live there?', 'No');
-  await choose('Have you named all countries in which you pay taxes?', 'Yes, all of them');
+  await tapAnswer('Are you a citizen of the United States, or do you live there?', 'No');
+  await tapAnswer('Have you named all countries in which you pay taxes?', 'Yes, all of them');
   await look('declared');
   await nextPage();
 
@@ -245,13 +230,13 @@ it('finds his answers again after a reload, once he has shown that they are his'
   await open();
   await takeWay('Open your first account');
   await press('Open an account');
-  await choose('Which account would you like?', 'Premium Account');
-  await choose('Would you like a credit card with it?', 'With a card');
-  await choose('Which card?', 'Travel Card');
+  await tapAnswer('Which account would you like?', 'Premium Account');
+  await tapAnswer('Would you like a credit card with it?', 'With a card');
+  await tapAnswer('Which card?', 'Travel Card');
   await nextPage();
-  await write('Where can we write to you?', 'E-mail address', 'bo.ng@example.com');
-  await write('And how can we call you?', 'Mobile number', '61234567');
-  await write('What is your given name?', 'Given name', 'Bonita');
+  await writeAnswer('Where can we write to you?', 'E-mail address', 'bo.ng@example.com');
+  await writeAnswer('And how can we call you?', 'Mobile number', '61234567');
+  await writeAnswer('What is your given name?', 'Given name', 'Bonita');
   await read('And your surname?');
   await page.reload();
   await title('Become a customer').waitFor();

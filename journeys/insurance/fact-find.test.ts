@@ -8,53 +8,38 @@ import {
   lookAtBothSizes,
   open,
   page,
+  pickAnswer,
   press,
   read,
   sent,
   start,
   tap,
+  tapAnswer,
   tapRow,
   title,
-  type,
   unexpected,
+  writeAnswer,
 } from '../support/journey';
 
-async function write(question: string, label: string, text: string): Promise<void> {
-  await read(question);
-  await type({ [label]: text });
-  await press('Send');
-}
-
-async function choose(question: string, answer: string): Promise<void> {
-  await read(question);
-  await tap(page.getByRole('button', { name: answer, exact: true }).last());
-}
-
-async function pickFrom(question: string, label: string, option: string): Promise<void> {
-  await read(question);
-  await page.getByLabel(label, { exact: true }).selectOption({ label: option });
-  await press('Send');
-}
-
 async function tellAboutHimself(): Promise<void> {
-  await choose('How may we address you?', 'Mr');
-  await choose('Are you married?', 'Married');
-  await choose('How far did you go to school?', 'Others');
-  await write('What was it?', 'Your education', 'Evening school');
-  await choose('Which language do you read best?', 'English');
-  await choose('And which one do you speak best?', 'Malay');
-  await choose('Do you smoke?', 'No');
+  await tapAnswer('How may we address you?', 'Mr');
+  await tapAnswer('Are you married?', 'Married');
+  await tapAnswer('How far did you go to school?', 'Others');
+  await writeAnswer('What was it?', 'Your education', 'Evening school');
+  await tapAnswer('Which language do you read best?', 'English');
+  await tapAnswer('And which one do you speak best?', 'Malay');
+  await tapAnswer('Do you smoke?', 'No');
   await lookAtBothSizes('about you');
   await press('Continue');
 }
 
 async function nameChild(): Promise<void> {
-  await write('What is the first name?', 'First name', 'Mia');
-  await write('And the last name?', 'Last name', 'Tan');
-  await choose('Who is it to you?', 'Child');
-  await write('Born on which day?', 'Date of birth', '01022020');
-  await choose('A woman or a man?', 'Female');
-  await write('For how many more years will you have to help?', 'Years', '12');
+  await writeAnswer('What is the first name?', 'First name', 'Mia');
+  await writeAnswer('And the last name?', 'Last name', 'Tan');
+  await tapAnswer('Who is it to you?', 'Child');
+  await writeAnswer('Born on which day?', 'Date of birth', '01022020');
+  await tapAnswer('A woman or a man?', 'Female');
+  await writeAnswer('For how many more years will you have to help?', 'Years', '12');
   await press('That is right');
 }
 
@@ -69,7 +54,7 @@ it('answers all questions, submits them once, and changes a section later', asyn
   await press('Begin');
   await tellAboutHimself();
 
-  await choose('Does somebody live on your money?', 'Yes');
+  await tapAnswer('Does somebody live on your money?', 'Yes');
   await press('Continue');
   await nameChild();
   await tapRow('Mia Tan');
@@ -79,18 +64,18 @@ it('answers all questions, submits them once, and changes a section later', asyn
   await lookAtBothSizes('dependants');
   await press('Continue');
 
-  await choose('What do you do?', 'Employed');
-  await write('For whom do you work?', 'Employer', 'Lantern Books');
+  await tapAnswer('What do you do?', 'Employed');
+  await writeAnswer('For whom do you work?', 'Employer', 'Lantern Books');
   await press('Occupation');
   await dialog().getByRole('searchbox').fill('nurse');
   await lookAtBothSizes('occupations');
   await dialog().getByRole('button', { name: 'Nurse' }).click();
-  await pickFrom('And what does the company do?', 'Nature of business', 'Health');
+  await pickAnswer('And what does the company do?', 'Nature of business', 'Health');
   await lookAtBothSizes('work');
   await press('Continue');
 
-  await write('What do you earn in a month?', 'Monthly income', '5,250.50');
-  await choose('Will your income or your expenses change much in the next year?', 'No');
+  await writeAnswer('What do you earn in a month?', 'Monthly income', '5,250.50');
+  await tapAnswer('Will your income or your expenses change much in the next year?', 'No');
   await look('income');
   await press('Continue');
 
@@ -107,7 +92,7 @@ it('answers all questions, submits them once, and changes a section later', asyn
   await press('Continue');
   await tap(page.getByRole('checkbox', { name: 'Hospital bills' }));
   await press('That is all');
-  await write('What sum should you be insured for?', 'Insured sum', '100000');
+  await writeAnswer('What sum should you be insured for?', 'Insured sum', '100000');
   await press('Back');
   await read('5 of 6');
   await press('Continue');
@@ -142,14 +127,14 @@ it('answers all questions, submits them once, and changes a section later', asyn
   await press('Your work');
   await tapRow('Change these answers');
   await tap(page.getByRole('button', { name: /Employed/ }).last());
-  await choose('What do you do?', 'Retired');
+  await tapAnswer('What do you do?', 'Retired');
   await press('Back');
   await title('What you have told us').waitFor();
   await press('Your work');
   await read('Lantern Books');
   await tapRow('Change these answers');
   await tap(page.getByRole('button', { name: /Employed/ }).last());
-  await choose('What do you do?', 'Retired');
+  await tapAnswer('What do you do?', 'Retired');
   await press('Continue');
   await press('Your work');
   await read('Retired');

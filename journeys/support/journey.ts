@@ -1,4 +1,5 @@
 /** The words in which journeys are written. */
+export * from './chat';
 export * from './phone';
 export * from './screen';
 export * from './start';
