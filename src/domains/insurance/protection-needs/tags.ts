@@ -1,13 +1,9 @@
 /** What analytics hear. Whoever comes from the settings is counted there, all others with the discovery of insurance. */
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import { withCountryCode } from '#lumora/builders';
+import { area, click, type Control } from '../shared/discovery-tags';
 
-type Fields = Readonly<Record<string, string>>;
-type Control = readonly [
-  name: string,
-  type: 'Button' | 'Icon' | 'Link',
-  position: 'Footer' | 'Header' | 'Middle',
-];
+type Fields = SiteCatalystData['overwriteData'];
 
 export interface Words {
   readonly maritalString: string;
@@ -44,19 +40,6 @@ export type TagName =
   | 'okay'
   | 'explore';
 
-const click = (evarPageName: string, site_name: string, control: Control, cta_clicks: string): Fields => {
-  const [cta_name, cta_type, cta_position] = control;
-  return {
-    evarPageName,
-    site_name,
-    cta_name,
-    cta_type,
-    cta_position,
-    cta_clicks,
-    page_inter: control.join('|'),
-  };
-};
-
 const app = 'MobileApp|';
 const settings = `${app}Lumora|Profile & Settings|`;
 const insurance = `${settings}Insurance|`;
@@ -85,8 +68,8 @@ const overProfile = {
   site_section5: withCountryCode(`${profile}|`),
 };
 
-const tap = (page: string, control: Control, site = 'Investments'): SiteCatalystData => ({
-  overwriteData: click(withCountryCode(page), site, control, 'Click'),
+const tap = (page: string, control: Control, site_name = 'Investments'): SiteCatalystData => ({
+  overwriteData: { ...click(withCountryCode(page), control).overwriteData, site_name, cta_clicks: 'Click' },
 });
 
 export const inSettings = (words: Words): Tags => {
@@ -127,7 +110,6 @@ export const inSettings = (words: Words): Tags => {
   };
 };
 
-const area = `${app}Lumora|Discovery`;
 const ownProfile = `${area}|Insurance Profile`;
 
 const discoveryView = (page: string, flow_step_num = page, more?: Fields): SiteCatalystData => ({
@@ -142,15 +124,13 @@ const discoveryView = (page: string, flow_step_num = page, more?: Fields): SiteC
   },
 });
 
-const discoveryTap = (name: string, ...where: [Control[1], Control[2]]): SiteCatalystData => {
-  const control = [`Insurance Profile:${name}`, ...where] as const;
-  return { overwriteData: click(ownProfile, 'Insurance', control, 'click'), action: control[0] };
-};
+const discoveryTap = (name: string, type: Control[1], position: string): SiteCatalystData =>
+  click(ownProfile, [`Insurance Profile:${name}`, type, position]);
 
 /** These two say in their action what they say of the control. */
 const atTheEnd = (name: string): SiteCatalystData => {
-  const tag = discoveryTap(name, 'Button', 'Middle');
-  return { ...tag, action: `Insurance Profile:${name}|Button|Middle` };
+  const control = [`Insurance Profile:${name}`, 'Button', 'Middle'] as const;
+  return click(ownProfile, control, { action: control.join('|') });
 };
 
 export const inDiscovery = ({ isKnown }: Pick<Words, 'isKnown'>): Tags => ({
