@@ -1,5 +1,4 @@
 import { inject } from '@angular/core';
-import { showDay } from '#base/days';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
@@ -17,12 +16,12 @@ import {
   frequencies,
   type Frequency,
   HealthCovers,
-  type Payer,
+  type NumberedPayer,
   payersToChoose,
   preferredPlans,
   type ReviewedCover,
-  type TakenOut,
 } from './health-covers';
+import { termsOf, type TakenOut } from './policy';
 import { healthDeclaration, talk } from './talk';
 import { coverText } from './texts';
 
@@ -45,7 +44,7 @@ interface Purchase {
   readonly plans?: readonly CoverPlan[];
   readonly plan?: CoverPlan;
   readonly frequency: Frequency;
-  readonly payer?: Payer;
+  readonly payer?: NumberedPayer;
   readonly review?: ReviewedCover;
   readonly policy?: TakenOut;
 }
@@ -266,7 +265,7 @@ export abstract class CoverProvider extends LumoraProviderBase {
     );
   }
 
-  choosePayer({ payload: payer }: Tap<Payer>): void {
+  choosePayer({ payload: payer }: Tap<NumberedPayer>): void {
     this.change({ payer });
   }
 
@@ -296,10 +295,7 @@ export abstract class CoverProvider extends LumoraProviderBase {
       { title: this.say.Lbl_Insured, value: review.insuredPerson },
       { title: this.say.Lbl_SumAssured, value: this.money(review.sumAssured) },
       { title: this.say[`Lbl_Premium_${review.frequency}`], value: this.money(review.premium) },
-      { title: this.say.Lbl_PaidFrom, value: review.payerName },
-      { title: this.say.Lbl_Starts, value: showDay(review.startDate) },
-      { title: this.say.Lbl_Ends, value: showDay(review.endDate) },
-      { title: this.say.Lbl_Insurer, value: review.insurer },
+      ...termsOf(review, this.say),
     ];
   }
 
@@ -376,7 +372,7 @@ export abstract class CoverProvider extends LumoraProviderBase {
 }
 
 /** Nothing where there is a choice. */
-function onlyPayerOf({ cards, bankAccounts }: CoverContent): Payer | undefined {
+function onlyPayerOf({ cards, bankAccounts }: CoverContent): NumberedPayer | undefined {
   const all = [...cards, ...bankAccounts];
   return all.length === 1 ? all[0] : undefined;
 }

@@ -1,6 +1,5 @@
 import { inject } from '@angular/core';
 import { of, switchMap } from 'rxjs';
-import { showDay } from '#base/days';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { type NamedOffer, offerIn, OffersApi } from '#business/api/offers-api';
@@ -10,26 +9,20 @@ import { Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type Line, refused } from '#lumora/providers/views';
-import {
-  type Enrolled,
-  type EnrolledPolicy,
-  type EnrolmentGroup,
-  type EnrolmentOffer,
-  Enrolments,
-  type PremiumPayer,
-} from './enrolments';
+import { type Enrolled, type EnrolmentGroup, type EnrolmentOffer, Enrolments } from './enrolments';
+import { type Payer, termsOf, type TakenOut } from './policy';
 import { healthDeclaration, talk } from './talk';
 import { coverText, enrolmentText } from './texts';
 
 interface Enrolment {
-  readonly order: Submission<EnrolledPolicy>;
+  readonly order: Submission<TakenOut>;
   readonly offer?: EnrolmentOffer;
   readonly hasDeclared: boolean;
   /** The disclaimers to which he agrees. */
   readonly agreed: readonly number[];
-  readonly payer?: PremiumPayer;
+  readonly payer?: Payer;
   readonly enrolled?: Enrolled;
-  readonly policy?: EnrolledPolicy;
+  readonly policy?: TakenOut;
 }
 
 const needs = 'LUMORA_PROTECTIONNEEDS';
@@ -190,7 +183,7 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
       payload: payer,
     }));
 
-  choosePayer({ payload: payer }: Tap<PremiumPayer>): void {
+  choosePayer({ payload: payer }: Tap<Payer>): void {
     this.change({ payer });
   }
 
@@ -226,10 +219,7 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
           { title: this.own.Lbl_Product, value: enrolled.productName },
           { title: this.say.Lbl_Insured, value: enrolled.insuredPerson },
           { title: this.say.Lbl_Premium_monthly, value: this.money(enrolled.premium) },
-          { title: this.say.Lbl_PaidFrom, value: enrolled.payerName },
-          { title: this.say.Lbl_Starts, value: showDay(enrolled.startDate) },
-          { title: this.say.Lbl_Ends, value: showDay(enrolled.endDate) },
-          { title: this.say.Lbl_Insurer, value: enrolled.insurer },
+          ...termsOf(enrolled, this.say),
         ],
     );
 

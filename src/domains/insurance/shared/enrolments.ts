@@ -1,12 +1,12 @@
 /** Insurance of partners for which customers enrol in the app: the bundle, and what they do and own. */
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
-import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import type { ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import type { Payer, ReviewedPolicy, TakenOut } from './policy';
 
 /** The bank's names for them. */
 export type EnrolmentGroup = 'insuranceBundle' | 'lifestyleInsurance' | 'homeInsurance';
@@ -20,14 +20,6 @@ export interface EnrolmentCover {
 export interface Disclaimer {
   readonly payload: number;
   readonly text: string;
-}
-
-/** A card or an account that can pay the premiums. */
-export interface PremiumPayer {
-  readonly payerId: string;
-  /** With its masked number. */
-  readonly name: string;
-  readonly availableAmount: Decimal;
 }
 
 export interface EnrolmentOffer {
@@ -46,7 +38,8 @@ export interface EnrolmentOffer {
   /** Whoever can't deny all of them talks to somebody first. */
   readonly declarations: readonly string[];
   readonly disclaimers: readonly Disclaimer[];
-  readonly payers: readonly PremiumPayer[];
+  /** Their names have the masked numbers. */
+  readonly payers: readonly Payer[];
   readonly email: string;
   readonly phone: string;
 }
@@ -58,20 +51,8 @@ export interface EnrolmentWish {
   readonly hasDeclared: boolean;
 }
 
-/** The insurer has it, and waits for the customer's last word. */
-export interface Enrolled {
-  readonly controlFlowId: string;
+export interface Enrolled extends ReviewedPolicy {
   readonly productName: string;
-  readonly insurer: string;
-  readonly insuredPerson: string;
-  readonly premium: Decimal;
-  readonly payerName: string;
-  readonly startDate: Day;
-  readonly endDate: Day;
-}
-
-export interface EnrolledPolicy {
-  readonly policyNumber: string;
 }
 
 @Injectable({ providedIn: 'root' })
@@ -87,10 +68,10 @@ export class Enrolments extends ApiBase {
     return this.request(group, 'enrol', wish);
   }
 
-  confirm(group: EnrolmentGroup, { controlFlowId }: Enrolled): Plan<EnrolledPolicy> {
+  confirm(group: EnrolmentGroup, { controlFlowId }: Enrolled): Plan<TakenOut> {
     return this.steps
       .given({ controlFlowId })
-      .request((enrolled) => this.request<EnrolledPolicy>(group, 'reviewAndConfirm', enrolled), {
+      .request((enrolled) => this.request<TakenOut>(group, 'reviewAndConfirm', enrolled), {
         whereToLook: 'accounts',
         expects: ({ policyNumber }) => policyNumber,
       });

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
-import { type Payer, payersToChoose } from './health-covers';
+import { type NumberedPayer, payersToChoose } from './health-covers';
 
-const some = (count: number) => Array.from({ length: count }, () => ({}) as Payer);
+const some = (count: number) => Array.from({ length: count }, () => ({}) as NumberedPayer);
 
 it.each([
   [0, 0, false, false],

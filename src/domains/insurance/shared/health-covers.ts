@@ -1,7 +1,6 @@
 /** Health insurance that is taken out in the app: the health plan, and health protection. */
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
-import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { InsuranceApi } from '#business/api/insurance-api';
@@ -9,6 +8,7 @@ import type { ServiceReply } from '#core/calls/reply';
 import type { LinkParameters } from '#core/app/lumora-pages';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import type { Payer, ReviewedPolicy, TakenOut } from './policy';
 
 /** The bank's names for them. */
 export type CoverGroup = 'healthPlan' | 'healthProtection';
@@ -42,13 +42,9 @@ export interface CoverPlan {
   readonly benefits: string;
 }
 
-/** A card or an account that can pay. */
-export interface Payer {
-  readonly payerId: string;
-  readonly name: string;
+export interface NumberedPayer extends Payer {
   /** Masked. */
   readonly number: string;
-  readonly availableAmount: Decimal;
 }
 
 export interface CoverContent {
@@ -64,8 +60,8 @@ export interface CoverContent {
   readonly planDetails: readonly CoverPlan[];
   /** Why none of the plans can be offered. */
   readonly hardStop?: 'TOO_YOUNG' | 'HAS_COVER' | 'NO_PAYER';
-  readonly cards: readonly Payer[];
-  readonly bankAccounts: readonly Payer[];
+  readonly cards: readonly NumberedPayer[];
+  readonly bankAccounts: readonly NumberedPayer[];
 }
 
 export interface Declaration {
@@ -81,21 +77,10 @@ export interface CoverWish {
   readonly payerId: string;
 }
 
-export interface ReviewedCover {
-  readonly controlFlowId: string;
+export interface ReviewedCover extends ReviewedPolicy {
   readonly planName: string;
-  readonly insurer: string;
-  readonly insuredPerson: string;
   readonly sumAssured: Decimal;
-  readonly premium: Decimal;
   readonly frequency: Frequency;
-  readonly payerName: string;
-  readonly startDate: Day;
-  readonly endDate: Day;
-}
-
-export interface TakenOut {
-  readonly policyNumber: string;
 }
 
 export const preferredPlans = (plans: readonly CoverPlan[] = []): readonly CoverPlan[] =>

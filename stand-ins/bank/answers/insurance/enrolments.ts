@@ -2,12 +2,8 @@ import Big from 'big.js';
 import * as v from 'valibot';
 import { addMonths, today } from '#base/days';
 import type { Decimal } from '#base/money';
-import type {
-  Enrolled,
-  EnrolledPolicy,
-  EnrolmentGroup,
-  EnrolmentOffer,
-} from '#domains/insurance/shared/enrolments';
+import type { Enrolled, EnrolmentGroup, EnrolmentOffer } from '#domains/insurance/shared/enrolments';
+import type { TakenOut } from '#domains/insurance/shared/policy';
 import type { Answers, Calls, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, rounded, sum } from '#stand-ins/bank/books/amounts';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
@@ -226,7 +222,7 @@ function servicesOf(group: EnrolmentGroup): NonNullable<Calls['services']> {
     };
   }
 
-  const confirm = (call: ServiceCall): EnrolledPolicy =>
+  const confirm = (call: ServiceCall): TakenOut =>
     enrolments.confirm(call, ({ cover, payer }) => {
       const { customer } = call;
       if (isInsured(customer, productCode)) throw new Refusal('HAS_COVER', 'You have this cover already.');
