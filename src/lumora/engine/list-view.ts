@@ -15,7 +15,9 @@ import { ListPiece } from './list-piece';
 import type { ListEntry } from './views';
 
 /** Rows that are drawn at once. Those of a longer list follow, and the page takes taps in between. */
-const step = 5;
+const first = 5;
+/** Milliseconds for which rows are drawn until the page takes taps again: a slow phone gets through fewer of them. */
+const spell = 12;
 /** Rows that the browser lays out and paints together, where they show: it asks for each piece whether it does. */
 const size = 10;
 
@@ -57,7 +59,7 @@ export class ListView implements OnChanges, OnDestroy {
   /** The customer wants the list again, for an entry that has failed. */
   @Output() readonly retry = new EventEmitter<void>();
 
-  private drawn = step;
+  private drawn = first;
   private next?: ReturnType<typeof setTimeout>;
 
   protected get pieces(): readonly { readonly start: number; readonly end: number }[] {
@@ -72,8 +74,11 @@ export class ListView implements OnChanges, OnDestroy {
     clearTimeout(this.next);
     if (this.drawn >= this.items.length) return;
     this.next = setTimeout(() => {
-      this.drawn += step;
-      this.detector.detectChanges();
+      const end = performance.now() + spell;
+      do {
+        this.drawn++;
+        this.detector.detectChanges();
+      } while (this.drawn < this.items.length && performance.now() < end);
       this.ngOnChanges();
     });
   }
