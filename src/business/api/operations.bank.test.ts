@@ -208,7 +208,7 @@ const cases: Readonly<Record<string, Case>> = {
         searchByFundAssetType: '',
         investmentProductType: '',
       }),
-    told: { regionList: ['Asia', 'World'] },
+    told: { regionList: ['Asia', 'Emerging markets', 'Europe', 'World'] },
   },
 
   getInquiryMerchanttDetails: {

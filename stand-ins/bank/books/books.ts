@@ -45,6 +45,8 @@ export interface Trade extends Pick<Transfer, 'date'> {
   readonly account: Account;
   /** Pays, or gets the proceeds. */
   readonly cash: Account;
+  /** In its currency, where it was agreed on. Else the quantity counts at today's price. */
+  readonly amount?: Big;
 }
 
 type Opening = Pick<Account, 'kind' | 'name' | 'currency'> & Partial<Omit<Account, 'id'>>;
@@ -227,7 +229,7 @@ export class Books {
   }
 
   /** Buys or sells at today's price, and gives the reference of the payment. */
-  trade({ side, code, quantity: sent, account, cash, date = today() }: Trade): string {
+  trade({ side, code, quantity: sent, account, cash, amount, date = today() }: Trade): string {
     if (account.kind !== 'investment')
       throw new Refusal('NO_INVESTMENT_ACCOUNT', 'This account cannot hold securities.');
     const { name } = security(code);
@@ -240,7 +242,7 @@ export class Books {
       ...(side === 'buy'
         ? { from: cash, to: name, description: `Purchase of ${name}` }
         : { from: name, to: cash, description: `Sale of ${name}` }),
-      amount: priceOf(code, quantity, cash.currency),
+      amount: amount ?? priceOf(code, quantity, cash.currency),
       date,
     });
     this.traded.push({ account, code, date, quantity: side === 'buy' ? quantity : quantity.neg() });

@@ -6,6 +6,7 @@ import { banks } from './banks';
 import type { Books, Party } from './books';
 import { cardPrint } from './card-print';
 import { rateFor } from './deposits';
+import { costOf, fundOf, planName } from './funds';
 import { bookPlan, chosenOf, offersFor } from './instalments';
 import { moneyBackFor } from './money-back';
 import { buyLater, newTerms, repay, termsOf } from './pay-later';
@@ -291,6 +292,8 @@ export function writePast(books: Books, owner: Owner): void {
   for (const card of books.accounts('card')) convertFurniture(books, card);
   const platinum = accounts.get('platinum');
   if (platinum && platinum.currency !== 'USD') shopAbroad(books, platinum, owner);
+  const [everyday, investments] = [accounts.get('everyday'), accounts.get('investments')];
+  if (everyday && investments && accounts.has('jointInvestments')) saveMonthly(books, everyday);
   const payLater = accounts.get('payLater');
   if (payLater) buyThings(books, payLater, owner);
 
@@ -403,6 +406,21 @@ function invest(books: Books, account: Account, { scale }: Owner): void {
     bringForward(books, account, priceOf(code, quantity, account.currency));
     books.trade({ side: 'buy', code, quantity, account, cash: account, date: day(-90) });
   }
+}
+
+/** In the smallest steps that the fund allows. */
+function saveMonthly(books: Books, from: Account): void {
+  const fund = fundOf('ASIN');
+  books.scheduled.push({
+    id: books.newId(),
+    from,
+    to: fund.name,
+    amount: costOf({ fund, amount: fund.monthlyMinimum }, from),
+    description: planName(fund),
+    date: day(12),
+    repeats: 'monthly',
+    isOfService: true,
+  });
 }
 
 const scaled = (figure: number, { scale }: Owner, currency: string) =>

@@ -1,17 +1,184 @@
-import type { Answers } from '#stand-ins/bank/answer';
-import { securities } from '#stand-ins/bank/books/prices';
+import Big from 'big.js';
+import * as v from 'valibot';
+import { addDays, daysBetween, today } from '#base/days';
+import type { Decimal } from '#base/money';
+import type { FundCriteria, FundRecord, FundRow } from '#domains/wealth/shared/fund-records';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { decimalText } from '#stand-ins/bank/books/amounts';
+import {
+  distributions,
+  type Fund,
+  fundOf,
+  funds,
+  fundTypes,
+  returnOver,
+  valueOn,
+  volatilityOf,
+} from '#stand-ins/bank/books/funds';
+import { paged } from '#stand-ins/bank/paged';
+import { pdfOf } from '#stand-ins/bank/pdf';
 
-/** By code. */
-const facts: Readonly<Record<string, { region: string; sector: string; house: string }>> = {
-  GLEQ: { region: 'World', sector: 'Shares', house: 'Northlight' },
-  ASIN: { region: 'Asia', sector: 'Mixed', house: 'Tidewater' },
+const facts = {
+  assetTypes: 'type',
+  currencies: 'currency',
+  regions: 'region',
+  sectors: 'sector',
+  fundHouses: 'house',
+} as const satisfies Record<string, keyof Fund>;
+
+/** What occurs in the catalogue. */
+const valuesOf = (fact: keyof Fund, all = funds) =>
+  [...new Set(all.map((fund) => String(fund[fact])))].sort();
+
+const list = (codes: readonly string[], texts: Readonly<Record<string, string>> = {}) =>
+  codes.map((code) => ({ code, description: texts[code] ?? code }));
+
+const criteria = (): FundCriteria => ({
+  fundAssetTypeList: list(valuesOf('type'), fundTypes),
+  currencyCodeList: list(valuesOf('currency')),
+  regionList: list(valuesOf('region')),
+  sectorList: list(valuesOf('sector')),
+  fundHouseList: list(valuesOf('house')),
+  distributionTypeList: list(Object.keys(distributions), distributions),
+});
+
+const decimal = (fund: Fund, amount: Big) => decimalText(amount, fund.currency) as Decimal;
+
+const rowOf = (fund: Fund): FundRow => ({
+  fundCode: fund.code,
+  isinCode: fund.isin,
+  fundName: fund.name,
+  fundCurrencyCode: fund.currency,
+  riskRating: String(fund.risk),
+  fundHouseName: fund.house,
+  fundAssetTypeCode: fund.type,
+  starRating: fund.stars,
+  netAssetValueAmount: fund.price.toFixed() as Decimal,
+  netAssetValueDate: today(),
+  oneYearReturn: returnOver(fund, 12),
+  threeYearReturn: returnOver(fund, 36),
+  fiveYearReturn: returnOver(fund, 60),
+  settlementDays: fund.settleDays,
+  minimumSubscriptionAmount: decimal(fund, fund.minimum),
+  regularSavingsPlanAmount: decimal(fund, fund.monthlyMinimum),
+});
+
+/** The bank's last word on the day's orders. */
+const cutOffTime = '15:00';
+const papers = { factsheet: 'Fact sheet', prospectus: 'Prospectus', terms: 'Terms for fund orders' };
+const paperOf = (fund: Fund, kind: string) => `/fund-documents/${fund.code}-${kind}.pdf`;
+
+function describe(fund: Fund): FundRecord {
+  const years = [10, 5, 3, 1].find((count) => returnOver(fund, 12 * count));
+  const months = Math.floor(daysBetween(fund.launchedOn, today()) / 30.5);
+  const rest = 100 - fund.holdings.reduce((all, [, percent]) => all + percent, 0);
+  return {
+    ...rowOf(fund),
+    feePercentage: fund.fee.toFixed(),
+    minimumUnitsForRedemption: fund.minimumUnits.toFixed() as Decimal,
+    customerCutOffTime: cutOffTime,
+    fundAssetsUnderManagement: decimal(fund, new Big(fund.size).times(1_000_000)),
+    averageAnnualPerformancePercentage: returnOver(fund, years ? 12 * years : months),
+    averageReturnDurationInYears: years,
+    mutualFundReturns: [1, 3, 6, 12, 36, 60].flatMap((averageReturnPeriod) => {
+      const averageReturnAmount = returnOver(fund, averageReturnPeriod);
+      return averageReturnAmount ? { averageReturnPeriod, averageReturnAmount } : [];
+    }),
+    riskExposure: { voltatilityValue: volatilityOf(fund), voltatilityInYears: Math.min(3, years ?? 1) },
+    assetClass: {
+      assetClassName: fundTypes[fund.type],
+      inceptionDate: fund.launchedOn,
+      fundBaseCurrencyCode: fund.currency,
+      shareClassCurrencyCode: fund.currency,
+      domicileCountryCode: fund.domicile,
+      dividendDistributionFrequency: distributions[fund.distribution],
+    },
+    mutualFundHoldingsList: fund.holdings.map(([holdingsName, holdingsWeightage]) => ({
+      holdingsName,
+      holdingsWeightage,
+    })),
+    regionalExposure: [
+      { name: fund.region, percentage: rest > 0 ? 92 : 100 },
+      ...(rest > 0 ? [{ name: 'Other regions', percentage: 8 }] : []),
+    ],
+    sectorList: [
+      { name: fund.sector, percentage: fund.sector === 'General' ? 100 : 84 },
+      ...(fund.sector === 'General' ? [] : [{ name: 'Other sectors', percentage: 16 }]),
+    ],
+    documents: Object.entries(papers).map(([kind, title]) => ({ title, url: paperOf(fund, kind) })),
+  };
+}
+
+const names = v.optional(v.array(v.string()), []);
+const wish = v.object({
+  keyword: v.optional(v.pipe(v.string(), v.trim(), v.toLowerCase()), ''),
+  assetTypes: names,
+  currencies: names,
+  regions: names,
+  sectors: names,
+  fundHouses: names,
+  distributionType: v.optional(v.string()),
+  tag: v.optional(v.string()),
+  minimumStars: v.optional(v.number(), 1),
+  riskRating: v.optional(v.pipe(v.string(), v.transform(Number)), '6'),
+  minimumAmountUpTo: v.optional(v.pipe(v.string(), v.decimal())),
+  sortBy: v.optional(v.string(), 'ONEYEARRANGE'),
+  houseFirst: v.optional(v.string()),
+  nextStartIndex: v.optional(v.string(), '0'),
+});
+
+const earned = (months: number) => (fund: Fund) => -Number(returnOver(fund, months) ?? -100);
+
+/** The lowest comes first. */
+const orders: Readonly<Record<string, (fund: Fund) => number>> = {
+  ONEYEARRANGE: earned(12),
+  THREEYEARRANGE: earned(36),
+  FIVEYEARRANGE: earned(60),
+  YIELD_RANGE: earned(12),
+  RISKRATING: ({ risk }) => risk,
+  SUB_SETTLE_DAYS: ({ settleDays }) => settleDays,
 };
 
-const funds = Object.entries(facts).map(([code, fact]) => ({
-  ...fact,
-  currency: securities[code]?.currency ?? '',
-}));
+function search({ body }: ServiceCall) {
+  const wanted = v.parse(wish, body);
+  const { keyword, distributionType, tag, minimumStars, riskRating, minimumAmountUpTo, houseFirst } = wanted;
+  const place = orders[wanted.sortBy] ?? earned(12);
+  const found = funds
+    .filter(
+      (fund) =>
+        [fund.name, fund.code, fund.isin].some((text) => text.toLowerCase().includes(keyword)) &&
+        Object.entries(facts).every(([name, fact]) => {
+          const chosen = wanted[name as keyof typeof facts];
+          return chosen.length === 0 || chosen.includes(fund[fact]);
+        }) &&
+        (!distributionType || fund.distribution === distributionType) &&
+        (!tag || fund.tags?.some((one) => one === tag)) &&
+        fund.stars >= minimumStars &&
+        fund.risk <= riskRating &&
+        (!minimumAmountUpTo || fund.minimum.lte(minimumAmountUpTo)),
+    )
+    .toSorted(
+      (one, other) =>
+        Number(other.house === houseFirst) - Number(one.house === houseFirst) || place(one) - place(other),
+    );
+  const query = new URLSearchParams({ nextStartIndex: wanted.nextStartIndex });
+  return { ...paged('funds', found.map(rowOf), query), total: found.length };
+}
 
+function history({ query }: ServiceCall) {
+  const fund = fundOf(query.get('fundCode'));
+  const first = query.get('startDate') ?? '';
+  const weeks = Math.min(600, Math.max(0, Math.floor(daysBetween(first, today()) / 7)));
+  const days = Array.from({ length: weeks + 1 }, (_, week) => addDays(today(), -7 * (weeks - week)));
+  return {
+    values: days.flatMap((date) => {
+      const value = valueOn(fund, date)?.toFixed();
+      return value ? { date, value } : [];
+    }),
+  };
+}
+
+/** What the older search asks for, by the flag that wants it. */
 const filters = {
   searchByRegionFlag: ['regionList', 'region'],
   searchBySectorFlag: ['sectorList', 'sector'],
@@ -19,18 +186,35 @@ const filters = {
   searchByCurrencyFlag: ['currencyList', 'currency'],
 } as const;
 
-/** What funds can be searched by, and what the bank's research may be shown by. */
+/** The funds that the bank offers, and what its research may be shown by. */
 export const fundSearch: Answers = {
   services: {
+    'mutualFundSearch/search': search,
+    'mutualFundSearch/criteria': criteria,
     'mutualFundSearch/fundSearchApplyFilter': ({ query }) => {
+      const type = query.get('searchByFundAssetType');
+      const all = funds.filter((fund) => !type || fund.type === type);
       const wanted = Object.entries(filters).filter(([flag]) => query.get(flag) === 'true');
-      return Object.fromEntries(
-        wanted.map(([, [list, fact]]) => [list, [...new Set(funds.map((fund) => fund[fact]))].sort()]),
-      );
+      return Object.fromEntries(wanted.map(([, [name, fact]]) => [name, valuesOf(fact, all)]));
     },
+    'mutualFund/getMutualFundDetails': ({ query }) => describe(fundOf(query.get('fundCode'))),
+    'mutualFund/retrieveCumulativeNetAssetValue': history,
     'customerProfile/visibilityTags': ({ customer }) =>
       customer.segment === 'ZORV_KRQ'
         ? { loggedInCustomer: { positiveTags: [{ tag: 'PRIVATE_RESEARCH' }] } }
         : null,
   },
+  documents: Object.fromEntries(
+    funds.flatMap((fund) =>
+      Object.entries(papers).map(([kind, title]) => [
+        paperOf(fund, kind),
+        () =>
+          pdfOf(`${fund.name}: ${title}`, [
+            `ISIN ${fund.isin}, managed by ${fund.house}`,
+            `Risk rating ${fund.risk} of 6`,
+            'What a fund is worth can fall as well as rise. You may get back less than you have invested.',
+          ]),
+      ]),
+    ),
+  ),
 };

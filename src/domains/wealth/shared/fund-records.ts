@@ -1,0 +1,193 @@
+/** What the bank tells of investment funds, and of those who buy them. */
+import type { Day } from '#base/days';
+import type { Decimal } from '#base/money';
+
+export interface FundRow {
+  readonly fundCode: string;
+  readonly isinCode: string;
+  readonly fundName: string;
+  readonly fundCurrencyCode: string;
+  /** From "1", the most careful, to "6". */
+  readonly riskRating: string;
+  readonly fundHouseName: string;
+  readonly fundAssetTypeCode: string;
+  /** From 1 to 5. */
+  readonly starRating: number;
+  readonly netAssetValueAmount: Decimal;
+  readonly netAssetValueDate: Day;
+  /** Percent a year. Missing where the fund is younger. */
+  readonly oneYearReturn?: string;
+  readonly threeYearReturn?: string;
+  readonly fiveYearReturn?: string;
+  /** Days until money from a sale is there. */
+  readonly settlementDays: number;
+  /** In the fund's currency, as all its amounts. */
+  readonly minimumSubscriptionAmount: Decimal;
+  readonly regularSavingsPlanAmount: Decimal;
+}
+
+export interface FundRecord extends FundRow {
+  /** Percent of what is bought. */
+  readonly feePercentage: string;
+  readonly minimumUnitsForRedemption: Decimal;
+  readonly customerCutOffTime: string;
+  readonly fundAssetsUnderManagement: Decimal;
+  readonly averageAnnualPerformancePercentage?: string;
+  /** Since it was launched, where it is missing. */
+  readonly averageReturnDurationInYears?: number;
+  /** By months, the shortest first. */
+  readonly mutualFundReturns: readonly {
+    readonly averageReturnPeriod: number;
+    readonly averageReturnAmount: string;
+  }[];
+  readonly riskExposure: { readonly voltatilityValue: string; readonly voltatilityInYears: number };
+  readonly assetClass: {
+    readonly assetClassName: string;
+    readonly inceptionDate: Day;
+    readonly fundBaseCurrencyCode: string;
+    readonly shareClassCurrencyCode: string;
+    readonly domicileCountryCode: string;
+    readonly dividendDistributionFrequency: string;
+  };
+  readonly mutualFundHoldingsList: readonly {
+    readonly holdingsName: string;
+    /** Percent. */
+    readonly holdingsWeightage: number;
+  }[];
+  readonly regionalExposure: readonly FundShare[];
+  readonly sectorList: readonly FundShare[];
+  readonly documents: readonly { readonly title: string; readonly url: string }[];
+}
+
+export interface FundShare {
+  readonly name: string;
+  readonly percentage: number;
+}
+
+/** What a list of funds can be narrowed down by. What is missing or empty narrows nothing. */
+export interface FundWish {
+  /** Part of a name, a code or an ISIN. */
+  readonly keyword?: string;
+  readonly assetTypes?: readonly string[];
+  readonly currencies?: readonly string[];
+  readonly regions?: readonly string[];
+  readonly sectors?: readonly string[];
+  readonly fundHouses?: readonly string[];
+  /** "ACC" or "INC". */
+  readonly distributionType?: string;
+  /** "FOCUS", "ESG" or "ONE_DOLLAR". */
+  readonly tag?: string;
+  readonly minimumStars?: number;
+  /** The highest rating that suits the investor. */
+  readonly riskRating?: string;
+  readonly minimumAmountUpTo?: Decimal;
+  readonly sortBy?: FundOrderCriterion;
+  readonly houseFirst?: string;
+  readonly nextStartIndex?: string;
+}
+
+export type FundOrderCriterion =
+  | 'ONEYEARRANGE'
+  | 'THREEYEARRANGE'
+  | 'FIVEYEARRANGE'
+  /** The most careful first. */
+  | 'RISKRATING'
+  | 'YIELD_RANGE'
+  | 'SUB_SETTLE_DAYS';
+
+export interface FundList {
+  readonly funds: readonly FundRow[];
+  /** Of all pages. */
+  readonly total: number;
+  readonly nextStartIndex?: string;
+}
+
+/** All that a list can be narrowed down by. */
+export interface FundCriteria {
+  readonly fundAssetTypeList: readonly FundCriterion[];
+  readonly currencyCodeList: readonly FundCriterion[];
+  readonly regionList: readonly FundCriterion[];
+  readonly sectorList: readonly FundCriterion[];
+  readonly fundHouseList: readonly FundCriterion[];
+  readonly distributionTypeList: readonly FundCriterion[];
+}
+
+export interface FundCriterion {
+  readonly code: string;
+  readonly description: string;
+}
+
+/** What one unit was worth. */
+export interface FundValue {
+  readonly date: Day;
+  readonly value: Decimal;
+}
+
+export interface FundAccount {
+  readonly accountId: string;
+  readonly accountName: string;
+  readonly displayAccountNumber: string;
+}
+
+/** The accounts that a customer holds alone, or with the same people, and what the bank knows of them as investors. */
+export interface FundRelationship {
+  readonly relationshipId: string;
+  readonly relationshipTitle: string;
+  readonly isJoint: boolean;
+  /** Without a profile that holds, there is none. */
+  readonly riskRating?: string;
+  readonly knowsFunds: boolean;
+  readonly mfAccount: readonly FundAccount[];
+  readonly rspAccount: readonly FundAccount[];
+}
+
+export interface SettlementAccount extends FundAccount {
+  readonly currencyCode: string;
+  readonly availableBalance: Decimal;
+}
+
+/** Amounts are in the fund's currency. Each half of an order has its own account that pays. */
+export interface FundPurchase {
+  readonly accountId: string;
+  readonly fundCode: string;
+  readonly transactionAmount?: Decimal;
+  readonly settlementAccountId?: string;
+  readonly regularSavingsPlanAmount?: Decimal;
+  readonly regularSavingsPlanSettlementAccountId?: string;
+  readonly regularSavingsPlanStartDate?: Day;
+  readonly regularSavingsPlanEndDate?: Day;
+  readonly promoCode?: string;
+}
+
+export interface FundFee {
+  readonly mutualFundfeeType: 'ZORV_COMMISSION' | 'MONTHLY';
+  readonly feePercentage: string;
+  readonly feeAmount: Decimal;
+  /** With an offer. */
+  readonly discountedFeeAmount?: Decimal;
+}
+
+/** "P": the limit is near. "F": it is passed. */
+export interface ConcentrationItem {
+  readonly category: 'SINGLE_PRODUCT' | 'PRODUCT_CATEGORY' | 'ISSUER';
+  readonly categoryResult: 'P' | 'F';
+  /** The limit, in percent of all that the customer has. */
+  readonly thresholdAdjustmentAmount: number;
+}
+
+export interface ReviewedPurchase {
+  readonly controlFlowId: string;
+  readonly orderDate: Day;
+  /** The fund is dealt in later: until then the order waits. */
+  readonly orderApplicableInNextCycleFlag: boolean;
+  readonly fees: readonly FundFee[];
+  readonly concentrationCheckResult: {
+    readonly oneTime: readonly ConcentrationItem[];
+    readonly monthly: readonly ConcentrationItem[];
+  };
+}
+
+export interface BoughtFunds {
+  readonly oneTimeOrderReferenceId?: string;
+  readonly rspOrderReferenceId?: string;
+}

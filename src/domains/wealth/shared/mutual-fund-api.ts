@@ -1,0 +1,89 @@
+import { inject, Injectable } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { ApiBase } from '#business/api/api-base';
+import type { ServiceReply } from '#core/calls/reply';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+import type { Day } from '#base/days';
+import type {
+  BoughtFunds,
+  FundCriteria,
+  FundList,
+  FundPurchase,
+  FundRecord,
+  FundRelationship,
+  FundValue,
+  FundWish,
+  ReviewedPurchase,
+  SettlementAccount,
+} from './fund-records';
+
+/** Which accounts a new investor opens: for single orders, for savings plans, or for both. */
+export type FundAccountKind = 'MUTUAL_FUND' | 'REGULAR_SAVINGS_PLAN' | 'MF_AND_RSP';
+
+type Reply<Data> = Observable<ServiceReply<Data> | null>;
+
+const group = 'mutualFund';
+
+/** The bank's funds, and all that it takes to buy them, for screens and pages alike. */
+@Injectable({ providedIn: 'root' })
+export class MutualFundApiService extends ApiBase {
+  private readonly steps = inject(Steps);
+
+  search(wish: FundWish): Reply<FundList> {
+    return this.request('mutualFundSearch', 'search', wish);
+  }
+
+  getFundSearchCriteriaList(): Reply<FundCriteria> {
+    return this.request('mutualFundSearch', 'criteria', {});
+  }
+
+  getFundDetail(fundCode: string, isinCode?: string): Reply<FundRecord> {
+    const queryParam = { fundCode, ...(isinCode && { isinCode }) };
+    return this.request(group, 'getMutualFundDetails', {}, { queryParam });
+  }
+
+  /** What a fund was worth, week by week. */
+  getThisChartDetail(fundCode: string, startDate: Day): Reply<{ readonly values: readonly FundValue[] }> {
+    return this.request(
+      group,
+      'retrieveCumulativeNetAssetValue',
+      {},
+      { queryParam: { fundCode, startDate } },
+    );
+  }
+
+  getRelationships(): Reply<{ readonly relationships: readonly FundRelationship[] }> {
+    return this.request(group, 'getRelationshipsAndAccounts', {});
+  }
+
+  /** From where funds in this currency can be paid: accounts in it come first. */
+  getSettlementAccoutsList(
+    fundCurrencyCode: string,
+  ): Reply<{ readonly settlementAccount: readonly SettlementAccount[] }> {
+    return this.request(group, 'getSettlementAccoutsList', {}, { queryParam: { fundCurrencyCode } });
+  }
+
+  /** Changes nothing yet. */
+  preprocess(purchase: FundPurchase): Reply<ReviewedPurchase> {
+    return this.request(group, 'orderPreprocess', purchase);
+  }
+
+  buy({ controlFlowId }: ReviewedPurchase): Plan<BoughtFunds> {
+    return this.steps
+      .given({ controlFlowId })
+      .stepUp('mutualFund')
+      .request((order) => this.request<BoughtFunds>(group, 'orderConfirm', order), {
+        whereToLook: 'accounts',
+        expects: ({ oneTimeOrderReferenceId, rspOrderReferenceId }) =>
+          oneTimeOrderReferenceId ?? rspOrderReferenceId,
+      });
+  }
+
+  openMutualFundAccount(relationshipId: string, mutualFundAccountType: FundAccountKind): Plan {
+    return this.steps
+      .given({ relationshipId, mutualFundAccountType, consentGivenFlag: true })
+      .stepUp('mutualFundAccount')
+      .request((wish) => this.request(group, 'mutualFundAccountOpen', wish), { whereToLook: 'accounts' });
+  }
+}

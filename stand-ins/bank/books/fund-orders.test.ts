@@ -1,0 +1,73 @@
+import Big from 'big.js';
+import { expect, it } from 'vitest';
+import { addMonths, today } from '#base/days';
+import { marketNamed } from '../markets';
+import { openCustomers } from './customers';
+import {
+  buyFunds,
+  cancelFundOrder,
+  cancelFundPlan,
+  concentrationOf,
+  fundAccountsOf,
+  plansIn,
+  sellableUnits,
+  sellFund,
+  startPlan,
+} from './fund-orders';
+import { fundOf } from './funds';
+
+function open() {
+  const books = openCustomers(marketNamed('RU')).find(({ userId }) => userId === 'demo-wealth')?.books;
+  if (!books) throw new Error('Nobody is wealthy');
+  const [account] = fundAccountsOf(books, books.relationships[0]);
+  const [cash] = books.accounts('savings').filter(({ currency }) => currency === 'USD');
+  if (!account || !cash) throw new Error('He has no accounts');
+  return { books, account, cash };
+}
+
+it('buys all funds of an order or none, and sells what is held', () => {
+  const { books, account, cash } = open();
+  const before = books.balance(cash);
+  const order = (code: string, amount: number) => ({
+    ...{ account, cash, fund: fundOf(code), amount: new Big(amount) },
+  });
+  expect(() => buyFunds(books, [order('BALN', 1000), order('GLBD', 1_000_000)])).toThrow();
+  expect(() => buyFunds(books, [order('WTEC', 1000)])).toThrow('riskier');
+  expect(books.balance(cash)).toEqual(before);
+
+  buyFunds(books, [order('BALN', 1000), order('GLBD', 500)]);
+  expect(before.minus(books.balance(cash)).toFixed(2)).toBe('1522.50');
+  const units = sellableUnits(books, account, fundOf('BALN'));
+  expect(units.toFixed()).toBe('64.5995');
+  sellFund(books, { account, cash, fund: fundOf('BALN'), units });
+  expect(before.minus(books.balance(cash)).toFixed(2)).toBe('522.50');
+});
+
+it('keeps the money for an order that waits, until that is cancelled', () => {
+  const { books, account, cash } = open();
+  books.relationships[0].riskProfile = { rating: 6, expiresOn: addMonths(today(), 1) };
+  const before = books.available(cash);
+  const [order] = buyFunds(books, [{ account, cash, fund: fundOf('FRNT'), amount: new Big(600) }]);
+  expect([order?.status, before.minus(books.available(cash)).toFixed()]).toEqual(['PENDING', '609']);
+  cancelFundOrder(books, order?.reference);
+  expect(books.available(cash)).toEqual(before);
+});
+
+it('plans the payments of savings plans, beside those from before', () => {
+  const { books, account, cash } = open();
+  const planned = books.scheduled.length;
+  const draft = { account, cash, fund: fundOf('GLEQ'), amount: new Big(100), nextOn: addMonths(today(), 1) };
+  const plan = startPlan(books, { ...draft, endsOn: addMonths(today(), 12) });
+  expect(plansIn(books, account).map(({ fund }) => fund.code)).toEqual(['GLEQ', 'ASIN']);
+  expect(books.scheduled.at(-1)).toMatchObject({ amount: new Big('101.5'), times: 12 });
+  cancelFundPlan(books, plan);
+  expect(books.scheduled).toHaveLength(planned);
+});
+
+it('warns where one fund would make up most of what somebody has', () => {
+  const { books } = open();
+  expect(concentrationOf(books, fundOf('GLBD'), new Big(1))).toEqual([]);
+  expect(concentrationOf(books, fundOf('GLBD'), new Big(100_000_000))[0]).toMatchObject({
+    categoryResult: 'F',
+  });
+});

@@ -1,0 +1,319 @@
+/** What customers have ordered of investment funds, at once or month by month. What they hold stands in their books. */
+import Big from 'big.js';
+import { addDays, addMonths, type Day, today } from '#base/days';
+import { Refusal } from '../refusal';
+import { remember } from '../sessions';
+import { decimalText, rounded, sum } from './amounts';
+import { type Books, notYours, referenceFrom } from './books';
+import { costOf, feeOf, type Fund, funds, planName } from './funds';
+import { removePlan } from './planned';
+import { exchange, security } from './prices';
+import type { Account, Relationship } from './records';
+
+/** Which accounts a new investor opens: for single orders, for savings plans, or for both. */
+export const fundAccountKinds = ['MUTUAL_FUND', 'REGULAR_SAVINGS_PLAN', 'MF_AND_RSP'] as const;
+export type FundAccountKind = (typeof fundAccountKinds)[number];
+
+/** With a partner, customers have to ask for savings plans first. */
+const plansAllowed = remember(({ relationship }: Account) => ({ allowed: !relationship.isJoint }));
+
+/** Those that hold funds; savings plans need one that is open for them. */
+export const fundAccountsOf = (books: Books, relationship: Relationship, forPlans = false) =>
+  books
+    .accounts('investment')
+    .filter(
+      (account) => account.relationship === relationship && (!forPlans || plansAllowed(account).allowed),
+    );
+
+export function openFundAccount(
+  books: Books,
+  { relationship, kind, currency }: { relationship: Relationship; kind: FundAccountKind; currency: string },
+): Account {
+  const [known] = fundAccountsOf(books, relationship);
+  const account =
+    known ?? books.openAccount({ kind: 'investment', name: 'Fund Account', currency, relationship });
+  if (kind !== 'MUTUAL_FUND') plansAllowed(account).allowed = true;
+  else if (!known) plansAllowed(account).allowed = false;
+  return account;
+}
+
+/** Refuses who doesn't know what he would buy, and what is too risky for him. */
+export function checkInvestor({ riskProfile, knowledge }: Relationship, fund?: Fund): void {
+  if (!riskProfile || riskProfile.expiresOn < today())
+    throw new Refusal('NO_RISK_PROFILE', 'Please tell us first how much risk suits you.');
+  if (!knowledge.includes('fund'))
+    throw new Refusal('NO_KNOWLEDGE', 'Please tell us first what you know of funds.');
+  if (fund && fund.risk > riskProfile.rating)
+    throw new Refusal('TOO_RISKY', 'This fund is riskier than your profile allows.');
+}
+
+/** "PENDING": it waits for the fund's next dealing day. */
+export type FundOrderStatus = 'PENDING' | 'EXECUTED' | 'CANCELLED';
+
+export interface FundOrder {
+  readonly reference: string;
+  readonly date: Day;
+  readonly account: Account;
+  readonly fund: Fund;
+  readonly side: 'BUY' | 'SELL';
+  readonly units: Big;
+  /** In the fund's currency, without the fee. */
+  readonly amount: Big;
+  readonly fee: Big;
+  /** Pays, or gets the proceeds. */
+  readonly cash: Account;
+  /** The savings plan that has bought it. */
+  readonly plan?: SavingsPlan;
+  status: FundOrderStatus;
+}
+
+export interface SavingsPlan {
+  readonly id: string;
+  readonly account: Account;
+  readonly fund: Fund;
+  /** Each month, in the fund's currency. */
+  amount: Big;
+  cash: Account;
+  nextOn: Day;
+  /** Without it, until the customer stops it. */
+  endsOn?: Day;
+  status: 'ACTIVE' | 'CANCELLED';
+}
+
+/** What was bought before the books begin shows as one order for each fund. */
+const known = remember((books: Books): FundOrder[] =>
+  books.accounts('investment').flatMap((account) =>
+    books.holdings(account).flatMap(({ code, quantity }) => {
+      const fund = funds.find((one) => one.code === code);
+      const [cash = account] = books.accounts('current');
+      if (!fund) return [];
+      return {
+        reference: `F${code}${account.number}`,
+        date: addDays(today(), -90),
+        account,
+        fund,
+        side: 'BUY',
+        units: quantity,
+        amount: rounded(fund.price.times(quantity), fund.currency),
+        fee: new Big(0),
+        cash,
+        status: 'EXECUTED',
+      };
+    }),
+  ),
+);
+
+/** Those from before the books begin are found by their next payment. */
+const plans = remember((books: Books): SavingsPlan[] =>
+  books.scheduled.flatMap(({ id, description, from: cash, date: nextOn }) => {
+    const fund = funds.find((one) => planName(one) === description);
+    const [account] = books.accounts('investment');
+    return fund && account
+      ? { id, account, fund, cash, nextOn, amount: fund.monthlyMinimum, status: 'ACTIVE' }
+      : [];
+  }),
+);
+
+/** The latest first. */
+export const fundOrdersIn = (books: Books, account: Account): readonly FundOrder[] =>
+  known(books).filter((order) => order.account === account);
+
+export const plansIn = (books: Books, account: Account): readonly SavingsPlan[] =>
+  plans(books).filter((plan) => plan.account === account && plan.status === 'ACTIVE');
+
+export interface Purchase extends Pick<FundOrder, 'account' | 'fund' | 'amount' | 'cash'> {
+  /** Percent, where an offer has made it less than the fund's own. */
+  readonly feeRate?: Big;
+}
+
+const unitsFor = ({ price }: Fund, amount: Big) => amount.div(price).round(4);
+
+const inCash = ({ fund, cash }: Pick<FundOrder, 'fund' | 'cash'>, amount: Big) =>
+  exchange(amount, fund.currency, cash.currency);
+
+export function checkPurchase(books: Books, purchase: Purchase): void {
+  const { account, fund, amount, cash } = purchase;
+  checkInvestor(account.relationship, fund);
+  if (amount.lt(fund.minimum)) throw tooLittle(fund, fund.minimum);
+  books.checkFunds(cash, costOf(purchase, cash));
+}
+
+const tooLittle = ({ currency }: Fund, minimum: Big) =>
+  new Refusal('TOO_LITTLE', `You can invest ${currency} ${decimalText(minimum, currency)} or more.`);
+
+/** Refuses the whole of it, or buys all. */
+export function buyFunds(books: Books, purchases: readonly Purchase[]): readonly FundOrder[] {
+  for (const purchase of purchases) checkPurchase(books, purchase);
+  for (const cash of new Set(purchases.map((one) => one.cash)))
+    books.checkFunds(cash, sum(purchases.filter((one) => one.cash === cash).map((one) => costOf(one, cash))));
+  return purchases.map((purchase) => buyFund(books, purchase));
+}
+
+function buyFund(books: Books, purchase: Purchase): FundOrder {
+  const { account, fund, amount, cash } = purchase;
+  const [units, fee] = [unitsFor(fund, amount), feeOf(purchase)];
+  const order = { account, fund, amount, cash, units, fee, side: 'BUY' } as const;
+  if (fund.waits) {
+    cash.ordered = (cash.ordered ?? new Big(0)).plus(costOf(purchase, cash));
+    return note(books, { ...order, reference: referenceFrom('F', books.newId()), status: 'PENDING' });
+  }
+  const reference = books.trade({
+    ...{ side: 'buy', code: fund.code, quantity: units, account, cash },
+    amount: inCash(purchase, amount),
+  });
+  if (fee.gt(0))
+    books.post({
+      ...{ from: cash, to: 'Quenlo', amount: inCash(purchase, fee), isCharge: true },
+      description: `Fee for ${fund.name}`,
+    });
+  return note(books, { ...order, reference, status: 'EXECUTED' });
+}
+
+function note(books: Books, order: Omit<FundOrder, 'date'>): FundOrder {
+  // Read first: what was bought before shows by what he holds.
+  const orders = known(books);
+  const noted = { ...order, date: today() };
+  orders.unshift(noted);
+  return noted;
+}
+
+/** What he can still sell: not what waits to be sold. */
+export function sellableUnits(books: Books, account: Account, { code }: Fund): Big {
+  const held = books.holdings(account).find((one) => one.code === code)?.quantity ?? new Big(0);
+  const waiting = fundOrdersIn(books, account).filter(
+    ({ fund, side, status }) => fund.code === code && side === 'SELL' && status === 'PENDING',
+  );
+  return held.minus(sum(waiting.map(({ units }) => units)));
+}
+
+export type Sale = Pick<FundOrder, 'account' | 'fund' | 'units' | 'cash'>;
+
+/** All of it can be sold, however little it is. */
+export function checkSale(books: Books, { account, fund, units }: Sale): void {
+  const sellable = sellableUnits(books, account, fund);
+  if (units.gt(sellable)) throw new Refusal('NOT_HELD', 'You hold less than you want to sell.');
+  if (units.lt(fund.minimumUnits) && !units.eq(sellable))
+    throw new Refusal('TOO_FEW_UNITS', `Please sell ${fund.minimumUnits.toFixed()} units or more.`);
+}
+
+export function sellFund(books: Books, sale: Sale): FundOrder {
+  checkSale(books, sale);
+  const { account, fund, units, cash } = sale;
+  const amount = rounded(fund.price.times(units), fund.currency);
+  const order = { ...sale, amount, fee: new Big(0), side: 'SELL' } as const;
+  if (fund.waits)
+    return note(books, { ...order, reference: referenceFrom('F', books.newId()), status: 'PENDING' });
+  const reference = books.trade({ side: 'sell', code: fund.code, quantity: units, account, cash });
+  return note(books, { ...order, reference, status: 'EXECUTED' });
+}
+
+/** One that still waits, or a refusal. */
+export function cancelFundOrder(books: Books, reference: unknown): FundOrder {
+  const order = known(books).find((one) => one.reference === reference);
+  if (!order) throw notYours();
+  if (order.status !== 'PENDING') throw new Refusal('NO_OPEN_ORDER', 'This order does not wait any longer.');
+  const { side, cash } = order;
+  if (side === 'BUY')
+    cash.ordered = (cash.ordered ?? new Big(0)).minus(inCash(order, order.amount.plus(order.fee)));
+  order.status = 'CANCELLED';
+  return order;
+}
+
+export type PlanDraft = Omit<SavingsPlan, 'id' | 'status'>;
+
+export function checkPlan(books: Books, { account, fund, amount, nextOn, endsOn }: PlanDraft): void {
+  checkInvestor(account.relationship, fund);
+  if (!fundAccountsOf(books, account.relationship, true).includes(account))
+    throw new Refusal('NO_PLAN_ACCOUNT', 'This account is not open for savings plans.');
+  if (amount.lt(fund.monthlyMinimum)) throw tooLittle(fund, fund.monthlyMinimum);
+  if (nextOn <= today() || (endsOn && endsOn < nextOn))
+    throw new Refusal('BAD_DATE', 'Please choose a later day.');
+}
+
+/** It buys for the first time on its first day. Until then the payment is planned. */
+export function startPlan(books: Books, draft: PlanDraft): SavingsPlan {
+  checkPlan(books, draft);
+  // Read first: earlier ones are found among the payments that are planned.
+  const started = plans(books);
+  const plan: SavingsPlan = { ...draft, id: books.newId(), status: 'ACTIVE' };
+  started.unshift(plan);
+  schedule(books, plan);
+  return plan;
+}
+
+export function planWith(books: Books, id: unknown): SavingsPlan {
+  const plan = plans(books).find((one) => one.id === id && one.status === 'ACTIVE');
+  if (!plan) throw notYours();
+  return plan;
+}
+
+type PlanChange = Partial<Pick<SavingsPlan, 'amount' | 'cash' | 'nextOn' | 'endsOn'>>;
+
+export function changePlan(books: Books, plan: SavingsPlan, change: PlanChange): void {
+  checkPlan(books, { ...plan, ...change });
+  Object.assign(plan, change);
+  schedule(books, plan);
+}
+
+export function cancelFundPlan(books: Books, plan: SavingsPlan): void {
+  plan.status = 'CANCELLED';
+  unschedule(books, plan);
+}
+
+function unschedule(books: Books, { id }: SavingsPlan): void {
+  const planned = books.scheduled.find((one) => one.id === id);
+  if (planned) removePlan(books, planned);
+}
+
+function schedule(books: Books, plan: SavingsPlan): void {
+  unschedule(books, plan);
+  const { id, fund, cash: from, nextOn: date, endsOn } = plan;
+  const times = endsOn ? monthsUntil(date, endsOn) : undefined;
+  books.scheduled.push({
+    ...{ id, from, date, times, repeats: 'monthly', isOfService: true },
+    to: fund.name,
+    amount: costOf(plan, from),
+    description: planName(fund),
+  });
+}
+
+/** How often it buys, the first time included. */
+const monthsUntil = (first: Day, last: Day): number => {
+  let count = 1;
+  while (addMonths(first, count) <= last) count++;
+  return count;
+};
+
+export interface Concentration {
+  readonly category: 'SINGLE_PRODUCT' | 'PRODUCT_CATEGORY' | 'ISSUER';
+  /** "P": the limit is near. "F": it is passed. */
+  readonly categoryResult: 'P' | 'F';
+  /** The limit, in percent of all that he has. */
+  readonly thresholdAdjustmentAmount: number;
+}
+
+/** Where so much of a fund would make up too great a part of what the customer has at the bank. */
+export function concentrationOf(books: Books, fund: Fund, amount: Big): readonly Concentration[] {
+  const worth = (account: Account) => exchange(books.balance(account), account.currency, fund.currency);
+  const all = sum(books.accounts('current', 'savings', 'deposit', 'investment').map(worth));
+  const held = books.accounts('investment').flatMap((account) =>
+    books.holdings(account).map(({ code, quantity }) => {
+      const { price, currency, kind } = security(code);
+      return { code, kind, worth: exchange(quantity.times(price), currency, fund.currency) };
+    }),
+  );
+  const alike = (isAlike: (one: (typeof held)[number]) => boolean) =>
+    sum(held.filter(isAlike).map((one) => one.worth)).plus(amount);
+  const sameHouse = ({ code }: { readonly code: string }) =>
+    funds.some((one) => one.code === code && one.house === fund.house);
+  const checks = [
+    ['SINGLE_PRODUCT', 30, alike(({ code }) => code === fund.code)],
+    ['PRODUCT_CATEGORY', 60, alike(({ kind }) => kind === 'fund')],
+    ['ISSUER', 40, alike(sameHouse)],
+  ] as const;
+  return checks.flatMap(([category, limit, worthOfAll]) => {
+    const share = all.gt(0) ? worthOfAll.div(all).times(100) : new Big(100);
+    if (share.lt(limit * 0.8)) return [];
+    return { category, categoryResult: share.gt(limit) ? 'F' : 'P', thresholdAdjustmentAmount: limit };
+  });
+}
