@@ -11,6 +11,9 @@ export interface ProtectionNeeds {
   /** Those of an earlier profile. */
   readonly updateapiCodes?: readonly string[];
   readonly maritalCode: string;
+  /** How long he wants to be protected, and to pay for it, where the bank asks for that. */
+  readonly benefitPeriod?: string;
+  readonly paymentPeriod?: string;
 }
 
 /** The fields of an offer that name an insurance product. */
@@ -44,11 +47,18 @@ export class InsuranceApi extends ApiBase {
     apiCodes = [],
     updateapiCodes,
     maritalCode,
+    benefitPeriod,
+    paymentPeriod,
   }: ProtectionNeeds): Observable<ServiceReply | null> {
     const codes = apiCodes.length > 0 ? apiCodes : updateapiCodes;
     return this.request('rewardsMarketing', 'rewardsPromotions', {
       containerId: 'DISCOVERY_FNA_UPDATE',
-      carouselItems: carouselItems({ NEEDS: codes?.join() ?? 'DNWD', maritalStatus: maritalCode }),
+      carouselItems: carouselItems({
+        NEEDS: codes?.join() ?? 'DNWD',
+        maritalStatus: maritalCode,
+        ...(benefitPeriod && { benefitPeriod }),
+        ...(paymentPeriod && { paymentPeriod }),
+      }),
     });
   }
 }

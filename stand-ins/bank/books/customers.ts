@@ -45,7 +45,12 @@ export interface Customer {
   /** In which the bank writes to him. */
   language: string;
   /** What he wants to be protected from, as he has told the bank. */
-  needs?: { readonly codes: string; readonly maritalStatus: string };
+  needs?: {
+    readonly codes: string;
+    readonly maritalStatus: string;
+    readonly benefitPeriod?: string;
+    readonly paymentPeriod?: string;
+  };
   /** The user id that he has chosen for himself. */
   chosenId?: string;
   /** Of a child, until he has an account of his own right. */

@@ -22,6 +22,22 @@ export const maritalStatuses = {
   WIDOWED: 'Widowed',
 } as const;
 
+/** How long he wants to be protected. */
+export const benefitPeriods = {
+  TEN: 'Up to 10 years',
+  TWENTY: 'Up to 20 years',
+  WORK: 'Until I retire',
+  LIFE: 'All my life',
+} as const;
+
+/** How long he wants to pay for it. */
+export const paymentPeriods = {
+  ONCE: 'All at once',
+  FIVE: 'Up to 5 years',
+  TEN: 'Up to 10 years',
+  ALWAYS: 'As long as I am protected',
+} as const;
+
 /** Of whoever does not wish to say it. */
 export const notDisclosed = 'DNWD';
 

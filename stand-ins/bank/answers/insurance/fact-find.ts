@@ -294,6 +294,7 @@ function submit({ customer, market, body }: ServiceCall): Pick<FactFind, 'confir
   const confirmedOn = today();
   Object.assign(confirmed(customer), { facts, confirmedOn });
   customer.needs = {
+    ...customer.needs,
     codes: [facts['needs']?.answers['needs']].flat().join(),
     maritalStatus: String(facts['personal']?.answers['maritalStatus']),
   };

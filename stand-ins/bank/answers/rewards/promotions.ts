@@ -4,6 +4,7 @@ import { ownSubscription } from '#stand-ins/bank/books/card-bundles';
 import { pocketOf } from '#stand-ins/bank/books/coupons';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { convertibleOn, kindOf, offersFor } from '#stand-ins/bank/books/instalments';
+import { benefitPeriods, paymentPeriods } from '#stand-ins/bank/books/insurance-needs';
 import { shopOf } from '#stand-ins/bank/books/shops';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -52,11 +53,14 @@ const bundleShops = ({ customer: { books }, market }: ServiceCall, { cardId }: V
 const needsSent = v.object({
   NEEDS: v.pipe(v.string(), v.regex(/^(\w+(,\w+)*)?$/)),
   maritalStatus: v.string(),
+  benefitPeriod: v.optional(v.picklist(Object.keys(benefitPeriods))),
+  paymentPeriod: v.optional(v.picklist(Object.keys(paymentPeriods))),
 });
 
 function keepNeeds({ customer }: ServiceCall, sent: Values): readonly Values[] {
   if (!v.is(needsSent, sent)) throw new Refusal('BAD_NEEDS', 'The bank cannot read these needs.');
-  customer.needs = { codes: sent.NEEDS, maritalStatus: sent.maritalStatus };
+  const { NEEDS: codes, maritalStatus, benefitPeriod, paymentPeriod } = sent;
+  customer.needs = { codes, maritalStatus, benefitPeriod, paymentPeriod };
   return [];
 }
 
