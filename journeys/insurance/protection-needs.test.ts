@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import {
   bank,
   button,
+  complaints,
   dialog,
   lookAtBothSizes,
   open,
@@ -87,6 +88,35 @@ it('saves his needs from the settings, and finds them in the insurance pages', a
   await press('Okay, got it');
   expect(await firstOffer()).toBe('View: Credit protection');
   expect(unexpected(/REFUSED|rewardsPromotions/)).toEqual([]);
+});
+
+it('says in Hong Kong how long he wants to be protected, and to pay for it', async () => {
+  await start({ market: 'HK', signedOn: true });
+  await open('?link=LUMORA_INSURANCEBUNDLE');
+  await tapRow('Find out what you need');
+  await press('Marital status');
+  await pick('Single');
+  await press('Done');
+  await press('Insurance needs');
+  await pick('My home');
+  await press('Done');
+  await press('How long to protect you');
+  await lookAtBothSizes('benefit period');
+  await pick('Until I retire');
+  await press('How long you want to pay');
+  await pick('Up to 10 years');
+  await dialog().waitFor({ state: 'hidden' });
+  await lookAtBothSizes('with periods');
+  await press('Save my profile');
+  await press('Okay, got it');
+  await tapRow('Find out what you need');
+  await read('Until I retire');
+  await tapRow(/^How long you want to pay/);
+  await pick('All at once');
+  await press('Save my profile');
+  await title('Your profile is saved').waitFor();
+  expect(bank.customer().needs).toMatchObject({ benefitPeriod: 'WORK', paymentPeriod: 'ONCE' });
+  expect(complaints).toEqual([]);
 });
 
 it('sees what the bank has after an answer was lost', async () => {

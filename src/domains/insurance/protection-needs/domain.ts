@@ -7,6 +7,8 @@ const pages = {
   'lvq-pg-needs-unavailable': () => import('./pages').then((m) => m.unavailable),
   'lvq-pg-needs-marital': () => import('./pages').then((m) => m.marital),
   'lvq-pg-needs-insurance': () => import('./pages').then((m) => m.insurance),
+  'lvq-pg-needs-benefit-period': () => import('./pages').then((m) => m.benefitPeriod),
+  'lvq-pg-needs-payment-period': () => import('./pages').then((m) => m.paymentPeriod),
   'lvq-pg-needs-leave': () => import('./pages').then((m) => m.leaving),
   'lvq-pg-needs-not-saved': () => import('./pages').then((m) => m.notSaved),
   'lvq-pg-needs-saved': () => import('./pages').then((m) => m.saved),

@@ -16,6 +16,9 @@ export interface NeedsProfile {
   readonly maritalStatusNotDisclose: readonly NeedOption[];
   readonly insurance: readonly NeedOption[];
   readonly insuranceNotDisclose: readonly NeedOption[];
+  /** How long he wants to be protected, and to pay for it. Not every market asks for that. */
+  readonly benefitPeriod?: readonly NeedOption[];
+  readonly paymentPeriod?: readonly NeedOption[];
 }
 
 @Injectable({ providedIn: 'root' })

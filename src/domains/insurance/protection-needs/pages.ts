@@ -17,6 +17,7 @@ import {
   toLink,
   unavailablePage,
 } from '#lumora/builders';
+import { periodTags } from './tags';
 import { text } from './texts';
 
 const needs = provider('ProtectionNeeds');
@@ -42,6 +43,8 @@ export const profile = formPage({
       needs.needsTile,
       tagged(needs.tagOpenNeeds, tell(needs.beginNeeds, { then: open('lvq-pg-needs-insurance') })),
     ),
+    choice(text.Lbl_BenefitPeriod, needs.benefitPeriodTile, open('lvq-pg-needs-benefit-period')),
+    choice(text.Lbl_PaymentPeriod, needs.paymentPeriodTile, open('lvq-pg-needs-payment-period')),
   ],
   submit: [
     text.Btn_Save,
@@ -89,6 +92,24 @@ export const insurance = pickerSheet({
     { enabled: needs.hasPicked },
   ],
   cancel: [text.Txt_Cancel, tagged(needs.tagNeedsCancel, close())],
+});
+
+export const benefitPeriod = pickerSheet({
+  title: text.Lbl_BenefitPeriod,
+  tag: periodTags.viewBenefit,
+  entry: onlyIf(needs.isOpen, start),
+  options: needs.benefitPeriodOptions,
+  onPick: tagged(periodTags.updateBenefit, tell(needs.chooseBenefitPeriod, { then: close() })),
+  cancel: [text.Txt_Cancel, tagged(periodTags.cancelBenefit, close())],
+});
+
+export const paymentPeriod = pickerSheet({
+  title: text.Lbl_PaymentPeriod,
+  tag: periodTags.viewPayment,
+  entry: onlyIf(needs.isOpen, start),
+  options: needs.paymentPeriodOptions,
+  onPick: tell(needs.choosePaymentPeriod, { then: close() }),
+  cancel: [text.Txt_Cancel, close()],
 });
 
 export const leaving = confirmSheet({

@@ -13,7 +13,11 @@ import { text } from './texts';
 interface Choices {
   readonly marital: readonly string[];
   readonly needs: readonly string[];
+  readonly benefitPeriod?: string;
+  readonly paymentPeriod?: string;
 }
+
+type Period = 'benefitPeriod' | 'paymentPeriod';
 
 interface Walk extends Choices {
   readonly isFromSettings?: boolean;
@@ -39,6 +43,8 @@ export class ProtectionNeedsFdm extends LumoraProviderBase {
         const saved = {
           marital: codesOf([...options.maritalStatus, ...options.maritalStatusNotDisclose]),
           needs: codesOf([...options.insurance, ...options.insuranceNotDisclose]),
+          benefitPeriod: codesOf(options.benefitPeriod ?? [])[0],
+          paymentPeriod: codesOf(options.paymentPeriod ?? [])[0],
         };
         this.road.set({ options, saved, ...saved });
         return 'found' as const;
@@ -79,18 +85,33 @@ export class ProtectionNeedsFdm extends LumoraProviderBase {
     this.road.set({ needs: this.road.state.picked });
   }
 
+  benefitPeriodTile = () => this.periodTile('benefitPeriod');
+  benefitPeriodOptions = () => this.periodOptions('benefitPeriod');
+
+  chooseBenefitPeriod({ payload: benefitPeriod }: Tap<string>): void {
+    this.road.set({ benefitPeriod });
+  }
+
+  paymentPeriodTile = () => this.periodTile('paymentPeriod');
+  paymentPeriodOptions = () => this.periodOptions('paymentPeriod');
+
+  choosePaymentPeriod({ payload: paymentPeriod }: Tap<string>): void {
+    this.road.set({ paymentPeriod });
+  }
+
   hasPicked = () => this.road.live(({ picked }) => picked.length > 0);
 
   canSave = () =>
     this.road.live(({ marital, needs }) => marital.length > 0 && needs.length > 0 && this.isChanged);
 
   save() {
-    const { marital, needs } = this.road.state;
+    const { marital, needs, benefitPeriod, paymentPeriod } = this.road.state;
     const [maritalCode = ''] = marital;
-    return this.send(this.insurance.getUpdateFNASg({ apiCodes: needs, maritalCode }), {
+    const profile = { apiCodes: needs, maritalCode, benefitPeriod, paymentPeriod };
+    return this.send(this.insurance.getUpdateFNASg(profile), {
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: () => {
-        this.road.set({ saved: { marital, needs }, isDone: true });
+        this.road.set({ saved: { marital, needs, benefitPeriod, paymentPeriod }, isDone: true });
         return 'saved' as const;
       },
       failed: (why) => refused(why, this.text),
@@ -132,9 +153,14 @@ export class ProtectionNeedsFdm extends LumoraProviderBase {
   }
 
   private get isChanged(): boolean {
-    const { saved, marital, needs } = this.road.state;
-    const sorted = (choices: Choices) => [choices.marital, choices.needs.toSorted()];
-    return saved !== undefined && !isSame(sorted(saved), sorted({ marital, needs }));
+    const { saved, ...chosen } = this.road.state;
+    const sorted = ({ marital, needs, benefitPeriod, paymentPeriod }: Choices) => [
+      marital,
+      needs.toSorted(),
+      benefitPeriod,
+      paymentPeriod,
+    ];
+    return saved !== undefined && !isSame(sorted(saved), sorted(chosen));
   }
 
   private get maritalString(): string {
@@ -152,6 +178,23 @@ export class ProtectionNeedsFdm extends LumoraProviderBase {
       needs,
     );
     return more.length > 0 ? fillIn(this.text.Txt_Several, { first, count: more.length }) : first;
+  }
+
+  /** Nothing where the bank doesn't ask for it. */
+  private periodTile(period: Period) {
+    return this.road.live(({ options, [period]: chosen = '' }) => {
+      const listed = options?.[period];
+      return listed && { chosen: namesOf(listed, [chosen]).join() };
+    });
+  }
+
+  private periodOptions(period: Period) {
+    const { options, [period]: chosen } = this.road.state;
+    return options?.[period]?.map(({ value, apiCode }) => ({
+      title: value,
+      isChosen: apiCode === chosen,
+      payload: apiCode,
+    }));
   }
 
   private pickerOf(

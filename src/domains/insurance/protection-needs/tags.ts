@@ -72,6 +72,19 @@ const tap = (page: string, control: Control, site_name = 'Investments'): SiteCat
   overwriteData: { ...click(withCountryCode(page), control).overwriteData, site_name, cta_clicks: 'Click' },
 });
 
+const benefit = 'Set Target Benefit Period';
+const payment = 'Set Preferred Policy Payment Period';
+const onBenefit = (button: string) =>
+  tap(`${insurance}${benefit}`, [`${benefit}:${button}`, 'Button', 'Footer'], 'Investment');
+
+/** Counted alike, wherever he comes from. */
+export const periodTags = {
+  viewBenefit: view(`${insurance}${benefit}`, benefit, { drawer_direction: 'Bottom' }),
+  viewPayment: view(`${insurance}${payment}`, payment, { drawer_direction: 'Bottom' }),
+  updateBenefit: onBenefit('Update'),
+  cancelBenefit: onBenefit('Cancel'),
+};
+
 export const inSettings = (words: Words): Tags => {
   const onSelection = (button: string) =>
     tap(

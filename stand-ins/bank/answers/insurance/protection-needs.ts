@@ -1,10 +1,12 @@
 import type { NeedsProfile } from '#domains/insurance/protection-needs/needs';
 import type { Answers } from '#stand-ins/bank/answer';
 import {
+  benefitPeriods,
   insuranceNeeds,
   maritalStatuses,
   needsOf,
   notDisclosed,
+  paymentPeriods,
 } from '#stand-ins/bank/books/insurance-needs';
 
 const optionsOf = (names: Readonly<Record<string, string>>, chosen: readonly (string | undefined)[]) =>
@@ -21,7 +23,7 @@ export const protectionNeeds: Answers = {
     },
   ],
   services: {
-    'insuranceNeeds/getProfile': ({ customer }): NeedsProfile => {
+    'insuranceNeeds/getProfile': ({ customer, market }): NeedsProfile => {
       const status = [customer.needs?.maritalStatus];
       const needs = needsOf(customer);
       return {
@@ -29,6 +31,10 @@ export const protectionNeeds: Answers = {
         maritalStatusNotDisclose: optionsOf({ [notDisclosed]: 'I’d rather not say' }, status),
         insurance: optionsOf(insuranceNeeds, needs),
         insuranceNotDisclose: optionsOf({ [notDisclosed]: 'I’d rather not say' }, needs),
+        ...(market.name === 'HK' && {
+          benefitPeriod: optionsOf(benefitPeriods, [customer.needs?.benefitPeriod]),
+          paymentPeriod: optionsOf(paymentPeriods, [customer.needs?.paymentPeriod]),
+        }),
       };
     },
   },
