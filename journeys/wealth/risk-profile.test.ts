@@ -95,7 +95,16 @@ it('updates the profile of one of his relationships', async () => {
   await tapRow(/^When will you need.*Within a year/);
   await choice(/^In one/).check();
   await page.goBack();
-  await title('Check and confirm').waitFor();
+  await tapRow(/^Savings and investments/);
+  await fill({ 'Savings and investments': '' });
+  await page.goBack();
+  await read(/^Please enter what you have in savings/);
+  await lookAtBothSizes('an answer is missing');
+  expect(await button('Confirm my profile').isDisabled()).toBe(true);
+  await tapRow(/^Savings and investments.*Not answered/);
+  await fill({ 'Savings and investments': '84,500.50' });
+  await press('Done');
+  await read('Balanced');
   bank.trouble('riskProfile/updateConfirm', new Refusal('NOT_UPDATED', ''));
   await press('Confirm my profile');
   await giveCodeByMessage();

@@ -3,7 +3,7 @@ import type { CanActivateFn } from '@angular/router';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import { type Answers, checkQnsForAllFilled, unanswered } from './answers';
+import { type Answers, checkQnsForAllFilled, type Rules, unanswered } from './answers';
 import type { CustomerRelationship, PreprocessReply, ProfilingQuestion, RiskProfile } from './records';
 
 /** What the customer does at each address. */
@@ -44,6 +44,10 @@ interface Update {
   rated?: PreprocessReply;
   readonly update: Submission;
 }
+
+/** What the market asks, for a component that is being made. */
+export const marketRules = (): Rules =>
+  inject(AppStore).getGlobalConfig().functionsEligible.riskProfile ?? {};
 
 /** One update of a risk profile. Who leaves it keeps the old one. */
 export const riskProfileRoad = new Road(

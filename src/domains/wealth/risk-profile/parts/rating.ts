@@ -1,5 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, Input } from '@angular/core';
+import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
@@ -29,7 +29,7 @@ const ratings = ['1', '2', '3', '4', '5', '6'] as const;
             }}
           </p>
         }
-        <button type="button" class="link" (click)="isExplained = true">
+        <button type="button" class="link" (click)="explain()">
           {{ texts.Txt_RiskRating_Text }}
         </button>
       </div>
@@ -97,9 +97,16 @@ export class RiskRating {
 
   @Input({ required: true }) rating!: string;
   @Input() expiryDate?: string;
+  /** He has asked what the ratings mean. */
+  @Output() readonly explained = new EventEmitter<void>();
 
   protected get isExpired(): boolean {
     return this.expiryDate !== undefined && this.expiryDate < today();
+  }
+
+  protected explain(): void {
+    this.isExplained = true;
+    this.explained.emit();
   }
 
   /** A rating that the app doesn't know yet stands as the bank has it. */

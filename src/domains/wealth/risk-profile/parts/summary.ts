@@ -3,10 +3,9 @@ import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import type { Decimal } from '#base/money';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
-import { AppStore } from '#core/stores/app-store';
 import { formatArrToStr, gap } from '../answers';
 import type { ProfilingQuestion, RiskProfile } from '../records';
-import { riskProfileRoad, stepOf, steps } from '../road';
+import { marketRules, riskProfileRoad, stepOf, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
 interface Line {
@@ -36,13 +35,17 @@ interface Line {
             </div>
           }
         }
+        <div list-row>
+          <small>{{ texts.Txt_KnEQuestion }}</small>
+          {{ knowledgeIn(profile) || texts.Txt_NotSelected }}
+        </div>
       </div>
     }
   `,
 })
 export class AnswersSummary {
   private readonly utils = inject(AppUtils);
-  private readonly rules = inject(AppStore).getGlobalConfig().functionsEligible.riskProfile ?? {};
+  private readonly rules = marketRules();
   protected readonly texts$ = loadTexts('riskProfileSummaryContent');
   protected readonly profile = riskProfileRoad.state.profile;
 
@@ -50,9 +53,18 @@ export class AnswersSummary {
   /** To the address where it is asked. */
   @Output() readonly change = new EventEmitter<string>();
 
+  /** He tells of it elsewhere. */
+  protected knowledgeIn({ productKnowledge }: RiskProfile): string {
+    return productKnowledge
+      .filter(({ knowledgeFlag }) => knowledgeFlag)
+      .map(({ productCategoryDescription }) => productCategoryDescription)
+      .join(', ');
+  }
+
   protected linesIn(profile: RiskProfile, texts: Texts['riskProfileSummaryContent']): readonly Line[] {
     const { answers } = riskProfileRoad.state;
     const step = steps.finances;
+    const cashFlow = this.money(answers.cashFlow);
     return [
       ...(this.rules.sourceOfIncome
         ? [{ label: texts.Txt_Income, value: this.incomeOf(profile), step }]
@@ -63,7 +75,7 @@ export class AnswersSummary {
         step,
       },
       ...(this.rules.monthlyCashFlow
-        ? [{ label: texts.Txt_CashFlow, value: `${this.money(answers.cashFlow)} ${texts.Txt_Monthly}`, step }]
+        ? [{ label: texts.Txt_CashFlow, value: cashFlow && `${cashFlow} ${texts.Txt_Monthly}`, step }]
         : []),
       { label: texts.Txt_LiquidNetWorth, value: this.money(answers.netWorth), step },
       {
@@ -91,6 +103,7 @@ export class AnswersSummary {
   }
 
   private money(amount: Decimal | undefined): string {
-    return this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), amount ?? 0);
+    if (amount === undefined) return '';
+    return this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), amount);
   }
 }

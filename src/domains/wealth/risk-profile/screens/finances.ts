@@ -8,7 +8,6 @@ import { controls } from '#core/controls/controls';
 import { FieldError } from '#core/controls/field-error';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { AppStore } from '#core/stores/app-store';
 import {
   type Answers,
   type FinancialError,
@@ -17,7 +16,7 @@ import {
   sortingCurrencies,
 } from '../answers';
 import type { ProfilingAnswer } from '../records';
-import { questionAfter, riskProfileRoad } from '../road';
+import { marketRules, questionAfter, riskProfileRoad } from '../road';
 import { pageView } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
@@ -129,7 +128,7 @@ export class FinancialSituation {
   private readonly animation = inject(AnimationService);
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('riskProfile300Content');
-  protected readonly rules = inject(AppStore).getGlobalConfig().functionsEligible.riskProfile ?? {};
+  protected readonly rules = marketRules();
   protected readonly isInReview = inject(ActivatedRoute).snapshot.queryParamMap.has('review');
   protected readonly otherSource = otherSource;
   protected readonly currency = this.utils.getLocalCurrency();

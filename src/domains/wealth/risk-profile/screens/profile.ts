@@ -13,7 +13,7 @@ import { RiskRating } from '../parts/rating';
 import type { ProfilingAnswer, RiskProfile } from '../records';
 import { riskProfileRoad, steps } from '../road';
 import { RiskProfileService } from '../risk-profile-service';
-import { pageView, tapped } from '../tags';
+import { clicked, pageView } from '../tags';
 import { loadTexts } from '../texts';
 
 /** The risk profile that the customer has, until he updates it. */
@@ -27,7 +27,11 @@ import { loadTexts } from '../texts';
         <main class="page-body">
           @if (profile.value; as profile) {
             @if (profile.riskRating; as rating) {
-              <risk-rating [rating]="rating" [expiryDate]="profile.expiryDate" />
+              <risk-rating
+                [rating]="rating"
+                [expiryDate]="profile.expiryDate"
+                (explained)="tellOfRatings()"
+              />
             } @else {
               <notice-box [title]="texts.Hdr_None" [text]="texts.Txt_None" />
             }
@@ -96,13 +100,18 @@ export class CurrentProfile {
     return formatArrToStr(answers, selectedIn(answers));
   }
 
+  protected tellOfRatings(): void {
+    this.analytics.triggerSiteCatalyst('ACTION', clicked('Overview', 'Help', 'Link', 'Middle'));
+    this.analytics.triggerSiteCatalyst('PAGELOAD', pageView('Overview Help'));
+  }
+
   protected goBack(): void {
     if (this.state.isOnly) this.wayBack.leave();
     else this.animation.routingService('backward', '', '');
   }
 
   protected goNext(): void {
-    this.analytics.triggerSiteCatalyst('ACTION', ...tapped('Overview', 'Next'));
+    this.analytics.triggerSiteCatalyst('ACTION', clicked('Overview', 'Next', 'Button', 'Footer'));
     const updated = this.profile.value?.lastUpdatedDate;
     if (updated && updated > addMonths(today(), -6)) this.isAsked = true;
     else this.begin();

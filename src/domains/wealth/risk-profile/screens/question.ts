@@ -7,7 +7,7 @@ import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { wordingOf } from '../answers';
 import { questionAfter, riskProfileRoad } from '../road';
-import { pageView } from '../tags';
+import { clicked, pageView } from '../tags';
 import { loadTexts } from '../texts';
 
 /** One question of the bank, with a few answers to choose from. */
@@ -75,6 +75,7 @@ import { loadTexts } from '../texts';
 })
 export class AnswerQuestion {
   private readonly animation = inject(AnimationService);
+  private readonly analytics = inject(AnalyticsEngine);
   private readonly route = inject(ActivatedRoute).snapshot;
   protected readonly texts$ = loadTexts('riskProfileQuestionContent');
   protected readonly fillIn = fillIn;
@@ -85,8 +86,10 @@ export class AnswerQuestion {
     ({ sequenceNumber }) => sequenceNumber === this.route.data['question'],
   );
 
+  private readonly page = `Question ${this.question?.sequenceNumber}`;
+
   constructor() {
-    inject(AnalyticsEngine).openPage(pageView(`Question ${this.question?.sequenceNumber}`));
+    this.analytics.openPage(pageView(this.page));
   }
 
   protected get chosen(): string | undefined {
@@ -101,6 +104,7 @@ export class AnswerQuestion {
   }
 
   protected updatePreprocess(): void {
+    this.analytics.triggerSiteCatalyst('ACTION', clicked(this.page, 'Next', 'Button', 'Footer'));
     if (this.isInReview) this.animation.routingService('backward', '', '');
     else this.animation.routingService('forward', '', questionAfter(this.question?.sequenceNumber ?? 0));
   }

@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { of } from 'rxjs';
+import { of, tap } from 'rxjs';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
@@ -12,7 +12,7 @@ import { RiskRating } from '../parts/rating';
 import { AnswersSummary } from '../parts/summary';
 import { riskProfileRoad } from '../road';
 import { RiskProfileService } from '../risk-profile-service';
-import { pageView, tapped } from '../tags';
+import { clicked, pageView } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
 /** The new profile holds. Whoever came from the outside wealth platform goes back there. */
@@ -37,11 +37,6 @@ import { loadTexts, type Texts } from '../texts';
           </button>
           @if (showSummary) {
             <answers-summary />
-            @if (knowledge) {
-              <div class="card">
-                <zorv-label-value [labelValue]="texts.Txt_KnEQuestion" [contentValue]="knowledge" />
-              </div>
-            }
           }
           <notice-box kind="bad" [text]="error" />
         </main>
@@ -64,15 +59,10 @@ export class ProfileUpdated {
   protected readonly texts$ = loadTexts('riskProfile700Content');
   protected readonly state = riskProfileRoad.state;
   protected readonly completion = screenSubmission();
-  /** What he knows of products, which he tells elsewhere. */
-  protected readonly knowledge = (this.state.profile?.productKnowledge ?? [])
-    .filter(({ knowledgeFlag }) => knowledgeFlag)
-    .map(({ productCategoryDescription }) => productCategoryDescription)
-    .join(', ');
   /** The outside platform waits for its customer. */
   protected readonly asksForNeeds$ =
     inject(CommonService).getFeatureRuleByKey('enable_IRP_eFNA') && !this.state.challenge
-      ? this.service.getFNAStatus()
+      ? this.service.getFNAStatus().pipe(tap((asks) => this.tellOffer(asks)))
       : of(false);
   protected showSummary = false;
   protected error = '';
@@ -83,7 +73,12 @@ export class ProfileUpdated {
 
   protected showHideSummary(): void {
     this.showSummary = !this.showSummary;
-    this.analytics.triggerSiteCatalyst('ACTION', ...tapped('Summary', this.showSummary ? 'Show' : 'Hide'));
+    const name = this.showSummary ? 'Show' : 'Hide';
+    this.analytics.triggerSiteCatalyst('ACTION', clicked('Summary', name, 'Link', 'Middle'));
+  }
+
+  private tellOffer(asks: boolean | undefined): void {
+    if (asks) this.analytics.triggerSiteCatalyst('PAGELOAD', pageView('Financial Needs Analysis'));
   }
 
   protected findNeeds(): void {

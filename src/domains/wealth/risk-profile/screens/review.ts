@@ -8,13 +8,13 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
-import { ageWarning } from '../answers';
+import { ageWarning, financialError } from '../answers';
 import { RiskRating } from '../parts/rating';
 import { AnswersSummary } from '../parts/summary';
 import type { PreprocessReply, Warning } from '../records';
-import { inReview, riskProfileRoad, steps } from '../road';
+import { inReview, marketRules, riskProfileRoad, steps } from '../road';
 import { RiskProfileService } from '../risk-profile-service';
-import { pageView, tapped } from '../tags';
+import { pageView, tapped, warningView } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
 const warningPages: Readonly<Record<string, string>> = {
@@ -36,8 +36,12 @@ const warningPages: Readonly<Record<string, string>> = {
             @for (warning of otherWarnings(rated); track warning.code) {
               <notice-box kind="warn" [text]="warning.details" />
             }
-            <h2>{{ texts.Hdr_Answers }}</h2>
-            <answers-summary [isFixed]="state.update.isBusy" (change)="edit($event)" />
+          } @else if (!wrong && !rated.hasFailed) {
+            <loading-state [of]="rated" [failure]="texts.Err_Load" />
+          }
+          <h2>{{ texts.Hdr_Answers }}</h2>
+          <answers-summary [isFixed]="state.update.isBusy" (change)="edit($event)" />
+          @if (rated.value) {
             <p>{{ texts.Txt_RiskProfile_RecapDisclaimer1 }} {{ texts.Txt_RiskProfile_RecapDisclaimer2 }}</p>
             <p>
               {{ texts.Txt_TncRead_Text }}
@@ -45,18 +49,21 @@ const warningPages: Readonly<Record<string, string>> = {
                 {{ texts.Link_TncHere }}
               </button>
             </p>
-          } @else {
-            <loading-state [of]="rated" [failure]="texts.Err_Load" />
           }
         </main>
         <div class="page-actions">
+          <notice-box kind="warn" [text]="(wrong && (errors$ | async)?.[wrong]) || ''" />
           <notice-box kind="bad" [text]="error" />
-          <zorv-button
-            [text]="texts.Btn_Confirm"
-            [disabled]="!rated.value"
-            [spinnerBtn]="state.update.isBusy"
-            (onTapEmitter)="handleIRPAgeThresholdDisclaimer(texts)"
-          />
+          @if (rated.hasFailed) {
+            <loading-state [of]="rated" [failure]="texts.Err_Load" />
+          } @else {
+            <zorv-button
+              [text]="texts.Btn_Confirm"
+              [disabled]="!rated.value"
+              [spinnerBtn]="state.update.isBusy"
+              (onTapEmitter)="handleIRPAgeThresholdDisclaimer(texts)"
+            />
+          }
           <button
             type="button"
             class="button button-quiet"
@@ -102,10 +109,14 @@ export class ReviewProfile {
   private readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('riskProfile600Content');
   protected readonly state = riskProfileRoad.state;
+  protected readonly errors$ = loadTexts('riskProfile300Content');
+  /** Who goes back from half a change hears here what is still missing. */
+  protected readonly wrong =
+    this.state.profile && financialError(this.state.answers, this.state.profile, marketRules());
   /** Asked anew at each visit: an answer may have changed. */
   protected readonly rated = new Loading(() => {
     const { relationship, answers } = this.state;
-    return relationship
+    return relationship && !this.wrong
       ? this.service
           .apiRiskProfileUpdatePreprocess(relationship, answers)
           .pipe(tap((rated) => (this.state.rated = rated)))
@@ -136,7 +147,7 @@ export class ReviewProfile {
   protected handleIRPAgeThresholdDisclaimer(texts: Texts['riskProfile600Content']): void {
     this.warning = this.rated.value && ageWarning(this.rated.value);
     if (this.warning)
-      this.analytics.triggerSiteCatalyst('PAGELOAD', pageView(warningPages[this.warning.code] ?? ''));
+      this.analytics.triggerSiteCatalyst('PAGELOAD', warningView(warningPages[this.warning.code] ?? ''));
     else this.riskProfileUpdate(texts);
   }
 
@@ -154,7 +165,10 @@ export class ReviewProfile {
     this.state.update
       .send(this.service.riskProfileUpdate(value, texts.Txt_WhereToLook))
       .subscribe((outcome) => {
-        if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? texts.Err_Update;
+        if (outcome.kind === 'refused') {
+          this.error = reasonIn(outcome.why, texts) ?? texts.Err_Update;
+          if (outcome.why.customCode === 'NO_OPEN_ORDER') this.rated.again();
+        }
         if (outcome.kind === 'done')
           this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
         if (outcome.kind === 'unknown') this.leave();
