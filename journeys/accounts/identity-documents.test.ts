@@ -5,6 +5,7 @@ import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import {
   bank,
   button,
+  chooseDocument,
   dialog,
   fill,
   lastRow,
@@ -40,12 +41,9 @@ async function takePicture(): Promise<void> {
   await tap(dialog().getByRole('button', { name: 'Take the picture' }));
 }
 
-async function add(name: string, kilobytes: number, begins = '%PDF-1.4'): Promise<void> {
+async function add(name: string, kilobytes: number, begins?: string): Promise<void> {
   await press('Add a document');
-  const picker = page.getByRole('dialog', { name: 'Choose a document' });
-  const buffer = Buffer.concat([Buffer.from(begins)], kilobytes * 1024);
-  await picker.locator('input').setInputFiles({ name, mimeType: 'application/pdf', buffer });
-  await tap(picker.getByRole('button', { name: 'Upload' }));
+  await chooseDocument(name, kilobytes, begins);
 }
 
 it('proves who he is, and sends what the bank still lacks', async () => {

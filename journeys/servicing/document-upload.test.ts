@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import {
   bank,
   button,
+  chooseDocument,
   complaints,
   dialog,
   heading,
@@ -23,13 +24,10 @@ import {
   unexpected,
 } from '../support/journey';
 
-async function add(name: string, kilobytes: number, begins = '%PDF-1.4'): Promise<void> {
+async function add(name: string, kilobytes: number, begins?: string): Promise<void> {
   // Two taps before the phone can cover the page: there is one picker.
   await button('Add a document').evaluate((it: HTMLElement) => [it.click(), it.click()]);
-  const picker = page.getByRole('dialog', { name: 'Choose a document' });
-  const buffer = Buffer.concat([Buffer.from(begins)], kilobytes * 1024);
-  await picker.locator('input').setInputFiles({ name, mimeType: 'application/pdf', buffer });
-  await tap(picker.getByRole('button', { name: 'Upload' }));
+  await chooseDocument(name, kilobytes, begins);
 }
 
 it('sends documents about two accounts, once all of them have room', async () => {

@@ -10,3 +10,11 @@ export async function takeWay(label: string): Promise<void> {
   await tap(homeSheet().getByRole('button', { name: label, exact: true }));
   await homeSheet().waitFor({ state: 'hidden' });
 }
+
+/** A file of so many kilobytes, in the phone's picker, which is about to open. */
+export async function chooseDocument(name: string, kilobytes: number, begins = '%PDF-1.4'): Promise<void> {
+  const picker = page.getByRole('dialog', { name: 'Choose a document' });
+  const buffer = Buffer.concat([Buffer.from(begins)], kilobytes * 1024);
+  await picker.locator('input').setInputFiles({ name, mimeType: 'application/pdf', buffer });
+  await tap(picker.getByRole('button', { name: 'Upload' }));
+}

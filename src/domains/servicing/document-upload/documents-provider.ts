@@ -5,7 +5,7 @@ import { DocumentPicker } from '#business/document-picker';
 import { CallFailure } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { during } from '#core/session/during';
-import { Submission } from '#core/step-up/submission';
+import { type Plan, Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
@@ -102,9 +102,15 @@ export abstract class DocumentsProvider extends LumoraProviderBase {
   canSubmit = () => this.documents.live(({ data, tncCheckboxFlag }) => tncCheckboxFlag && isComplete(data));
 
   protected submitDocuments(what: Omit<DocumentSubmission, 'docIds'>) {
+    return this.sendDocuments((docIds) =>
+      this.uploads.submission({ ...what, docIds }, this.filesText.Txt_WhereToLook),
+    );
+  }
+
+  /** For a road whose documents the bank takes by a request of their own. */
+  protected sendDocuments(planFor: (docIds: readonly string[]) => Plan<Receipt>) {
     const { order, data } = this.documents.state;
-    const submission = { ...what, docIds: data.map(({ docId }) => docId) };
-    return this.send(this.uploads.submission(submission, this.filesText.Txt_WhereToLook), {
+    return this.send(planFor(data.map(({ docId }) => docId)), {
       once: order,
       ok: (receipt) => {
         this.documents.set({ receipt });

@@ -6,9 +6,9 @@ import type {
   Topic,
 } from '#domains/servicing/document-upload/document-uploads';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { claimFiles, takeFile } from '#stand-ins/bank/arrived-files';
 import { referenceFrom } from '#stand-ins/bank/books/books';
 import type { Customer } from '#stand-ins/bank/books/customers';
-import { readFile } from '#stand-ins/bank/files';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
@@ -35,11 +35,8 @@ const topics = [
 const proofs: Readonly<Record<string, number>> = { 'nric-fin': 2, 'pass-upload': 1 };
 
 const mostFiles = 5;
-const mostKilobytes = 5000;
 
 const sentBy = remember((_customer: Customer): SentDocuments[] => []);
-/** What has arrived in a visit and belongs to nothing yet: the sizes, by the documents' ids. */
-const arrivedIn = remember((_visit: object) => new Map<string, number>());
 
 const depositsOf = ({ books }: Customer) => books.accounts('current', 'savings', 'deposit');
 
@@ -51,12 +48,6 @@ const isProofDue = ({ market, customer }: ServiceCall): boolean =>
   market.name === 'SG' &&
   depositsOf(customer).length > 0 &&
   !sentBy(customer).some(({ documentTypeId }) => documentTypeId in proofs);
-
-const file = v.strictObject({
-  docId: v.pipe(v.string(), v.uuid()),
-  documentName: v.pipe(v.string(), v.nonEmpty()),
-  documentBase64String: v.string(),
-});
 
 const documents = {
   documentTypeId: v.string(),
@@ -87,19 +78,12 @@ function checkSubject(call: ServiceCall, sent: Submission): number {
 }
 
 function submit(call: ServiceCall) {
-  const { customer, session } = call;
+  const { customer } = call;
   const sent = v.parse(submission, call.body);
-  const most = checkSubject(call, sent);
-  const arrived = arrivedIn(session.visit);
-  const sizes = [...new Set(sent.docIds)].map((id) => arrived.get(id));
-  if (sizes.length < sent.docIds.length || sizes.includes(undefined))
-    throw new Refusal('NOT_UPLOADED', 'One of these documents is not here.');
-  if (sizes.length > most || sizes.reduce<number>((sum, size = 0) => sum + size, 0) > mostKilobytes * 1024)
-    throw new Refusal('TOO_MUCH', 'These are too many documents, or too large ones.');
-  for (const id of sent.docIds) arrived.delete(id);
+  const { length: documentCount } = claimFiles(call, sent.docIds, checkSubject(call, sent));
   const referenceId = referenceFrom('D', customer.books.newId());
   const { documentTypeId } = sent;
-  sentBy(customer).unshift({ referenceId, documentTypeId, sentOn: today(), documentCount: sizes.length });
+  sentBy(customer).unshift({ referenceId, documentTypeId, sentOn: today(), documentCount });
   return { referenceId };
 }
 
@@ -130,9 +114,8 @@ export const documentUpload: Answers = {
       sent: sentBy(call.customer),
       isProofDue: isProofDue(call),
     }),
-    'documentUpload/upload': ({ session, body }) => {
-      const { docId, documentBase64String } = v.parse(file, body);
-      arrivedIn(session.visit).set(docId, readFile(documentBase64String, mostKilobytes).length);
+    'documentUpload/upload': (call) => {
+      takeFile(call);
       return {};
     },
     'documentUpload/submit': submit,
