@@ -108,6 +108,7 @@ export const entries = {
   known_products: { icon: 'c-portfolio', screen: 'PRODUCTKNOWLEDGE' },
   investments: { icon: 'c-chart', link: checkKRQ, native: 'InvestmentMenu' },
   fund_search: { icon: 'c-search', link: checkMutualFundKRQ },
+  special_care: { icon: 'c-people', link: 'LUMORA_SPECIALCARE' },
   investment_risk_profile: { icon: 'c-portfolio', link: 'LUMORA_IRPFNA', screen: 'RISKPROFILE' },
 
   contact_details: {

@@ -1,6 +1,7 @@
 /** What the bank tells of investment funds, and of those who buy them. */
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
+import type { VcStatus } from './special-assessments';
 
 export interface FundRow {
   readonly fundCode: string;
@@ -185,6 +186,8 @@ export interface ReviewedPurchase {
     readonly oneTime: readonly ConcentrationItem[];
     readonly monthly: readonly ConcentrationItem[];
   };
+  /** For `vcValidationCheck`, before the recap. */
+  readonly vcStatus: VcStatus;
 }
 
 export interface BoughtFunds {

@@ -108,6 +108,7 @@ function menuOf({ lineage }: Market): MenuRules {
         'investment_risk_profile',
         'knowledge_assessment',
         'known_products',
+        'special_care',
       ),
       group('rewards', 'coupons', 'pay_with_points', 'debit_rewards', 'refer_a_friend'),
       group(

@@ -25,6 +25,7 @@ import {
   startPlan,
 } from '#stand-ins/bank/books/fund-orders';
 import { feeOf, type Fund, fundOf } from '#stand-ins/bank/books/funds';
+import { vcStatusOf } from '#stand-ins/bank/books/investor-status';
 import type { Account, Relationship } from '#stand-ins/bank/books/records';
 import { orders } from '#stand-ins/bank/orders';
 import { masked } from '#stand-ins/bank/profile';
@@ -142,6 +143,7 @@ function preprocess(call: ServiceCall): ReviewedPurchase {
       // What comes together in a year.
       monthly: concentration(plan?.amount.times(12)),
     },
+    vcStatus: vcStatusOf(call.customer),
   };
 }
 

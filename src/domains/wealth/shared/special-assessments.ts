@@ -1,0 +1,96 @@
+import { inject, Injectable } from '@angular/core';
+import type { Observable } from 'rxjs';
+import type { Day } from '#base/days';
+import { ApiBase } from '#business/api/api-base';
+import type { ServiceReply } from '#core/calls/reply';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+
+/**
+ * Whether an investor needs special care. "Y" and "N": he does, or doesn't. "P": nobody has asked him yet, "E": too
+ * long ago, "D": he doesn't agree with what was found.
+ */
+export type VcStatus = 'P' | 'E' | 'D' | 'Y' | 'N';
+
+/** What he decides on when he needs it. Each is assessed by itself. */
+export type Subject = 'investment' | 'insurance';
+
+export interface CareResponse {
+  readonly responseSequenceNumber: string;
+  readonly responseText: string;
+  readonly checked: boolean;
+}
+
+export interface CareQuestion {
+  readonly questionId: string;
+  readonly questionText: string;
+  readonly responseDetails: readonly CareResponse[];
+}
+
+export interface Assessment {
+  readonly subject: Subject;
+  readonly vcResultCode: VcStatus;
+  readonly expiryDate?: Day;
+  /** The last one is put with the result: whether he agrees with it. */
+  readonly questionDetails: readonly CareQuestion[];
+}
+
+/** What the bank does for whoever needs care. */
+export interface Support {
+  readonly supportId: string;
+  readonly supportText: string;
+}
+
+export interface Questionnaire {
+  readonly assessments: readonly Assessment[];
+  readonly supportDetails: readonly Support[];
+}
+
+/** What the bank has made of the answers. */
+export type Finding = Pick<Assessment, 'vcResultCode' | 'expiryDate'>;
+
+export interface Confirmation {
+  readonly subject: Subject;
+  readonly agreedFlag: boolean;
+  readonly supportId?: string;
+}
+
+/** He has answered the last question with its second answer, which is a no. */
+export const disagrees = ({ responseDetails }: CareQuestion): boolean =>
+  responseDetails.some(({ checked, responseSequenceNumber }) => checked && responseSequenceNumber === '2');
+
+const group = 'vulnerableCustomer';
+
+/** The bank's side of special care: it evaluates all answers. */
+@Injectable({ providedIn: 'root' })
+export class SpecialAssessments extends ApiBase {
+  private readonly steps = inject(Steps);
+
+  checkVCAQuestionnaire(): Observable<ServiceReply<Questionnaire> | null> {
+    return this.request(group, 'checkQuestionnaire');
+  }
+
+  /** Holds from then on, whether he confirms it or not. */
+  updateVCAQuestionnaire(
+    { subject }: Assessment,
+    questions: readonly CareQuestion[],
+    text: string,
+  ): Plan<Finding> {
+    const responses = questions.map(({ questionId, responseDetails }) => ({
+      questionId,
+      responseSequenceNumber: responseDetails.find(({ checked }) => checked)?.responseSequenceNumber,
+    }));
+    return this.steps
+      .given({ subject, responses })
+      .request((answers) => this.request<Finding>(group, 'updateQuestionnaire', answers), {
+        whereToLook: { text },
+        expects: ({ vcResultCode }) => vcResultCode,
+      });
+  }
+
+  confirmResult(confirmation: Confirmation, text: string): Plan {
+    return this.steps
+      .given(confirmation)
+      .request((given) => this.request(group, 'confirmResult', given), { whereToLook: { text } });
+  }
+}

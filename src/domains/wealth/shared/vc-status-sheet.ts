@@ -1,0 +1,95 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { AppService } from '#core/app/app-service';
+import { controls } from '#core/controls/controls';
+import { textsOf } from '#core/controls/page-texts';
+import type content from './texts/vc-status.en.json';
+import type { VcNotice } from './vc-validation';
+
+/**
+ * Stands between an order and its recap where the investor may need special care:
+ *
+ *     this.notice = vcValidationCheck('ebrokerage', 'BUY', reply.vcStatus);
+ *     if (!this.notice) this.showRecap();
+ *
+ *     <retail-vc-validation
+ *       [showVcStatusDrawer]="notice"
+ *       (closeVcValidationPopUp)="notice = undefined"
+ *       (proceedNextEmitter)="showRecap()"
+ *     />
+ *
+ * It leads to the assessment by itself.
+ */
+@Component({
+  selector: 'retail-vc-validation',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-bottomsheet
+        [status]="isOpen"
+        [showCrossIcon]="false"
+        (resetContent)="closeVcValidationPopUp.emit()"
+      >
+        @if (notice) {
+          <line-icon name="warning" class="picture" />
+          <p class="caption" [class.capitals]="!isKrqScreen">{{ texts.Lbl_SC_Assessment }}</p>
+          <h2>{{ texts[notice.scHeader] }}</h2>
+          <p>{{ texts[notice.scText] }}</p>
+          <zorv-button [text]="texts[notice.scaLinkOut]" (onTapEmitter)="openAssessment()" />
+          <zorv-button [quiet]="true" [text]="texts.Btn_SC_Proceed" (onTapEmitter)="proceed()" />
+          <button type="button" class="link" (click)="closeVcValidationPopUp.emit()">
+            {{ texts.Btn_SC_Back }}
+          </button>
+        }
+      </zorv-bottomsheet>
+    }
+  `,
+  styles: `
+    :host {
+      text-align: center;
+    }
+
+    line-icon,
+    .link {
+      justify-self: center;
+    }
+
+    .caption {
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+
+    .capitals {
+      text-transform: uppercase;
+    }
+  `,
+})
+export class VcStatusSheet {
+  private readonly app = inject(AppService);
+  protected readonly texts$ = textsOf<typeof content>('vc-status')('VcValidation');
+  protected isOpen = false;
+  /** Stays while the sheet sinks. */
+  protected notice?: VcNotice;
+
+  /** The sheet is open while there is one. */
+  @Input() set showVcStatusDrawer(notice: VcNotice | undefined) {
+    this.isOpen = notice !== undefined;
+    this.notice = notice ?? this.notice;
+  }
+
+  /** Digital wealth writes captions as they stand, all others in capitals. */
+  @Input() isKrqScreen = false;
+  @Output() readonly closeVcValidationPopUp = new EventEmitter<void>();
+  @Output() readonly proceedNextEmitter = new EventEmitter<void>();
+
+  /** Closed first: whoever comes back from the recap or the assessment finds his order, and not the sheet. */
+  protected proceed(): void {
+    this.closeVcValidationPopUp.emit();
+    this.proceedNextEmitter.emit();
+  }
+
+  protected openAssessment(): void {
+    this.closeVcValidationPopUp.emit();
+    this.app.navigateWithDeeplink('LUMORA_SPECIALCARE');
+  }
+}

@@ -1,0 +1,195 @@
+import { inject } from '@angular/core';
+import { showDay } from '#base/days';
+import { fillIn } from '#base/text';
+import { Submission } from '#core/step-up/submission';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { refused } from '#lumora/providers/views';
+import {
+  type Assessment,
+  type CareQuestion,
+  disagrees,
+  type Finding,
+  type Questionnaire,
+  SpecialAssessments,
+  type Support,
+} from '../shared/special-assessments';
+import * as tags from './tags';
+import { text } from './texts';
+
+interface Walk {
+  readonly questionnaire?: Questionnaire;
+  readonly assessment?: Assessment;
+  /** With what the customer has chosen so far. The last asks whether he agrees with the result. */
+  readonly questions: readonly CareQuestion[];
+  readonly update: Submission<Finding>;
+  readonly finding?: Finding;
+  readonly support?: Support;
+  readonly confirmation: Submission;
+  readonly isConfirmed?: true;
+}
+
+const isAnswered = ({ responseDetails }: CareQuestion): boolean =>
+  responseDetails.some(({ checked }) => checked);
+
+const withAnswer = (question: CareQuestion, sequenceNumber: string | undefined): CareQuestion => ({
+  ...question,
+  responseDetails: question.responseDetails.map((one) => ({
+    ...one,
+    checked: one.responseSequenceNumber === sequenceNumber,
+  })),
+});
+
+const rowsOf = (questions: readonly CareQuestion[]) =>
+  questions.map(({ questionId, questionText, responseDetails }) => ({
+    sectionTitle: questionText,
+    a11yAria: { ariaLabel: questionText },
+    options: responseDetails.map(({ responseText: name, responseSequenceNumber: value, checked }) => ({
+      name,
+      value,
+      checked,
+    })),
+    kvPayload: questionId,
+  }));
+
+export class VulnerableCustomerFdm extends LumoraProviderBase {
+  private readonly assessments = inject(SpecialAssessments);
+  private readonly text = this.texts(text);
+  private readonly walk = this.flow((scope): Walk => ({
+    questions: [],
+    update: new Submission(scope),
+    confirmation: new Submission(scope),
+  }));
+
+  hasSubject = () => this.walk.live(({ assessment, finding }) => assessment !== undefined && !finding);
+  hasFinding = () =>
+    this.walk.live(({ finding, isConfirmed }) => finding !== undefined && isConfirmed === undefined);
+  isConfirmed = () => this.walk.has('isConfirmed');
+
+  checkVCAQuestionnaire() {
+    return this.load(this.assessments.checkVCAQuestionnaire(), {
+      ok: (questionnaire) => {
+        this.walk.begin({ questionnaire });
+        return 'success';
+      },
+    });
+  }
+
+  assessmentRows = () =>
+    this.walk.state.questionnaire?.assessments.map((assessment) => {
+      const { subject, vcResultCode, expiryDate = '' } = assessment;
+      return {
+        title: this.text[`Lbl_${subject}`],
+        note: fillIn(this.text[`Txt_${vcResultCode}`], { date: showDay(expiryDate) }),
+        payload: assessment,
+      };
+    });
+
+  choose({ payload: assessment }: Tap<Assessment>): void {
+    const { questionnaire } = this.walk.state;
+    this.walk.begin({ questionnaire, assessment, questions: assessment.questionDetails });
+  }
+
+  // The questions
+
+  subjectName = () => this.text[`Lbl_${this.walk.need('assessment').subject}`];
+
+  questionRows = () => this.walk.live(({ questions }) => rowsOf(questions.slice(0, -1)));
+
+  answer({ payload: { clickedItem } }: Tap<Selection>, questionId: string): void {
+    const questions = this.walk.state.questions.map((one) =>
+      one.questionId === questionId ? withAnswer(one, clickedItem) : one,
+    );
+    this.walk.set({ questions });
+  }
+
+  hasAnswered = () => this.walk.live(({ questions }) => questions.slice(0, -1).every(isAnswered));
+
+  updateVCAQuestionnaire() {
+    const { questions, update } = this.walk.state;
+    const plan = this.assessments.updateVCAQuestionnaire(
+      this.walk.need('assessment'),
+      questions.slice(0, -1),
+      this.text.Txt_WhereToLook,
+    );
+    return this.send(plan, {
+      once: update,
+      ok: (finding) => {
+        this.walk.set({ finding });
+        return 'found';
+      },
+      failed: (why) => refused(why, this.text),
+    });
+  }
+
+  // The result
+
+  finding = () => {
+    const { Hdr_Care, Txt_Care, Hdr_NoCare, Txt_NoCare } = this.text;
+    return this.needsCare
+      ? { icon: 'c-people', title: Hdr_Care, text: Txt_Care }
+      : { icon: 'c-tick', tone: 'positive', title: Hdr_NoCare, text: Txt_NoCare };
+  };
+
+  agreementRows = () => this.walk.live(({ questions }) => rowsOf(questions.slice(-1)));
+  hasAgreed = () => this.walk.live(({ questions }) => questions.every(isAnswered));
+
+  /** Whoever sees it otherwise wants no help. */
+  takesSupport = () => this.walk.live(() => this.needsCare && !this.isDisputed);
+  supportField = () => this.walk.live(({ support }) => ({ chosen: support?.supportText }));
+  supportOptions = () => {
+    const { support: chosen } = this.walk.state;
+    return this.walk.need('questionnaire').supportDetails.map((support) => ({
+      title: support.supportText,
+      isChosen: support === chosen,
+      payload: support,
+    }));
+  };
+
+  chooseSupport({ payload: support }: Tap<Support>): void {
+    this.walk.set({ support });
+  }
+
+  confirmResult() {
+    const { support, confirmation } = this.walk.state;
+    const given = {
+      subject: this.walk.need('assessment').subject,
+      agreedFlag: !this.isDisputed,
+      ...(this.needsCare && !this.isDisputed && { supportId: support?.supportId }),
+    };
+    return this.send(this.assessments.confirmResult(given, this.text.Txt_WhereToLook), {
+      once: confirmation,
+      ok: () => {
+        this.walk.set({ isConfirmed: true });
+        return 'done';
+      },
+      failed: (why) => refused(why, this.text),
+    });
+  }
+
+  outcome = () => {
+    if (this.isDisputed) return this.text.Txt_DoneDisputed;
+    return this.needsCare ? this.text.Txt_DoneCare : this.text.Txt_DoneNoCare;
+  };
+
+  // What the analytics hear
+
+  tagOverview = () => this.view('overview');
+  tagResult = () => this.view(this.walk.need('assessment').subject);
+  tagSupport = () => this.view('support');
+  tagResultTaken = () => tags.resultTaken(this.isDisputed);
+  tagSupportTaken = ({ supportText }: Support) => tags.supportTaken(supportText);
+
+  private view(page: Parameters<typeof tags.careView>[0]) {
+    return tags.careView(page, this.commonService.countryCode, this.profile);
+  }
+
+  private get needsCare(): boolean {
+    return this.walk.state.finding?.vcResultCode === 'Y';
+  }
+
+  private get isDisputed(): boolean {
+    return this.walk.state.questions.slice(-1).some(disagrees);
+  }
+}
