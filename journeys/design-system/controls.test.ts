@@ -108,3 +108,13 @@ it('hands a tapped marker back as it was given', async () => {
     .poll(() => reportsOf(sample))
     .toEqual(['markerClick {"lat":1.2839,"lng":103.8515,"label":"Harbour branch"}']);
 });
+
+it('offers the days of one year at a time, from the one that is chosen', async () => {
+  const sample = await openSample('date-picker', 'Over years');
+  await sample.getByRole('button', { name: 'Choose a day' }).tap();
+  await sample.getByRole('button', { name: '30 November 2028', pressed: true }).waitFor();
+  await sample.getByRole('tab', { name: '2047' }).tap();
+  await sample.getByRole('button', { name: '16 February 2047' }).tap({ force: true });
+  await sample.getByRole('button', { name: '15 February 2047' }).tap();
+  await expect.poll(() => reportsOf(sample)).toEqual(['selectedDate "2047-02-15"']);
+});

@@ -84,6 +84,8 @@ export class TextBox {
   @Input() decimalSeparator = this.utils.getDecimalSeparator();
   /** Decimals may be typed. */
   @Input() decimalFormat = true;
+  /** How many, where it is not the currency that says so: units of a fund have more. */
+  @Input() digitLength?: number;
   /** What the box keeps of a text, after each change. */
   @Input() mend?: (typed: string) => string;
 
@@ -113,7 +115,7 @@ export class TextBox {
       typeAmount(box, event, this.value, {
         thousands: this.thousandSeparator,
         decimal: this.decimalSeparator,
-        decimals: this.decimalFormat ? currencyDecimals(this.currency) : 0,
+        decimals: this.decimalFormat ? (this.digitLength ?? currencyDecimals(this.currency)) : 0,
       });
     if (this.valueType === 'number') keepAllowed(box, /\D/g, this.maxlength);
     if (this.mend) {

@@ -16,7 +16,7 @@ import {
   weekdayOf,
 } from '#base/days';
 import type { FooterAria, Summary } from './footer';
-import type { Names } from './months';
+import { type Names, namesIn } from './names';
 import {
   afterTap,
   between,
@@ -91,7 +91,7 @@ export abstract class CalendarBase extends LumoraUiuxBase implements OnInit {
   @Output() readonly cancelDateRange = new EventEmitter<void>();
 
   protected readonly texts = inject(EngineTexts).current;
-  private readonly locale = inject(CommonService).getCurrentLocale().replace('_', '-');
+  private readonly locale = inject(CommonService).getCurrentLocale();
 
   protected names = this.nameAll();
   protected offer: Offer = {};
@@ -202,14 +202,11 @@ export abstract class CalendarBase extends LumoraUiuxBase implements OnInit {
   }
 
   private nameAll(): Names {
-    const named = (options: Intl.DateTimeFormatOptions, length: number, dateAt: (index: number) => Date) => {
-      const words = new Intl.DateTimeFormat(this.locale, options);
-      return Array.from({ length }, (_, index) => words.format(dateAt(index)));
-    };
-    // That year began on a Monday.
-    const months = this.monthNameList ?? named({ month: 'long' }, 12, (index) => new Date(2024, index));
-    const weekdays =
-      this.namesOfDays ?? named({ weekday: 'short' }, 7, (index) => new Date(2024, 0, 1 + index));
-    return { months, weekdays, spokenMonths: this.aria?.monthsCorrelation ?? months };
+    const { monthNameList, namesOfDays, aria } = this;
+    return namesIn(this.locale, {
+      months: monthNameList,
+      weekdays: namesOfDays,
+      spokenMonths: aria?.monthsCorrelation,
+    });
   }
 }

@@ -10,14 +10,8 @@ import {
   weeksOf,
   yearOf,
 } from '#base/days';
+import type { Names } from './names';
 import { isOffered, type Offer, type Range, roleOf } from './range';
-
-export interface Names {
-  /** Monday first. */
-  readonly weekdays: readonly string[];
-  readonly months: readonly string[];
-  readonly spokenMonths: readonly string[];
-}
 
 /** Where a key leads from a day that stands at that place in its week. */
 const moves: Readonly<Record<string, (day: Day, place: number) => Day>> = {
