@@ -25,15 +25,27 @@ export const fundAccountsOf = (books: Books, relationship: Relationship, forPlan
       (account) => account.relationship === relationship && (!forPlans || plansAllowed(account).allowed),
     );
 
-export function openFundAccount(
-  books: Books,
-  { relationship, kind, currency }: { relationship: Relationship; kind: FundAccountKind; currency: string },
-): Account {
+/** By fund account, what the customer wants to pay from. */
+const links = remember((): Set<Account> => new Set());
+
+/** It is the first to be proposed when he pays for a fund. */
+export const isLinked = (books: Books, account: Account): boolean =>
+  books.accounts('investment').some((one) => links(one).has(account));
+
+interface Opening {
+  readonly relationship: Relationship;
+  readonly kind: FundAccountKind;
+  readonly currency: string;
+  readonly linked: readonly Account[];
+}
+
+export function openFundAccount(books: Books, { relationship, kind, currency, linked }: Opening): Account {
   const [known] = fundAccountsOf(books, relationship);
   const account =
     known ?? books.openAccount({ kind: 'investment', name: 'Fund Account', currency, relationship });
   if (kind !== 'MUTUAL_FUND') plansAllowed(account).allowed = true;
   else if (!known) plansAllowed(account).allowed = false;
+  for (const one of linked) links(account).add(one);
   return account;
 }
 

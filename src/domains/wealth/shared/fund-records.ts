@@ -147,6 +147,12 @@ export interface SettlementAccount extends FundAccount {
   readonly availableBalance: Decimal;
 }
 
+/** One from which a new fund account can be paid. */
+export interface LinkableAccount extends SettlementAccount {
+  /** "HYSA": savings at a high rate. */
+  readonly productCode: string;
+}
+
 /** Amounts are in the fund's currency. Each half of an order has its own account that pays. */
 export interface FundPurchase {
   readonly accountId: string;

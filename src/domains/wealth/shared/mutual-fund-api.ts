@@ -7,6 +7,7 @@ import type { Plan } from '#core/step-up/submission';
 import type { Day } from '#base/days';
 import type {
   BoughtFunds,
+  FundAccount,
   FundCriteria,
   FundList,
   FundPurchase,
@@ -14,6 +15,7 @@ import type {
   FundRelationship,
   FundValue,
   FundWish,
+  LinkableAccount,
   ReviewedPurchase,
   SettlementAccount,
 } from './fund-records';
@@ -24,6 +26,13 @@ export type FundAccountKind = 'MUTUAL_FUND' | 'REGULAR_SAVINGS_PLAN' | 'MF_AND_R
 type Reply<Data> = Observable<ServiceReply<Data> | null>;
 
 const group = 'mutualFund';
+
+export interface FundAccountOpenRequest {
+  readonly relationshipId: string;
+  readonly mutualFundAccountType: FundAccountKind;
+  /** Those that pay for funds, one in the market's own currency among them. */
+  readonly account: readonly { readonly accountId: string }[];
+}
 
 /** The bank's funds, and all that it takes to buy them, for screens and pages alike. */
 @Injectable({ providedIn: 'root' })
@@ -80,10 +89,19 @@ export class MutualFundApiService extends ApiBase {
       });
   }
 
-  openMutualFundAccount(relationshipId: string, mutualFundAccountType: FundAccountKind): Plan {
+  getAccountOpeningEligibility(
+    relationshipId: string,
+  ): Reply<{ readonly accounts: readonly LinkableAccount[] }> {
+    return this.request(group, 'mutualFundAccountOpenEligibility', {}, { queryParam: { relationshipId } });
+  }
+
+  openMutualFundAccount(wish: FundAccountOpenRequest): Plan<FundAccount> {
     return this.steps
-      .given({ relationshipId, mutualFundAccountType, consentGivenFlag: true })
+      .given({ ...wish, consentGivenFlag: true })
       .stepUp('mutualFundAccount')
-      .request((wish) => this.request(group, 'mutualFundAccountOpen', wish), { whereToLook: 'accounts' });
+      .request((all) => this.request<FundAccount>(group, 'mutualFundAccountOpen', all), {
+        whereToLook: 'accounts',
+        expects: ({ accountId }) => accountId,
+      });
   }
 }

@@ -4,8 +4,10 @@ import { addMonths, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import type {
   BoughtFunds,
+  FundAccount,
   FundFee,
   FundRelationship,
+  LinkableAccount,
   ReviewedPurchase,
   SettlementAccount,
 } from '#domains/wealth/shared/fund-records';
@@ -19,6 +21,7 @@ import {
   concentrationOf,
   fundAccountKinds,
   fundAccountsOf,
+  isLinked,
   openFundAccount,
   type PlanDraft,
   type Purchase,
@@ -29,6 +32,7 @@ import { vcStatusOf } from '#stand-ins/bank/books/investor-status';
 import type { Account, Relationship } from '#stand-ins/bank/books/records';
 import { orders } from '#stand-ins/bank/orders';
 import { masked } from '#stand-ins/bank/profile';
+import { pdfOf } from '#stand-ins/bank/pdf';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 
@@ -53,11 +57,17 @@ const describeRelationship =
     };
   };
 
-/** Accounts in the fund's currency first, then those in the market's own, from which the bank changes the money. */
-const settlementAccounts = (call: Call, currency: string) =>
-  payingAccounts(call)
+/**
+ * Accounts in the fund's currency first, then those in the market's own, from which the bank changes the money. Of
+ * each, those that he has linked come first.
+ */
+function settlementAccounts(call: Call, currency: string): readonly Account[] {
+  const rank = (account: Account) =>
+    2 * Number(account.currency === currency) + Number(isLinked(call.customer.books, account));
+  return payingAccounts(call)
     .filter((account) => [currency, call.market.currency].includes(account.currency))
-    .toSorted((one, other) => Number(other.currency === currency) - Number(one.currency === currency));
+    .toSorted((one, other) => rank(other) - rank(one));
+}
 
 const settlementView = ({ customer: { books } }: Call, account: Account): SettlementAccount => ({
   ...accountOf(account),
@@ -161,16 +171,41 @@ const confirm = (call: ServiceCall): BoughtFunds =>
 const opening = v.object({
   relationshipId: v.string(),
   mutualFundAccountType: v.picklist(fundAccountKinds),
+  account: v.array(v.object({ accountId: v.string() })),
   consentGivenFlag: v.literal(true),
 });
 
-function openAccount({ customer, market, body }: ServiceCall): object {
+function openAccount(call: ServiceCall): FundAccount {
+  const { customer, market, body } = call;
   if (customer.childhood) throw new Refusal('TOO_YOUNG', 'Only adults invest in funds.');
-  const { relationshipId, mutualFundAccountType: kind } = v.parse(opening, body);
+  const { relationshipId, mutualFundAccountType: kind, account: chosen } = v.parse(opening, body);
   const { books } = customer;
   const relationship = books.relationship(relationshipId);
-  return accountOf(openFundAccount(books, { relationship, kind, currency: market.currency }));
+  const linked = chosen.map(({ accountId }) => oneOf(payingAccounts(call), accountId));
+  if (!linked.some(({ currency }) => currency === market.currency))
+    throw new Refusal('NO_LOCAL_ACCOUNT', `Please link an account in ${market.currency}.`);
+  return accountOf(openFundAccount(books, { relationship, kind, currency: market.currency, linked }));
 }
+
+const linkable = (call: Call): { readonly accounts: readonly LinkableAccount[] } => ({
+  accounts: payingAccounts(call).map((account) => ({
+    ...settlementView(call, account),
+    productCode: account.kind === 'savings' ? 'HYSA' : 'CURRENT',
+  })),
+});
+
+/** What a customer should read before he opens a fund account. */
+const papers = {
+  'Terms for fund accounts': [
+    'A fund account holds the units of funds that you buy through us. It costs nothing to open.',
+    'We buy and sell for you at the price of the fund’s next dealing day.',
+    'You can close the account once you have sold all that it holds.',
+  ],
+  'Important notice': [
+    'What a fund is worth can fall as well as rise. You may get back less than you have invested.',
+    'Funds are no deposits, and no deposit insurance covers them.',
+  ],
+};
 
 /** Customers buy funds, at once or month by month. */
 export const fundOrders: Answers = {
@@ -185,6 +220,13 @@ export const fundOrders: Answers = {
     }),
     'mutualFund/orderPreprocess': preprocess,
     'mutualFund/orderConfirm': protect('authentication/mutualFund', confirm),
+    'mutualFund/mutualFundAccountOpenEligibility': linkable,
     'mutualFund/mutualFundAccountOpen': protect('authentication/mutualFundAccount', openAccount),
   },
+  documents: Object.fromEntries(
+    Object.entries(papers).map(([title, lines]) => [
+      `/fund-documents/${title.toLowerCase().replaceAll(' ', '-')}.pdf`,
+      () => pdfOf(title, lines),
+    ]),
+  ),
 };
