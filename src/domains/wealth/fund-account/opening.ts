@@ -1,0 +1,59 @@
+/** From which of his accounts a customer will pay for funds. He links them with the account that holds the funds. */
+import Big from 'big.js';
+import type { LinkableAccount } from '../shared/fund-records';
+
+export interface Terms {
+  /** Among several accounts in one currency: the first, that with the most money, or savings at a high rate. */
+  readonly proposes: 'first' | 'richest' | 'savings';
+  /** Accounts in other currencies are linked in any case, and not only if he wants it. */
+  readonly linksAll?: boolean;
+}
+
+/** By market, and there for the customers of digital wealth, where it is not the usual. */
+const terms: Readonly<Record<string, Terms>> = {
+  'HK KRQ': { proposes: 'savings', linksAll: true },
+  SG: { proposes: 'first' },
+};
+
+const usual: Terms = { proposes: 'richest' };
+
+export const termsIn = (country: string, isKrqFlow: boolean): Terms =>
+  (isKrqFlow && terms[`${country} KRQ`]) || (terms[country] ?? usual);
+
+/** His accounts in one currency. */
+export interface Link<Account extends LinkableAccount> {
+  readonly currencyCode: string;
+  readonly accounts: readonly Account[];
+  /** He has no say in whether there is one, only in which. */
+  readonly isFixed: boolean;
+  isLinked: boolean;
+  chosen: Account;
+}
+
+/** The market's own currency comes first. Without an account in it, none can be opened. */
+export function linksFor<Account extends LinkableAccount>(
+  accounts: readonly Account[],
+  localCurrency: string,
+  { proposes, linksAll = false }: Terms,
+): Link<Account>[] {
+  if (!accounts.some(({ currencyCode }) => currencyCode === localCurrency)) return [];
+  const currencies = new Set([localCurrency, ...accounts.map(({ currencyCode }) => currencyCode)]);
+  return [...currencies].flatMap((currencyCode) => {
+    const ofCurrency = accounts.filter((account) => account.currencyCode === currencyCode);
+    const chosen = proposed(ofCurrency, proposes);
+    const isFixed = linksAll || currencyCode === localCurrency;
+    return chosen ? { currencyCode, accounts: ofCurrency, isFixed, isLinked: isFixed, chosen } : [];
+  });
+}
+
+function proposed<Account extends LinkableAccount>(
+  accounts: readonly Account[],
+  proposes: Terms['proposes'],
+): Account | undefined {
+  if (proposes === 'first') return accounts[0];
+  const savings = accounts.filter(({ productCode }) => proposes === 'savings' && productCode === 'HYSA');
+  // Of equals, the first stays in front.
+  return (savings.length ? savings : accounts).toSorted((one, other) =>
+    new Big(other.availableBalance).cmp(one.availableBalance),
+  )[0];
+}

@@ -1,0 +1,1 @@
+export { OpenFundAccount } from './open-fund-account';
