@@ -1,5 +1,5 @@
 /** What the customer has proved in this visit. A proof is good for the one operation that it was for, once. */
-import type { Call, Tree } from './answer';
+import type { Call, ServiceCall, Tree } from './answer';
 import { Refusal } from './refusal';
 import { remember } from './sessions';
 
@@ -38,6 +38,18 @@ export const protect =
       throw error;
     }
   };
+
+/** The same for services that one proof opens until the customer signs off. */
+export function openedBy(operation: string) {
+  const visits = remember(() => ({ isOpen: false }));
+  return <Reply>(answer: (call: ServiceCall) => Reply) =>
+    (call: ServiceCall): Reply => {
+      const visit = visits(call.session.visit);
+      if (!visit.isOpen) requireProof(call, operation);
+      visit.isOpen = true;
+      return answer(call);
+    };
+}
 
 /**
  * Where customers sign on the phone, spends the signature for this function, or refuses. `details` are those that

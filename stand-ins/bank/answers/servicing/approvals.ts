@@ -1,6 +1,6 @@
 import type { Decimal } from '#base/money';
 import type { AccountSide, TransactionItem } from '#domains/servicing/approvals/items';
-import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import type { Answers } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import {
   approve,
@@ -18,7 +18,7 @@ import type { Account, Payee } from '#stand-ins/bank/books/records';
 import { markets } from '#stand-ins/bank/markets';
 import { pdfBinary, pdfOf } from '#stand-ins/bank/pdf';
 import { masked } from '#stand-ins/bank/profile';
-import { requireProof } from '#stand-ins/bank/proofs';
+import { openedBy } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
@@ -113,17 +113,7 @@ function describe(order: PreparedOrder, customer: Customer): TransactionItem {
   };
 }
 
-/** The step-up opens the corner until the customer signs off. */
-const corner = remember(() => ({ isOpen: false }));
-
-const inCorner =
-  <Reply>(answer: (call: ServiceCall) => Reply) =>
-  (call: ServiceCall): Reply => {
-    const visit = corner(call.session.visit);
-    if (!visit.isOpen) requireProof(call, 'authentication/TransactionCorner');
-    visit.isOpen = true;
-    return answer(call);
-  };
+const inCorner = openedBy('authentication/TransactionCorner');
 
 /** Whether he has accepted the terms under which he decides here. */
 const terms = remember((_: Customer) => ({ areAccepted: false }));
