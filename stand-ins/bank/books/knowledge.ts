@@ -140,7 +140,7 @@ export const assessmentOf = remember(({ books }: Customer): Assessment =>
 
 const most = { day: 2, month: 5 };
 
-export function limitsOf({ changes }: Assessment) {
+export function limitsOf({ changes }: Pick<Assessment, 'changes'>) {
   const since = (first: Day) => changes.filter((day) => day >= first).length;
   return { isDayFull: since(today()) >= most.day, isMonthFull: since(addDays(today(), -30)) >= most.month };
 }

@@ -97,6 +97,18 @@ export const riskQuestions: readonly {
   },
 ];
 
+export const statuses = {
+  EMPLOYED: 'Employed',
+  SELF_EMPLOYED: 'Self-employed',
+  RETIRED: 'Retired',
+  HOMEMAKER: 'Homemaker',
+  STUDENT: 'Student',
+  UNEMPLOYED: 'Between jobs',
+};
+export const currencies = Object.fromEntries(
+  ['AUD', 'CNY', 'EUR', 'GBP', 'HKD', 'JPY', 'SGD', 'USD'].map((code) => [code, code]),
+);
+
 /** By the place of an answer. */
 const points = [0, 2, 3, 5];
 
@@ -105,7 +117,8 @@ export interface InvestorAnswers {
   readonly otherIncome: string;
   readonly employmentStatus: string;
   readonly currencies: readonly string[];
-  readonly cashFlow: Big;
+  /** Not every road asks for it. */
+  readonly cashFlow?: Big;
   readonly netWorth: Big;
   /** By question. */
   readonly choices: Readonly<Record<string, string>>;

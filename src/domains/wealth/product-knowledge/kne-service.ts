@@ -1,9 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { map, type Observable, tap } from 'rxjs';
+import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
 
 declare module '#core/stores/values' {
   interface CustomerValues {
@@ -26,6 +28,12 @@ export interface KneProductEntry {
 export interface KneProfile {
   readonly products: readonly KneProductEntry[];
   readonly sourceOfKnowledge: readonly { readonly id: string; readonly text: string }[];
+}
+
+/** What the outside platform for investments has sent the customer with. Empty where he comes from elsewhere. */
+export interface Challenge {
+  kneTQFlow: string;
+  contextId: string;
 }
 
 export const filterTierProducts = (
@@ -56,6 +64,8 @@ export const missingIn = (
 @Injectable({ providedIn: 'root' })
 export class KneService {
   private readonly bank = inject(AppController);
+  private readonly store = inject(AppStore);
+  private readonly phone = inject(BridgeService);
   private readonly steps = inject(Steps);
 
   profile(): Observable<KneProfile> {
@@ -78,8 +88,15 @@ export class KneService {
       });
   }
 
-  /** The outside platform for investments waits for this. Said twice, it changes nothing. */
-  actionChallengeCompletedAPI(contextId: string): Observable<unknown> {
-    return this.bank.post<ServiceReply>('knowledge', 'completeChallenge', { contextId }).pipe(map(rsData));
+  /** Back to the outside platform, which waits for the bank's word. Said twice, it changes nothing. */
+  triggerActionChallenge({ kneTQFlow: flow, contextId }: Challenge): Observable<unknown> {
+    return this.bank.post<ServiceReply>('knowledge', 'completeChallenge', { contextId }).pipe(
+      map(rsData),
+      tap(() => {
+        const relayState = `${this.store.getCustStore('actionChallengeRelayState') ?? ''}${contextId}`;
+        this.store.addCustStore('actionChallengeRelayState');
+        this.phone.callTQLMF({ flow, contextId, relayState });
+      }),
+    );
   }
 }

@@ -3,19 +3,17 @@ import type { CanActivateFn } from '@angular/router';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
+import type { Challenge } from './kne-service';
 
 /** What the customer does at each address. */
 export const steps = { profile: 'kne/kne-100', questionnaire: 'kne/kne-200' } as const;
 
-interface Visit {
+interface Visit extends Challenge {
   hasEntered: boolean;
   /** "false": he wanted to buy something that he doesn't know yet. */
   KNEValid?: string;
   /** He comes from buying a certificate of deposit. */
   fromECD: boolean;
-  /** What the outside platform for investments has sent him with. Empty where he comes from elsewhere. */
-  kneTQFlow: string;
-  contextId: string;
   readonly saving: Submission;
 }
 
@@ -40,8 +38,10 @@ export const takeEntry: CanActivateFn = ({ queryParamMap }) => {
       KNEValid: store.getCustStore('KNEValid'),
       fromECD: queryParamMap.get('from') === 'ECD',
       kneTQFlow: queryParamMap.get('flow') ?? '',
-      contextId: queryParamMap.get('contextId') ?? '',
+      contextId: queryParamMap.get('UniqueID') || (queryParamMap.get('contextId') ?? ''),
     });
+  const relayState = queryParamMap.get('relayState');
+  if (relayState) store.addCustStore('actionChallengeRelayState', relayState);
   // Whoever comes later to change what he knows isn't buying anything.
   store.addCustStore('KNEValid');
   return true;

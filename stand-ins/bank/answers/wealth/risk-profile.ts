@@ -13,12 +13,14 @@ import { decimalText } from '#stand-ins/bank/books/amounts';
 import { challengesMet, products } from '#stand-ins/bank/books/knowledge';
 import type { Relationship } from '#stand-ins/bank/books/records';
 import {
+  currencies,
   expiryFrom,
   type InvestorAnswers,
   investorAnswersOf,
   rate,
   ratingFor,
   riskQuestions,
+  statuses,
   updatedOn,
   warningsFor,
 } from '#stand-ins/bank/books/suitability';
@@ -34,17 +36,6 @@ const incomes = {
   RENT: 'Rent',
   otherSourceOfIncomeFlag: 'Something else',
 };
-const statuses = {
-  EMPLOYED: 'Employed',
-  SELF_EMPLOYED: 'Self-employed',
-  RETIRED: 'Retired',
-  HOMEMAKER: 'Homemaker',
-  STUDENT: 'Student',
-  UNEMPLOYED: 'Between jobs',
-};
-const currencies = Object.fromEntries(
-  ['AUD', 'CNY', 'EUR', 'GBP', 'HKD', 'JPY', 'SGD', 'USD'].map((code) => [code, code]),
-);
 
 const listed = (texts: Readonly<Record<string, string>>, chosen: readonly string[] = []): ProfilingAnswer[] =>
   Object.entries(texts).map(([answerId, answerText], place) => ({
@@ -78,7 +69,7 @@ function inquire(call: ServiceCall): RiskProfile {
     financialInfo: known
       ? {
           otherSourceOfIncomeDescription: known.otherIncome,
-          netCashFlowAmount: decimalText(known.cashFlow, currency) as Decimal,
+          netCashFlowAmount: known.cashFlow && (decimalText(known.cashFlow, currency) as Decimal),
           liquidNetWorthAmount: decimalText(known.netWorth, currency) as Decimal,
         }
       : {},

@@ -2,11 +2,9 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { finalize } from 'rxjs';
 import { WayBack } from '#core/app/way-back';
-import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
-import { AppStore } from '#core/stores/app-store';
 import { filterTierProducts, type KneProfile, KneService } from '../kne-service';
 import { kneRoad, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
@@ -71,8 +69,6 @@ import { loadTexts, type Texts } from '../texts';
 export class KneProfileComponent {
   private readonly service = inject(KneService);
   private readonly animation = inject(AnimationService);
-  private readonly bridge = inject(BridgeService);
-  private readonly store = inject(AppStore);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('kne100Content');
   protected readonly filterTierProducts = filterTierProducts;
@@ -94,21 +90,14 @@ export class KneProfileComponent {
     this.animation.routingService('forward', '', steps.questionnaire);
   }
 
-  /** Back to the outside platform, which has sent the customer here. */
   protected triggerActionChallenge({ Err_HandOver }: Texts['kne100Content']): void {
-    const { kneTQFlow: flow, contextId } = this.state;
-    const relayState = `${this.store.getCustStore('actionChallengeRelayState') ?? ''}${contextId}`;
     this.isHandingOver = true;
     this.error = '';
     this.service
-      .actionChallengeCompletedAPI(contextId)
+      .triggerActionChallenge(this.state)
       .pipe(finalize(() => (this.isHandingOver = false)))
       .subscribe({
-        next: () => {
-          Object.assign(this.state, { kneTQFlow: '', contextId: '' });
-          this.store.addCustStore('actionChallengeRelayState');
-          this.bridge.callTQLMF({ flow, contextId, relayState });
-        },
+        next: () => Object.assign(this.state, { kneTQFlow: '', contextId: '' }),
         error: () => (this.error = Err_HandOver),
       });
   }

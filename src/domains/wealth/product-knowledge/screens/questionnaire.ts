@@ -7,7 +7,8 @@ import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
-import { isExplained, type KneProductEntry, type KneProfile, KneService, missingIn } from '../kne-service';
+import { type KneProductEntry, type KneProfile, KneService, missingIn } from '../kne-service';
+import { KnownProducts } from '../parts/known-products';
 import { kneRoad } from '../road';
 import { tellCancel, tellQuestionnaire } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -15,7 +16,7 @@ import { loadTexts, type Texts } from '../texts';
 /** The customer says of each kind of product how he knows it, and how often he has traded in it. */
 @Component({
   selector: 'kne-questionnaire',
-  imports: [AsyncPipe, controls],
+  imports: [AsyncPipe, controls, KnownProducts],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -23,45 +24,12 @@ import { loadTexts, type Texts } from '../texts';
         <main class="page-body">
           @if (loading.value; as profile) {
             <p>{{ texts.Txt_Intro }}</p>
-            <div class="card">
-              @for (product of products; track product.productCode) {
-                <button type="button" list-row [disabled]="saving.isBusy" (click)="onUpdate(product)">
-                  {{ product.productCategoryDescription }}
-                  @if (product.knowledgeFlag) {
-                    <small>{{ product.sourceOfKnowledgeText }}</small>
-                    <small>{{ countOf(product, texts) }}</small>
-                  } @else {
-                    <small>{{ texts.Txt_Unknown }}</small>
-                  }
-                </button>
-              }
-            </div>
-            <zorv-bottomsheet [status]="isEditing" (resetContent)="isEditing = false">
-              @if (edited; as product) {
-                <h2>{{ product.productCategoryDescription }}</h2>
-                <zorv-custom-select
-                  [desc]="texts.Lbl_Source"
-                  [options]="sourcesIn(profile)"
-                  [chosen]="product.sourceOfKnowledge"
-                  (newValue)="selectSource(profile, $event)"
-                />
-                <zorv-mdTextBox
-                  valueType="number"
-                  [maxlength]="4"
-                  [labelText]="texts.Lbl_Transactions"
-                  [value]="product.transactionCount ? '' + product.transactionCount : ''"
-                  (onChangeEmitter)="change({ transactionCount: +$event })"
-                />
-                <zorv-button
-                  [text]="texts.Btn_Apply"
-                  [disabled]="!isExplained(product)"
-                  (onTapEmitter)="keep({ knowledgeFlag: true })"
-                />
-                @if (product.knowledgeFlag) {
-                  <zorv-button quiet [text]="texts.Btn_Unknown" (onTapEmitter)="keep(unknown)" />
-                }
-              }
-            </zorv-bottomsheet>
+            <known-products
+              [profile]="profile"
+              [products]="products"
+              [isFixed]="saving.isBusy"
+              (productsChange)="change($event)"
+            />
           } @else {
             <loading-state [of]="loading" [failure]="texts.Err_Load" />
           }
@@ -107,22 +75,12 @@ export class KneQuestionnaireComponent {
   private readonly state = kneRoad.state;
   protected readonly texts$ = loadTexts('kne200Content');
   protected readonly fillIn = fillIn;
-  protected readonly isExplained = isExplained;
   protected readonly saving = this.state.saving;
-  protected readonly unknown = {
-    knowledgeFlag: false,
-    sourceOfKnowledge: '',
-    sourceOfKnowledgeText: '',
-    transactionCount: 0,
-  };
   protected products: readonly KneProductEntry[] = [];
   protected readonly loading = new Loading(() =>
     this.service.profile().pipe(tap((profile) => this.begin(profile))),
   );
   protected hasChanged = false;
-  /** Stays while its sheet sinks. */
-  protected edited?: KneProductEntry;
-  protected isEditing = false;
   protected isLeaving = false;
   /** What the customer wanted to buy, and has not said that he knows. */
   protected missing?: KneProductEntry;
@@ -136,37 +94,9 @@ export class KneQuestionnaireComponent {
     tellQuestionnaire(this.analytics, !products.some(({ knowledgeFlag }) => knowledgeFlag));
   }
 
-  protected countOf(
-    { transactionCount }: KneProductEntry,
-    { Txt_Transactions }: Texts['kne200Content'],
-  ): string {
-    return fillIn(Txt_Transactions, { count: String(transactionCount) });
-  }
-
-  protected sourcesIn({ sourceOfKnowledge }: KneProfile) {
-    return sourceOfKnowledge.map(({ id, text }) => ({ value: id, label: text }));
-  }
-
-  protected onUpdate(product: KneProductEntry): void {
-    this.edited = product;
-    this.isEditing = true;
-  }
-
-  protected selectSource({ sourceOfKnowledge }: KneProfile, id: string): void {
-    const sourceOfKnowledgeText = sourceOfKnowledge.find((source) => source.id === id)?.text ?? '';
-    this.change({ sourceOfKnowledge: id, sourceOfKnowledgeText });
-  }
-
-  protected change(values: Partial<KneProductEntry>): void {
-    if (this.edited) this.edited = { ...this.edited, ...values };
-  }
-
-  protected keep(values: Partial<KneProductEntry>): void {
-    this.change(values);
-    const { edited } = this;
-    this.products = this.products.map((one) => (one.productCode === edited?.productCode ? edited : one));
+  protected change(products: readonly KneProductEntry[]): void {
+    this.products = products;
     this.hasChanged = true;
-    this.isEditing = false;
   }
 
   protected leave(): void {

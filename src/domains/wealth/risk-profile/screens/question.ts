@@ -5,7 +5,7 @@ import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
-import { wordingOf } from '../answers';
+import { AnswerChoices } from '../parts/answer-choices';
 import { questionAfter, riskProfileRoad } from '../road';
 import { clicked, pageView } from '../tags';
 import { loadTexts } from '../texts';
@@ -13,7 +13,7 @@ import { loadTexts } from '../texts';
 /** One question of the bank, with a few answers to choose from. */
 @Component({
   selector: 'answer-question',
-  imports: [AsyncPipe, controls],
+  imports: [AsyncPipe, controls, AnswerChoices],
   template: `
     @if (question && (texts$ | async); as texts) {
       <zorv-page>
@@ -23,26 +23,7 @@ import { loadTexts } from '../texts';
           "
         />
         <main class="page-body">
-          <h2 id="risk-question">{{ wordingOf(question, chosen) }}</h2>
-          <div class="card" role="radiogroup" aria-labelledby="risk-question">
-            @for (answer of question.profilingAnswer; track answer.answerId) {
-              <label>
-                <input
-                  type="radio"
-                  class="tick-box"
-                  name="answer"
-                  [checked]="answer.answerId === chosen"
-                  (change)="choose(answer.answerId)"
-                />
-                <span>
-                  {{ answer.answerText }}
-                  @if (answer.answerDescription) {
-                    <small>{{ answer.answerDescription }}</small>
-                  }
-                </span>
-              </label>
-            }
-          </div>
+          <answer-choices [question]="question" [chosen]="chosen" (choose)="choose($event)" />
         </main>
         <div class="page-actions">
           <zorv-button
@@ -54,24 +35,6 @@ import { loadTexts } from '../texts';
       </zorv-page>
     }
   `,
-  styles: `
-    label {
-      display: flex;
-      align-items: center;
-      gap: var(--space-3);
-      min-height: var(--touch);
-      padding-block: var(--space-3);
-    }
-
-    label + label {
-      border-top: var(--hairline) solid var(--line);
-    }
-
-    small {
-      display: block;
-      color: var(--ink-soft);
-    }
-  `,
 })
 export class AnswerQuestion {
   private readonly animation = inject(AnimationService);
@@ -79,7 +42,6 @@ export class AnswerQuestion {
   private readonly route = inject(ActivatedRoute).snapshot;
   protected readonly texts$ = loadTexts('riskProfileQuestionContent');
   protected readonly fillIn = fillIn;
-  protected readonly wordingOf = wordingOf;
   protected readonly isInReview = this.route.queryParamMap.has('review');
   protected readonly questions = riskProfileRoad.state.profile?.profilingQuestions ?? [];
   protected readonly question = this.questions.find(
