@@ -1,0 +1,49 @@
+import { defineDomain } from '#core/domains/domain';
+import { signedOn } from '#core/sign-on/signed-on';
+import { kneRoad, takeEntry } from '../product-knowledge/public';
+import { isAnswering, isReviewing, profilingRoad } from './road';
+
+const question = {
+  canActivate: [signedOn, profilingRoad.step(isAnswering)],
+  loadComponent: () => import('./screens/question').then((screen) => screen.AnswerQuestion),
+};
+
+/** Digital-wealth customers see their investment profiles, and renew them. */
+export const digitalProfiling = defineDomain({
+  name: 'digital-profiling',
+  routes: [
+    {
+      path: 'risk-profile-krq/investment-profiling-100-krq',
+      data: { link: 'KRQINVESTMENTPROFILE' },
+      canActivate: [signedOn, profilingRoad.step()],
+      loadComponent: () => import('./screens/profiles').then((screen) => screen.InvestmentProfiles),
+    },
+    {
+      path: 'risk-profile-krq/product-knowledge-krq',
+      data: { link: 'KNE-KRQ' },
+      canActivate: [signedOn, profilingRoad.step(), kneRoad.step(), takeEntry],
+      loadComponent: () => import('./screens/products').then((screen) => screen.ProductKnowledge),
+    },
+    {
+      path: 'risk-profile-krq/risk-profile-300-krq',
+      canActivate: [signedOn, profilingRoad.step(isAnswering)],
+      loadComponent: () => import('./screens/money').then((screen) => screen.TalkAboutMoney),
+    },
+    { path: 'risk-profile-krq/risk-profile-330-krq', data: { question: 2 }, ...question },
+    { path: 'risk-profile-krq/risk-profile-360-krq', data: { question: 3 }, ...question },
+    { path: 'risk-profile-krq/risk-profile-390-krq', data: { question: 4 }, ...question },
+    { path: 'risk-profile-krq/risk-profile-400-krq', data: { question: 5 }, ...question },
+    { path: 'risk-profile-krq/risk-profile-430-krq', data: { question: 6 }, ...question },
+    { path: 'risk-profile-krq/risk-profile-460-krq', data: { question: 7 }, ...question },
+    {
+      path: 'risk-profile-krq/risk-profile-600-krq',
+      canActivate: [signedOn, profilingRoad.step(isReviewing)],
+      loadComponent: () => import('./screens/review').then((screen) => screen.ReviewAndConfirm),
+    },
+    {
+      path: 'risk-profile-krq/risk-profile-700-krq',
+      canActivate: [signedOn, profilingRoad.step(({ update }) => update.reply)],
+      loadComponent: () => import('./screens/result').then((screen) => screen.ProfileRenewed),
+    },
+  ],
+});

@@ -1,0 +1,68 @@
+import { Road } from '#core/session/road';
+import { Submission } from '#core/step-up/submission';
+import { isAllQuesAnswered } from './questions';
+import type { Question, RenewedProfile, RiskProfileSummaryEntry } from './records';
+
+/** What the customer does at each address. */
+export const steps = {
+  profiles: 'risk-profile-krq/investment-profiling-100-krq',
+  products: 'risk-profile-krq/product-knowledge-krq',
+  review: 'risk-profile-krq/risk-profile-600-krq',
+  result: 'risk-profile-krq/risk-profile-700-krq',
+} as const;
+
+/** Where the bank's questions are asked, by their sequence numbers. */
+const questionSteps: Readonly<Record<number, string>> = {
+  1: 'risk-profile-krq/risk-profile-300-krq',
+  2: 'risk-profile-krq/risk-profile-330-krq',
+  3: 'risk-profile-krq/risk-profile-360-krq',
+  4: 'risk-profile-krq/risk-profile-390-krq',
+  5: 'risk-profile-krq/risk-profile-400-krq',
+  6: 'risk-profile-krq/risk-profile-430-krq',
+  7: 'risk-profile-krq/risk-profile-460-krq',
+};
+
+interface Visit {
+  /** The step-up is good until he leaves. */
+  isProven: boolean;
+  /** He was sent here for this relationship only. */
+  relationshipId?: string;
+  /** Whose profile he renews. */
+  entry?: RiskProfileSummaryEntry;
+  /** With the answers that he has given so far. */
+  questions?: readonly Question[];
+  hasChanged: boolean;
+  /** The question that he has opened from the review. */
+  opened?: string;
+  /** After a renewal he is asked once what he needs his money for. */
+  isNeedsOfferDue: boolean;
+  readonly update: Submission<RenewedProfile>;
+}
+
+/** One visit to the investment profiles of digital wealth. Who leaves a renewal keeps the old profile. */
+export const profilingRoad = new Road(
+  (scope): Visit => ({
+    isProven: false,
+    hasChanged: false,
+    isNeedsOfferDue: false,
+    update: new Submission(scope),
+  }),
+  steps.profiles,
+);
+
+export const isAnswering = ({ questions, update }: Visit): boolean =>
+  questions !== undefined && !update.isSpent;
+
+export const isReviewing = ({ questions, update }: Visit): boolean =>
+  questions !== undefined && isAllQuesAnswered(questions) && !update.isSpent;
+
+export const stepOf = ({ sequenceNumber }: Question): string => questionSteps[sequenceNumber] ?? steps.review;
+
+/** The page of the next question, or the review. */
+export function stepAfter(sequenceNumber: number): string {
+  const next = profilingRoad.state.questions?.find((one) => one.sequenceNumber > sequenceNumber);
+  return next ? stepOf(next) : steps.review;
+}
+
+/** Whoever changes one answer from the review goes back there. */
+export const inReview = { queryParams: { review: true } };

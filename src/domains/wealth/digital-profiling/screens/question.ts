@@ -1,0 +1,58 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { fillIn } from '#base/text';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { AnswerChoices, selectedIn } from '../../risk-profile/public';
+import { answer } from '../questions';
+import { profilingRoad, stepAfter } from '../road';
+import { loadTexts } from '../texts';
+
+/** One question of the bank, with a few answers to choose from. */
+@Component({
+  selector: 'answer-profiling-question',
+  imports: [AnswerChoices, AsyncPipe, controls],
+  template: `
+    @if (question && (texts$ | async); as texts) {
+      <zorv-page>
+        <page-header [title]="fillIn(texts.Hdr_Question, { place, count: numbers.length })" />
+        <main class="page-body">
+          <answer-choices [question]="question" [chosen]="chosen" (choose)="chosen = $event" />
+        </main>
+        <div class="page-actions">
+          <zorv-button
+            [text]="isInReview ? texts.Btn_Done : texts.Btn_Next"
+            [disabled]="!chosen"
+            (onTapEmitter)="onProceedNext()"
+          />
+        </div>
+      </zorv-page>
+    }
+  `,
+})
+export class AnswerQuestion {
+  private readonly animation = inject(AnimationService);
+  private readonly route = inject(ActivatedRoute).snapshot;
+  private readonly state = profilingRoad.state;
+  private readonly questions = this.state.questions ?? [];
+  protected readonly texts$ = loadTexts('risk_profile_questionnaire');
+  protected readonly fillIn = fillIn;
+  protected readonly isInReview = this.route.queryParamMap.has('review');
+  protected readonly question = this.questions.find(
+    ({ sequenceNumber }) => sequenceNumber === this.route.data['question'],
+  );
+  /** Those about money share a page, and so a number. */
+  protected readonly numbers = [...new Set(this.questions.map(({ sequenceNumber }) => sequenceNumber))];
+  protected readonly place = this.numbers.indexOf(this.question?.sequenceNumber ?? 0) + 1;
+  protected chosen = selectedIn(this.question?.profilingAnswer ?? [])[0];
+
+  protected onProceedNext(): void {
+    if (!this.question) return;
+    const { questionId, sequenceNumber } = this.question;
+    const questions = answer(this.questions, questionId, ({ answerId }) => answerId === this.chosen);
+    Object.assign(this.state, { questions, hasChanged: true });
+    if (this.isInReview) this.animation.routingService('backward', '', '');
+    else this.animation.routingService('forward', '', stepAfter(sequenceNumber));
+  }
+}

@@ -1,0 +1,202 @@
+import Big from 'big.js';
+import * as v from 'valibot';
+import { type Day, today } from '#base/days';
+import type { Decimal } from '#base/money';
+import type {
+  Evaluation,
+  Question,
+  RenewedProfile,
+  RiskProfileSummaryEntry,
+} from '#domains/wealth/digital-profiling/records';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { decimalText } from '#stand-ins/bank/books/amounts';
+import { limitsOf } from '#stand-ins/bank/books/knowledge';
+import type { Relationship } from '#stand-ins/bank/books/records';
+import {
+  currencies,
+  expiryFrom,
+  type InvestorAnswers,
+  investorAnswersOf,
+  rate,
+  ratingFor,
+  riskQuestions,
+  statuses,
+  warningsFor,
+} from '#stand-ins/bank/books/suitability';
+import { orders } from '#stand-ins/bank/orders';
+import { openedBy } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
+
+/** What somebody does in a fall is not asked here: it goes by how he bears swings, unless he has told of it elsewhere. */
+const asked = riskQuestions.filter(({ id }) => id !== 'FALL');
+
+/** The days on which the profile was renewed here. */
+const changesOf = remember((_: Relationship): Day[] => []);
+
+const inProfiles = openedBy('authentication/mutualFundPortfolio');
+
+const relationshipIn = ({ customer: { books }, uri: [id] }: ServiceCall): Relationship =>
+  books.relationship(id);
+
+const summarise = ({ id, title, riskProfile }: Relationship): RiskProfileSummaryEntry => ({
+  relationshipId: id,
+  relationshipName: title,
+  ...(riskProfile && { riskRating: riskProfile.rating, riskExpiryDate: riskProfile.expiresOn }),
+});
+
+function refuseAtLimit(relationship: Relationship): void {
+  const { isDayFull, isMonthFull } = limitsOf({ changes: changesOf(relationship) });
+  if (isDayFull) throw new Refusal('DAILY_LIMIT', 'It has been renewed too often today.');
+  if (isMonthFull) throw new Refusal('MONTHLY_LIMIT', 'It has been renewed too often this month.');
+}
+
+const listed = (
+  answers: readonly { readonly id: string; readonly text: string; readonly description?: string }[],
+  chosen: readonly (string | undefined)[] = [],
+): Question['profilingAnswer'] =>
+  answers.map(({ id, text, description }, place) => ({
+    answerId: id,
+    answerText: text,
+    answerDescription: description,
+    answerSequenceNumber: place + 1,
+    selectedFlag: chosen.includes(id),
+  }));
+
+const named = (texts: Readonly<Record<string, string>>) =>
+  Object.entries(texts).map(([id, text]) => ({ id, text }));
+
+function inquire(call: ServiceCall): { readonly profilingQuestionaire: readonly Question[] } {
+  const { priceLevel, currency } = call.market;
+  const relationship = relationshipIn(call);
+  refuseAtLimit(relationship);
+  const known = investorAnswersOf(call.customer, relationship, priceLevel);
+  return {
+    profilingQuestionaire: [
+      {
+        questionId: 'LIQUID_NET_WORTH',
+        sequenceNumber: 1,
+        questionText: 'Savings and investments',
+        profilingAnswer: listed([{ id: 'AMOUNT', text: currency }], known && ['AMOUNT']),
+        remarks: known && (decimalText(known.netWorth, currency) as Decimal),
+      },
+      {
+        questionId: 'EMPLOYMENT_STATUS',
+        sequenceNumber: 1,
+        questionText: 'What you do',
+        profilingAnswer: listed(named(statuses), [known?.employmentStatus]),
+      },
+      {
+        questionId: 'CURRENCIES',
+        sequenceNumber: 1,
+        questionText: 'Currencies that you invest in',
+        profilingAnswer: listed(named(currencies), known?.currencies),
+      },
+      ...asked.map(({ id, sequenceNumber, text, answers }) => ({
+        questionId: id,
+        sequenceNumber,
+        questionText: text,
+        profilingAnswer: listed(answers, [known?.choices[id]]),
+      })),
+    ],
+  };
+}
+
+const sent = v.array(
+  v.object({
+    questionId: v.string(),
+    answerIds: v.pipe(v.array(v.string()), v.minLength(1)),
+    remarks: v.optional(v.pipe(v.string(), v.regex(/^\d+(\.\d{1,3})?$/))),
+  }),
+);
+
+function answersIn(call: ServiceCall): InvestorAnswers {
+  const { success, output } = v.safeParse(sent, call.body['profilingQuestionaire']);
+  if (!success) throw new Refusal('BAD_ANSWERS', 'Some answers are missing or wrong.');
+  const answerTo = (id: string) => output.find(({ questionId }) => questionId === id);
+  /** All of them, if they are among those that were offered. */
+  const chosenOf = (id: string, offered: readonly string[]): readonly string[] => {
+    const chosen = answerTo(id)?.answerIds ?? [];
+    if (chosen.length === 0 || !chosen.every((one) => offered.includes(one)))
+      throw new Refusal('BAD_ANSWERS', `"${id}" has no answer.`);
+    return chosen;
+  };
+  const choices = Object.fromEntries(
+    asked.map(({ id, answers }) => [
+      id,
+      chosenOf(
+        id,
+        answers.map((one) => one.id),
+      )[0] ?? '',
+    ]),
+  );
+  const netWorth = new Big(answerTo('LIQUID_NET_WORTH')?.remarks ?? 0);
+  if (netWorth.eq(0)) throw new Refusal('BAD_ANSWERS', 'The net worth is missing.');
+
+  const known = investorAnswersOf(call.customer, relationshipIn(call), call.market.priceLevel);
+  const [swings, fall] = ['SWINGS', 'FALL'].map((id) => riskQuestions.find((one) => one.id === id)?.answers);
+  const place = swings?.findIndex(({ id }) => id === choices['SWINGS']) ?? 0;
+  return {
+    sourcesOfIncome: [],
+    otherIncome: '',
+    ...known,
+    netWorth,
+    employmentStatus: chosenOf('EMPLOYMENT_STATUS', Object.keys(statuses))[0] ?? '',
+    currencies: chosenOf('CURRENCIES', Object.keys(currencies)),
+    choices: { FALL: fall?.[place]?.id ?? '', ...known?.choices, ...choices },
+  };
+}
+
+const evaluated = orders<{ readonly relationship: Relationship; readonly answers: InvestorAnswers }>();
+
+function evaluate(call: ServiceCall): Evaluation {
+  const relationship = relationshipIn(call);
+  refuseAtLimit(relationship);
+  const answers = answersIn(call);
+  const { isDayFull, isMonthFull } = limitsOf({ changes: [...changesOf(relationship), today()] });
+  return {
+    controlFlowId: evaluated.review(call, { relationship, answers }),
+    riskRating: String(ratingFor(answers)),
+    expiryDate: expiryFrom(today()),
+    warningDetails: warningsFor(call.customer, answers, call.market.priceLevel),
+    permissibleLimitExceeded: isDayFull || isMonthFull,
+  };
+}
+
+const confirm = (call: ServiceCall): RenewedProfile =>
+  evaluated.confirm(call, ({ relationship, answers }) => {
+    if (relationship !== relationshipIn(call))
+      throw new Refusal('OTHER_RELATIONSHIP', 'The answers were given for another profile.');
+    refuseAtLimit(relationship);
+    rate(relationship, answers);
+    changesOf(relationship).push(today());
+    return { riskRating: String(ratingFor(answers)), riskExpiryDate: expiryFrom(today()) };
+  });
+
+/** Digital-wealth customers see their investment profiles, and renew them. */
+export const digitalProfiles: Answers = {
+  ways: [
+    {
+      group: 'Wealth',
+      label: 'Investment profile',
+      key: 'KRQINVESTMENTPROFILE',
+      shows: 'Your investment profile',
+      customer: 'demo-wealth',
+    },
+    {
+      group: 'Wealth',
+      label: 'Products for digital wealth',
+      key: 'KNE-KRQ',
+      shows: 'Which products do you know?',
+      customer: 'demo-wealth',
+    },
+  ],
+  services: {
+    'wealthDashboard/investmentProfileSummaryForIRP': inProfiles(({ customer: { books } }) => ({
+      riskProfileList: books.relationships.map(summarise),
+    })),
+    'krqRiskProfile/riskProfileInquiry': inProfiles(inquire),
+    'krqRiskProfile/riskProfilePreprocess': inProfiles(evaluate),
+    'krqRiskProfile/riskProfileConfirm': inProfiles(confirm),
+  },
+};
