@@ -80,10 +80,13 @@ it('renews the profile of one of his relationships', async () => {
   await press('Done');
   await read(/^You have little set aside/);
   await press('Go on');
-  await row(/^Savings and investments.*2,500.50/).waitFor();
+  await row(/^Savings and investments.*2.500,50/).waitFor();
+  await tapRow(/^Which of these investors/);
+  await choice(/^Careful/).check();
+  await lookAtBothSizes('question');
+  await press('Done');
   await tapRow(/^When will you need/);
   await choice(/^Within a year/).check();
-  await lookAtBothSizes('question');
   await press('Done');
   await row(/^When will you need.*Within a year/).waitFor();
   expect(await page.evaluate(() => document.activeElement?.textContent)).toMatch(/Within a year/);

@@ -109,8 +109,9 @@ import { loadTexts, type Texts } from '../texts';
       color: var(--ink-soft);
     }
 
-    field-error:not(:empty) {
-      padding-bottom: var(--space-3);
+    /* It stands right under its row, and begins where that does. */
+    [list-row] + field-error:not(:empty) {
+      margin: calc(-1 * var(--space-4)) calc(-1 * var(--space-4)) var(--space-3);
     }
   `,
 })
