@@ -124,14 +124,15 @@ it('renews the profile of one of his relationships', async () => {
   await press('Back');
   await confirmAgain();
   await press('Proceed');
+  bank.trouble('krqRiskProfile/riskProfileConfirm', 'lost');
   await press('I understand, go on');
-  await title('Your risk profile is updated').waitFor();
-  await press('Done');
-  await press('Later');
+  await read(/to see whether it has been updated/);
+  await answer();
+  await title('Your investment profile').waitFor();
   await press(`Update the risk profile: ${own.title}`);
   await read(/twice today/);
   await lookAtBothSizes('too often');
-  expect(unexpected(/NOT_UPDATED|DAILY_LIMIT|riskProfilePreprocess/)).toEqual([]);
+  expect(unexpected(/NOT_UPDATED|DAILY_LIMIT|riskProfile(Preprocess|Confirm)|no answer/)).toEqual([]);
 });
 
 it('answers for the first time, leaves, and finds the road at its start after a reload', async () => {
