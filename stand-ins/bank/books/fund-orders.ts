@@ -89,6 +89,8 @@ export interface SavingsPlan {
   nextOn: Day;
   /** Without it, until the customer stops it. */
   endsOn?: Day;
+  /** Percent, where an offer has made the next payments cheaper. */
+  readonly feeRate?: Big;
   status: 'ACTIVE' | 'CANCELLED';
 }
 
@@ -143,11 +145,17 @@ const unitsFor = ({ price }: Fund, amount: Big) => amount.div(price).round(4);
 const inCash = ({ fund, cash }: Pick<FundOrder, 'fund' | 'cash'>, amount: Big) =>
   exchange(amount, fund.currency, cash.currency);
 
-export function checkPurchase(books: Books, purchase: Purchase): void {
-  const { account, fund, amount, cash } = purchase;
+/** Whether he may buy it, from wherever he pays. */
+export function checkAmount({ account, fund, amount }: Pick<Purchase, 'account' | 'fund' | 'amount'>): void {
   checkInvestor(account.relationship, fund);
   if (amount.lt(fund.minimum)) throw tooLittle(fund, fund.minimum);
-  books.checkFunds(cash, costOf(purchase, cash));
+  if (amount.gt(fund.maximum))
+    throw new Refusal('TOO_MUCH', 'For so much, please talk to your relationship manager.');
+}
+
+export function checkPurchase(books: Books, purchase: Purchase): void {
+  checkAmount(purchase);
+  books.checkFunds(purchase.cash, costOf(purchase, purchase.cash));
 }
 
 const tooLittle = ({ currency }: Fund, minimum: Big) =>

@@ -53,6 +53,7 @@ export interface Fund extends Facts {
   /** Of one order, and of a savings plan each month: in the fund's currency. */
   readonly minimum: Big;
   readonly monthlyMinimum: Big;
+  readonly maximum: Big;
   /** Units that can be sold at least. */
   readonly minimumUnits: Big;
   /** Percent of what is bought. */
@@ -352,6 +353,7 @@ const figures = (currency: string, isCash: boolean) => {
   return {
     minimum: new Big(isCash ? 1 : 500 * level),
     monthlyMinimum: new Big(isCash ? 1 : 100 * level),
+    maximum: new Big(1_000_000 * level),
     minimumUnits: new Big(isCash ? '0.1' : 1),
     fee: new Big(isCash ? 0 : 1.5),
   };

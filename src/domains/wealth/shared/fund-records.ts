@@ -25,9 +25,26 @@ export interface FundRow {
   /** In the fund's currency, as all its amounts. */
   readonly minimumSubscriptionAmount: Decimal;
   readonly regularSavingsPlanAmount: Decimal;
+  readonly maximumSubscriptionAmount: Decimal;
+}
+
+/** Makes one order cheaper, at once or month by month, if its amount lies in this range. */
+export interface FundOffer {
+  readonly promoCode: string;
+  /** Percent of what is bought, in place of the fund's own. */
+  readonly feePercentage: string;
+  readonly minAmount: Decimal;
+  readonly maxAmount: Decimal;
+  readonly expiryDate: Day;
+  /** How many payments of a savings plan it holds for. */
+  readonly numberOfInstallments: number;
+  /** Address of its terms. */
+  readonly termsUrl: string;
 }
 
 export interface FundRecord extends FundRow {
+  /** Missing where this customer has none. */
+  readonly offer?: FundOffer;
   /** Percent of what is bought. */
   readonly feePercentage: string;
   readonly minimumUnitsForRedemption: Decimal;
@@ -187,6 +204,9 @@ export interface ReviewedPurchase {
   readonly orderDate: Day;
   /** The fund is dealt in later: until then the order waits. */
   readonly orderApplicableInNextCycleFlag: boolean;
+  /** What each half takes with its fee, in the currency of the account that pays it. */
+  readonly settlementAmount?: Decimal;
+  readonly rspSettlementAmount?: Decimal;
   readonly fees: readonly FundFee[];
   readonly concentrationCheckResult: {
     readonly oneTime: readonly ConcentrationItem[];
@@ -196,6 +216,7 @@ export interface ReviewedPurchase {
   readonly vcStatus: VcStatus;
 }
 
+/** Each half of an order is booked by itself. One that the bank has not taken has no reference. */
 export interface BoughtFunds {
   readonly oneTimeOrderReferenceId?: string;
   readonly rspOrderReferenceId?: string;

@@ -78,9 +78,10 @@ export class MutualFundApiService extends ApiBase {
     return this.request(group, 'orderPreprocess', purchase);
   }
 
-  buy({ controlFlowId }: ReviewedPurchase): Plan<BoughtFunds> {
+  /** @param emailAddress gets the confirmation. Without one, the address that the bank knows does. */
+  buy({ controlFlowId }: ReviewedPurchase, emailAddress?: string): Plan<BoughtFunds> {
     return this.steps
-      .given({ controlFlowId })
+      .given({ controlFlowId, emailAddress })
       .stepUp('mutualFund')
       .request((order) => this.request<BoughtFunds>(group, 'orderConfirm', order), {
         whereToLook: 'accounts',

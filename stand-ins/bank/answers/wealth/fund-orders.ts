@@ -14,10 +14,12 @@ import type {
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { writeTo } from '#stand-ins/bank/books/customers';
+import { offerFor, useOffer } from '#stand-ins/bank/books/fund-offers';
 import {
   buyFunds,
+  checkAmount,
   checkPlan,
-  checkPurchase,
   concentrationOf,
   fundAccountKinds,
   fundAccountsOf,
@@ -27,7 +29,7 @@ import {
   type Purchase,
   startPlan,
 } from '#stand-ins/bank/books/fund-orders';
-import { feeOf, type Fund, fundOf } from '#stand-ins/bank/books/funds';
+import { costOf, feeOf, type Fund, fundOf } from '#stand-ins/bank/books/funds';
 import { vcStatusOf } from '#stand-ins/bank/books/investor-status';
 import type { Account, Relationship } from '#stand-ins/bank/books/records';
 import { orders } from '#stand-ins/bank/orders';
@@ -78,6 +80,7 @@ const settlementView = ({ customer: { books } }: Call, account: Account): Settle
 interface Order {
   readonly purchase?: Purchase;
   readonly plan?: PlanDraft;
+  readonly hasOffer: boolean;
 }
 
 const sent = v.object({
@@ -89,7 +92,16 @@ const sent = v.object({
   regularSavingsPlanSettlementAccountId: v.optional(v.string()),
   regularSavingsPlanStartDate: v.optional(v.pipe(v.string(), v.isoDate())),
   regularSavingsPlanEndDate: v.optional(v.pipe(v.string(), v.isoDate())),
+  promoCode: v.optional(v.string()),
 });
+
+/** The fee that an offer leaves of each half, if its amount is one that can have it. */
+function offeredRate({ customer: { books } }: Call, fund: Fund, promoCode?: string) {
+  const offer = offerFor(books, fund);
+  if (promoCode && promoCode !== offer?.code) throw new Refusal('OFFER_OVER', 'This offer is over.');
+  return (amount: Big) =>
+    promoCode && offer && amount.gte(offer.minimum) && amount.lte(offer.maximum) ? offer.feeRate : undefined;
+}
 
 function orderIn(call: ServiceCall): Order & { readonly fund: Fund } {
   const wish = v.parse(sent, call.body);
@@ -98,28 +110,24 @@ function orderIn(call: ServiceCall): Order & { readonly fund: Fund } {
   const cashOf = (id?: string) => oneOf(settlementAccounts(call, fund.currency), id);
   const { transactionAmount: once, regularSavingsPlanAmount: monthly } = wish;
   if (!once && !monthly) throw new Refusal('NO_AMOUNT', 'Please enter an amount.');
-  return {
-    fund,
-    ...(once && {
-      purchase: {
-        account,
-        fund,
-        amount: amountOf(once, fund.currency),
-        cash: cashOf(wish.settlementAccountId),
-      },
-    }),
-    ...(monthly && {
-      plan: {
-        account,
-        fund,
-        amount: amountOf(monthly, fund.currency),
-        cash: cashOf(wish.regularSavingsPlanSettlementAccountId),
+  const rateFor = offeredRate(call, fund, wish.promoCode);
+  const part = (text: string, cash?: string) => {
+    const amount = amountOf(text, fund.currency);
+    return { account, fund, amount, feeRate: rateFor(amount), cash: cashOf(cash) };
+  };
+  const purchase = once ? part(once, wish.settlementAccountId) : undefined;
+  const plan = monthly
+    ? {
+        ...part(monthly, wish.regularSavingsPlanSettlementAccountId),
         nextOn: wish.regularSavingsPlanStartDate ?? addMonths(today(), 1),
         endsOn: wish.regularSavingsPlanEndDate,
-      },
-    }),
-  };
+      }
+    : undefined;
+  return { fund, purchase, plan, hasOffer: Boolean(purchase?.feeRate ?? plan?.feeRate) };
 }
+
+const costView = (part: Purchase | undefined) =>
+  part && (decimalText(costOf(part, part.cash), part.cash.currency) as Decimal);
 
 const feeView = (
   mutualFundfeeType: FundFee['mutualFundfeeType'],
@@ -137,13 +145,16 @@ function preprocess(call: ServiceCall): ReviewedPurchase {
   const { books } = call.customer;
   const { fund, ...order } = orderIn(call);
   const { purchase, plan } = order;
-  if (purchase) checkPurchase(books, purchase);
+  // From where it is paid can still change.
+  if (purchase) checkAmount(purchase);
   if (plan) checkPlan(books, plan);
   const concentration = (amount?: Big) => (amount ? concentrationOf(books, fund, amount) : []);
   return {
     controlFlowId: reviewed.review(call, order),
     orderDate: today(),
     orderApplicableInNextCycleFlag: fund.waits === true && purchase !== undefined,
+    settlementAmount: costView(purchase),
+    rspSettlementAmount: costView(plan),
     fees: [
       ...(purchase ? [feeView('ZORV_COMMISSION', purchase)] : []),
       ...(plan ? [feeView('MONTHLY', plan)] : []),
@@ -157,15 +168,35 @@ function preprocess(call: ServiceCall): ReviewedPurchase {
   };
 }
 
+/** Each half stands by itself: where one is refused, the other is booked all the same. */
+function attempt(book: (() => string | undefined) | undefined): string | Refusal | undefined {
+  try {
+    return book?.();
+  } catch (why) {
+    if (why instanceof Refusal) return why;
+    throw why;
+  }
+}
+
+const confirmation = v.object({ emailAddress: v.optional(v.pipe(v.string(), v.email())) });
+
 const confirm = (call: ServiceCall): BoughtFunds =>
-  reviewed.confirm(call, ({ purchase, plan }) => {
-    const { books } = call.customer;
-    if (plan) checkPlan(books, plan);
-    const [bought] = purchase ? buyFunds(books, [purchase]) : [];
-    return {
-      oneTimeOrderReferenceId: bought?.reference,
-      rspOrderReferenceId: plan && startPlan(books, plan).id,
-    };
+  reviewed.confirm(call, ({ purchase, plan, hasOffer }) => {
+    const { customer } = call;
+    const { books, contact } = customer;
+    const { emailAddress = contact.email } = v.parse(confirmation, call.body);
+    const halves = [
+      attempt(purchase && (() => buyFunds(books, [purchase])[0]?.reference)),
+      attempt(plan && (() => startPlan(books, plan).id)),
+    ];
+    const [oneTimeOrderReferenceId, rspOrderReferenceId] = halves.map((half) =>
+      half instanceof Refusal ? undefined : half,
+    );
+    const refused = halves.find((half) => half instanceof Refusal);
+    if (refused && !oneTimeOrderReferenceId && !rspOrderReferenceId) throw refused;
+    if (hasOffer) useOffer(books);
+    writeTo(customer, emailAddress, 'FUND_ORDER');
+    return { oneTimeOrderReferenceId, rspOrderReferenceId };
   });
 
 const opening = v.object({

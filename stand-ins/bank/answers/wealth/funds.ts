@@ -5,6 +5,7 @@ import type { Decimal } from '#base/money';
 import type { FundCriteria, FundRecord, FundRow } from '#domains/wealth/shared/fund-records';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
+import { type FundOffer, offerFor } from '#stand-ins/bank/books/fund-offers';
 import {
   distributions,
   type Fund,
@@ -61,19 +62,32 @@ const rowOf = (fund: Fund): FundRow => ({
   settlementDays: fund.settleDays,
   minimumSubscriptionAmount: decimal(fund, fund.minimum),
   regularSavingsPlanAmount: decimal(fund, fund.monthlyMinimum),
+  maximumSubscriptionAmount: decimal(fund, fund.maximum),
 });
 
 /** The bank's last word on the day's orders. */
 const cutOffTime = '15:00';
 const papers = { factsheet: 'Fact sheet', prospectus: 'Prospectus', terms: 'Terms for fund orders' };
+const allPapers = { ...papers, offer: 'Terms of the offer' };
 const paperOf = (fund: Fund, kind: string) => `/fund-documents/${fund.code}-${kind}.pdf`;
 
-function describe(fund: Fund): FundRecord {
+const describeOffer = (fund: Fund, offer: FundOffer) => ({
+  promoCode: offer.code,
+  feePercentage: offer.feeRate.toFixed(),
+  minAmount: decimal(fund, offer.minimum),
+  maxAmount: decimal(fund, offer.maximum),
+  expiryDate: offer.expiresOn,
+  numberOfInstallments: offer.payments,
+  termsUrl: paperOf(fund, 'offer'),
+});
+
+function describe(fund: Fund, offer?: FundOffer): FundRecord {
   const years = [10, 5, 3, 1].find((count) => returnOver(fund, 12 * count));
   const months = Math.floor(daysBetween(fund.launchedOn, today()) / 30.5);
   const rest = 100 - fund.holdings.reduce((all, [, percent]) => all + percent, 0);
   return {
     ...rowOf(fund),
+    offer: offer && describeOffer(fund, offer),
     feePercentage: fund.fee.toFixed(),
     minimumUnitsForRedemption: fund.minimumUnits.toFixed() as Decimal,
     customerCutOffTime: cutOffTime,
@@ -197,7 +211,10 @@ export const fundSearch: Answers = {
       const wanted = Object.entries(filters).filter(([flag]) => query.get(flag) === 'true');
       return Object.fromEntries(wanted.map(([, [name, fact]]) => [name, valuesOf(fact, all)]));
     },
-    'mutualFund/getMutualFundDetails': ({ query }) => describe(fundOf(query.get('fundCode'))),
+    'mutualFund/getMutualFundDetails': ({ query, customer }) => {
+      const fund = fundOf(query.get('fundCode'));
+      return describe(fund, offerFor(customer.books, fund));
+    },
     'mutualFund/retrieveCumulativeNetAssetValue': history,
     'customerProfile/visibilityTags': ({ customer }) =>
       customer.segment === 'ZORV_KRQ'
@@ -206,7 +223,7 @@ export const fundSearch: Answers = {
   },
   documents: Object.fromEntries(
     funds.flatMap((fund) =>
-      Object.entries(papers).map(([kind, title]) => [
+      Object.entries(allPapers).map(([kind, title]) => [
         paperOf(fund, kind),
         () =>
           pdfOf(`${fund.name}: ${title}`, [
