@@ -1,0 +1,89 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable, of, switchMap, tap } from 'rxjs';
+import { rsData } from '#core/calls/reply';
+import { AppStore } from '#core/stores/app-store';
+import type { FundRecord, FundRelationship, ReviewedPurchase } from '../shared/fund-records';
+import { MutualFundApiService } from '../shared/mutual-fund-api';
+import { type FundRules, isSome, payerOf, wishOf } from './purchase';
+import { type FundOrder, fundPurchaseRoad } from './road';
+
+/** What the purchase of a fund asks the bank for, step by step. The answers stand in the order. */
+@Injectable({ providedIn: 'root' })
+export class FundPurchases {
+  private readonly funds = inject(MutualFundApiService);
+  private readonly store = inject(AppStore);
+
+  get rules(): FundRules {
+    return this.store.getGlobalConfig().functionsEligible.mutualFund ?? {};
+  }
+
+  relationships(): Observable<readonly FundRelationship[]> {
+    return this.funds.getRelationships().pipe(map((reply) => rsData(reply).relationships));
+  }
+
+  /** The fund that the customer has come with. */
+  selectedFund(): Observable<FundRecord | undefined> {
+    const { selectedFund } = this.order;
+    return selectedFund
+      ? this.funds.getFundDetail(selectedFund.fundCode, selectedFund.isinCode).pipe(map(rsData))
+      : of(undefined);
+  }
+
+  /** After he has opened one. */
+  renewAccounts(): Observable<unknown> {
+    const { order } = this;
+    return this.relationships().pipe(
+      tap((all) => {
+        const { relationship, account } = order;
+        order.relationship = all.find((one) => one.relationshipId === relationship?.relationshipId);
+        order.account = account ?? order.relationship?.mfAccount[0];
+      }),
+    );
+  }
+
+  /** From where the order will be paid, and what the bank makes of it. Nothing where no account can pay. */
+  price(): Observable<ReviewedPurchase | undefined> {
+    const { order } = this;
+    return this.funds.getSettlementAccoutsList(order.fund?.fundCurrencyCode ?? '').pipe(
+      switchMap((reply) => {
+        order.settlementAccounts = rsData(reply).settlementAccount;
+        this.choosePayers();
+        return order.settlementAccounts.length ? this.preprocess() : of(undefined);
+      }),
+    );
+  }
+
+  /** Anew, after a change to the order. */
+  preprocess(): Observable<ReviewedPurchase | undefined> {
+    const { order } = this;
+    const wish = wishOf(order);
+    if (!wish) return of(undefined);
+    return this.funds.preprocess(wish).pipe(
+      map(rsData),
+      tap((reviewed) => (order.reviewed = reviewed)),
+    );
+  }
+
+  /** What he has chosen stays, as long as it is on offer. */
+  private choosePayers(): void {
+    const { order } = this;
+    const {
+      fund,
+      settlementAccounts: all,
+      transactionAmount: once,
+      regularSavingsPlanAmount: monthly,
+    } = order;
+    if (!fund) return;
+    const known = (id?: string) => all.find(({ accountId }) => accountId === id);
+    order.settlementAccount = isSome(once)
+      ? (known(order.settlementAccount?.accountId) ?? payerOf(all, fund, once))
+      : undefined;
+    order.rspSettlementAccount = isSome(monthly)
+      ? (known(order.rspSettlementAccount?.accountId) ?? payerOf(all, fund, monthly))
+      : undefined;
+  }
+
+  private get order(): FundOrder {
+    return fundPurchaseRoad.state;
+  }
+}

@@ -1,0 +1,117 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, EventEmitter, inject, Input, Output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { finalize, type Observable } from 'rxjs';
+import { CallFailure, reasonIn } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import type { ReviewedPurchase } from '../../shared/fund-records';
+import { FundPurchases } from '../fund-purchases';
+import { missingAccounts, stepAfter } from '../purchase';
+import { fundPurchaseRoad, relationshipStep, steps } from '../road';
+import { loadTexts, type Texts } from '../texts';
+
+/** What the customer puts right where he chooses for whom he buys. */
+const ofInvestors: ReadonlySet<string> = new Set(['NO_RISK_PROFILE', 'NO_KNOWLEDGE', 'TOO_RISKY']);
+
+/**
+ * The button that leads on from the amounts of an order. What the bank refuses stands above it. A page that has
+ * something else to do first listens to `pressed`, and calls `goOn` or `goOnWithNewAccount` when that is done.
+ */
+@Component({
+  selector: 'order-next',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <notice-box kind="bad" [text]="reason(texts)" />
+      <zorv-button
+        [text]="text || texts.Btn_Next"
+        [disabled]="disabled"
+        [spinnerBtn]="isBusy || isPricing"
+        (onTapEmitter)="press()"
+      />
+      <question-sheet
+        [status]="hasNoPayer"
+        [title]="texts.Txt_NoSettlementAccount_Title"
+        [text]="texts.Txt_NoSettlementAccount_Text"
+        [noText]="texts.Btn_Close"
+        (no)="hasNoPayer = false"
+      />
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--space-3);
+    }
+  `,
+})
+export class OrderNext {
+  private readonly animation = inject(AnimationService);
+  private readonly purchases = inject(FundPurchases);
+  private readonly destroyed = inject(DestroyRef);
+  protected readonly texts$ = loadTexts('orderNext');
+  protected isPricing = false;
+  protected hasNoPayer = false;
+  protected why?: unknown;
+
+  @Input() text = '';
+  @Input() disabled = false;
+  /** The page is at work itself. */
+  @Input() isBusy = false;
+  @Output() readonly pressed = new EventEmitter<void>();
+
+  protected press(): void {
+    if (this.pressed.observed) this.pressed.emit();
+    else this.goOn();
+  }
+
+  goOn(): void {
+    const order = fundPurchaseRoad.state;
+    const investmentMode = missingAccounts(order);
+    if (investmentMode)
+      return this.animation.routingService('forward', '', steps.openAccount, {
+        queryParams: {
+          relationshipId: order.relationship?.relationshipId,
+          investmentMode,
+          entryPoint: order.entryPoint ? 'DIY' : 'MAC',
+        },
+      });
+    this.wait(this.purchases.price(), (reviewed) => {
+      if (reviewed) this.leadOn(reviewed);
+      else this.hasNoPayer = true;
+    });
+  }
+
+  goOnWithNewAccount(): void {
+    this.wait(this.purchases.renewAccounts(), () => this.goOn());
+  }
+
+  protected reason(texts: Texts['orderNext']): string {
+    if (!this.why) return '';
+    return (this.why instanceof CallFailure && reasonIn(this.why, texts)) || texts.Err_Order;
+  }
+
+  private leadOn(reviewed: ReviewedPurchase): void {
+    const step = stepAfter(reviewed, fundPurchaseRoad.state, this.purchases.rules);
+    this.animation.routingService('forward', '', step);
+  }
+
+  /** A late answer leads nobody on who has left the page. */
+  private wait<Answer>(answer: Observable<Answer>, take: (answer: Answer) => void): void {
+    this.why = undefined;
+    this.isPricing = true;
+    answer
+      .pipe(
+        finalize(() => (this.isPricing = false)),
+        takeUntilDestroyed(this.destroyed),
+      )
+      .subscribe({ next: take, error: (why: unknown) => this.refuse(why) });
+  }
+
+  private refuse(why: unknown): void {
+    this.why = why;
+    if (why instanceof CallFailure && ofInvestors.has(why.customCode))
+      this.animation.routingService('backward', '', ...relationshipStep());
+  }
+}
