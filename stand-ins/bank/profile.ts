@@ -66,6 +66,7 @@ export function profileOf(customer: Customer, market: Market): CustomerProfile {
     activeUserId: customer.chosenId ?? customer.userId,
     currentMfaType: 'PASSWORD',
     appMode: '3',
+    maskedEmailId: customer.contact.email.replace(/^(.).*@/, '$1***@'),
     customerSegment: segment,
     isCardOnlyAcc,
     // Accounts at other banks show beside those here.

@@ -58,6 +58,10 @@ export interface CustomerValues {
 
   insuranceFromNative: { readonly deeplinkParam?: { readonly productCode?: string } };
 
+  /** "TQ": the outside wealth platform waits for the customer's first investment. */
+  investmentSelectorTQFlow: string;
+  investmentSelectorTQContextId: string;
+  investmentSelectorTQRelayState: string;
   investmentSelectorICFlow: string;
   investmentSelectorICContextId: string;
   investmentSelectorICRelayState: string;

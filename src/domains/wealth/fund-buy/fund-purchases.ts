@@ -1,10 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of, switchMap, tap } from 'rxjs';
+import { dayNumberOf, today } from '#base/days';
 import { rsData } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import type { FundRecord, FundRelationship, ReviewedPurchase } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
-import { type FundRules, isSome, payerOf, wishOf } from './purchase';
+import { type FundRules, isSome, nextOn, payerOf, wishOf } from './purchase';
 import { type FundOrder, fundPurchaseRoad } from './road';
 
 /** What the purchase of a fund asks the bank for, step by step. The answers stand in the order. */
@@ -74,6 +75,7 @@ export class FundPurchases {
       regularSavingsPlanAmount: monthly,
     } = order;
     if (!fund) return;
+    if (isSome(monthly)) order.monthlyStartDate ??= nextOn(Math.min(28, dayNumberOf(today())));
     const known = (id?: string) => all.find(({ accountId }) => accountId === id);
     order.settlementAccount = isSome(once)
       ? (known(order.settlementAccount?.accountId) ?? payerOf(all, fund, once))

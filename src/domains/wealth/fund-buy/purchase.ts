@@ -174,9 +174,8 @@ export const isEmailAddress = (text: string): boolean => address.test(text);
 
 export type OrderResult = 'Successful' | 'Partially Successful' | 'Unsuccessful';
 
-/** By what was ordered, and what of it the bank has taken. */
-export function resultOf(ordered: readonly boolean[], taken: readonly boolean[]): OrderResult {
-  const done = ordered.filter((isOrdered, half) => isOrdered && taken[half]).length;
-  if (done === 0) return 'Unsuccessful';
-  return done === ordered.filter(Boolean).length ? 'Successful' : 'Partially Successful';
+/** By which halves of the order the bank has taken. */
+export function resultOf(taken: readonly boolean[]): OrderResult {
+  if (!taken.includes(true)) return 'Unsuccessful';
+  return taken.includes(false) ? 'Partially Successful' : 'Successful';
 }

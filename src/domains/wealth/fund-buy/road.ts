@@ -1,8 +1,10 @@
-import type { CanActivateFn } from '@angular/router';
+import { inject } from '@angular/core';
+import type { CanActivateFn, ParamMap } from '@angular/router';
 import * as v from 'valibot';
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
 import { Road } from '#core/session/road';
+import { AppStore } from '#core/stores/app-store';
 import { Submission } from '#core/step-up/submission';
 import type { CommonService } from '#core/market/common-service';
 import type {
@@ -105,8 +107,18 @@ const selected = v.fallback(
   undefined,
 );
 
+/** The outside wealth platform names its challenge in the link. */
+function takeChallenge(parameters: ParamMap): void {
+  if (parameters.get('flow') !== 'TQ') return;
+  const store = inject(AppStore);
+  store.addCustStore('investmentSelectorTQFlow', 'TQ');
+  store.addCustStore('investmentSelectorTQContextId', parameters.get('contextId') ?? undefined);
+  store.addCustStore('actionChallengeRelayStateForDashboard', parameters.get('relayState') ?? undefined);
+}
+
 /** Each visit begins an order, for the fund in the address if it names one. */
 export const takeSelectedFund: CanActivateFn = ({ queryParamMap }) => {
+  takeChallenge(queryParamMap);
   const selectedFund = v.parse(selected, queryParamMap.get('selectedFund') ?? undefined);
   const known = fundPurchaseRoad.state;
   if (!isOpen(known) || known.selectedFund?.fundCode !== selectedFund?.fundCode) fundPurchaseRoad.end();
@@ -118,6 +130,10 @@ export const takeSelectedFund: CanActivateFn = ({ queryParamMap }) => {
   return true;
 };
 
+/** Where he enters how much. */
+export const amountsStep = ({ isKrqFlow }: Pick<CommonService, 'isKrqFlow'>): string =>
+  isKrqFlow ? steps.amountsKrq : steps.amounts;
+
 /** Where he chooses for whom he buys, with the fund that he is about to. */
 export function relationshipStep(): [string, { readonly queryParams: object }] {
   const { fund, selectedFund, entryPoint } = fundPurchaseRoad.state;
@@ -126,7 +142,15 @@ export function relationshipStep(): [string, { readonly queryParams: object }] {
   return [steps.relationship, { queryParams: { selectedFund: named, entryPoint } }];
 }
 
-/** Back to where he has found the fund. Nothing where he has come without one. */
-export function originOf({ entryPoint }: FundOrder, { isKrqFlow }: Pick<CommonService, 'isKrqFlow'>) {
-  return entryPoint && origins[entryPoint][isKrqFlow ? 'krq' : 'standard'];
+/** Back to where he has found the fund. Who has come without one chooses again for whom he buys. */
+export function originStep({
+  isKrqFlow,
+}: Pick<CommonService, 'isKrqFlow'>): ReturnType<typeof relationshipStep> {
+  const { entryPoint, selectedFund } = fundPurchaseRoad.state;
+  if (!entryPoint) return relationshipStep();
+  const { fundCode, isinCode } = selectedFund ?? {};
+  return [
+    origins[entryPoint][isKrqFlow ? 'krq' : 'standard'],
+    { queryParams: { entryType: 'FundSearch', fundCode, isinCode } },
+  ];
 }

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { type Observable, of } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
 import type { ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
@@ -22,6 +22,11 @@ import type {
 
 /** Which accounts a new investor opens: for single orders, for savings plans, or for both. */
 export type FundAccountKind = 'MUTUAL_FUND' | 'REGULAR_SAVINGS_PLAN' | 'MF_AND_RSP';
+
+interface BuyOptions {
+  readonly emailAddress?: string;
+  readonly read?: () => Observable<object>;
+}
 
 type Reply<Data> = Observable<ServiceReply<Data> | null>;
 
@@ -78,10 +83,17 @@ export class MutualFundApiService extends ApiBase {
     return this.request(group, 'orderPreprocess', purchase);
   }
 
-  /** @param emailAddress gets the confirmation. Without one, the address that the bank knows does. */
-  buy({ controlFlowId }: ReviewedPurchase, emailAddress?: string): Plan<BoughtFunds> {
+  /**
+   * @param emailAddress gets the confirmation. Without one, the address that the bank knows does.
+   * @param read shows the customer what he has to read first. Without an answer, he has left.
+   */
+  buy(
+    { controlFlowId }: ReviewedPurchase,
+    { emailAddress, read = () => of({}) }: BuyOptions = {},
+  ): Plan<BoughtFunds> {
     return this.steps
       .given({ controlFlowId, emailAddress })
+      .consult(read)
       .stepUp('mutualFund')
       .request((order) => this.request<BoughtFunds>(group, 'orderConfirm', order), {
         whereToLook: 'accounts',

@@ -240,6 +240,22 @@ const papers = {
 
 /** Customers buy funds, at once or month by month. */
 export const fundOrders: Answers = {
+  ways: [{ group: 'Wealth', label: 'Buy a fund', key: 'MUTUALFUND', shows: 'Buy a fund' }],
+  rules: {
+    functionsEligible: {
+      mutualFund: {
+        isRspAcctSupported: true,
+        individualRspTxnSupported: true,
+        ifSupportConcentrationCheck: true,
+      },
+    },
+  },
+  markets: {
+    HK: { functionsEligible: { mutualFund: { showXQBConcentrationCheckScreen: true } } },
+    SG: {
+      functionsEligible: { mutualFund: { hideDocumentation: true, enableRemoteChannelValidation: true } },
+    },
+  },
   services: {
     'mutualFund/getRelationshipsAndAccounts': (call) => ({
       relationships: call.customer.books.relationships.map(describeRelationship(call)),

@@ -1,0 +1,166 @@
+/** An investor buys a fund. */
+import { expect, it } from 'vitest';
+import { addMonths, today } from '#base/days';
+import { fundAccountsOf, fundOrdersIn, plansIn } from '#stand-ins/bank/books/fund-orders';
+import { Refusal } from '#stand-ins/bank/refusal';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  field,
+  fill,
+  giveCodeByMessage,
+  heading,
+  lookAtBothSizes,
+  open,
+  openScreen,
+  page,
+  press,
+  read,
+  sent,
+  start,
+  takeWay,
+  tapRow,
+  title,
+  unexpected,
+} from '../support/journey';
+
+const userId = 'demo-wealth';
+const box = (name: RegExp) => page.getByRole('checkbox', { name });
+const radio = (name: string | RegExp) => page.getByRole('radio', { name });
+const addressOf = (fundCode: string, riskRating = '3') =>
+  `mutual-fund/mac-200?entryPoint=FundSearch&selectedFund=${encodeURIComponent(
+    JSON.stringify({ fundCode, isinCode: '', riskRating }),
+  )}`;
+
+async function declare() {
+  await box(/^I have read/).check();
+  await box(/^I understand/).check();
+}
+
+it('buys at once and every month, at half the fee, and once only', async () => {
+  await start({ customer: userId });
+  const { books, letters } = bank.customer(userId);
+  const [own] = books.relationships;
+  const [account] = fundAccountsOf(books, own);
+  if (!account) throw new Error('He has no fund account');
+  await openScreen(addressOf('BALN'));
+  await title('Buy a fund').waitFor();
+  await radio(new RegExp(own.title)).check();
+  await lookAtBothSizes('relationship');
+  await press('Continue');
+  await title('How much do you invest?').waitFor();
+  await fill({ 'Amount to invest now': '499', 'Amount each month': '150' });
+  await read('Please enter USD 500.00 or more.');
+  expect(await button('Continue').isEnabled()).toBe(false);
+  await fill({ 'Amount to invest now': '800' });
+  await read('Invest USD 200.00 more, and you pay half the fee.');
+  await lookAtBothSizes('amounts');
+  await fill({ 'Amount to invest now': '1,200.50' });
+  await read(/Fee: USD 9\.00/);
+  await press('Continue');
+
+  await title('Check and confirm').waitFor();
+  await radio('15').check({ force: true });
+  await tapRow(/^Your offer/);
+  await press('Keep it for later');
+  await read('Kept for later');
+  await read(/USD 18\.01/);
+  await tapRow(/^Your offer/);
+  await press('Use it now');
+  await read(/USD 9\.00/);
+  await declare();
+  await fill({ 'Send the confirmation to': 'me@example' });
+  await read('Please enter an e-mail address.');
+  expect(await button('Confirm the order').isEnabled()).toBe(false);
+  await fill({ 'Send the confirmation to': 'me@example.com' });
+  await lookAtBothSizes('review');
+  bank.trouble('mutualFund/orderConfirm', new Refusal('BUSY', ''));
+  await press('Confirm the order');
+  await giveCodeByMessage();
+  await read('Nothing was ordered. Please try again.');
+  await button('Confirm the order').dblclick();
+  await giveCodeByMessage();
+  await title('Your order is placed').waitFor();
+  await press('Show the details');
+  await lookAtBothSizes('result');
+  expect(sent('mutualFund/orderConfirm')).toBe(2);
+  const [order] = fundOrdersIn(books, account);
+  expect([order?.amount.toFixed(2), order?.fee.toFixed(2)]).toEqual(['1200.50', '9.00']);
+  const [plan] = plansIn(books, account);
+  expect([plan?.amount.toFixed(), plan?.nextOn.slice(8)]).toEqual(['150', '15']);
+  expect(letters.at(-1)?.to).toBe('me@example.com');
+  await page.goBack();
+  await title('Buy a fund').waitFor();
+  expect(unexpected(/BUSY/)).toEqual([]);
+});
+
+it('is warned of much in one place and of too little money, and gets half of his order', async () => {
+  await start({ market: 'HK', customer: userId });
+  const { books } = bank.customer(userId);
+  const [own] = books.relationships;
+  await openScreen(addressOf('GLBD', '2'));
+  await radio(new RegExp(own.title)).check();
+  await press('Continue');
+  await fill({ 'Amount to invest now': '900,000', 'Amount each month': '100' });
+  await press('Continue');
+  await title('Much in one place').waitFor();
+  await lookAtBothSizes('concentration');
+  await press('Go on all the same');
+  await title('Check and confirm').waitFor();
+  await tapRow(/^There isn't enough money/);
+  await heading("There isn't enough money").waitFor();
+  await lookAtBothSizes('low funds');
+  await press('Invest less');
+  await fill({ 'Amount to invest now': '500' });
+  await press('Continue');
+  await title('Check and confirm').waitFor();
+  await declare();
+  for (const cash of [...books.accounts('current'), ...books.accounts('savings')])
+    cash.held = books.available(cash);
+  await press('Confirm the order');
+  await giveCodeByMessage();
+  await title('Only part of your order is placed').waitFor();
+  await lookAtBothSizes('half');
+  await press('Done');
+  expect(complaints).toEqual([]);
+});
+
+it('puts his profile right first, and reads the documents in the phone', async () => {
+  await start({ market: 'SG', customer: userId });
+  const { books } = bank.customer(userId);
+  const [own] = books.relationships;
+  own.riskProfile = undefined;
+  await open();
+  await takeWay('Buy a fund');
+  await lookAtBothSizes('hindered');
+  await tapRow(new RegExp(`^${own.title}`));
+  await heading('You have no risk profile yet').waitFor();
+  own.riskProfile = { rating: 4, expiresOn: addMonths(today(), 6) };
+  await press('Back');
+  await title('Buy a fund').waitFor();
+  await radio(new RegExp(own.title)).waitFor();
+
+  await openScreen(addressOf('BALN'));
+  await radio(new RegExp(own.title)).check();
+  await press('Continue');
+  await fill({ 'Amount to invest now': '500' });
+  await press('Continue');
+  await title('Check and confirm').waitFor();
+  await declare();
+  await press('Confirm the order');
+  await read('Prospectus', dialog());
+  await press('Cancel');
+  expect(sent('mutualFund/orderConfirm')).toBe(0);
+  await press('Confirm the order');
+  await press('Done');
+  await giveCodeByMessage();
+  await title('Your order is placed').waitFor();
+  await press('Done');
+  await heading('We may call you').waitFor();
+  await press('OK');
+  await title('Your order is placed').waitFor({ state: 'detached' });
+  expect(await field('Amount to invest now').count()).toBe(0);
+  expect(complaints).toEqual([]);
+});

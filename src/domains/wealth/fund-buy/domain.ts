@@ -1,0 +1,51 @@
+import { defineDomain } from '#core/domains/domain';
+import { signedOn } from '#core/sign-on/signed-on';
+import { fundPurchaseRoad, hasFund, isReviewed, takeSelectedFund } from './road';
+
+const amounts = {
+  canActivate: [signedOn, fundPurchaseRoad.step(hasFund)],
+  loadComponent: () => import('./screens/amounts').then((screen) => screen.FundAmounts),
+};
+const concentration = {
+  canActivate: [signedOn, fundPurchaseRoad.step(isReviewed)],
+  loadComponent: () => import('./screens/concentration').then((screen) => screen.FundConcentration),
+};
+const result = {
+  canActivate: [signedOn, fundPurchaseRoad.step(({ purchase }) => purchase.outcome?.kind === 'done')],
+  loadComponent: () => import('./screens/result').then((screen) => screen.FundOrderResult),
+};
+
+/** Investors buy funds, at once, month by month or both. */
+export const fundBuy = defineDomain({
+  name: 'fund-buy',
+  routes: [
+    {
+      path: 'mutual-fund/mac-200',
+      data: { link: 'MUTUALFUND' },
+      canActivate: [signedOn, fundPurchaseRoad.step(), takeSelectedFund],
+      loadComponent: () =>
+        import('./screens/choose-relationship').then((screen) => screen.ChooseFundRelationship),
+    },
+    { path: 'mutual-fund/mf-trade-300', ...amounts },
+    { path: 'mutual-fund/mf-trade-300-krq', ...amounts },
+    {
+      path: 'mutual-fund/mac-err-page',
+      canActivate: [signedOn],
+      loadComponent: () => import('./screens/no-account').then((screen) => screen.NoFundAccount),
+    },
+    { path: 'mutual-fund/mac-trade-500', ...concentration },
+    { path: 'mutual-fund/mf-trade-500', ...concentration },
+    {
+      path: 'mutual-fund/mac-trade-600',
+      canActivate: [signedOn, fundPurchaseRoad.step(isReviewed)],
+      loadComponent: () => import('./screens/review').then((screen) => screen.ReviewFundOrder),
+    },
+    {
+      path: 'mutual-fund/mac-trade-605',
+      canActivate: [signedOn, fundPurchaseRoad.step(isReviewed)],
+      loadComponent: () => import('./screens/low-funds').then((screen) => screen.FundLowFunds),
+    },
+    { path: 'mutual-fund/mac-search-to-buy-700', ...result },
+    { path: 'mutual-fund/mac-search-to-buy-700-krq', data: { isKrq: true }, ...result },
+  ],
+});

@@ -1,0 +1,120 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import type { Decimal } from '#base/money';
+import { fillIn } from '#base/text';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import type { FundRecord } from '../../shared/fund-records';
+import { amountError, feeFor, isOffered, isSome, missingForOffer } from '../purchase';
+import { loadTexts, type Texts } from '../texts';
+
+/** One half of an order: how much, what the fund takes at least, the fee, and how far it is to an offer. */
+@Component({
+  selector: 'invest-amount',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <section class="card">
+        <h2>{{ isMonthly ? texts.Hdr_Monthly : texts.Hdr_OneTime }}</h2>
+        <zorv-textbox
+          valueType="amount"
+          [labelText]="isMonthly ? texts.Lbl_Monthly : texts.Lbl_OneTime"
+          [currencySymbol]="fund.fundCurrencyCode"
+          [value]="typed"
+          [errorText]="hasLeft ? error(texts) : ''"
+          (onChangeEmitter)="change($event)"
+          (focusInEmitter)="hasLeft = false"
+          (focusOutEmitter)="hasLeft = true"
+        />
+        <small>{{ fillIn(texts.Txt_Minimum, { amount: money(least) }) }}</small>
+        <p>
+          {{ fee(texts) }}
+          @if (isCheaper) {
+            <s>{{ fullFee }}</s>
+          }
+        </p>
+        <notice-box [text]="hint(texts)" />
+      </section>
+    }
+  `,
+  styles: `
+    section {
+      display: grid;
+      gap: var(--space-2);
+    }
+
+    h2 {
+      font-size: var(--text-m);
+    }
+
+    small,
+    s {
+      color: var(--ink-soft);
+    }
+  `,
+})
+export class InvestAmount {
+  private readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('investAmount');
+  protected readonly fillIn = fillIn;
+  protected typed = '';
+  /** What is still being typed isn't wrong yet. */
+  protected hasLeft = true;
+
+  @Input({ required: true }) fund!: FundRecord;
+  @Input() isMonthly = false;
+  /** Back on the page, he finds what he has typed. */
+  @Input() set amount(amount: Decimal | undefined) {
+    if (amount !== this.utils.readTyped(this.typed))
+      this.typed = amount ? this.utils.amountFormatter(amount) : '';
+  }
+  @Output() readonly amountChange = new EventEmitter<Decimal | undefined>();
+
+  protected get least(): Decimal {
+    return this.isMonthly ? this.fund.regularSavingsPlanAmount : this.fund.minimumSubscriptionAmount;
+  }
+
+  protected get isCheaper(): boolean {
+    return isOffered(this.fund.offer, this.entered);
+  }
+
+  protected get fullFee(): string {
+    return this.money(feeFor(this.fund, this.fund.feePercentage, this.entered ?? ('0' as Decimal)));
+  }
+
+  protected change(typed: string): void {
+    this.typed = typed;
+    this.amountChange.emit(this.entered);
+  }
+
+  protected money(amount: Decimal): string {
+    return this.utils.formatCurrencyHelper(this.fund.fundCurrencyCode, amount);
+  }
+
+  protected error(texts: Texts['investAmount']): string {
+    const most = this.isMonthly ? undefined : this.fund.maximumSubscriptionAmount;
+    const error = amountError(this.entered, this.least, most);
+    if (error === 'tooLittle') return fillIn(texts.Err_TooLittle, { amount: this.money(this.least) });
+    return error && most ? fillIn(texts.Err_TooMuch, { amount: this.money(most) }) : '';
+  }
+
+  protected fee(texts: Texts['investAmount']): string {
+    const { offer, feePercentage } = this.fund;
+    if (Number(feePercentage) === 0) return texts.Txt_NoFee;
+    if (!isSome(this.entered)) return fillIn(texts.Txt_FeeRate, { percent: feePercentage });
+    const percent = this.isCheaper && offer ? offer.feePercentage : feePercentage;
+    return fillIn(texts.Txt_Fee, { amount: this.money(feeFor(this.fund, percent, this.entered)) });
+  }
+
+  protected hint(texts: Texts['investAmount']): string {
+    const near = Number(this.isMonthly ? texts.Txt_PromoToolTip_MonthlyNum : texts.Txt_PromoToolTip_Num);
+    const missing = missingForOffer(this.fund.offer, this.entered, near);
+    return missing
+      ? fillIn(texts.Txt_PromoToolTip, { amount: this.money(missing.toFixed() as Decimal) })
+      : '';
+  }
+
+  private get entered(): Decimal | undefined {
+    return this.utils.readTyped(this.typed);
+  }
+}

@@ -1,0 +1,101 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import type { Decimal } from '#base/money';
+import { fillIn } from '#base/text';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import type { FundFee, FundRecord, SettlementAccount } from '../../shared/fund-records';
+import { loadTexts } from '../texts';
+
+interface Payer {
+  readonly label: string;
+  readonly note: string;
+  readonly account: SettlementAccount;
+}
+
+/** One half of an order as it will be booked: its amount, its fee, and the account that pays, which can be changed. */
+@Component({
+  selector: 'order-half',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <div class="card">
+        <div list-row>
+          <small>{{ isMonthly ? texts.Txt_MFTradeRecap_RSPTxn : texts.Txt_MFTradeRecap_OneTimeTxn }}</small>
+          <strong>{{ money(amount) }}</strong>
+        </div>
+        <choice-row
+          [label]="texts.Lbl_From"
+          [options]="payers"
+          [chosen]="chosen"
+          [isFixed]="isFixed"
+          (chosenChange)="payerChange.emit($event.account)"
+        />
+        @if (isShort) {
+          <button type="button" list-row icon="warning" class="short" (click)="topUp.emit()">
+            {{ texts.Err_MFTradeRecap_LowFund }}
+          </button>
+        }
+        @if (fee) {
+          <div list-row>
+            <small>{{ fillIn(texts.Txt_Fee, { percent: fee.feePercentage }) }}</small>
+            {{ money(fee.discountedFeeAmount ?? fee.feeAmount) }}
+            @if (fee.discountedFeeAmount) {
+              <s>{{ money(fee.feeAmount) }}</s>
+            }
+          </div>
+        }
+        @if (cost && payer && payer.currencyCode !== fund.fundCurrencyCode) {
+          <div list-row>
+            <small>{{ texts.Lbl_Cost }}</small>
+            {{ utils.formatCurrencyHelper(payer.currencyCode, cost) }}
+          </div>
+        }
+        <ng-content />
+      </div>
+    }
+  `,
+  styles: `
+    s {
+      color: var(--ink-soft);
+    }
+
+    .short {
+      color: var(--bad);
+    }
+  `,
+})
+export class OrderHalf {
+  protected readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('orderHalf');
+  protected readonly fillIn = fillIn;
+  protected payers: readonly Payer[] = [];
+
+  @Input({ required: true }) fund!: FundRecord;
+  @Input({ required: true }) amount!: Decimal;
+  @Input() isMonthly = false;
+  @Input() fee?: FundFee;
+  /** With the fee, in the currency of the account that pays. */
+  @Input() cost?: Decimal;
+  @Input() payer?: SettlementAccount;
+  @Input() isShort = false;
+  @Input() isFixed = false;
+  @Input({ required: true }) set accounts(accounts: readonly SettlementAccount[]) {
+    this.payers = accounts.map((account) => ({
+      label: `${account.accountName} ${account.displayAccountNumber}`,
+      note: this.utils.formatCurrencyHelper(account.currencyCode, account.availableBalance),
+      account,
+    }));
+  }
+  @Output() readonly payerChange = new EventEmitter<SettlementAccount>();
+  /** He wants to know what to do about the money that is missing. */
+  @Output() readonly topUp = new EventEmitter<void>();
+
+  protected get chosen(): Payer | undefined {
+    return this.payers.find(({ account }) => account.accountId === this.payer?.accountId);
+  }
+
+  protected money(amount: Decimal): string {
+    return this.utils.formatCurrencyHelper(this.fund.fundCurrencyCode, amount);
+  }
+}

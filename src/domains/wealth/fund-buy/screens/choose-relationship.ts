@@ -1,0 +1,207 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { forkJoin, map, tap } from 'rxjs';
+import { fillIn } from '#base/text';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { CommonService } from '#core/market/common-service';
+import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
+import type { FundAccount, FundRelationship } from '../../shared/fund-records';
+import { FundPurchases } from '../fund-purchases';
+import { obstacleFor, type Obstacle } from '../purchase';
+import { amountsStep, fundPurchaseRoad, steps } from '../road';
+import { tellPage, tellTap } from '../tags';
+import { loadTexts } from '../texts';
+
+interface Hindered {
+  readonly relationship: FundRelationship;
+  readonly obstacle: Obstacle;
+}
+
+/** For whom the fund is bought: the customer alone, or with others. Who may not buy it is told what to do about it. */
+@Component({
+  selector: 'choose-fund-relationship',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Buy" (back)="goBack()" />
+        <main class="page-body">
+          @if (investors.value; as investors) {
+            @if (order.fund) {
+              <p class="fund">{{ order.fund.fundName }}</p>
+            }
+            @if (investors.fitting.length) {
+              <h2 id="for-whom">{{ texts.Txt_CustomerRel_Title }}</h2>
+              <div class="card" role="radiogroup" aria-labelledby="for-whom">
+                @for (one of investors.fitting; track one.relationshipId) {
+                  <label>
+                    <input
+                      type="radio"
+                      class="tick-box"
+                      name="relationship"
+                      [checked]="one.relationshipId === order.relationship?.relationshipId"
+                      (change)="chooseRelationship(one)"
+                    />
+                    <span>
+                      {{ one.relationshipTitle }}
+                      <small>{{ accountsOf(one) || texts.Txt_NoAccount }}</small>
+                    </span>
+                  </label>
+                }
+              </div>
+              @if (order.relationship && order.relationship.mfAccount.length > 1) {
+                <div class="card">
+                  <choice-row
+                    [label]="texts.Txt_CustomerRel_MFAccount"
+                    [options]="accounts"
+                    [chosen]="chosenAccount"
+                    (chosenChange)="order.account = $event.account"
+                  />
+                </div>
+              }
+            }
+            @if (investors.hindered.length) {
+              <h2>
+                {{
+                  order.fund
+                    ? fillIn(texts.Txt_NonEligibleRel_ForFund, { rating: order.fund.riskRating })
+                    : texts.Txt_NonEligibleRel_Title
+                }}
+              </h2>
+              <div class="card">
+                @for (one of investors.hindered; track one.relationship.relationshipId) {
+                  <button type="button" list-row (click)="putRight(one)">
+                    {{ one.relationship.relationshipTitle }}
+                    <small>{{ texts.Txt_Obstacles[one.obstacle] }}</small>
+                  </button>
+                }
+              </div>
+            }
+          } @else {
+            <loading-state [of]="investors" [failure]="texts.Err_Load" />
+          }
+        </main>
+        <div class="page-actions">
+          <zorv-button [text]="texts.Btn_Next" [disabled]="!order.relationship" (onTapEmitter)="goNext()" />
+        </div>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    .fund {
+      font-size: var(--text-l);
+      font-weight: 600;
+    }
+
+    h2 {
+      font-size: var(--text-m);
+    }
+
+    label {
+      display: flex;
+      align-items: center;
+      gap: var(--space-3);
+      min-height: var(--touch);
+      padding-block: var(--space-3);
+    }
+
+    label + label {
+      border-top: var(--hairline) solid var(--line);
+    }
+
+    label small {
+      display: block;
+      color: var(--ink-soft);
+    }
+  `,
+})
+export class ChooseFundRelationship {
+  private readonly animation = inject(AnimationService);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly common = inject(CommonService);
+  private readonly store = inject(AppStore);
+  private readonly wayBack = inject(WayBack);
+  private readonly purchases = inject(FundPurchases);
+  protected readonly texts$ = loadTexts('relationship');
+  protected readonly fillIn = fillIn;
+  protected readonly order = fundPurchaseRoad.state;
+  protected accounts: readonly { readonly label: string; readonly account: FundAccount }[] = [];
+  protected readonly investors = new Loading(() =>
+    forkJoin([this.purchases.relationships(), this.purchases.selectedFund()]).pipe(
+      tap(([, fund]) => (this.order.fund = fund)),
+      map(([all]) => this.sort(all)),
+      tap(({ fitting }) => this.keepChoice(fitting)),
+    ),
+  );
+
+  constructor() {
+    tellPage(this.analytics, 'mf-200-relationship', this.order);
+  }
+
+  protected get chosenAccount() {
+    return this.accounts.find(({ account }) => account.accountId === this.order.account?.accountId);
+  }
+
+  protected accountsOf({ mfAccount }: FundRelationship): string {
+    return mfAccount
+      .map(({ accountName, displayAccountNumber }) => `${accountName} ${displayAccountNumber}`)
+      .join(', ');
+  }
+
+  protected chooseRelationship(relationship: FundRelationship): void {
+    const { order } = this;
+    const { mfAccount } = relationship;
+    order.relationship = relationship;
+    order.account = mfAccount.find(({ accountId }) => accountId === order.account?.accountId) ?? mfAccount[0];
+    this.accounts = mfAccount.map((account) => ({
+      label: `${account.accountName} ${account.displayAccountNumber}`,
+      account,
+    }));
+  }
+
+  protected goNext(): void {
+    tellTap(this.analytics, 'relationship');
+    const next = this.order.fund ? amountsStep(this.common) : steps.selectedFunds;
+    this.animation.routingService('forward', '', next);
+  }
+
+  /** The way back leads here again, where the bank is asked anew. */
+  protected putRight({ relationship: { relationshipId }, obstacle }: Hindered): void {
+    if (obstacle !== 'knowledge')
+      return this.wayBack.leadOn(
+        `risk-profile/customer-relationship-200?cloakedRelNo=${encodeURIComponent(relationshipId)}`,
+      );
+    this.store.addCustStore('KNEValid', 'false');
+    this.wayBack.leadOn('kne/kne-100');
+  }
+
+  protected goBack(): void {
+    if (this.order.entryPoint) this.animation.routingService('backward', '', '');
+    else this.wayBack.leave();
+  }
+
+  private sort(all: readonly FundRelationship[]) {
+    const found = all.map((relationship) => ({
+      relationship,
+      obstacle: obstacleFor(relationship, this.order.fund),
+    }));
+    return {
+      fitting: found.flatMap(({ relationship, obstacle }) => (obstacle ? [] : relationship)),
+      hindered: found.flatMap(({ relationship, obstacle }) => (obstacle ? { relationship, obstacle } : [])),
+    };
+  }
+
+  /** As the bank knows it now. Where there is one only, it is chosen. */
+  private keepChoice(fitting: readonly FundRelationship[]): void {
+    const known = fitting.find(
+      ({ relationshipId }) => relationshipId === this.order.relationship?.relationshipId,
+    );
+    const relationship = known ?? (fitting.length === 1 ? fitting[0] : undefined);
+    if (relationship) this.chooseRelationship(relationship);
+    else this.order.relationship = undefined;
+  }
+}
