@@ -4,6 +4,7 @@ import { addMonths, today } from '#base/days';
 import { fundAccountsOf, fundOrdersIn, plansIn } from '#stand-ins/bank/books/fund-orders';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
+  answer,
   bank,
   button,
   complaints,
@@ -27,6 +28,7 @@ import {
 } from '../support/journey';
 
 const userId = 'demo-wealth';
+const ownAccount = /^Jordan Ashby Investment/;
 const box = (name: RegExp) => page.getByRole('checkbox', { name });
 const radio = (name: string | RegExp) => page.getByRole('radio', { name });
 const addressOf = (fundCode: string, riskRating = '3') =>
@@ -47,18 +49,18 @@ it('buys at once and every month, at half the fee, and once only', async () => {
   if (!account) throw new Error('He has no fund account');
   await openScreen(addressOf('BALN'));
   await title('Buy a fund').waitFor();
-  await radio(new RegExp(own.title)).check();
+  await radio(ownAccount).check();
   await lookAtBothSizes('relationship');
   await press('Continue');
   await title('How much do you invest?').waitFor();
   await fill({ 'Amount to invest now': '499', 'Amount each month': '150' });
-  await read('Please enter USD 500.00 or more.');
+  await read('Please enter USD 500,00 or more.');
   expect(await button('Continue').isEnabled()).toBe(false);
   await fill({ 'Amount to invest now': '800' });
-  await read('Invest USD 200.00 more, and you pay half the fee.');
+  await read('Invest USD 200,00 more, and you pay half the fee.');
   await lookAtBothSizes('amounts');
-  await fill({ 'Amount to invest now': '1,200.50' });
-  await read(/Fee: USD 9\.00/);
+  await fill({ 'Amount to invest now': '1 200,50' });
+  await read(/Fee: USD 9,00/);
   await press('Continue');
 
   await title('Check and confirm').waitFor();
@@ -66,10 +68,10 @@ it('buys at once and every month, at half the fee, and once only', async () => {
   await tapRow(/^Your offer/);
   await press('Keep it for later');
   await read('Kept for later');
-  await read(/USD 18\.01/);
+  await read(/USD 18,01/);
   await tapRow(/^Your offer/);
   await press('Use it now');
-  await read(/USD 9\.00/);
+  await read(/USD 9,00/);
   await declare();
   await fill({ 'Send the confirmation to': 'me@example' });
   await read('Please enter an e-mail address.');
@@ -101,7 +103,7 @@ it('is warned of much in one place and of too little money, and gets half of his
   const { books } = bank.customer(userId);
   const [own] = books.relationships;
   await openScreen(addressOf('GLBD', '2'));
-  await radio(new RegExp(own.title)).check();
+  await radio(ownAccount).check();
   await press('Continue');
   await fill({ 'Amount to invest now': '900,000', 'Amount each month': '100' });
   await press('Continue');
@@ -140,10 +142,10 @@ it('puts his profile right first, and reads the documents in the phone', async (
   own.riskProfile = { rating: 4, expiresOn: addMonths(today(), 6) };
   await press('Back');
   await title('Buy a fund').waitFor();
-  await radio(new RegExp(own.title)).waitFor();
+  await radio(ownAccount).waitFor();
 
   await openScreen(addressOf('BALN'));
-  await radio(new RegExp(own.title)).check();
+  await radio(ownAccount).check();
   await press('Continue');
   await fill({ 'Amount to invest now': '500' });
   await press('Continue');
@@ -151,10 +153,10 @@ it('puts his profile right first, and reads the documents in the phone', async (
   await declare();
   await press('Confirm the order');
   await read('Prospectus', dialog());
-  await press('Cancel');
+  await answer('Cancel');
   expect(sent('mutualFund/orderConfirm')).toBe(0);
   await press('Confirm the order');
-  await press('Done');
+  await answer('Done');
   await giveCodeByMessage();
   await title('Your order is placed').waitFor();
   await press('Done');

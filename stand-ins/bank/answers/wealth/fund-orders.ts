@@ -14,6 +14,7 @@ import type {
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { referenceFrom } from '#stand-ins/bank/books/books';
 import { writeTo } from '#stand-ins/bank/books/customers';
 import { offerFor, useOffer } from '#stand-ins/bank/books/fund-offers';
 import {
@@ -187,7 +188,7 @@ const confirm = (call: ServiceCall): BoughtFunds =>
     const { emailAddress = contact.email } = v.parse(confirmation, call.body);
     const halves = [
       attempt(purchase && (() => buyFunds(books, [purchase])[0]?.reference)),
-      attempt(plan && (() => startPlan(books, plan).id)),
+      attempt(plan && (() => referenceFrom('P', startPlan(books, plan).id))),
     ];
     const [oneTimeOrderReferenceId, rspOrderReferenceId] = halves.map((half) =>
       half instanceof Refusal ? undefined : half,

@@ -14,6 +14,7 @@ import { loadTexts, type Texts } from '../texts';
   imports: [AsyncPipe, controls],
   template: `
     @if (texts$ | async; as texts) {
+      @let wrong = hasLeft ? error(texts) : '';
       <section class="card">
         <h2>{{ isMonthly ? texts.Hdr_Monthly : texts.Hdr_OneTime }}</h2>
         <zorv-textbox
@@ -21,12 +22,14 @@ import { loadTexts, type Texts } from '../texts';
           [labelText]="isMonthly ? texts.Lbl_Monthly : texts.Lbl_OneTime"
           [currencySymbol]="fund.fundCurrencyCode"
           [value]="typed"
-          [errorText]="hasLeft ? error(texts) : ''"
+          [errorText]="wrong"
           (onChangeEmitter)="change($event)"
           (focusInEmitter)="hasLeft = false"
           (focusOutEmitter)="hasLeft = true"
         />
-        <small>{{ fillIn(texts.Txt_Minimum, { amount: money(least) }) }}</small>
+        @if (!wrong) {
+          <small>{{ fillIn(texts.Txt_Minimum, { amount: money(least) }) }}</small>
+        }
         <p>
           {{ fee(texts) }}
           @if (isCheaper) {
