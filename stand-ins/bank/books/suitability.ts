@@ -126,6 +126,10 @@ export interface InvestorAnswers {
 
 const told = remember((_: Relationship): { answers?: InvestorAnswers } => ({}));
 
+/** Nothing where he has never been asked here. */
+export const answersGiven = (relationship: Relationship): InvestorAnswers | undefined =>
+  told(relationship).answers;
+
 /** What he answered last. Who has never been asked here has answered as his rating says. */
 export function investorAnswersOf(
   { means }: Customer,

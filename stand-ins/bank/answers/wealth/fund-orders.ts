@@ -30,9 +30,10 @@ import {
   type Purchase,
   startPlan,
 } from '#stand-ins/bank/books/fund-orders';
-import { costOf, feeOf, type Fund, fundOf } from '#stand-ins/bank/books/funds';
+import { costOf, feeOf, type Fund, fundOf, isMoneyMarket } from '#stand-ins/bank/books/funds';
 import { vcStatusOf } from '#stand-ins/bank/books/investor-status';
 import type { Account, Relationship } from '#stand-ins/bank/books/records';
+import { answersGiven } from '#stand-ins/bank/books/suitability';
 import { orders } from '#stand-ins/bank/orders';
 import { masked } from '#stand-ins/bank/profile';
 import { pdfOf } from '#stand-ins/bank/pdf';
@@ -142,6 +143,16 @@ const feeView = (
 
 const reviewed = orders<Order>();
 
+/** In digital wealth, investors buy what fits all that they have said of their plans. */
+function checkPlans({ customer, market }: Call, { relationship }: Account, fund: Fund): void {
+  const said = answersGiven(relationship);
+  if (!said || customer.segment !== 'ZORV_KRQ' || isMoneyMarket(fund)) return;
+  if (said.choices['HORIZON'] === 'YEAR')
+    throw new Refusal('TENURE', 'You need your money sooner than this fund should be held.');
+  if (![...said.currencies, market.currency].includes(fund.currency))
+    throw new Refusal('REFERENCE_CURRENCY', "You don't invest in this fund's currency.");
+}
+
 function preprocess(call: ServiceCall): ReviewedPurchase {
   const { books } = call.customer;
   const { fund, ...order } = orderIn(call);
@@ -149,6 +160,8 @@ function preprocess(call: ServiceCall): ReviewedPurchase {
   // From where it is paid can still change.
   if (purchase) checkAmount(purchase);
   if (plan) checkPlan(books, plan);
+  const account = (purchase ?? plan)?.account;
+  if (account) checkPlans(call, account, fund);
   const concentration = (amount?: Big) => (amount ? concentrationOf(books, fund, amount) : []);
   return {
     controlFlowId: reviewed.review(call, order),
