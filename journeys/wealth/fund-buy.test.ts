@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest';
 import { addMonths, today } from '#base/days';
 import { fundAccountsOf, fundOrdersIn, plansIn } from '#stand-ins/bank/books/fund-orders';
+import { investorAnswersOf, rate } from '#stand-ins/bank/books/suitability';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
   answer,
@@ -64,6 +65,7 @@ it('buys at once and every month, at half the fee, and once only', async () => {
   await press('Continue');
 
   await title('Check and confirm').waitFor();
+  await lookAtBothSizes('order');
   await radio('15').check({ force: true });
   await tapRow(/^Your offer/);
   await press('Keep it for later');
@@ -101,7 +103,6 @@ it('buys at once and every month, at half the fee, and once only', async () => {
 it('is warned of much in one place and of too little money, and gets half of his order', async () => {
   await start({ market: 'HK', customer: userId });
   const { books } = bank.customer(userId);
-  const [own] = books.relationships;
   await openScreen(addressOf('GLBD', '2'));
   await radio(ownAccount).check();
   await press('Continue');
@@ -131,8 +132,8 @@ it('is warned of much in one place and of too little money, and gets half of his
 
 it('puts his profile right first, and reads the documents in the phone', async () => {
   await start({ market: 'SG', customer: userId });
-  const { books } = bank.customer(userId);
-  const [own] = books.relationships;
+  const customer = bank.customer(userId);
+  const [own] = customer.books.relationships;
   own.riskProfile = undefined;
   await open();
   await takeWay('Buy a fund');
@@ -144,7 +145,20 @@ it('puts his profile right first, and reads the documents in the phone', async (
   await title('Buy a fund').waitFor();
   await radio(ownAccount).waitFor();
 
+  const answers = investorAnswersOf(customer, own, 1);
+  if (!answers) throw new Error('He has no risk profile');
+  rate(own, { ...answers, currencies: ['EUR'] });
   await openScreen(addressOf('BALN'));
+  await radio(ownAccount).check();
+  await press('Continue');
+  await fill({ 'Amount to invest now': '500' });
+  await press('Continue');
+  await heading('Another currency').waitFor();
+  await press('Review your risk profile');
+  await title('Your risk profile').waitFor();
+  rate(own, answers);
+  await press('Back');
+  await read('Balanced World Fund');
   await radio(ownAccount).check();
   await press('Continue');
   await fill({ 'Amount to invest now': '500' });

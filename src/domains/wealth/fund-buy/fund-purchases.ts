@@ -8,6 +8,9 @@ import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { type FundRules, isSome, nextOn, payerOf, wishOf } from './purchase';
 import { type FundOrder, fundPurchaseRoad } from './road';
 
+const isEqual = (one: object | undefined, other: object | undefined): boolean =>
+  JSON.stringify(one) === JSON.stringify(other);
+
 /** What the purchase of a fund asks the bank for, step by step. The answers stand in the order. */
 @Injectable({ providedIn: 'root' })
 export class FundPurchases {
@@ -54,14 +57,20 @@ export class FundPurchases {
     );
   }
 
-  /** Anew, after a change to the order. */
-  preprocess(): Observable<ReviewedPurchase | undefined> {
+  /** What the bank makes of the order as it is now. It takes none twice that it has refused. */
+  review(): Observable<ReviewedPurchase | undefined> {
+    const { reviewed, reviewedWish, purchase } = this.order;
+    const isCurrent = !purchase.refusal && isEqual(wishOf(this.order), reviewedWish);
+    return isCurrent ? of(reviewed) : this.price();
+  }
+
+  private preprocess(): Observable<ReviewedPurchase | undefined> {
     const { order } = this;
     const wish = wishOf(order);
     if (!wish) return of(undefined);
     return this.funds.preprocess(wish).pipe(
       map(rsData),
-      tap((reviewed) => (order.reviewed = reviewed)),
+      tap((reviewed) => Object.assign(order, { reviewed, reviewedWish: wish })),
     );
   }
 

@@ -10,6 +10,7 @@ import type { CommonService } from '#core/market/common-service';
 import type {
   BoughtFunds,
   FundAccount,
+  FundPurchase,
   FundRecord,
   FundRelationship,
   ReviewedPurchase,
@@ -45,6 +46,7 @@ const origins = {
 } as const;
 
 export type EntryPoint = keyof typeof origins;
+const isOrigin = (name: string): name is EntryPoint => Object.hasOwn(origins, name);
 
 /** The fund as the address names it. */
 export interface SelectedFund {
@@ -74,8 +76,9 @@ export interface FundOrder {
   promoStatusFlag: boolean;
   /** Where the order is reviewed: other kinds of funds have pages of their own. */
   reviewStep: string;
-  /** What the bank makes of it: asked for anew with each change. */
+  /** What the bank has made of it last, and of what. */
   reviewed?: ReviewedPurchase;
+  reviewedWish?: FundPurchase;
   readonly purchase: Submission<BoughtFunds>;
 }
 
@@ -107,6 +110,15 @@ const selected = v.fallback(
   undefined,
 );
 
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    /** What he was about to buy when he went to look at his risk profile. */
+    fundInMind: Choice;
+  }
+}
+
+type Choice = Pick<FundOrder, 'selectedFund' | 'entryPoint'>;
+
 /** The outside wealth platform names its challenge in the link. */
 function takeChallenge(parameters: ParamMap): void {
   if (parameters.get('flow') !== 'TQ') return;
@@ -116,17 +128,22 @@ function takeChallenge(parameters: ParamMap): void {
   store.addCustStore('actionChallengeRelayStateForDashboard', parameters.get('relayState') ?? undefined);
 }
 
+function choiceIn(parameters: ParamMap): Choice | undefined {
+  const selectedFund = v.parse(selected, parameters.get('selectedFund') ?? undefined);
+  const entryPoint = parameters.get('entryPoint') ?? '';
+  return selectedFund && { selectedFund, entryPoint: isOrigin(entryPoint) ? entryPoint : undefined };
+}
+
 /** Each visit begins an order, for the fund in the address if it names one. */
 export const takeSelectedFund: CanActivateFn = ({ queryParamMap }) => {
   takeChallenge(queryParamMap);
-  const selectedFund = v.parse(selected, queryParamMap.get('selectedFund') ?? undefined);
+  const store = inject(AppStore);
+  const choice = choiceIn(queryParamMap) ?? store.getCustStore('fundInMind');
+  store.addCustStore('fundInMind');
   const known = fundPurchaseRoad.state;
-  if (!isOpen(known) || known.selectedFund?.fundCode !== selectedFund?.fundCode) fundPurchaseRoad.end();
-  const entryPoint = queryParamMap.get('entryPoint') ?? '';
-  Object.assign(fundPurchaseRoad.state, {
-    selectedFund,
-    entryPoint: selectedFund && entryPoint in origins ? entryPoint : undefined,
-  });
+  if (!isOpen(known) || known.selectedFund?.fundCode !== choice?.selectedFund?.fundCode)
+    fundPurchaseRoad.end();
+  Object.assign(fundPurchaseRoad.state, { selectedFund: undefined, entryPoint: undefined, ...choice });
   return true;
 };
 
@@ -134,11 +151,21 @@ export const takeSelectedFund: CanActivateFn = ({ queryParamMap }) => {
 export const amountsStep = ({ isKrqFlow }: Pick<CommonService, 'isKrqFlow'>): string =>
   isKrqFlow ? steps.amountsKrq : steps.amounts;
 
-/** Where he chooses for whom he buys, with the fund that he is about to. */
+/** What he is about to buy, for when he comes back to it. */
+export function choiceOf({ fund, selectedFund, entryPoint }: FundOrder): Choice {
+  if (!fund) return { selectedFund, entryPoint };
+  const { fundCode, isinCode, riskRating } = fund;
+  return { selectedFund: { fundCode, isinCode, riskRating }, entryPoint };
+}
+
+/** Where these people say how much risk suits them. */
+export const profileOf = (relationship?: FundRelationship): string =>
+  `risk-profile/customer-relationship-200?cloakedRelNo=${encodeURIComponent(relationship?.relationshipId ?? '')}`;
+
+/** Where he chooses for whom he buys. */
 export function relationshipStep(): [string, { readonly queryParams: object }] {
-  const { fund, selectedFund, entryPoint } = fundPurchaseRoad.state;
-  const { fundCode, isinCode, riskRating } = fund ?? selectedFund ?? {};
-  const named = fundCode && JSON.stringify({ fundCode, isinCode, riskRating });
+  const { selectedFund, entryPoint } = choiceOf(fundPurchaseRoad.state);
+  const named = selectedFund && JSON.stringify(selectedFund);
   return [steps.relationship, { queryParams: { selectedFund: named, entryPoint } }];
 }
 

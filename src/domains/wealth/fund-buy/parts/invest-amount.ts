@@ -104,7 +104,8 @@ export class InvestAmount {
   protected fee(texts: Texts['investAmount']): string {
     const { offer, feePercentage } = this.fund;
     if (Number(feePercentage) === 0) return texts.Txt_NoFee;
-    if (!isSome(this.entered)) return fillIn(texts.Txt_FeeRate, { percent: feePercentage });
+    if (!isSome(this.entered))
+      return fillIn(texts.Txt_FeeRate, { percent: this.utils.amountFormatter(feePercentage) });
     const percent = this.isCheaper && offer ? offer.feePercentage : feePercentage;
     return fillIn(texts.Txt_Fee, { amount: this.money(feeFor(this.fund, percent, this.entered)) });
   }

@@ -28,7 +28,6 @@ interface Payer {
           [label]="texts.Lbl_From"
           [options]="payers"
           [chosen]="chosen"
-          [isFixed]="isFixed"
           (chosenChange)="payerChange.emit($event.account)"
         />
         @if (isShort) {
@@ -38,7 +37,7 @@ interface Payer {
         }
         @if (fee) {
           <div list-row>
-            <small>{{ fillIn(texts.Txt_Fee, { percent: fee.feePercentage }) }}</small>
+            <small>{{ fillIn(texts.Txt_Fee, { percent: utils.amountFormatter(fee.feePercentage) }) }}</small>
             {{ money(fee.discountedFeeAmount ?? fee.feeAmount) }}
             @if (fee.discountedFeeAmount) {
               <s>{{ money(fee.feeAmount) }}</s>
@@ -79,7 +78,6 @@ export class OrderHalf {
   @Input() cost?: Decimal;
   @Input() payer?: SettlementAccount;
   @Input() isShort = false;
-  @Input() isFixed = false;
   @Input({ required: true }) set accounts(accounts: readonly SettlementAccount[]) {
     this.payers = accounts.map((account) => ({
       label: `${account.accountName} ${account.displayAccountNumber}`,

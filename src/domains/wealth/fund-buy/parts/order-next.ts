@@ -2,17 +2,23 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, EventEmitter, inject, Input, Output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize, type Observable } from 'rxjs';
+import { WayBack } from '#core/app/way-back';
 import { CallFailure, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
 import type { ReviewedPurchase } from '../../shared/fund-records';
 import { FundPurchases } from '../fund-purchases';
 import { missingAccounts, stepAfter } from '../purchase';
-import { fundPurchaseRoad, relationshipStep, steps } from '../road';
+import { choiceOf, fundPurchaseRoad, profileOf, relationshipStep, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
 /** What the customer puts right where he chooses for whom he buys. */
 const ofInvestors: ReadonlySet<string> = new Set(['NO_RISK_PROFILE', 'NO_KNOWLEDGE', 'TOO_RISKY']);
+
+/** The fund doesn't suit what he has said of his plans. */
+const misfits = ['TENURE', 'REFERENCE_CURRENCY'] as const;
+type Misfit = (typeof misfits)[number];
 
 /**
  * The button that leads on from the amounts of an order. What the bank refuses stands above it. A page that has
@@ -37,6 +43,15 @@ const ofInvestors: ReadonlySet<string> = new Set(['NO_RISK_PROFILE', 'NO_KNOWLED
         [noText]="texts.Btn_Close"
         (no)="hasNoPayer = false"
       />
+      <question-sheet
+        [status]="misfit !== undefined"
+        [title]="texts.Txt_Misfits[misfit ?? 'TENURE'].Title"
+        [text]="texts.Txt_Misfits[misfit ?? 'TENURE'].Text"
+        [yesText]="texts.Btn_ReviewIRP"
+        [noText]="texts.Btn_Back"
+        (yes)="goToReviewRiskProfile()"
+        (no)="misfit = undefined"
+      />
     }
   `,
   styles: `
@@ -49,10 +64,13 @@ const ofInvestors: ReadonlySet<string> = new Set(['NO_RISK_PROFILE', 'NO_KNOWLED
 export class OrderNext {
   private readonly animation = inject(AnimationService);
   private readonly purchases = inject(FundPurchases);
+  private readonly store = inject(AppStore);
+  private readonly wayBack = inject(WayBack);
   private readonly destroyed = inject(DestroyRef);
   protected readonly texts$ = loadTexts('orderNext');
   protected isPricing = false;
   protected hasNoPayer = false;
+  protected misfit?: Misfit;
   protected why?: unknown;
 
   @Input() text = '';
@@ -110,8 +128,18 @@ export class OrderNext {
   }
 
   private refuse(why: unknown): void {
+    const code = why instanceof CallFailure ? why.customCode : '';
+    this.misfit = misfits.find((one) => one === code);
+    if (this.misfit) return;
     this.why = why;
-    if (why instanceof CallFailure && ofInvestors.has(why.customCode))
-      this.animation.routingService('backward', '', ...relationshipStep());
+    if (ofInvestors.has(code)) this.animation.routingService('backward', '', ...relationshipStep());
+  }
+
+  /** Back from there, he finds the fund again. */
+  protected goToReviewRiskProfile(): void {
+    this.misfit = undefined;
+    const order = fundPurchaseRoad.state;
+    const choice = choiceOf(order);
+    this.wayBack.leadOn(profileOf(order.relationship), () => this.store.addCustStore('fundInMind', choice));
   }
 }

@@ -44,7 +44,7 @@ import { loadTexts, type Texts } from '../texts';
               </div>
               @if (fund.offer; as offer) {
                 <button type="button" list-row icon="offer" (click)="openTerms(offer, texts)">
-                  {{ fillIn(texts.Txt_Offer, { percent: offer.feePercentage }) }}
+                  {{ fillIn(texts.Txt_Offer, { percent: utils.amountFormatter(offer.feePercentage) }) }}
                   <small>{{ offerIn(offer, texts) }}</small>
                 </button>
               }

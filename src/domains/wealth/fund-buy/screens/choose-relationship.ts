@@ -12,7 +12,7 @@ import { AppStore } from '#core/stores/app-store';
 import type { FundAccount, FundRelationship } from '../../shared/fund-records';
 import { FundPurchases } from '../fund-purchases';
 import { obstacleFor, type Obstacle } from '../purchase';
-import { amountsStep, fundPurchaseRoad, steps } from '../road';
+import { amountsStep, fundPurchaseRoad, profileOf, steps } from '../road';
 import { tellPage, tellTap } from '../tags';
 import { loadTexts } from '../texts';
 
@@ -170,11 +170,8 @@ export class ChooseFundRelationship {
   }
 
   /** The way back leads here again, where the bank is asked anew. */
-  protected putRight({ relationship: { relationshipId }, obstacle }: Hindered): void {
-    if (obstacle !== 'knowledge')
-      return this.wayBack.leadOn(
-        `risk-profile/customer-relationship-200?cloakedRelNo=${encodeURIComponent(relationshipId)}`,
-      );
+  protected putRight({ relationship, obstacle }: Hindered): void {
+    if (obstacle !== 'knowledge') return this.wayBack.leadOn(profileOf(relationship));
     this.store.addCustStore('KNEValid', 'false');
     this.wayBack.leadOn('kne/kne-100');
   }

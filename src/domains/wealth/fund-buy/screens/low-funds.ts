@@ -57,7 +57,7 @@ export class FundLowFunds {
   }
 
   protected chooseAnother(): void {
-    this.animation.routingService('backward', '', this.order.reviewStep);
+    this.animation.routingService('backward', '', '');
   }
 
   protected lowerAmount(): void {

@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { defer, EMPTY, mergeMap, type Observable, of } from 'rxjs';
+import { EMPTY, mergeMap, type Observable, of } from 'rxjs';
 import { addDays, type Day, dayNumberOf, showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
@@ -32,7 +32,7 @@ import { loadTexts, type Texts } from '../texts';
     @if (fund && reviewed && (texts$ | async); as texts) {
       <zorv-page>
         <page-header [title]="texts.Hdr_Review" />
-        <main class="page-body">
+        <main class="page-body" [attr.inert]="order.purchase.isBusy ? '' : null">
           <div class="card">
             <div list-row>
               {{ fund.fundName }}
@@ -57,7 +57,6 @@ import { loadTexts, type Texts } from '../texts';
               [fee]="feeOf(reviewed, 'ZORV_COMMISSION')"
               [cost]="reviewed.settlementAmount"
               [isShort]="isShort(order.settlementAccount, reviewed.settlementAmount)"
-              [isFixed]="order.purchase.isBusy"
               (payerChange)="change({ settlementAccount: $event })"
               (topUp)="showLowFunds()"
             />
@@ -71,7 +70,6 @@ import { loadTexts, type Texts } from '../texts';
               [payer]="order.rspSettlementAccount"
               [fee]="feeOf(reviewed, 'MONTHLY')"
               [cost]="reviewed.rspSettlementAmount"
-              [isFixed]="order.purchase.isBusy"
               (payerChange)="change({ rspSettlementAccount: $event })"
             >
               <div class="plan">
@@ -202,11 +200,7 @@ export class ReviewFundOrder {
   protected readonly declared = new Set<number>();
   protected isOfferOpen = false;
   protected error = '';
-  /** What was refused before is priced anew: the bank takes no order twice. */
-  private isStale = this.order.purchase.refusal !== undefined;
-  protected readonly pricing = new Loading(() =>
-    defer(() => (this.isStale ? this.purchases.price() : of(this.order.reviewed))),
-  );
+  protected readonly pricing = new Loading(() => this.purchases.review());
 
   constructor() {
     tellPage(inject(AnalyticsEngine), 'mac-search-to-buy-600', this.order);
@@ -231,7 +225,7 @@ export class ReviewFundOrder {
 
   protected change(changes: Partial<FundOrder>): void {
     Object.assign(this.order, changes);
-    this.priceAnew();
+    this.pricing.again();
   }
 
   protected applyPromo(promoStatusFlag: boolean): void {
@@ -274,17 +268,12 @@ export class ReviewFundOrder {
       if (outcome.kind !== 'refused') return;
       if (outcome.why.customCode === 'INSUFFICIENT_FUNDS') return this.showLowFunds();
       this.error = reasonIn(outcome.why, texts) ?? texts.Err_Confirm;
-      this.priceAnew();
+      this.pricing.again();
     });
   }
 
   protected close(): void {
     this.animation.routingService('backward', '', ...originStep(this.common));
-  }
-
-  private priceAnew(): void {
-    this.isStale = true;
-    this.pricing.again();
   }
 
   /** Where the page lists none, the phone shows them all. Who closes them orders nothing. */
