@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest';
 import { addMonths, today } from '#base/days';
 import { fundAccountsOf, fundOrdersIn, plansIn } from '#stand-ins/bank/books/fund-orders';
+import { assess, careQuestions } from '#stand-ins/bank/books/investor-status';
 import { investorAnswersOf, rate } from '#stand-ins/bank/books/suitability';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
@@ -102,12 +103,20 @@ it('buys at once and every month, at half the fee, and once only', async () => {
 
 it('is warned of much in one place and of too little money, and gets half of his order', async () => {
   await start({ market: 'HK', customer: userId });
-  const { books } = bank.customer(userId);
+  const customer = bank.customer(userId);
+  const { books } = customer;
+  const answers = careQuestions.investment.map((one) => [
+    one.id,
+    one.answers.findIndex(({ counts }) => counts),
+  ]);
+  assess(customer, 'investment', Object.fromEntries(answers));
   await openScreen(addressOf('GLBD', '2'));
   await radio(ownAccount).check();
   await press('Continue');
   await fill({ 'Amount to invest now': '900,000', 'Amount each month': '100' });
   await press('Continue');
+  await lookAtBothSizes('care');
+  await press('Go on with my order');
   await title('Much in one place').waitFor();
   await lookAtBothSizes('concentration');
   await press('Go on all the same');
@@ -118,6 +127,7 @@ it('is warned of much in one place and of too little money, and gets half of his
   await press('Invest less');
   await fill({ 'Amount to invest now': '500' });
   await press('Continue');
+  await press('Go on with my order');
   await title('Check and confirm').waitFor();
   await declare();
   for (const cash of [...books.accounts('current'), ...books.accounts('savings')])
@@ -154,6 +164,7 @@ it('puts his profile right first, and reads the documents in the phone', async (
   await fill({ 'Amount to invest now': '500' });
   await press('Continue');
   await heading('Another currency').waitFor();
+  await lookAtBothSizes('misfit');
   await press('Review your risk profile');
   await title('Your risk profile').waitFor();
   rate(own, answers);

@@ -64,6 +64,8 @@ export interface FundOrder {
   relationship?: FundRelationship;
   /** Holds what is bought. Missing until he has one. */
   account?: FundAccount;
+  /** The fund that the amounts are meant for: another has its own currency. */
+  enteredFor?: string;
   transactionAmount?: Decimal;
   regularSavingsPlanAmount?: Decimal;
   /** Without a first day, a month from now; without a last one, until he stops it. */

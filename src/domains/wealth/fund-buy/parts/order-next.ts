@@ -5,9 +5,11 @@ import { finalize, type Observable } from 'rxjs';
 import { WayBack } from '#core/app/way-back';
 import { CallFailure, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
+import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
-import type { ReviewedPurchase } from '../../shared/fund-records';
+import { VcStatusSheet } from '../../shared/vc-status-sheet';
+import { type VcNotice, vcValidationCheck } from '../../shared/vc-validation';
 import { FundPurchases } from '../fund-purchases';
 import { missingAccounts, stepAfter } from '../purchase';
 import { choiceOf, fundPurchaseRoad, profileOf, relationshipStep, steps } from '../road';
@@ -26,7 +28,7 @@ type Misfit = (typeof misfits)[number];
  */
 @Component({
   selector: 'order-next',
-  imports: [AsyncPipe, controls],
+  imports: [AsyncPipe, controls, VcStatusSheet],
   template: `
     @if (texts$ | async; as texts) {
       <notice-box kind="bad" [text]="reason(texts)" />
@@ -52,6 +54,12 @@ type Misfit = (typeof misfits)[number];
         (yes)="goToReviewRiskProfile()"
         (no)="misfit = undefined"
       />
+      <retail-vc-validation
+        [showVcStatusDrawer]="notice"
+        [isKrqScreen]="isKrqFlow"
+        (closeVcValidationPopUp)="notice = undefined"
+        (proceedNextEmitter)="leadOn()"
+      />
     }
   `,
   styles: `
@@ -68,9 +76,12 @@ export class OrderNext {
   private readonly wayBack = inject(WayBack);
   private readonly destroyed = inject(DestroyRef);
   protected readonly texts$ = loadTexts('orderNext');
+  protected readonly isKrqFlow = inject(CommonService).isKrqFlow;
   protected isPricing = false;
   protected hasNoPayer = false;
   protected misfit?: Misfit;
+  /** Who may need special care thinks twice. */
+  protected notice?: VcNotice;
   protected why?: unknown;
 
   @Input() text = '';
@@ -96,8 +107,9 @@ export class OrderNext {
         },
       });
     this.wait(this.purchases.price(), (reviewed) => {
-      if (reviewed) this.leadOn(reviewed);
-      else this.hasNoPayer = true;
+      this.hasNoPayer = !reviewed;
+      this.notice = vcValidationCheck('others', 'BUY', reviewed?.vcStatus);
+      if (reviewed && !this.notice) this.leadOn();
     });
   }
 
@@ -110,9 +122,10 @@ export class OrderNext {
     return (this.why instanceof CallFailure && reasonIn(this.why, texts)) || texts.Err_Order;
   }
 
-  private leadOn(reviewed: ReviewedPurchase): void {
-    const step = stepAfter(reviewed, fundPurchaseRoad.state, this.purchases.rules);
-    this.animation.routingService('forward', '', step);
+  protected leadOn(): void {
+    const order = fundPurchaseRoad.state;
+    if (order.reviewed)
+      this.animation.routingService('forward', '', stepAfter(order.reviewed, order, this.purchases.rules));
   }
 
   /** A late answer leads nobody on who has left the page. */

@@ -76,6 +76,13 @@ export class FundAmounts {
   @ViewChild(OrderNext) private readonly next?: OrderNext;
 
   constructor() {
+    const enteredFor = this.order.fund?.fundCode;
+    if (this.order.enteredFor !== enteredFor)
+      Object.assign(this.order, {
+        enteredFor,
+        transactionAmount: undefined,
+        regularSavingsPlanAmount: undefined,
+      });
     tellPage(this.analytics, 'macTrade300InvestNow', this.order);
   }
 
