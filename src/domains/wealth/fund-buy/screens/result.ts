@@ -118,7 +118,7 @@ export class FundOrderResult {
   protected readonly isKrq = inject(ActivatedRoute).snapshot.data['isKrq'] === true;
   protected readonly halves = this.findHalves();
   protected readonly result = resultOf(this.halves.map(({ reference }) => reference !== undefined));
-  protected readonly isChallenge =
+  protected isChallenge =
     this.result === 'Successful' && this.store.getCustStore('investmentSelectorTQFlow') === 'TQ';
   protected isSummaryShown = false;
   protected isNoticeOpen = false;
@@ -171,6 +171,7 @@ export class FundOrderResult {
     this.store.addCustStore('investmentSelectorTQFlow');
     this.store.addCustStore('investmentSelectorTQContextId');
     this.store.addCustStore('investmentSelectorTQRelayState');
+    this.isChallenge = false;
     this.phone.callTQLMF({ flow: 'TQ', contextId, relayState });
   }
 
