@@ -28,11 +28,6 @@ export const fundBuy = defineDomain({
     },
     { path: 'mutual-fund/mf-trade-300', ...amounts },
     { path: 'mutual-fund/mf-trade-300-krq', ...amounts },
-    {
-      path: 'mutual-fund/mac-err-page',
-      canActivate: [signedOn],
-      loadComponent: () => import('./screens/no-account').then((screen) => screen.NoFundAccount),
-    },
     { path: 'mutual-fund/mac-trade-500', ...concentration },
     { path: 'mutual-fund/mf-trade-500', ...concentration },
     {

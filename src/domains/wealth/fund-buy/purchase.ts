@@ -48,7 +48,7 @@ export function obstacleFor(
 
 export const isSome = (amount?: Decimal): amount is Decimal => amount !== undefined && new Big(amount).gt(0);
 
-export type AmountError = 'tooLittle' | 'tooMuch';
+type AmountError = 'tooLittle' | 'tooMuch';
 
 export function amountError(
   amount: Decimal | undefined,

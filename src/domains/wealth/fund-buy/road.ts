@@ -26,7 +26,6 @@ export const steps = {
   amountsKrq: 'mutual-fund/mf-trade-300-krq',
   /** In between, for whoever lacks an account that the order needs. */
   openAccount: 'mutual-fund/emf-account-opening-200',
-  noAccount: 'mutual-fund/mac-err-page',
   concentration: 'mutual-fund/mac-trade-500',
   concentrationSummary: 'mutual-fund/mf-trade-500',
   review: 'mutual-fund/mac-trade-600',
@@ -45,11 +44,11 @@ const origins = {
   coffrel: { standard: 'mutual-fund/mf-trade-350-krq', krq: 'mutual-fund/mf-trade-350-krq' },
 } as const;
 
-export type EntryPoint = keyof typeof origins;
+type EntryPoint = keyof typeof origins;
 const isOrigin = (name: string): name is EntryPoint => Object.hasOwn(origins, name);
 
 /** The fund as the address names it. */
-export interface SelectedFund {
+interface SelectedFund {
   readonly fundCode: string;
   readonly isinCode: string;
   readonly riskRating: string;
