@@ -8,4 +8,5 @@ export { InvestAmount } from './parts/invest-amount';
 export { OrderHalf } from './parts/order-half';
 export { OrderNext } from './parts/order-next';
 export { PlanDay } from './parts/plan-day';
+export { missingAccounts } from './purchase';
 export { amountsStep, type FundOrder, fundPurchaseRoad, hasFund, isReviewed, steps } from './road';

@@ -1,0 +1,91 @@
+/** An investor has no account for the fund that he buys, and opens one on the way. */
+import { expect, it } from 'vitest';
+import { addMonths, today } from '#base/days';
+import { fundAccountsOf, isLinked } from '#stand-ins/bank/books/fund-orders';
+import { Refusal } from '#stand-ins/bank/refusal';
+import {
+  bank,
+  button,
+  fill,
+  giveCodeByMessage,
+  lookAtBothSizes,
+  openScreen,
+  page,
+  press,
+  read,
+  sent,
+  start,
+  tapRow,
+  title,
+  unexpected,
+} from '../support/journey';
+
+const selectedFund = encodeURIComponent(JSON.stringify({ fundCode: 'BALN', isinCode: '', riskRating: '3' }));
+
+async function order(amounts: Readonly<Record<string, string>>, forWhom: string) {
+  await openScreen(`mutual-fund/mac-200?entryPoint=FundSearch&selectedFund=${selectedFund}`);
+  await page.getByRole('radio', { name: forWhom }).check();
+  await press('Continue');
+  await fill(amounts);
+  await press('Continue');
+  await title('Open a fund account').waitFor();
+}
+
+it('opens it once, says from where he pays, and goes on with the order', async () => {
+  await start({ market: 'SG', customer: 'demo-overpaid' });
+  const { books } = bank.customer('demo-overpaid');
+  const [own] = books.relationships;
+  Object.assign(own, {
+    riskProfile: { rating: 4, expiresOn: addMonths(today(), 6) },
+    knowledge: ['fund'],
+  });
+  await order({ 'Amount to invest now': '500' }, own.title);
+  await page.getByRole('switch', { name: 'Link an account in USD' }).check();
+  await lookAtBothSizes('accounts');
+  await tapRow(/^SGD account/);
+  await lookAtBothSizes('choice');
+  await tapRow(/^Savings/);
+  bank.trouble('mutualFund/mutualFundAccountOpen', new Refusal('BUSY', ''));
+  await press('Open the account');
+  await giveCodeByMessage();
+  await read("We couldn't open the account. Please try again.");
+  bank.trouble('mutualFund/orderPreprocess', new Refusal('BUSY', ''));
+  await button('Open the account').dblclick();
+  await giveCodeByMessage();
+  await title('Your fund account is open').waitFor();
+  await button('Go on with my order').waitFor();
+  await lookAtBothSizes('order waits');
+  await press('Go on with my order');
+  await title('Check and confirm').waitFor();
+  expect(sent('mutualFundAccountOpen')).toBe(2);
+  expect(fundAccountsOf(books, own)).toHaveLength(1);
+  const linked = [...books.accounts('current'), ...books.accounts('savings')].filter((one) =>
+    isLinked(books, one),
+  );
+  expect(linked.map(({ name, currency }) => `${name} ${currency}`)).toEqual([
+    'Savings Account SGD',
+    'US Dollar Account USD',
+  ]);
+  await page.goBack();
+  await title('How much do you invest?').waitFor();
+  expect(unexpected(/BUSY/)).toEqual([]);
+});
+
+it('is told where to look when nobody can say whether it is open', async () => {
+  await start({ market: 'HK', customer: 'demo-wealth' });
+  const { books } = bank.customer('demo-wealth');
+  const joint = books.relationships[1];
+  if (!joint) throw new Error('He invests alone');
+  await order({ 'Amount each month': '150' }, joint.title);
+  await read(/open for savings plans/);
+  await lookAtBothSizes('joint');
+  bank.trouble('mutualFund/mutualFundAccountOpen', 'lost');
+  await press('Open the account');
+  await giveCodeByMessage();
+  await read("We don't know whether this went through");
+  await lookAtBothSizes('unknown');
+  await press('OK');
+  await title('Open a fund account').waitFor({ state: 'hidden' });
+  expect(fundAccountsOf(books, joint, true)).toHaveLength(1);
+  expect(unexpected(/no answer|mutualFundAccountOpen/)).toEqual([]);
+});
