@@ -1,0 +1,1 @@
+export { FundNavChartComponent } from './parts/nav-chart';
