@@ -229,6 +229,7 @@ const facts: Readonly<Record<string, Facts>> = {
     launchedOn: '2010-01-18',
     size: 2750,
     stars: 4,
+    tags: ['FOCUS'],
     holdings: [
       ['City Transit 4.25% 2031', 3.1],
       ['Fernhill Water 3.5% 2029', 2.7],
@@ -246,6 +247,7 @@ const facts: Readonly<Record<string, Facts>> = {
     launchedOn: '2018-08-27',
     size: 860,
     stars: 3,
+    tags: ['FOCUS'],
     holdings: [
       ['Fernhill Water 3.5% 2027', 4.4],
       ['Harbour Tunnel 2.9% 2027', 3.6],

@@ -72,6 +72,8 @@ export interface FundRecord extends FundRow {
     /** Percent. */
     readonly holdingsWeightage: number;
   }[];
+  /** Kinds of investments, such as shares. */
+  readonly assetAllocation: readonly FundShare[];
   readonly regionalExposure: readonly FundShare[];
   readonly sectorList: readonly FundShare[];
   readonly documents: readonly { readonly title: string; readonly url: string }[];

@@ -65,6 +65,14 @@ const rowOf = (fund: Fund): FundRow => ({
   maximumSubscriptionAmount: decimal(fund, fund.maximum),
 });
 
+/** What funds of each type are made of, in percent. */
+const mixtures: Readonly<Record<Fund['type'], Readonly<Record<string, number>>>> = {
+  SHARES: { Shares: 97, Cash: 3 },
+  BONDS: { Bonds: 96, Cash: 4 },
+  MIXED: { Shares: 54, Bonds: 41, Cash: 5 },
+  MONEY_MARKET: { 'Bills and deposits': 100 },
+};
+
 /** The bank's last word on the day's orders. */
 const cutOffTime = '15:00';
 const papers = { factsheet: 'Fact sheet', prospectus: 'Prospectus', terms: 'Terms for fund orders' };
@@ -111,6 +119,7 @@ function describe(fund: Fund, offer?: FundOffer): FundRecord {
       holdingsName,
       holdingsWeightage,
     })),
+    assetAllocation: Object.entries(mixtures[fund.type]).map(([name, percentage]) => ({ name, percentage })),
     regionalExposure: [
       { name: fund.region, percentage: rest > 0 ? 92 : 100 },
       ...(rest > 0 ? [{ name: 'Other regions', percentage: 8 }] : []),
