@@ -181,7 +181,7 @@ export class FundNavChartComponent implements OnChanges {
     if (days.length === 0) throw new Error('No fund has a price');
     this.place = days.length - 1;
     this.plan = linePlan({
-      labels: days.map((day) => showDay(day, 'MMM YYYY')),
+      labels: days.map((day) => showDay(day, periods[period] > 12 ? 'YYYY' : 'MMM')),
       lines: lines.map((marks) => ({ values: marks.map((mark) => mark?.growth ?? null) })),
     });
   }

@@ -1,0 +1,110 @@
+/** An investor looks at a fund before he buys it. */
+import { expect, it } from 'vitest';
+import { Refusal } from '#stand-ins/bank/refusal';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  field,
+  fill,
+  heading,
+  lookAtBothSizes,
+  openScreen,
+  page,
+  press,
+  read,
+  sent,
+  start,
+  tapRow,
+  title,
+  turnTo,
+  unexpected,
+} from '../support/journey';
+
+const lettersTo = (code: string) =>
+  bank
+    .customer('demo-wealth')
+    .letters.filter((letter) => letter.code === code)
+    .map(({ to, notes }) => [to, notes['FUND_NAME']]);
+
+it('sees how a fund has done, and gets its documents by e-mail', async () => {
+  await start({ customer: 'demo-wealth', signedOn: true });
+  await openScreen('mutual-fund/mf-trade-350?fundCode=GLEQ');
+  await heading('Global Equity Fund').waitFor();
+  await read('USD 4,820 million');
+  await read(/change since/);
+  await lookAtBothSizes('a fund');
+  const days = page.getByRole('slider', { name: 'Day' });
+  const latest = await days.getAttribute('aria-valuetext');
+  await days.press('Home');
+  await read(/^\+?0\.00%$/);
+  expect(await days.getAttribute('aria-valuetext')).not.toBe(latest);
+  await turnTo('5Y');
+  await days.press('PageDown');
+  await lookAtBothSizes('an earlier day');
+  expect(await days.getAttribute('aria-valuetext')).not.toBe(latest);
+
+  await tapRow('Fact sheet');
+  expect(await dialog().getByRole('link').getAttribute('href')).toMatch(/GLEQ-factsheet\.pdf$/);
+  await press('Close');
+  await tapRow('Send them by e-mail');
+  await fill({ 'Another e-mail address': 'jordan@home' });
+  await press('Send');
+  await read('Please enter a whole e-mail address.');
+  await lookAtBothSizes('by e-mail');
+  await fill({ 'Another e-mail address': 'jordan@home.example' });
+  bank.trouble('mutualFund/notifyAlert', new Refusal('BUSY', ''));
+  await press('Send');
+  await read("We couldn't send the documents. Please try again.");
+  await button('Send').dblclick();
+  await read('The documents are on their way');
+  expect(lettersTo('FUND_DOCUMENTS')).toEqual([['jordan@home.example', 'Global Equity Fund']]);
+  await press('OK');
+  await tapRow('Send them by e-mail');
+  expect(await field('Another e-mail address').inputValue()).toBe('');
+  await press('Send');
+  await read('The documents are on their way');
+  expect(lettersTo('FUND_DOCUMENTS')).toHaveLength(2);
+  expect(sent('mutualFund/notifyAlert')).toBe(3);
+  expect(unexpected(/BUSY/)).toEqual([]);
+});
+
+it('is told of a fund that does not suit him, and puts that right', async () => {
+  await start({ customer: 'demo-wealth', signedOn: true });
+  const [own, joint] = bank.customer('demo-wealth').books.relationships;
+  bank.trouble('mutualFund/getRelationshipsAndAccounts', 'unheard');
+  await openScreen('mutual-fund/mf-trade-350?fundCode=WTEC');
+  await read("We couldn't check whether this fund suits you.");
+  await press('Try again');
+  await read('This fund is riskier than your risk profile allows.');
+  await lookAtBothSizes('too risky');
+  expect(await button('Select fund').isDisabled()).toBe(true);
+  for (const one of [own, joint]) Object.assign(one ?? {}, { riskProfile: undefined });
+  await page.reload();
+  await press('Complete your risk profile');
+  await title('Your risk profile').waitFor();
+  Object.assign(own, { riskProfile: { rating: 5, expiresOn: '2099-01-01' } });
+  await press('Back');
+  await heading('World Technology Fund').waitFor();
+  await expect.poll(() => button('Select fund').isEnabled()).toBe(true);
+});
+
+it('has the fund in short in digital wealth, with the rest on sheets', async () => {
+  await start({ customer: 'demo-wealth', signedOn: true });
+  await openScreen('mutual-fund/mf-trade-350-krq?fundCode=USMM&entryType=coffrel');
+  await read('over the last year');
+  await lookAtBothSizes('in short');
+  for (const drawer of ['Performance', 'Key facts', 'Top holdings', 'Documents']) {
+    await tapRow(drawer);
+    await dialog().getByRole('heading', { name: drawer }).waitFor();
+    await lookAtBothSizes(drawer);
+    await press('Close');
+  }
+  await tapRow('Risk and exposure');
+  await read('Risk class', dialog());
+  await turnTo('Regions');
+  await read('World', dialog());
+  await lookAtBothSizes('exposure');
+  expect(complaints).toEqual([]);
+});

@@ -1,0 +1,20 @@
+import { defineDomain } from '#core/domains/domain';
+import { signedOn } from '#core/sign-on/signed-on';
+
+/** Investors see what a fund is made of and how it has done, and select it. */
+export const fundDetail = defineDomain({
+  name: 'fund-detail',
+  routes: [
+    {
+      path: 'mutual-fund/mf-trade-350',
+      canActivate: [signedOn],
+      loadComponent: () => import('./screens/fund').then((screen) => screen.FundDetailComponent),
+    },
+    {
+      path: 'mutual-fund/mf-trade-350-krq',
+      data: { isKrq: true },
+      canActivate: [signedOn],
+      loadComponent: () => import('./screens/fund-in-short').then((screen) => screen.FundDetailKrqComponent),
+    },
+  ],
+});

@@ -1,0 +1,14 @@
+import { expect, it } from 'vitest';
+import type { FundRecord } from '../shared/fund-records';
+import { averageOf } from './facts';
+import content from './texts/fund-detail.en.json';
+
+it.each([
+  [{ averageReturnDurationInYears: 10 }, '8.10', 'a year, over 10 years'],
+  [{ averageReturnDurationInYears: 1 }, '8.10', 'over the last year'],
+  [{}, '8.10', 'a year, since it was launched'],
+  [{ averageReturnDurationInYears: 10, fundAssetTypeCode: 'MONEY_MARKET' }, '4.20', 'over the last year'],
+])('tells of %o that it has brought %s %s', (fund, percent, note) => {
+  const record = { averageAnnualPerformancePercentage: '8.10', oneYearReturn: '4.20', ...fund } as FundRecord;
+  expect(averageOf(record, content.mfpContent350)).toEqual({ percent, note });
+});

@@ -1,0 +1,109 @@
+import Big from 'big.js';
+import { showDay } from '#base/days';
+import { showAmount } from '#base/money';
+import { fillIn } from '#base/text';
+import type { AppUtils } from '#core/market/app-utils';
+import type { FundRecord, FundShare } from '../shared/fund-records';
+import { showPercent, showReturn } from '../shared/percent';
+import type { Texts } from './texts';
+
+type Words = Texts['fundFacts'];
+type Money = Pick<AppUtils, 'format' | 'formatCurrencyHelper'>;
+
+export type Section = keyof Words['Sections'];
+
+interface Fact {
+  readonly label: string;
+  readonly value: string;
+  /** Percent of the whole, for a bar. */
+  readonly share?: number;
+}
+
+type Facts = (fund: FundRecord, words: Words, money: Money) => readonly Fact[];
+
+const shares = (all: readonly FundShare[], { format }: Money): readonly Fact[] =>
+  all.map(({ name, percentage }) => ({
+    label: name,
+    value: showPercent(percentage, format),
+    share: percentage,
+  }));
+
+/** What there is to say of a fund, in one form for all its pages. */
+export const factsOf: Readonly<Record<Section, Facts>> = {
+  returns: ({ mutualFundReturns }, { Txt_Periods }, { format }) =>
+    mutualFundReturns.map(({ averageReturnPeriod, averageReturnAmount }) => ({
+      label: Txt_Periods[String(averageReturnPeriod) as keyof typeof Txt_Periods],
+      value: showReturn(averageReturnAmount, format),
+    })),
+  keyFacts: (
+    { assetClass, sectorList, fundCurrencyCode, ...fund },
+    words,
+    { format, formatCurrencyHelper },
+  ) => [
+    { label: words.Txt_KeyFacts_AssetClass, value: assetClass.assetClassName },
+    { label: words.Txt_KeyFacts_Sector, value: sectorList[0]?.name ?? '' },
+    { label: words.Txt_KeyFacts_InceptionDate, value: showDay(assetClass.inceptionDate) },
+    {
+      label: words.Txt_KeyFacts_FundSize,
+      value: fillIn(words.Txt_Millions, {
+        amount: `${fundCurrencyCode} ${showAmount(inMillions(fund.fundAssetsUnderManagement), format)}`,
+      }),
+    },
+    {
+      label: words.Txt_KeyFacts_MinSubscription,
+      value: formatCurrencyHelper(fundCurrencyCode, fund.minimumSubscriptionAmount),
+    },
+    { label: words.Txt_KeyFacts_DealingCutOffTime, value: fund.customerCutOffTime },
+    { label: words.Txt_KeyFacts_FundBaseCur, value: assetClass.fundBaseCurrencyCode },
+    { label: words.Txt_KeyFacts_ShareClsCur, value: assetClass.shareClassCurrencyCode },
+    { label: words.Txt_KeyFacts_Domicile, value: assetClass.domicileCountryCode },
+    { label: words.Txt_KeyFacts_DistributionFreq, value: assetClass.dividendDistributionFrequency },
+  ],
+  risk: (
+    { riskExposure: { voltatilityInYears: years, voltatilityValue }, riskRating },
+    words,
+    { format },
+  ) => [
+    {
+      label:
+        years === 1
+          ? words.Txt_RiskExposure_VolatilityYear
+          : fillIn(words.Txt_RiskExposure_Volatility, { years }),
+      value: showPercent(voltatilityValue, format, 2),
+    },
+    { label: words.Txt_RiskExposure_RiskClass, value: fillIn(words.Txt_OfSix, { rating: riskRating }) },
+  ],
+  assets: ({ assetAllocation }, _, money) => shares(assetAllocation, money),
+  sectors: ({ sectorList }, _, money) => shares(sectorList, money),
+  regions: ({ regionalExposure }, _, money) => shares(regionalExposure, money),
+  holdings: ({ mutualFundHoldingsList }, _, money) =>
+    shares(
+      mutualFundHoldingsList.map(({ holdingsName, holdingsWeightage }) => ({
+        name: holdingsName,
+        percentage: holdingsWeightage,
+      })),
+      money,
+    ),
+  fees: ({ feePercentage }, { Txt_MACCharge_OneTimeFee, Txt_MACCharge_MonthlyFee }, { format }) =>
+    [Txt_MACCharge_OneTimeFee, Txt_MACCharge_MonthlyFee].map((label) => ({
+      label,
+      value: showPercent(feePercentage, format),
+    })),
+};
+
+/** With two decimals at most. */
+const inMillions = (amount: string): Big => new Big(amount).div(1_000_000).round(2);
+
+/** What a fund has brought in an average year. For the money market the latest year says more. */
+export function averageOf(
+  fund: FundRecord,
+  words: Texts['mfpContent350'],
+): { readonly percent?: string; readonly note: string } {
+  if (fund.fundAssetTypeCode === 'MONEY_MARKET' && fund.oneYearReturn)
+    return { percent: fund.oneYearReturn, note: words.Txt_AnnualPerf_LastYear };
+  const { averageAnnualPerformancePercentage: percent, averageReturnDurationInYears: years } = fund;
+  if (!years) return { percent, note: words.Txt_AnnualPerf_AvgReturnSinceInception };
+  const note =
+    years === 1 ? words.Txt_AnnualPerf_LastYear : fillIn(words.Txt_AnnualPerf_AvgReturn, { years });
+  return { percent, note };
+}

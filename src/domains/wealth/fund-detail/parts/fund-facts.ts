@@ -1,0 +1,86 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject, Input } from '@angular/core';
+import { AppUtils } from '#core/market/app-utils';
+import type { FundRecord } from '../../shared/fund-records';
+import { factsOf, type Section } from '../facts';
+import { loadTexts } from '../texts';
+
+/** One chapter of what there is to say of a fund. Shares of a whole have a bar. */
+@Component({
+  selector: 'fund-facts',
+  imports: [AsyncPipe],
+  template: `
+    @if (texts$ | async; as texts) {
+      <dl>
+        @for (fact of factsOf[section](fund, texts, utils); track fact.label) {
+          <div>
+            <dt>{{ fact.label }}</dt>
+            <dd>{{ fact.value }}</dd>
+            @if (fact.share !== undefined && fact.share <= 100) {
+              <span class="bar" [style.--share.%]="fact.share"></span>
+            }
+          </div>
+        }
+      </dl>
+      @if (section === 'risk') {
+        <p>{{ texts.Txt_RiskExposure_Explained }}</p>
+      }
+    }
+  `,
+  styles: `
+    dl {
+      margin: 0;
+    }
+
+    div {
+      display: flex;
+      flex-wrap: wrap;
+      justify-content: space-between;
+      gap: var(--space-1) var(--space-4);
+      padding-block: var(--space-3);
+    }
+
+    div + div {
+      border-top: var(--hairline) solid var(--line);
+    }
+
+    div:first-child {
+      padding-top: 0;
+    }
+
+    div:last-child {
+      padding-bottom: 0;
+    }
+
+    dt {
+      color: var(--ink-soft);
+    }
+
+    dd {
+      margin: 0 0 0 auto;
+      font-variant-numeric: tabular-nums;
+      font-weight: 600;
+      text-align: end;
+    }
+
+    .bar {
+      width: 100%;
+      height: var(--space-1);
+      border-radius: var(--radius-s);
+      background: linear-gradient(to right, var(--series-1) var(--share), var(--neutral-soft) 0);
+    }
+
+    p {
+      margin-top: var(--space-3);
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+  `,
+})
+export class FundFacts {
+  protected readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('fundFacts');
+  protected readonly factsOf = factsOf;
+  @Input({ required: true }) fund!: FundRecord;
+  @Input({ required: true }) section!: Section;
+}

@@ -1,0 +1,53 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject, Input } from '@angular/core';
+import { AppUtils } from '#core/market/app-utils';
+import type { FundRecord } from '../../shared/fund-records';
+import { showReturn } from '../../shared/percent';
+import { averageOf } from '../facts';
+import { loadTexts } from '../texts';
+
+/** Which fund it is, and what it has brought. */
+@Component({
+  selector: 'fund-head',
+  imports: [AsyncPipe],
+  template: `
+    @if (texts$ | async; as texts) {
+      <h2>{{ fund.fundName }}</h2>
+      <small>{{ [fund.fundHouseName, fund.isinCode].join(', ') }}</small>
+      @let average = averageOf(fund, texts);
+      <p>
+        <strong>{{ showReturn(average.percent, utils.format) }}</strong> {{ average.note }}
+      </p>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+
+    h2 {
+      font-size: var(--text-l);
+    }
+
+    small,
+    p {
+      color: var(--ink-soft);
+    }
+
+    p {
+      margin-top: var(--space-3);
+    }
+
+    strong {
+      color: var(--ink);
+      font-size: var(--text-xl);
+    }
+  `,
+})
+export class FundHead {
+  protected readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('mfpContent350');
+  protected readonly averageOf = averageOf;
+  protected readonly showReturn = showReturn;
+  @Input({ required: true }) fund!: FundRecord;
+}

@@ -1,0 +1,77 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject, Input } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { map } from 'rxjs';
+import { WayBack } from '#core/app/way-back';
+import { rsData } from '#core/calls/reply';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AnimationService } from '#core/routing/animation-service';
+import type { FundRecord } from '../../shared/fund-records';
+import { MutualFundApiService } from '../../shared/mutual-fund-api';
+import { obstacleTo } from '../suitability';
+import { fundTags } from '../tags';
+import { loadTexts } from '../texts';
+
+/** Leads to the purchase of a fund, or says why it doesn't suit the customer, and where he can put that right. */
+@Component({
+  selector: 'select-fund',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <div class="page-actions">
+        @if (obstacle; as obstacle) {
+          <div class="notice notice-warn" role="status">
+            <p>{{ texts.Obstacles[obstacle].Txt }}</p>
+            <button type="button" class="link" (click)="completeIRP()">
+              {{ texts.Obstacles[obstacle].Link_CompleteRiskProfile }}
+            </button>
+          </div>
+        }
+        @if (relationships.hasFailed) {
+          <loading-state [of]="relationships" [failure]="texts.Err_Load" />
+        } @else {
+          <zorv-button
+            [text]="texts.Btn_FundDetail_SelectFund"
+            [disabled]="!relationships.value || !!obstacle"
+            (onTapEmitter)="buyThisFund()"
+          />
+        }
+      </div>
+    }
+  `,
+  styles: ':host { display: contents; }',
+})
+export class SelectFund {
+  private readonly funds = inject(MutualFundApiService);
+  private readonly animation = inject(AnimationService);
+  private readonly wayBack = inject(WayBack);
+  private readonly tags = fundTags();
+  private readonly entryType = inject(ActivatedRoute).snapshot.queryParamMap.get('entryType');
+  protected readonly texts$ = loadTexts('selectFund');
+  @Input({ required: true }) fund!: FundRecord;
+
+  /** Asked for with each visit: he may have renewed his profile in between. */
+  protected readonly relationships = new Loading(() =>
+    this.funds.getRelationships().pipe(map((reply) => rsData(reply).relationships)),
+  );
+
+  protected get obstacle() {
+    return this.relationships.value && obstacleTo(this.fund, this.relationships.value);
+  }
+
+  protected completeIRP(): void {
+    this.wayBack.leadOn('risk-profile/customer-relationship-200?requestFrom=FUND_DETAIL');
+  }
+
+  protected buyThisFund(): void {
+    const { fundCode, isinCode, riskRating } = this.fund;
+    this.tags.select();
+    this.animation.routingService('forward', '', 'mutual-fund/mac-200', {
+      queryParams: {
+        selectedFund: JSON.stringify({ fundCode, isinCode, riskRating }),
+        entryPoint: this.entryType === 'coffrel' ? 'coffrel' : 'FundSearch',
+      },
+    });
+  }
+}
