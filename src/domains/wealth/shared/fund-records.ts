@@ -223,3 +223,39 @@ export interface BoughtFunds {
   readonly oneTimeOrderReferenceId?: string;
   readonly rspOrderReferenceId?: string;
 }
+
+/** Which orders to list, the latest first. What is missing narrows nothing. */
+export interface FundOrderWish {
+  readonly searchByMutualFundAccountId: string;
+  /** Monthly orders are savings plans. */
+  readonly searchByOneTimeOrMonthly: 'ONE_TIME' | 'MONTHLY';
+  /** Such as "MONEY_MARKET". */
+  readonly searchByAssetType?: string;
+  readonly searchByTransactionGroup?: 'BUY' | 'SELL';
+  readonly searchByOrderStartDate?: Day;
+  readonly searchByOrderEndDate?: Day;
+  readonly nextStartIndex?: string;
+}
+
+export interface PlacedFundOrder {
+  readonly orderReferenceNumber: string;
+  readonly transactionGroup: 'BUY' | 'SELL';
+  /** "PENDING": it waits for the fund's next dealing day. "ACTIVE": a savings plan that goes on. */
+  readonly orderStatus: 'PENDING' | 'EXECUTED' | 'CANCELLED' | 'ACTIVE';
+  /** Of a savings plan, when it buys next. */
+  readonly orderDate: Day;
+  readonly fundCode: string;
+  readonly fundName: string;
+  readonly fundCurrencyCode: string;
+  readonly transactionAmount: Decimal;
+  /** Missing for savings plans, which buy at the prices of their days. */
+  readonly units?: Decimal;
+  readonly feeAmount?: Decimal;
+  /** Pays, or gets the proceeds. */
+  readonly settlementAccount: FundAccount;
+}
+
+export interface PlacedFundOrders {
+  readonly orderDetails: readonly PlacedFundOrder[];
+  readonly nextStartIndex?: string;
+}

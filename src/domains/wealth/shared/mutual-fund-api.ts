@@ -10,12 +10,14 @@ import type {
   FundAccount,
   FundCriteria,
   FundList,
+  FundOrderWish,
   FundPurchase,
   FundRecord,
   FundRelationship,
   FundValue,
   FundWish,
   LinkableAccount,
+  PlacedFundOrders,
   ReviewedPurchase,
   SettlementAccount,
 } from './fund-records';
@@ -71,9 +73,14 @@ export class MutualFundApiService extends ApiBase {
     return this.request(group, 'getRelationshipsAndAccounts', {});
   }
 
-  /** From where funds in this currency can be paid: accounts in it come first. */
+  /** What the customer has ordered so far. */
+  mfListOfOrders(wish: FundOrderWish): Reply<PlacedFundOrders> {
+    return this.request(group, 'listOfOrders', wish);
+  }
+
+  /** From where funds in this currency can be paid: accounts in it come first. Without one, funds in any. */
   getSettlementAccoutsList(
-    fundCurrencyCode: string,
+    fundCurrencyCode = '',
   ): Reply<{ readonly settlementAccount: readonly SettlementAccount[] }> {
     return this.request(group, 'getSettlementAccoutsList', {}, { queryParam: { fundCurrencyCode } });
   }

@@ -69,7 +69,7 @@ function settlementAccounts(call: Call, currency: string): readonly Account[] {
   const rank = (account: Account) =>
     2 * Number(account.currency === currency) + Number(isLinked(call.customer.books, account));
   return payingAccounts(call)
-    .filter((account) => [currency, call.market.currency].includes(account.currency))
+    .filter((account) => !currency || [currency, call.market.currency].includes(account.currency))
     .toSorted((one, other) => rank(other) - rank(one));
 }
 
