@@ -32,13 +32,13 @@ it('sees how a fund has done, and gets its documents by e-mail', async () => {
   await start({ customer: 'demo-wealth', signedOn: true });
   await openScreen('mutual-fund/mf-trade-350?fundCode=GLEQ');
   await heading('Global Equity Fund').waitFor();
-  await read('USD 4,820 million');
+  await read(/^USD 4.820 million$/);
   await read(/change since/);
   await lookAtBothSizes('a fund');
   const days = page.getByRole('slider', { name: 'Day' });
   const latest = await days.getAttribute('aria-valuetext');
   await days.press('Home');
-  await read(/^\+?0\.00%$/);
+  await read(/^0,00%$/);
   expect(await days.getAttribute('aria-valuetext')).not.toBe(latest);
   await turnTo('5Y');
   await days.press('PageDown');

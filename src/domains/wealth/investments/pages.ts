@@ -60,6 +60,7 @@ export const investment = page({
         call(investments.openHighlights, { chosen: open('lvq-pg-wealth-statement-highlights') }),
         { icon: 'c-chart' },
       ),
+      way(text.Btn_FundOrders, toScreen('MUTUALFUNDORDERS'), { icon: 'c-clock' }),
       way(text.Btn_RiskProfile, toScreen('RISKPROFILE', investments.shownRelationship), {
         icon: 'c-portfolio',
       }),

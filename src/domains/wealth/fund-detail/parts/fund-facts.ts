@@ -13,12 +13,9 @@ import { loadTexts } from '../texts';
     @if (texts$ | async; as texts) {
       <dl>
         @for (fact of factsOf[section](fund, texts, utils); track fact.label) {
-          <div>
+          <div [class.shared]="fact.share !== undefined && fact.share <= 100" [style.--share.%]="fact.share">
             <dt>{{ fact.label }}</dt>
             <dd>{{ fact.value }}</dd>
-            @if (fact.share !== undefined && fact.share <= 100) {
-              <span class="bar" [style.--share.%]="fact.share"></span>
-            }
           </div>
         }
       </dl>
@@ -63,7 +60,8 @@ import { loadTexts } from '../texts';
       text-align: end;
     }
 
-    .bar {
+    .shared::after {
+      content: '';
       width: 100%;
       height: var(--space-1);
       border-radius: var(--radius-s);

@@ -1,0 +1,82 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { forkJoin, map } from 'rxjs';
+import { spokenAccountNumber } from '#base/text';
+import { WayBack } from '#core/app/way-back';
+import { rsData } from '#core/calls/reply';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { MutualFundApiService } from '../../shared/mutual-fund-api';
+import { loadTexts } from '../texts';
+
+/** The accounts that hold the customer's funds, and those that pay for more. */
+@Component({
+  selector: 'mf-account-info',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Account" (back)="wayBack.leave()" />
+        <main class="page-body">
+          @if (accounts.value; as accounts) {
+            @if (accounts.funds.length) {
+              <card-section [title]="texts.Txt_MFAccountInfo_MutualFund">
+                @for (one of accounts.funds; track one.accountId) {
+                  <zorv-label-value
+                    [labelValue]="one.accountName"
+                    [contentValue]="one.displayAccountNumber"
+                    [a11yUIUXAria]="one.accountName + ' ' + spokenAccountNumber(one.displayAccountNumber)"
+                  />
+                }
+              </card-section>
+            } @else {
+              <p class="empty-list">{{ texts.Txt_NoAccount }}</p>
+            }
+            @if (accounts.cash.length) {
+              <card-section [title]="texts.Hdr_Settlement">
+                @for (one of accounts.cash; track one.accountId) {
+                  <div list-row>
+                    {{ one.accountName }}
+                    <small>{{ one.displayAccountNumber }}</small>
+                    <span end>
+                      <small>{{ texts.Txt_SettlementAccount_AvailFunds }}</small>
+                      {{ utils.formatCurrencyHelper(one.currencyCode, one.availableBalance) }}
+                    </span>
+                  </div>
+                }
+              </card-section>
+            }
+          } @else {
+            <loading-state [of]="accounts" [failure]="texts.Err_Load" />
+          }
+        </main>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    span {
+      font-variant-numeric: tabular-nums;
+      text-align: end;
+    }
+
+    span small {
+      display: block;
+    }
+  `,
+})
+export class MfAccountInfoComponent {
+  private readonly funds = inject(MutualFundApiService);
+  protected readonly utils = inject(AppUtils);
+  protected readonly wayBack = inject(WayBack);
+  protected readonly texts$ = loadTexts('contentData');
+  protected readonly spokenAccountNumber = spokenAccountNumber;
+  protected readonly accounts = new Loading(() =>
+    forkJoin([this.funds.getRelationships(), this.funds.getSettlementAccoutsList()]).pipe(
+      map(([investor, payers]) => ({
+        funds: rsData(investor).relationships.flatMap(({ mfAccount }) => mfAccount),
+        cash: rsData(payers).settlementAccount,
+      })),
+    ),
+  );
+}

@@ -1,0 +1,275 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { EMPTY, finalize, map, type Observable, tap } from 'rxjs';
+import { type Day, showDay, today } from '#base/days';
+import { fillIn, holdsWords } from '#base/text';
+import { WayBack } from '#core/app/way-back';
+import type { CallFailure } from '#core/calls/failure';
+import { rsData } from '#core/calls/reply';
+import { ChoiceChips } from '#core/controls/choice-chips';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { TabList } from '#lumora/primitives/tab-list/tab-list';
+import type {
+  FundAccount,
+  FundOrderWish,
+  PlacedFundOrder,
+  PlacedFundOrders,
+} from '../../shared/fund-records';
+import { MutualFundApiService } from '../../shared/mutual-fund-api';
+import { OrderFacts } from '../parts/order-facts';
+import { loadTexts, type Texts } from '../texts';
+
+type Words = Texts['mfOrderDetails200ContentData'];
+
+const tabs = [
+  { when: 'ONE_TIME', label: 'Link_mfOrderDetails_OneTime' },
+  { when: 'MONTHLY', label: 'Link_mfOrderDetails_Monthly' },
+] as const;
+
+/** Empty where it has no end. */
+interface Dates {
+  readonly from: Day;
+  readonly to: Day;
+}
+
+const kinds = [undefined, 'BUY', 'SELL'] as const;
+
+const rowOf = ({ accountId, accountName, displayAccountNumber }: FundAccount) => ({
+  accountId,
+  label: accountName,
+  note: displayAccountNumber,
+});
+
+type AccountRow = ReturnType<typeof rowOf>;
+
+/** What the customer has ordered of funds, at once and month by month. */
+@Component({
+  selector: 'fund-order-list',
+  imports: [AsyncPipe, ChoiceChips, controls, OrderFacts, TabList],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Orders" (back)="wayBack.leave()" />
+        <main class="page-body">
+          @if (accounts.value; as all) {
+            @if (account) {
+              @if (all.length > 1) {
+                <div class="card">
+                  <choice-row
+                    [label]="texts.Lbl_Account"
+                    [options]="all"
+                    [chosen]="account"
+                    (chosenChange)="chooseAccount($event)"
+                  />
+                </div>
+              }
+              <lumora-uiux-tab-list class="equal">
+                @for (tab of tabs; track tab.when) {
+                  <button
+                    type="button"
+                    role="tab"
+                    [attr.aria-selected]="tab.when === when"
+                    (click)="when = tab.when; orders.again()"
+                  >
+                    {{ texts[tab.label] }}
+                  </button>
+                }
+              </lumora-uiux-tab-list>
+              @if (when === 'ONE_TIME') {
+                @let kindNames = [texts.Txt_Kinds.ALL, texts.Txt_Kinds.BUY, texts.Txt_Kinds.SELL];
+                <choice-chips
+                  [label]="texts.Lbl_Kinds"
+                  [values]="kindNames"
+                  [chosen]="[kindNames[kind]]"
+                  (choose)="kind = kindNames.indexOf($event); orders.again()"
+                />
+                <div class="card">
+                  <button type="button" list-row icon="calendar" (click)="chooseDates()">
+                    {{ datesIn(texts) }}
+                  </button>
+                </div>
+              }
+              <zorv-textbox
+                [labelText]="texts.Lbl_Search"
+                [value]="keyword"
+                (onChangeEmitter)="keyword = $event"
+              />
+              @if (orders.value; as list) {
+                @if (shown.length) {
+                  <div class="card">
+                    @for (order of shown; track order.orderReferenceNumber) {
+                      <button type="button" list-row (click)="gotoMfOrderDetail(order)">
+                        {{ order.fundName }}
+                        <small>{{
+                          fillIn(texts.Txt_Lines[order.orderStatus], { date: showDay(order.orderDate) })
+                        }}</small>
+                        <span end>
+                          {{ utils.formatCurrencyHelper(order.fundCurrencyCode, order.transactionAmount) }}
+                        </span>
+                      </button>
+                    }
+                  </div>
+                } @else {
+                  <p class="empty-list" role="status">
+                    {{ list.orderDetails.length ? texts.Txt_NoMatch : texts.Txt_None }}
+                  </p>
+                }
+                @if (list.nextStartIndex) {
+                  <zorv-button
+                    quiet
+                    [text]="texts.Btn_More"
+                    [spinnerBtn]="isLoadingMore"
+                    (onTapEmitter)="loadMore()"
+                  />
+                }
+              } @else {
+                <loading-state [of]="orders" [failure]="texts.Err_Load" />
+              }
+              <div class="card">
+                <button type="button" list-row icon="account" (click)="openAccount()">
+                  {{ texts.Btn_Account }}
+                </button>
+              </div>
+            } @else {
+              <p class="empty-list">{{ texts.Txt_NoAccount }}</p>
+            }
+          } @else {
+            <loading-state [of]="accounts" [failure]="texts.Err_Load" />
+          }
+        </main>
+        <zorv-bottomsheet [status]="isChoosingDates" (resetContent)="isChoosingDates = false">
+          <h2>{{ texts.Btn_Dates }}</h2>
+          <date-field [label]="texts.Lbl_From" [last]="typed.to || today" [(day)]="typed.from" />
+          <date-field [label]="texts.Lbl_To" [first]="typed.from" [last]="today" [(day)]="typed.to" />
+          <zorv-button [text]="texts.Btn_Show" (onTapEmitter)="showDates(typed)" />
+          <zorv-button quiet [text]="texts.Btn_AllDates" (onTapEmitter)="showDates(allDates)" />
+        </zorv-bottomsheet>
+        <zorv-bottomsheet [status]="showMfOrderDetailsBS" (resetContent)="showMfOrderDetailsBS = false">
+          @if (opened) {
+            <order-facts [order]="opened" />
+          }
+        </zorv-bottomsheet>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    span {
+      font-variant-numeric: tabular-nums;
+      font-weight: 600;
+    }
+  `,
+})
+export class MfOrderDetailsListComponent {
+  private readonly funds = inject(MutualFundApiService);
+  private readonly animation = inject(AnimationService);
+  private readonly destroyed = inject(DestroyRef);
+  /** Such as "MONEY_MARKET", for whoever wants to see the orders of these alone. */
+  private readonly investmentType = inject(ActivatedRoute).snapshot.queryParamMap.get('investmentType');
+  protected readonly utils = inject(AppUtils);
+  protected readonly wayBack = inject(WayBack);
+  protected readonly texts$ = loadTexts('mfOrderDetails200ContentData');
+  protected readonly fillIn = fillIn;
+  protected readonly showDay = showDay;
+  protected readonly today = today();
+  protected readonly tabs = tabs;
+
+  protected account?: AccountRow;
+  protected when: FundOrderWish['searchByOneTimeOrMonthly'] = 'ONE_TIME';
+  /** Its place among `kinds`. */
+  protected kind = 0;
+  protected readonly allDates: Dates = { from: '', to: '' };
+  protected dates = this.allDates;
+  /** What he is about to choose. */
+  protected typed = { ...this.dates };
+  protected keyword = '';
+  protected isChoosingDates = false;
+  protected isLoadingMore = false;
+  protected showMfOrderDetailsBS = false;
+  protected opened?: PlacedFundOrder;
+
+  protected readonly orders = new Loading(() => this.mfOrderDetailAPI());
+  protected readonly accounts = new Loading(() =>
+    this.funds.getRelationships().pipe(
+      map((reply) => rsData(reply).relationships.flatMap(({ mfAccount }) => mfAccount.map(rowOf))),
+      tap(([first]) => this.chooseAccount(first)),
+    ),
+  );
+
+  protected get shown(): readonly PlacedFundOrder[] {
+    return (this.orders.value?.orderDetails ?? []).filter(({ fundName, fundCode }) =>
+      holdsWords(`${fundName} ${fundCode}`, this.keyword),
+    );
+  }
+
+  protected datesIn({ Btn_Dates, Txt_Since, Txt_Until, Txt_Dates }: Words): string {
+    const { from, to } = this.dates;
+    const text = from ? (to ? Txt_Dates : Txt_Since) : to ? Txt_Until : Btn_Dates;
+    return fillIn(text, { from: showDay(from), to: showDay(to) });
+  }
+
+  protected chooseAccount(account?: AccountRow): void {
+    this.account = account;
+    this.orders.again();
+  }
+
+  protected chooseDates(): void {
+    this.typed = { ...this.dates };
+    this.isChoosingDates = true;
+  }
+
+  protected showDates(dates: Dates): void {
+    this.dates = dates;
+    this.isChoosingDates = false;
+    this.orders.again();
+  }
+
+  protected gotoMfOrderDetail(order: PlacedFundOrder): void {
+    this.opened = order;
+    this.showMfOrderDetailsBS = true;
+  }
+
+  protected openAccount(): void {
+    this.animation.routingService('forward', '', 'fund-orders/account');
+  }
+
+  /** An answer that comes after he has chosen other orders is dropped. */
+  protected loadMore(): void {
+    const { value } = this.orders;
+    if (this.isLoadingMore || !value) return;
+    this.isLoadingMore = true;
+    this.mfOrderDetailAPI(value.nextStartIndex)
+      .pipe(
+        finalize(() => (this.isLoadingMore = false)),
+        takeUntilDestroyed(this.destroyed),
+      )
+      .subscribe({
+        next: ({ orderDetails, nextStartIndex }) => {
+          if (this.orders.value !== value) return;
+          this.orders.value = { orderDetails: [...value.orderDetails, ...orderDetails], nextStartIndex };
+        },
+        error: (error: CallFailure) => this.utils.notifyError(error),
+      });
+  }
+
+  private mfOrderDetailAPI(nextStartIndex?: string): Observable<PlacedFundOrders> {
+    if (!this.account) return EMPTY;
+    const wish: FundOrderWish = {
+      searchByMutualFundAccountId: this.account.accountId,
+      searchByOneTimeOrMonthly: this.when,
+      searchByAssetType: this.investmentType ?? undefined,
+      nextStartIndex,
+      // Savings plans have no such orders.
+      ...(this.when === 'ONE_TIME' && {
+        searchByTransactionGroup: kinds[this.kind],
+        searchByOrderStartDate: this.dates.from || undefined,
+        searchByOrderEndDate: this.dates.to || undefined,
+      }),
+    };
+    return this.funds.mfListOfOrders(wish).pipe(map(rsData));
+  }
+}
