@@ -10,12 +10,15 @@ import {
   fill,
   heading,
   lookAtBothSizes,
+  open,
   openScreen,
   page,
   press,
   read,
   sent,
   start,
+  takeWay,
+  tap,
   tapRow,
   title,
   turnTo,
@@ -88,6 +91,11 @@ it('is told of a fund that does not suit him, and puts that right', async () => 
   await press('Back');
   await heading('World Technology Fund').waitFor();
   await expect.poll(() => button('Select fund').isEnabled()).toBe(true);
+  await press('Select fund');
+  await title('Buy a fund').waitFor();
+  await read('World Technology Fund');
+  await page.goBack();
+  await heading('World Technology Fund').waitFor();
 });
 
 it('has the fund in short in digital wealth, with the rest on sheets', async () => {
@@ -107,4 +115,32 @@ it('has the fund in short in digital wealth, with the rest on sheets', async () 
   await read('World', dialog());
   await lookAtBothSizes('exposure');
   expect(complaints).toEqual([]);
+});
+
+it('buys a fund that the bank has selected for him', async () => {
+  await start({ customer: 'demo-wealth' });
+  await open();
+  await takeWay('Buy a fund');
+  await page.getByRole('radio').last().check();
+  await press('Continue');
+  await title('Selected for you').waitFor();
+  await lookAtBothSizes('selected');
+  expect(await page.getByRole('button', { name: /^Invest now/ }).count()).toBe(1);
+  await tap(page.getByRole('button', { name: /^About this fund/ }));
+  await read(/^Price on/);
+  await tap(page.getByText('Fees and charges'));
+  await read('When you invest');
+  await lookAtBothSizes('about it');
+  await press('Back');
+  await press('View alternatives');
+  await read('These suit you, too.');
+  await lookAtBothSizes('alternatives');
+  bank.trouble('mutualFund/getMutualFundDetails', 'unheard');
+  const invest = button('Invest now, Short-Term Bond Fund');
+  await tap(invest);
+  await press('OK');
+  await tap(invest);
+  await title('How much do you invest?').waitFor();
+  await read('Short-Term Bond Fund');
+  expect(unexpected(/getMutualFundDetails/)).toEqual([]);
 });

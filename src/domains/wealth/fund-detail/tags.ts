@@ -72,3 +72,14 @@ export function fundTags() {
     failToSend: () => analytics.triggerSiteCatalyst('PAGELOAD', { pageName: `${page}|Error` }),
   };
 }
+
+/** Who buys without having found a fund by himself. */
+export const selectedFundsPage = (name: 'Fund Selected For You' | 'Other Multi Asset Fund'): Tag => ({
+  pageName: `MobileApp|R47|Investment|Mutual Fund|Buy|${name}`,
+  site_section1: 'Investment',
+  site_section2: 'Mutual Fund',
+  site_section3: 'Buy',
+  pagecat: 'product',
+  self_serv_type: 'Buy',
+  self_serv_type_detail: 'Menu',
+});

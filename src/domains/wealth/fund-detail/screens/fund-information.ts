@@ -1,0 +1,79 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { showDay } from '#base/days';
+import { fillIn } from '#base/text';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import type { Section } from '../facts';
+import { openedFund } from '../opened-fund';
+import { FundFacts } from '../parts/fund-facts';
+import { FundHead } from '../parts/fund-head';
+import { loadTexts } from '../texts';
+
+/** What there is to know of a fund that the bank has selected, chapter by chapter. */
+@Component({
+  selector: 'fund-information',
+  imports: [AsyncPipe, controls, FundFacts, FundHead],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Information" />
+        <main class="page-body">
+          @if (fund.value; as fund) {
+            <section class="card">
+              <fund-head [fund]="fund" />
+              <zorv-label-value
+                [labelValue]="
+                  fillIn(texts.Txt_MACFundDetail_NavDesc, { date: showDay(fund.netAssetValueDate) })
+                "
+                [contentValue]="fund.fundCurrencyCode + ' ' + utils.amountFormatter(fund.netAssetValueAmount)"
+              />
+            </section>
+            @for (section of sections; track section) {
+              <details class="card" [open]="$first">
+                <summary list-row>{{ (facts$ | async)?.Sections?.[section] }}</summary>
+                <fund-facts [fund]="fund" [section]="section" />
+              </details>
+            }
+          } @else {
+            <loading-state [of]="fund" [failure]="texts.Err_Load" />
+          }
+        </main>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    section.card {
+      padding-top: var(--space-4);
+    }
+
+    zorv-label-value {
+      margin-top: var(--space-3);
+    }
+
+    summary {
+      font-weight: 600;
+    }
+
+    fund-facts {
+      display: block;
+      padding-block: var(--space-2) var(--space-4);
+    }
+  `,
+})
+export class FundInformationComponent {
+  protected readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('fundInformation');
+  protected readonly facts$ = loadTexts('fundFacts');
+  protected readonly fillIn = fillIn;
+  protected readonly showDay = showDay;
+  protected readonly fund = openedFund();
+  protected readonly sections: readonly Section[] = [
+    'returns',
+    'keyFacts',
+    'risk',
+    'assets',
+    'regions',
+    'fees',
+  ];
+}

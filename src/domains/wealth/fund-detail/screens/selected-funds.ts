@@ -1,0 +1,158 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { finalize, map } from 'rxjs';
+import { fillIn } from '#base/text';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import type { CallFailure } from '#core/calls/failure';
+import { rsData } from '#core/calls/reply';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
+import { AnimationService } from '#core/routing/animation-service';
+import { amountsStep, fundPurchaseRoad } from '../../fund-buy/public';
+import type { FundRow } from '../../shared/fund-records';
+import { MutualFundApiService } from '../../shared/mutual-fund-api';
+import { showReturn } from '../../shared/percent';
+import { selectedFundsPage } from '../tags';
+import { loadTexts } from '../texts';
+
+/** Which fund the bank recommends to these investors, and which others would do. */
+@Component({
+  selector: 'fund-selected-for-you',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Selected" />
+        <main class="page-body">
+          @if (funds.value; as all) {
+            @for (fund of showAlternatives ? all : all.slice(0, 1); track fund.fundCode) {
+              @if ($index < 2) {
+                <p>{{ $first ? texts.Txt_Selected : texts.Txt_Alternatives }}</p>
+              }
+              <section class="card">
+                <div>
+                  <h2>{{ fund.fundName }}</h2>
+                  <small>{{ fund.fundHouseName }}</small>
+                </div>
+                <span
+                  class="stars"
+                  role="img"
+                  [attr.aria-label]="fillIn(texts.Lbl_Stars, { stars: fund.starRating })"
+                  >{{ '★'.repeat(fund.starRating) }}</span
+                >
+                @if (fund.oneYearReturn) {
+                  <p>
+                    <strong>{{ showReturn(fund.oneYearReturn, utils.format) }}</strong>
+                    {{ texts.Txt_LastYear }}
+                  </p>
+                }
+                <zorv-button
+                  [text]="texts.Btn_InvestNow"
+                  [a11yAria]="texts.Btn_InvestNow + ', ' + fund.fundName"
+                  [spinnerBtn]="chosen === fund"
+                  (onTapEmitter)="showInvestNowEvent(fund)"
+                />
+                <button type="button" class="link" (click)="goToFundDetail(fund)">
+                  {{ texts.Btn_Information }}<span class="visually-hidden">, {{ fund.fundName }}</span>
+                </button>
+              </section>
+            } @empty {
+              <p class="empty-list">{{ texts.Txt_None }}</p>
+            }
+            @if (all.length > 1 && !showAlternatives) {
+              <button type="button" class="link" (click)="showAlternativesEvent()">
+                {{ texts.Link_MACFundInfo_ViewAlternatives }}
+              </button>
+            }
+          } @else {
+            <loading-state [of]="funds" [failure]="texts.Err_Load" />
+          }
+        </main>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    .card {
+      display: grid;
+      gap: var(--space-3);
+    }
+
+    h2 {
+      font-size: var(--text-l);
+    }
+
+    small,
+    .card p {
+      color: var(--ink-soft);
+    }
+
+    .stars {
+      color: var(--series-3);
+      letter-spacing: 0.1em;
+    }
+
+    strong {
+      color: var(--ink);
+      font-size: var(--text-l);
+    }
+  `,
+})
+export class FundSelectedForYouComponent {
+  private readonly api = inject(MutualFundApiService);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly animation = inject(AnimationService);
+  private readonly common = inject(CommonService);
+  private readonly destroyed = inject(DestroyRef);
+  private readonly order = fundPurchaseRoad.state;
+  protected readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('mutualFundContent');
+  protected readonly fillIn = fillIn;
+  protected readonly showReturn = showReturn;
+  protected showAlternatives = false;
+  /** Its details are on their way. */
+  protected chosen?: FundRow;
+
+  /** The best comes first. */
+  protected readonly funds = new Loading(() =>
+    this.api
+      .search({ tag: 'FOCUS', riskRating: this.order.relationship?.riskRating, sortBy: 'ONEYEARRANGE' })
+      .pipe(map((reply) => rsData(reply).funds)),
+  );
+
+  constructor() {
+    this.analytics.openPage(selectedFundsPage('Fund Selected For You'));
+  }
+
+  protected showAlternativesEvent(): void {
+    this.showAlternatives = true;
+    this.analytics.openPage(selectedFundsPage('Other Multi Asset Fund'));
+  }
+
+  protected showInvestNowEvent(fund: FundRow): void {
+    if (this.chosen) return;
+    this.chosen = fund;
+    this.api
+      .getFundDetail(fund.fundCode, fund.isinCode)
+      .pipe(
+        map(rsData),
+        finalize(() => (this.chosen = undefined)),
+        takeUntilDestroyed(this.destroyed),
+      )
+      .subscribe({
+        next: (record) => {
+          this.order.fund = record;
+          this.animation.routingService('forward', '', amountsStep(this.common));
+        },
+        error: (error: CallFailure) => this.utils.notifyError(error),
+      });
+  }
+
+  protected goToFundDetail({ fundCode, isinCode }: FundRow): void {
+    this.animation.routingService('forward', '', 'mutual-fund/mac-trade-350', {
+      queryParams: { fundCode, isinCode },
+    });
+  }
+}
