@@ -1,5 +1,13 @@
 import { expect, it } from 'vitest';
-import { answersOf, asked, type ChatQuestion, formValidation, validateField, withAnswers } from './questions';
+import {
+  answersOf,
+  asked,
+  type ChatQuestion,
+  formValidation,
+  validateField,
+  withAnswers,
+  withReport,
+} from './questions';
 
 const options = ['Y', 'N'].map((value) => ({ name: value, value }));
 const works = { fieldId: 'works', options };
@@ -35,6 +43,7 @@ it.each([
   ['a number after its prefix', { regex: '^\\d{8}$', prefix: '+852', value: '+852 51234567' }, true],
   ['a hidden field', { mandatory: 'true', showWidget: 'false' }, true],
   ['a day that is too late', { type: 'date', lastDay: '2008-12-27', value: '28/12/2008' }, false],
+  ['more answers than it may have', { type: 'checkbox', most: 1, values: ['A', 'B'], value: 'A, B' }, false],
   ['a dropdown without a choice', { type: 'dropdown', mandatory: 'true' }, false],
 ])('judges %s', (_, field, isValid) => {
   expect(validateField({ type: 'input', showWidget: 'true', ...field })).toBe(isValid);
@@ -51,4 +60,15 @@ it('asks again for the lines of a group that are not right', () => {
     isInputGiven: 'false',
     fieldGroup: [{ isValid: 'true' }, { isValid: 'false' }],
   });
+});
+
+it.each([
+  [['NONE'], ['NONE', 'A'], ['A']],
+  [['A', 'B'], ['A', 'B', 'NONE'], ['NONE']],
+])('lets an answer stand alone that goes with no other: after %j, %j is %j', (before, ticked, left) => {
+  const named = ['A', 'B', 'NONE'].map((value) => ({ name: value, value }));
+  const several = { fieldId: 'several', type: 'checkbox', options: named, alone: 'NONE' };
+  const report = { fieldId: 'several', fields: { several: { ...several, values: ticked } } };
+  const [question] = withReport(withAnswers([several], { several: before }), report);
+  expect(question?.values).toEqual(left);
 });

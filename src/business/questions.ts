@@ -1,5 +1,7 @@
 /** The questions as the bank describes them: which of them are asked, and what they take for an answer. */
 import { type Day, readDay, showDay } from '#base/days';
+import { readTyped, showAmount, type Signs } from '#base/money';
+import type { Line } from '#lumora/providers/views';
 import type { StepReport } from '#lumora/widgets/wizard/reports';
 import { answerLines, chosen, isAnswered, type Question, type Step } from '#lumora/widgets/wizard/step';
 
@@ -21,6 +23,10 @@ export interface ChatQuestion extends Step {
   readonly help?: string;
   /** The latest day that will do. */
   readonly lastDay?: Day;
+  /** Of several that can be chosen, the answer that goes with no other. */
+  readonly alone?: string;
+  /** So many can be chosen. */
+  readonly most?: number;
   /** By answer. */
   readonly guards?: Readonly<Record<string, Guard>>;
   /** Of a long list: the step wizard reports "dropdownClicked", and the page has a sheet to search in. */
@@ -58,9 +64,10 @@ const bare = (value: string, { prefix, currencyCode }: Step): string => {
   return value.startsWith(lead) ? value.slice(lead.length).trimStart() : value;
 };
 
-export function validateField(field: Step & Pick<ChatQuestion, 'lastDay'>): boolean {
-  const { type, value = '', regex, lastDay } = field;
+export function validateField(field: Step & Pick<ChatQuestion, 'lastDay' | 'most'>): boolean {
+  const { type, value = '', values = [], regex, lastDay, most = values.length } = field;
   if (!isTrue(field.showWidget)) return true;
+  if (values.length > most) return false;
   const isMissing = [value].flat().join('').trim() === '';
   if (isMissing)
     return !isTrue(field.mandatory) || !['input', 'date', 'checkbox', 'dropdown'].includes(type ?? '');
@@ -117,6 +124,15 @@ export function conversationOf(questions: readonly ChatQuestion[], buttonLabelNa
   return [...shown, { type: 'submit', fieldId: 'next', buttonLabelName, showWidget: isComplete(shown) }];
 }
 
+/** Whichever of the two was chosen later stands: the answer that goes with no other, or the others. */
+function withoutClash(question: ChatQuestion, before: ChatQuestion): ChatQuestion {
+  const { alone } = question;
+  const answers = answersIn(question);
+  if (!alone || answers.length < 2 || !answers.includes(alone)) return question;
+  const left = answersIn(before).includes(alone) ? answers.filter((answer) => answer !== alone) : [alone];
+  return { ...question, ...chosen(question, left) };
+}
+
 /** With what the step wizard has reported. An answer is looked at once it is given. */
 export const withReport = (
   questions: readonly ChatQuestion[],
@@ -126,7 +142,7 @@ export const withReport = (
     const report = fields[question.fieldId];
     // Its choice is made in the sheet.
     if (question.isSearched) return { ...question, isInputGiven: report?.isInputGiven };
-    const reported = { ...question, ...report, fieldId: question.fieldId };
+    const reported = withoutClash({ ...question, ...report, fieldId: question.fieldId }, question);
     return question.fieldId === fieldId && isAnswered(reported) ? recheck(reported) : reported;
   });
 
@@ -166,3 +182,35 @@ export const withAnswers = (questions: readonly ChatQuestion[], answers: Answers
       isInputGiven: 'true',
     };
   });
+
+/** Amounts are typed in the market's notation, and kept in the bank's. */
+const withAmounts = (
+  fields: readonly ChatQuestion[],
+  answers: Answers,
+  change: (amount: string, field: ChatQuestion) => string | undefined,
+): Answers =>
+  Object.fromEntries(
+    Object.entries(answers).map(([fieldId, answer]) => {
+      const field = fields.find((one) => one.fieldId === fieldId);
+      return [fieldId, field?.currencyCode ? (change(String(answer), field) ?? '') : answer];
+    }),
+  );
+
+export const given = (fields: readonly ChatQuestion[], signs: Signs): Answers =>
+  withAmounts(fields, answersOf(fields), (typed) => readTyped(typed, signs));
+
+export const filledIn = (fields: readonly ChatQuestion[], answers: Answers, signs: Signs): ChatQuestion[] =>
+  withAnswers(
+    fields,
+    withAmounts(fields, answers, (amount, { fixedPoint }) => showAmount(amount, signs, fixedPoint)),
+  );
+
+/** What was answered, for a summary. */
+export const linesOf = (fields: readonly ChatQuestion[], answers: Answers, signs: Signs): Line[] =>
+  filledIn(fields, answers, signs)
+    .filter(({ fieldId }) => fieldId in answers)
+    .map((field) => {
+      const title = field.title ?? field.fieldTitle ?? '';
+      const [value, ...more] = answerLines(field);
+      return more.length > 0 ? { title, note: [value, ...more].join(', ') } : { title, value };
+    });

@@ -66,10 +66,11 @@ export const amount = (
   });
 
 function isAllowed(
-  { type, options, regex = '', prefix = '', lastDay, currencyCode }: ChatQuestion,
+  { type, options, regex = '', prefix = '', lastDay, currencyCode, alone, most }: ChatQuestion,
   answer: unknown,
 ): boolean {
   const all: readonly unknown[] = type === 'checkbox' && Array.isArray(answer) ? answer : [answer];
+  if (all.length > (most ?? all.length) || (all.length > 1 && all.includes(alone))) return false;
   if (options) return all.length > 0 && all.every((one) => options.some(({ value }) => value === one));
   if (typeof answer !== 'string' || !answer.startsWith(prefix)) return false;
   if (currencyCode) return amountOf(answer, currencyCode).gt(0);

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { moneyFormat } from '#base/money';
-import { filledIn, given, isThrough, linesOf, type Section } from './facts';
+import { filledIn, given, linesOf } from '#business/questions';
+import { isThrough, type Section } from './facts';
 
 const options = ['Y', 'N'].map((value) => ({ name: value, value }));
 const premium = { fieldId: 'premium', type: 'input', title: 'Premium', currencyCode: 'EUR', fixedPoint: 2 };

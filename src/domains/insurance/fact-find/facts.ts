@@ -2,12 +2,10 @@
 import { inject, Injectable } from '@angular/core';
 import { type Observable, switchMap } from 'rxjs';
 import type { Day } from '#base/days';
-import { readTyped, showAmount, type Signs } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { SecurityApi } from '#business/api/security-api';
-import { type Answers, answersOf, type ChatQuestion, isComplete, withAnswers } from '#business/questions';
+import { type Answers, type ChatQuestion, isComplete, withAnswers } from '#business/questions';
 import type { ServiceReply } from '#core/calls/reply';
-import type { Line } from '#lumora/providers/views';
 import { answerLines } from '#lumora/widgets/wizard/step';
 
 export interface Section {
@@ -60,28 +58,6 @@ export class FactFinds extends ApiBase {
 
 export const noFacts: Facts = { answers: {}, entries: [] };
 
-/** Amounts are typed in the market's notation, and kept in the bank's. */
-const withAmounts = (
-  fields: readonly ChatQuestion[],
-  answers: Answers,
-  change: (amount: string, field: ChatQuestion) => string | undefined,
-): Answers =>
-  Object.fromEntries(
-    Object.entries(answers).map(([fieldId, answer]) => {
-      const field = fields.find((one) => one.fieldId === fieldId);
-      return [fieldId, field?.currencyCode ? (change(String(answer), field) ?? '') : answer];
-    }),
-  );
-
-export const given = (fields: readonly ChatQuestion[], signs: Signs): Answers =>
-  withAmounts(fields, answersOf(fields), (typed) => readTyped(typed, signs));
-
-export const filledIn = (fields: readonly ChatQuestion[], answers: Answers, signs: Signs): ChatQuestion[] =>
-  withAnswers(
-    fields,
-    withAmounts(fields, answers, (amount, { fixedPoint }) => showAmount(amount, signs, fixedPoint)),
-  );
-
 export const hasList = ({ list }: Section, { answers }: Pick<Facts, 'answers'>): boolean =>
   list !== undefined &&
   Object.entries(list.askedWhen).every(([fieldId, wanted]) => wanted.includes(String(answers[fieldId])));
@@ -89,15 +65,6 @@ export const hasList = ({ list }: Section, { answers }: Pick<Facts, 'answers'>):
 /** Nothing is left to ask. */
 export const isThrough = (section: Section, { answers, entries }: Facts = noFacts): boolean =>
   isComplete(withAnswers(section.fields, answers)) && (!hasList(section, { answers }) || entries.length > 0);
-
-export const linesOf = (fields: readonly ChatQuestion[], answers: Answers, signs: Signs): Line[] =>
-  filledIn(fields, answers, signs)
-    .filter(({ fieldId }) => fieldId in answers)
-    .map((field) => {
-      const title = field.title ?? field.fieldTitle ?? '';
-      const [value, ...more] = answerLines(field);
-      return more.length > 0 ? { title, note: [value, ...more].join(', ') } : { title, value };
-    });
 
 export const nameOf = ({ fields, nameFields }: EntryList, answers: Answers): string =>
   withAnswers(fields, answers)

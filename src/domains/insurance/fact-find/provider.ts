@@ -2,7 +2,15 @@ import { inject } from '@angular/core';
 import { showDay } from '#base/days';
 import { isSame } from '#base/same';
 import { fillIn } from '#base/text';
-import { type ChatQuestion, conversationOf, formValidation, withReport } from '#business/questions';
+import {
+  type ChatQuestion,
+  conversationOf,
+  filledIn,
+  formValidation,
+  given,
+  linesOf,
+  withReport,
+} from '#business/questions';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type Line, refused } from '#lumora/providers/views';
@@ -13,11 +21,8 @@ import {
   type FactFind,
   FactFinds,
   type Facts,
-  filledIn,
-  given,
   hasList,
   isThrough,
-  linesOf,
   nameOf,
   noFacts,
   type Section,
