@@ -11,6 +11,32 @@ interface Choice {
   readonly description?: string;
 }
 
+/** By the ids in which answers name them. */
+export const incomes = {
+  SALARY: 'Salary',
+  BUSINESS: 'My own business',
+  INVESTMENTS: 'Investments',
+  PENSION: 'Pension',
+  RENT: 'Rent',
+  otherSourceOfIncomeFlag: 'Something else',
+};
+export const statuses = {
+  EMPLOYED: 'Employed',
+  SELF_EMPLOYED: 'Self-employed',
+  RETIRED: 'Retired',
+  HOMEMAKER: 'Homemaker',
+  STUDENT: 'Student',
+  UNEMPLOYED: 'Between jobs',
+};
+export const currencies = Object.fromEntries(
+  ['AUD', 'CNY', 'EUR', 'GBP', 'HKD', 'JPY', 'SGD', 'USD'].map((code) => [code, code]),
+);
+
+/** By rating. */
+export const ratingNames = ['Very careful', 'Careful', 'Balanced', 'Growing', 'Bold', 'Very bold'].map(
+  (name, place) => ({ rating: place + 1, name }),
+);
+
 /** Of each question, the answers go from the most careful to the boldest. */
 export const riskQuestions: readonly {
   readonly id: string;
@@ -97,18 +123,6 @@ export const riskQuestions: readonly {
   },
 ];
 
-export const statuses = {
-  EMPLOYED: 'Employed',
-  SELF_EMPLOYED: 'Self-employed',
-  RETIRED: 'Retired',
-  HOMEMAKER: 'Homemaker',
-  STUDENT: 'Student',
-  UNEMPLOYED: 'Between jobs',
-};
-export const currencies = Object.fromEntries(
-  ['AUD', 'CNY', 'EUR', 'GBP', 'HKD', 'JPY', 'SGD', 'USD'].map((code) => [code, code]),
-);
-
 /** By the place of an answer. */
 const points = [0, 2, 3, 5];
 
@@ -124,7 +138,12 @@ export interface InvestorAnswers {
   readonly choices: Readonly<Record<string, string>>;
 }
 
-const told = remember((_: Relationship): { answers?: InvestorAnswers } => ({}));
+const told = remember((_: Relationship): { answers?: InvestorAnswers; readonly updates: Day[] } => ({
+  updates: [],
+}));
+
+/** The days on which the profile was updated. */
+export const updatesOf = (relationship: Relationship): readonly Day[] => told(relationship).updates;
 
 /** Nothing where he has never been asked here. */
 export const answersGiven = (relationship: Relationship): InvestorAnswers | undefined =>
@@ -202,8 +221,14 @@ export function warningsFor(
   ];
 }
 
-/** The new profile takes the place of the old one. */
-export function rate(relationship: Relationship, answers: InvestorAnswers): void {
-  told(relationship).answers = answers;
-  relationship.riskProfile = { rating: ratingFor(answers), expiresOn: expiryFrom(today()) };
+/** The new profile takes the place of the old one. Who wants to be more careful than his answers say has a lower rating. */
+export function rate(
+  relationship: Relationship,
+  answers: InvestorAnswers,
+  rating: number = ratingFor(answers),
+): void {
+  const kept = told(relationship);
+  kept.answers = answers;
+  kept.updates.push(today());
+  relationship.riskProfile = { rating, expiresOn: expiryFrom(today()) };
 }

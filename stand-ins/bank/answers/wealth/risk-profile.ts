@@ -15,6 +15,7 @@ import type { Relationship } from '#stand-ins/bank/books/records';
 import {
   currencies,
   expiryFrom,
+  incomes,
   type InvestorAnswers,
   investorAnswersOf,
   rate,
@@ -27,15 +28,6 @@ import {
 import { orders } from '#stand-ins/bank/orders';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
-
-const incomes = {
-  SALARY: 'Salary',
-  BUSINESS: 'My own business',
-  INVESTMENTS: 'Investments',
-  PENSION: 'Pension',
-  RENT: 'Rent',
-  otherSourceOfIncomeFlag: 'Something else',
-};
 
 const listed = (texts: Readonly<Record<string, string>>, chosen: readonly string[] = []): ProfilingAnswer[] =>
   Object.entries(texts).map(([answerId, answerText], place) => ({
