@@ -198,6 +198,7 @@ export const sources = {
   WORK: 'I have worked with it',
   STUDIES: 'I have studied it',
   TRAINING: 'I have taken a course on it',
+  OTHER: 'From elsewhere',
 } as const;
 
 interface Knowledge {

@@ -50,7 +50,7 @@ const knownProduct = v.variant('sourceOfKnowledge', [
   }),
   v.object({
     productCode: v.picklist(Object.keys(products)),
-    sourceOfKnowledge: v.picklist(['WORK', 'STUDIES', 'TRAINING']),
+    sourceOfKnowledge: v.picklist(['WORK', 'STUDIES', 'TRAINING', 'OTHER']),
     transactionCount: v.pipe(v.number(), v.integer(), v.minValue(0), v.maxValue(9999)),
   }),
 ]);
