@@ -12,6 +12,7 @@ import {
   stay,
   section,
   toLegacy,
+  toLink,
   toScreen,
   way,
   ways,
@@ -61,9 +62,14 @@ export const investment = page({
         { icon: 'c-chart' },
       ),
       way(text.Btn_FundOrders, toScreen('MUTUALFUNDORDERS'), { icon: 'c-clock' }),
-      way(text.Btn_RiskProfile, toScreen('RISKPROFILE', investments.shownRelationship), {
-        icon: 'c-portfolio',
-      }),
+      way(
+        text.Btn_RiskProfile,
+        call(investments.getIrpKneFromMutualFund, {
+          IRP_KNE_LUMORA_ENABLED: toLink('LUMORA_IRPFNA', investments.shownRelationship),
+          IRP_KNE_BAU: toScreen('RISKPROFILE', investments.shownRelationship),
+        }),
+        { icon: 'c-portfolio' },
+      ),
       way(text.Btn_Meet, toScreen('RMAPPOINTMENT'), {
         icon: 'c-calendar',
         when: investments.canMeetManager,

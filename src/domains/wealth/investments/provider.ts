@@ -9,6 +9,7 @@ import { hasRelationshipManager } from '#domains/servicing/appointments/public';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { RiskSummaries } from '../shared/risk-summaries';
 import { text } from './texts';
 import { worthOf } from './worth';
 
@@ -17,6 +18,7 @@ const productType = 'INVESTMENT';
 export class InvestmentsFdm extends LumoraProviderBase {
   private readonly profileApi = inject(ProfileApi);
   private readonly deeplink = inject(DeeplinkService);
+  private readonly risks = inject(RiskSummaries);
   private readonly ktHelper = inject(KtHelperService);
   private readonly text = this.texts(text);
   private readonly road = this.flow((): { readonly accountId?: string } => ({}));
@@ -83,6 +85,7 @@ export class InvestmentsFdm extends LumoraProviderBase {
   /** For what the customer does with the investment that shows. */
   shownOne = () => ({ accountId: this.road.need('accountId') });
   openStatements = () => ({ key: 'chosen', args: this.shownOne() }) as const;
+  getIrpKneFromMutualFund = () => this.risks.getIrpKneFromMutualFund();
   shownRelationship = () => ({ cloakedRelNo: this.relationshipId });
   openHighlights = () => ({ key: 'chosen', args: { relationShipId: this.relationshipId } }) as const;
 

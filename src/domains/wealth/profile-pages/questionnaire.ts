@@ -1,0 +1,457 @@
+import { inject } from '@angular/core';
+import type Big from 'big.js';
+import { fillIn } from '#base/text';
+import {
+  type Answers,
+  type ChatQuestion,
+  conversationOf,
+  filledIn,
+  formValidation,
+  given,
+  isComplete,
+  linesOf,
+  withAnswers,
+  withReport,
+} from '#business/questions';
+import type { SliderOption } from '#lumora/primitives/slider/option-slider';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, type Line, refused } from '#lumora/providers/views';
+import type { StepReport } from '#lumora/widgets/wizard/reports';
+import { chosen, isAnswered } from '#lumora/widgets/wizard/step';
+import { InvestorProfiles } from './profiles';
+import type { Section } from './records';
+import { ProfileRoad } from './road';
+import { mapLowerRatingPageObjFromApi, nameOf } from './rules';
+import * as tags from './tags';
+import { text } from './texts';
+import { amountsIn, isWrong, totalsOf, withoutZeros } from './worth';
+
+interface InField {
+  readonly fieldId: string;
+}
+
+/** Asks investors what the bank wants to know of them, for their risk profile or for what they know of products. */
+export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
+  private readonly profiles = inject(InvestorProfiles);
+  private readonly road = inject(ProfileRoad);
+  private readonly text = this.texts(text);
+
+  beginKnowledge(): void {
+    this.road.begin({ flow: 'kne' });
+  }
+
+  /** Who has gone back to the introduction goes on where he was. */
+  getIrpKneDynamicEntryPoint() {
+    const { flow, relationship, questionnaire: begun } = this.road.state;
+    if (begun) return this.goOn();
+    return this.load(this.profiles.questionnaire(flow, relationship?.relationshipId), {
+      ok: (questionnaire) => {
+        const { known: drafts, isUpdate } = questionnaire;
+        this.road.set({ questionnaire, drafts, facts: isUpdate ? drafts : {} });
+        if (!isUpdate) return this.goOn();
+        this.road.set({ isSummedUp: true });
+        return 'summary' as const;
+      },
+      failed: (why) => refused(why, this.text),
+    });
+  }
+
+  tagStart = () => (this.isDesktop ? tags.startOnDesktop : tags.started(this.road.state.flow));
+
+  // One section
+
+  isAsking = () => this.road.has('edited');
+
+  sectionHeader = () =>
+    this.road.live(({ edited, isSummedUp }) => ({
+      titleText:
+        (edited && (this.isSingle(edited.section) ? edited.section.chapter : edited.section.title)) ?? '',
+      // Later he changes one alone.
+      subTitleText: isSummedUp
+        ? undefined
+        : fillIn(this.text.Txt_Step, {
+            step: this.sections.findIndex(({ name }) => name === edited?.section.name) + 1,
+            count: this.sections.length,
+          }),
+    }));
+
+  tagSection = () => {
+    const { flow, edited } = this.road.state;
+    const { name = '' } = edited?.section ?? {};
+    if (this.isDesktop && name === 'OBJECTIVE')
+      return tags.objectivesOnDesktop(this.commonService.customerType, this.profile?.customerID);
+    return tags.sectionView(flow, name);
+  };
+
+  conversation = () => this.road.live(() => conversationOf(this.fields, this.text.Btn_Next));
+
+  applyAnswer({ payload: report }: Tap<StepReport>): void {
+    this.setFields(withReport(this.fields, report));
+  }
+
+  /** Of the answers only that on online trading is counted. */
+  tagAnswer = ({ fieldId, fields }: StepReport) =>
+    fieldId === 'volume' ? tags.volume(this.road.state.flow, String(fields['volume']?.value)) : undefined;
+
+  amountFields = () =>
+    this.road.live(({ edited }) =>
+      edited?.section.kind === 'amounts'
+        ? edited.fields.map((field) => ({
+            ...fieldView({
+              value: String(field.value ?? ''),
+              currency: field.currencyCode,
+              error: isWrong(field, this.signs) ? this.text.Err_Amount : undefined,
+            }),
+            titleText: field.title,
+            variation: 'amount',
+            kvPayload: { fieldId: field.fieldId } satisfies InField,
+          }))
+        : undefined,
+    );
+
+  enterAmount({ payload: value }: Tap<string>, { fieldId }: InField): void {
+    this.setFields(this.fields.map((field) => (field.fieldId === fieldId ? { ...field, value } : field)));
+  }
+
+  /** With what he is typing. */
+  totals = () =>
+    this.road.live(({ edited, facts }) => {
+      if (!edited || edited.section.name === 'earnings') return undefined;
+      return this.totalLines({ ...facts, [edited.section.name]: amountsIn(edited.fields, this.signs) });
+    });
+
+  /** Its gap is filled with what is chosen. */
+  question = () =>
+    this.road.live(() => {
+      const { fieldTitle = '', options, value } = this.fields[0] ?? {};
+      const answer = options?.find((option) => option.value === value)?.name;
+      return answer ? fieldTitle.replace(/_+/, () => answer) : fieldTitle;
+    });
+
+  statements = () =>
+    this.road.live(({ edited }) =>
+      edited?.section.kind === 'statements'
+        ? this.fields[0]?.options?.map(({ name, value, checked = false }) => ({
+            title: name,
+            note: edited.section.meanings?.[value],
+            isChosen: checked,
+            payload: value,
+          }))
+        : undefined,
+    );
+
+  pickStatement({ payload: value }: Tap<string>): void {
+    this.choose(value);
+  }
+
+  /** It begins with no choice. */
+  scale = () =>
+    this.road.live(({ edited }) => {
+      const { options = [], value = '', fieldTitle } = this.fields[0] ?? {};
+      return edited?.section.kind === 'scale'
+        ? {
+            optionSliderOptions: [
+              { value: '', label: this.text.Txt_Slide },
+              ...options.map((option) => ({ value: option.value, label: option.name })),
+            ],
+            sliderValue: String(value),
+            a11yAria: { ariaLabel: fieldTitle },
+          }
+        : undefined;
+    });
+
+  slide({ payload: { value } }: Tap<SliderOption>): void {
+    this.choose(String(value));
+  }
+
+  meaning = () =>
+    this.road.live(({ edited }) =>
+      edited?.section.kind === 'scale' ? edited.section.meanings?.[String(this.fields[0]?.value)] : undefined,
+    );
+
+  hasChoice = () => this.road.live(() => this.fields.every(isAnswered));
+
+  next() {
+    const { section, fields } = this.road.need('edited');
+    if (section.kind === 'amounts') {
+      if (fields.some((field) => isWrong(field, this.signs))) return 'wrong';
+      return this.confirmSection(amountsIn(fields, this.signs));
+    }
+    const { fields: checked, isFormValid } = formValidation(fields);
+    this.setFields(checked);
+    return isFormValid ? this.confirmSection(given(checked, this.signs)) : 'wrong';
+  }
+
+  /** What he has changed from the summary is forgotten. On the first way through, it stays. */
+  goBack() {
+    const { isSummedUp, drafts } = this.road.state;
+    const { section, fields } = this.road.need('edited');
+    if (isSummedUp) return 'summary';
+    const answers = section.kind === 'amounts' ? amountsIn(fields, this.signs) : given(fields, this.signs);
+    this.road.set({ drafts: { ...drafts, [section.name]: answers } });
+    const before = this.sections[this.sections.indexOf(section) - 1];
+    return before ? this.ask(before) : 'begun';
+  }
+
+  // The summary
+
+  isThrough = () => this.road.has('isSummedUp');
+
+  summaryText = () =>
+    this.road.live(() => (this.isProfileCompleted ? this.text.Txt_Summary : this.text.Txt_SummaryGaps));
+
+  chapters = () =>
+    this.road.live(({ facts }) =>
+      [...new Set(this.sections.map(({ chapter }) => chapter))].map((title) => {
+        const sections = this.sections.filter(({ chapter }) => chapter === title);
+        return {
+          title,
+          value: sections.every((section) => this.isAnswered(section)) ? undefined : this.text.Txt_Gaps,
+          accordionBody_layoutName: 'lvq-pg-irpkne-chapter' as const,
+          lines: sections.some(({ kind }) => kind === 'amounts') ? this.totalLines(facts) : [],
+          ways: sections.map((section) => this.summaryLine(section)),
+        };
+      }),
+    );
+
+  edit({ payload: name }: Tap<string>) {
+    const section = this.sections.find((one) => one.name === name);
+    return section && this.ask(section);
+  }
+
+  /** Says once that there are questions which he has not answered yet. */
+  checkGaps() {
+    if (this.isProfileCompleted || this.road.state.isToldOfGaps) return 'complete';
+    this.road.set({ isToldOfGaps: true });
+    return 'incomplete';
+  }
+
+  incompleteText = () =>
+    this.isKnowledge ? this.text.Desc_KNE_incomplete_profile : this.text.Desc_IRP_incomplete_profile;
+
+  fillGaps = () => this.goOn();
+
+  declaration = () =>
+    this.road.live(({ hasDeclared = false }) => ({
+      text: this.text.Txt_Declaration,
+      checkboxInputs: { checked: hasDeclared },
+    }));
+
+  disclaimerCheckboxClick({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+    this.road.set({ hasDeclared: checked || undefined });
+  }
+
+  proceedButton = () =>
+    this.road.live(({ hasDeclared = false }) => ({
+      text: this.isKnowledge ? this.text.Btn_Confirm : this.text.Btn_Rating,
+      isEnabled: hasDeclared && this.isProfileCompleted,
+    }));
+
+  /** To the rating that follows from the answers. What he knows has none, and is confirmed at once. */
+  proceed() {
+    const { facts, relationship } = this.road.state;
+    if (this.isKnowledge) return this.knowsNothing ? 'insufficient' : this.confirmKnowledge();
+    return this.load(this.profiles.rate(facts, relationship?.relationshipId), {
+      ok: (rated) => {
+        this.road.set({ rated, lowerRating: undefined, hasAgreed: undefined });
+        return 'rated' as const;
+      },
+      failed: (why) => refused(why, this.text),
+    });
+  }
+
+  confirmKnowledge() {
+    const { facts } = this.road.state;
+    return this.confirm(this.profiles.confirmKnowledge(facts, this.text.Txt_WhereToLookKnowledge));
+  }
+
+  leaveSummary = () => (this.road.state.isChanged ? 'unsaved' : this.road.origin);
+  isChanged = () => this.road.has('isChanged');
+
+  /** Back to where he has begun. */
+  discard() {
+    this.road.beginAnew();
+    return this.road.origin;
+  }
+
+  // The rating
+
+  hasRating = () => this.road.has('rated');
+
+  ratingText = () => {
+    const { calculatedRiskScore, calculatedRiskRatingDescription } = this.road.need('rated');
+    return fillIn(this.text.irp_riskRating_text, {
+      RATING_DESC: nameOf(calculatedRiskScore, calculatedRiskRatingDescription),
+    });
+  };
+
+  warnings = () =>
+    this.road.live(({ rated }) => rated?.warnings.map((title) => ({ title, imageIcon: 'c-warning' })));
+
+  ratingTile = () => this.road.live(() => ({ chosen: this.chosenRating }));
+
+  ratings = () =>
+    this.road.live(({ rated, lowerRating }) => rated && mapLowerRatingPageObjFromApi(rated, lowerRating));
+
+  chooseRating({ payload: lowerRating }: Tap<string>): void {
+    this.road.set({ lowerRating });
+  }
+
+  terms = () =>
+    this.road.live(({ hasAgreed = false }) => ({
+      text: this.text.Txt_Terms,
+      checkboxInputs: { checked: hasAgreed },
+    }));
+
+  TnCSubmitClicked({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+    this.road.set({ hasAgreed: checked || undefined });
+  }
+
+  hasAgreed = () => this.road.has('hasAgreed');
+
+  confirmRating() {
+    const { lowerRating } = this.road.state;
+    const rated = this.road.need('rated');
+    return this.confirm(
+      this.profiles.confirmRisk(rated, lowerRating ?? rated.calculatedRiskScore, this.text.Txt_WhereToLook),
+    );
+  }
+
+  isDone = () => this.road.has('isDone');
+
+  doneText = () =>
+    this.isKnowledge
+      ? this.text.Txt_DoneKnowledge
+      : fillIn(this.text.Txt_DoneRating, { rating: this.chosenRating });
+
+  finish() {
+    if (this.isKnowledge) return 'one';
+    this.road.beginAnew({ irpSuccessfullyDone: true });
+    return 'profile';
+  }
+
+  tagDone = () => tags.view(this.road.state.flow, 'Profile Created');
+  tagFailure = () => tags.failure(this.road.state.flow, this.text.Hdr_Unable, this.text.Txt_Unable);
+
+  private confirm(plan: ReturnType<InvestorProfiles['confirmRisk']>) {
+    return this.send(plan, {
+      once: this.road.state.update,
+      ok: () => {
+        this.road.set({ isDone: true });
+        return 'done' as const;
+      },
+      failed: (why) => refused(why, this.text),
+    });
+  }
+
+  private confirmSection(answers: Answers) {
+    const { facts, drafts } = this.road.state;
+    const { name } = this.road.need('edited').section;
+    this.road.set({
+      facts: { ...facts, [name]: answers },
+      drafts: { ...drafts, [name]: answers },
+      hasDeclared: undefined,
+      isChanged: true,
+      rated: undefined,
+    });
+    return this.goOn();
+  }
+
+  /** To the first section that still lacks something. */
+  private goOn() {
+    const open = this.sections.find((section) => !this.isAnswered(section));
+    if (open) return this.ask(open);
+    this.road.set({ isSummedUp: true });
+    return 'summary' as const;
+  }
+
+  private ask(section: Section) {
+    const { drafts } = this.road.state;
+    const known = drafts[section.name] ?? {};
+    const answers = section.kind === 'amounts' ? withoutZeros(known) : known;
+    this.road.set({ edited: { section, fields: filledIn(section.fields, answers, this.signs) } });
+    return this.isSingle(section) ? 'question' : section.kind === 'amounts' ? 'amounts' : 'chat';
+  }
+
+  private choose(value: string): void {
+    this.setFields(
+      this.fields.map((field) => ({
+        ...field,
+        ...chosen(field, value),
+        isInputGiven: value ? 'true' : undefined,
+      })),
+    );
+  }
+
+  private setFields(fields: readonly ChatQuestion[]): void {
+    this.road.set({ edited: { ...this.road.need('edited'), fields } });
+  }
+
+  private isSingle = ({ kind }: Section) => kind === 'scale' || kind === 'statements';
+
+  private isAnswered({ name, kind, fields }: Section): boolean {
+    const answers = this.road.state.facts[name];
+    return answers !== undefined && (kind === 'amounts' || isComplete(withAnswers(fields, answers)));
+  }
+
+  private summaryLine(section: Section): Line & Tap<string> {
+    const { name, title, kind, fields } = section;
+    const answers = this.road.state.facts[name] ?? {};
+    const lines = linesOf(fields, kind === 'amounts' ? withoutZeros(answers) : answers, this.signs);
+    const said = lines.map((line) => {
+      const value = line.value ?? line.note ?? '';
+      return fields.length === 1 ? value : `${line.title}: ${value}`;
+    });
+    const nothing = kind === 'amounts' ? this.text.Txt_Nothing : '';
+    const note = this.isAnswered(section) ? said.join(' · ') || nothing : this.text.Txt_Missing;
+    return { title, note, payload: name };
+  }
+
+  private totalLines(facts: Parameters<typeof totalsOf>[0]): Line[] {
+    const currency = this.appUtils.getLocalCurrency();
+    const shown = (amount: Big) => `${currency} ${this.appUtils.formatAmount(amount)}`;
+    const totals = totalsOf(facts);
+    return [
+      { title: this.text.Lbl_Assets, value: shown(totals.ttlAssets) },
+      { title: this.text.Lbl_FinancialAssets, value: shown(totals.financialAssets) },
+      { title: this.text.Lbl_Liabilities, value: shown(totals.ttlLiabilities) },
+      { title: this.text.Lbl_NetWorth, value: shown(totals.ttlNetworth) },
+      { title: this.text.Lbl_LiquidNetWorth, value: shown(totals.liquidNetWorth) },
+    ];
+  }
+
+  private get isProfileCompleted(): boolean {
+    return this.sections.every((section) => this.isAnswered(section));
+  }
+
+  private get chosenRating(): string {
+    const { rated, lowerRating } = this.road.state;
+    const chosenOne = rated && mapLowerRatingPageObjFromApi(rated, lowerRating).find((one) => one.isChosen);
+    return chosenOne?.title ?? '';
+  }
+
+  private get knowsNothing(): boolean {
+    return [this.road.state.facts['products']?.['products']].flat().join() === 'NONE';
+  }
+
+  private get isKnowledge(): boolean {
+    return this.road.state.flow === 'kne';
+  }
+
+  private get isDesktop(): boolean {
+    return this.commonService.getLumoraProperty('isKESLRefresh', false) === true;
+  }
+
+  private get sections(): readonly Section[] {
+    return this.road.state.questionnaire?.sections ?? [];
+  }
+
+  private get fields(): readonly ChatQuestion[] {
+    return this.road.state.edited?.fields ?? [];
+  }
+
+  private get signs() {
+    return this.appUtils.format;
+  }
+}

@@ -1,0 +1,41 @@
+/** What follows from the profile that an investor has. */
+import { addMonths, type Day, today } from '#base/days';
+import type { PickerOption } from '#lumora/providers/views';
+import type { ExistingProfile, Inquiry, Rated } from './records';
+
+export function pageAfter({ existingRiskProfileDetails, isFirstIRPSupported }: Inquiry) {
+  const { profileDate, expiryDate } = existingRiskProfileDetails;
+  if (profileDate && expiryDate) return 'LUMORA_IRPFNA_INQUIRY';
+  return isFirstIRPSupported ? 'LUMORA_IRPFNA_FIRSTIRP' : 'LUMORA_IRPFNA_NIL';
+}
+
+/** The text that says why he can't update it now. */
+export function limitReached(profile: ExistingProfile) {
+  if (Number(profile.daySessionProfileCount) > Number(profile.daySessionProfileCountLimit))
+    return 'Txt_DailyUpdateNotificationStatus';
+  if (Number(profile.daySessionProfileFrequency) > Number(profile.daySessionProfileFrequencyLimit))
+    return 'Txt_MonthlyUpdateNotificationStatus';
+  return undefined;
+}
+
+/** Whose profile is half a year old or younger is asked whether anything has changed. */
+export const introductionTo = ({ profileDate = today() }: ExistingProfile, now: Day = today()) =>
+  addMonths(profileDate, 6) >= now ? 'BEFORE_YOU_PROCEED' : 'BEFORE_YOU_START';
+
+export const nameOf = (rating: string, description: string): string => `${rating} - ${description}`;
+
+/** He can be more careful than his answers say, and never bolder. */
+export function mapLowerRatingPageObjFromApi(
+  { profileMasterDetail, calculatedRiskScore }: Rated,
+  chosen = calculatedRiskScore,
+): (PickerOption & { readonly payload: string })[] {
+  const highest = profileMasterDetail.findIndex(
+    ({ investmentRiskRating }) => investmentRiskRating === calculatedRiskScore,
+  );
+  return profileMasterDetail.map(({ investmentRiskRating, investmentRiskDescription }, place) => ({
+    title: nameOf(investmentRiskRating, investmentRiskDescription),
+    isChosen: investmentRiskRating === chosen,
+    isDisabled: place > highest,
+    payload: investmentRiskRating,
+  }));
+}

@@ -1,0 +1,17 @@
+/** Where the pages of a profile lead one another. */
+import { leave, open } from '#lumora/builders';
+
+export const beginning = open('lvq-pg-irpfna-relationships');
+
+/** By how a section is asked. */
+export const asking = {
+  chat: open('lvq-pg-irpkne-chat'),
+  amounts: open('lvq-pg-irpkne-amounts'),
+  question: open('lvq-pg-irpkne-question'),
+};
+
+/** To whatever is asked next. */
+export const onward = { ...asking, summary: open('lvq-pg-irpkne-summary') };
+
+/** To where the customer has come from. */
+export const home = { profile: open('lvq-pg-irpfna-profile'), several: beginning, one: leave };

@@ -1,0 +1,110 @@
+/** What analytics hear of an investor's profiles. */
+import { cta, click, dataLayer, milestone, pageView, withCountryCode } from '#lumora/builders';
+import type { FlowKind } from './records';
+
+const investments = 'MobileApp|Lumora|Investments|';
+const flowNames = { irp: 'Investment Risk Profile', kne: 'Knowledge Assessment Profile' } as const;
+
+export const started = (flow: FlowKind) => {
+  const flow_name = flowNames[flow];
+  return milestone(withCountryCode(investments + flow_name), ['service', 'start', flow_name], { flow_name });
+};
+
+export const view = (flow: FlowKind, page: string) => {
+  const flow_name = flowNames[flow];
+  return pageView(withCountryCode(`${investments}${flow_name}|${page}`), { flow_name });
+};
+
+const sections: Readonly<Record<string, string>> = {
+  residence: 'Residential Status',
+  education: 'Education Background',
+  work: 'Employment Status',
+  income: 'Source of Income',
+  savings: 'Cash Savings and Loans',
+  investments: 'Investments Cards & Financial Assets',
+  property: 'Real Estate & Loans',
+  currencies: 'Select Currencies',
+  OBJECTIVE: 'Which Statements Describes Investment Objectives',
+  HORIZON: 'Select Year to Achieve Financial Goals',
+  SHARE: 'Select Percentage For Liquid Net Worth',
+  SPENDING: 'Select Percentage of Money Invested',
+  SWINGS: 'Statement Describes Amount of Risk Fluctuation',
+  products: 'Select Product',
+  level: 'Investment K&E',
+};
+
+/** Those that are counted. */
+export const sectionView = (flow: FlowKind, section: string) => {
+  const page = sections[section];
+  return page === undefined ? undefined : view(flow, page);
+};
+
+export const lowerRating = view('irp', 'Select Lower Rating');
+
+/** Its page has two blanks in the name of the flow. */
+export const insufficient = pageView(
+  withCountryCode(`${investments}Knowledge  Assessment Profile|Did Not Provide Sufficient Information`),
+  { flow_name: flowNames.kne },
+);
+
+export const volume = (flow: FlowKind, eventLabel: string) => {
+  const name = { irp: flowNames.irp, kne: 'knowledge and experience' }[flow];
+  const pageName = withCountryCode(`${investments}${name}|Elaborate On Knowledge`);
+  return click(pageName, eventLabel, { pageName, action: pageName });
+};
+
+export const failure = (flow: FlowKind, title: string, message: string) => {
+  const pageName = withCountryCode(`${investments}${flowNames.irp}|Unable to Proceed`);
+  return pageView(pageName, {
+    pageEvent: `${pageName}_e:error-Unable to Proceed`,
+    flow_name: flowNames[flow],
+    eventCategory: 'error',
+    eventAction: title,
+    eventlabel: message,
+    error_type: title,
+    error_message: message,
+    error_code: '',
+  });
+};
+
+const onDesktop = { pageCategory: 'post-login service page' };
+
+export const startOnDesktop = dataLayer('ae:post-login:lumora:before we start', {
+  ...onDesktop,
+  event: ['service', 'start', 'start profiling'],
+});
+
+export const objectivesOnDesktop = (customerType = '', cCSID = '') =>
+  dataLayer(
+    'ae:post-login:lumora:investment risk profile:questionnaire:investment objectives',
+    {
+      ...onDesktop,
+      user: {
+        customerType,
+        loginStatus: 'customer',
+        audienceManagerID: '',
+        cCSID,
+        adobeID: '',
+        authState: '',
+      },
+    },
+    {
+      selfService: {
+        serviceName: 'investment services',
+        subServiceName: 'investment services:investment risk profile',
+        serviceType: 'investment',
+        selfServCompDetail: '',
+      },
+    },
+  );
+
+const protection = 'MobileApp|Lumora|Current Investment Risk Profile|Update Protection Needs';
+const onInvitation = (name: string) =>
+  cta(protection, [`Update Protection Needs:${name}`, 'Button', 'Footer'], {
+    site_name: 'Investment',
+    cta_clicks: 'Click',
+    action: protection,
+  });
+
+export const protectNow = onInvitation('Yes, update now');
+export const protectLater = onInvitation('No maybe later');

@@ -1,0 +1,46 @@
+import { inject, Injectable } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { ApiBase } from '#business/api/api-base';
+import type { ServiceReply } from '#core/calls/reply';
+import { CommonService } from '#core/market/common-service';
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    /** Investors are led from their investments to the pages on their risk profile, not to its screens. */
+    isIrpKneLumoraEnabled?: boolean;
+  }
+}
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** The same for the app, which may be older than the market's wish. */
+    isIrpKneLumoraEnabled: boolean;
+  }
+}
+
+/** How much risk suits the customer in what he holds alone, or with the same people. */
+export interface RiskSummary {
+  readonly relationshipId: string;
+  readonly relationshipName: string;
+  readonly relationshipType: 'Joint' | 'Single';
+  /** "1", the most careful, to "6". Empty where he has never been asked. */
+  readonly riskRating: string;
+  readonly riskRatingDescription: string;
+}
+
+/** What the pages on investments need to know of risk profiles. */
+@Injectable({ providedIn: 'root' })
+export class RiskSummaries extends ApiBase {
+  private readonly common = inject(CommonService);
+
+  getInvRiskProfileSummary(): Observable<ServiceReply<readonly RiskSummary[]> | null> {
+    return this.request('investorProfile', 'summary');
+  }
+
+  getIrpKneFromMutualFund() {
+    const config = this.appStore.getGlobalConfig();
+    const isWanted = config.getLumoraRules().functionsEligible?.isIrpKneLumoraEnabled === true;
+    const isReady = !config.getIsThick() || this.common.getFeatureRuleByKey('isIrpKneLumoraEnabled');
+    return isWanted && isReady ? 'IRP_KNE_LUMORA_ENABLED' : 'IRP_KNE_BAU';
+  }
+}
