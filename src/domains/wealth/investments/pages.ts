@@ -12,7 +12,6 @@ import {
   stay,
   section,
   toLegacy,
-  toLink,
   toScreen,
   way,
   ways,
@@ -64,9 +63,8 @@ export const investment = page({
       way(text.Btn_FundOrders, toScreen('MUTUALFUNDORDERS'), { icon: 'c-clock' }),
       way(
         text.Btn_RiskProfile,
-        call(investments.getIrpKneFromMutualFund, {
-          IRP_KNE_LUMORA_ENABLED: toLink('LUMORA_IRPFNA', investments.shownRelationship),
-          IRP_KNE_BAU: toScreen('RISKPROFILE', investments.shownRelationship),
+        call(investments.openRiskProfile, {
+          screens: toScreen('RISKPROFILE', investments.shownRelationship),
         }),
         { icon: 'c-portfolio' },
       ),

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { combineLatest, map, type Observable } from 'rxjs';
 import { accountRow } from '#business/account-row';
 import { type AccountGroup, groupSubAccounts, ProfileApi } from '#business/api/profile-api';
+import { LumoraPages } from '#core/app/lumora-pages';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
@@ -19,6 +20,7 @@ export class InvestmentsFdm extends LumoraProviderBase {
   private readonly profileApi = inject(ProfileApi);
   private readonly deeplink = inject(DeeplinkService);
   private readonly risks = inject(RiskSummaries);
+  private readonly pages = inject(LumoraPages);
   private readonly ktHelper = inject(KtHelperService);
   private readonly text = this.texts(text);
   private readonly road = this.flow((): { readonly accountId?: string } => ({}));
@@ -85,7 +87,14 @@ export class InvestmentsFdm extends LumoraProviderBase {
   /** For what the customer does with the investment that shows. */
   shownOne = () => ({ accountId: this.road.need('accountId') });
   openStatements = () => ({ key: 'chosen', args: this.shownOne() }) as const;
-  getIrpKneFromMutualFund = () => this.risks.getIrpKneFromMutualFund();
+
+  /** On its pages, where the market wants them. */
+  openRiskProfile(): 'screens' | undefined {
+    if (this.risks.getIrpKneFromMutualFund() === 'IRP_KNE_BAU') return 'screens';
+    this.pages.leadOn('LUMORA_IRPFNA', this.shownRelationship());
+    return undefined;
+  }
+
   shownRelationship = () => ({ cloakedRelNo: this.relationshipId });
   openHighlights = () => ({ key: 'chosen', args: { relationShipId: this.relationshipId } }) as const;
 

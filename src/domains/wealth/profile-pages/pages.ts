@@ -51,6 +51,9 @@ export const nil = unavailablePage({
   also: [text.Btn_Contact, toScreen('GETINTOUCH')],
 });
 
+/** It also rests on what he knows and has. */
+const professional = way(text.investor_text, tell(irp.openProfessional), { icon: 'c-star' });
+
 export const profile = page({
   title: text.Hdr_Profile,
   entry: call(irp.checkRelationshipNextPage, {
@@ -75,6 +78,7 @@ export const profile = page({
       },
     }),
     details(irp.details),
+    professional,
     note(text.Txt_Anytime),
     paragraph(irp.updateStatus),
   ],
@@ -127,7 +131,11 @@ export const knowledge = menuPage({
   title: text.Hdr_Knowledge,
   entry: tell(questionnaire.beginKnowledge, { then: enter }),
   onBack: leaving,
-  rows: [headline('c-checklist', text.Txt_Kne_Profiling_Desc, text.Txt_Kne_Profiling_Desc1), terms],
+  rows: [
+    headline('c-checklist', text.Txt_Kne_Profiling_Desc, text.Txt_Kne_Profiling_Desc1),
+    terms,
+    professional,
+  ],
   footer: [text.Txt_Kne_Profiling_Start_Button, begin],
 });
 

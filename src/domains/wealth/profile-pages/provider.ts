@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
+import { LumoraPages } from '#core/app/lumora-pages';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
@@ -14,6 +15,7 @@ import { text } from './texts';
 export class IrpFnaFdm extends LumoraProviderBase {
   private readonly summaries = inject(RiskSummaries);
   private readonly profiles = inject(InvestorProfiles);
+  private readonly pages = inject(LumoraPages);
   private readonly road = inject(ProfileRoad);
   private readonly text = this.texts(text);
 
@@ -113,6 +115,10 @@ export class IrpFnaFdm extends LumoraProviderBase {
     this.road.set({ irpSuccessfullyDone: undefined });
     const isInvited = inquiry?.enableSplitIRPeFNA && relationship?.relationshipType !== 'Joint';
     return isInvited ? 'showInsuranceEntryPopup' : 'success';
+  }
+
+  openProfessional(): void {
+    this.pages.leadOn('LUMORA_PROFESSIONALINVESTOR', { flow: this.road.state.flow });
   }
 
   openTerms(): void {

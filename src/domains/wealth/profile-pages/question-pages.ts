@@ -27,7 +27,7 @@ const section = {
   onBack: call(questionnaire.goBack, { ...onward, begun: back }),
 };
 
-const next = call(questionnaire.next, { ...onward, wrong: stay });
+const next = tagged(questionnaire.tagNext, call(questionnaire.next, { ...onward, wrong: stay }));
 
 export const chat = page({
   ...section,

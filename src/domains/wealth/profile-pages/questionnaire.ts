@@ -124,9 +124,9 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   /** Its gap is filled with what is chosen. */
   question = () =>
     this.road.live(() => {
-      const { fieldTitle = '', options, value } = this.fields[0] ?? {};
-      const answer = options?.find((option) => option.value === value)?.name;
-      return answer ? fieldTitle.replace(/_+/, () => answer) : fieldTitle;
+      const { fieldTitle = '' } = this.fields[0] ?? {};
+      const { chosenAnswer } = this;
+      return chosenAnswer ? fieldTitle.replace(/_+/, () => chosenAnswer) : fieldTitle;
     });
 
   statements = () =>
@@ -182,6 +182,12 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     this.setFields(checked);
     return isFormValid ? this.confirmSection(given(checked, this.signs)) : 'wrong';
   }
+
+  tagNext = () => {
+    const { name } = this.road.need('edited').section;
+    if (name === 'needs') return tags.needsDone;
+    return name === 'HORIZON' ? tags.goalsDone(this.chosenAnswer) : undefined;
+  };
 
   /** What he has changed from the summary is forgotten. On the first way through, it stays. */
   goBack() {
@@ -247,6 +253,9 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
       text: this.isKnowledge ? this.text.Btn_Confirm : this.text.Btn_Rating,
       isEnabled: hasDeclared && this.isProfileCompleted,
     }));
+
+  /** Only where the summary is about his needs, too. */
+  tagProceed = () => (this.sections.some(({ name }) => name === 'needs') ? tags.bothProfilesRead : undefined);
 
   /** To the rating that follows from the answers. What he knows has none, and is confirmed at once. */
   proceed() {
@@ -419,6 +428,12 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
       { title: this.text.Lbl_NetWorth, value: shown(totals.ttlNetworth) },
       { title: this.text.Lbl_LiquidNetWorth, value: shown(totals.liquidNetWorth) },
     ];
+  }
+
+  /** Of a single question. */
+  private get chosenAnswer(): string {
+    const { options, value } = this.fields[0] ?? {};
+    return options?.find((option) => option.value === value)?.name ?? '';
   }
 
   private get isProfileCompleted(): boolean {

@@ -18,6 +18,7 @@ import {
   resultPage,
   reviewPage,
   stay,
+  tagged,
   tell,
   ways,
 } from '#lumora/builders';
@@ -51,12 +52,15 @@ export const summary = page({
       from: questionnaire.proceedButton,
       set: { buttonVariation: 'primary-block' },
       on: {
-        buttonClicked: call(questionnaire.proceed, {
-          ...confirmed,
-          rated: open('lvq-pg-irpkne-rating'),
-          insufficient: open('lvq-pg-irpkne-insufficient'),
-          unknown: open('lvq-pg-irpkne-knowledge'),
-        }),
+        buttonClicked: tagged(
+          questionnaire.tagProceed,
+          call(questionnaire.proceed, {
+            ...confirmed,
+            rated: open('lvq-pg-irpkne-rating'),
+            insufficient: open('lvq-pg-irpkne-insufficient'),
+            unknown: open('lvq-pg-irpkne-knowledge'),
+          }),
+        ),
       },
     }),
   ],

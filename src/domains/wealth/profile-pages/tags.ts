@@ -1,5 +1,6 @@
 /** What analytics hear of an investor's profiles. */
 import { cta, click, dataLayer, milestone, pageView, withCountryCode } from '#lumora/builders';
+import type { SiteCatalystData } from '#core/domains/meta-event';
 import type { FlowKind } from './records';
 
 const investments = 'MobileApp|Lumora|Investments|';
@@ -97,6 +98,38 @@ export const objectivesOnDesktop = (customerType = '', cCSID = '') =>
       },
     },
   );
+
+/** What follows is told of buttons, by names of their own. */
+const tap = (eVarPageName: string, cta_name: string, more?: SiteCatalystData['overwriteData']) => ({
+  overwriteData: {
+    eVarPageName,
+    site_name: 'Insurance',
+    cta_name,
+    cta_type: 'Button',
+    cta_position: 'Footer',
+    cta_clicks: 'Click',
+    page_inter: `${cta_name}|Button|Footer`,
+    ...more,
+  },
+});
+
+const goals = 'Financial Goals:Done';
+export const goalsDone = (answer: string): SiteCatalystData => ({
+  ...tap('MobileApp|Lumora|Investment Risk Profile Review|Risk Capacity|Financial Goals', goals, {
+    form_fields: `Financial Goals:${answer}`,
+  }),
+  action: `${goals}|Button|Footer`,
+});
+
+export const bothProfilesRead = tap(
+  'MobileApp|Lumora|Investment and insurance profile',
+  'Investment and insurance profile:Ok got it',
+);
+
+export const needsDone = tap(
+  'MobileApp|Lumora|Financial Needs Analysis Detail',
+  'Financial Needs Analysis Detail:Ok got it',
+);
 
 const protection = 'MobileApp|Lumora|Current Investment Risk Profile|Update Protection Needs';
 const onInvitation = (name: string) =>
