@@ -57,6 +57,12 @@ it('renews the profile of his investments, with a lower rating than his answers 
   await lookAtBothSizes('proceed');
   await press('Go on');
   await giveCodeByMessage();
+  await press('Look through it first');
+  await dialog().waitFor({ state: 'hidden' });
+  await press('Back');
+  await press('Update my profile');
+  await press('Go on');
+  await giveCodeByMessage();
   await title('Your profile is incomplete').waitFor();
   await lookAtBothSizes('incomplete');
   await press('Answer them');
@@ -118,6 +124,10 @@ it('renews the profile of his investments, with a lower rating than his answers 
   await lookAtBothSizes('protect');
   await press('No, maybe later');
   await dialog().waitFor({ state: 'hidden' });
+  await read('2 - Careful');
+  await tapRow('Professional investor status');
+  await title('Professional investor').waitFor();
+  await press('Back');
   await read('2 - Careful');
   await press('Back');
   await title('Your investments').waitFor();

@@ -52,7 +52,7 @@ export class IrpFnaFdm extends LumoraProviderBase {
     if (!relationship) return 'unchosen' as const;
     return this.load(this.profiles.inquire(relationship.relationshipId), {
       ok: (inquiry) => {
-        this.road.set({ inquiry });
+        this.road.beginAnew({ inquiry });
         return pageAfter(inquiry);
       },
       failed: () => 'error' as const,

@@ -60,7 +60,7 @@ export class ProfileRoad extends Flow<Walk> {
 
   /** Forgets all answers, and stays with the same relationship. */
   beginAnew(change: Partial<Visit> = {}): void {
-    const { flow, relationships, relationship, isChosen, inquiry } = this.state;
-    this.begin({ flow, relationships, relationship, isChosen, inquiry, ...change });
+    const { flow, relationships, relationship, isChosen, inquiry, irpSuccessfullyDone } = this.state;
+    this.begin({ flow, relationships, relationship, isChosen, inquiry, irpSuccessfullyDone, ...change });
   }
 }

@@ -195,7 +195,7 @@ const flowIn = ({ body }: ServiceCall): FlowKind => v.parse(v.picklist(['irp', '
 /** What he knows counts for all that he holds. */
 const profiled = (call: ServiceCall) => (flowIn(call) === 'irp' ? relationshipIn(call) : undefined);
 
-/** Who has proved in this visit that he may answer. */
+/** For which profile the customer has proved that it is he, until he confirms it. */
 const admitted = remember(() => new Set<FlowKind>());
 
 function ask(call: ServiceCall): Questionnaire {
@@ -320,6 +320,7 @@ function confirmRisk(call: ServiceCall): object {
     checkUpdates(relationship);
     rate(relationship, answers, Number(selectedRiskScore));
     keepFacts(call.customer, facts);
+    admitted(call.session.visit).delete('irp');
     return {};
   });
 }
@@ -329,6 +330,7 @@ function confirmKnowledge(call: ServiceCall): object {
   return evaluated.confirm(inSession(call), ({ relationship, facts }) => {
     if (relationship) throw new Refusal('OTHER_PROFILE', 'This is a risk profile.');
     keepFacts(call.customer, facts);
+    admitted(call.session.visit).delete('kne');
     return {};
   });
 }
