@@ -138,11 +138,15 @@ export const assessmentOf = remember(({ books }: Customer): Assessment =>
     : { given: {}, changes: [] },
 );
 
-const most = { day: 2, month: 5 };
+/** How often a profile can be changed. */
+export const mostChanges = { day: 2, month: 5 };
 
-export function limitsOf({ changes }: Pick<Assessment, 'changes'>) {
+export function limitsOf({ changes }: { readonly changes: readonly Day[] }) {
   const since = (first: Day) => changes.filter((day) => day >= first).length;
-  return { isDayFull: since(today()) >= most.day, isMonthFull: since(addDays(today(), -30)) >= most.month };
+  return {
+    isDayFull: since(today()) >= mostChanges.day,
+    isMonthFull: since(addDays(today(), -30)) >= mostChanges.month,
+  };
 }
 
 const sent = v.record(v.string(), v.pipe(v.string(), v.trim(), v.maxLength(100)));

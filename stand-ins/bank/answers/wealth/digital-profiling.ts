@@ -1,6 +1,6 @@
 import Big from 'big.js';
 import * as v from 'valibot';
-import { type Day, today } from '#base/days';
+import { today } from '#base/days';
 import type { Decimal } from '#base/money';
 import type {
   Evaluation,
@@ -21,18 +21,15 @@ import {
   ratingFor,
   riskQuestions,
   statuses,
+  updatesOf,
   warningsFor,
 } from '#stand-ins/bank/books/suitability';
 import { orders } from '#stand-ins/bank/orders';
 import { openedBy } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { remember } from '#stand-ins/bank/sessions';
 
 /** What somebody does in a fall is not asked here: it goes by how he bears swings, unless he has told of it elsewhere. */
 const asked = riskQuestions.filter(({ id }) => id !== 'FALL');
-
-/** The days on which the profile was renewed here. */
-const changesOf = remember((_: Relationship): Day[] => []);
 
 const inProfiles = openedBy('authentication/mutualFundPortfolio');
 
@@ -46,7 +43,7 @@ const summarise = ({ id, title, riskProfile }: Relationship): RiskProfileSummary
 });
 
 function refuseAtLimit(relationship: Relationship): void {
-  const { isDayFull, isMonthFull } = limitsOf({ changes: changesOf(relationship) });
+  const { isDayFull, isMonthFull } = limitsOf({ changes: updatesOf(relationship) });
   if (isDayFull) throw new Refusal('DAILY_LIMIT', 'It has been renewed too often today.');
   if (isMonthFull) throw new Refusal('MONTHLY_LIMIT', 'It has been renewed too often this month.');
 }
@@ -153,7 +150,7 @@ function evaluate(call: ServiceCall): Evaluation {
   const relationship = relationshipIn(call);
   refuseAtLimit(relationship);
   const answers = answersIn(call);
-  const { isDayFull, isMonthFull } = limitsOf({ changes: [...changesOf(relationship), today()] });
+  const { isDayFull, isMonthFull } = limitsOf({ changes: [...updatesOf(relationship), today()] });
   return {
     controlFlowId: evaluated.review(call, { relationship, answers }),
     riskRating: String(ratingFor(answers)),
@@ -169,7 +166,6 @@ const confirm = (call: ServiceCall): RenewedProfile =>
       throw new Refusal('OTHER_RELATIONSHIP', 'The answers were given for another profile.');
     refuseAtLimit(relationship);
     rate(relationship, answers);
-    changesOf(relationship).push(today());
     return { riskRating: String(ratingFor(answers)), riskExpiryDate: expiryFrom(today()) };
   });
 
