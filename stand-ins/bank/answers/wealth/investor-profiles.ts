@@ -23,7 +23,15 @@ import {
   riskSections,
   transactionCounts,
 } from '#stand-ins/bank/books/investor-questions';
-import { assessmentOf, keepKnowledge, knowledgeOf, products, sources } from '#stand-ins/bank/books/knowledge';
+import {
+  assessmentOf,
+  keepKnowledge,
+  knowledgeOf,
+  limitsOf,
+  mostChanges,
+  products,
+  sources,
+} from '#stand-ins/bank/books/knowledge';
 import type { Relationship } from '#stand-ins/bank/books/records';
 import {
   type InvestorAnswers,
@@ -39,7 +47,7 @@ import {
 import type { Market } from '#stand-ins/bank/markets';
 import { orders } from '#stand-ins/bank/orders';
 import { pdfOf } from '#stand-ins/bank/pdf';
-import { protect } from '#stand-ins/bank/proofs';
+import { openedBy } from '#stand-ins/bank/proofs';
 import { takeAnswers } from '#stand-ins/bank/put-questions';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -53,22 +61,20 @@ const relationshipIn = ({ customer: { books }, body }: ServiceCall): Relationshi
 /** There, advice on insurance begins with a questionnaire of its own. */
 const hasOwnNeedsAnalysis = ({ lineage }: Market) => !lineage.includes('HK');
 
-const most = { day: 2, month: 5 };
-
 /** The counts include the update that he is about to begin. */
 function updateCounts(relationship: Relationship) {
   const since = (first: string) => updatesOf(relationship).filter((day) => day >= first).length + 1;
   return {
     daySessionProfileCount: since(today()),
-    daySessionProfileCountLimit: most.day,
+    daySessionProfileCountLimit: mostChanges.day,
     daySessionProfileFrequency: since(addDays(today(), -30)),
-    daySessionProfileFrequencyLimit: most.month,
+    daySessionProfileFrequencyLimit: mostChanges.month,
   };
 }
 
 function checkUpdates(relationship: Relationship): void {
-  const counts = updateCounts(relationship);
-  if (counts.daySessionProfileCount > most.day || counts.daySessionProfileFrequency > most.month)
+  const { isDayFull, isMonthFull } = limitsOf({ changes: updatesOf(relationship) });
+  if (isDayFull || isMonthFull)
     throw new Refusal('TOO_MANY_UPDATES', 'The profile has been updated too often.');
 }
 
@@ -134,11 +140,15 @@ function riskFacts({ customer, market }: ServiceCall, relationship: Relationship
   if (!known) return kept;
   const { employmentStatus, sourcesOfIncome, otherIncome, currencies, choices, netWorth, cashFlow } = known;
   const isSameWorth = kept['savings'] !== undefined && liquidWorth(kept).eq(netWorth);
-  const isSameRest = kept['earnings'] !== undefined && monthlyRest(kept, market.currency).eq(cashFlow);
+  const isSameRest =
+    kept['earnings'] !== undefined && (!cashFlow || monthlyRest(kept, market.currency).eq(cashFlow));
   return {
     ...without(kept, ...(isSameRest ? [] : ['earnings'])),
     ...(kept['work']?.['employmentStatus'] !== employmentStatus && { work: { employmentStatus } }),
-    income: { sources: sourcesOfIncome, ...(otherIncome && { otherIncome }) },
+    // Not every road asks for these two.
+    ...(sourcesOfIncome.length > 0 && {
+      income: { sources: sourcesOfIncome, ...(otherIncome && { otherIncome }) },
+    }),
     ...(!isSameWorth && {
       savings: { cashShortTerm: decimalText(netWorth, market.currency) },
       investments: {},
@@ -195,13 +205,11 @@ const flowIn = ({ body }: ServiceCall): FlowKind => v.parse(v.picklist(['irp', '
 /** What he knows counts for all that he holds. */
 const profiled = (call: ServiceCall) => (flowIn(call) === 'irp' ? relationshipIn(call) : undefined);
 
-/** For which profile the customer has proved that it is he, until he confirms it. */
-const admitted = remember(() => new Set<FlowKind>());
+const asProved = openedBy('Interdiction/IrpKne');
 
 function ask(call: ServiceCall): Questionnaire {
   const relationship = profiled(call);
   if (relationship) checkUpdates(relationship);
-  admitted(call.session.visit).add(flowIn(call));
   const facts = factsOf(call, relationship);
   const isUpdate = relationship ? relationship.riskProfile !== undefined : facts['products'] !== undefined;
   return { sections: sectionsFor(call, relationship), known: facts, isUpdate };
@@ -251,8 +259,6 @@ const investorAnswers = (facts: Facts, { currency }: Market): InvestorAnswers =>
 });
 
 function evaluate(call: ServiceCall): Rated | Pick<Rated, 'sessionId'> {
-  if (!admitted(call.session.visit).has(flowIn(call)))
-    throw new Refusal('STEP_UP_REQUIRED', 'Please prove that it is you first.', { status: 403 });
   const relationship = profiled(call);
   const sent = (call.body['facts'] ?? {}) as Readonly<Record<string, unknown>>;
   const facts = Object.fromEntries(
@@ -320,7 +326,6 @@ function confirmRisk(call: ServiceCall): object {
     checkUpdates(relationship);
     rate(relationship, answers, Number(selectedRiskScore));
     keepFacts(call.customer, facts);
-    admitted(call.session.visit).delete('irp');
     return {};
   });
 }
@@ -330,7 +335,6 @@ function confirmKnowledge(call: ServiceCall): object {
   return evaluated.confirm(inSession(call), ({ relationship, facts }) => {
     if (relationship) throw new Refusal('OTHER_PROFILE', 'This is a risk profile.');
     keepFacts(call.customer, facts);
-    admitted(call.session.visit).delete('kne');
     return {};
   });
 }
@@ -368,10 +372,10 @@ export const investorProfiles: Answers = {
         riskRatingDescription: riskProfile ? ratingText(riskProfile.rating) : '',
       })),
     'investorProfile/inquiry': inquire,
-    'investorProfile/questionnaire': protect('Interdiction/IrpKne', ask),
-    'investorProfile/preprocess': evaluate,
-    'investorProfile/confirmRisk': confirmRisk,
-    'investorProfile/confirmKnowledge': confirmKnowledge,
+    'investorProfile/questionnaire': asProved(ask),
+    'investorProfile/preprocess': asProved(evaluate),
+    'investorProfile/confirmRisk': asProved(confirmRisk),
+    'investorProfile/confirmKnowledge': asProved(confirmKnowledge),
   },
   documents: {
     '/public/investor-profile-terms.pdf': () =>
