@@ -26,10 +26,14 @@ export class Road<State extends object> {
   private readonly guards = new Set<unknown>();
   private isEntered = false;
 
-  /** @param start address of the first step, where the road has screens. */
+  /**
+   * @param start address of the first step, where the road has screens.
+   * @param asides how the addresses of other features begin from which customers come back to the road.
+   */
   constructor(
     empty: (scope: Scope) => State,
     private readonly start = '',
+    private readonly asides: readonly string[] = [],
   ) {
     this.read = scoped(() => this.scope, empty);
   }
@@ -65,7 +69,9 @@ export class Road<State extends object> {
     if (this.isEntered) return;
     this.isEntered = true;
     this.end();
-    const isOutside = () => !this.owns(router.routerState.snapshot.root);
+    const isOutside = () =>
+      !this.owns(router.routerState.snapshot.root) &&
+      !this.asides.some((aside) => router.url.startsWith(aside));
     const leave = () => {
       this.isEntered = false;
       this.end();

@@ -35,7 +35,7 @@ it('lets a stream fall silent with its scope, and what waits behind it never beg
 class Screen {}
 
 async function onRoad() {
-  const road = new Road((): { payee?: string } => ({}), 'payee');
+  const road = new Road((): { payee?: string } => ({}), 'payee', ['/help/']);
   const steps = [
     { path: 'payee', component: Screen, canActivate: [road.step()] },
     { path: 'review', component: Screen, canActivate: [road.step(({ payee }) => payee)] },
@@ -55,6 +55,7 @@ async function onRoad() {
 
 it.each<[string, (router: Router) => unknown]>([
   ['at another screen', (router) => router.navigateByUrl('home')],
+  ['behind an aside', (router) => router.navigateByUrl('help/fees').then(() => router.navigateByUrl('home'))],
   ['with the session', endSession],
 ])('ends a road %s, and leads from its steps to its start', async (_way, leave) => {
   const { road, router } = await onRoad();
@@ -64,4 +65,11 @@ it.each<[string, (router: Router) => unknown]>([
   await router.navigateByUrl('payee');
   await router.navigateByUrl('review');
   expect([router.url, road.state]).toEqual(['/payee', {}]);
+});
+
+it('goes on with a road after an aside', async () => {
+  const { road, router } = await onRoad();
+  await router.navigateByUrl('help/fees');
+  await router.navigateByUrl('review');
+  expect([router.url, road.state]).toEqual(['/review', { payee: 'Kim' }]);
 });
