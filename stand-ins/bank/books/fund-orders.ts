@@ -148,6 +148,7 @@ const inCash = ({ fund, cash }: Pick<FundOrder, 'fund' | 'cash'>, amount: Big) =
 /** Whether he may buy it, from wherever he pays. */
 export function checkAmount({ account, fund, amount }: Pick<Purchase, 'account' | 'fund' | 'amount'>): void {
   checkInvestor(account.relationship, fund);
+  if (account.status !== 'active') throw new Refusal('NO_ORDERS', 'This account takes no orders at present.');
   if (amount.lt(fund.minimum)) throw tooLittle(fund, fund.minimum);
   if (amount.gt(fund.maximum))
     throw new Refusal('TOO_MUCH', 'For so much, please talk to your relationship manager.');

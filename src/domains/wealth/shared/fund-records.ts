@@ -157,6 +157,8 @@ export interface FundRelationship {
   /** Without a profile that holds, there is none. */
   readonly riskRating?: string;
   readonly knowsFunds: boolean;
+  /** False where all its accounts for funds sleep or are locked. Who has none yet can open one. */
+  readonly canOrder: boolean;
   readonly mfAccount: readonly FundAccount[];
   readonly rspAccount: readonly FundAccount[];
 }

@@ -50,13 +50,15 @@ const describeRelationship =
   ({ customer: { books } }: Call) =>
   (relationship: Relationship): FundRelationship => {
     const { id, title, isJoint, riskProfile, knowledge } = relationship;
+    const accounts = fundAccountsOf(books, relationship);
     return {
       relationshipId: id,
       relationshipTitle: title,
       isJoint,
       ...(riskProfile && riskProfile.expiresOn >= today() && { riskRating: String(riskProfile.rating) }),
       knowsFunds: knowledge.includes('fund'),
-      mfAccount: fundAccountsOf(books, relationship).map(accountOf),
+      canOrder: accounts.length === 0 || accounts.some(({ status }) => status === 'active'),
+      mfAccount: accounts.map(accountOf),
       rspAccount: fundAccountsOf(books, relationship, true).map(accountOf),
     };
   };
