@@ -1,0 +1,99 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, EventEmitter, Input, type OnChanges, Output } from '@angular/core';
+import { holdsWords } from '#base/text';
+import { controls } from '#core/controls/controls';
+import type { FundCriterion } from '#domains/wealth/shared/fund-records';
+import { type Dimension, toggled } from '../search';
+import { loadTexts } from '../texts';
+
+/** Takes one or more entries of a list, or all. What is ticked counts once it is selected. */
+@Component({
+  selector: 'choice-sheet',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-bottomsheet [status]="isOpen" (resetContent)="closed.emit()">
+        @if (dimension) {
+          @let names = texts.Lists[dimension];
+          <h2>{{ names.title }}</h2>
+          @if (dimension === 'fundHouses') {
+            <zorv-textbox
+              [labelText]="texts.Lbl_FindHouse"
+              [value]="typed"
+              (onChangeEmitter)="typed = $event"
+            />
+          }
+          <div role="group" [attr.aria-label]="names.title">
+            <label>
+              <input type="checkbox" class="tick-box" [checked]="!ticked.length" (change)="tickAll($event)" />
+              {{ names.all }}
+            </label>
+            <p>{{ texts.Txt_OneOrMore }}</p>
+            @for (entry of entries; track entry.code) {
+              <label [hidden]="!holdsWords(entry.description, typed)">
+                <input
+                  type="checkbox"
+                  class="tick-box"
+                  [checked]="ticked.includes(entry.code)"
+                  (change)="ticked = toggled(ticked, entry.code)"
+                />
+                {{ entry.description }}
+              </label>
+            }
+          </div>
+          <div class="page-actions">
+            <zorv-button [text]="texts.Btn_Select" (onTapEmitter)="chosenChange.emit(ticked)" />
+            <zorv-button quiet [text]="texts.Btn_Reset" (onTapEmitter)="chosenChange.emit([])" />
+          </div>
+        }
+      </zorv-bottomsheet>
+    }
+  `,
+  styles: `
+    label:not([hidden]) {
+      display: flex;
+      align-items: center;
+      gap: var(--space-3);
+      min-height: calc(var(--touch) + var(--space-1));
+    }
+
+    p {
+      padding-top: var(--space-2);
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+
+    .page-actions {
+      margin-inline: calc(-1 * var(--space-4));
+      background: linear-gradient(transparent, var(--paper) var(--space-4));
+    }
+  `,
+})
+export class ChoiceSheet implements OnChanges {
+  protected readonly texts$ = loadTexts('FundSearchFilterComponent');
+  protected readonly holdsWords = holdsWords;
+  protected readonly toggled = toggled;
+  protected ticked: readonly string[] = [];
+  protected typed = '';
+
+  @Input() isOpen = false;
+  /** What the list is of. It stays while the sheet sinks. */
+  @Input() dimension?: Dimension;
+  @Input() entries: readonly FundCriterion[] = [];
+  /** None stands for all. */
+  @Input() chosen: readonly string[] = [];
+  @Output() readonly chosenChange = new EventEmitter<readonly string[]>();
+  /** The customer has left it as it was. */
+  @Output() readonly closed = new EventEmitter<void>();
+
+  ngOnChanges(): void {
+    this.ticked = this.chosen;
+    this.typed = '';
+  }
+
+  /** Where all are chosen already, the tick stays. */
+  protected tickAll({ target }: Event): void {
+    this.ticked = [];
+    (target as HTMLInputElement).checked = true;
+  }
+}

@@ -1,0 +1,31 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject, Input } from '@angular/core';
+import { controls } from '#core/controls/controls';
+import { CommonService } from '#core/market/common-service';
+import { loadTexts } from '../texts';
+
+/** What the bank has to say to all who buy funds, each in a document of its own. */
+@Component({
+  selector: 'fund-papers',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <card-section [title]="texts.Hdr_Documents">
+        @for (paper of texts.Documents.slice(first, last); track paper.url) {
+          <button type="button" list-row icon="document" (click)="openPDF(paper)">{{ paper.title }}</button>
+        }
+      </card-section>
+    }
+  `,
+})
+export class FundPapers {
+  private readonly common = inject(CommonService);
+  protected readonly texts$ = loadTexts('FundSearchBeforeWeStartComponent');
+  /** Of the list, where not all are wanted. */
+  @Input() first = 0;
+  @Input() last?: number;
+
+  protected openPDF({ title, url }: { readonly title: string; readonly url: string }): void {
+    this.common.openPDF({ docTitle: title, docUrl: url });
+  }
+}

@@ -1,0 +1,1 @@
+export { FundQuestions } from './parts/fund-questions';

@@ -1,0 +1,64 @@
+import { inject } from '@angular/core';
+import { ActivatedRoute, type CanActivateFn } from '@angular/router';
+import { DeeplinkService } from '#core/routing/deeplink-service';
+import { Road } from '#core/session/road';
+import { newSearch } from './search';
+
+/** Clients of digital wealth search on the same screens, with a few steps more or less. */
+export type Variant = 'standard' | 'krq';
+
+/** What the customer does at each address. */
+export const steps = {
+  standard: {
+    find: 'mutual-fund-search/fund-search-landing',
+    filter: 'mutual-fund-search/fund-search-filter',
+    compare: 'mutual-fund-search/fund-search-compare',
+    details: 'mutual-fund/mf-trade-350',
+  },
+  krq: {
+    find: 'mutual-fund-search-krq/krq-fund-search-landing',
+    filter: 'mutual-fund-search-krq/krq-fund-search-filter',
+    compare: 'mutual-fund-search-krq/krq-fund-search-compare',
+    details: 'mutual-fund/mf-trade-350-krq',
+  },
+} as const;
+
+export const relationshipStep = 'mutual-fund-search/fund-search-relationship';
+export const questionsStep = 'mutual-fund-search/fund-search-mutual-fund';
+export const purchase = 'mutual-fund/mac-200';
+
+/** Where risk profiles are made, and where customers say what they know. */
+export const riskProfile = 'risk-profile/customer-relationship-200';
+export const knowledge = 'kne/kne-100';
+
+const links = { standard: 'MUTUALFUNDSEARCH', krq: 'KRQMUTUALFUNDSEARCH' };
+
+/** A fund's details and its purchase: the search waits behind them. */
+const asides = ['/mutual-fund/'];
+
+export const searchRoads = {
+  standard: new Road(newSearch, steps.standard.find, asides),
+  krq: new Road(newSearch, steps.krq.find, asides),
+};
+
+/** Of the screen that is being made. */
+export function searchHere() {
+  const { variant } = inject(ActivatedRoute).snapshot.data as { readonly variant: Variant };
+  return { isKrq: variant === 'krq', search: searchRoads[variant].state, steps: steps[variant] };
+}
+
+/** The phone's link begins another search. Who changes a fund of his portfolio comes with limits. */
+export const enter =
+  (variant: Variant): CanActivateFn =>
+  ({ queryParamMap }) => {
+    const deeplink = inject(DeeplinkService);
+    if (deeplink.isRequestedDeeplink(links[variant])) {
+      deeplink.clearSelection();
+      searchRoads[variant].end();
+    }
+    const { state } = searchRoads[variant];
+    state.hasBegun = true;
+    state.currency = queryParamMap.get('searchByCurrency') ?? state.currency;
+    state.riskRating = queryParamMap.get('searchByFundRiskLevel') ?? state.riskRating;
+    return true;
+  };

@@ -1,0 +1,224 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { forkJoin, map, tap } from 'rxjs';
+import { noAmount } from '#base/money';
+import { fillIn } from '#base/text';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { WayBack } from '#core/app/way-back';
+import { rsData } from '#core/calls/reply';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import type { FundRecord } from '#domains/wealth/shared/fund-records';
+import { MutualFundApiService } from '#domains/wealth/shared/mutual-fund-api';
+import { TabList } from '#lumora/primitives/tab-list/tab-list';
+import { AssetRing } from '../parts/asset-ring';
+import { ShareBars } from '../parts/share-bars';
+import { purchase, searchHere } from '../road';
+import { periods, returnIn, type Tab, tabsFor } from '../search';
+import { tellKrqPurchase, tellPage, tellTab, tellTap } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+type PageTexts = Texts['FundSearchCompareComponent'];
+
+/** Two or three funds beside each other, one view of them at a time. Each can be bought from here. */
+@Component({
+  selector: 'compare-funds',
+  imports: [AsyncPipe, controls, AssetRing, ShareBars, TabList],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Page" />
+        <main class="page-body">
+          @if (funds.value; as all) {
+            <lumora-uiux-tab-list>
+              @for (one of tabs; track one) {
+                <button
+                  type="button"
+                  role="tab"
+                  [attr.aria-selected]="one === tab"
+                  (click)="changeDisplay(one)"
+                >
+                  {{ texts.Tabs[one] }}
+                </button>
+              }
+            </lumora-uiux-tab-list>
+            <div class="panel" role="tabpanel" [attr.aria-label]="texts.Tabs[tab]">
+              @if (tab === 'performance' || tab === 'ratings') {
+                <table class="card">
+                  <thead>
+                    <tr>
+                      @for (fund of all; track fund.fundCode) {
+                        <th scope="col">
+                          {{ fund.fundName }}
+                          <button type="button" class="link" (click)="buyThisFund(fund)">
+                            {{ texts.Link_FundComparison_BuyNow }}
+                            <span class="visually-hidden">{{ fund.fundName }}</span>
+                          </button>
+                        </th>
+                      }
+                    </tr>
+                  </thead>
+                  @for (row of rowsOf(all, texts); track row.label) {
+                    <tbody>
+                      <tr>
+                        <th scope="rowgroup" [colSpan]="all.length">{{ row.label }}</th>
+                      </tr>
+                      <tr>
+                        @for (value of row.values; track $index) {
+                          <td>{{ value }}</td>
+                        }
+                      </tr>
+                    </tbody>
+                  }
+                </table>
+                @if (tab === 'performance') {
+                  <small>{{ texts.Txt_FundPerformace_Disclaimer }}</small>
+                }
+              } @else {
+                @for (fund of all; track fund.fundCode) {
+                  <section class="card">
+                    <header>
+                      <h2>{{ fund.fundName }}</h2>
+                      <button type="button" class="link" (click)="buyThisFund(fund)">
+                        {{ texts.Link_FundComparison_BuyNow }}
+                        <span class="visually-hidden">{{ fund.fundName }}</span>
+                      </button>
+                    </header>
+                    @if (tab === 'portfolio') {
+                      <asset-ring
+                        [assetClassList]="fund.assetAllocation"
+                        [percent]="texts.Txt_mfPortfolio_Perc"
+                      />
+                    } @else {
+                      <share-bars [shares]="tab === 'sectors' ? fund.sectorList : fund.regionalExposure" />
+                    }
+                  </section>
+                }
+              }
+            </div>
+          } @else {
+            <loading-state [of]="funds" [failure]="texts.Err_Load" />
+          }
+        </main>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    .panel,
+    section {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: var(--space-4);
+    }
+
+    header {
+      display: flex;
+      align-items: center;
+      justify-content: space-between;
+      gap: var(--space-3);
+    }
+
+    header > h2 {
+      font-size: var(--text-m);
+    }
+
+    .link {
+      flex: none;
+      font-weight: 600;
+    }
+
+    table {
+      width: 100%;
+      padding-inline: var(--space-2);
+      border-spacing: 0;
+      table-layout: fixed;
+      text-align: center;
+      font-variant-numeric: tabular-nums;
+    }
+
+    [scope='col'] {
+      font-size: var(--text-s);
+      vertical-align: bottom;
+    }
+
+    [scope='col'] > .link {
+      display: block;
+      width: 100%;
+    }
+
+    [scope='rowgroup'] {
+      padding-top: var(--space-3);
+      border-top: var(--hairline) solid var(--line);
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+      font-weight: 400;
+    }
+
+    td {
+      padding: var(--space-1) 0 var(--space-3);
+      font-weight: 600;
+    }
+  `,
+})
+export class CompareFunds {
+  private readonly api = inject(MutualFundApiService);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly utils = inject(AppUtils);
+  private readonly wayBack = inject(WayBack);
+  private readonly here = searchHere();
+  protected readonly texts$ = loadTexts('FundSearchCompareComponent');
+  protected readonly funds = new Loading(() =>
+    forkJoin(
+      this.here.search.picks.map(({ fundCode }) => this.api.getFundDetail(fundCode).pipe(map(rsData))),
+    ).pipe(
+      tap({
+        next: (funds) => this.show(funds),
+        error: () => tellPage(this.analytics, this.here.isKrq, 'notLoaded'),
+      }),
+    ),
+  );
+  protected tabs: readonly Tab[] = [];
+  protected tab: Tab = 'performance';
+
+  constructor() {
+    tellPage(this.analytics, this.here.isKrq, 'comparing');
+  }
+
+  protected changeDisplay(tab: Tab): void {
+    this.tab = tab;
+    if (this.here.isKrq) tellTab(this.analytics, tab);
+  }
+
+  protected rowsOf(funds: readonly FundRecord[], texts: PageTexts) {
+    const row = (label: string, valueOf: (fund: FundRecord) => string) => ({
+      label,
+      values: funds.map(valueOf),
+    });
+    const percent = (amount?: string) => (amount ? `${this.utils.formatAmount(amount, 2)}%` : noAmount);
+    if (this.tab === 'performance')
+      return periods.map((months) => row(texts.Periods[months], (fund) => percent(returnIn(fund, months))));
+    const outOf = (value: string | number, most: number) => fillIn(texts.Txt_Of, { value, most });
+    return [
+      row(texts.Lbl_Risk, ({ riskRating }) => outOf(riskRating, 6)),
+      row(texts.Lbl_Stars, ({ starRating }) => outOf(starRating, 5)),
+      row(texts.Lbl_Volatility, ({ riskExposure }) => percent(riskExposure.voltatilityValue)),
+    ];
+  }
+
+  protected buyThisFund({ fundCode, isinCode, riskRating, fundName }: FundRecord): void {
+    if (this.here.isKrq) tellKrqPurchase(this.analytics, this.tab, fundName);
+    else tellTap(this.analytics, 'buy', fundCode);
+    const query = new URLSearchParams({
+      selectedFund: JSON.stringify({ fundCode, isinCode, riskRating }),
+      entryPoint: 'FundCompare',
+    });
+    this.wayBack.leadOn(`${purchase}?${query}`);
+  }
+
+  /** The first view that has anything to show. */
+  private show(funds: readonly FundRecord[]): void {
+    this.tabs = tabsFor(funds);
+    this.changeDisplay(this.tabs[0] ?? 'performance');
+  }
+}

@@ -1,0 +1,231 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { map } from 'rxjs';
+import { fillIn } from '#base/text';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { rsData } from '#core/calls/reply';
+import { ChoiceChips } from '#core/controls/choice-chips';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AnimationService } from '#core/routing/animation-service';
+import type { FundCriteria, FundCriterion } from '#domains/wealth/shared/fund-records';
+import { MutualFundApiService } from '#domains/wealth/shared/mutual-fund-api';
+import { ChoiceSheet } from '../parts/choice-sheet';
+import { searchHere } from '../road';
+import {
+  type Choices,
+  type Dimension,
+  dimensions,
+  everything,
+  type SortOrder,
+  sortOrders,
+  summaryOf,
+  toggled,
+} from '../search';
+import { tellChoice, tellKrqTap, tellPage, tellTap } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+type PageTexts = Texts['FundSearchFilterComponent'];
+
+/** Chips and rows of each search: what is short stands on the page, the rest on sheets. */
+const arrangements = {
+  standard: { chips: ['assetTypes', 'currencies'], rows: ['regions', 'sectors', 'fundHouses'] },
+  krq: { chips: ['currencies'], rows: ['assetTypes', 'fundHouses', 'regions', 'sectors'] },
+} as const;
+
+/** So many chips show until the customer wants more, the one for all included. */
+const shownAtFirst = 6;
+
+/** What the list is narrowed down by. Nothing changes there until the customer wants to see the funds. */
+@Component({
+  selector: 'filter-funds',
+  imports: [AsyncPipe, controls, ChoiceChips, ChoiceSheet],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Page" />
+        <main class="page-body">
+          @if (criteria.value; as all) {
+            @if (isKrq) {
+              @if (sortTexts$ | async; as words) {
+                <h2>{{ words.Txt_MFSearch_SortBy }}</h2>
+                <choice-chips
+                  [label]="words.Txt_MFSearch_SortBy"
+                  [values]="sortOrders"
+                  [chosen]="[sortBy]"
+                  [show]="namesIn(words.Txt_SortBy)"
+                  (choose)="selectSortByType($event)"
+                />
+              }
+            } @else {
+              <div class="card">
+                <zorv-switch
+                  [toggleSwitchLabel]="texts.Txt_SearchFilter_CorvaleFundFirst"
+                  [toggleState]="choices.isHouseFirst"
+                  (toggleOutPut)="change({ isHouseFirst: $event.switchState })"
+                />
+              </div>
+            }
+            @for (dimension of chips; track dimension) {
+              @let names = texts.Lists[dimension];
+              @let entries = valuesOf(all, dimension);
+              <h2>{{ names.title }}</h2>
+              <choice-chips
+                [label]="names.title"
+                [values]="whole.includes(dimension) ? entries : entries.slice(0, shownAtFirst)"
+                [chosen]="choices[dimension].length ? choices[dimension] : ['']"
+                [show]="describe(all[dimensions[dimension]], names.all)"
+                (choose)="toggle(dimension, $event)"
+              />
+              @if (entries.length > shownAtFirst && !whole.includes(dimension)) {
+                <button type="button" class="link" (click)="whole = [...whole, dimension]">
+                  {{ texts.Link_ShowMore }}
+                </button>
+              }
+            }
+            <h2>{{ texts.Txt_FilterByDistType }}</h2>
+            <choice-chips
+              [label]="texts.Txt_FilterByDistType"
+              [values]="codesOf(all.distributionTypeList)"
+              [chosen]="[choices.distributionType]"
+              [show]="describe(all.distributionTypeList, texts.Txt_FilterByDistType_All)"
+              (choose)="change({ distributionType: $event })"
+            />
+            <div class="card">
+              @for (dimension of rows; track dimension) {
+                <button type="button" list-row aria-haspopup="dialog" (click)="open(dimension)">
+                  <small>{{ texts.Lists[dimension].title }}</small>
+                  {{ summary(all, dimension, texts) }}
+                </button>
+              }
+            </div>
+            <choice-sheet
+              [isOpen]="isChoosing"
+              [dimension]="dimension"
+              [entries]="dimension ? all[dimensions[dimension]] : []"
+              [chosen]="dimension ? choices[dimension] : []"
+              (chosenChange)="choose($event)"
+              (closed)="isChoosing = false"
+            />
+          } @else {
+            <loading-state [of]="criteria" [failure]="texts.Err_Load" />
+          }
+        </main>
+        @if (criteria.value) {
+          <div class="page-actions">
+            <zorv-button quiet [text]="texts.Btn_ClearAll" (onTapEmitter)="clearAll()" />
+            <zorv-button [text]="texts.Btn_Apply" (onTapEmitter)="apply()" />
+          </div>
+        }
+      </zorv-page>
+    }
+  `,
+  styles: `
+    h2 {
+      margin-top: var(--space-2);
+      font-size: var(--text-m);
+    }
+
+    .link {
+      justify-self: start;
+    }
+
+    .page-actions {
+      grid-template-columns: auto 1fr;
+    }
+  `,
+})
+export class FilterFunds {
+  private readonly api = inject(MutualFundApiService);
+  private readonly animation = inject(AnimationService);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly here = searchHere();
+  private readonly arrangement = arrangements[this.here.isKrq ? 'krq' : 'standard'];
+  protected readonly isKrq = this.here.isKrq;
+  protected readonly texts$ = loadTexts('FundSearchFilterComponent');
+  protected readonly sortTexts$ = loadTexts('FundSearchSortByComponent');
+  protected readonly criteria = new Loading(() => this.api.getFundSearchCriteriaList().pipe(map(rsData)));
+  protected readonly dimensions = dimensions;
+  protected readonly sortOrders = sortOrders;
+  protected readonly shownAtFirst = shownAtFirst;
+  protected readonly rows: readonly Dimension[] = this.arrangement.rows;
+  /** Who searches for one currency has no choice of them. */
+  protected readonly chips = this.arrangement.chips.filter(
+    (one: Dimension) => one !== 'currencies' || !this.here.search.currency,
+  );
+  protected choices: Choices = this.here.search.choices;
+  protected sortBy: SortOrder = this.here.search.sortBy;
+  /** Of which the customer wanted to see all. */
+  protected whole: readonly Dimension[] = [];
+  protected dimension?: Dimension;
+  protected isChoosing = false;
+
+  constructor() {
+    tellPage(this.analytics, this.isKrq, 'filter');
+  }
+
+  /** The empty one stands for all. */
+  protected codesOf(list: readonly FundCriterion[]): readonly string[] {
+    return ['', ...list.map(({ code }) => code)];
+  }
+
+  protected valuesOf(all: FundCriteria, dimension: Dimension): readonly string[] {
+    return this.codesOf(all[dimensions[dimension]]);
+  }
+
+  protected describe(list: readonly FundCriterion[], all: string): (code: string) => string {
+    return (value) => list.find(({ code }) => code === value)?.description ?? all;
+  }
+
+  protected namesIn(words: Readonly<Record<SortOrder, string>>): (order: string) => string {
+    return (order) => words[order as SortOrder];
+  }
+
+  protected summary(all: FundCriteria, dimension: Dimension, texts: PageTexts): string {
+    return summaryOf(this.choices[dimension], all[dimensions[dimension]], {
+      all: texts.Lists[dimension].all,
+      several: (count) => fillIn(texts.Txt_Sector_Selected, { count }),
+    });
+  }
+
+  protected change(choices: Partial<Choices>): void {
+    this.choices = { ...this.choices, ...choices };
+  }
+
+  protected selectSortByType(order: string): void {
+    this.sortBy = order as SortOrder;
+  }
+
+  protected toggle(dimension: Dimension, code: string): void {
+    const chosen = code ? toggled(this.choices[dimension], code) : [];
+    tellChoice(this.analytics, this.isKrq, dimension, chosen);
+    this.change({ [dimension]: chosen });
+  }
+
+  protected open(dimension: Dimension): void {
+    tellPage(this.analytics, this.isKrq, dimension);
+    this.dimension = dimension;
+    this.isChoosing = true;
+  }
+
+  protected choose(chosen: readonly string[]): void {
+    const { dimension } = this;
+    this.isChoosing = false;
+    if (!dimension) return;
+    tellChoice(this.analytics, this.isKrq, dimension, chosen);
+    this.change({ [dimension]: chosen });
+  }
+
+  /** The order of the funds stays. */
+  protected clearAll(): void {
+    if (this.isKrq) tellKrqTap(this.analytics, 'filter', 'Clear All');
+    this.choices = everything;
+  }
+
+  protected apply(): void {
+    if (this.isKrq) tellKrqTap(this.analytics, 'filter', 'Apply');
+    else tellTap(this.analytics, 'apply');
+    Object.assign(this.here.search, { choices: this.choices, sortBy: this.sortBy });
+    this.animation.routingService('backward', '', '');
+  }
+}

@@ -1,0 +1,498 @@
+import { AsyncPipe } from '@angular/common';
+import { afterNextRender, Component, DestroyRef, ElementRef, inject, Injector } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { finalize, map, type Observable, of, switchMap, tap, timer } from 'rxjs';
+import { showDay, today } from '#base/days';
+import { fillIn } from '#base/text';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { WayBack } from '#core/app/way-back';
+import { rsData } from '#core/calls/reply';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { InterdictService } from '#core/step-up/interdict-service';
+import type { FundCriteria, FundList, FundRow } from '#domains/wealth/shared/fund-records';
+import { MutualFundApiService } from '#domains/wealth/shared/mutual-fund-api';
+import { SearchBox } from '#lumora/primitives/search-box/search-box';
+import { ChoiceSheet } from '../parts/choice-sheet';
+import { FundPapers } from '../parts/fund-papers';
+import { FundQuestions } from '../parts/fund-questions';
+import { PickedFunds } from '../parts/picked-funds';
+import { questionsStep, riskProfile, searchHere } from '../road';
+import {
+  type Dimension,
+  dimensions,
+  everything,
+  filtersIn,
+  highestRating,
+  isPicked,
+  mostCompared,
+  returnOf,
+  type SortOrder,
+  sortOrders,
+  wishOf,
+  withoutPick,
+  withPick,
+  withPicks,
+} from '../search';
+import { tellChoice, tellKrqTap, tellPage, tellTap } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+type PageTexts = Texts['FundSearchLandingComponent'];
+
+/** Milliseconds without a key until what is typed counts as a word. */
+const pause = 300;
+
+/** The funds that suit the customer, by word and filter. From here he looks at one, or compares a few. */
+@Component({
+  selector: 'find-funds',
+  imports: [AsyncPipe, controls, ChoiceSheet, FundPapers, FundQuestions, PickedFunds, SearchBox],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="isKrq ? texts.Hdr_PageKrq : texts.Hdr_Page" (back)="goBack()" />
+        <main class="page-body">
+          <lumora-uiux-v2-search-box
+            [placeholder]="texts.Txt_Aria_Search"
+            [value]="search.keyword"
+            (valueChange)="seek($event)"
+          />
+          @if (isKrq && !search.hasReadTip) {
+            <div class="notice tip">
+              <p [markup]="texts.Txt_SearchFunds_FilterDesc | safeMarkup"></p>
+              <button
+                type="button"
+                class="icon-button"
+                [attr.aria-label]="texts.Txt_Aria_Close"
+                (click)="search.hasReadTip = true"
+              >
+                <line-icon name="close" />
+              </button>
+            </div>
+          }
+          <div class="tools">
+            @if (isKrq) {
+              <div class="segments">
+                @for (dimension of chips; track dimension) {
+                  @let count = search.choices[dimension].length;
+                  <button type="button" aria-haspopup="dialog" (click)="open(dimension)">
+                    {{ (names$ | async)?.[dimension]?.title }} {{ count ? '(' + count + ')' : '' }}
+                  </button>
+                }
+              </div>
+            } @else if (sortTexts$ | async; as words) {
+              <zorv-custom-select
+                [desc]="words.Txt_MFSearch_SortBy"
+                [options]="sortOptions(words.Txt_SortBy)"
+                [chosen]="search.sortBy"
+                (newValue)="sort($event)"
+              />
+            }
+            <button type="button" class="button button-quiet" (click)="filter()">
+              {{ isKrq ? texts.Txt_SearchFunds_FiltersKrq : texts.Txt_SearchFunds_Filters }}
+              {{ filters ? '(' + filters + ')' : '' }}
+            </button>
+          </div>
+          @if (found.value; as result) {
+            @if (result.list; as list) {
+              @let funds = search.isComparing ? withPicks(list.funds, search.picks) : list.funds;
+              <div class="count" role="status">
+                {{
+                  list.total === 1
+                    ? texts.Txt_SearchFunds_Result
+                    : fillIn(texts.Txt_SearchFunds_Results, { count: list.total })
+                }}
+                @if (filters) {
+                  <button type="button" class="link" (click)="clearFilters()">
+                    {{ texts.Txt_FilterFunds_Clearfilter }}
+                  </button>
+                }
+              </div>
+              @if (funds.length) {
+                <div class="card">
+                  @for (fund of funds; track fund.fundCode) {
+                    <div class="fund">
+                      @if (search.isComparing) {
+                        @let picked = isPicked(search.picks, fund);
+                        <input
+                          type="checkbox"
+                          class="tick-box"
+                          [attr.aria-label]="fillIn(texts.Lbl_Compare, { fund: fund.fundName })"
+                          [checked]="picked"
+                          [disabled]="!picked && !canPick"
+                          (change)="pick(fund, !picked)"
+                        />
+                      }
+                      <button type="button" list-row (click)="openFund(fund)">
+                        {{ fund.fundName }}
+                        <small>{{ about(fund, texts) }}</small>
+                        @if (returnOf(fund, search.sortBy); as earned) {
+                          <span end>
+                            <strong>{{ utils.formatAmount(earned.amount, 2) }}%</strong>
+                            <small>{{
+                              earned.years === 1
+                                ? texts.Txt_AnnualisedReturns_Year
+                                : fillIn(texts.Txt_AnnualisedReturns_Period, { years: earned.years })
+                            }}</small>
+                          </span>
+                        }
+                      </button>
+                    </div>
+                  }
+                  @if (list.nextStartIndex) {
+                    <button
+                      type="button"
+                      class="more"
+                      list-row
+                      [spinnerBtn]="isLoadingMore"
+                      (click)="loadMore(texts)"
+                    >
+                      {{ texts.Btn_More }}
+                    </button>
+                  }
+                </div>
+              } @else {
+                <p class="empty-list">{{ texts.Txt_None }}</p>
+              }
+            } @else if (profileTexts$ | async; as words) {
+              <div class="page-message">
+                <line-icon class="picture" name="shield" />
+                <h2>{{ words.Hdr_NoProfile }}</h2>
+                <p>{{ words.Txt_NoProfile }}</p>
+                <zorv-button [text]="words.Btn_NoProfile" (onTapEmitter)="completeRP()" />
+              </div>
+            }
+          } @else {
+            <loading-state [of]="found" [failure]="texts.Err_Load" />
+          }
+          <p>
+            <small>
+              {{ texts.Txt_MFSearch_Disclaimer1 }} {{ showDay(today()) }}.
+              {{ texts.Txt_MFSearch_Disclaimer2 }}
+            </small>
+          </p>
+          <fund-papers [first]="isKrq ? 2 : 0" [last]="isKrq ? 3 : 2" />
+          <div class="card">
+            <button type="button" list-row icon="help" (click)="showQuestions()">
+              {{ texts.Btn_Questions }}
+            </button>
+          </div>
+        </main>
+        @if (search.isComparing || found.value?.list?.funds?.length) {
+          <div class="page-actions">
+            @if (search.isComparing) {
+              @if (search.picks.length < 2) {
+                <p>{{ texts.Txt_CompareFunds_Hint }}</p>
+              }
+              <zorv-button quiet [text]="texts.Btn_CompareFunds_Cancel" (onTapEmitter)="closeCompare()" />
+            }
+            <zorv-button
+              class="compare"
+              [quiet]="!search.isComparing"
+              [text]="compareText(texts)"
+              [disabled]="search.isComparing && search.picks.length < 2"
+              (onTapEmitter)="compare()"
+            />
+          </div>
+        }
+        @if (isKrq) {
+          <choice-sheet
+            [isOpen]="isChoosing"
+            [dimension]="dimension"
+            [entries]="dimension ? (criteria.value?.[dimensions[dimension]] ?? []) : []"
+            [chosen]="dimension ? search.choices[dimension] : []"
+            (chosenChange)="choose($event)"
+            (closed)="isChoosing = false"
+          />
+          <picked-funds
+            [isOpen]="isPicking"
+            [(picks)]="search.picks"
+            (compare)="goToComparison()"
+            (closed)="isPicking = false"
+          />
+          <zorv-bottomsheet [status]="isAsking" (resetContent)="isAsking = false">
+            <h2>{{ texts.Btn_Questions }}</h2>
+            <fund-questions />
+          </zorv-bottomsheet>
+        }
+      </zorv-page>
+    }
+  `,
+  styles: `
+    .tools {
+      display: flex;
+      flex-wrap: wrap;
+      gap: var(--space-3);
+    }
+
+    .tools > * {
+      flex: 1 1 auto;
+    }
+
+    .tools > zorv-custom-select {
+      flex: 2 1 10rem;
+    }
+
+    .tip {
+      display: flex;
+      align-items: center;
+    }
+
+    .tip > p {
+      flex: 1;
+    }
+
+    .count {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+      justify-content: space-between;
+      min-height: var(--touch);
+    }
+
+    .fund {
+      display: flex;
+      align-items: center;
+      gap: var(--space-3);
+    }
+
+    .fund:not(:first-child) {
+      border-top: var(--hairline) solid var(--line);
+    }
+
+    .fund > [list-row] {
+      border: 0;
+    }
+
+    [end] {
+      display: grid;
+      justify-items: end;
+    }
+
+    [end] > small {
+      max-width: 4.5rem;
+      text-align: end;
+      text-wrap: balance;
+    }
+
+    .more {
+      color: var(--action);
+      font-weight: 600;
+    }
+
+    .page-actions {
+      display: flex;
+      flex-wrap: wrap;
+    }
+
+    .compare {
+      flex: 1;
+    }
+
+    .page-actions > p {
+      flex-basis: 100%;
+      color: var(--ink-soft);
+      text-align: center;
+    }
+  `,
+})
+export class FindFunds {
+  private readonly api = inject(MutualFundApiService);
+  private readonly animation = inject(AnimationService);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly interdict = inject(InterdictService);
+  private readonly wayBack = inject(WayBack);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly injector = inject(Injector);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly here = searchHere();
+  protected readonly utils = inject(AppUtils);
+  protected readonly isKrq = this.here.isKrq;
+  protected readonly search = this.here.search;
+  protected readonly texts$ = loadTexts('FundSearchLandingComponent');
+  protected readonly sortTexts$ = loadTexts('FundSearchSortByComponent');
+  protected readonly profileTexts$ = loadTexts('StandAloneNoRPContent');
+  protected readonly names$ = loadTexts('FundSearchFilterComponent').pipe(map(({ Lists }) => Lists));
+  protected readonly dimensions = dimensions;
+  protected readonly fillIn = fillIn;
+  protected readonly isPicked = isPicked;
+  protected readonly returnOf = returnOf;
+  protected readonly showDay = showDay;
+  protected readonly today = today;
+  protected readonly withPicks = withPicks;
+  private isTyping = false;
+  /** Without a list, the customer has no risk profile. */
+  protected readonly found = new Loading(() =>
+    timer(this.isTyping ? pause : 0).pipe(
+      switchMap(() => this.findRating()),
+      switchMap((rating) => (rating ? this.ask() : of(undefined))),
+      map((list) => ({ list })),
+    ),
+  );
+  protected readonly criteria = new Loading<FundCriteria | undefined>(() =>
+    this.isKrq ? this.api.getFundSearchCriteriaList().pipe(map(rsData)) : of(undefined),
+  );
+  protected isLoadingMore = false;
+  protected isChoosing = false;
+  protected isPicking = false;
+  protected isAsking = false;
+  /** Whose list lies over the page. It stays while the sheet sinks. */
+  protected dimension?: Dimension;
+
+  constructor() {
+    tellPage(this.analytics, this.isKrq, 'find');
+  }
+
+  protected get filters(): number {
+    return filtersIn(this.search.choices);
+  }
+
+  /** Who searches for one currency has no choice of them. */
+  protected get chips(): readonly Dimension[] {
+    return this.search.currency ? ['sectors'] : ['sectors', 'currencies'];
+  }
+
+  /** A client of digital wealth may pick one too many, and say then which one goes. */
+  protected get canPick(): boolean {
+    return this.search.picks.length < mostCompared + (this.isKrq ? 1 : 0);
+  }
+
+  protected sortOptions(words: Readonly<Record<SortOrder, string>>) {
+    return sortOrders.map((value) => ({ value, label: words[value] }));
+  }
+
+  protected about(fund: FundRow, { Txt_AboutFund }: PageTexts): string {
+    const { fundHouseName: house, fundCurrencyCode: currency, riskRating: rating } = fund;
+    return fillIn(Txt_AboutFund, { house, currency, rating });
+  }
+
+  protected compareText({ Btn_CompareFunds_Text1, Btn_CompareFunds_Text2 }: PageTexts): string {
+    const { length } = this.search.picks;
+    return [Btn_CompareFunds_Text1, length || '', Btn_CompareFunds_Text2].filter(Boolean).join(' ');
+  }
+
+  protected seek(keyword: string): void {
+    this.search.keyword = keyword;
+    this.isTyping = keyword !== '';
+    this.found.again();
+  }
+
+  protected sort(order: SortOrder): void {
+    this.search.sortBy = order;
+    this.found.again();
+  }
+
+  protected clearFilters(): void {
+    this.search.choices = everything;
+    this.found.again();
+  }
+
+  protected open(dimension: Dimension): void {
+    this.dimension = dimension;
+    this.isChoosing = true;
+  }
+
+  protected choose(chosen: readonly string[]): void {
+    this.isChoosing = false;
+    if (!this.dimension) return;
+    tellChoice(this.analytics, this.isKrq, this.dimension, chosen);
+    this.search.choices = { ...this.search.choices, [this.dimension]: chosen };
+    this.found.again();
+  }
+
+  protected filter(): void {
+    if (this.isKrq) tellKrqTap(this.analytics, 'find', 'Filter');
+    else tellTap(this.analytics, 'filter');
+    this.animation.routingService('forward', '', this.here.steps.filter);
+  }
+
+  protected pick(fund: FundRow, isWanted: boolean): void {
+    const { search } = this;
+    search.picks = (isWanted ? withPick : withoutPick)(search.picks, fund);
+    this.isPicking = search.picks.length > mostCompared;
+  }
+
+  protected compare(): void {
+    if (!this.search.isComparing) {
+      this.search.isComparing = true;
+      return this.focusOn('.fund > input');
+    }
+    if (!this.isKrq) return this.goToComparison();
+    tellKrqTap(this.analytics, 'find', 'Compare');
+    this.isPicking = true;
+  }
+
+  protected goToComparison(): void {
+    this.animation.routingService('forward', '', this.here.steps.compare);
+  }
+
+  protected closeCompare(): void {
+    Object.assign(this.search, { isComparing: false, picks: [] });
+    this.focusOn('.compare button');
+  }
+
+  protected openFund(fund: FundRow): void {
+    if (!this.isKrq) tellTap(this.analytics, 'details', fund.fundCode);
+    this.wayBack.leadOn(`${this.here.steps.details}?fundCode=${fund.fundCode}`);
+  }
+
+  protected showQuestions(): void {
+    if (!this.isKrq) return this.animation.routingService('forward', '', questionsStep);
+    tellPage(this.analytics, true, 'questions');
+    this.isAsking = true;
+  }
+
+  protected completeRP(): void {
+    this.interdict.performInterdiction(
+      'authentication',
+      'mutualFund',
+      () => this.wayBack.leadOn(riskProfile),
+      (failure) => this.utils.notifyError(failure),
+    );
+  }
+
+  protected loadMore({ Err_More }: PageTexts): void {
+    const list = this.found.value?.list;
+    if (!list) return;
+    this.isLoadingMore = true;
+    this.ask(list.nextStartIndex)
+      .pipe(
+        finalize(() => (this.isLoadingMore = false)),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe({
+        next: (more) => {
+          // The customer may look for something else by now.
+          if (this.found.value?.list === list)
+            this.found.value = { list: { ...more, funds: [...list.funds, ...more.funds] } };
+        },
+        error: () => this.utils.notifyError({ customMessage: Err_More }),
+      });
+  }
+
+  /** The standard search has steps before this one. */
+  protected goBack(): void {
+    if (this.isKrq) this.wayBack.leave();
+    else this.animation.routingService('backward', '', '');
+  }
+
+  /** What was tapped is no longer there, or can't be tapped again yet. */
+  private focusOn(selector: string): void {
+    const focus = () => this.host.querySelector<HTMLElement>(selector)?.focus({ preventScroll: true });
+    afterNextRender(focus, { injector: this.injector });
+  }
+
+  private ask(nextStartIndex?: string): Observable<FundList> {
+    return this.api.search({ ...wishOf(this.search), nextStartIndex }).pipe(map(rsData));
+  }
+
+  /** Who has not said for whom he invests sees what suits any of his relationships. */
+  private findRating(): Observable<string | undefined> {
+    if (this.search.riskRating) return of(this.search.riskRating);
+    return this.api.getRelationships().pipe(
+      map((reply) => highestRating(rsData(reply).relationships)),
+      tap((rating) => (this.search.riskRating = rating)),
+    );
+  }
+}

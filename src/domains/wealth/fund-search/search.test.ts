@@ -1,0 +1,71 @@
+import { expect, it } from 'vitest';
+import type { FundRecord, FundRelationship, FundRow } from '#domains/wealth/shared/fund-records';
+import {
+  everything,
+  filtersIn,
+  highestRating,
+  newSearch,
+  obstacleOf,
+  returnOf,
+  type SortOrder,
+  summaryOf,
+  tabsFor,
+  wishOf,
+  withPicks,
+} from './search';
+
+const fund = (fundCode: string, more: Partial<FundRecord> = {}) => ({ fundCode, ...more }) as FundRow;
+
+it('asks for what is chosen, within the limits of the search', () => {
+  const choices = { ...everything, currencies: ['EUR'], sectors: ['Health', 'Energy'], isHouseFirst: true };
+  expect(filtersIn(choices)).toBe(2);
+  const search = { ...newSearch(), choices, keyword: 'green' };
+  expect(wishOf(search)).toMatchObject({ currencies: ['EUR'], houseFirst: 'Corvale', keyword: 'green' });
+  expect(wishOf(search)).not.toHaveProperty('isHouseFirst');
+  const limited = wishOf({ ...search, currency: 'HKD', riskRating: '3' });
+  expect(limited).toMatchObject({ currencies: ['HKD'], riskRating: '3' });
+});
+
+it.each<[SortOrder, string | undefined, object | undefined]>([
+  ['ONEYEARRANGE', '9.05', { years: 1, amount: '9.05' }],
+  ['ONEYEARRANGE', '0.00', undefined],
+  ['THREEYEARRANGE', undefined, undefined],
+  ['RISKRATING', '9.05', undefined],
+])('shows by %s what %s earns', (sortBy, earned, shown) => {
+  const returns = { oneYearReturn: earned, threeYearReturn: earned };
+  expect(returnOf(fund('A', returns), sortBy)).toEqual(shown);
+});
+
+it('keeps what was picked before behind what is found', () => {
+  const [a, b, c] = [fund('A'), fund('B'), fund('C')];
+  expect(withPicks([a, b], [c, b])).toEqual([a, b, c]);
+});
+
+it.each([
+  [[], 'All sectors'],
+  [['TECH'], 'Technology'],
+  [['TECH', 'HLTH'], '2 chosen'],
+])('sums up %j as %s', (chosen, words) => {
+  const list = [{ code: 'TECH', description: 'Technology' }];
+  const texts = { all: 'All sectors', several: (count: number) => `${count} chosen` };
+  expect(summaryOf(chosen, list, texts)).toBe(words);
+});
+
+it('finds what keeps a relationship from buying, and the riskiest fund that suits any', () => {
+  const able = { canOrder: true, riskRating: '3', knowsFunds: true } as FundRelationship;
+  const others = [
+    { ...able, canOrder: false },
+    { ...able, riskRating: undefined },
+    { ...able, knowsFunds: false, riskRating: '5' },
+  ];
+  expect([able, ...others].map(obstacleOf)).toEqual([undefined, 'account', 'profile', 'knowledge']);
+  expect(highestRating([able, ...others])).toBe('5');
+  expect(highestRating([{ ...able, riskRating: undefined }])).toBeUndefined();
+});
+
+it('offers only the views that have something to show', () => {
+  const shares = [{ name: 'Asia', percentage: 100 }];
+  const empty = { mutualFundReturns: [], assetAllocation: [], regionalExposure: [], sectorList: [] };
+  const funds = [empty, { ...empty, sectorList: shares }] as unknown as readonly FundRecord[];
+  expect(tabsFor(funds)).toEqual(['ratings', 'sectors']);
+});

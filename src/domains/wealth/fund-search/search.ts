@@ -1,0 +1,166 @@
+/** What a customer looks for among the bank's funds, and which of them he compares. */
+import type {
+  FundCriteria,
+  FundCriterion,
+  FundRecord,
+  FundRelationship,
+  FundRow,
+  FundWish,
+} from '#domains/wealth/shared/fund-records';
+
+/** By what funds can be narrowed down, and where the bank lists what there is of it. */
+export const dimensions = {
+  assetTypes: 'fundAssetTypeList',
+  currencies: 'currencyCodeList',
+  regions: 'regionList',
+  sectors: 'sectorList',
+  fundHouses: 'fundHouseList',
+} as const satisfies Readonly<Record<string, keyof FundCriteria>>;
+
+export type Dimension = keyof typeof dimensions;
+
+/** Where nothing is chosen, all funds show. */
+export interface Choices extends Readonly<Record<Dimension, readonly string[]>> {
+  readonly distributionType: string;
+  readonly isHouseFirst: boolean;
+}
+
+export const everything: Choices = {
+  assetTypes: [],
+  currencies: [],
+  regions: [],
+  sectors: [],
+  fundHouses: [],
+  distributionType: '',
+  isHouseFirst: false,
+};
+
+export const sortOrders = ['ONEYEARRANGE', 'THREEYEARRANGE', 'FIVEYEARRANGE', 'RISKRATING'] as const;
+export type SortOrder = (typeof sortOrders)[number];
+
+export interface Search {
+  hasBegun: boolean;
+  keyword: string;
+  sortBy: SortOrder;
+  choices: Choices;
+  /** It was begun for a fund in this currency. */
+  currency?: string;
+  /** The riskiest fund that suits the investor. Missing until it is known. */
+  riskRating?: string;
+  /** The customer picks funds to compare. */
+  isComparing: boolean;
+  picks: readonly FundRow[];
+  hasReadTip: boolean;
+}
+
+export const newSearch = (): Search => ({
+  hasBegun: false,
+  keyword: '',
+  sortBy: 'ONEYEARRANGE',
+  choices: everything,
+  isComparing: false,
+  picks: [],
+  hasReadTip: false,
+});
+
+/** The house that the switch puts on top. */
+const favouredHouse = 'Corvale';
+
+export function wishOf({ keyword, sortBy, choices, currency, riskRating }: Search): FundWish {
+  const { isHouseFirst, ...wanted } = choices;
+  return {
+    ...wanted,
+    ...(currency && { currencies: [currency] }),
+    ...(isHouseFirst && { houseFirst: favouredHouse }),
+    keyword,
+    sortBy,
+    riskRating,
+  };
+}
+
+/** How many filters are active. */
+export const filtersIn = (choices: Choices): number =>
+  [...Object.keys(dimensions), 'distributionType'].filter(
+    (name) => choices[name as Dimension | 'distributionType'].length > 0,
+  ).length;
+
+export const toggled = <Item>(items: readonly Item[], item: Item): readonly Item[] =>
+  items.includes(item) ? items.filter((one) => one !== item) : [...items, item];
+
+/** What is chosen of a list, in a few words. */
+export function summaryOf(
+  chosen: readonly string[],
+  list: readonly FundCriterion[],
+  texts: { readonly all: string; readonly several: (count: number) => string },
+): string {
+  if (chosen.length > 1) return texts.several(chosen.length);
+  return list.find(({ code }) => code === chosen[0])?.description ?? texts.all;
+}
+
+/** What the funds are sorted by shows on each, unless it is missing or nothing. */
+export function returnOf(fund: FundRow, sortBy: SortOrder) {
+  const [years, amount] = {
+    ONEYEARRANGE: [1, fund.oneYearReturn] as const,
+    THREEYEARRANGE: [3, fund.threeYearReturn] as const,
+    FIVEYEARRANGE: [5, fund.fiveYearReturn] as const,
+    RISKRATING: [0, undefined] as const,
+  }[sortBy];
+  return Number(amount ?? 0) === 0 ? undefined : { years, amount };
+}
+
+/** The most that can stand beside each other. */
+export const mostCompared = 3;
+
+export const isPicked = (picks: readonly FundRow[], { fundCode }: FundRow): boolean =>
+  picks.some((one) => one.fundCode === fundCode);
+
+export const withPick = (picks: readonly FundRow[], fund: FundRow): readonly FundRow[] =>
+  isPicked(picks, fund) ? picks : [...picks, fund];
+
+export const withoutPick = (picks: readonly FundRow[], { fundCode }: FundRow): readonly FundRow[] =>
+  picks.filter((one) => one.fundCode !== fundCode);
+
+/** What was picked before stays in sight at the end, whatever is found now. */
+export const withPicks = (found: readonly FundRow[], picks: readonly FundRow[]): readonly FundRow[] => [
+  ...found,
+  ...picks.filter((pick) => !isPicked(found, pick)),
+];
+
+/** Nothing where no relationship has a profile that holds. */
+export const highestRating = (relationships: readonly FundRelationship[]): string | undefined =>
+  relationships
+    .flatMap(({ riskRating }) => riskRating ?? [])
+    .sort()
+    .at(-1);
+
+/** What keeps the customer from buying funds with a relationship. All but the first he can put right himself. */
+export function obstacleOf({ canOrder, riskRating, knowsFunds }: FundRelationship) {
+  if (!canOrder) return 'account';
+  if (!riskRating) return 'profile';
+  return knowsFunds ? undefined : 'knowledge';
+}
+
+export const tabs = ['performance', 'ratings', 'portfolio', 'geography', 'sectors'] as const;
+export type Tab = (typeof tabs)[number];
+
+/** What the tabs draw of each fund. */
+export const sharesOf = {
+  portfolio: 'assetAllocation',
+  geography: 'regionalExposure',
+  sectors: 'sectorList',
+} as const satisfies Readonly<Partial<Record<Tab, keyof FundRecord>>>;
+
+/** Months. */
+export const periods = [12, 36, 60] as const;
+
+export const returnIn = ({ mutualFundReturns }: FundRecord, months: number): string | undefined =>
+  mutualFundReturns.find(({ averageReturnPeriod }) => averageReturnPeriod === months)?.averageReturnAmount;
+
+/** Those that have something to show of at least one fund. */
+export const tabsFor = (funds: readonly FundRecord[]): readonly Tab[] =>
+  tabs.filter((tab) =>
+    funds.some((fund) => {
+      if (tab === 'performance') return periods.some((months) => returnIn(fund, months));
+      return tab === 'ratings' || fund[sharesOf[tab]].length > 0;
+    }),
+  );
