@@ -7,6 +7,7 @@ import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
+import { FundQuestions } from '#domains/wealth/fund-search/public';
 import { type KneProductEntry, type KneProfile, KneService, missingIn } from '../kne-service';
 import { KnownProducts } from '../parts/known-products';
 import { kneRoad } from '../road';
@@ -16,7 +17,7 @@ import { loadTexts, type Texts } from '../texts';
 /** The customer says of each kind of product how he knows it, and how often he has traded in it. */
 @Component({
   selector: 'kne-questionnaire',
-  imports: [AsyncPipe, controls, KnownProducts],
+  imports: [AsyncPipe, controls, FundQuestions, KnownProducts],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -61,9 +62,15 @@ import { loadTexts, type Texts } from '../texts';
           [text]="
             fillIn(texts.Txt_MFNotSelected_Text, { product: missing?.productCategoryDescription ?? '' })
           "
+          [yesText]="state.fromECD ? '' : texts.Btn_SelectedMF_LearnMore"
           [noText]="texts.Link_MFNotSelected_Close"
+          (yes)="learnMore()"
           (no)="isStopped = false"
         />
+        <zorv-bottomsheet [status]="isLearning" (resetContent)="isLearning = false">
+          <h2>{{ texts.Btn_SelectedMF_LearnMore }}</h2>
+          <fund-questions />
+        </zorv-bottomsheet>
       </zorv-page>
     }
   `,
@@ -72,7 +79,7 @@ export class KneQuestionnaireComponent {
   private readonly service = inject(KneService);
   private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
-  private readonly state = kneRoad.state;
+  protected readonly state = kneRoad.state;
   protected readonly texts$ = loadTexts('kne200Content');
   protected readonly fillIn = fillIn;
   protected readonly saving = this.state.saving;
@@ -85,6 +92,7 @@ export class KneQuestionnaireComponent {
   /** What the customer wanted to buy, and has not said that he knows. */
   protected missing?: KneProductEntry;
   protected isStopped = false;
+  protected isLearning = false;
   protected error = '';
 
   private begin({ products }: KneProfile): void {
@@ -97,6 +105,12 @@ export class KneQuestionnaireComponent {
   protected change(products: readonly KneProductEntry[]): void {
     this.products = products;
     this.hasChanged = true;
+  }
+
+  /** What he has changed so far stays behind the sheet. */
+  protected learnMore(): void {
+    this.isStopped = false;
+    this.isLearning = true;
   }
 
   protected leave(): void {
