@@ -101,6 +101,14 @@ it('chooses who invests, then searches, filters and compares', async () => {
     await turnTo(tab);
     await lookAtBothSizes(tab);
   }
+  await press('Buy now Balanced World Fund');
+  await title('Buy a fund').waitFor();
+  expect(await page.getByRole('radio', { name: /and partner/ }).isChecked()).toBe(true);
+  await press('Back');
+  await title('Compare funds').waitFor();
+  await press('Back');
+  await tapRow(/^Global Bond Fund/);
+  await button('Select fund').waitFor();
   await press('Back');
   await button('Compare 3 funds').waitFor();
   expect(unexpected(/BUSY/)).toEqual([]);
@@ -123,8 +131,10 @@ it('picks one fund too many in the explorer, and replaces another', async () => 
   await press('Lowest risk');
   await lookAtBothSizes('filter and sort');
   await press('Show funds');
-  await press('Compare funds');
-  const names = ['Short-Term Bond Fund', 'Global Bond Fund', 'Balanced World Fund', 'Asian Income Fund'];
+  await tapRow(/^Short-Term Bond Fund/);
+  await press('Compare with others');
+  expect(await box('Compare Short-Term Bond Fund').isChecked()).toBe(true);
+  const names = ['Global Bond Fund', 'Balanced World Fund', 'Asian Income Fund'];
   for (const name of names) await box(`Compare ${name}`).check();
   await lookAtBothSizes('one too many');
   await press('Replace a fund');

@@ -61,6 +61,7 @@ export function fundTags() {
       send(tap(page, 'Details:Buy Fund'));
       if (isMoneyMarket) send(tap(common.withCountryCode(pages.moneyMarket), 'Select fund'));
     },
+    compare: () => send(tap(page, 'Details:Compare')),
     openDocument: (fund: FundRecord, title: string) =>
       send(
         isKrq ? krqTap(fund, `${title}:Download Button Clicked`) : tap(page, `Details:Open ${title}`, 'Link'),

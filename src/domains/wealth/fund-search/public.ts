@@ -1,1 +1,2 @@
 export { FundQuestions } from './parts/fund-questions';
+export { canCompare, chosenInvestor, compareOpened } from './road';

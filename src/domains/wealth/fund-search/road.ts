@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { ActivatedRoute, type CanActivateFn } from '@angular/router';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import { Road } from '#core/session/road';
-import { newSearch } from './search';
+import { newSearch, withPick } from './search';
 
 /** Clients of digital wealth search on the same screens, with a few steps more or less. */
 export type Variant = 'standard' | 'krq';
@@ -62,3 +62,17 @@ export const enter =
     state.riskRating = queryParamMap.get('searchByFundRiskLevel') ?? state.riskRating;
     return true;
   };
+
+/** Whether the explorer waits behind a fund's details. */
+export const canCompare = (fundCode: string): boolean => searchRoads.krq.state.opened?.fundCode === fundCode;
+
+/** Adds the fund at which the customer has looked last to those that he compares. */
+export function compareOpened(): void {
+  const { state } = searchRoads.krq;
+  if (!state.opened) return;
+  state.isComparing = true;
+  state.picks = withPick(state.picks, state.opened);
+}
+
+/** With which relationship the customer wants to invest, if he has chosen it for his search. */
+export const chosenInvestor = (): string | undefined => searchRoads.standard.state.relationshipId;

@@ -50,6 +50,10 @@ export interface Search {
   /** The customer picks funds to compare. */
   isComparing: boolean;
   picks: readonly FundRow[];
+  /** The fund at which he has looked last. */
+  opened?: FundRow;
+  /** The relationship that is to invest. */
+  relationshipId?: string;
   hasReadTip: boolean;
 }
 

@@ -9,6 +9,7 @@ import { Loading } from '#core/controls/loading';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
+import { chosenInvestor } from '#domains/wealth/fund-search/public';
 import type { FundAccount, FundRelationship } from '../../shared/fund-records';
 import { FundPurchases } from '../fund-purchases';
 import { obstacleFor, type Obstacle } from '../purchase';
@@ -194,9 +195,8 @@ export class ChooseFundRelationship {
 
   /** As the bank knows it now. Where there is one only, it is chosen. */
   private keepChoice(fitting: readonly FundRelationship[]): void {
-    const known = fitting.find(
-      ({ relationshipId }) => relationshipId === this.order.relationship?.relationshipId,
-    );
+    const wanted = this.order.relationship?.relationshipId ?? chosenInvestor();
+    const known = fitting.find(({ relationshipId }) => relationshipId === wanted);
     const relationship = known ?? (fitting.length === 1 ? fitting[0] : undefined);
     if (relationship) this.chooseRelationship(relationship);
     else this.order.relationship = undefined;

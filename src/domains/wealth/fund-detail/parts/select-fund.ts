@@ -7,6 +7,7 @@ import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
+import { canCompare, compareOpened } from '#domains/wealth/fund-search/public';
 import type { FundRecord } from '../../shared/fund-records';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { obstacleTo } from '../suitability';
@@ -37,6 +38,9 @@ import { loadTexts } from '../texts';
             (onTapEmitter)="buyThisFund()"
           />
         }
+        @if (isKrq && canCompare(fund.fundCode)) {
+          <zorv-button quiet [text]="texts.Link_FundDetail_Compare" (onTapEmitter)="compareThisFund()" />
+        }
       </div>
     }
   `,
@@ -47,7 +51,10 @@ export class SelectFund {
   private readonly animation = inject(AnimationService);
   private readonly wayBack = inject(WayBack);
   private readonly tags = fundTags();
-  private readonly entryType = inject(ActivatedRoute).snapshot.queryParamMap.get('entryType');
+  private readonly route = inject(ActivatedRoute).snapshot;
+  private readonly entryType = this.route.queryParamMap.get('entryType');
+  protected readonly isKrq = this.route.data['isKrq'] === true;
+  protected readonly canCompare = canCompare;
   protected readonly texts$ = loadTexts('selectFund');
   @Input({ required: true }) fund!: FundRecord;
 
@@ -62,6 +69,13 @@ export class SelectFund {
 
   protected completeIRP(): void {
     this.wayBack.leadOn('risk-profile/customer-relationship-200?requestFrom=FUND_DETAIL');
+  }
+
+  /** Back to the search, where he picks the others. */
+  protected compareThisFund(): void {
+    this.tags.compare();
+    compareOpened();
+    this.wayBack.leave();
   }
 
   protected buyThisFund(): void {

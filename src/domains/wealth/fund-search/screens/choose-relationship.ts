@@ -103,7 +103,8 @@ export class ChooseRelationship {
     this.obstacle = obstacle ?? this.obstacle;
     this.isStopped = obstacle !== undefined;
     if (obstacle) return false;
-    Object.assign(this.search, { riskRating: relationship.riskRating, picks: [], isComparing: false });
+    const { relationshipId, riskRating } = relationship;
+    Object.assign(this.search, { relationshipId, riskRating, picks: [], isComparing: false });
     return true;
   }
 }

@@ -9,6 +9,7 @@ import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
+import { FundNavChartComponent } from '#domains/wealth/fund-detail/public';
 import type { FundRecord } from '#domains/wealth/shared/fund-records';
 import { MutualFundApiService } from '#domains/wealth/shared/mutual-fund-api';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
@@ -24,7 +25,7 @@ type PageTexts = Texts['FundSearchCompareComponent'];
 /** Two or three funds beside each other, one view of them at a time. Each can be bought from here. */
 @Component({
   selector: 'compare-funds',
-  imports: [AsyncPipe, controls, AssetRing, ShareBars, TabList],
+  imports: [AsyncPipe, controls, AssetRing, FundNavChartComponent, ShareBars, TabList],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -73,6 +74,7 @@ type PageTexts = Texts['FundSearchCompareComponent'];
                   }
                 </table>
                 @if (tab === 'performance') {
+                  <div class="card"><mf-350-line-chart [mutualFundDetails]="all" /></div>
                   <small>{{ texts.Txt_FundPerformace_Disclaimer }}</small>
                 }
               } @else {

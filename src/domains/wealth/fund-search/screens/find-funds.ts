@@ -342,6 +342,8 @@ export class FindFunds {
 
   constructor() {
     tellPage(this.analytics, this.isKrq, 'find');
+    // A fund that was added from its details may be one too many.
+    this.isPicking = this.search.picks.length > mostCompared;
   }
 
   protected get filters(): number {
@@ -434,6 +436,7 @@ export class FindFunds {
 
   protected openFund(fund: FundRow): void {
     if (!this.isKrq) tellTap(this.analytics, 'details', fund.fundCode);
+    this.search.opened = fund;
     this.wayBack.leadOn(`${this.here.steps.details}?fundCode=${fund.fundCode}`);
   }
 
