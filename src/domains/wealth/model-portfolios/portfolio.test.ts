@@ -1,0 +1,71 @@
+import { expect, it } from 'vitest';
+import type { Decimal } from '#base/money';
+import type { FundRecord } from '../shared/fund-records';
+import {
+  asOneFund,
+  averageReturn,
+  isEligibleRevertToRecommendation,
+  missingOf,
+  withFundInstead,
+  withoutFund,
+} from './portfolio';
+import type { PortfolioFund } from './records';
+
+const fund = (fundCode: string, productAllocationPercentage: number, returns: Record<number, string> = {}) =>
+  ({
+    fundCode,
+    productAllocationPercentage,
+    mutualFundReturns: Object.entries(returns).map(([months, averageReturnAmount]) => ({
+      averageReturnPeriod: Number(months),
+      averageReturnAmount,
+    })),
+  }) as unknown as PortfolioFund;
+
+const sharesOf = (funds: readonly PortfolioFund[]) =>
+  funds.map((one) => [one.fundCode, one.productAllocationPercentage]);
+
+it('weighs returns by the shares, over the time that all funds have seen', () => {
+  const old = fund('OLD', 75, { 12: '4.00', 60: '6.00' });
+  expect(averageReturn([old, fund('NEW', 25, { 12: '-8.00' })])).toMatchObject({ years: 1 });
+  expect(averageReturn([old, fund('NEW', 25, { 12: '-8.00' })])?.percent.toFixed(2)).toBe('1.00');
+  expect(averageReturn([old])?.percent.toFixed()).toBe('6');
+  expect(averageReturn([old, fund('NEWER', 25)])).toBeUndefined();
+});
+
+it.each([
+  [['50', '30', '20'], '0'],
+  [['50', '30', '20.5'], '-0.5'],
+  [['50', '30', undefined], '20'],
+  [['33.33', '33.33', '33.34'], '0'],
+])('finds what the shares %j lack', (shares, missing) => {
+  expect(missingOf(shares as Decimal[]).toFixed()).toBe(missing);
+});
+
+it('keeps a portfolio whole when a fund goes or gives its place to another', () => {
+  const funds = [fund('A', 45), fund('B', 30), fund('C', 25)];
+  expect(sharesOf(withoutFund(funds, fund('A', 45)))).toEqual([
+    ['B', 55],
+    ['C', 45],
+  ]);
+  const changed = withFundInstead(funds, fund('B', 30), { fundCode: 'D' } as FundRecord);
+  expect(sharesOf(changed)).toEqual([
+    ['A', 45],
+    ['D', 30],
+    ['C', 25],
+  ]);
+  expect(isEligibleRevertToRecommendation(funds, changed)).toBe(false);
+  expect(isEligibleRevertToRecommendation(funds, [...funds, fund('D', 5)])).toBe(true);
+});
+
+it('adds up what the funds hold', () => {
+  const record = (fundCode: string, ...sectors: [string, number][]) =>
+    ({
+      fundCode,
+      sectorList: sectors.map(([name, percentage]) => ({ name, percentage })),
+    }) as unknown as FundRecord;
+  const records = [record('A', ['Health', 80], ['General', 20]), record('B', ['General', 100])];
+  expect(asOneFund([fund('A', 40), fund('B', 60)], records).sectorList).toEqual([
+    { name: 'General', percentage: 68 },
+    { name: 'Health', percentage: 32 },
+  ]);
+});

@@ -1,0 +1,102 @@
+/** What funds make together: how they have done, what they hold, and how their shares may change. */
+import Big from 'big.js';
+import type { Decimal } from '#base/money';
+import type { FundRecord, FundShare } from '../shared/fund-records';
+import type { PortfolioFund } from './records';
+
+const whole = 100;
+
+const sum = (numbers: readonly Big[]): Big => numbers.reduce((all, one) => all.plus(one), new Big(0));
+
+/** Percent a year, over the longest time for which each of the funds has a past. */
+export function averageReturn(
+  funds: readonly PortfolioFund[],
+): { readonly percent: Big; readonly years: number } | undefined {
+  const all = sum(funds.map(({ productAllocationPercentage: share }) => new Big(share)));
+  for (const months of [60, 36, 12]) {
+    const parts = funds.flatMap(({ mutualFundReturns, productAllocationPercentage: share }) => {
+      const past = mutualFundReturns.find(({ averageReturnPeriod }) => averageReturnPeriod === months);
+      return past ? new Big(past.averageReturnAmount).times(share) : [];
+    });
+    if (parts.length === funds.length) return { percent: sum(parts).div(all).round(2), years: months / 12 };
+  }
+  return undefined;
+}
+
+type Holding = 'assetAllocation' | 'regionalExposure' | 'sectorList';
+
+function shareOut(
+  funds: readonly PortfolioFund[],
+  records: readonly FundRecord[],
+  holding: Holding,
+): readonly FundShare[] {
+  const shares = new Map<string, number>();
+  for (const { fundCode, productAllocationPercentage } of funds)
+    for (const { name, percentage } of records.find((one) => one.fundCode === fundCode)?.[holding] ?? [])
+      shares.set(name, (shares.get(name) ?? 0) + (percentage * productAllocationPercentage) / whole);
+  return [...shares]
+    .map(([name, share]) => ({ name, percentage: Math.round(share * 10) / 10 }))
+    .toSorted((one, other) => other.percentage - one.percentage);
+}
+
+/** What the funds hold, told as if they were one. */
+export const asOneFund = (funds: readonly PortfolioFund[], records: readonly FundRecord[]) => ({
+  assetAllocation: shareOut(funds, records, 'assetAllocation'),
+  regionalExposure: shareOut(funds, records, 'regionalExposure'),
+  sectorList: shareOut(funds, records, 'sectorList'),
+});
+
+/** A fund without a share has no place in a portfolio. */
+export const isShare = (share: Decimal | undefined): share is Decimal =>
+  share !== undefined && new Big(share).gt(0);
+
+/** Percent that the shares lack. Below zero, they are too much. */
+export const missingOf = (shares: readonly (Decimal | undefined)[]): Big =>
+  new Big(whole).minus(sum(shares.map((share) => new Big(share ?? 0))));
+
+/** The others keep their weights. What rounding leaves goes to the first. */
+export function withoutFund(
+  funds: readonly PortfolioFund[],
+  { fundCode }: PortfolioFund,
+): readonly PortfolioFund[] {
+  const others = funds.filter((one) => one.fundCode !== fundCode);
+  const all = others.reduce((total, one) => total + one.productAllocationPercentage, 0);
+  const shares = others.map((one) =>
+    Math.max(1, Math.floor((one.productAllocationPercentage * whole) / all)),
+  );
+  const left = whole - shares.reduce((total, share) => total + share, 0);
+  return others.map((one, place) => ({
+    ...one,
+    productAllocationPercentage: (shares[place] ?? 0) + (place === 0 ? left : 0),
+  }));
+}
+
+/** It takes over the other's place and share. */
+export const withFundInstead = (
+  funds: readonly PortfolioFund[],
+  { fundCode }: PortfolioFund,
+  fund: FundRecord,
+): readonly PortfolioFund[] =>
+  funds.map((one) =>
+    one.fundCode === fundCode
+      ? { ...fund, productAllocationPercentage: one.productAllocationPercentage }
+      : one,
+  );
+
+/** All that was recommended is still there, whatever has been added. */
+export const isEligibleRevertToRecommendation = (
+  recommended: readonly PortfolioFund[],
+  funds: readonly PortfolioFund[],
+): boolean =>
+  recommended.length > 0 &&
+  recommended.every(({ fundCode }) => funds.some((one) => one.fundCode === fundCode));
+
+/** The least with which each of the funds can be bought in its share, in their currency. */
+export const smallestAmount = (
+  funds: readonly PortfolioFund[],
+  least: 'minimumSubscriptionAmount' | 'regularSavingsPlanAmount',
+): Big =>
+  funds
+    .map((fund) => new Big(fund[least]).times(whole).div(fund.productAllocationPercentage))
+    .reduce((most, one) => (one.gt(most) ? one : most), new Big(0))
+    .round(0, Big.roundUp);

@@ -1,0 +1,19 @@
+import { expect, it } from 'vitest';
+import { CallFailure } from '#core/calls/failure';
+import { obstacleOf, resultIn } from './suitability';
+
+it.each([
+  [{ knowsFunds: true }, 'NO_RISK_PROFILE'],
+  [{ riskRating: '1', knowsFunds: true }, 'P2PCheckFailed'],
+  [{ riskRating: '2', knowsFunds: false }, 'K&ECheckFailed'],
+  [{ riskRating: '2', knowsFunds: true }, undefined],
+])('finds what stands against a portfolio for %j', (relationship, obstacle) => {
+  expect(obstacleOf(relationship)).toBe(obstacle);
+});
+
+it.each([
+  ['TenorCheckFailed', 'TenorCheckFailed'],
+  ['BUSY', undefined],
+])('tells from "%s" whether no portfolio suits the customer', (code, result) => {
+  expect(resultIn(new CallFailure(200, JSON.stringify({ rs: { errorData: { code } } })))).toBe(result);
+});

@@ -1,0 +1,30 @@
+import type { CallFailure } from '#core/calls/failure';
+import type { FundRelationship } from '../shared/fund-records';
+import type { SuitabilityResult } from './records';
+
+/** No portfolio is more careful. */
+const lowestRating = 2;
+
+/** Whoever has no risk profile yet may still get one. */
+export const isSuitable = ({ riskRating }: Pick<FundRelationship, 'riskRating'>): boolean =>
+  riskRating === undefined || Number(riskRating) >= lowestRating;
+
+/** What stands against a portfolio, as far as the app can tell. The bank may find more. */
+export function obstacleOf(
+  relationship: Pick<FundRelationship, 'riskRating' | 'knowsFunds'>,
+): SuitabilityResult | undefined {
+  if (!relationship.riskRating) return 'NO_RISK_PROFILE';
+  if (!isSuitable(relationship)) return 'P2PCheckFailed';
+  return relationship.knowsFunds ? undefined : 'K&ECheckFailed';
+}
+
+const results: readonly string[] = [
+  'NO_RISK_PROFILE',
+  'K&ECheckFailed',
+  'P2PCheckFailed',
+  'TenorCheckFailed',
+] satisfies SuitabilityResult[];
+
+/** Nothing where something else has gone wrong. */
+export const resultIn = ({ customCode }: CallFailure): SuitabilityResult | undefined =>
+  results.includes(customCode) ? (customCode as SuitabilityResult) : undefined;

@@ -1,0 +1,69 @@
+/** The mixes of funds that the bank recommends, by how much risk suits an investor. */
+import { today } from '#base/days';
+import { Refusal } from '../refusal';
+import type { Customer } from './customers';
+import { type Fund, fundOf } from './funds';
+import type { Relationship } from './records';
+import { investorAnswersOf } from './suitability';
+
+export interface Portfolio {
+  /** An investor with this rating may buy all of it. */
+  readonly risk: number;
+  readonly type: 'INCOME' | 'INCOME_GROWTH' | 'GROWTH';
+  readonly name: string;
+  /** For how long the money should be left in it at least. */
+  readonly years: number;
+  readonly parts: readonly { readonly fund: Fund; readonly percent: number }[];
+}
+
+/** Of all their funds. */
+export const portfolioCurrency = 'USD';
+
+const mix = (shares: Readonly<Record<string, number>>): Portfolio['parts'] =>
+  Object.entries(shares).map(([code, percent]) => ({ fund: fundOf(code), percent }));
+
+/** The most careful first. Whoever has the lowest rating is better off with deposits. */
+export const portfolios: readonly Portfolio[] = [
+  {
+    ...{ risk: 2, type: 'INCOME', name: 'Steady Income', years: 0 },
+    parts: mix({ SHBD: 45, GLBD: 35, USMM: 20 }),
+  },
+  {
+    ...{ risk: 3, type: 'INCOME_GROWTH', name: 'Income and Growth', years: 1 },
+    parts: mix({ GLBD: 40, BALN: 35, ASIN: 25 }),
+  },
+  {
+    ...{ risk: 4, type: 'GROWTH', name: 'World Growth', years: 3 },
+    parts: mix({ GLEQ: 45, BALN: 30, GLBD: 25 }),
+  },
+  {
+    ...{ risk: 5, type: 'GROWTH', name: 'Ambitious Growth', years: 3 },
+    parts: mix({ GLEQ: 40, WTEC: 25, BALN: 20, HLTH: 15 }),
+  },
+  {
+    ...{ risk: 6, type: 'GROWTH', name: 'Highest Growth', years: 7 },
+    parts: mix({ WTEC: 40, GLEQ: 35, HLTH: 15, FRNT: 10 }),
+  },
+];
+
+/** In how many years he will need the money at the earliest, by what he has answered. */
+const horizons: Readonly<Record<string, number>> = { YEAR: 0, SOON: 1, LATER: 3, LONG: 7 };
+
+/** The one for his rating, or a refusal that says what stands against it. */
+export function recommendTo(customer: Customer, relationship: Relationship, priceLevel: number): Portfolio {
+  const { riskProfile, knowledge } = relationship;
+  if (!riskProfile || riskProfile.expiresOn < today())
+    throw new Refusal('NO_RISK_PROFILE', 'Please tell us first how much risk suits you.');
+  if (!knowledge.includes('fund'))
+    throw new Refusal('K&ECheckFailed', 'Please tell us first what you know of funds.');
+  const portfolio = portfolios.findLast(({ risk }) => risk <= riskProfile.rating);
+  if (!portfolio) throw new Refusal('P2PCheckFailed', 'No portfolio is as careful as you are.');
+  const answers = investorAnswersOf(customer, relationship, priceLevel);
+  if ((horizons[answers?.choices['HORIZON'] ?? ''] ?? 0) < portfolio.years)
+    throw new Refusal('TenorCheckFailed', 'You may need your money too soon for this portfolio.');
+  return portfolio;
+}
+
+/** The boldest of them first. */
+export const calmerThan = ({ risk }: Portfolio): readonly Portfolio[] =>
+  portfolios.filter((one) => one.risk < risk).toReversed();
