@@ -29,7 +29,7 @@ const lettersTo = (code: string) =>
   bank
     .customer('demo-wealth')
     .letters.filter((letter) => letter.code === code)
-    .map(({ to, notes }) => [to, notes['FUND_NAME']]);
+    .map(({ to, notes }) => [to, notes['FUND_NAME1']]);
 
 it('sees how a fund has done, and gets its documents by e-mail', async () => {
   await start({ customer: 'demo-wealth', signedOn: true });
@@ -62,13 +62,13 @@ it('sees how a fund has done, and gets its documents by e-mail', async () => {
   await read("We couldn't send the documents. Please try again.");
   await button('Send').dblclick();
   await read('The documents are on their way');
-  expect(lettersTo('FUND_DOCUMENTS')).toEqual([['jordan@home.example', 'Global Equity Fund']]);
+  expect(lettersTo('MUTUAL_FUND_EMAIL_ALERT')).toEqual([['jordan@home.example', 'Global Equity Fund']]);
   await press('OK');
   await tapRow('Send them by e-mail');
   expect(await field('Another e-mail address').inputValue()).toBe('');
   await press('Send');
   await read('The documents are on their way');
-  expect(lettersTo('FUND_DOCUMENTS')).toHaveLength(2);
+  expect(lettersTo('MUTUAL_FUND_EMAIL_ALERT')).toHaveLength(2);
   expect(sent('mutualFund/notifyAlert')).toBe(3);
   expect(unexpected(/BUSY/)).toEqual([]);
 });
