@@ -1,0 +1,112 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { withoutFund } from '../portfolio';
+import type { PortfolioFund } from '../records';
+import { portfolioRoad, steps } from '../road';
+import { portfolioTags } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+import { OtherFunds } from './other-funds';
+
+type List = 'changeFund' | 'removeFund';
+
+/** All that a customer can change of his portfolio, on a sheet. */
+@Component({
+  selector: 'change-portfolio',
+  imports: [AsyncPipe, controls, OtherFunds],
+  template: `
+    <div class="card">
+      <button type="button" list-row icon="settings" (click)="open()">{{ text }}</button>
+      @if (revertText) {
+        <button type="button" list-row icon="back" (click)="revert.emit()">{{ revertText }}</button>
+      }
+    </div>
+    @if (texts$ | async; as texts) {
+      <zorv-bottomsheet [status]="isOpen" (resetContent)="isOpen = false">
+        @if (list) {
+          <h2>{{ list === 'changeFund' ? texts.Txt_ChangeFund_Title : texts.Txt_DeleteFund_Title }}</h2>
+          <div>
+            @for (fund of state.funds; track fund.fundCode) {
+              <button type="button" list-row (click)="choose(fund)">{{ fund.fundName }}</button>
+            }
+          </div>
+        } @else {
+          <h2>{{ texts.Hdr_Menu }}</h2>
+          <div>
+            @for (row of rowsIn(texts); track row.title) {
+              <button type="button" list-row (click)="row.open()">
+                {{ row.title }}<small>{{ row.text }}</small>
+              </button>
+            }
+          </div>
+        }
+      </zorv-bottomsheet>
+    }
+    <other-funds [fund]="state.replaced" (closed)="state.replaced = undefined" />
+  `,
+})
+export class ChangePortfolio {
+  private readonly animation = inject(AnimationService);
+  private readonly tags = portfolioTags();
+  protected readonly texts$ = loadTexts('eMFPortfolioCustomization');
+  protected readonly state = portfolioRoad.state;
+  protected isOpen = false;
+  /** Of which a fund is to be chosen. It stays while the sheet sinks. */
+  protected list?: List = undefined;
+
+  @Input({ required: true }) text!: string;
+  /** Without it, there is nothing to go back to. */
+  @Input() revertText = '';
+  @Output() readonly revert = new EventEmitter<void>();
+  /** Other funds make up the portfolio now. */
+  @Output() readonly changed = new EventEmitter<void>();
+
+  protected open(): void {
+    this.list = undefined;
+    this.isOpen = true;
+    this.tags.tap('modify', 'Modify Selected Fund');
+    this.tags.open('menu');
+  }
+
+  /** The last fund stays. */
+  protected rowsIn(texts: Texts['eMFPortfolioCustomization']) {
+    const rows = [
+      {
+        title: texts.Btn_EditAllocation,
+        text: texts.Txt_EditAllocation,
+        open: () => {
+          this.tags.edit('editAllocation');
+          this.animation.routingService('forward', '', steps.allocation);
+        },
+      },
+      {
+        title: texts.Txt_ChangeFund_Title,
+        text: texts.Txt_ChangeFund,
+        open: () => this.show('changeFund'),
+      },
+      {
+        title: texts.Txt_DeleteFund_Title,
+        text: texts.Txt_DeleteFund,
+        open: () => this.show('removeFund'),
+      },
+    ];
+    return this.state.funds.length > 1 ? rows : rows.slice(1, 2);
+  }
+
+  protected choose(fund: PortfolioFund): void {
+    this.isOpen = false;
+    if (this.list === 'changeFund') {
+      this.state.replaced = fund;
+      return;
+    }
+    this.state.funds = withoutFund(this.state.funds, fund);
+    this.changed.emit();
+  }
+
+  private show(list: List): void {
+    this.list = list;
+    this.tags.edit(list);
+    this.tags.open(list);
+  }
+}

@@ -1,0 +1,67 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject, Input } from '@angular/core';
+import { controls } from '#core/controls/controls';
+import { CommonService } from '#core/market/common-service';
+import { EmailDocuments } from '../../shared/email-documents';
+import type { FundRecord } from '../../shared/fund-records';
+import { portfolioTags } from '../tags';
+import { loadTexts } from '../texts';
+
+/** What there is to read of each fund. The bank sends all of it by e-mail, too. */
+@Component({
+  selector: 'portfolio-documents',
+  imports: [AsyncPipe, controls, EmailDocuments],
+  template: `
+    @if (texts$ | async; as texts) {
+      <div class="card">
+        @for (fund of funds; track fund.fundCode) {
+          <details>
+            <summary list-row>{{ fund.fundName }}</summary>
+            @for (paper of fund.documents; track paper.url) {
+              <button type="button" list-row icon="document" (click)="openPDF(fund, paper)">
+                {{ paper.title }}
+              </button>
+            }
+          </details>
+        }
+        <button type="button" list-row icon="email" (click)="sendByEmail()">
+          {{ texts.Btn_Email }}
+        </button>
+      </div>
+      <mutualfund-editable-email
+        [showEmail]="isSending"
+        [funds]="funds"
+        (closeEmailEmitter)="isSending = false"
+      />
+    }
+  `,
+  styles: `
+    details + * {
+      border-top: var(--hairline) solid var(--line);
+    }
+
+    summary {
+      font-weight: 600;
+    }
+  `,
+})
+export class PortfolioDocuments {
+  private readonly common = inject(CommonService);
+  private readonly tags = portfolioTags();
+  protected readonly texts$ = loadTexts('portfolioDocuments');
+  protected isSending = false;
+  @Input({ required: true }) funds!: readonly FundRecord[];
+
+  protected openPDF(
+    { fundName }: FundRecord,
+    { title: docTitle, url: docUrl }: FundRecord['documents'][number],
+  ): void {
+    this.tags.tap('document', `Document:${fundName}:${docTitle}`);
+    this.common.openPDF({ docTitle, docUrl: new URL(docUrl, document.baseURI).href });
+  }
+
+  protected sendByEmail(): void {
+    this.tags.open('sendDocuments');
+    this.isSending = true;
+  }
+}

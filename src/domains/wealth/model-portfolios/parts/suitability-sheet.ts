@@ -1,0 +1,53 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { AppStore } from '#core/stores/app-store';
+import type { SuitabilityResult } from '../records';
+import { asides, portfolioRoad } from '../road';
+import { portfolioTags } from '../tags';
+import { loadTexts } from '../texts';
+
+/** Why no portfolio suits the customer, and where he can put that right. */
+@Component({
+  selector: 'suitabilty-check-drawer',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      @let words = texts.Results[result];
+      <zorv-bottomsheet [status]="suitabilityCheckStatus" (resetContent)="closePopUpEmitter.emit()">
+        <h2>{{ words.title }}</h2>
+        <p>{{ words.text }}</p>
+        <zorv-button [text]="words.review" (onTapEmitter)="goToReviewRiskProfile()" />
+        <zorv-button quiet [text]="texts.Btn_RDIPCheck_FundExplorer" (onTapEmitter)="goToFundExplorer()" />
+        <button type="button" class="link" (click)="closePopUpEmitter.emit()">{{ texts.Btn_Back }}</button>
+      </zorv-bottomsheet>
+    }
+  `,
+  styles: ':host { text-align: center; }',
+})
+export class SuitabilitySheet {
+  private readonly wayBack = inject(WayBack);
+  private readonly store = inject(AppStore);
+  private readonly tags = portfolioTags();
+  private readonly state = portfolioRoad.state;
+  protected readonly texts$ = loadTexts('mfpContent170');
+
+  @Input() suitabilityCheckStatus = false;
+  /** It stays while the sheet sinks. */
+  @Input({ required: true }) result!: SuitabilityResult;
+  @Input() relationshipId = '';
+  @Output() readonly closePopUpEmitter = new EventEmitter<void>();
+
+  protected goToReviewRiskProfile(): void {
+    this.tags.completeProfile();
+    if (this.result !== 'K&ECheckFailed')
+      return this.wayBack.leadOn(`${asides.riskProfile}?cloakedRelNo=${this.relationshipId}`);
+    this.store.addCustStore('KNEValid', 'false');
+    this.wayBack.leadOn(asides.knowledge);
+  }
+
+  protected goToFundExplorer(): void {
+    this.wayBack.leadOn(this.state.isKrq ? asides.krqFundSearch : asides.fundSearch);
+  }
+}

@@ -1,0 +1,160 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { filter, finalize, map, switchMap, tap } from 'rxjs';
+import { CallFailure } from '#core/calls/failure';
+import { rsData } from '#core/calls/reply';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AnimationService } from '#core/routing/animation-service';
+import { StepUp } from '#core/step-up/step-up';
+import type { FundRelationship } from '../../shared/fund-records';
+import { MutualFundApiService } from '../../shared/mutual-fund-api';
+import { SuitabilitySheet } from '../parts/suitability-sheet';
+import { PortfolioService, type Recommendation } from '../portfolio-service';
+import type { SuitabilityResult } from '../records';
+import { portfolioRoad, steps, takePortfolio } from '../road';
+import { isSuitable, obstacleOf, resultIn } from '../suitability';
+import { portfolioTags } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+/** With which relationship the customer invests: the bank recommends what suits it. Who has only one goes on by himself. */
+@Component({
+  selector: 'choose-portfolio-relationship',
+  imports: [AsyncPipe, controls, SuitabilitySheet],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Page" />
+        <main class="page-body">
+          <notice-box kind="bad" [text]="hasFailed ? texts.Err_Recommendation : ''" />
+          @if (relationships.value; as all) {
+            @let suitable = all.filter(isSuitable);
+            @let others = all.filter(isUnsuitable);
+            @if (suitable.length) {
+              <p>{{ texts.Txt_Choose }}</p>
+              <div class="card">
+                @for (one of suitable; track one.relationshipId) {
+                  <button type="button" list-row [spinnerBtn]="one === asked" (click)="onProceedNext(one)">
+                    {{ one.relationshipTitle }}
+                    <small>{{ accountOf(one, texts) }}</small>
+                  </button>
+                }
+              </div>
+            }
+            @if (others.length) {
+              <card-section [title]="texts.Txt_NonEligibleRel_Title1">
+                @for (one of others; track one.relationshipId) {
+                  <button type="button" list-row (click)="onProceedNext(one)">
+                    {{ one.relationshipTitle }}
+                    <small>{{ ratingOf(one, texts) }}</small>
+                  </button>
+                }
+              </card-section>
+            }
+            @if (!all.length) {
+              <p class="empty-list">{{ texts.Txt_None }}</p>
+            }
+          } @else {
+            <loading-state [of]="relationships" [failure]="texts.Err_Load" />
+          }
+        </main>
+        <suitabilty-check-drawer
+          [suitabilityCheckStatus]="isStopped"
+          [result]="result"
+          [relationshipId]="state.relationship?.relationshipId ?? ''"
+          (closePopUpEmitter)="isStopped = false"
+        />
+      </zorv-page>
+    }
+  `,
+})
+export class ChooseRelationship {
+  private readonly animation = inject(AnimationService);
+  private readonly api = inject(MutualFundApiService);
+  private readonly service = inject(PortfolioService);
+  private readonly stepUp = inject(StepUp);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly tags = portfolioTags();
+  protected readonly state = portfolioRoad.state;
+  protected readonly texts$ = loadTexts('eMFPortfolio_200');
+  protected readonly isSuitable = isSuitable;
+  protected readonly isUnsuitable = (one: FundRelationship) => !isSuitable(one);
+  protected readonly relationships = new Loading(() =>
+    this.api.getRelationships().pipe(
+      map((reply) => rsData(reply).relationships),
+      tap((all) => this.goOnWithOnly(all)),
+    ),
+  );
+  /** The bank looks for his portfolio. */
+  protected asked?: FundRelationship;
+  protected result: SuitabilityResult = 'NO_RISK_PROFILE';
+  protected isStopped = false;
+  protected hasFailed = false;
+
+  constructor() {
+    this.tags.open('relationship');
+  }
+
+  protected accountOf({ mfAccount: [account] }: FundRelationship, texts: Texts['eMFPortfolio_200']): string {
+    return account
+      ? `${texts.Txt_CustomerRel_MFRSPAccount} ${account.displayAccountNumber}`
+      : texts.Txt_NoAccount;
+  }
+
+  protected ratingOf({ riskRating = '' }: FundRelationship, texts: Texts['eMFPortfolio_200']): string {
+    const names: Readonly<Record<string, string>> = texts.Txt_RiskRating_ShortDesc;
+    return `${texts.Txt_NonEligibleRel_RiskRating} ${riskRating} - ${names[riskRating] ?? ''}`;
+  }
+
+  /** @param isOnly There was none to choose: the way back leads past this screen. */
+  protected onProceedNext(relationship: FundRelationship, isOnly = false): void {
+    if (this.asked) return;
+    const { relationship: known, recommended } = this.state;
+    if (recommended && known?.relationshipId === relationship.relationshipId) return this.goOn(isOnly);
+    Object.assign(this.state, { relationship, recommended: undefined, funds: [] });
+    this.hasFailed = false;
+    const obstacle = obstacleOf(relationship);
+    if (obstacle) return this.stop(obstacle);
+    this.asked = relationship;
+    this.stepUp
+      .begin({ group: 'authentication', screen: 'mutualFundPortfolio' })
+      .pipe(
+        filter(Boolean),
+        switchMap(() => this.service.recommend(relationship)),
+        finalize(() => (this.asked = undefined)),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe({
+        next: (found) => this.take(found, isOnly),
+        error: (failure: unknown) => this.rdipCheckErrorHandling(failure),
+      });
+  }
+
+  private goOnWithOnly([first, ...others]: readonly FundRelationship[]): void {
+    if (first && others.length === 0) this.onProceedNext(first, true);
+  }
+
+  private take({ recommended, alternatives }: Recommendation, isOnly: boolean): void {
+    Object.assign(this.state, { recommended, alternatives });
+    takePortfolio(recommended);
+    this.goOn(isOnly);
+  }
+
+  private goOn(replaceUrl: boolean): void {
+    const next = this.state.isKrq ? steps.calculator : steps.portfolio;
+    this.animation.routingService('forward', '', next, { replaceUrl });
+  }
+
+  private rdipCheckErrorHandling(failure: unknown): void {
+    const result = failure instanceof CallFailure && resultIn(failure);
+    if (result) return this.stop(result);
+    this.hasFailed = true;
+    this.tags.open('failure');
+  }
+
+  private stop(result: SuitabilityResult): void {
+    this.result = result;
+    this.isStopped = true;
+  }
+}

@@ -1,0 +1,86 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { WayBack } from '#core/app/way-back';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { asides, portfolioRoad, steps } from '../road';
+import { portfolioTags } from '../tags';
+import { loadTexts } from '../texts';
+
+/** What a model portfolio is. Customers of digital wealth may look for single funds instead. */
+@Component({
+  selector: 'get-started',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="isKrq ? texts.Hdr_PageKrq : texts.Hdr_Page" (back)="wayBack.leave()" />
+        <main class="page-body">
+          <div class="page-message">
+            <line-icon class="picture" name="wallet" />
+            <h2>{{ texts.Hdr_Intro }}</h2>
+            <p>{{ texts.Txt_Intro }}</p>
+          </div>
+          <div class="card">
+            @for (point of texts.Points; track point.title) {
+              <div list-row icon="tick">
+                {{ point.title }}<small>{{ point.text }}</small>
+              </div>
+            }
+          </div>
+          <div class="card">
+            @if (texts.Uri_Portfolio_Video; as address) {
+              <button type="button" list-row icon="phone" (click)="showVideo(address)">
+                {{ texts.Btn_Video }}
+              </button>
+            }
+            <button type="button" list-row icon="help" (click)="open(steps.questions)">
+              {{ texts.Btn_Questions }}
+            </button>
+            @if (isKrq) {
+              <button type="button" list-row icon="search" (click)="goToSearch()">
+                {{ texts.Btn_Search }}
+              </button>
+            }
+          </div>
+        </main>
+        <div class="page-actions">
+          <zorv-button [text]="texts.Btn_Start" (onTapEmitter)="start()" />
+        </div>
+      </zorv-page>
+    }
+  `,
+})
+export class GetStarted {
+  private readonly animation = inject(AnimationService);
+  private readonly phone = inject(BridgeService);
+  private readonly tags = portfolioTags();
+  protected readonly wayBack = inject(WayBack);
+  protected readonly texts$ = loadTexts('eMFPortfolio_100');
+  protected readonly steps = steps;
+  protected readonly isKrq = portfolioRoad.state.isKrq;
+
+  constructor() {
+    this.tags.open('start');
+  }
+
+  protected showVideo(address: string): void {
+    this.tags.video();
+    this.phone.playR47Video(new URL(address, document.baseURI).href).subscribe({ error: () => undefined });
+  }
+
+  protected goToSearch(): void {
+    this.tags.leaveIntro('Search now');
+    this.wayBack.leadOn(asides.krqFundSearch);
+  }
+
+  protected start(): void {
+    this.tags.leaveIntro('Mutual Fund Portfolio');
+    this.open(steps.relationship);
+  }
+
+  protected open(step: string): void {
+    this.animation.routingService('forward', '', step);
+  }
+}

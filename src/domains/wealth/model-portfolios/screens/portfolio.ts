@@ -1,0 +1,289 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { forkJoin, map } from 'rxjs';
+import { fillIn } from '#base/text';
+import { rsData } from '#core/calls/reply';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { FundFacts } from '#domains/wealth/fund-detail/public';
+import { seriesColour } from '#lumora/primitives/core/series';
+import { TabList } from '#lumora/primitives/tab-list/tab-list';
+import type { FundRecord } from '../../shared/fund-records';
+import { MutualFundApiService } from '../../shared/mutual-fund-api';
+import { showPercent, showReturn } from '../../shared/percent';
+import { QuestionList } from '../../shared/question-list';
+import { ChangePortfolio } from '../parts/change-portfolio';
+import { PortfolioDocuments } from '../parts/portfolio-documents';
+import { PortfolioRing } from '../parts/portfolio-ring';
+import { asOneFund, averageReturn } from '../portfolio';
+import type { ModelPortfolio, PortfolioFund } from '../records';
+import { isCustomised, portfolioRoad, steps, takePortfolio } from '../road';
+import { portfolioTags } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+type PageTexts = Texts['mfpContent300'];
+
+const tabs = ['funds', 'exposure', 'documents'] as const;
+type Tab = (typeof tabs)[number];
+
+/** The portfolio that the bank recommends, others with less risk, and what the customer makes of it. */
+@Component({
+  selector: 'recommended-portfolio',
+  imports: [
+    AsyncPipe,
+    ChangePortfolio,
+    controls,
+    FundFacts,
+    PortfolioDocuments,
+    PortfolioRing,
+    QuestionList,
+    TabList,
+  ],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="isChanged ? texts.Hdr_Customised : texts.Hdr_Recommended" />
+        <main class="page-body">
+          @if (hasAlternatives) {
+            <lumora-uiux-tab-list class="equal">
+              <button
+                type="button"
+                role="tab"
+                [attr.aria-selected]="!showsLowerRisk"
+                (click)="showLowerRisk(false)"
+              >
+                {{ texts.Txt_Portfolio_Recommend }}
+              </button>
+              <button
+                type="button"
+                role="tab"
+                [attr.aria-selected]="showsLowerRisk"
+                (click)="showLowerRisk(true)"
+              >
+                {{ texts.Txt_Portfolio_Lowerisk }}
+              </button>
+            </lumora-uiux-tab-list>
+          }
+          @if (showsLowerRisk) {
+            <p>{{ texts.Txt_Portfolio_Lowerisk_Text }}</p>
+            @for (one of state.alternatives; track one.riskRating) {
+              <section class="card">
+                <mfp-doughnut-chart [funds]="one.productListing" [innerCircle]="circleOf(one, texts)" />
+                <h2>{{ one.summary.portfolioDescription }}</h2>
+                <p>{{ returnOf(one.productListing, texts) }}</p>
+                <zorv-button quiet [text]="texts.Btn_Take" (onTapEmitter)="take(one)" />
+              </section>
+            }
+          } @else if (state.chosen; as chosen) {
+            <section class="card">
+              <mfp-doughnut-chart
+                [funds]="state.funds"
+                [innerCircle]="isChanged ? [] : circleOf(chosen, texts)"
+              />
+              <h2>{{ isChanged ? texts.Hdr_Customised : chosen.summary.portfolioDescription }}</h2>
+              <p>{{ aboutOf(chosen, texts) }}</p>
+              <p>
+                <strong>{{ returnOf(state.funds, texts) }}</strong>
+              </p>
+              <button type="button" class="link" (click)="openHelpCondtion()">{{ texts.Btn_Help }}</button>
+            </section>
+            <lumora-uiux-tab-list class="equal" [attr.aria-label]="texts.Lbl_Tabs">
+              @for (one of tabs; track one) {
+                <button type="button" role="tab" [attr.aria-selected]="one === tab" (click)="tabswitch(one)">
+                  {{ texts.Tabs[one] }}
+                </button>
+              }
+            </lumora-uiux-tab-list>
+            @if (tab === 'funds') {
+              <div class="card">
+                @for (fund of state.funds; track fund.fundCode) {
+                  <button type="button" list-row (click)="gotoFundDetail(fund)">
+                    <span class="sign" [style.background]="seriesColour(undefined, $index)"></span>
+                    {{ fund.fundName }}
+                    <small>{{ returnOf([fund], texts) }}</small>
+                    <strong end>{{ showPercent(fund.productAllocationPercentage, utils.format) }}</strong>
+                  </button>
+                }
+              </div>
+              <p class="note">{{ texts.Txt_FundList }}</p>
+            } @else if (details.value; as records) {
+              @if (tab === 'documents') {
+                <portfolio-documents [funds]="records" />
+              } @else {
+                @for (part of exposures; track part) {
+                  <card-section [title]="texts.Exposure[part]">
+                    <fund-facts [section]="part" [fund]="togetherIn(records)" />
+                  </card-section>
+                }
+              }
+            } @else {
+              <loading-state [of]="details" [failure]="texts.Err_Details" />
+            }
+            <change-portfolio
+              [text]="texts.Btn_Modify"
+              [revertText]="canRevert ? texts.Btn_Revert : ''"
+              (changed)="details.again()"
+              (revert)="isResetting = true"
+            />
+          }
+        </main>
+        <question-sheet
+          [status]="isResetting"
+          [title]="texts.Hdr_Reset"
+          [text]="resetTextIn(texts)"
+          [yesText]="texts.Btn_Reset"
+          [noText]="texts.Btn_Keep"
+          (yes)="resetFundList()"
+          (no)="isResetting = false"
+        />
+        @if (helpTexts$ | async; as help) {
+          <zorv-bottomsheet [status]="isHelping" (resetContent)="isHelping = false">
+            <h2>{{ help.Hdr_Help }}</h2>
+            <question-list [questions]="help.Questions" />
+          </zorv-bottomsheet>
+        }
+      </zorv-page>
+    }
+  `,
+  styles: `
+    section {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      justify-items: center;
+      gap: var(--space-3);
+      text-align: center;
+      text-wrap: balance;
+    }
+
+    h2 {
+      font-size: var(--text-l);
+    }
+
+    section > zorv-button {
+      width: 100%;
+    }
+
+    .sign {
+      display: inline-block;
+      width: 0.75rem;
+      height: 0.75rem;
+      border-radius: 50%;
+    }
+
+    .note {
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+  `,
+})
+export class RecommendedPortfolio {
+  private readonly animation = inject(AnimationService);
+  private readonly api = inject(MutualFundApiService);
+  private readonly tags = portfolioTags();
+  protected readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('mfpContent300');
+  protected readonly helpTexts$ = loadTexts('eMFPortfolioTrade_260');
+  protected readonly state = portfolioRoad.state;
+  protected readonly tabs = tabs;
+  protected readonly exposures = ['assets', 'regions', 'sectors'] as const;
+  protected readonly seriesColour = seriesColour;
+  protected readonly showPercent = showPercent;
+  /** What the funds hold, and what there is to read of them. */
+  protected readonly details = new Loading(() =>
+    forkJoin(this.state.funds.map(({ fundCode }) => this.api.getFundDetail(fundCode).pipe(map(rsData)))),
+  );
+  protected tab: Tab = 'funds';
+  protected showsLowerRisk = false;
+  protected isHelping = false;
+  protected isResetting = false;
+
+  constructor() {
+    this.tags.openPortfolio('Recommended');
+  }
+
+  protected get isChanged(): boolean {
+    return isCustomised(this.state);
+  }
+
+  /** Who has taken one of them, or changed his own, gets the recommended one back first. */
+  protected get hasAlternatives(): boolean {
+    return this.state.alternatives.length > 0 && !this.canRevert;
+  }
+
+  protected get canRevert(): boolean {
+    return this.isChanged || this.state.chosen !== this.state.recommended;
+  }
+
+  protected circleOf({ riskRating }: ModelPortfolio, texts: PageTexts): readonly string[] {
+    return [texts.Txt_mfPortfolio_RiskRating, riskRating, '', texts.Txt_OfSix];
+  }
+
+  protected aboutOf({ summary }: ModelPortfolio, texts: PageTexts): string {
+    return this.isChanged
+      ? fillIn(texts.Txt_Changed, { name: summary.portfolioDescription })
+      : texts.Txt_Types[summary.portfolioType];
+  }
+
+  protected returnOf(funds: readonly PortfolioFund[], texts: PageTexts): string {
+    const average = averageReturn(funds);
+    if (!average) return texts.Txt_NoReturn;
+    const { percent, years } = average;
+    const text = years === 1 ? texts.Txt_AverageReturn_Year : texts.Txt_mfPortfolio_AverageReturn;
+    return fillIn(text, { percent: showReturn(percent, this.utils.format), years });
+  }
+
+  protected resetTextIn(texts: PageTexts): string {
+    const { recommended } = this.state;
+    if (!recommended) return '';
+    const name = recommended.summary.portfolioDescription;
+    return fillIn(texts.Txt_Reset, { name, return: this.returnOf(recommended.productListing, texts) });
+  }
+
+  /** The first fund lends what doesn't show. */
+  protected togetherIn(records: readonly FundRecord[]): FundRecord {
+    return { ...(records[0] as FundRecord), ...asOneFund(this.state.funds, records) };
+  }
+
+  protected showLowerRisk(isWanted: boolean): void {
+    this.showsLowerRisk = isWanted;
+    this.tags.openPortfolio(isWanted ? 'Lower Risk' : 'Recommended');
+  }
+
+  protected take(portfolio: ModelPortfolio): void {
+    takePortfolio(portfolio);
+    this.begin();
+  }
+
+  protected resetFundList(): void {
+    const { recommended } = this.state;
+    this.isResetting = false;
+    this.tags.reset();
+    if (recommended) takePortfolio(recommended);
+    this.begin();
+  }
+
+  protected tabswitch(tab: Tab): void {
+    this.tab = tab;
+    this.tags.tap('tab', { funds: 'Funds', exposure: 'Exposure', documents: 'Documents' }[tab]);
+  }
+
+  protected openHelpCondtion(): void {
+    this.isHelping = true;
+    this.tags.tap('help', 'Growth portfolio Info');
+    this.tags.open('help');
+  }
+
+  protected gotoFundDetail({ fundCode, fundName }: PortfolioFund): void {
+    this.tags.tap('fund', fundName);
+    this.animation.routingService('forward', '', steps.fund, { queryParams: { fundCode } });
+  }
+
+  private begin(): void {
+    this.showsLowerRisk = false;
+    this.tab = 'funds';
+    this.details.again();
+    this.tags.openPortfolio('Recommended');
+  }
+}

@@ -1,0 +1,22 @@
+import { AsyncPipe } from '@angular/common';
+import { Component } from '@angular/core';
+import { controls } from '#core/controls/controls';
+import { QuestionList } from '../../shared/question-list';
+import { loadTexts } from '../texts';
+
+/** What customers ask of model portfolios. */
+@Component({
+  selector: 'about-portfolios',
+  imports: [AsyncPipe, controls, QuestionList],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Page" />
+        <main class="page-body"><question-list [questions]="texts.Questions" /></main>
+      </zorv-page>
+    }
+  `,
+})
+export class PortfolioQuestions {
+  protected readonly texts$ = loadTexts('eMFPortfolio_105');
+}
