@@ -1,2 +1,3 @@
+export { AskAboutFunds } from './parts/ask-about-funds';
 export { FundQuestions } from './parts/fund-questions';
 export { canCompare, chosenInvestor, compareOpened } from './road';

@@ -1,0 +1,42 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { CommonService } from '#core/market/common-service';
+import { AppStore } from '#core/stores/app-store';
+import { hasRelationshipManager } from '#domains/servicing/appointments/public';
+import { loadTexts } from '../texts';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Whoever has a relationship manager can ask about funds on the live channel. */
+    isMFTalvaneSupported: boolean;
+  }
+}
+
+/** The way to somebody who answers questions about funds, where there is one. */
+@Component({
+  selector: 'ask-about-funds',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (isTalvaneSupported && (texts$ | async); as texts) {
+      <card-section [title]="texts.Hdr_Chat">
+        <button type="button" list-row icon="help" (click)="openTalvane()">
+          {{ texts.Btn_Chat }}<small>{{ texts.Txt_Chat }}</small>
+        </button>
+      </card-section>
+    }
+  `,
+})
+export class AskAboutFunds {
+  private readonly wayBack = inject(WayBack);
+  protected readonly texts$ = loadTexts('FundSearchMutualFundComponent');
+  protected readonly isTalvaneSupported =
+    inject(CommonService).getFeatureRuleByKey('isMFTalvaneSupported') &&
+    hasRelationshipManager(inject(AppStore).getCustomerProfile());
+
+  /** Its terms come first. */
+  protected openTalvane(): void {
+    this.wayBack.leadOn('help/chat-with-us-tnc-100');
+  }
+}
