@@ -6,7 +6,6 @@ export interface PortfolioFund extends Pick<
   | 'fundCode'
   | 'fundName'
   | 'fundCurrencyCode'
-  | 'fundAssetTypeCode'
   | 'riskRating'
   | 'minimumSubscriptionAmount'
   | 'regularSavingsPlanAmount'

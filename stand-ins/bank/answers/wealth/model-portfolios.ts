@@ -12,7 +12,6 @@ const fundView = ({ fund, percent }: Portfolio['parts'][number]): PortfolioFund 
   fundCode: fund.code,
   fundName: fund.name,
   fundCurrencyCode: fund.currency,
-  fundAssetTypeCode: fund.type,
   riskRating: String(fund.risk),
   minimumSubscriptionAmount: decimalText(fund.minimum, fund.currency) as Decimal,
   regularSavingsPlanAmount: decimalText(fund.monthlyMinimum, fund.currency) as Decimal,
