@@ -1,14 +1,18 @@
 /** An investor finds out whether he needs special care. */
 import { expect, it } from 'vitest';
+import { addDays, today } from '#base/days';
 import { assessmentFor, vcStatusOf } from '#stand-ins/bank/books/investor-status';
 import {
   answer,
   bank,
   button,
   dialog,
+  field,
+  fill,
   look,
   lookAtBothSizes,
   open,
+  openScreen,
   page,
   press,
   read,
@@ -91,4 +95,31 @@ it('sees it otherwise than the bank, and does not lose a result whose answer is 
   await page.reload();
   await read("You don't agree with our result.");
   expect(unexpected(/no answer|vulnerableCustomer/)).toEqual([]);
+});
+
+it('is asked before he buys a fund, and finds his order again', async () => {
+  await start({ market: 'HK', customer: 'demo-wealth' });
+  const customer = bank.customer('demo-wealth');
+  Object.assign(assessmentFor(customer, 'investment') ?? {}, { expiresOn: addDays(today(), -1) });
+  const fund = JSON.stringify({ fundCode: 'GLBD', isinCode: '', riskRating: '2' });
+  await openScreen(`mutual-fund/mac-200?entryPoint=FundSearch&selectedFund=${encodeURIComponent(fund)}`);
+  await page.getByRole('radio', { name: /^Jordan Ashby Investment/ }).check();
+  await press('Continue');
+  await fill({ 'Amount to invest now': '20,000' });
+  await press('Continue');
+  await read('Do you need special care?');
+  await look('before an order');
+  await press('Answer two questions');
+  await tapRow(/^When you invest/);
+  await answerBoth('Longer, or I have studied', 'No');
+  await press('Continue');
+  await say('Do you agree with this result?', 'Yes');
+  await press('Proceed');
+  await title('Thank you').waitFor();
+  await press('Done');
+  await title('How much do you invest?').waitFor();
+  expect(await field('Amount to invest now').inputValue()).toBe('20,000');
+  await press('Continue');
+  await title('Check and confirm').waitFor();
+  expect(unexpected()).toEqual([]);
 });

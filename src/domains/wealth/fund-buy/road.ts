@@ -16,6 +16,7 @@ import type {
   ReviewedPurchase,
   SettlementAccount,
 } from '../shared/fund-records';
+import { assessmentAddress } from '../shared/special-assessments';
 
 /** What the customer does at each address. */
 export const steps = {
@@ -91,6 +92,7 @@ export const fundPurchaseRoad = new Road(
     purchase: new Submission(scope),
   }),
   steps.relationship,
+  [assessmentAddress],
 );
 
 export const isOpen = ({ purchase }: FundOrder): boolean => !purchase.isSpent;

@@ -59,6 +59,9 @@ export interface Confirmation {
 export const disagrees = ({ responseDetails }: CareQuestion): boolean =>
   responseDetails.some(({ checked, responseSequenceNumber }) => checked && responseSequenceNumber === '2');
 
+/** How the address of the assessment begins. A road that leads there names it, and is still there afterwards. */
+export const assessmentAddress = '/lumora?layoutId=lvq-pg-specialcare';
+
 const group = 'vulnerableCustomer';
 
 /** The bank's side of special care: it evaluates all answers. */

@@ -18,7 +18,7 @@ import type { VcNotice } from './vc-validation';
  *       (proceedNextEmitter)="showRecap()"
  *     />
  *
- * It leads to the assessment by itself.
+ * It leads to the assessment by itself. The order's road has `assessmentAddress` among its asides.
  */
 @Component({
   selector: 'retail-vc-validation',
