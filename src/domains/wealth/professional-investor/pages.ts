@@ -55,6 +55,7 @@ export const declare = formPage({
     way(text.Txt_NBOPrecautionsLink, open('lvq-pg-professional-precautions'), { icon: 'c-shield' }),
     heading(investor.assetsText),
     chips(text.Lbl_Assets, investor.assetsChoices, tell(investor.answerAssets)),
+    paragraph(investor.tooLittleText),
     consent(investor.getPITermsAck, tell(investor.acknowledge)),
   ],
   submit: [text.PI_Status_Btn_Txt, open('lvq-pg-professional-documents'), { enabled: investor.hasDeclared }],

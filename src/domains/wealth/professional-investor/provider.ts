@@ -72,6 +72,9 @@ export class ProfessionalInvestorFdm extends DocumentsProvider {
     this.walk.set({ hasAssets: clickedItem === 'yes' });
   }
 
+  tooLittleText = () =>
+    this.walk.live(({ hasAssets }) => (hasAssets === false ? this.text.Txt_TooLittle : undefined));
+
   getPITermsAck = () =>
     this.walk.live(({ isAcknowledged: checked }) => ({
       text: this.text.Txt_MFBuy_Keyfactconfirm_By_Content,
