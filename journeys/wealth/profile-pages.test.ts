@@ -116,6 +116,8 @@ it('renews the profile of his investments, with a lower rating than his answers 
   expect(own.riskProfile?.rating).toBe(4);
   await button('Confirm my profile').dblclick();
   await title('Your profile is updated').waitFor();
+  await tapRow(/^What you have told us/);
+  await read('Lantern Books');
   await lookAtBothSizes('updated');
   expect(sent('investorProfile/confirmRisk')).toBe(2);
   expect(own.riskProfile).toEqual({ rating: 2, expiresOn: addMonths(today(), 12) });

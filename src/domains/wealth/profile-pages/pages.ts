@@ -25,7 +25,7 @@ import {
   way,
   ways,
 } from '#lumora/builders';
-import { beginning, home, onward } from './steps';
+import { beginning, home, onward, terms } from './steps';
 import * as tags from './tags';
 import { text } from './texts';
 
@@ -107,7 +107,6 @@ const begin = tagged(
   questionnaire.tagStart,
   call(questionnaire.getIrpKneDynamicEntryPoint, { ...onward, refused: open('lvq-pg-irpkne-unable') }),
 );
-const terms = way(text.Txt_irpkne_tnc_pdf_text, tell(irp.openTerms), { icon: 'c-document' });
 const leaving = call(irp.leaveIntroduction, { ...home, unsaved: open('lvq-pg-irpkne-leave') });
 
 export const start = menuPage({

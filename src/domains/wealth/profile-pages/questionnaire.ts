@@ -216,7 +216,11 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
           value: sections.every((section) => this.isAnswered(section)) ? undefined : this.text.Txt_Gaps,
           accordionBody_layoutName: 'lvq-pg-irpkne-chapter' as const,
           lines: sections.some(({ kind }) => kind === 'amounts') ? this.totalLines(facts) : [],
-          ways: sections.map((section) => this.summaryLine(section)),
+          ways: sections.map((section) => ({
+            title: section.title,
+            note: this.answersTo(section),
+            payload: section.name,
+          })),
         };
       }),
     );
@@ -240,7 +244,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
 
   declaration = () =>
     this.road.live(({ hasDeclared = false }) => ({
-      text: this.text.Txt_Declaration,
+      text: this.isKnowledge ? this.text.Txt_DeclarationKnowledge : this.text.Txt_Declaration,
       checkboxInputs: { checked: hasDeclared },
     }));
 
@@ -334,6 +338,20 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
       ? this.text.Txt_DoneKnowledge
       : fillIn(this.text.Txt_DoneRating, { rating: this.chosenRating });
 
+  /** What he has confirmed, to unfold. */
+  confirmedAnswers = () =>
+    this.road.live(() => [
+      {
+        title: this.text.Hdr_Summary,
+        accordionBody_layoutName: 'lvq-pg-irpkne-chapter' as const,
+        lines: this.sections.map((section, place) => ({
+          title: section.title,
+          note: this.answersTo(section),
+          sectionTitle: this.sections[place - 1]?.chapter === section.chapter ? undefined : section.chapter,
+        })),
+      },
+    ]);
+
   finish() {
     if (this.isKnowledge) return 'one';
     this.road.beginAnew({ irpSuccessfullyDone: true });
@@ -404,8 +422,8 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     return answers !== undefined && (kind === 'amounts' || isComplete(withAnswers(fields, answers)));
   }
 
-  private summaryLine(section: Section): Line & Tap<string> {
-    const { name, title, kind, fields } = section;
+  private answersTo(section: Section): string {
+    const { name, kind, fields } = section;
     const answers = this.road.state.facts[name] ?? {};
     const lines = linesOf(fields, kind === 'amounts' ? withoutZeros(answers) : answers, this.signs);
     const said = lines.map((line) => {
@@ -413,8 +431,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
       return fields.length === 1 ? value : `${line.title}: ${value}`;
     });
     const nothing = kind === 'amounts' ? this.text.Txt_Nothing : '';
-    const note = this.isAnswered(section) ? said.join(' · ') || nothing : this.text.Txt_Missing;
-    return { title, note, payload: name };
+    return this.isAnswered(section) ? said.join(' · ') || nothing : this.text.Txt_Missing;
   }
 
   private totalLines(facts: Parameters<typeof totalsOf>[0]): Line[] {

@@ -24,7 +24,7 @@ import {
 } from '#lumora/builders';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
-import { asking, beginning, home, onward } from './steps';
+import { asking, beginning, home, onward, terms } from './steps';
 import * as tags from './tags';
 import { text } from './texts';
 
@@ -111,6 +111,7 @@ export const rating = reviewPage({
   details: questionnaire.warnings,
   blocks: [
     choice(text.Lbl_Rating, questionnaire.ratingTile, open('lvq-pg-irpkne-lower-rating')),
+    terms,
     consent(questionnaire.terms, tell(questionnaire.TnCSubmitClicked)),
   ],
   confirm: [
@@ -136,5 +137,10 @@ export const done = resultPage({
   tag: questionnaire.tagDone,
   entry: onlyIf(questionnaire.isDone, beginning),
   message: questionnaire.doneText,
+  blocks: [
+    accordion({ from: questionnaire.confirmedAnswers, cssClass: 'lumora-mt-5' }, ({ head }) => [
+      head('v2-label-icon-group', {}),
+    ]),
+  ],
   done: [text.Btn_Done, call(questionnaire.finish, { profile: home.profile, one: home.one })],
 });

@@ -22,6 +22,7 @@ it.each([
   ['1.234,50', '1234.50', false],
   ['-5', '0', true],
   ['many', '0', true],
+  ['1.000.000.000.000.000', '0', true],
 ])('reads %j as %s', (value, amount, isRefused) => {
   const field = { fieldId: 'cash', value };
   const signs = moneyFormat('ID');

@@ -27,11 +27,14 @@ export function totalsOf(facts: Facts) {
 
 const typedIn = ({ value = '' }: ChatQuestion) => String(value).trim();
 
-/** Something stands there that is no amount, or one below zero. */
+/** More than anybody has: a slip of the finger. */
+const tooMuch = new Big('1e15');
+
+/** Something stands there that is no amount, one below zero, or one that the bank can't take. */
 export function isWrong(field: ChatQuestion, signs: Signs): boolean {
   const typed = typedIn(field);
   const amount = readTyped(typed, signs);
-  return typed !== '' && (amount === undefined || new Big(amount).lt(0));
+  return typed !== '' && (amount === undefined || new Big(amount).lt(0) || new Big(amount).gte(tooMuch));
 }
 
 export const amountsIn = (fields: readonly ChatQuestion[], signs: Signs): Answers =>
