@@ -6,7 +6,6 @@ import {
   details,
   enter,
   headline,
-  leave,
   menuPage,
   note,
   onlyIf,
@@ -143,6 +142,6 @@ export const unable = resultPage({
   title: text.Hdr_Unable,
   tag: questionnaire.tagFailure,
   message: text.Txt_Unable,
-  done: [text.Btn_Close, leave],
+  done: [text.Btn_Close, leaving],
   also: [text.Btn_Contact, toScreen('GETINTOUCH')],
 });
