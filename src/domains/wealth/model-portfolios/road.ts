@@ -4,6 +4,7 @@ import { DeeplinkService } from '#core/routing/deeplink-service';
 import { Road } from '#core/session/road';
 import type { FundRelationship } from '../shared/fund-records';
 import type { ModelPortfolio, PortfolioFund } from './records';
+import { assessmentAddress } from '../shared/special-assessments';
 
 /** What the customer does at each address. */
 export const steps = {
@@ -44,7 +45,7 @@ export interface PortfolioChoice {
 export const portfolioRoad = new Road(
   (): PortfolioChoice => ({ isKrq: false, alternatives: [], funds: [] }),
   steps.start,
-  ['/risk-profile/', '/kne/', '/mutual-fund'],
+  ['/risk-profile/', '/kne/', '/mutual-fund', assessmentAddress],
 );
 
 /** Each link of the phone begins anew. */
