@@ -53,7 +53,19 @@ export const securities: Readonly<Record<string, Security>> = {
   '08042': { kind: 'stock', name: 'Harbour Ferries Call Warrant', currency: 'HKD', price: '1.32' },
   JUNI: { kind: 'stock', name: 'Juniper Coffee', currency: 'USD', price: '24.6' },
   MQH: { kind: 'stock', name: 'Merlin Quay Hotels', currency: 'SGD', price: '2.14' },
+  // Of a bond, what 100 of it cost.
   CITY31: { kind: 'bond', name: 'City Transit 4.25% 2031', currency: 'USD', price: '98.75' },
+  FERN29: { kind: 'bond', name: 'Fernhill Water 3.5% 2029', currency: 'USD', price: '99.4' },
+  FERN27: { kind: 'bond', name: 'Fernhill Water 3.5% 2027', currency: 'USD', price: '99.92' },
+  TUNL34: { kind: 'bond', name: 'Harbour Tunnel 2.9% 2034', currency: 'HKD', price: '91.15' },
+  NORD30: { kind: 'bond', name: 'Nordlys Bank 5.1% 2030', currency: 'EUR', price: '102.6' },
+  NORDPP: { kind: 'bond', name: 'Nordlys Bank 7.25% Perpetual', currency: 'USD', price: '97.3' },
+  NWND33: { kind: 'bond', name: 'Northwind Energy 6.4% 2033', currency: 'USD', price: '95.85' },
+  SUNF32: { kind: 'bond', name: 'Sunfield Panels 8.75% 2032', currency: 'USD', price: '88.2' },
+  MQH28: { kind: 'bond', name: 'Merlin Quay Hotels 4% 2028', currency: 'SGD', price: '100.35' },
+  GRNW45: { kind: 'bond', name: 'Greenway Health 5.5% 2045', currency: 'USD', price: '101.1' },
+  CITY28: { kind: 'bond', name: 'City Transit Zero Coupon 2028', currency: 'USD', price: '93.6' },
+  MRDN29: { kind: 'bond', name: 'Meridian Software Floating 2029', currency: 'USD', price: '100.05' },
   CD12M: { kind: 'deposit', name: '12-Month Certificate of Deposit', currency: 'USD', price: '100' },
 };
 

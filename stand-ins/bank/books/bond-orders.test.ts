@@ -1,0 +1,53 @@
+import Big from 'big.js';
+import { expect, it } from 'vitest';
+import { today } from '#base/days';
+import { marketNamed } from '../markets';
+import { cancelBondOrder, changeBondOrder, costsOf, nominalHeld, placeBondOrder } from './bond-orders';
+import { askOf, bondOf } from './bonds';
+import { openCustomers } from './customers';
+
+function open() {
+  const books = openCustomers(marketNamed('RU')).find(({ userId }) => userId === 'demo-wealth')?.books;
+  const [account] = books?.accounts('investment') ?? [];
+  const cash = books?.accounts('savings').find(({ currency }) => currency === 'USD');
+  if (!books || !account || !cash) throw new Error('Nobody is wealthy');
+  const bond = bondOf('CITY31');
+  const draft = { account, bond, cash, side: 'BUY', goodTill: today(), isNightOrder: false } as const;
+  return { books, account, cash, bond, draft };
+}
+
+it('buys a bond at the bank’s price, with the interest that its seller has earned', () => {
+  const { books, account, cash, bond, draft } = open();
+  const [before, held] = [books.balance(cash), nominalHeld(books, account, bond)];
+  const order = placeBondOrder(books, { ...draft, nominal: new Big(2000), price: askOf(bond) });
+  expect([order.status, nominalHeld(books, account, bond).minus(held).toFixed()]).toEqual([
+    'EXECUTED',
+    '2000',
+  ]);
+  expect(before.minus(books.balance(cash))).toEqual(costsOf(order).total);
+});
+
+it('keeps the money for an order that waits, until it is carried out or cancelled', () => {
+  const { books, cash, bond, draft } = open();
+  const before = books.available(cash);
+  const low = askOf(bond).minus(1);
+  const waiting = placeBondOrder(books, { ...draft, nominal: new Big(3000), price: low });
+  expect(before.minus(books.available(cash))).toEqual(costsOf(waiting).total);
+  cancelBondOrder(waiting);
+  expect(books.available(cash)).toEqual(before);
+
+  const other = placeBondOrder(books, { ...draft, nominal: new Big(3000), price: low });
+  changeBondOrder(books, other, { nominal: new Big(1000), price: askOf(bond), goodTill: today() });
+  expect([other.status, before.minus(books.available(cash))]).toEqual(['EXECUTED', costsOf(other).total]);
+});
+
+it.each([
+  ['less than a lot', { nominal: new Big(1500) }, 'steps of'],
+  ['far below the market', { price: new Big(80) }, 'too far'],
+  ['more than he can pay', { nominal: new Big(900_000) }, 'not enough money'],
+  ['what is too risky', { bond: bondOf('SUNF32'), price: new Big(90) }, 'riskier'],
+])('refuses %s', (_, change, reason) => {
+  const { books, bond, draft } = open();
+  const order = { ...draft, nominal: new Big(1000), price: askOf(bond), ...change };
+  expect(() => placeBondOrder(books, order)).toThrow(reason);
+});

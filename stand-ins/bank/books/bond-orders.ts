@@ -1,0 +1,185 @@
+/** What customers have ordered of bonds. What they hold stands in their books. */
+import Big from 'big.js';
+import { addDays, type Day, today } from '#base/days';
+import { Refusal } from '../refusal';
+import { remember } from '../sessions';
+import { decimalText, rounded } from './amounts';
+import { accruedOn, askOf, bidOf, type Bond, bonds } from './bonds';
+import { type Books, notYours, referenceFrom } from './books';
+import { exchange } from './prices';
+import type { Account, Relationship } from './records';
+
+/** "NEW": it waits for its price. "EXPIRED": that has not come in time. */
+export type BondOrderStatus = 'NEW' | 'EXECUTED' | 'CANCELLED' | 'EXPIRED';
+
+export interface BondDraft {
+  readonly account: Account;
+  readonly bond: Bond;
+  readonly side: 'BUY' | 'SELL';
+  /** What the issuer will pay back. */
+  readonly nominal: Big;
+  /** For 100 of it. */
+  readonly price: Big;
+  /** Today, or a later day. */
+  readonly goodTill: Day;
+  /** Pays, or gets the proceeds. */
+  readonly cash: Account;
+  readonly isNightOrder: boolean;
+}
+
+export interface BondOrder extends BondDraft {
+  readonly id: string;
+  readonly reference: string;
+  readonly date: Day;
+  nominal: Big;
+  price: Big;
+  goodTill: Day;
+  status: BondOrderStatus;
+}
+
+/** A unit in the books is 100 of a bond. */
+const unitsOf = (nominal: Big) => nominal.div(100);
+
+export const nominalHeld = (books: Books, account: Account, { code }: Bond): Big =>
+  (books.holdings(account).find((one) => one.code === code)?.quantity ?? new Big(0)).times(100);
+
+/** What was bought before the books begin shows as one order for each bond. */
+const known = remember((books: Books): BondOrder[] =>
+  books.accounts('investment').flatMap((account) =>
+    books.holdings(account).flatMap(({ code, quantity }) => {
+      const bond = bonds.find((one) => one.code === code);
+      const [cash = account] = books.accounts('current');
+      if (!bond) return [];
+      const date = addDays(today(), -90);
+      const id = books.newId();
+      return {
+        ...{ id, reference: referenceFrom('B', id), account, bond, cash, date, goodTill: date },
+        ...{ side: 'BUY', nominal: quantity.times(100), price: bond.price, isNightOrder: false },
+        status: 'EXECUTED',
+      };
+    }),
+  ),
+);
+
+/** The latest first. */
+export const bondOrdersIn = (books: Books, account: Account): readonly BondOrder[] =>
+  known(books).filter((order) => order.account === account);
+
+/** What he can still sell: not what waits to be sold. */
+export function sellableNominal(books: Books, account: Account, bond: Bond, besides?: BondOrder): Big {
+  return bondOrdersIn(books, account)
+    .filter((one) => one.bond.code === bond.code && one.side === 'SELL' && one.status === 'NEW')
+    .filter((order) => order !== besides)
+    .reduce((left, { nominal }) => left.minus(nominal), nominalHeld(books, account, bond));
+}
+
+/** How far from the market's price an order may be, for 100 of a bond. */
+export const priceBand = new Big(3);
+/** More than this in one order takes a talk with the bank. */
+export const largestOrder = new Big(1_000_000);
+
+type Priced = Pick<BondDraft, 'bond' | 'side' | 'nominal' | 'price'>;
+
+/** All of it in the bond's currency. */
+export function costsOf({ bond, side, nominal, price }: Priced) {
+  const principal = rounded(nominal.times(price).div(100), bond.currency);
+  const accrued = accruedOn(bond, nominal);
+  const fee = rounded(principal.times('0.002'), bond.currency);
+  return { principal, accrued, fee, total: principal.plus(accrued).plus(side === 'BUY' ? fee : fee.neg()) };
+}
+
+/** Refuses who may not buy it. */
+export function checkBondInvestor({ riskProfile, knowledge }: Relationship, bond?: Bond): void {
+  if (!riskProfile || riskProfile.expiresOn < today())
+    throw new Refusal('NO_RISK_PROFILE', 'Please tell us first how much risk suits you.');
+  if (!knowledge.includes('bond'))
+    throw new Refusal('NO_KNOWLEDGE', 'Please tell us first what you know of bonds.');
+  if (bond && bond.risk > riskProfile.rating)
+    throw new Refusal('4064', 'This bond is riskier than your profile allows.');
+}
+
+const inCash = ({ bond, cash }: Pick<BondDraft, 'bond' | 'cash'>, amount: Big) =>
+  exchange(amount, bond.currency, cash.currency);
+
+const reserved = (order: BondDraft) => inCash(order, costsOf(order).total);
+
+/** With `before`, it takes that order's place. */
+export function checkBondOrder(books: Books, draft: BondDraft, before?: BondOrder): void {
+  const { account, bond, side, nominal, price, goodTill, cash } = draft;
+  const { currency, minimum, increment } = bond;
+  if (nominal.lt(minimum) || !nominal.minus(minimum).mod(increment).eq(0))
+    throw new Refusal(
+      'WRONG_AMOUNT',
+      `Please enter ${currency} ${decimalText(minimum, currency)} or more, in steps of ${decimalText(increment, currency)}.`,
+    );
+  if (nominal.gt(largestOrder)) throw new Refusal('TOO_LARGE', 'Please talk to us about such a large order.');
+  const isFar =
+    side === 'BUY' ? price.lt(askOf(bond).minus(priceBand)) : price.gt(bidOf(bond).plus(priceBand));
+  if (isFar) throw new Refusal('PRICE_BAND', 'This price is too far from the market.');
+  if (goodTill < today() || goodTill > addDays(today(), 30))
+    throw new Refusal('BAD_DATE', 'An order can wait for 30 days at most.');
+  if (side === 'SELL') {
+    if (nominal.gt(sellableNominal(books, account, bond, before)))
+      throw new Refusal('NOT_HELD', 'You hold less than you want to sell.');
+    return;
+  }
+  checkBondInvestor(account.relationship, bond);
+  books.checkFunds(cash, reserved(draft).minus(before ? reserved(before) : 0));
+}
+
+/** Whether somebody takes it at that price now. */
+const isTaken = ({ side, bond, price }: BondDraft) =>
+  side === 'BUY' ? price.gte(askOf(bond)) : price.lte(bidOf(bond));
+
+/** Carries the order out if somebody takes it, or else keeps it. */
+export function placeBondOrder(books: Books, draft: BondDraft): BondOrder {
+  checkBondOrder(books, draft);
+  // Read first: what was bought before shows by what he holds.
+  const orders = known(books);
+  const id = books.newId();
+  const order: BondOrder = { ...draft, id, reference: referenceFrom('B', id), date: today(), status: 'NEW' };
+  orders.unshift(order);
+  reserve(order, 1);
+  carryOut(books, order);
+  return order;
+}
+
+function carryOut(books: Books, order: BondOrder): void {
+  if (!isTaken(order)) return;
+  reserve(order, -1);
+  order.status = 'EXECUTED';
+  const { account, cash, bond, nominal, side } = order;
+  books.trade({
+    ...{ side: side === 'BUY' ? 'buy' : 'sell', code: bond.code, quantity: unitsOf(nominal), account, cash },
+    amount: reserved(order),
+  });
+}
+
+/** The money for what is still to be bought can't be spent on anything else. */
+function reserve(order: BondOrder, sign: 1 | -1): void {
+  if (order.side === 'BUY')
+    order.cash.ordered = (order.cash.ordered ?? new Big(0)).plus(reserved(order).times(sign));
+}
+
+/** One that still waits, or a refusal. */
+export function openBondOrder(books: Books, id: unknown): BondOrder {
+  const order = known(books).find((one) => one.id === id);
+  if (!order) throw notYours();
+  if (order.status !== 'NEW') throw new Refusal('NO_OPEN_ORDER', 'This order does not wait any longer.');
+  return order;
+}
+
+export type BondChange = Pick<BondDraft, 'nominal' | 'price' | 'goodTill'>;
+
+export function changeBondOrder(books: Books, order: BondOrder, change: BondChange): void {
+  checkBondOrder(books, { ...order, ...change }, order);
+  reserve(order, -1);
+  Object.assign(order, change);
+  reserve(order, 1);
+  carryOut(books, order);
+}
+
+export function cancelBondOrder(order: BondOrder): void {
+  reserve(order, -1);
+  order.status = 'CANCELLED';
+}
