@@ -1,0 +1,80 @@
+import * as v from 'valibot';
+import { today } from '#base/days';
+import type { Decimal } from '#base/money';
+import type { FundHolding, SellPreconfirmation, SoldFund } from '#domains/wealth/shared/fund-sales';
+import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
+import { decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
+import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { checkSale, type Sale, sellableUnits, sellFund } from '#stand-ins/bank/books/fund-orders';
+import { fundOf, funds } from '#stand-ins/bank/books/funds';
+import { priceOf } from '#stand-ins/bank/books/prices';
+import { orders } from '#stand-ins/bank/orders';
+import { masked } from '#stand-ins/bank/profile';
+import { protect } from '#stand-ins/bank/proofs';
+
+const holdings = ({ customer: { books } }: Call): readonly FundHolding[] =>
+  books.accounts('investment').flatMap((account) =>
+    funds.flatMap((fund) => {
+      const units = sellableUnits(books, account, fund);
+      if (units.lte(0)) return [];
+      return {
+        mfAccountId: account.id,
+        displayAccountNumber: masked(account),
+        fundCode: fund.code,
+        fundName: fund.name,
+        fundAssetTypeCode: fund.type,
+        currencyCode: fund.currency,
+        productRiskLevel: String(fund.risk),
+        unitHeld: units.toFixed() as Decimal,
+        minimumUnitsForRedemption: fund.minimumUnits.toFixed() as Decimal,
+        latestPrice: fund.price.toFixed() as Decimal,
+        netAssetValueDate: today(),
+      };
+    }),
+  );
+
+const sent = v.object({
+  mfAccountId: v.string(),
+  fundCode: v.string(),
+  settlementAccountId: v.string(),
+  unitsToRedeem: v.string(),
+});
+
+function saleIn(call: ServiceCall): Sale {
+  const wish = v.parse(sent, call.body);
+  const fund = fundOf(wish.fundCode);
+  return {
+    fund,
+    account: oneOf(call.customer.books.accounts('investment'), wish.mfAccountId),
+    units: plainDecimal(wish.unitsToRedeem, 4),
+    cash: oneOf([...cashAccounts(call, fund.currency), ...cashAccounts(call)], wish.settlementAccountId),
+  };
+}
+
+const reviewed = orders<Sale>();
+
+function preprocess(call: ServiceCall): SellPreconfirmation {
+  const sale = saleIn(call);
+  checkSale(call.customer.books, sale);
+  const { fund, units, cash } = sale;
+  return {
+    controlFlowId: reviewed.review(call, sale),
+    orderDate: today(),
+    orderApplicableInNextCycleFlag: fund.waits === true,
+    totalCreditAmount: decimalText(priceOf(fund.code, units, cash.currency), cash.currency) as Decimal,
+  };
+}
+
+const confirm = (call: ServiceCall): SoldFund =>
+  reviewed.confirm(call, (sale) => ({
+    orderReferenceId: sellFund(call.customer.books, sale).reference,
+  }));
+
+/** Investors sell what they hold of funds. */
+export const fundSales: Answers = {
+  services: {
+    'mutualFund/getFundHoldings': (call) => ({ holdings: holdings(call) }),
+    'mutualFund/sellPreprocess': preprocess,
+    'mutualFund/sellConfirm': protect('authentication/mutualFundSell', confirm),
+  },
+};
