@@ -13,6 +13,7 @@ import {
   sellableUnits,
   sellFund,
   startPlan,
+  switchFund,
 } from './fund-orders';
 import { fundOf } from './funds';
 
@@ -41,6 +42,18 @@ it('buys all funds of an order or none, and sells what is held', () => {
   expect(units.toFixed()).toBe('64.5995');
   sellFund(books, { account, cash, fund: fundOf('BALN'), units });
   expect(before.minus(books.balance(cash)).toFixed(2)).toBe('522.50');
+});
+
+it('switches into a fund of the same house, without any money from outside', () => {
+  const { books, account } = open();
+  const before = books.balance(account);
+  const wish = { account, fund: fundOf('GLEQ'), units: new Big(100) };
+  expect(() => switchFund(books, { ...wish, target: fundOf('BALN') })).toThrow('house');
+  expect(() => switchFund(books, { ...wish, target: fundOf('WTEC') })).toThrow('riskier');
+  switchFund(books, { ...wish, target: fundOf('GLBD') });
+  expect(sellableUnits(books, account, fundOf('GLBD')).toFixed()).toBe('218.4282');
+  expect(books.balance(account).minus(before).abs().lt(1)).toBe(true);
+  expect(books.available(account).toFixed()).toBe('0');
 });
 
 it('keeps the money for an order that waits, until that is cancelled', () => {

@@ -7,7 +7,7 @@ import { decimalText, rounded, sum } from './amounts';
 import { type Books, notYours, referenceFrom } from './books';
 import { costOf, feeOf, type Fund, funds, planName } from './funds';
 import { removePlan } from './planned';
-import { exchange, security } from './prices';
+import { exchange, priceOf, security } from './prices';
 import type { Account, Relationship } from './records';
 
 /** Which accounts a new investor opens: for single orders, for savings plans, or for both. */
@@ -91,7 +91,6 @@ export interface SavingsPlan {
   endsOn?: Day;
   /** Percent, where an offer has made the next payments cheaper. */
   readonly feeRate?: Big;
-  status: 'ACTIVE' | 'CANCELLED';
 }
 
 /** What was bought before the books begin shows as one order for each fund. */
@@ -122,9 +121,7 @@ const plans = remember((books: Books): SavingsPlan[] =>
   books.scheduled.flatMap(({ id, description, from: cash, date: nextOn }) => {
     const fund = funds.find((one) => planName(one) === description);
     const [account] = books.accounts('investment');
-    return fund && account
-      ? { id, account, fund, cash, nextOn, amount: fund.monthlyMinimum, status: 'ACTIVE' }
-      : [];
+    return fund && account ? { id, account, fund, cash, nextOn, amount: fund.monthlyMinimum } : [];
   }),
 );
 
@@ -132,8 +129,12 @@ const plans = remember((books: Books): SavingsPlan[] =>
 export const fundOrdersIn = (books: Books, account: Account): readonly FundOrder[] =>
   known(books).filter((order) => order.account === account);
 
+/** Whoever deletes its next payment ends the plan, too. */
+const plansGoingOn = (books: Books): readonly SavingsPlan[] =>
+  plans(books).filter((plan) => books.scheduled.some(({ id }) => id === plan.id));
+
 export const plansIn = (books: Books, account: Account): readonly SavingsPlan[] =>
-  plans(books).filter((plan) => plan.account === account && plan.status === 'ACTIVE');
+  plansGoingOn(books).filter((plan) => plan.account === account);
 
 export interface Purchase extends Pick<FundOrder, 'account' | 'fund' | 'amount' | 'cash'> {
   /** Percent, where an offer has made it less than the fund's own. */
@@ -145,10 +146,14 @@ const unitsFor = ({ price }: Fund, amount: Big) => amount.div(price).round(4);
 const inCash = ({ fund, cash }: Pick<FundOrder, 'fund' | 'cash'>, amount: Big) =>
   exchange(amount, fund.currency, cash.currency);
 
+function checkAccount({ status }: Account): void {
+  if (status !== 'active') throw new Refusal('NO_ORDERS', 'This account takes no orders at present.');
+}
+
 /** Whether he may buy it, from wherever he pays. */
 export function checkAmount({ account, fund, amount }: Pick<Purchase, 'account' | 'fund' | 'amount'>): void {
   checkInvestor(account.relationship, fund);
-  if (account.status !== 'active') throw new Refusal('NO_ORDERS', 'This account takes no orders at present.');
+  checkAccount(account);
   if (amount.lt(fund.minimum)) throw tooLittle(fund, fund.minimum);
   if (amount.gt(fund.maximum))
     throw new Refusal('TOO_MUCH', 'For so much, please talk to your relationship manager.');
@@ -211,6 +216,7 @@ export type Sale = Pick<FundOrder, 'account' | 'fund' | 'units' | 'cash'>;
 
 /** All of it can be sold, however little it is. */
 export function checkSale(books: Books, { account, fund, units }: Sale): void {
+  checkAccount(account);
   const sellable = sellableUnits(books, account, fund);
   if (units.gt(sellable)) throw new Refusal('NOT_HELD', 'You hold less than you want to sell.');
   if (units.lt(fund.minimumUnits) && !units.eq(sellable))
@@ -228,19 +234,77 @@ export function sellFund(books: Books, sale: Sale): FundOrder {
   return note(books, { ...order, reference, status: 'EXECUTED' });
 }
 
+/** The bank lends up to half of what the account is worth. After the sale, there would be too little behind that. */
+export const erodesMargin = (books: Books, { account, fund, units }: Sale): boolean =>
+  account.lent !== undefined &&
+  books
+    .balance(account)
+    .minus(priceOf(fund.code, units, account.currency))
+    .lt(account.lent.times(2));
+
+export interface FundSwitch extends Omit<Sale, 'cash'> {
+  /** Gets what the units are worth. */
+  readonly target: Fund;
+}
+
+/** Those of the same house, in the same currency: the money need not leave it. */
+export const switchTargets = (fund: Fund): readonly Fund[] =>
+  funds.filter((one) => one !== fund && one.house === fund.house && one.currency === fund.currency);
+
+/** What the customer gets, without a fee. */
+export const switchedUnits = ({ fund, units, target }: FundSwitch): Big =>
+  unitsFor(target, fund.price.times(units));
+
+export const switchWaits = ({ fund, target }: FundSwitch): boolean =>
+  fund.waits === true || target.waits === true;
+
+export function checkSwitch(books: Books, wish: FundSwitch): void {
+  const { account, fund, target } = wish;
+  if (!switchTargets(fund).includes(target))
+    throw new Refusal('NO_SWITCH', 'You can switch within a fund house only.');
+  checkInvestor(account.relationship, target);
+  checkSale(books, { ...wish, cash: account });
+}
+
+/** A sale and a purchase, which the account settles with itself. Gives the reference of the purchase. */
+export function switchFund(books: Books, wish: FundSwitch): string {
+  checkSwitch(books, wish);
+  const { account, fund, units, target } = wish;
+  const amount = rounded(fund.price.times(units), fund.currency);
+  const common = { account, cash: account, amount, fee: new Big(0) };
+  const carryOut = (order: Pick<FundOrder, 'side' | 'fund' | 'units'>): FundOrder => {
+    const { side, units: quantity } = order;
+    if (switchWaits(wish))
+      return note(books, {
+        ...common,
+        ...order,
+        reference: referenceFrom('F', books.newId()),
+        status: 'PENDING',
+      });
+    const reference = books.trade({
+      ...{ side: side === 'BUY' ? 'buy' : 'sell', code: order.fund.code, quantity },
+      ...{ account, cash: account, amount: inCash({ fund, cash: account }, amount) },
+    });
+    return note(books, { ...common, ...order, reference, status: 'EXECUTED' });
+  };
+  carryOut({ side: 'SELL', fund, units });
+  return carryOut({ side: 'BUY', fund: target, units: switchedUnits(wish) }).reference;
+}
+
 /** One that still waits, or a refusal. */
 export function cancelFundOrder(books: Books, reference: unknown): FundOrder {
   const order = known(books).find((one) => one.reference === reference);
   if (!order) throw notYours();
   if (order.status !== 'PENDING') throw new Refusal('NO_OPEN_ORDER', 'This order does not wait any longer.');
-  const { side, cash } = order;
-  if (side === 'BUY')
+  const { side, account, cash } = order;
+  // A switch takes no money from outside.
+  if (side === 'BUY' && cash !== account)
     cash.ordered = (cash.ordered ?? new Big(0)).minus(inCash(order, order.amount.plus(order.fee)));
   order.status = 'CANCELLED';
   return order;
 }
 
-export type PlanDraft = Omit<SavingsPlan, 'id' | 'status'>;
+export type PlanDraft = Omit<SavingsPlan, 'id'>;
 
 export function checkPlan(books: Books, { account, fund, amount, nextOn, endsOn }: PlanDraft): void {
   checkInvestor(account.relationship, fund);
@@ -256,14 +320,17 @@ export function startPlan(books: Books, draft: PlanDraft): SavingsPlan {
   checkPlan(books, draft);
   // Read first: earlier ones are found among the payments that are planned.
   const started = plans(books);
-  const plan: SavingsPlan = { ...draft, id: books.newId(), status: 'ACTIVE' };
+  const plan: SavingsPlan = { ...draft, id: books.newId() };
   started.unshift(plan);
   schedule(books, plan);
   return plan;
 }
 
-export function planWith(books: Books, id: unknown): SavingsPlan {
-  const plan = plans(books).find((one) => one.id === id && one.status === 'ACTIVE');
+/** As the customer reads it. */
+export const planReference = ({ id }: SavingsPlan): string => referenceFrom('P', id);
+
+export function planWith(books: Books, reference: unknown): SavingsPlan {
+  const plan = plansGoingOn(books).find((one) => planReference(one) === reference);
   if (!plan) throw notYours();
   return plan;
 }
@@ -276,18 +343,13 @@ export function changePlan(books: Books, plan: SavingsPlan, change: PlanChange):
   schedule(books, plan);
 }
 
-export function cancelFundPlan(books: Books, plan: SavingsPlan): void {
-  plan.status = 'CANCELLED';
-  unschedule(books, plan);
-}
-
-function unschedule(books: Books, { id }: SavingsPlan): void {
+export function cancelFundPlan(books: Books, { id }: SavingsPlan): void {
   const planned = books.scheduled.find((one) => one.id === id);
   if (planned) removePlan(books, planned);
 }
 
 function schedule(books: Books, plan: SavingsPlan): void {
-  unschedule(books, plan);
+  cancelFundPlan(books, plan);
   const { id, fund, cash: from, nextOn: date, endsOn } = plan;
   const times = endsOn ? monthsUntil(date, endsOn) : undefined;
   books.scheduled.push({

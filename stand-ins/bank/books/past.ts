@@ -406,6 +406,8 @@ function invest(books: Books, account: Account, { scale }: Owner): void {
     bringForward(books, account, priceOf(code, quantity, account.currency));
     books.trade({ side: 'buy', code, quantity, account, cash: account, date: day(-90) });
   }
+  if (account.relationship.isJoint)
+    account.lent = rounded(books.balance(account).times('0.48'), account.currency);
 }
 
 /** In the smallest steps that the fund allows. */

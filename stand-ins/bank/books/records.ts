@@ -33,6 +33,8 @@ export interface Account {
   held?: Big;
   /** What his orders for securities will take, once they are carried out. */
   ordered?: Big;
+  /** What the bank has lent him against the securities in it. */
+  lent?: Big;
   /** Of a card. */
   pin?: string;
   abroad?: DaysAbroad;

@@ -32,6 +32,8 @@ export interface SellPreconfirmation {
   readonly orderDate: Day;
   /** The fund is dealt in later: until then the order waits. */
   readonly orderApplicableInNextCycleFlag: boolean;
+  /** It leaves too little behind what the bank has lent against the account. */
+  readonly marginErosionAlertFlag?: boolean;
   /** In the currency of the account that gets it. */
   readonly totalCreditAmount: Decimal;
 }

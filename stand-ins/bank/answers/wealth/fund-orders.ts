@@ -14,7 +14,6 @@ import type {
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
-import { referenceFrom } from '#stand-ins/bank/books/books';
 import { writeTo } from '#stand-ins/bank/books/customers';
 import { offerFor, useOffer } from '#stand-ins/bank/books/fund-offers';
 import {
@@ -27,6 +26,7 @@ import {
   isLinked,
   openFundAccount,
   type PlanDraft,
+  planReference,
   type Purchase,
   startPlan,
 } from '#stand-ins/bank/books/fund-orders';
@@ -203,7 +203,7 @@ const confirm = (call: ServiceCall): BoughtFunds =>
     const { emailAddress = contact.email } = v.parse(confirmation, call.body);
     const halves = [
       attempt(purchase && (() => buyFunds(books, [purchase])[0]?.reference)),
-      attempt(plan && (() => referenceFrom('P', startPlan(books, plan).id))),
+      attempt(plan && (() => planReference(startPlan(books, plan)))),
     ];
     const [oneTimeOrderReferenceId, rspOrderReferenceId] = halves.map((half) =>
       half instanceof Refusal ? undefined : half,

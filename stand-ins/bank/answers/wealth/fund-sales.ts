@@ -5,7 +5,13 @@ import type { FundHolding, SellPreconfirmation, SoldFund } from '#domains/wealth
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
-import { checkSale, type Sale, sellableUnits, sellFund } from '#stand-ins/bank/books/fund-orders';
+import {
+  checkSale,
+  erodesMargin,
+  type Sale,
+  sellableUnits,
+  sellFund,
+} from '#stand-ins/bank/books/fund-orders';
 import { fundOf, funds } from '#stand-ins/bank/books/funds';
 import { priceOf } from '#stand-ins/bank/books/prices';
 import { orders } from '#stand-ins/bank/orders';
@@ -61,6 +67,7 @@ function preprocess(call: ServiceCall): SellPreconfirmation {
     controlFlowId: reviewed.review(call, sale),
     orderDate: today(),
     orderApplicableInNextCycleFlag: fund.waits === true,
+    marginErosionAlertFlag: erodesMargin(call.customer.books, sale),
     totalCreditAmount: decimalText(priceOf(fund.code, units, cash.currency), cash.currency) as Decimal,
   };
 }

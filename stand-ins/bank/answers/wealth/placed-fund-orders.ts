@@ -4,7 +4,13 @@ import type { PlacedFundOrder } from '#domains/wealth/shared/fund-records';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { oneOf } from '#stand-ins/bank/books/cash-accounts';
-import { type FundOrder, fundOrdersIn, plansIn, type SavingsPlan } from '#stand-ins/bank/books/fund-orders';
+import {
+  type FundOrder,
+  fundOrdersIn,
+  planReference,
+  plansIn,
+  type SavingsPlan,
+} from '#stand-ins/bank/books/fund-orders';
 import { paged } from '#stand-ins/bank/paged';
 import { accountView } from '#stand-ins/bank/profile';
 
@@ -28,7 +34,7 @@ const orderView = (order: FundOrder): PlacedFundOrder => ({
 
 const planView = (plan: SavingsPlan): PlacedFundOrder => ({
   ...common(plan),
-  orderReferenceNumber: plan.id,
+  orderReferenceNumber: planReference(plan),
   transactionGroup: 'BUY',
   orderStatus: 'ACTIVE',
   orderDate: plan.nextOn,
