@@ -2,7 +2,6 @@ import { inject } from '@angular/core';
 import { combineLatest, map, type Observable } from 'rxjs';
 import { accountRow } from '#business/account-row';
 import { type AccountGroup, groupSubAccounts, ProfileApi } from '#business/api/profile-api';
-import { LumoraPages } from '#core/app/lumora-pages';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
@@ -20,7 +19,6 @@ export class InvestmentsFdm extends LumoraProviderBase {
   private readonly profileApi = inject(ProfileApi);
   private readonly deeplink = inject(DeeplinkService);
   private readonly risks = inject(RiskSummaries);
-  private readonly pages = inject(LumoraPages);
   private readonly ktHelper = inject(KtHelperService);
   private readonly text = this.texts(text);
   private readonly road = this.flow((): { readonly accountId?: string } => ({}));
@@ -89,11 +87,7 @@ export class InvestmentsFdm extends LumoraProviderBase {
   openStatements = () => ({ key: 'chosen', args: this.shownOne() }) as const;
 
   /** On its pages, where the market wants them. */
-  openRiskProfile(): 'screens' | undefined {
-    if (this.risks.getIrpKneFromMutualFund() === 'IRP_KNE_BAU') return 'screens';
-    this.pages.leadOn('LUMORA_IRPFNA', this.shownRelationship());
-    return undefined;
-  }
+  openRiskProfile = () => this.risks.openPages('LUMORA_IRPFNA', this.shownRelationship());
 
   shownRelationship = () => ({ cloakedRelNo: this.relationshipId });
   openHighlights = () => ({ key: 'chosen', args: { relationShipId: this.relationshipId } }) as const;

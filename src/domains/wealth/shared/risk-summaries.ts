@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
+import { type LinkParameters, LumoraPages } from '#core/app/lumora-pages';
 import type { ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 
@@ -32,9 +33,17 @@ export interface RiskSummary {
 @Injectable({ providedIn: 'root' })
 export class RiskSummaries extends ApiBase {
   private readonly common = inject(CommonService);
+  private readonly pages = inject(LumoraPages);
 
   getInvRiskProfileSummary(): Observable<ServiceReply<readonly RiskSummary[]> | null> {
     return this.request('investorProfile', 'summary');
+  }
+
+  /** Leads to the pages on his profile, or on what he knows, where the market wants them. */
+  openPages(link: 'LUMORA_IRPFNA' | 'LUMORA_IRPKNE', relationship: LinkParameters): 'screens' | undefined {
+    if (this.getIrpKneFromMutualFund() === 'IRP_KNE_BAU') return 'screens';
+    this.pages.leadOn(link, relationship);
+    return undefined;
   }
 
   getIrpKneFromMutualFund() {
