@@ -61,6 +61,8 @@ export const investment = page({
         { icon: 'c-chart' },
       ),
       way(text.Btn_FundOrders, toScreen('MUTUALFUNDORDERS'), { icon: 'c-clock' }),
+      way(text.Btn_Funds, open('lvq-pg-mf-holdings'), { icon: 'c-coins' }),
+      way(text.Btn_SavingsPlans, open('lvq-pg-rsp-accounts'), { icon: 'c-savings' }),
       way(
         text.Btn_RiskProfile,
         call(investments.openRiskProfile, {

@@ -1,0 +1,62 @@
+import { defineDomain } from '#core/domains/domain';
+import type { Loaded } from '#core/domains/names';
+import { signedOn } from '#core/sign-on/signed-on';
+import { beginAfterSale, fundSaleRoad, isPriced } from './road';
+
+const providers = { HeldFunds: () => import('./provider').then((m) => m.HeldFundsFdm) };
+const pages = {
+  'lvq-pg-mf-holdings': () => import('./pages').then((m) => m.holdings),
+  'lvq-pg-mf-holdings-none': () => import('./pages').then((m) => m.noHoldings),
+  'lvq-pg-mf-holdings-unavailable': () => import('./pages').then((m) => m.unavailable),
+  'lvq-pg-mf-holding': () => import('./pages').then((m) => m.holding),
+  'lvq-pg-mf-order-refused': () => import('./pages').then((m) => m.refused),
+  'lvq-pg-mf-sell': () => import('./sell-pages').then((m) => m.units),
+  'lvq-pg-mf-sell-no-account': () => import('./sell-pages').then((m) => m.noAccount),
+  'lvq-pg-mf-sell-keyfacts': () => import('./sell-pages').then((m) => m.keyFacts),
+  'lvq-pg-mf-sell-cutoff': () => import('./sell-pages').then((m) => m.cutOff),
+  'lvq-pg-mf-sell-preconfirm': () => import('./sell-pages').then((m) => m.review),
+  'lvq-pg-mf-sell-account': () => import('./sell-pages').then((m) => m.accounts),
+  'lvq-pg-mf-sell-next-day': () => import('./sell-pages').then((m) => m.nextDay),
+  'lvq-pg-mf-sell-confirm': () => import('./sell-pages').then((m) => m.sold),
+  'lvq-pg-mf-switch-entry': () => import('./switch-pages').then((m) => m.targets),
+  'lvq-pg-mf-switch-none': () => import('./switch-pages').then((m) => m.noTargets),
+  'lvq-pg-mf-switch-main': () => import('./switch-pages').then((m) => m.units),
+  'lvq-pg-mf-switch-questions': () => import('./switch-pages').then((m) => m.questions),
+  'lvq-pg-mf-switch-keyfacts': () => import('./switch-pages').then((m) => m.keyFacts),
+  'lvq-pg-mf-switch-preconfirm': () => import('./switch-pages').then((m) => m.review),
+  'lvq-pg-mf-switch-next-day': () => import('./switch-pages').then((m) => m.nextDay),
+  'lvq-pg-mf-switch-acknowledge': () => import('./switch-pages').then((m) => m.acknowledge),
+  'lvq-pg-mf-switch-confirm': () => import('./switch-pages').then((m) => m.switched),
+  'lvq-pg-mf-switch-confirm-summary-expand': () => import('./switch-pages').then((m) => m.summary),
+};
+
+declare module '#core/domains/names' {
+  interface Providers extends Loaded<typeof providers> {}
+  interface Pages extends Loaded<typeof pages> {}
+}
+
+/** Investors sell what they hold of funds, or switch it into another fund. */
+export const fundSell = defineDomain({
+  name: 'fund-sell',
+  routes: [
+    {
+      path: 'mutual-fund-sell/mf-sell-200',
+      data: { link: 'MUTUALFUNDSELL' },
+      canActivate: [signedOn, fundSaleRoad.step(), beginAfterSale],
+      loadComponent: () => import('./screens/units').then((screen) => screen.FundSellInputComponent),
+    },
+    {
+      path: 'mutual-fund-sell/mf-sell-600',
+      canActivate: [signedOn, fundSaleRoad.step(isPriced)],
+      loadComponent: () => import('./screens/review').then((screen) => screen.FundSellRecapComponent),
+    },
+    {
+      path: 'mutual-fund-sell/mf-sell-700',
+      canActivate: [signedOn, fundSaleRoad.step(({ order }) => order.outcome?.kind === 'done')],
+      loadComponent: () => import('./screens/result').then((screen) => screen.FundSellSuccessComponent),
+    },
+  ],
+  providers,
+  pages,
+  links: { LUMORA_FUNDHOLDINGS: ['lvq-pg-mf-holdings'] },
+});

@@ -1,0 +1,429 @@
+import { inject } from '@angular/core';
+import { map } from 'rxjs';
+import type { Decimal } from '#base/money';
+import { showDay } from '#base/days';
+import { fillIn } from '#base/text';
+import type { CallFailure } from '#core/calls/failure';
+import { Submission } from '#core/step-up/submission';
+import { accountsIn, categories } from '#core/stores/customer-profile';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, refused } from '#lumora/providers/views';
+import type { SettlementAccount } from '../shared/fund-records';
+import {
+  type FundHolding,
+  FundSellOrderService,
+  type SellPreconfirmation,
+  type SoldFund,
+} from '../shared/fund-sales';
+import { type Hindrance, hindranceOf } from '../shared/hindrances';
+import { MutualFundApiService } from '../shared/mutual-fund-api';
+import { RiskSummaries } from '../shared/risk-summaries';
+import {
+  FundSwitchOrderService,
+  type SwitchedFund,
+  type SwitchPreconfirmation,
+  type SwitchTarget,
+} from './fund-switches';
+import * as tags from './page-tags';
+import { text } from './texts';
+import { faultIn, showUnits, unitDecimals, unitsIn, worthOf } from './units';
+
+interface Road {
+  readonly sale: Submission<SoldFund>;
+  readonly change: Submission<SwitchedFund>;
+  readonly holdings?: readonly FundHolding[];
+  readonly holding?: FundHolding;
+  /** Units as they stand in the field. */
+  readonly typed?: string;
+  /** What is typed, while so much can go. */
+  readonly units?: Decimal;
+  readonly hasReadFacts: boolean;
+  /** Those that can get the money of a sale. */
+  readonly accounts?: readonly SettlementAccount[];
+  readonly account?: SettlementAccount;
+  /** What the bank makes of just these units, and this account. */
+  readonly sellPreconfirmation?: SellPreconfirmation;
+  readonly targets?: readonly SwitchTarget[];
+  readonly target?: SwitchTarget;
+  readonly switchPreconfirmation?: SwitchPreconfirmation;
+  /** Why the bank has refused the last order. */
+  readonly refusal?: CallFailure;
+}
+
+/** What a customer holds of funds, which he can sell or switch. */
+export class HeldFundsFdm extends LumoraProviderBase {
+  private readonly funds = inject(MutualFundApiService);
+  private readonly sales = inject(FundSellOrderService);
+  private readonly switches = inject(FundSwitchOrderService);
+  private readonly risks = inject(RiskSummaries);
+  private readonly text = this.texts(text);
+  private readonly road = this.flow((scope): Road => ({
+    sale: new Submission(scope),
+    change: new Submission(scope),
+    hasReadFacts: false,
+  }));
+
+  // What he holds
+
+  getHoldings() {
+    return this.load(this.sales.getHoldings(), {
+      ok: ({ holdings }) => {
+        this.road.begin({ holdings });
+        return holdings.length > 0 ? 'found' : 'none';
+      },
+      failed: () => 'error',
+    });
+  }
+
+  holdingRows = () =>
+    this.road.state.holdings?.map((holding) => ({
+      title: holding.fundName,
+      value: this.money(holding.currencyCode, worthOf(holding)),
+      note: fillIn(this.text.Txt_Holding, {
+        units: this.units(holding.unitHeld),
+        account: holding.displayAccountNumber,
+      }),
+      payload: holding,
+    }));
+
+  chooseHolding({ payload: holding }: Tap<FundHolding>): void {
+    this.road.set({ holding });
+  }
+
+  hasHolding = () => this.road.has('holding');
+  fundName = () => this.road.need('holding').fundName;
+
+  holdingLines() {
+    const holding = this.road.need('holding');
+    const { currencyCode, unitHeld, productRiskLevel, displayAccountNumber } = holding;
+    return [
+      { title: this.text.Lbl_Worth, value: this.money(currencyCode, worthOf(holding)) },
+      { title: this.text.Lbl_Held, value: this.units(unitHeld) },
+      this.priceLine(holding),
+      { title: this.text.Lbl_Risk, value: productRiskLevel },
+      { title: this.text.Lbl_Account, value: displayAccountNumber },
+    ];
+  }
+
+  // How much of it
+
+  unitsField = () =>
+    this.road.live(({ holding, typed }) => {
+      if (!holding) return undefined;
+      const { unitHeld, minimumUnitsForRedemption: least } = holding;
+      const hint = fillIn(this.text.Txt_Available, { units: this.units(unitHeld) });
+      const units = this.appUtils.readTyped(typed);
+      const fault = units && faultIn(units, holding);
+      const tooFew = fillIn(this.text.Txt_Least, { units: this.appUtils.amountFormatter(least) });
+      return fieldView({
+        value: typed,
+        decimals: unitDecimals,
+        hint,
+        error: fault && (fault === 'tooFew' ? tooFew : hint),
+      });
+    });
+
+  enterUnits({ payload: typed }: Tap<string>): void {
+    const units = unitsIn(this.appUtils.readTyped(typed), this.road.need('holding'));
+    this.road.set({ typed, units, sellPreconfirmation: undefined, switchPreconfirmation: undefined });
+  }
+
+  hasUnits = () => this.road.has('units');
+
+  // The key facts, where the market has him read them
+
+  /** Each visit asks anew. */
+  askForFacts() {
+    this.road.set({ hasReadFacts: false });
+    return this.road.state.units ? 'asked' : 'lost';
+  }
+
+  factsConsent = () =>
+    this.road.live(({ hasReadFacts: checked }) => ({
+      text: this.text.Txt_HasRead,
+      checkboxInputs: { checked },
+    }));
+
+  acknowledgeFacts({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+    this.road.set({ hasReadFacts: checked });
+  }
+
+  hasReadFacts = () => this.road.live(({ hasReadFacts }) => hasReadFacts);
+
+  // The sale
+
+  /** The bank proposes the account that gets the money. */
+  beginSale() {
+    return this.load(this.funds.getSettlementAccoutsList(this.road.need('holding').currencyCode), {
+      ok: ({ settlementAccount: accounts }) => {
+        const [account] = accounts;
+        this.road.set({ accounts, account, typed: undefined, units: undefined });
+        return account ? 'sell' : 'noAccount';
+      },
+    });
+  }
+
+  canSell = () => this.road.has('holding', 'account');
+
+  sellNext() {
+    return this.rule('keyfactFlag') ? 'uaeKeyfact' : this.sellMFPreconfirmCall();
+  }
+
+  sellMFPreconfirmCall() {
+    return this.priceSale(this.road.need('account'));
+  }
+
+  isPriced = () => this.road.has('sellPreconfirmation');
+
+  sellSummary = () =>
+    this.road.live(({ holding, units, account, sellPreconfirmation: priced }) =>
+      holding && account && priced
+        ? [
+            { title: this.text.Lbl_Fund, value: holding.fundName },
+            { title: this.text.Lbl_Held, value: this.units(units) },
+            this.priceLine(holding),
+            { title: this.text.Lbl_OrderDate, value: showDay(priced.orderDate) },
+            {
+              title: this.text.Lbl_Credit,
+              value: this.money(account.currencyCode, priced.totalCreditAmount),
+            },
+          ]
+        : [],
+    );
+
+  creditedAccount = () =>
+    this.road.live(({ account }) => ({
+      chosen: account && `${account.accountName} ${account.displayAccountNumber}`,
+    }));
+
+  accountOptions = () =>
+    this.road.state.accounts?.map((account) => ({
+      title: account.accountName,
+      note: account.displayAccountNumber,
+      value: this.money(account.currencyCode, account.availableBalance),
+      isChosen: account === this.road.state.account,
+      payload: account,
+    }));
+
+  /** The sale is priced anew, since the account can have another currency. */
+  creditTo({ payload: account }: Tap<SettlementAccount>) {
+    return this.priceSale(account);
+  }
+
+  marginNotice = () =>
+    this.road.live(({ sellPreconfirmation }) =>
+      sellPreconfirmation && this.erodesMargin(sellPreconfirmation) ? this.text.Txt_Margin : undefined,
+    );
+
+  /** What has to wait for the fund's next dealing day is not sent before he knows. */
+  confirmSale() {
+    const { orderApplicableInNextCycleFlag } = this.road.need('sellPreconfirmation');
+    return orderApplicableInNextCycleFlag ? 'nextDay' : this.sell();
+  }
+
+  sell() {
+    return this.send(this.sales.confirmTransaction(this.road.need('sellPreconfirmation')), {
+      once: this.road.state.sale,
+      ok: () => 'done',
+      failed: (why) => this.refused(why),
+    });
+  }
+
+  isSold = () => this.road.live(({ sale }) => sale.reply !== undefined);
+
+  soldLines() {
+    const { reply } = this.road.state.sale;
+    const { accountName, displayAccountNumber } = this.road.need('account');
+    return this.sellSummary().pipe(
+      map((lines) => [
+        ...this.referenceLines(reply),
+        ...lines,
+        { title: this.text.Lbl_CreditTo, value: `${accountName} ${displayAccountNumber}` },
+      ]),
+    );
+  }
+
+  // The switch
+
+  findTargets() {
+    return this.load(this.switches.getTargets(this.road.need('holding').fundCode), {
+      ok: ({ funds: targets }) => {
+        this.road.set({ targets });
+        return targets.length > 0 ? 'found' : 'none';
+      },
+    });
+  }
+
+  hasTargets = () => this.road.has('targets');
+
+  getSwitchEntryBrowse = () =>
+    this.road.state.targets?.map((target, index, all) => ({
+      sectionTitle:
+        target.fundAssetTypeName === all[index - 1]?.fundAssetTypeName ? undefined : target.fundAssetTypeName,
+      title: target.fundName,
+      note: fillIn(this.text.Txt_Target, {
+        risk: target.productRiskLevel,
+        price: `${target.currencyCode} ${this.units(target.latestPrice)}`,
+      }),
+      payload: target,
+    }));
+
+  chooseTarget({ payload: target }: Tap<SwitchTarget>): void {
+    this.road.set({ target, typed: undefined, units: undefined });
+  }
+
+  questions = () => this.text.Questions;
+
+  hasTarget = () => this.road.has('holding', 'target');
+  intoTarget = () => fillIn(this.text.Txt_Into, { fund: this.road.need('target').fundName });
+
+  switchMFPreconfirmFromHoldings() {
+    return this.rule('keyfactFlag') ? 'uaeKeyfact' : this.switchMFPreconfirmCall();
+  }
+
+  switchMFPreconfirmCall() {
+    const [holding, target] = [this.road.need('holding'), this.road.need('target')];
+    return this.load(this.switches.preconfirm(holding, target, this.road.need('units')), {
+      ok: (switchPreconfirmation) => {
+        this.road.set({ switchPreconfirmation });
+        return 'SWITCH_PREPROCESS';
+      },
+      failed: (why) => this.refused(why),
+    });
+  }
+
+  isSwitchPriced = () => this.road.has('switchPreconfirmation');
+
+  switchSummary() {
+    const { orderDate, switchInUnits } = this.road.need('switchPreconfirmation');
+    const units = (count: Decimal) => fillIn(this.text.Txt_Units, { units: this.units(count) });
+    return [
+      { title: this.text.Lbl_From, value: this.fundName() },
+      { title: this.text.Lbl_Gives, value: units(this.road.need('units')) },
+      { title: this.text.Lbl_Into, value: this.road.need('target').fundName },
+      { title: this.text.Lbl_Gets, value: units(switchInUnits) },
+      { title: this.text.Lbl_OrderDate, value: showDay(orderDate) },
+    ];
+  }
+
+  confirmSwitch() {
+    const { orderApplicableInNextCycleFlag } = this.road.need('switchPreconfirmation');
+    return orderApplicableInNextCycleFlag ? 'nextDay' : 'acknowledge';
+  }
+
+  switchFund() {
+    return this.send(this.switches.confirmTransaction(this.road.need('switchPreconfirmation')), {
+      once: this.road.state.change,
+      ok: () => 'done',
+      failed: (why) => this.refused(why),
+    });
+  }
+
+  isSwitched = () => this.road.live(({ change }) => change.reply !== undefined);
+
+  getMFSwitchConfirmSummaryExpandDetail = () => [
+    {
+      title: this.text.Lbl_Summary,
+      accordionBody_layoutName: 'lvq-pg-mf-switch-confirm-summary-expand' as const,
+    },
+  ];
+
+  switchedLines() {
+    const { reply } = this.road.state.change;
+    return reply && [...this.referenceLines(reply), ...this.switchSummary()];
+  }
+
+  // What the bank refuses
+
+  lacksProfile = () => this.isHinderedBy('profile');
+  lacksKnowledge = () => this.isHinderedBy('knowledge');
+
+  openRiskProfile = () => this.risks.openPages('LUMORA_IRPFNA', this.relationship());
+  openKnowledge = () => this.risks.openPages('LUMORA_IRPKNE', this.relationship());
+
+  relationship = () => {
+    const { mfAccountId } = this.road.need('holding');
+    const account = accountsIn(this.profile, categories.investments).find(
+      ({ cloakedAccountNo }) => cloakedAccountNo === mfAccountId,
+    );
+    return { cloakedRelNo: account?.cloakedRelNo };
+  };
+
+  // Documents and tags
+
+  openKeyFacts(): void {
+    this.openPdf({ docTitle: this.text.Lbl_KeyFacts, docUrl: this.text.Url_KeyFacts });
+  }
+
+  openTerms(): void {
+    this.openPdf({ docTitle: this.text.Lbl_Terms, docUrl: this.text.Url_Terms });
+  }
+
+  openNotes(): void {
+    this.openPdf({ docTitle: this.text.Lbl_Notes, docUrl: this.text.Url_Notes });
+  }
+
+  getMFTradeSwitchEntryPageSiteCatalystWESL = () => tags.switchEntry(this.commonService.countryCode);
+  getMFTradeSwitchPreconfirmPageSiteCatalystWESL = () => tags.switchReview(this.commonService.countryCode);
+
+  getErrorSitecatalystPage = () => {
+    const { refusal } = this.road.state;
+    return (
+      refusal &&
+      tags.orderRefused(refusal, {
+        customerType: this.commonService.customerType,
+        cCSID: this.profile?.customerID,
+      })
+    );
+  };
+
+  private priceSale(account: SettlementAccount) {
+    return this.load(this.sales.preconfirm(this.road.need('holding'), account, this.road.need('units')), {
+      ok: (sellPreconfirmation) => {
+        if (this.isPastCutOff(sellPreconfirmation)) return 'mfSellCutOffDay';
+        this.road.set({ account, sellPreconfirmation });
+        return 'SELL_PREPROCESS';
+      },
+      failed: (why) => this.refused(why),
+    });
+  }
+
+  private refused(refusal: CallFailure) {
+    this.road.set({ refusal });
+    return refused(refusal, this.text, this.text.Txt_Refused);
+  }
+
+  private isHinderedBy(hindrance: Hindrance) {
+    return this.road.live(
+      ({ refusal }) => refusal !== undefined && hindranceOf(refusal.customCode) === hindrance,
+    );
+  }
+
+  private erodesMargin({ marginErosionAlertFlag }: SellPreconfirmation): boolean {
+    return this.rule('marginCallOnFund') && marginErosionAlertFlag === true;
+  }
+
+  /** The loan would be without cover until the fund's next dealing day. */
+  private isPastCutOff(priced: SellPreconfirmation): boolean {
+    return priced.orderApplicableInNextCycleFlag && this.erodesMargin(priced);
+  }
+
+  private priceLine({ currencyCode, latestPrice, netAssetValueDate }: FundHolding) {
+    return {
+      title: this.text.Lbl_Price,
+      note: showDay(netAssetValueDate),
+      value: `${currencyCode} ${this.units(latestPrice)}`,
+    };
+  }
+
+  private referenceLines(reply?: { readonly orderReferenceId: string }) {
+    return reply ? [{ title: this.text.Lbl_Reference, value: reply.orderReferenceId }] : [];
+  }
+
+  private units(count: Decimal | undefined): string {
+    return showUnits(count, this.appUtils.format);
+  }
+
+  private readonly money = this.appUtils.formatCurrencyHelper;
+}

@@ -1,0 +1,121 @@
+import {
+  call,
+  choice,
+  close,
+  confirmSheet,
+  consent,
+  errorSheet,
+  field,
+  formPage,
+  heading,
+  enter,
+  paragraph,
+  onlyIf,
+  open,
+  pickerSheet,
+  provider,
+  replace,
+  resultPage,
+  reviewPage,
+  section,
+  tagged,
+  tell,
+  way,
+} from '#lumora/builders';
+import { heldFundPage } from '../shared/fund-tags';
+import { documentOpened } from './page-tags';
+import { text } from './texts';
+
+const held = provider('HeldFunds');
+const start = open('lvq-pg-mf-holdings');
+
+const priced = {
+  SELL_PREPROCESS: open('lvq-pg-mf-sell-preconfirm'),
+  mfSellCutOffDay: open('lvq-pg-mf-sell-cutoff'),
+  refused: open('lvq-pg-mf-order-refused'),
+} as const;
+
+export const units = formPage({
+  title: text.Hdr_Sell,
+  entry: onlyIf(held.canSell, start),
+  fields: [
+    heading(held.fundName),
+    field(text.Lbl_Units, held.unitsField, tell(held.enterUnits), { kind: 'amount' }),
+  ],
+  submit: [
+    text.Btn_Next,
+    call(held.sellNext, { uaeKeyfact: open('lvq-pg-mf-sell-keyfacts'), ...priced }),
+    { enabled: held.hasUnits },
+  ],
+});
+
+export const noAccount = errorSheet({ title: text.Hdr_NoAccount, message: text.Txt_NoAccount });
+
+export const keyFacts = formPage({
+  title: text.Hdr_KeyFacts,
+  entry: call(held.askForFacts, { asked: enter, lost: start }),
+  intro: text.Txt_KeyFacts,
+  fields: [
+    section({}, [way(text.Lbl_KeyFacts, tell(held.openKeyFacts), { icon: 'c-document' })]),
+    consent(held.factsConsent, tell(held.acknowledgeFacts)),
+  ],
+  submit: [text.Btn_Next, call(held.sellMFPreconfirmCall, priced), { enabled: held.hasReadFacts }],
+});
+
+export const cutOff = errorSheet({ title: text.Hdr_CutOff, message: text.Txt_CutOff });
+
+const sent = { done: open('lvq-pg-mf-sell-confirm'), unknown: start } as const;
+
+export const review = reviewPage({
+  title: text.Hdr_SellReview,
+  tag: heldFundPage('Sell|Review & Confirm', 'Sell:Review & Confirm'),
+  entry: onlyIf(held.isPriced, start),
+  details: held.sellSummary,
+  blocks: [
+    choice(text.Lbl_CreditTo, held.creditedAccount, open('lvq-pg-mf-sell-account')),
+    paragraph(held.marginNotice),
+    section({}, [
+      way(text.Lbl_Terms, tagged(documentOpened('Terms and Conditions'), tell(held.openTerms)), {
+        icon: 'c-document',
+      }),
+      way(text.Lbl_Notes, tagged(documentOpened('Important Notes'), tell(held.openNotes)), {
+        icon: 'c-document',
+      }),
+    ]),
+  ],
+  confirm: [
+    text.Btn_Sell_Confirm,
+    call(held.confirmSale, {
+      nextDay: open('lvq-pg-mf-sell-next-day'),
+      refused: open('lvq-pg-mf-order-refused'),
+      ...sent,
+    }),
+  ],
+});
+
+export const accounts = pickerSheet({
+  title: text.Lbl_CreditTo,
+  entry: onlyIf(held.isPriced, start),
+  options: held.accountOptions,
+  onPick: call(held.creditTo, {
+    SELL_PREPROCESS: close(),
+    mfSellCutOffDay: replace('lvq-pg-mf-sell-cutoff'),
+    refused: replace('lvq-pg-mf-order-refused'),
+  }),
+});
+
+export const nextDay = confirmSheet({
+  title: text.Hdr_NextDay,
+  entry: onlyIf(held.isPriced, start),
+  intro: text.Txt_NextDay,
+  confirm: [text.Btn_Proceed, call(held.sell, { refused: replace('lvq-pg-mf-order-refused'), ...sent })],
+  cancel: [text.Btn_Back, close()],
+});
+
+export const sold = resultPage({
+  title: text.Hdr_Sold,
+  entry: onlyIf(held.isSold, start),
+  message: text.Txt_Sold,
+  details: held.soldLines,
+  done: [text.Btn_Done, start],
+});

@@ -1,0 +1,149 @@
+import {
+  accordion,
+  call,
+  close,
+  confirmSheet,
+  consent,
+  details,
+  enter,
+  field,
+  formPage,
+  errorSheet,
+  faqPage,
+  heading,
+  menuPage,
+  onlyIf,
+  open,
+  page,
+  paragraph,
+  provider,
+  replace,
+  resultPage,
+  reviewPage,
+  section,
+  tagged,
+  tell,
+  way,
+  ways,
+} from '#lumora/builders';
+import { heldFundPage, heldFundTap } from '../shared/fund-tags';
+import { text } from './texts';
+
+const held = provider('HeldFunds');
+const start = open('lvq-pg-mf-holdings');
+
+const askable = {
+  action: {
+    icon: 'c-question',
+    label: text.Hdr_Questions,
+    onTap: open('lvq-pg-mf-switch-questions'),
+  },
+} as const;
+
+export const questions = faqPage({ title: text.Hdr_Questions, questions: held.questions });
+
+const priced = {
+  SWITCH_PREPROCESS: open('lvq-pg-mf-switch-preconfirm'),
+  refused: open('lvq-pg-mf-order-refused'),
+} as const;
+
+export const targets = menuPage({
+  title: text.Hdr_Targets,
+  tag: held.getMFTradeSwitchEntryPageSiteCatalystWESL,
+  entry: onlyIf(held.hasTargets, start),
+  intro: text.Txt_Targets,
+  rows: [ways(held.getSwitchEntryBrowse, tell(held.chooseTarget, { then: open('lvq-pg-mf-switch-main') }))],
+});
+
+export const noTargets = errorSheet({ title: text.Hdr_NoTargets, message: text.Txt_NoTargets });
+
+export const units = formPage({
+  ...askable,
+  title: text.Hdr_Switch,
+  tag: heldFundPage('Switch', 'Switch'),
+  entry: onlyIf(held.hasTarget, start),
+  fields: [
+    heading(held.fundName),
+    paragraph(held.intoTarget),
+    field(text.Lbl_UnitsToSwitch, held.unitsField, tell(held.enterUnits), { kind: 'amount' }),
+  ],
+  submit: [
+    text.Btn_Next,
+    call(held.switchMFPreconfirmFromHoldings, { uaeKeyfact: open('lvq-pg-mf-switch-keyfacts'), ...priced }),
+    { enabled: held.hasUnits },
+  ],
+});
+
+export const keyFacts = formPage({
+  title: text.Hdr_KeyFacts,
+  tag: heldFundPage('Switch|Keyfact Statement', 'Switch:Keyfact Statement'),
+  entry: call(held.askForFacts, { asked: enter, lost: start }),
+  intro: text.Txt_KeyFacts,
+  fields: [
+    section({}, [way(text.Lbl_KeyFacts, tell(held.openKeyFacts), { icon: 'c-document' })]),
+    consent(held.factsConsent, tell(held.acknowledgeFacts)),
+  ],
+  submit: [text.Btn_Next, call(held.switchMFPreconfirmCall, priced), { enabled: held.hasReadFacts }],
+});
+
+export const review = reviewPage({
+  ...askable,
+  title: text.Hdr_SwitchReview,
+  tag: held.getMFTradeSwitchPreconfirmPageSiteCatalystWESL,
+  entry: onlyIf(held.isSwitchPriced, start),
+  details: held.switchSummary,
+  blocks: [section({}, [way(text.Lbl_Terms, tell(held.openTerms), { icon: 'c-document' })])],
+  confirm: [
+    text.Btn_Switch_Confirm,
+    call(held.confirmSwitch, {
+      nextDay: open('lvq-pg-mf-switch-next-day'),
+      acknowledge: open('lvq-pg-mf-switch-acknowledge'),
+    }),
+  ],
+});
+
+const waiting = 'Switch|Trade Placed Next Day';
+
+export const nextDay = confirmSheet({
+  title: text.Hdr_NextDay,
+  tag: heldFundPage(waiting, 'Trade Placed Next Day'),
+  entry: onlyIf(held.isSwitchPriced, start),
+  intro: text.Txt_NextDay,
+  confirm: [
+    text.Btn_Proceed,
+    tagged(heldFundTap(waiting, 'Proceed'), replace('lvq-pg-mf-switch-acknowledge')),
+  ],
+  cancel: [text.Btn_Back, tagged(heldFundTap(waiting, 'Back'), close())],
+});
+
+export const acknowledge = confirmSheet({
+  title: text.Hdr_Acknowledge,
+  tag: heldFundPage('Switch|Acknowledge & Acceptance', 'Acknowledge & Acceptance'),
+  entry: onlyIf(held.isSwitchPriced, start),
+  intro: text.Txt_Acknowledge,
+  confirm: [
+    text.Btn_Accept,
+    call(held.switchFund, {
+      done: open('lvq-pg-mf-switch-confirm'),
+      refused: replace('lvq-pg-mf-order-refused'),
+      unknown: start,
+    }),
+  ],
+});
+
+export const switched = resultPage({
+  title: text.Hdr_Switched,
+  entry: onlyIf(held.isSwitched, start),
+  message: text.Txt_Switched,
+  blocks: [
+    section({}, [
+      accordion({ from: held.getMFSwitchConfirmSummaryExpandDetail }, ({ head }) => [
+        head('v2-label-icon-group', {}),
+      ]),
+    ]),
+  ],
+  done: [text.Btn_Done, start],
+});
+
+/** Below the result. */
+export const summary = page({ blocks: [details(held.switchedLines)] });

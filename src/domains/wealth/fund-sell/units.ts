@@ -1,0 +1,36 @@
+/** How much of a fund can be sold or switched, for screens and pages alike. */
+import Big from 'big.js';
+import { type BankAmount, type Decimal, type Signs, showAmount } from '#base/money';
+import type { FundHolding } from '../shared/fund-sales';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Investors are warned of sales that leave too little behind what they have borrowed. */
+    marginCallOnFund: boolean;
+    /** They read the key facts before each sale and switch. */
+    keyfactFlag: boolean;
+  }
+}
+
+export const unitDecimals = 4;
+
+/** Units and their prices always have the same decimals. */
+export const showUnits = (units: BankAmount, signs: Signs): string => showAmount(units, signs, unitDecimals);
+
+type Limits = Pick<FundHolding, 'unitHeld' | 'minimumUnitsForRedemption'>;
+
+/** What is wrong with them. All that he has can go, however little it is. */
+export function faultIn(
+  units: Decimal,
+  { unitHeld, minimumUnitsForRedemption }: Limits,
+): 'tooMany' | 'tooFew' | undefined {
+  const wanted = new Big(units);
+  if (wanted.gt(unitHeld)) return 'tooMany';
+  return wanted.lt(minimumUnitsForRedemption) && !wanted.eq(unitHeld) ? 'tooFew' : undefined;
+}
+
+/** What is typed, while so much can go. */
+export const unitsIn = (typed: Decimal | undefined, limits: Limits): Decimal | undefined =>
+  typed && new Big(typed).gt(0) && !faultIn(typed, limits) ? typed : undefined;
+
+export const worthOf = ({ unitHeld, latestPrice }: FundHolding): Big => new Big(unitHeld).times(latestPrice);

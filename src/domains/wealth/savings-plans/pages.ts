@@ -1,0 +1,195 @@
+import {
+  accordion,
+  calendarSheet,
+  call,
+  chips,
+  choice,
+  close,
+  confirmSheet,
+  details,
+  emptyList,
+  enter,
+  errorSheet,
+  formPage,
+  heading,
+  leave,
+  menuPage,
+  note,
+  onlyIf,
+  open,
+  page,
+  provider,
+  replace,
+  resultPage,
+  reviewPage,
+  section,
+  tagged,
+  tell,
+  toScreen,
+  unavailablePage,
+  way,
+  ways,
+} from '#lumora/builders';
+import * as tags from './tags';
+import { text } from './texts';
+
+const rsp = provider('SavingsPlans');
+const start = open('lvq-pg-rsp-accounts');
+const plans = open('lvq-pg-rsp-list');
+
+export const accounts = menuPage({
+  title: text.Hdr_Accounts,
+  tag: tags.accountsShown,
+  entry: call(rsp.relationshipPayoadCall, {
+    several: enter,
+    one: plans,
+    none: open('lvq-pg-rsp-none'),
+    error: open('lvq-pg-rsp-unavailable'),
+  }),
+  intro: text.Txt_Accounts,
+  rows: [section({}, [ways(rsp.accountRows, tell(rsp.getRspSelection, { then: plans }))])],
+  onBack: leave,
+});
+
+export const none = unavailablePage({ title: text.Hdr_None, message: text.Txt_None });
+
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
+
+export const list = menuPage({
+  title: text.Hdr_Accounts,
+  tag: tags.planPage('View RSP'),
+  entry: call(rsp.findPlans, {
+    found: enter,
+    lost: start,
+    error: open('lvq-pg-rsp-unavailable'),
+  }),
+  rows: [
+    section({}, [ways(rsp.planRows, tell(rsp.choosePlan, { then: open('lvq-pg-rsp-detail') }))]),
+    emptyList(text.Txt_Empty, { when: rsp.hasNoPlans }),
+  ],
+});
+
+export const detail = reviewPage({
+  title: text.Hdr_Detail,
+  tag: tags.planPage('RSP Details'),
+  entry: onlyIf(rsp.hasPlan, start),
+  details: rsp.planLines,
+  confirm: [
+    text.Btn_Edit,
+    tagged(
+      tags.editTapped,
+      call(rsp.getManageRspSelected, {
+        SUCCESS: open('lvq-pg-rsp-edit'),
+        refused: open('lvq-pg-rsp-hindered'),
+      }),
+    ),
+  ],
+  cancel: [text.Btn_CancelPlan, tagged(tags.cancelTapped, open('lvq-pg-rsp-cancel')), { look: 'negative' }],
+});
+
+/** Says why, and leads to where the customer can put it right. */
+export const hindered = errorSheet({
+  title: text.Hdr_Hindered,
+  tag: tags.hindered,
+  blocks: [
+    way(
+      text.Btn_RiskProfile,
+      call(rsp.openRiskProfile, { screens: toScreen('RISKPROFILE', rsp.relationship) }),
+      {
+        icon: 'c-portfolio',
+        when: rsp.lacksProfile,
+      },
+    ),
+    way(text.Btn_Knowledge, call(rsp.openKnowledge, { screens: toScreen('PRODUCTKNOWLEDGE') }), {
+      icon: 'c-idea',
+      when: rsp.lacksKnowledge,
+    }),
+  ],
+});
+
+export const edit = formPage({
+  title: text.Hdr_Edit,
+  tag: tags.editShown,
+  entry: onlyIf(rsp.isEditing, start),
+  fields: [
+    choice(text.Lbl_Next, rsp.nextDebit, open('lvq-pg-rsp-next-day')),
+    note(rsp.getRSPEditDisClaimer),
+    heading(text.Lbl_EndType),
+    chips(text.Lbl_EndType, rsp.endTypes, tell(rsp.selectRspEndDateType)),
+    choice(text.Lbl_End, rsp.end, open('lvq-pg-rsp-end-day'), { when: rsp.hasEnd }),
+    section({}, [
+      way(text.Lbl_RSP_Edit_Link, tell(rsp.openTerms), { icon: 'c-document' }),
+      way(text.Lbl_RSP_Edit_Link2, tell(rsp.openNotes), { icon: 'c-document' }),
+    ]),
+  ],
+  submit: [text.Btn_Next, open('lvq-pg-rsp-confirm'), { enabled: rsp.isChanged }],
+});
+
+export const nextDay = calendarSheet({
+  title: text.Lbl_Next,
+  entry: onlyIf(rsp.isEditing, start),
+  days: rsp.nextDebitDays,
+  onPick: tell(rsp.chooseNextDebit, { then: close() }),
+});
+
+export const endDay = calendarSheet({
+  title: text.Lbl_End,
+  entry: onlyIf(rsp.isEditing, start),
+  days: rsp.endDays,
+  onPick: tell(rsp.chooseEnd, { then: close() }),
+});
+
+export const confirm = reviewPage({
+  title: text.Hdr_Confirm,
+  tag: tags.planPage('RSP Details|Review & Confirm'),
+  entry: onlyIf(rsp.isEditing, start),
+  details: rsp.editedLines,
+  confirm: [
+    text.Btn_Confirm,
+    call(rsp.update, {
+      changed: open('lvq-pg-rsp-changed'),
+      refused: open('lvq-pg-rsp-hindered'),
+      unknown: plans,
+    }),
+  ],
+});
+
+export const changed = resultPage({
+  title: text.Hdr_Changed,
+  entry: onlyIf(rsp.isUpdated, start),
+  message: text.Txt_Changed,
+  blocks: [
+    section({}, [accordion({ from: rsp.getSummaryShow }, ({ head }) => [head('v2-label-icon-group', {})])]),
+  ],
+  done: [text.Btn_Done, plans],
+});
+
+/** Below the result. */
+export const summary = page({ blocks: [details(rsp.editedLines)] });
+
+export const cancel = confirmSheet({
+  title: text.Hdr_Cancel,
+  tag: tags.planPage('Cancel SIP'),
+  entry: onlyIf(rsp.hasPlan, start),
+  intro: text.Txt_Cancel,
+  details: rsp.planLines,
+  confirm: [
+    text.Btn_YesCancel,
+    tagged(
+      tags.cancellingConfirmed,
+      call(rsp.cancel, {
+        cancelled: open('lvq-pg-rsp-cancelled'),
+        refused: replace('lvq-pg-rsp-hindered'),
+        unknown: plans,
+      }),
+    ),
+  ],
+  cancel: [text.Btn_Back, tagged(tags.cancellingLeft, close())],
+});
+
+export const cancelled = resultPage({
+  title: text.Hdr_Cancelled,
+  entry: onlyIf(rsp.isCancelled, start),
+  message: text.Txt_Cancelled,
+  done: [text.Btn_Done, plans],
+});

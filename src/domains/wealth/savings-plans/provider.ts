@@ -1,0 +1,277 @@
+import { inject } from '@angular/core';
+import { addMonths, addDays, type Day, showDay, today } from '#base/days';
+import { fillIn } from '#base/text';
+import type { CallFailure } from '#core/calls/failure';
+import { Submission } from '#core/step-up/submission';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { refused } from '#lumora/providers/views';
+import type { FundAccount, FundRelationship } from '../shared/fund-records';
+import { type Hindrance, hindranceOf } from '../shared/hindrances';
+import { MutualFundApiService } from '../shared/mutual-fund-api';
+import { RiskSummaries } from '../shared/risk-summaries';
+import {
+  firstDebitDay,
+  type PlanDates,
+  type SavingsPlanRecord,
+  SavingsPlans,
+  withEnd,
+  withNextDebit,
+} from './savings-plans';
+import { text } from './texts';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** The calendar offers only days on which a changed plan can buy. */
+    isRSPT2EnhancementEnabled: boolean;
+    /** Savings plans run for three years from their next purchase on. */
+    isRspForThreeYears: boolean;
+  }
+}
+
+/** An account whose plans can be looked up, and with whom the customer holds it. */
+interface PlanAccount {
+  readonly account: FundAccount;
+  readonly relationship: FundRelationship;
+}
+
+interface Road {
+  readonly update: Submission;
+  readonly cancellation: Submission;
+  readonly accounts?: readonly PlanAccount[];
+  readonly chosen?: PlanAccount;
+  readonly plans?: readonly SavingsPlanRecord[];
+  /** As the bank has it. */
+  readonly selectedRSP?: SavingsPlanRecord;
+  /** As the customer wants it. */
+  readonly tempRspEdit?: PlanDates;
+  /** What the bank has refused the last change for. */
+  readonly hindrance?: Hindrance;
+}
+
+/** So far ahead can a plan buy next, and end: in months. */
+const [longestPause, longestRun] = [12, 120];
+
+export class SavingsPlansFdm extends LumoraProviderBase {
+  private readonly funds = inject(MutualFundApiService);
+  private readonly savings = inject(SavingsPlans);
+  private readonly risks = inject(RiskSummaries);
+  private readonly text = this.texts(text);
+  private readonly road = this.flow((scope): Road => ({
+    update: new Submission(scope),
+    cancellation: new Submission(scope),
+  }));
+
+  // Which plan
+
+  relationshipPayoadCall() {
+    return this.load(this.funds.getRelationships(), {
+      ok: ({ relationships }) => {
+        const accounts = relationships.flatMap((relationship) =>
+          relationship.rspAccount.map((account) => ({ account, relationship })),
+        );
+        const [first, ...others] = accounts;
+        this.road.begin({ accounts, chosen: others.length > 0 ? undefined : first });
+        if (!first) return 'none';
+        return others.length > 0 ? 'several' : 'one';
+      },
+      failed: () => 'error',
+    });
+  }
+
+  accountRows = () =>
+    this.road.state.accounts?.map((one) => ({
+      title: one.relationship.relationshipTitle,
+      note: `${one.account.accountName} ${one.account.displayAccountNumber}`,
+      payload: one,
+    }));
+
+  getRspSelection({ payload: chosen }: Tap<PlanAccount>): void {
+    this.road.set({ chosen });
+  }
+
+  /** As they are now: whatever the customer has changed before is settled with that. */
+  findPlans() {
+    const { chosen, update, cancellation } = this.road.state;
+    if (!chosen) return 'lost' as const;
+    return this.load(this.savings.getPlans(chosen.account.accountId), {
+      ok: ({ plans }) => {
+        update.renew();
+        cancellation.renew();
+        this.road.set({ plans });
+        return 'found';
+      },
+      failed: () => 'error',
+    });
+  }
+
+  planRows = () =>
+    this.road.state.plans?.map((plan) => ({
+      title: plan.fundName,
+      value: this.amountOf(plan),
+      note: fillIn(this.text.Txt_Next, { date: showDay(plan.rspNextDebitDate) }),
+      payload: plan,
+    }));
+
+  hasNoPlans = () => this.road.live(({ plans }) => plans?.length === 0);
+
+  choosePlan({ payload: selectedRSP }: Tap<SavingsPlanRecord>): void {
+    this.road.set({ selectedRSP, tempRspEdit: undefined });
+  }
+
+  hasPlan = () => this.road.has('selectedRSP');
+
+  planLines = () => {
+    const plan = this.road.need('selectedRSP');
+    return this.linesOf(plan, plan);
+  };
+
+  // Its changes
+
+  /** Who may not invest now can only cancel it. */
+  getManageRspSelected() {
+    return this.load(this.funds.getRelationships(), {
+      ok: ({ relationships }) => {
+        const { relationshipId } = this.road.need('chosen').relationship;
+        const investor = relationships.find((one) => one.relationshipId === relationshipId);
+        if (!investor?.riskRating) return this.hinderedBy('NO_RISK_PROFILE');
+        if (!investor.knowsFunds) return this.hinderedBy('NO_KNOWLEDGE');
+        const { rspNextDebitDate, rspEndDate } = this.road.need('selectedRSP');
+        this.road.set({ tempRspEdit: { rspNextDebitDate, rspEndDate } });
+        return 'SUCCESS';
+      },
+    });
+  }
+
+  isEditing = () => this.road.has('tempRspEdit');
+  nextDebit = () => this.road.live(({ tempRspEdit: edit }) => this.chosenDay(edit?.rspNextDebitDate));
+  end = () => this.road.live(({ tempRspEdit: edit }) => this.chosenDay(edit?.rspEndDate));
+  hasEnd = () => this.road.live(({ tempRspEdit: edit }) => edit?.rspEndDate !== undefined);
+
+  endTypes = () =>
+    this.road.live(({ tempRspEdit: edit }) => [
+      { name: this.text.Txt_UntilCancelled, value: 'open', checked: !edit?.rspEndDate },
+      { name: this.text.Txt_UntilDate, value: 'date', checked: Boolean(edit?.rspEndDate) },
+    ]);
+
+  selectRspEndDateType({ payload: { clickedItem } }: Tap<Selection>): void {
+    const plan = this.road.need('selectedRSP');
+    this.road.set({ tempRspEdit: withEnd(clickedItem === 'date', this.road.need('tempRspEdit'), plan) });
+  }
+
+  nextDebitDays = () =>
+    this.road.live(({ tempRspEdit: edit }) => {
+      const firstDay = this.rule('isRSPT2EnhancementEnabled') ? firstDebitDay(today()) : addDays(today(), 1);
+      return {
+        ...{ title: this.text.Lbl_Next, value: edit?.rspNextDebitDate },
+        ...{ firstDay, lastDay: addMonths(firstDay, longestPause) },
+      };
+    });
+
+  endDays = () =>
+    this.road.live(({ tempRspEdit: edit }) => {
+      const firstDay = addDays(edit?.rspNextDebitDate ?? today(), 1);
+      return {
+        ...{ title: this.text.Lbl_End, value: edit?.rspEndDate },
+        ...{ firstDay, lastDay: addMonths(firstDay, longestRun) },
+      };
+    });
+
+  chooseNextDebit({ payload: day }: Tap<Day>): void {
+    const edit = this.road.need('tempRspEdit');
+    this.road.set({ tempRspEdit: withNextDebit(day, edit, this.rule('isRspForThreeYears')) });
+  }
+
+  chooseEnd({ payload: rspEndDate }: Tap<Day>): void {
+    this.road.set({ tempRspEdit: { ...this.road.need('tempRspEdit'), rspEndDate } });
+  }
+
+  getRSPEditDisClaimer = () =>
+    this.rule('isRSPT2EnhancementEnabled')
+      ? this.text.Lbl_RSP_Edit_Disclaimer_Updated
+      : this.text.Lbl_RSP_Edit_Disclaimer;
+
+  isChanged = () =>
+    this.road.live(
+      ({ selectedRSP: plan, tempRspEdit: edit }) =>
+        edit !== undefined &&
+        (edit.rspNextDebitDate !== plan?.rspNextDebitDate || edit.rspEndDate !== plan.rspEndDate),
+    );
+
+  editedLines = () =>
+    this.road.live(({ selectedRSP: plan, tempRspEdit: edit }) => plan && edit && this.linesOf(plan, edit));
+
+  update() {
+    const { rspReferenceNumber } = this.road.need('selectedRSP');
+    return this.send(this.savings.update({ rspReferenceNumber, ...this.road.need('tempRspEdit') }), {
+      once: this.road.state.update,
+      ok: () => 'changed',
+      failed: (why) => this.refused(why),
+    });
+  }
+
+  isUpdated = () => this.road.live(({ update }) => update.reply !== undefined);
+
+  getSummaryShow = () => [
+    {
+      title: this.text.Lbl_Summary,
+      accordionBody_layoutName: 'lvq-pg-rsp-confirm-summary-expand' as const,
+    },
+  ];
+
+  cancel() {
+    return this.send(this.savings.cancel(this.road.need('selectedRSP')), {
+      once: this.road.state.cancellation,
+      ok: () => 'cancelled',
+      failed: (why) => this.refused(why),
+    });
+  }
+
+  isCancelled = () => this.road.live(({ cancellation }) => cancellation.reply !== undefined);
+
+  // What keeps him from it
+
+  lacksProfile = () => this.road.live(({ hindrance }) => hindrance === 'profile');
+  lacksKnowledge = () => this.road.live(({ hindrance }) => hindrance === 'knowledge');
+  openRiskProfile = () => this.risks.openPages('LUMORA_IRPFNA', this.relationship());
+  openKnowledge = () => this.risks.openPages('LUMORA_IRPKNE', this.relationship());
+
+  relationship = () => ({ cloakedRelNo: this.road.need('chosen').relationship.relationshipId });
+
+  openTerms(): void {
+    this.openPdf({ docTitle: this.text.Lbl_RSP_Edit_Link, docUrl: this.text.Url_RSP_Edit_Link });
+  }
+
+  openNotes(): void {
+    this.openPdf({ docTitle: this.text.Lbl_RSP_Edit_Link2, docUrl: this.text.Url_RSP_Edit_Link2 });
+  }
+
+  private hinderedBy(customCode: 'NO_RISK_PROFILE' | 'NO_KNOWLEDGE') {
+    this.road.set({ hindrance: hindranceOf(customCode) });
+    return { key: 'refused', args: { reason: this.text[`Err_${customCode}`] } } as const;
+  }
+
+  private refused(why: CallFailure) {
+    this.road.set({ hindrance: hindranceOf(why.customCode) });
+    return refused(why, this.text, this.text.Txt_Refused);
+  }
+
+  private chosenDay = (day?: Day) => ({ chosen: day && showDay(day) });
+
+  private amountOf({ currencyCode, rspAmount }: SavingsPlanRecord): string {
+    return this.appUtils.formatCurrencyHelper(currencyCode, rspAmount);
+  }
+
+  private linesOf(plan: SavingsPlanRecord, { rspNextDebitDate, rspEndDate }: PlanDates) {
+    const { accountName, displayAccountNumber } = plan.settlementAccount;
+    return [
+      { title: this.text.Lbl_Fund, value: plan.fundName },
+      { title: this.text.Lbl_Amount, value: this.amountOf(plan) },
+      { title: this.text.Lbl_Next, value: showDay(rspNextDebitDate) },
+      { title: this.text.Lbl_End, value: rspEndDate ? showDay(rspEndDate) : this.text.Txt_Open },
+      { title: this.text.Lbl_From, value: `${accountName} ${displayAccountNumber}` },
+      { title: this.text.Lbl_Reference, value: plan.rspReferenceNumber },
+    ];
+  }
+}
