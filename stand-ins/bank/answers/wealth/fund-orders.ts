@@ -9,7 +9,6 @@ import type {
   FundRelationship,
   LinkableAccount,
   ReviewedPurchase,
-  SettlementAccount,
 } from '#domains/wealth/shared/fund-records';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
@@ -35,16 +34,10 @@ import { vcStatusOf } from '#stand-ins/bank/books/investor-status';
 import type { Account, Relationship } from '#stand-ins/bank/books/records';
 import { answersGiven } from '#stand-ins/bank/books/suitability';
 import { orders } from '#stand-ins/bank/orders';
-import { masked } from '#stand-ins/bank/profile';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
-
-const accountOf = (account: Account) => ({
-  accountId: account.id,
-  accountName: account.name,
-  displayAccountNumber: masked(account),
-});
+import { heldIn, settlementView } from '#stand-ins/bank/settlement';
 
 const describeRelationship =
   ({ customer: { books } }: Call) =>
@@ -58,8 +51,8 @@ const describeRelationship =
       ...(riskProfile && riskProfile.expiresOn >= today() && { riskRating: String(riskProfile.rating) }),
       knowsFunds: knowledge.includes('fund'),
       canOrder: accounts.length === 0 || accounts.some(({ status }) => status === 'active'),
-      mfAccount: accounts.map(accountOf),
-      rspAccount: fundAccountsOf(books, relationship, true).map(accountOf),
+      mfAccount: accounts.map(heldIn),
+      rspAccount: fundAccountsOf(books, relationship, true).map(heldIn),
     };
   };
 
@@ -74,12 +67,6 @@ function settlementAccounts(call: Call, currency: string): readonly Account[] {
     .filter((account) => !currency || [currency, call.market.currency].includes(account.currency))
     .toSorted((one, other) => rank(other) - rank(one));
 }
-
-const settlementView = ({ customer: { books } }: Call, account: Account): SettlementAccount => ({
-  ...accountOf(account),
-  currencyCode: account.currency,
-  availableBalance: decimalText(books.available(account), account.currency) as Decimal,
-});
 
 interface Order {
   readonly purchase?: Purchase;
@@ -231,7 +218,7 @@ function openAccount(call: ServiceCall): FundAccount {
   const linked = chosen.map(({ accountId }) => oneOf(payingAccounts(call), accountId));
   if (!linked.some(({ currency }) => currency === market.currency))
     throw new Refusal('NO_LOCAL_ACCOUNT', `Please link an account in ${market.currency}.`);
-  return accountOf(openFundAccount(books, { relationship, kind, currency: market.currency, linked }));
+  return heldIn(openFundAccount(books, { relationship, kind, currency: market.currency, linked }));
 }
 
 const linkable = (call: Call): { readonly accounts: readonly LinkableAccount[] } => ({

@@ -1,0 +1,157 @@
+/** What the bank tells of bonds, and of those who buy and sell them. */
+import type { Day } from '#base/days';
+import type { Decimal } from '#base/money';
+import type { FundAccount, SettlementAccount } from './fund-records';
+
+/** Amounts are in the bond's currency, prices for 100 of it, yields and rates in percent a year. */
+export interface BondRecord {
+  readonly securityCode: string;
+  readonly isinNumber: string;
+  readonly securityName: string;
+  readonly issuerName: string;
+  readonly issuerCountry: string;
+  readonly issuerSector: string;
+  readonly securityCurrencyCode: string;
+  /** From "1", the most careful, to "6". */
+  readonly riskRating: string;
+  readonly securitySubtype: 'FIXED' | 'FLOATING' | 'ZERO_COUPON';
+  readonly couponRate: string;
+  /** Coupons a year. */
+  readonly couponFrequency: number;
+  readonly nextCouponDate?: Day;
+  /** Missing where the debt is never due. */
+  readonly maturityDate?: Day;
+  readonly yearsToMaturity?: string;
+  /** At which the customer buys. */
+  readonly askPrice: Decimal;
+  /** At which he sells. */
+  readonly bidPrice: Decimal;
+  readonly priceTimestamp: string;
+  readonly yieldToMaturityAskPrice?: string;
+  readonly yieldToMaturityBidPrice?: string;
+  readonly yieldToCallAskPrice?: string;
+  readonly yieldToCallBidPrice?: string;
+  readonly minimumTradingLot: Decimal;
+  readonly lotSize: Decimal;
+  /** More than this in one order takes a talk with the bank. */
+  readonly largeAmountLimit: Decimal;
+  /** How far from the market's price an order may be. */
+  readonly priceBand: Decimal;
+  readonly callableBondFlag: boolean;
+  readonly nextCallDate?: Day;
+  readonly nextCallPriceAmount?: Decimal;
+  readonly longTermIssuerRatingAgency: {
+    readonly sAndpRating?: string;
+    readonly moodysRating?: string;
+    readonly fitchRating?: string;
+  };
+  readonly debtSeniority: 'SENIOR' | 'SENIOR_UNSECURED' | 'SUBORDINATED';
+  /** It can be written off when the issuer is in trouble. */
+  readonly contingentOrLossAbsorptionFlag: boolean;
+  /** Only professional investors may buy it. */
+  readonly professionalInvestorFlag: boolean;
+  readonly isTopPick: boolean;
+  readonly documents: readonly { readonly title: string; readonly url: string }[];
+}
+
+/** What a list of bonds can be narrowed down by. What is missing or empty narrows nothing. */
+export interface BondWish {
+  /** Part of a name, a code or an ISIN. */
+  readonly keyword?: string;
+  readonly category?: BondCategory;
+  readonly currencies?: readonly string[];
+  readonly countries?: readonly string[];
+  readonly sectors?: readonly string[];
+  readonly couponTypes?: readonly string[];
+  /** The highest rating that suits the investor. */
+  readonly riskRating?: string;
+  readonly isInvestmentGrade?: boolean;
+  readonly isCallable?: boolean;
+  /** By what is measured: both ends count. */
+  readonly ranges?: Partial<
+    Readonly<Record<BondMeasure, { readonly minimum?: Decimal; readonly maximum?: Decimal }>>
+  >;
+  readonly sortBy?: BondMeasure;
+  readonly sortByDirection?: 'ASCENDING' | 'DESCENDING';
+  readonly nextStartIndex?: string;
+}
+
+export type BondCategory = 'All' | 'TopPicks' | 'HighYield' | 'InvestmentGrade' | 'ShortTenor' | 'Watchlist';
+export type BondMeasure = 'yieldToMaturity' | 'yieldToCall' | 'tenor' | 'coupon' | 'buyPrice';
+
+export interface BondList {
+  readonly bulkProductDetails: readonly BondRecord[];
+  readonly totalNumberOfRecords: number;
+  readonly nextStartIndex?: string;
+}
+
+/** The accounts that a customer holds alone, or with the same people, and what the bank knows of them as investors. */
+export interface BondRelationship {
+  readonly relationshipId: string;
+  readonly relationshipTitle: string;
+  readonly isJoint: boolean;
+  /** Without a profile that holds, there is none. */
+  readonly riskRating?: string;
+  readonly knowsBonds: boolean;
+  /** As the bank knows him, not as he sees himself. */
+  readonly isProfessional: boolean;
+  readonly investmentAccount: readonly FundAccount[];
+}
+
+export interface BondEntry {
+  readonly relationship: readonly BondRelationship[];
+  readonly settlementAccount: readonly SettlementAccount[];
+}
+
+export interface BondOrderWish {
+  readonly accountId: string;
+  readonly securityCode: string;
+  readonly orderTransactionType: 'BUY' | 'SELL';
+  /** What the issuer will pay back. */
+  readonly quantity: Decimal;
+  readonly customerPrice: Decimal;
+  /** Today, or a later day. */
+  readonly goodTillDate: Day;
+  readonly nightOrderFlag: boolean;
+  readonly settlementAccountId: string;
+}
+
+/** What an order will cost, or bring: in the bond's currency. */
+export interface BondCosts {
+  readonly principalAmount: Decimal;
+  readonly accruedInterestAmount: Decimal;
+  readonly feeAmount: Decimal;
+  readonly totalAmount: Decimal;
+  readonly estimatedAnnualCouponAmount?: Decimal;
+  readonly yieldToMaturity?: string;
+  readonly yieldToCall?: string;
+  readonly valueDate: Day;
+}
+
+export interface ReviewedBondOrder extends BondCosts {
+  readonly controlFlowId: string;
+  /** Of whoever may need special care. */
+  readonly vcStatus?: string;
+}
+
+export interface BondOrderPlaced {
+  readonly orderReferenceId: string;
+  readonly orderStatus: BondOrderRecord['orderStatus'];
+}
+
+export interface BondOrderRecord extends Pick<
+  BondRecord,
+  'securityCode' | 'securityName' | 'issuerName' | 'isinNumber' | 'securityCurrencyCode' | 'maturityDate'
+> {
+  readonly id: string;
+  readonly orderReferenceId: string;
+  readonly accountId: string;
+  readonly orderTransactionType: 'BUY' | 'SELL';
+  readonly orderQuantity: Decimal;
+  readonly orderPriceAmount: Decimal;
+  /** "NEW": it waits for its price. "EXPIRED": that has not come in time. */
+  readonly orderStatus: 'NEW' | 'EXECUTED' | 'CANCELLED' | 'EXPIRED';
+  readonly tradeDate: Day;
+  readonly goodTillDate: Day;
+  readonly nightOrderFlag: boolean;
+}

@@ -1,0 +1,70 @@
+import { inject, Injectable } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { ApiBase } from '#business/api/api-base';
+import type { ServiceReply } from '#core/calls/reply';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+import type {
+  BondCosts,
+  BondEntry,
+  BondList,
+  BondOrderPlaced,
+  BondOrderRecord,
+  BondOrderWish,
+  BondRecord,
+  BondWish,
+  ReviewedBondOrder,
+} from './bond-records';
+
+type Reply<Data> = Observable<ServiceReply<Data> | null>;
+
+const group = 'ebonds';
+
+/** The bank's bonds, and all that it takes to deal in them, for screens and pages alike. */
+@Injectable({ providedIn: 'root' })
+export class EbondsApiService extends ApiBase {
+  private readonly steps = inject(Steps);
+
+  /** With whom the customer invests, and from where he can pay. */
+  getCustomerValidation(): Reply<BondEntry> {
+    return this.request(group, 'customerValidation', {});
+  }
+
+  getBulkDetailsByCategory(wish: BondWish): Reply<BondList> {
+    return this.request(group, 'bulkDetailsByCategory', wish);
+  }
+
+  getProductDetails(
+    securityCode: string,
+    accountId?: string,
+  ): Reply<{ readonly bondsDetails: BondRecord; /** Nominal. */ readonly held?: string }> {
+    return this.request(group, 'productDetails', { securityCode, accountId });
+  }
+
+  /** What an order would cost, without any check. */
+  viewBondsCalculator(
+    wish: Pick<BondOrderWish, 'securityCode' | 'orderTransactionType' | 'quantity' | 'customerPrice'>,
+  ): Reply<BondCosts> {
+    return this.request(group, 'bondsCalculator', wish);
+  }
+
+  /** Changes nothing yet. */
+  preprocess(wish: BondOrderWish): Reply<ReviewedBondOrder> {
+    return this.request(group, 'bondsPreprocess', wish);
+  }
+
+  fetchconfirmation({ controlFlowId }: ReviewedBondOrder): Plan<BondOrderPlaced> {
+    return this.steps
+      .given({ controlFlowId })
+      .stepUp('ebonds')
+      .request((order) => this.request<BondOrderPlaced>(group, 'bondsConfirm', order), {
+        whereToLook: 'accounts',
+        expects: ({ orderReferenceId }) => orderReferenceId,
+      });
+  }
+
+  /** The latest first. */
+  viewOrderList(accountId: string): Reply<{ readonly orderDetails: readonly BondOrderRecord[] }> {
+    return this.request(group, 'viewOrderList', {}, { queryParam: { accountId } });
+  }
+}

@@ -1,0 +1,310 @@
+import Big from 'big.js';
+import * as v from 'valibot';
+import { addDays, daysBetween, today } from '#base/days';
+import type { Decimal } from '#base/money';
+import type {
+  BondCosts,
+  BondEntry,
+  BondMeasure,
+  BondOrderPlaced,
+  BondOrderRecord,
+  BondRecord,
+  ReviewedBondOrder,
+} from '#domains/wealth/shared/bond-records';
+import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
+import { amountOf, decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
+import {
+  type BondDraft,
+  bondOrdersIn,
+  checkBondOrder,
+  costsOf,
+  largestOrder,
+  nominalHeld,
+  placeBondOrder,
+  priceBand,
+} from '#stand-ins/bank/books/bond-orders';
+import {
+  askOf,
+  bidOf,
+  type Bond,
+  bondOf,
+  bonds,
+  couponDays,
+  isInvestmentGrade,
+  issuerSectors,
+  yieldToCall,
+  yieldToMaturity,
+} from '#stand-ins/bank/books/bonds';
+import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import type { Customer } from '#stand-ins/bank/books/customers';
+import { professionalOf, vcStatusOf } from '#stand-ins/bank/books/investor-status';
+import type { Relationship } from '#stand-ins/bank/books/records';
+import { orders } from '#stand-ins/bank/orders';
+import { paged } from '#stand-ins/bank/paged';
+import { pdfOf } from '#stand-ins/bank/pdf';
+import { protect } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { heldIn, settlementView } from '#stand-ins/bank/settlement';
+
+const isProfessional = (customer: Customer) => professionalOf(customer).status === 'APPROVED';
+
+const papers = { terms: 'Terms and conditions', factsheet: 'Term sheet' };
+const paperOf = ({ code }: Bond, kind: string) => `/bond-documents/${code}-${kind}.pdf`;
+
+const price = (amount: Big) => amount.toFixed(2) as Decimal;
+const yearsLeft = ({ maturesOn }: Bond) => maturesOn && (daysBetween(today(), maturesOn) / 365.25).toFixed(1);
+
+function describe(bond: Bond): BondRecord {
+  const amount = (one: Big) => decimalText(one, bond.currency) as Decimal;
+  const { sp, moodys, fitch } = bond.ratings;
+  const [ask, bid] = [askOf(bond), bidOf(bond)];
+  return {
+    securityCode: bond.code,
+    isinNumber: bond.isin,
+    securityName: bond.name,
+    issuerName: bond.issuer,
+    issuerCountry: bond.country,
+    issuerSector: issuerSectors[bond.sector],
+    securityCurrencyCode: bond.currency,
+    riskRating: String(bond.risk),
+    securitySubtype: bond.coupon,
+    couponRate: String(bond.rate),
+    couponFrequency: bond.times,
+    nextCouponDate: couponDays(bond)?.next,
+    maturityDate: bond.maturesOn,
+    yearsToMaturity: yearsLeft(bond),
+    askPrice: price(ask),
+    bidPrice: price(bid),
+    priceTimestamp: new Date().toISOString(),
+    yieldToMaturityAskPrice: yieldToMaturity(bond, ask),
+    yieldToMaturityBidPrice: yieldToMaturity(bond, bid),
+    yieldToCallAskPrice: yieldToCall(bond, ask),
+    yieldToCallBidPrice: yieldToCall(bond, bid),
+    minimumTradingLot: amount(bond.minimum),
+    lotSize: amount(bond.increment),
+    largeAmountLimit: amount(largestOrder),
+    priceBand: price(priceBand),
+    callableBondFlag: bond.call !== undefined,
+    nextCallDate: bond.call?.on,
+    nextCallPriceAmount: bond.call && price(new Big(bond.call.price)),
+    longTermIssuerRatingAgency: { sAndpRating: sp, moodysRating: moodys, fitchRating: fitch },
+    debtSeniority: bond.seniority,
+    contingentOrLossAbsorptionFlag: bond.absorbsLosses === true,
+    professionalInvestorFlag: bond.forProfessionals === true,
+    isTopPick: bond.isTopPick === true,
+    documents: Object.entries(papers).map(([kind, title]) => ({ title, url: paperOf(bond, kind) })),
+  };
+}
+
+const measures: Readonly<Record<BondMeasure, (bond: Bond) => number | undefined>> = {
+  yieldToMaturity: (bond) => numberIn(yieldToMaturity(bond, askOf(bond))),
+  yieldToCall: (bond) => numberIn(yieldToCall(bond, askOf(bond))),
+  tenor: (bond) => numberIn(yearsLeft(bond)),
+  coupon: ({ rate }) => rate,
+  buyPrice: (bond) => askOf(bond).toNumber(),
+};
+const numberIn = (text?: string) => (text === undefined ? undefined : Number(text));
+const measure = v.picklist(Object.keys(measures) as BondMeasure[]);
+
+const categories: Readonly<Record<string, (bond: Bond) => boolean>> = {
+  All: () => true,
+  TopPicks: ({ isTopPick }) => isTopPick === true,
+  HighYield: (bond) => !isInvestmentGrade(bond),
+  InvestmentGrade: isInvestmentGrade,
+  ShortTenor: (bond) => Number(yearsLeft(bond) ?? Infinity) <= 3,
+};
+
+const names = v.optional(v.array(v.string()), []);
+const decimal = v.pipe(v.string(), v.decimal(), v.transform(Number));
+const wish = v.object({
+  keyword: v.optional(v.pipe(v.string(), v.trim(), v.toLowerCase()), ''),
+  category: v.optional(v.picklist(Object.keys(categories)), 'All'),
+  currencies: names,
+  countries: names,
+  sectors: names,
+  couponTypes: names,
+  riskRating: v.optional(decimal, '6'),
+  isInvestmentGrade: v.optional(v.boolean()),
+  isCallable: v.optional(v.boolean()),
+  ranges: v.optional(
+    v.record(measure, v.object({ minimum: v.optional(decimal), maximum: v.optional(decimal) })),
+    {},
+  ),
+  sortBy: v.optional(measure, 'yieldToMaturity'),
+  sortByDirection: v.optional(v.string(), 'DESCENDING'),
+  nextStartIndex: v.optional(v.string(), '0'),
+});
+
+const isAmong = (chosen: readonly string[], value: string) => chosen.length === 0 || chosen.includes(value);
+
+function search({ body }: ServiceCall) {
+  const wanted = v.parse(wish, body);
+  const sign = wanted.sortByDirection === 'ASCENDING' ? 1 : -1;
+  const place = measures[wanted.sortBy];
+  const found = bonds
+    .filter(
+      (bond) =>
+        [bond.name, bond.code, bond.isin].some((text) => text.toLowerCase().includes(wanted.keyword)) &&
+        categories[wanted.category]?.(bond) &&
+        isAmong(wanted.currencies, bond.currency) &&
+        isAmong(wanted.countries, bond.country) &&
+        isAmong(wanted.sectors, issuerSectors[bond.sector]) &&
+        isAmong(wanted.couponTypes, bond.coupon) &&
+        bond.risk <= wanted.riskRating &&
+        (wanted.isInvestmentGrade === undefined || isInvestmentGrade(bond) === wanted.isInvestmentGrade) &&
+        (wanted.isCallable === undefined || (bond.call !== undefined) === wanted.isCallable) &&
+        Object.entries(wanted.ranges).every(([name, { minimum = -Infinity, maximum = Infinity } = {}]) => {
+          const value = measures[name as BondMeasure](bond);
+          return value !== undefined && value >= minimum && value <= maximum;
+        }),
+    )
+    // What has no such measure comes last.
+    .toSorted((one, other) => sign * ((place(one) ?? -sign * Infinity) - (place(other) ?? -sign * Infinity)));
+  const query = new URLSearchParams({ nextStartIndex: wanted.nextStartIndex });
+  return {
+    ...paged('bulkProductDetails', found.map(describe), query),
+    totalNumberOfRecords: found.length,
+  };
+}
+
+function enter(call: Call): BondEntry {
+  const { customer } = call;
+  const describeRelationship = (relationship: Relationship) => {
+    const { id, title, isJoint, riskProfile, knowledge } = relationship;
+    return {
+      relationshipId: id,
+      relationshipTitle: title,
+      isJoint,
+      ...(riskProfile && riskProfile.expiresOn >= today() && { riskRating: String(riskProfile.rating) }),
+      knowsBonds: knowledge.includes('bond'),
+      isProfessional: isProfessional(customer),
+      investmentAccount: customer.books
+        .accounts('investment')
+        .filter((account) => account.relationship === relationship)
+        .map(heldIn),
+    };
+  };
+  return {
+    relationship: customer.books.relationships.map(describeRelationship),
+    settlementAccount: payingAccounts(call).map((account) => settlementView(call, account)),
+  };
+}
+
+const quoted = {
+  securityCode: v.string(),
+  orderTransactionType: v.picklist(['BUY', 'SELL']),
+  quantity: v.string(),
+  customerPrice: v.string(),
+};
+
+function termsIn(wanted: v.InferOutput<v.ObjectSchema<typeof quoted, undefined>>) {
+  const bond = bondOf(wanted.securityCode);
+  return {
+    bond,
+    side: wanted.orderTransactionType,
+    nominal: amountOf(wanted.quantity, bond.currency),
+    price: plainDecimal(wanted.customerPrice, 3),
+  };
+}
+
+function costsView(terms: ReturnType<typeof termsIn>): BondCosts {
+  const { bond, nominal } = terms;
+  const { principal, accrued, fee, total } = costsOf(terms);
+  const amount = (one: Big) => decimalText(one, bond.currency) as Decimal;
+  return {
+    principalAmount: amount(principal),
+    accruedInterestAmount: amount(accrued),
+    feeAmount: amount(fee),
+    totalAmount: amount(total),
+    ...(bond.rate > 0 && { estimatedAnnualCouponAmount: amount(nominal.times(bond.rate).div(100)) }),
+    yieldToMaturity: yieldToMaturity(bond, terms.price),
+    yieldToCall: yieldToCall(bond, terms.price),
+    valueDate: addDays(today(), 2),
+  };
+}
+
+const reviewed = orders<BondDraft>();
+const sent = v.object({
+  ...quoted,
+  accountId: v.string(),
+  goodTillDate: v.pipe(v.string(), v.isoDate()),
+  nightOrderFlag: v.boolean(),
+  settlementAccountId: v.string(),
+});
+
+function preprocess(call: ServiceCall): ReviewedBondOrder {
+  const { customer, body } = call;
+  const wanted = v.parse(sent, body);
+  const terms = termsIn(wanted);
+  const draft: BondDraft = {
+    ...terms,
+    account: oneOf(customer.books.accounts('investment'), wanted.accountId),
+    goodTill: wanted.goodTillDate,
+    isNightOrder: wanted.nightOrderFlag,
+    cash: oneOf(payingAccounts(call), wanted.settlementAccountId),
+  };
+  if (draft.side === 'BUY' && draft.bond.forProfessionals && !isProfessional(customer))
+    throw new Refusal('4105', 'This bond is for professional investors only.');
+  checkBondOrder(customer.books, draft);
+  return { controlFlowId: reviewed.review(call, draft), ...costsView(terms), vcStatus: vcStatusOf(customer) };
+}
+
+const confirm = (call: ServiceCall): BondOrderPlaced =>
+  reviewed.confirm(call, (draft) => {
+    const { reference, status } = placeBondOrder(call.customer.books, draft);
+    return { orderReferenceId: reference, orderStatus: status };
+  });
+
+function listOrders({ customer: { books }, query }: ServiceCall): readonly BondOrderRecord[] {
+  const account = oneOf(books.accounts('investment'), query.get('accountId'));
+  return bondOrdersIn(books, account).map((order) => {
+    const { securityCode, securityName, issuerName, isinNumber, securityCurrencyCode, maturityDate } =
+      describe(order.bond);
+    return {
+      ...{ securityCode, securityName, issuerName, isinNumber, securityCurrencyCode, maturityDate },
+      id: order.id,
+      orderReferenceId: order.reference,
+      accountId: account.id,
+      orderTransactionType: order.side,
+      orderQuantity: decimalText(order.nominal, order.bond.currency) as Decimal,
+      orderPriceAmount: price(order.price),
+      orderStatus: order.status,
+      tradeDate: order.date,
+      goodTillDate: order.goodTill,
+      nightOrderFlag: order.isNightOrder,
+    };
+  });
+}
+
+/** Customers look for bonds, and buy and sell them. */
+export const bondDealing: Answers = {
+  services: {
+    'ebonds/customerValidation': enter,
+    'ebonds/bulkDetailsByCategory': search,
+    'ebonds/productDetails': ({ customer: { books }, body }) => {
+      const bond = bondOf(body['securityCode']);
+      const account = books.accounts('investment').find(({ id }) => id === body['accountId']);
+      return {
+        bondsDetails: describe(bond),
+        held: account && decimalText(nominalHeld(books, account, bond), bond.currency),
+      };
+    },
+    'ebonds/bondsCalculator': ({ body }) => costsView(termsIn(v.parse(v.object(quoted), body))),
+    'ebonds/bondsPreprocess': preprocess,
+    'ebonds/bondsConfirm': protect('authentication/ebonds', confirm),
+    'ebonds/viewOrderList': (call) => ({ orderDetails: listOrders(call) }),
+  },
+  documents: Object.fromEntries(
+    bonds.flatMap((bond) =>
+      Object.entries(papers).map(([kind, title]) => [
+        paperOf(bond, kind),
+        () =>
+          pdfOf(`${bond.name}: ${title}`, [
+            `ISIN ${bond.isin}, issued by ${bond.issuer}`,
+            `Risk rating ${bond.risk} of 6`,
+            'A bond is paid back only as long as its issuer can pay.',
+          ]),
+      ]),
+    ),
+  ),
+};
