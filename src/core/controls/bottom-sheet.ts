@@ -48,6 +48,11 @@ export const sheetSinks = 305;
     </dialog>
   `,
   styles: `
+    /* It takes no room among what stands beside it. */
+    :host {
+      display: contents;
+    }
+
     header {
       position: relative;
       flex: none;

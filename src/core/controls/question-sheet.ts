@@ -21,7 +21,12 @@ import { ShowMarkup } from './markup';
       </button>
     </zorv-bottomsheet>
   `,
-  styles: ':host { text-align: center; }',
+  styles: `
+    :host {
+      display: contents;
+      text-align: center;
+    }
+  `,
 })
 export class QuestionSheet {
   @Input() status = false;

@@ -46,6 +46,7 @@ import type { VcNotice } from './vc-validation';
   `,
   styles: `
     :host {
+      display: contents;
       text-align: center;
     }
 

@@ -74,11 +74,6 @@ const shownMonths = 15;
       gap: var(--space-4);
     }
 
-    /* Takes no room in the page. */
-    zorv-bottomsheet {
-      position: absolute;
-    }
-
     table {
       border-collapse: collapse;
       font-size: var(--text-s);

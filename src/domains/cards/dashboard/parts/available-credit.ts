@@ -142,10 +142,6 @@ const newsLasts = 3000;
       }
     }
 
-    zorv-bottomsheet {
-      display: contents;
-    }
-
     .gauge {
       width: 100%;
       padding: 0;

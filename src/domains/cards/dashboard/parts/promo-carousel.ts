@@ -70,8 +70,7 @@ const icons: Readonly<Record<Offer['kind'], IconName>> = {
   `,
   styles: `
     /* Without offers it takes no room. */
-    :host,
-    zorv-bottomsheet {
+    :host {
       display: contents;
     }
 
