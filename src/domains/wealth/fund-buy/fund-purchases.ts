@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of, switchMap, tap } from 'rxjs';
-import { dayNumberOf, today } from '#base/days';
 import { rsData } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
+import { usualFirstDay } from '../shared/cash-plan';
 import type { FundRecord, FundRelationship, ReviewedPurchase } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
-import { type FundRules, isSome, nextOn, payerOf, wishOf } from './purchase';
+import { type FundRules, isSome, payerOf, wishOf } from './purchase';
 import { type FundOrder, fundPurchaseRoad } from './road';
 
 const isEqual = (one: object | undefined, other: object | undefined): boolean =>
@@ -84,7 +84,7 @@ export class FundPurchases {
       regularSavingsPlanAmount: monthly,
     } = order;
     if (!fund) return;
-    if (isSome(monthly)) order.monthlyStartDate ??= nextOn(Math.min(28, dayNumberOf(today())));
+    if (isSome(monthly)) order.monthlyStartDate ??= usualFirstDay();
     const known = (id?: string) => all.find(({ accountId }) => accountId === id);
     order.settlementAccount = isSome(once)
       ? (known(order.settlementAccount?.accountId) ?? payerOf(all, fund, once))

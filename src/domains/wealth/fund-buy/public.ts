@@ -4,9 +4,19 @@
  * makes of the order, and to its review. Who lets the customer choose a fund puts it into `fund` and leads to
  * `amountsStep`.
  */
+export { FundPurchases } from './fund-purchases';
 export { InvestAmount } from './parts/invest-amount';
 export { OrderHalf } from './parts/order-half';
 export { OrderNext } from './parts/order-next';
 export { PlanDay } from './parts/plan-day';
-export { missingAccounts } from './purchase';
-export { amountsStep, type FundOrder, fundPurchaseRoad, hasFund, isReviewed, steps } from './road';
+export { canGoOn, goalDayOf, missingAccounts } from './purchase';
+export {
+  amountsStep,
+  beginAmounts,
+  type FundOrder,
+  fundPurchaseRoad,
+  hasFund,
+  isReviewed,
+  steps,
+} from './road';
+export { tellTap } from './tags';

@@ -11,8 +11,9 @@ import type {
   ReviewedPurchase,
   SettlementAccount,
 } from '../shared/fund-records';
+import { reachedOn, usualFirstDay } from '../shared/cash-plan';
 import type { FundAccountKind } from '../shared/mutual-fund-api';
-import { type FundOrder, steps } from './road';
+import { type FundOrder, isMoneyMarket, steps } from './road';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
@@ -155,6 +156,23 @@ export function stepAfter(
   if (showXQBConcentrationCheckScreen) return steps.concentrationSummary;
   return ifSupportConcentrationCheck ? steps.concentration : reviewStep;
 }
+
+/** The day on which he has what he saves for. */
+export const goalDayOf = ({
+  goal: target,
+  transactionAmount: once,
+  regularSavingsPlanAmount: monthly,
+  monthlyStartDate = usualFirstDay(),
+}: FundOrder): Day | undefined =>
+  target && reachedOn({ target, once, monthly, firstDay: isSome(monthly) ? monthlyStartDate : today() });
+
+/** What a buyer of money-market funds has to hear before he confirms. */
+export type Warning = 'horizon' | 'nextCycle';
+
+export const warningsFor = (order: FundOrder): readonly Warning[] => [
+  ...(order.reviewed?.investmentTimeHorizonFlag ? (['horizon'] as const) : []),
+  ...(isMoneyMarket(order) && order.reviewed?.orderApplicableInNextCycleFlag ? (['nextCycle'] as const) : []),
+];
 
 /** What is taken at once is more than the account has. */
 export const isShort = (account: SettlementAccount | undefined, cost: Decimal | undefined): boolean =>

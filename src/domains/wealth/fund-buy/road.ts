@@ -25,6 +25,7 @@ export const steps = {
   selectedFunds: 'mutual-fund/mac-300',
   amounts: 'mutual-fund/mf-trade-300',
   amountsKrq: 'mutual-fund/mf-trade-300-krq',
+  amountsMoneyMarket: 'mutual-fund/coffrel-trade-300-krq',
   /** In between, for whoever lacks an account that the order needs. */
   openAccount: 'mutual-fund/emf-account-opening-200',
   concentration: 'mutual-fund/mac-trade-500',
@@ -68,6 +69,8 @@ export interface FundOrder {
   enteredFor?: string;
   transactionAmount?: Decimal;
   regularSavingsPlanAmount?: Decimal;
+  /** What he saves for, where he has said so. */
+  goal?: Decimal;
   /** Without a first day, a month from now; without a last one, until he stops it. */
   monthlyStartDate?: Day;
   monthlyEndDate?: Day;
@@ -84,6 +87,9 @@ export interface FundOrder {
   readonly purchase: Submission<BoughtFunds>;
 }
 
+/** Where he moves money into the account that is to pay. */
+const transferAddress = '/lumora?layoutId=lvq-pg-transfer-destinations';
+
 export const fundPurchaseRoad = new Road(
   (scope): FundOrder => ({
     settlementAccounts: [],
@@ -92,7 +98,7 @@ export const fundPurchaseRoad = new Road(
     purchase: new Submission(scope),
   }),
   steps.relationship,
-  [assessmentAddress],
+  [assessmentAddress, transferAddress],
 );
 
 export const isOpen = ({ purchase }: FundOrder): boolean => !purchase.isSpent;
@@ -150,9 +156,27 @@ export const takeSelectedFund: CanActivateFn = ({ queryParamMap }) => {
   return true;
 };
 
+export const isMoneyMarket = ({ fund }: FundOrder): boolean => fund?.fundAssetTypeCode === 'MONEY_MARKET';
+
 /** Where he enters how much. */
-export const amountsStep = ({ isKrqFlow }: Pick<CommonService, 'isKrqFlow'>): string =>
-  isKrqFlow ? steps.amountsKrq : steps.amounts;
+export function amountsStep({ isKrqFlow }: Pick<CommonService, 'isKrqFlow'>): string {
+  if (isMoneyMarket(fundPurchaseRoad.state)) return steps.amountsMoneyMarket;
+  return isKrqFlow ? steps.amountsKrq : steps.amounts;
+}
+
+/** Another fund has its own currency. True where he has yet to enter his amounts. */
+export function beginAmounts(order: FundOrder): boolean {
+  const enteredFor = order.fund?.fundCode;
+  if (order.enteredFor === enteredFor) return false;
+  Object.assign(order, {
+    enteredFor,
+    transactionAmount: undefined,
+    regularSavingsPlanAmount: undefined,
+    goal: undefined,
+    monthlyEndDate: undefined,
+  });
+  return true;
+}
 
 /** What he is about to buy, for when he comes back to it. */
 export function choiceOf({ fund, selectedFund, entryPoint }: FundOrder): Choice {
@@ -181,6 +205,6 @@ export function originStep({
   const { fundCode, isinCode } = selectedFund ?? {};
   return [
     origins[entryPoint][isKrqFlow ? 'krq' : 'standard'],
-    { queryParams: { entryType: 'FundSearch', fundCode, isinCode } },
+    { queryParams: { entryType: entryPoint === 'coffrel' ? entryPoint : 'FundSearch', fundCode, isinCode } },
   ];
 }

@@ -1,8 +1,7 @@
 import type { AnalyticsEngine, Tag } from '#core/analytics/analytics-engine';
 import { addTags } from '#core/analytics/app-constants';
-import type { FundRecord } from '../shared/fund-records';
 import type { OrderResult } from './purchase';
-import type { FundOrder } from './road';
+import { type FundOrder, isMoneyMarket } from './road';
 
 const buying = 'MobileApp|R47|Investment|Mutual Fund|Buy';
 const readiness = 'MobileApp|Lumora|Castavel|Financial Readiness|';
@@ -47,6 +46,7 @@ const tags = addTags({
     flow_step_num: '1',
   }),
   macTrade300InvestNow: page('Enter Investment Amount', { self_serv: 'start' }),
+  mac600TopUp: page('Top Up Required'),
   'mac-search-to-buy-600': page('Review Investment Order', { self_serv: 'step2' }),
   'mac-search-to-buy-600-krq-insufficientfund': krqPage('Error|Insufficient Funds'),
   'mac-search-to-buy-700': page('Confirmation', { self_serv: 'complete' }),
@@ -66,6 +66,13 @@ const tags = addTags({
   mfFundShowSummaryYes: tap(buying, 'Investment', 'Confirmation:Show Summary', 'Link', 'Body'),
   mfFundShowSummaryNo: tap(buying, 'Investment', 'Confirmation:Hide Summary', 'Link', 'Body'),
 });
+
+const moneyMarketBuy = {
+  flow_name: 'Castavel',
+  service_type: 'Castavel Buy',
+  service_name: 'MMF:Product:Financial',
+  product_category: 'Retail',
+} as const;
 
 const taps = {
   relationship: tap(
@@ -88,6 +95,17 @@ export const tellPage = (
   { entryPoint }: FundOrder,
 ): void => analytics.openPage({ ...tags[name], self_serv_type_detail: entryPoint });
 
+export function tellReview(analytics: AnalyticsEngine, order: FundOrder): void {
+  if (!isMoneyMarket(order)) return tellPage(analytics, 'mac-search-to-buy-600', order);
+  analytics.openPage({
+    ...moneyMarketBuy,
+    pageName: 'MobileApp|Lumora|MMF|Review and Confirm',
+    flow_step_num: 'Review and Confirm',
+    flow_step: 'step5',
+    product_name: order.fund?.fundName,
+  });
+}
+
 export function tellSummary(analytics: AnalyticsEngine, isShown: boolean, isOnlyMonthly: boolean): void {
   const tag = isShown ? tags.mfFundShowSummaryYes : tags.mfFundShowSummaryNo;
   const pageName = `${buying}|Confirmation|${isOnlyMonthly ? 'Regular Savings Plan' : 'One Time'}`;
@@ -106,6 +124,9 @@ function openKrqPage(analytics: AnalyticsEngine, tag: Tag, order: FundOrder, pag
 
 export const tellLowFunds = (analytics: AnalyticsEngine, order: FundOrder): void =>
   openKrqPage(analytics, tags['mac-search-to-buy-600-krq-insufficientfund'], order, 'bottom drawer');
+
+export const tellTopUp = (analytics: AnalyticsEngine, { entryPoint }: FundOrder): void =>
+  analytics.openPage({ ...tags.mac600TopUp, self_serv_type_detail: entryPoint });
 
 export function tellLowerAmount(analytics: AnalyticsEngine, order: FundOrder): void {
   const name = moduleOf(order);
@@ -132,18 +153,13 @@ export function tellKrqResult(
     return openKrqPage(analytics, tags[`mac-search-to-buy-700-krq-${kind}`], order, 'page');
   }
   if (isChallenge) return analytics.openPage(tags['mac-search-to-buy-700-krq-tq']);
-  if (order.fund && isMoneyMarket(order.fund))
+  if (isMoneyMarket(order))
     return analytics.openPage({
+      ...moneyMarketBuy,
       pageName: 'MobileApp|Lumora|MMF|Success',
-      flow_name: 'Castavel',
       flow_step_num: 'Success',
-      service_type: 'Castavel Buy',
-      service_name: 'MMF:Product:Financial',
       self_serv: 'complete',
-      product_name: order.fund.fundName,
-      product_category: 'Retail',
+      product_name: order.fund?.fundName,
     });
   tellPage(analytics, 'mac-search-to-buy-700', order);
 }
-
-const isMoneyMarket = ({ fundAssetTypeCode }: FundRecord) => fundAssetTypeCode === 'MONEY_MARKET';

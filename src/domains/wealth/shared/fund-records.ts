@@ -20,6 +20,8 @@ export interface FundRow {
   readonly oneYearReturn?: string;
   readonly threeYearReturn?: string;
   readonly fiveYearReturn?: string;
+  /** Since the new year, or its launch. */
+  readonly yearToDateReturn?: string;
   /** Days until money from a sale is there. */
   readonly settlementDays: number;
   /** In the fund's currency, as all its amounts. */
@@ -208,6 +210,8 @@ export interface ReviewedPurchase {
   readonly orderDate: Day;
   /** The fund is dealt in later: until then the order waits. */
   readonly orderApplicableInNextCycleFlag: boolean;
+  /** The investor needs his money before his savings plan ends. */
+  readonly investmentTimeHorizonFlag?: boolean;
   /** What each half takes with its fee, in the currency of the account that pays it. */
   readonly settlementAmount?: Decimal;
   readonly rspSettlementAmount?: Decimal;

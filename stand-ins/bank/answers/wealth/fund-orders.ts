@@ -142,6 +142,12 @@ function checkPlans({ customer, market }: Call, { relationship }: Account, fund:
     throw new Refusal('REFERENCE_CURRENCY', "You don't invest in this fund's currency.");
 }
 
+/** The money market is a place for money that is needed soon, but not to save there for years. */
+const outlastsHorizon = ({ account, fund, endsOn }: PlanDraft): boolean =>
+  isMoneyMarket(fund) &&
+  answersGiven(account.relationship)?.choices['HORIZON'] === 'YEAR' &&
+  !(endsOn && endsOn <= addMonths(today(), 12));
+
 function preprocess(call: ServiceCall): ReviewedPurchase {
   const { books } = call.customer;
   const { fund, ...order } = orderIn(call);
@@ -156,6 +162,7 @@ function preprocess(call: ServiceCall): ReviewedPurchase {
     controlFlowId: reviewed.review(call, order),
     orderDate: today(),
     orderApplicableInNextCycleFlag: fund.waits === true && purchase !== undefined,
+    investmentTimeHorizonFlag: plan && outlastsHorizon(plan),
     settlementAmount: costView(purchase),
     rspSettlementAmount: costView(plan),
     fees: [

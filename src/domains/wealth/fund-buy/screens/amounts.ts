@@ -12,7 +12,7 @@ import { FundPurchases } from '../fund-purchases';
 import { InvestAmount } from '../parts/invest-amount';
 import { OrderNext } from '../parts/order-next';
 import { canGoOn } from '../purchase';
-import { fundPurchaseRoad } from '../road';
+import { beginAmounts, fundPurchaseRoad } from '../road';
 import { tellPage, tellTap } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
@@ -76,13 +76,7 @@ export class FundAmounts {
   @ViewChild(OrderNext) private readonly next?: OrderNext;
 
   constructor() {
-    const enteredFor = this.order.fund?.fundCode;
-    if (this.order.enteredFor !== enteredFor)
-      Object.assign(this.order, {
-        enteredFor,
-        transactionAmount: undefined,
-        regularSavingsPlanAmount: undefined,
-      });
+    beginAmounts(this.order);
     tellPage(this.analytics, 'macTrade300InvestNow', this.order);
   }
 

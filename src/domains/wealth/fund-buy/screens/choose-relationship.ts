@@ -195,7 +195,10 @@ export class ChooseFundRelationship {
 
   /** As the bank knows it now. Where there is one only, it is chosen. */
   private keepChoice(fitting: readonly FundRelationship[]): void {
-    const wanted = this.order.relationship?.relationshipId ?? chosenInvestor();
+    const wanted =
+      this.order.relationship?.relationshipId ??
+      this.store.getCustStore('KrqMmfEducationalFlowData')?.relationshipId ??
+      chosenInvestor();
     const known = fitting.find(({ relationshipId }) => relationshipId === wanted);
     const relationship = known ?? (fitting.length === 1 ? fitting[0] : undefined);
     if (relationship) this.chooseRelationship(relationship);

@@ -2,15 +2,22 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { AppService } from '#core/app/app-service';
 import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
+import { FundPurchases } from '../fund-purchases';
+import { isShort } from '../purchase';
 import { amountsStep, fundPurchaseRoad } from '../road';
-import { tellLowerAmount, tellLowFunds } from '../tags';
-import { loadTexts } from '../texts';
+import { tellLowerAmount, tellLowFunds, tellTopUp } from '../tags';
+import { loadTexts, type Texts } from '../texts';
 
-/** The account that is to pay has too little. Nothing was ordered: another can pay, or the order becomes smaller. */
+/**
+ * The account that is to pay has too little. Nothing was ordered: another can pay, the order becomes smaller, or the
+ * customer moves money there and comes back.
+ */
 @Component({
   selector: 'fund-low-funds',
   imports: [AsyncPipe, controls],
@@ -19,22 +26,29 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <page-header [title]="texts.Hdr_Page" />
         <main class="page-body">
-          <result-message
-            [hasFailed]="true"
-            [title]="texts.Hdr_LowFunds"
-            [text]="fillIn(texts.Txt_LowFunds, { account, amount })"
-          />
-        </main>
-        <div class="page-actions">
-          @if (order.settlementAccounts.length > 1) {
-            <zorv-button [text]="texts.Btn_Other" (onTapEmitter)="chooseAnother()" />
+          @if (pricing.value) {
+            <result-message
+              [hasFailed]="lacksMoney"
+              [title]="lacksMoney ? texts.Hdr_LowFunds : texts.Hdr_Enough"
+              [text]="lacksMoney ? lack(texts) : ''"
+            />
+          } @else {
+            <loading-state [of]="pricing" [failure]="texts.Err_Load" />
           }
-          <zorv-button
-            [quiet]="order.settlementAccounts.length > 1"
-            [text]="texts.Btn_Lower"
-            (onTapEmitter)="lowerAmount()"
-          />
-        </div>
+        </main>
+        @if (pricing.value) {
+          <div class="page-actions">
+            @if (lacksMoney) {
+              <zorv-button [text]="texts.Btn_TopUp" (onTapEmitter)="topUp()" />
+              @if (order.settlementAccounts.length > 1) {
+                <zorv-button quiet [text]="texts.Btn_Other" (onTapEmitter)="goBack()" />
+              }
+              <zorv-button quiet [text]="texts.Btn_Lower" (onTapEmitter)="lowerAmount()" />
+            } @else {
+              <zorv-button [text]="texts.Btn_Order" (onTapEmitter)="goBack()" />
+            }
+          </div>
+        }
       </zorv-page>
     }
   `,
@@ -42,21 +56,35 @@ import { loadTexts } from '../texts';
 export class FundLowFunds {
   private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
+  private readonly app = inject(AppService);
   private readonly common = inject(CommonService);
+  private readonly purchases = inject(FundPurchases);
+  private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('lowFunds');
-  protected readonly fillIn = fillIn;
   protected readonly order = fundPurchaseRoad.state;
-  protected readonly account = this.order.settlementAccount?.accountName ?? '';
-  protected readonly amount = inject(AppUtils).formatCurrencyHelper(
-    this.order.settlementAccount?.currencyCode,
-    this.order.reviewed?.settlementAmount,
-  );
+  protected readonly pricing = new Loading(() => this.purchases.price());
 
   constructor() {
     if (this.common.isKrqFlow) tellLowFunds(this.analytics, this.order);
   }
 
-  protected chooseAnother(): void {
+  protected get lacksMoney(): boolean {
+    return isShort(this.order.settlementAccount, this.order.reviewed?.settlementAmount);
+  }
+
+  protected lack({ Txt_LowFunds }: Texts['lowFunds']): string {
+    const { settlementAccount: account, reviewed } = this.order;
+    const amount = this.utils.formatCurrencyHelper(account?.currencyCode, reviewed?.settlementAmount);
+    return fillIn(Txt_LowFunds, { account: account?.accountName ?? '', amount });
+  }
+
+  /** The way back from there leads here, where the bank is asked anew. */
+  protected topUp(): void {
+    tellTopUp(this.analytics, this.order);
+    this.app.navigateWithDeeplink('LUMORA_TRANSFER');
+  }
+
+  protected goBack(): void {
     this.animation.routingService('backward', '', '');
   }
 

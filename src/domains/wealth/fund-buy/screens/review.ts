@@ -9,6 +9,7 @@ import { BridgeService } from '#core/bridge/bridge-service';
 import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
@@ -17,9 +18,18 @@ import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { FundPurchases } from '../fund-purchases';
 import { OrderHalf } from '../parts/order-half';
 import { PlanDay } from '../parts/plan-day';
-import { feeOf, isEmailAddress, isOffered, isShort, nextOn } from '../purchase';
-import { type FundOrder, fundPurchaseRoad, originStep, steps } from '../road';
-import { tellPage } from '../tags';
+import {
+  feeOf,
+  goalDayOf,
+  isEmailAddress,
+  isOffered,
+  isShort,
+  nextOn,
+  type Warning,
+  warningsFor,
+} from '../purchase';
+import { type FundOrder, fundPurchaseRoad, isMoneyMarket, originStep, steps } from '../road';
+import { tellReview } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
 /** The order as it will be booked. What the customer still changes is priced anew before he can confirm it. */
@@ -46,6 +56,9 @@ import { loadTexts, type Texts } from '../texts';
               [labelValue]="texts.Txt_DividendDistribution"
               [contentValue]="fund.assetClass.dividendDistributionFrequency"
             />
+            @if (order.goal) {
+              <zorv-label-value [labelValue]="texts.Lbl_Goal" [contentValue]="goalIn(texts)" />
+            }
           </div>
           <notice-box [text]="reviewed.orderApplicableInNextCycleFlag ? texts.Txt_NextCycle : ''" />
           @if (order.settlementAccount && order.transactionAmount; as amount) {
@@ -139,7 +152,7 @@ import { loadTexts, type Texts } from '../texts';
             [text]="texts.Btn_Confirm"
             [disabled]="!canConfirm(texts)"
             [spinnerBtn]="order.purchase.isBusy"
-            (onTapEmitter)="submitOrder(texts)"
+            (onTapEmitter)="confirm(texts)"
           />
           <zorv-button
             quiet
@@ -154,6 +167,15 @@ import { loadTexts, type Texts } from '../texts';
           <zorv-button [text]="texts.Link_MFPromoCode_ApplyNow" (onTapEmitter)="applyPromo(true)" />
           <zorv-button quiet [text]="texts.Link_MFPromoCode_UseLater" (onTapEmitter)="applyPromo(false)" />
         </zorv-bottomsheet>
+        <question-sheet
+          [status]="isWarned"
+          [title]="texts.Txt_Warnings[warning].Title"
+          [text]="texts.Txt_Warnings[warning].Text"
+          [yesText]="texts.Btn_Confirm"
+          [noText]="texts.Btn_Back"
+          (yes)="confirmAfter(texts)"
+          (no)="isWarned = false"
+        />
       </zorv-page>
     }
   `,
@@ -182,6 +204,7 @@ export class ReviewFundOrder {
   private readonly funds = inject(MutualFundApiService);
   private readonly phone = inject(BridgeService);
   private readonly purchases = inject(FundPurchases);
+  private readonly utils = inject(AppUtils);
   private readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('review');
   protected readonly showDay = showDay;
@@ -200,10 +223,14 @@ export class ReviewFundOrder {
   protected readonly declared = new Set<number>();
   protected isOfferOpen = false;
   protected error = '';
+  protected isWarned = false;
+  /** Stays while its sheet sinks. */
+  protected warning: Warning = 'horizon';
+  private readonly heard = new Set<Warning>();
   protected readonly pricing = new Loading(() => this.purchases.review());
 
   constructor() {
-    tellPage(inject(AnalyticsEngine), 'mac-search-to-buy-600', this.order);
+    tellReview(inject(AnalyticsEngine), this.order);
   }
 
   protected get firstDay(): Day {
@@ -253,7 +280,27 @@ export class ReviewFundOrder {
     );
   }
 
-  protected submitOrder(texts: Texts['review']): void {
+  protected goalIn(texts: Texts['review']): string {
+    const { fund, goal } = this.order;
+    const amount = this.utils.formatCurrencyHelper(fund?.fundCurrencyCode, goal);
+    const day = goalDayOf(this.order);
+    return day ? fillIn(texts.Txt_Goal, { amount, date: showDay(day) }) : amount;
+  }
+
+  protected confirm(texts: Texts['review']): void {
+    const warning = warningsFor(this.order).find((one) => !this.heard.has(one));
+    if (!warning) return this.submitOrder(texts);
+    this.warning = warning;
+    this.isWarned = true;
+  }
+
+  protected confirmAfter(texts: Texts['review']): void {
+    this.heard.add(this.warning);
+    this.isWarned = false;
+    this.confirm(texts);
+  }
+
+  private submitOrder(texts: Texts['review']): void {
     const { order } = this;
     if (!order.reviewed) return;
     this.error = '';
@@ -261,9 +308,14 @@ export class ReviewFundOrder {
     const plan = this.funds.buy(order.reviewed, { emailAddress, read: () => this.readDocuments() });
     order.purchase.send(plan).subscribe((outcome) => {
       if (outcome.kind === 'done')
-        this.animation.routingService('forward', '', this.isKrqFlow ? steps.resultKrq : steps.result, {
-          replaceUrl: true,
-        });
+        this.animation.routingService(
+          'forward',
+          '',
+          this.isKrqFlow || isMoneyMarket(order) ? steps.resultKrq : steps.result,
+          {
+            replaceUrl: true,
+          },
+        );
       if (outcome.kind === 'unknown') this.wayBack.leave(home);
       if (outcome.kind !== 'refused') return;
       if (outcome.why.customCode === 'INSUFFICIENT_FUNDS') return this.showLowFunds();

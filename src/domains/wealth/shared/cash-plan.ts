@@ -1,0 +1,56 @@
+/** What a customer wants of the money market: a calculator leaves it for the purchase that follows. */
+import Big from 'big.js';
+import { addMonths, type Day, dayNumberOf, today } from '#base/days';
+import type { Decimal } from '#base/money';
+
+interface Plan {
+  /** Of all its amounts. */
+  readonly currency: string;
+  /** Who is to invest, where the customer has said so. */
+  readonly relationshipId?: string;
+}
+
+export type CashAim =
+  | {
+      readonly flowIdentifier: 'maximizeInterest';
+      readonly initialAmount: Decimal;
+      readonly monthlyAmount: Decimal;
+    }
+  | { readonly flowIdentifier: 'emergencyFund'; readonly targetAmount: Decimal }
+  | {
+      readonly flowIdentifier: 'largePurchase';
+      readonly targetAmount: Decimal;
+      readonly targetDate: Day;
+      readonly reccMonthlyContribution: Decimal;
+    };
+
+export type CashPlan = Plan & CashAim;
+
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    KrqMmfEducationalFlowData: CashPlan;
+  }
+}
+
+/** A savings plan begins in a month, if the customer doesn't choose. No month lacks its day. */
+export function usualFirstDay(): Day {
+  const next = addMonths(today(), 1);
+  return dayNumberOf(next) > 28 ? `${next.slice(0, 8)}28` : next;
+}
+
+interface Savings {
+  readonly target: Decimal;
+  readonly once?: Decimal;
+  readonly monthly?: Decimal;
+  /** Of the monthly payments, or the day of the only one. */
+  readonly firstDay: Day;
+}
+
+/** The day of the payment with which the customer has it all, interest left aside. Nothing if he never will. */
+export function reachedOn({ target, once = '0' as Decimal, monthly, firstDay }: Savings): Day | undefined {
+  const missing = new Big(target).minus(once);
+  if (missing.lte(0)) return firstDay;
+  if (!monthly || new Big(monthly).lte(0)) return undefined;
+  const payments = missing.div(monthly).round(0, Big.roundUp).toNumber();
+  return addMonths(firstDay, payments - 1);
+}
