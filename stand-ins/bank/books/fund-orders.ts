@@ -223,12 +223,15 @@ export function checkSale(books: Books, { account, fund, units }: Sale): void {
     throw new Refusal('TOO_FEW_UNITS', `Please sell ${fund.minimumUnits.toFixed()} units or more.`);
 }
 
+export const saleWaits = ({ fund, units }: Sale): boolean =>
+  fund.waits === true || (fund.paidAtOnce !== undefined && fund.price.times(units).gt(fund.paidAtOnce));
+
 export function sellFund(books: Books, sale: Sale): FundOrder {
   checkSale(books, sale);
   const { account, fund, units, cash } = sale;
   const amount = rounded(fund.price.times(units), fund.currency);
   const order = { ...sale, amount, fee: new Big(0), side: 'SELL' } as const;
-  if (fund.waits)
+  if (saleWaits(sale))
     return note(books, { ...order, reference: referenceFrom('F', books.newId()), status: 'PENDING' });
   const reference = books.trade({ side: 'sell', code: fund.code, quantity: units, account, cash });
   return note(books, { ...order, reference, status: 'EXECUTED' });

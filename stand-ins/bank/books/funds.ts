@@ -58,6 +58,8 @@ export interface Fund extends Facts {
   readonly minimumUnits: Big;
   /** Percent of what is bought. */
   readonly fee: Big;
+  /** Larger sales wait for the next dealing day. */
+  readonly paidAtOnce?: Big;
 }
 
 const shares = { type: 'SHARES', settleDays: 4, domicile: 'Luxembourg' } as const;
@@ -346,8 +348,12 @@ const facts: Readonly<Record<string, Facts>> = {
     size: 720,
     holdings: [['Singapore dollar bills and deposits', 100]],
     settleDays: 2,
+    waits: true,
   },
 };
+
+/** Orders that come later count for the next day. */
+export const cutOffTime = '15:00';
 
 /** In US dollars or euros; Hong Kong dollars are worth a tenth. */
 const figures = (currency: string, isCash: boolean) => {
@@ -358,6 +364,7 @@ const figures = (currency: string, isCash: boolean) => {
     maximum: new Big(1_000_000 * level),
     minimumUnits: new Big(isCash ? '0.1' : 1),
     fee: new Big(isCash ? 0 : 1.5),
+    paidAtOnce: isCash ? new Big(50_000 * level) : undefined,
   };
 };
 
@@ -394,6 +401,13 @@ export function returnOver(fund: Fund, months: number): string | undefined {
   if (!before) return undefined;
   const whole = fund.price.div(before).toNumber();
   return new Big((months > 12 ? whole ** (12 / months) : whole) - 1).times(100).toFixed(2);
+}
+
+/** Percent since the new year, or since its launch. */
+export function returnThisYear(fund: Fund): string | undefined {
+  const newYear = `${today().slice(0, 4)}-01-01`;
+  const before = valueOn(fund, fund.launchedOn > newYear ? fund.launchedOn : newYear);
+  return before && fund.price.div(before).minus(1).times(100).toFixed(2);
 }
 
 /** How strongly it has swung, in percent. */

@@ -25,6 +25,10 @@ export interface FundHolding {
   /** Of one unit. */
   readonly latestPrice: Decimal;
   readonly netAssetValueDate: Day;
+  /** Orders that come later count for the next day. */
+  readonly customerCutOffTime: string;
+  /** Up to so much of a money-market fund is paid out on the day of the sale. More waits. */
+  readonly redemptionThresholdAmount?: Decimal;
 }
 
 export interface SellPreconfirmation {

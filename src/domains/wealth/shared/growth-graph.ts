@@ -1,5 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject, Input } from '@angular/core';
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
@@ -29,7 +29,7 @@ import type content from './texts/growth.en.json';
         [redeemMinValue]="1"
         [redeemMaxValue]="lastYear"
         [stepValue]="1"
-        (valueChangedEmitter)="year = $event"
+        (valueChangedEmitter)="yearChange.emit((year = $event))"
       />
       @if (showsTip) {
         <div class="tip">
@@ -123,6 +123,7 @@ export class GrowthGraph {
 
   /** The one that shows first. It stays while the customer tries other figures. */
   @Input() year = 10;
+  @Output() readonly yearChange = new EventEmitter<number>();
 
   @Input({ required: true }) set growth(growth: Growth) {
     const { values } = growth;

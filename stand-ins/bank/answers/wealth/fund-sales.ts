@@ -9,10 +9,11 @@ import {
   checkSale,
   erodesMargin,
   type Sale,
+  saleWaits,
   sellableUnits,
   sellFund,
 } from '#stand-ins/bank/books/fund-orders';
-import { fundOf, funds } from '#stand-ins/bank/books/funds';
+import { cutOffTime, fundOf, funds } from '#stand-ins/bank/books/funds';
 import { priceOf } from '#stand-ins/bank/books/prices';
 import { orders } from '#stand-ins/bank/orders';
 import { masked } from '#stand-ins/bank/profile';
@@ -35,6 +36,11 @@ const holdings = ({ customer: { books } }: Call): readonly FundHolding[] =>
         minimumUnitsForRedemption: fund.minimumUnits.toFixed() as Decimal,
         latestPrice: fund.price.toFixed() as Decimal,
         netAssetValueDate: today(),
+        customerCutOffTime: cutOffTime,
+        ...(fund.paidAtOnce &&
+          !fund.waits && {
+            redemptionThresholdAmount: decimalText(fund.paidAtOnce, fund.currency) as Decimal,
+          }),
       };
     }),
   );
@@ -66,7 +72,7 @@ function preprocess(call: ServiceCall): SellPreconfirmation {
   return {
     controlFlowId: reviewed.review(call, sale),
     orderDate: today(),
-    orderApplicableInNextCycleFlag: fund.waits === true,
+    orderApplicableInNextCycleFlag: saleWaits(sale),
     marginErosionAlertFlag: erodesMargin(call.customer.books, sale),
     totalCreditAmount: decimalText(priceOf(fund.code, units, cash.currency), cash.currency) as Decimal,
   };

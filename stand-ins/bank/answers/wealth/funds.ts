@@ -7,12 +7,14 @@ import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { type FundOffer, offerFor } from '#stand-ins/bank/books/fund-offers';
 import {
+  cutOffTime,
   distributions,
   type Fund,
   fundOf,
   funds,
   fundTypes,
   returnOver,
+  returnThisYear,
   valueOn,
   volatilityOf,
 } from '#stand-ins/bank/books/funds';
@@ -59,6 +61,7 @@ const rowOf = (fund: Fund): FundRow => ({
   oneYearReturn: returnOver(fund, 12),
   threeYearReturn: returnOver(fund, 36),
   fiveYearReturn: returnOver(fund, 60),
+  yearToDateReturn: returnThisYear(fund),
   settlementDays: fund.settleDays,
   minimumSubscriptionAmount: decimal(fund, fund.minimum),
   regularSavingsPlanAmount: decimal(fund, fund.monthlyMinimum),
@@ -73,8 +76,6 @@ const mixtures: Readonly<Record<Fund['type'], Readonly<Record<string, number>>>>
   MONEY_MARKET: { 'Bills and deposits': 100 },
 };
 
-/** The bank's last word on the day's orders. */
-const cutOffTime = '15:00';
 const papers = { factsheet: 'Fact sheet', prospectus: 'Prospectus', terms: 'Terms for fund orders' };
 const allPapers = { ...papers, offer: 'Terms of the offer' };
 const paperOf = (fund: Fund, kind: string) => `/fund-documents/${fund.code}-${kind}.pdf`;

@@ -1,0 +1,59 @@
+import { defineDomain } from '#core/domains/domain';
+import type { Loaded } from '#core/domains/names';
+import { signedOn } from '#core/sign-on/signed-on';
+import { fundPurchaseRoad, hasFund } from '../fund-buy/public';
+import { beginAfterSale, fundSaleRoad } from '../fund-sell/public';
+import { forMoneyMarket, searchRoad } from './road';
+
+const providers = { MoneyMarketFund: () => import('./provider').then((m) => m.MoneyMarketFundFdm) };
+const pages = {
+  'lvq-pg-mmf-intro': () => import('./pages').then((m) => m.intro),
+  'lvq-pg-mmf-unavailable': () => import('./pages').then((m) => m.unavailable),
+  'lvq-pg-mmf-search': () => import('./pages').then((m) => m.funds),
+  'lvq-pg-mmf-fund': () => import('./pages').then((m) => m.fund),
+  'lvq-pg-mmf-no-fund': () => import('./pages').then((m) => m.noFund),
+  'lvq-pg-mmf-settlement': () => import('./pages').then((m) => m.settlement),
+  'lvq-pg-mmf-no-profile': () => import('./pages').then((m) => m.noProfile),
+  'lvq-pg-mmf-cash': () => import('./pages').then((m) => m.cash),
+  'lvq-pg-mmf-how-much': () => import('./pages').then((m) => m.howMuch),
+  'lvq-pg-mmf-purchase': () => import('./pages').then((m) => m.largePurchase),
+  'lvq-pg-mmf-purchase-day': () => import('./pages').then((m) => m.purchaseDay),
+  'lvq-pg-mmf-emergency': () => import('./pages').then((m) => m.emergency),
+};
+
+declare module '#core/domains/names' {
+  interface Providers extends Loaded<typeof providers> {}
+  interface Pages extends Loaded<typeof pages> {}
+}
+
+/** Customers keep money that they don't need at once in money-market funds, and save there for what they plan. */
+export const moneyMarket = defineDomain({
+  name: 'money-market',
+  providers,
+  pages,
+  links: { LUMORA_MONEYMARKET: ['lvq-pg-mmf-intro'] },
+  routes: [
+    {
+      path: 'mutual-fund-search-krq',
+      data: { link: 'COFFREL' },
+      canActivate: [signedOn, forMoneyMarket, searchRoad.step()],
+      loadComponent: () => import('./screens/find-funds').then((screen) => screen.MoneyMarketFunds),
+    },
+    {
+      path: 'mutual-fund-search-krq/maximize-interest',
+      canActivate: [signedOn, searchRoad.step()],
+      loadComponent: () => import('./screens/calculator').then((screen) => screen.MaximizeInterest),
+    },
+    {
+      path: 'mutual-fund/coffrel-trade-300-krq',
+      canActivate: [signedOn, fundPurchaseRoad.step(hasFund)],
+      loadComponent: () => import('./screens/buy').then((screen) => screen.BuyMoneyMarket),
+    },
+    {
+      path: 'mutual-fund-sell/coffrel-sell-200',
+      data: { link: 'CoffrelSELL' },
+      canActivate: [signedOn, fundSaleRoad.step(), beginAfterSale],
+      loadComponent: () => import('./screens/sell').then((screen) => screen.SellMoneyMarket),
+    },
+  ],
+});

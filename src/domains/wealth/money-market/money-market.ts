@@ -1,0 +1,42 @@
+import { inject, Injectable } from '@angular/core';
+import Big from 'big.js';
+import { EMPTY, expand, map, type Observable, reduce } from 'rxjs';
+import type { Decimal } from '#base/money';
+import { rsData } from '#core/calls/reply';
+import type { FundRelationship, FundRow } from '../shared/fund-records';
+import { MutualFundApiService } from '../shared/mutual-fund-api';
+
+/** The highest return first, or the money there soonest. */
+export const sortOrders = ['YIELD_RANGE', 'SUB_SETTLE_DAYS'] as const;
+export type SortOrder = (typeof sortOrders)[number];
+
+/** What calculators and lists of money-market funds ask the bank. */
+@Injectable({ providedIn: 'root' })
+export class MoneyMarket {
+  private readonly api = inject(MutualFundApiService);
+
+  funds(sortBy: SortOrder): Observable<readonly FundRow[]> {
+    const ask = (nextStartIndex?: string) =>
+      this.api.search({ assetTypes: ['MONEY_MARKET'], sortBy, nextStartIndex }).pipe(map(rsData));
+    return ask().pipe(
+      expand(({ nextStartIndex }) => (nextStartIndex ? ask(nextStartIndex) : EMPTY)),
+      reduce((all: readonly FundRow[], { funds }) => [...all, ...funds], []),
+    );
+  }
+
+  /** What lies in the customer's accounts of this currency. */
+  balance(currency: string): Observable<Decimal> {
+    return this.api.getSettlementAccoutsList(currency).pipe(
+      map((reply) =>
+        rsData(reply)
+          .settlementAccount.filter(({ currencyCode }) => currencyCode === currency)
+          .reduce((all, { availableBalance }) => all.plus(availableBalance), new Big(0)),
+      ),
+      map((all) => all.toFixed() as Decimal),
+    );
+  }
+
+  relationships(): Observable<readonly FundRelationship[]> {
+    return this.api.getRelationships().pipe(map((reply) => rsData(reply).relationships));
+  }
+}

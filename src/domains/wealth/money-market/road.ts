@@ -1,0 +1,48 @@
+import { inject } from '@angular/core';
+import { type CanActivateFn, Router } from '@angular/router';
+import type { Decimal } from '#base/money';
+import { Road } from '#core/session/road';
+import type { SortOrder } from './money-market';
+
+/** What the customer does at each address. */
+export const steps = {
+  find: 'mutual-fund-search-krq',
+  calculator: 'mutual-fund-search-krq/maximize-interest',
+  /** The same search for all funds. */
+  allFunds: 'mutual-fund-search-krq/krq-fund-search-landing',
+  details: 'mutual-fund/mf-trade-350-krq',
+} as const;
+
+/** Where customers say how much risk suits them. */
+export const riskProfile = 'risk-profile/customer-relationship-200';
+
+/** With which the customer has left the calculator. */
+export interface Figures {
+  readonly currency: string;
+  readonly initial: Decimal;
+  readonly monthly: Decimal;
+  readonly rate?: number;
+  readonly year: number;
+}
+
+/** A customer looks for a fund, by way of the calculator if he likes. */
+export interface Search {
+  sortBy: SortOrder;
+  keyword: string;
+  currency?: string;
+  /** Missing until he has calculated something. */
+  figures?: Figures;
+}
+
+/** Behind a fund's details and its purchase, the search waits. */
+const asides = ['/mutual-fund/'];
+
+export const searchRoad = new Road(
+  (): Search => ({ sortBy: 'YIELD_RANGE', keyword: '' }),
+  steps.find,
+  asides,
+);
+
+/** Who says so at the same address looks for all kinds of funds. */
+export const forMoneyMarket: CanActivateFn = ({ queryParamMap }) =>
+  queryParamMap.get('entryPoint') !== 'mutualfund' || inject(Router).parseUrl(steps.allFunds);

@@ -1,0 +1,249 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject, ViewChild } from '@angular/core';
+import { map } from 'rxjs';
+import { addDays, addMonths, type Day, dayNumberOf, showDay, today } from '#base/days';
+import type { Decimal } from '#base/money';
+import { fillIn } from '#base/text';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { rsData } from '#core/calls/reply';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { AppStore } from '#core/stores/app-store';
+import { TabList } from '#lumora/primitives/tab-list/tab-list';
+import {
+  beginAmounts,
+  canGoOn,
+  fundPurchaseRoad,
+  FundPurchases,
+  goalDayOf,
+  InvestAmount,
+  OrderNext,
+  tellTap,
+} from '../../fund-buy/public';
+import { usualFirstDay } from '../../shared/cash-plan';
+import { type CalendarOptions, DatePicker } from '../../shared/date-picker';
+import { MutualFundApiService } from '../../shared/mutual-fund-api';
+import { tellPage } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+const methods = ['one-time', 'monthly', 'one-time-monthly'] as const;
+type Method = (typeof methods)[number];
+
+/** How much goes into a money-market fund, and when. What a calculator has found out stands there already. */
+@Component({
+  selector: 'buy-money-market',
+  imports: [AsyncPipe, controls, DatePicker, InvestAmount, OrderNext, TabList],
+  template: `
+    @if (order.fund; as fund) {
+      @if (texts$ | async; as texts) {
+        <zorv-page>
+          <page-header [title]="texts.Hdr_Buy" />
+          <main class="page-body">
+            <div class="card">
+              <div list-row>
+                {{ fund.fundName }}
+                @if (fund.oneYearReturn) {
+                  <small>{{
+                    fillIn(texts.Txt_Fund, { percent: utils.formatAmount(fund.oneYearReturn, 2) })
+                  }}</small>
+                }
+              </div>
+              @if (order.goal; as goal) {
+                <div list-row icon="star">
+                  <small>{{ texts.Lbl_Goal }}</small>
+                  <strong>{{ money(goal) }}</strong>
+                  <small>{{ goalIn(texts) }}</small>
+                </div>
+              }
+            </div>
+            <lumora-uiux-tab-list class="equal" [attr.aria-label]="texts.Lbl_Method">
+              @for (one of methods; track one) {
+                <button
+                  type="button"
+                  role="tab"
+                  [attr.aria-selected]="one === selectedTab"
+                  (click)="choose(one)"
+                >
+                  {{ texts.Methods[one] }}
+                </button>
+              }
+            </lumora-uiux-tab-list>
+            @if (selectedTab !== 'monthly') {
+              <invest-amount [fund]="fund" [amount]="once" (amountChange)="enter($event, monthly)" />
+            }
+            @if (selectedTab !== 'one-time') {
+              <invest-amount
+                [fund]="fund"
+                [isMonthly]="true"
+                [amount]="monthly"
+                (amountChange)="enter(once, $event)"
+              />
+              <div class="card">
+                <button type="button" list-row icon="calendar" (click)="openDateRange(false)">
+                  <small>{{ texts.Lbl_Start }}</small>
+                  {{ showDay(firstDay) }}
+                </button>
+                <button type="button" list-row icon="calendar" (click)="openDateRange(true)">
+                  <small>{{ texts.Lbl_End }}</small>
+                  {{ order.monthlyEndDate ? showDay(order.monthlyEndDate) : texts.Txt_EndDate_SelectDate }}
+                </button>
+              </div>
+              @if (order.monthlyEndDate) {
+                <button type="button" class="link" (click)="order.monthlyEndDate = undefined">
+                  {{ texts.Btn_NoEnd }}
+                </button>
+              }
+            }
+            @if (payer.value; as account) {
+              <p>
+                {{
+                  fillIn(texts.Txt_Available, {
+                    account: account.accountName + ' ' + account.displayAccountNumber,
+                    amount: utils.formatCurrencyHelper(account.currencyCode, account.availableBalance),
+                  })
+                }}
+              </p>
+            }
+          </main>
+          <div class="page-actions">
+            <order-next [disabled]="!canGoOn(order, rules)" (pressed)="goNext()" />
+          </div>
+          <date-picker
+            [title]="isEnd ? texts.Lbl_End : texts.Lbl_Start"
+            [visible]="isPicking"
+            [options]="days"
+            (selectedDate)="selectedDate($event)"
+            (close)="isPicking = false"
+          />
+        </zorv-page>
+      }
+    }
+  `,
+})
+export class BuyMoneyMarket {
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly funds = inject(MutualFundApiService);
+  protected readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('buy');
+  protected readonly rules = inject(FundPurchases).rules;
+  protected readonly methods = methods;
+  protected readonly canGoOn = canGoOn;
+  protected readonly fillIn = fillIn;
+  protected readonly showDay = showDay;
+  protected readonly order = fundPurchaseRoad.state;
+  protected selectedTab: Method = 'one-time';
+  /** As entered. What the chosen way to invest has no room for isn't ordered. */
+  protected once?: Decimal;
+  protected monthly?: Decimal;
+  protected isPicking = false;
+  /** Which day the calendar is for. */
+  protected isEnd = false;
+  /** The calendar goes by the record, so it stays the same while it is open. */
+  protected days = this.startDays();
+  /** The bank names first the account that it would take the money from. */
+  protected readonly payer = new Loading(() =>
+    this.funds
+      .getSettlementAccoutsList(this.order.fund?.fundCurrencyCode ?? '')
+      .pipe(map((reply) => this.order.settlementAccount ?? rsData(reply).settlementAccount[0])),
+  );
+
+  @ViewChild(OrderNext) private readonly next?: OrderNext;
+
+  constructor() {
+    const { order } = this;
+    if (beginAmounts(order)) this.takePlan();
+    this.once = order.transactionAmount;
+    this.monthly = order.regularSavingsPlanAmount;
+    if (this.monthly) this.selectedTab = this.once ? 'one-time-monthly' : 'monthly';
+    tellPage(this.analytics, 'cfs-FAQ-200-krq', { product_name: order.fund?.fundName });
+  }
+
+  protected get firstDay(): Day {
+    return this.order.monthlyStartDate ?? usualFirstDay();
+  }
+
+  protected money(amount: Decimal): string {
+    return this.utils.formatCurrencyHelper(this.order.fund?.fundCurrencyCode, amount);
+  }
+
+  protected goalIn(texts: Texts['buy']): string {
+    const day = goalDayOf(this.order);
+    return day ? fillIn(texts.Txt_Goal, { date: showDay(day) }) : texts.Txt_NoGoal;
+  }
+
+  protected choose(method: Method): void {
+    this.selectedTab = method;
+    this.enter(this.once, this.monthly);
+  }
+
+  protected enter(once?: Decimal, monthly?: Decimal): void {
+    const { order, selectedTab } = this;
+    Object.assign(this, { once, monthly });
+    order.transactionAmount = selectedTab === 'monthly' ? undefined : once;
+    order.regularSavingsPlanAmount = selectedTab === 'one-time' ? undefined : monthly;
+  }
+
+  protected openDateRange(isEnd: boolean): void {
+    this.isEnd = isEnd;
+    this.days = isEnd ? this.endDays() : this.startDays();
+    this.isPicking = true;
+  }
+
+  /** A plan that would end before it begins goes on until the customer stops it. */
+  protected selectedDate(day: Day): void {
+    const { order } = this;
+    this.isPicking = false;
+    if (this.isEnd) order.monthlyEndDate = day;
+    else order.monthlyStartDate = day;
+    if (order.monthlyEndDate && order.monthlyEndDate <= this.firstDay) order.monthlyEndDate = undefined;
+  }
+
+  protected goNext(): void {
+    tellTap(this.analytics, 'amountsKrq');
+    this.next?.goOn();
+  }
+
+  /** A plan pays on a day that no month lacks. */
+  private startDays(): CalendarOptions {
+    const days = Array.from({ length: 366 }, (_, count) => addDays(today(), count + 1));
+    return {
+      rangeMinDate: addDays(today(), 1),
+      rangeMaxDate: addDays(today(), 366),
+      disableDates: days.filter((day) => dayNumberOf(day) > 28),
+      dateSelected: this.firstDay,
+    };
+  }
+
+  private endDays(): CalendarOptions {
+    const first = addMonths(addDays(today(), 1), 1);
+    return {
+      rangeMinDate: first,
+      rangeMaxDate: addMonths(first, 240),
+      dateSelected: this.order.monthlyEndDate,
+    };
+  }
+
+  /** Its amounts are of one currency. */
+  private takePlan(): void {
+    const { order } = this;
+    const plan = inject(AppStore).getCustStore('KrqMmfEducationalFlowData');
+    if (order.entryPoint !== 'coffrel' || plan?.currency !== order.fund?.fundCurrencyCode) return;
+    switch (plan?.flowIdentifier) {
+      case 'maximizeInterest':
+        order.transactionAmount = some(plan.initialAmount);
+        order.regularSavingsPlanAmount = some(plan.monthlyAmount);
+        break;
+      case 'emergencyFund':
+        order.goal = plan.targetAmount;
+        this.selectedTab = 'one-time-monthly';
+        break;
+      case 'largePurchase':
+        order.goal = plan.targetAmount;
+        order.regularSavingsPlanAmount = plan.reccMonthlyContribution;
+        order.monthlyEndDate = plan.targetDate;
+    }
+  }
+}
+
+const some = (amount: Decimal) => (Number(amount) > 0 ? amount : undefined);

@@ -1,0 +1,225 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { fillIn } from '#base/text';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
+import { AnimationService } from '#core/routing/animation-service';
+import { InterdictService } from '#core/step-up/interdict-service';
+import { AppStore } from '#core/stores/app-store';
+import { SearchBox } from '#lumora/primitives/search-box/search-box';
+import { TabList } from '#lumora/primitives/tab-list/tab-list';
+import type { FundRow } from '../../shared/fund-records';
+import { showReturn } from '../../shared/percent';
+import { QuestionList } from '../../shared/question-list';
+import { currenciesOf, matching, returnOf } from '../cash';
+import { MoneyMarket, type SortOrder, sortOrders } from '../money-market';
+import { riskProfile, searchRoad, steps } from '../road';
+import { productOf, tellPage, tellTap } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+/** The money-market funds that the bank offers. From here the customer looks at one, or finds out what he could earn. */
+@Component({
+  selector: 'money-market-funds',
+  imports: [AsyncPipe, controls, QuestionList, SearchBox, TabList],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Page" (back)="wayBack.leave()" />
+        <main class="page-body">
+          <p>{{ texts.Lbl_CoffrelSearch_Text }}</p>
+          <div class="card">
+            <button type="button" list-row icon="cash" (click)="openCalculator()">
+              {{ search.figures ? texts.Hdr_Calculated : texts.Btn_Calculator }}
+              <small>{{ figures(texts) }}</small>
+            </button>
+          </div>
+          @if (investors.value && !hasProfile) {
+            <div class="notice notice-warn" role="status">
+              <p>{{ texts.Txt_NoProfile }}</p>
+              <button type="button" class="link" (click)="completeRP()">{{ texts.Btn_NoProfile }}</button>
+            </div>
+          }
+          <lumora-uiux-v2-search-box
+            [placeholder]="texts.Lbl_Search"
+            [value]="search.keyword"
+            (valueChange)="search.keyword = $event"
+          />
+          <lumora-uiux-tab-list class="equal" [attr.aria-label]="texts.Txt_SortBy">
+            @for (order of sortOrders; track order) {
+              <button
+                type="button"
+                role="tab"
+                [attr.aria-selected]="order === search.sortBy"
+                (click)="sort(order)"
+              >
+                {{ texts.SortOrders[order] }}
+              </button>
+            }
+          </lumora-uiux-tab-list>
+          @if (funds.value; as all) {
+            @let currencies = currenciesOf(all);
+            @if (currencies.length > 1) {
+              <zorv-custom-select
+                [desc]="texts.Lbl_Currency"
+                [options]="options(currencies, texts)"
+                [chosen]="search.currency ?? everywhere"
+                (newValue)="search.currency = $event === everywhere ? undefined : $event"
+              />
+            }
+            @let found = matching(all, search);
+            @if (found.length) {
+              <div class="card">
+                @for (fund of found; track fund.fundCode) {
+                  <button type="button" list-row (click)="openFundDetail(fund)">
+                    {{ fund.fundName }}
+                    <small>{{ about(fund, texts) }}</small>
+                    @let earned = returnOf(fund);
+                    <span end>
+                      <strong>{{ percent(earned.amount) }}</strong>
+                      <small>{{ earned.isOfYear ? texts.Txt_OneYear : texts.Txt_ThisYear }}</small>
+                    </span>
+                  </button>
+                }
+              </div>
+            } @else {
+              <p class="empty-list">{{ texts.Txt_None }}</p>
+            }
+          } @else {
+            <loading-state [of]="funds" [failure]="texts.Err_Load" />
+          }
+          <div class="card">
+            <button type="button" list-row icon="help" (click)="showQuestions()">
+              {{ texts.Btn_Questions }}
+            </button>
+            <button type="button" list-row icon="search" (click)="goToMutualFundSearch()">
+              {{ texts.Link_ViewMFList_Text }}
+              <small>{{ texts.Txt_ViewMFList_Desc }}</small>
+            </button>
+          </div>
+        </main>
+        <zorv-bottomsheet [status]="isAsking" (resetContent)="isAsking = false">
+          <h2>{{ texts.Btn_Questions }}</h2>
+          <question-list [questions]="texts.Questions" />
+          <div class="card">
+            @for (paper of texts.Papers; track paper.url) {
+              <button type="button" list-row icon="document" (click)="openPDF(paper)">
+                {{ paper.title }}
+              </button>
+            }
+          </div>
+        </zorv-bottomsheet>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    [end] {
+      display: grid;
+      justify-items: end;
+    }
+  `,
+})
+export class MoneyMarketFunds {
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly animation = inject(AnimationService);
+  private readonly common = inject(CommonService);
+  private readonly interdict = inject(InterdictService);
+  private readonly market = inject(MoneyMarket);
+  private readonly utils = inject(AppUtils);
+  protected readonly wayBack = inject(WayBack);
+  protected readonly texts$ = loadTexts('funds');
+  protected readonly sortOrders = sortOrders;
+  protected readonly currenciesOf = currenciesOf;
+  protected readonly matching = matching;
+  protected readonly returnOf = returnOf;
+  /** In place of a currency. */
+  protected readonly everywhere = 'all';
+  protected readonly search = searchRoad.state;
+  protected readonly funds = new Loading(() => this.market.funds(this.search.sortBy));
+  protected readonly investors = new Loading(() => this.market.relationships());
+  protected isAsking = false;
+
+  constructor() {
+    // What he had calculated in an earlier search says nothing of this one.
+    if (!this.search.figures) inject(AppStore).addCustStore('KrqMmfEducationalFlowData');
+    this.tell();
+  }
+
+  protected get hasProfile(): boolean {
+    return this.investors.value?.some(({ riskRating }) => riskRating) === true;
+  }
+
+  protected figures(texts: Texts['funds']): string {
+    const { figures } = this.search;
+    if (!figures) return texts.Txt_Calculator;
+    const money = (amount: string) => this.utils.formatCurrencyHelper(figures.currency, amount);
+    return fillIn(texts.Txt_Calculated, {
+      initial: money(figures.initial),
+      monthly: money(figures.monthly),
+    });
+  }
+
+  protected options(currencies: readonly string[], { Txt_AllCurrencies: label }: Texts['funds']) {
+    return [
+      { value: this.everywhere, label },
+      ...currencies.map((currency) => ({ value: currency, label: currency })),
+    ];
+  }
+
+  protected about(fund: FundRow, texts: Texts['funds']): string {
+    const { settlementDays: days, fundCurrencyCode, minimumSubscriptionAmount } = fund;
+    return fillIn(days > 1 ? texts.Txt_SettlementPeriods : texts.Txt_SettlementPeriod, {
+      amount: this.utils.formatCurrencyHelper(fundCurrencyCode, minimumSubscriptionAmount),
+      days,
+    });
+  }
+
+  protected percent(amount?: string): string {
+    return showReturn(amount, this.utils.format);
+  }
+
+  protected sort(order: SortOrder): void {
+    this.search.sortBy = order;
+    this.funds.again();
+    this.tell();
+  }
+
+  protected openFundDetail({ fundCode, isinCode }: FundRow): void {
+    this.wayBack.leadOn(`${steps.details}?entryType=coffrel&fundCode=${fundCode}&isinCode=${isinCode}`);
+  }
+
+  protected openCalculator(): void {
+    this.animation.routingService('forward', '', steps.calculator);
+  }
+
+  protected showQuestions(): void {
+    tellPage(this.analytics, 'mss-FAQ-200-krq', productOf(this.search.sortBy));
+    this.isAsking = true;
+  }
+
+  protected openPDF({ title, url }: { readonly title: string; readonly url: string }): void {
+    this.common.openPDF({ docTitle: title, docUrl: new URL(url, document.baseURI).href });
+  }
+
+  protected goToMutualFundSearch(): void {
+    tellTap(this.analytics, 'allFunds');
+    this.wayBack.leadOn(steps.allFunds);
+  }
+
+  protected completeRP(): void {
+    tellTap(this.analytics, 'riskProfile');
+    this.interdict.performInterdiction(
+      'authentication',
+      'mutualFund',
+      () => this.wayBack.leadOn(riskProfile),
+      (failure) => this.utils.notifyError(failure),
+    );
+  }
+
+  private tell(): void {
+    tellPage(this.analytics, 'mss-200-krq', productOf(this.search.sortBy));
+  }
+}
