@@ -191,6 +191,28 @@ it('saves for something large, though he needs his money soon', async () => {
   expect(complaints).toEqual([]);
 });
 
+it('is led there where no portfolio is careful enough, and by way of a risk profile', async () => {
+  await start({ customer: userId });
+  const { books, own } = investor();
+  own.riskProfile = { rating: 1, expiresOn: addMonths(today(), 6) };
+  await open();
+  await takeWay('Model portfolios');
+  await press('Show my portfolio');
+  await tapRow(new RegExp(`^${own.title}(?! and)`));
+  await heading('No portfolio is this careful').waitFor();
+  await lookAtBothSizes('no portfolio');
+  for (const one of books.relationships) one.riskProfile = undefined;
+  await answer('Money market funds');
+  await read('To invest, please tell us first how much risk suits you.');
+  await lookAtBothSizes('no profile');
+  await press('Complete your risk profile');
+  await giveCodeByMessage();
+  await title('Your risk profile').waitFor();
+  await press('Back');
+  await title('Money market funds').waitFor();
+  expect(complaints).toEqual([]);
+});
+
 it('sells a part at once, and the large rest on the next dealing day', async () => {
   await start({ customer: userId });
   const { books, account } = investor();

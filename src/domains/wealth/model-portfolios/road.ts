@@ -24,6 +24,7 @@ export const asides = {
   knowledge: 'kne/kne-100',
   fundSearch: 'mutual-fund-search/fund-search-landing',
   krqFundSearch: 'mutual-fund-search-krq/krq-fund-search-landing',
+  moneyMarket: 'mutual-fund-search-krq',
 } as const;
 
 /** One walk from the recommendation to the purchase. */

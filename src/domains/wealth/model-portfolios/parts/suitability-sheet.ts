@@ -19,7 +19,11 @@ import { loadTexts } from '../texts';
         <h2>{{ words.title }}</h2>
         <p>{{ words.text }}</p>
         <zorv-button [text]="words.review" (onTapEmitter)="goToReviewRiskProfile()" />
-        <zorv-button quiet [text]="texts.Btn_RDIPCheck_FundExplorer" (onTapEmitter)="goToFundExplorer()" />
+        @if (needsCare) {
+          <zorv-button quiet [text]="texts.Btn_MoneyMarket" (onTapEmitter)="goToMMF()" />
+        } @else {
+          <zorv-button quiet [text]="texts.Btn_RDIPCheck_FundExplorer" (onTapEmitter)="goToFundExplorer()" />
+        }
         <button type="button" class="link" (click)="closePopUpEmitter.emit()">{{ texts.Btn_Back }}</button>
       </zorv-bottomsheet>
     }
@@ -45,6 +49,15 @@ export class SuitabilitySheet {
       return this.wayBack.leadOn(`${asides.riskProfile}?cloakedRelNo=${this.relationshipId}`);
     this.store.addCustStore('KNEValid', 'false');
     this.wayBack.leadOn(asides.knowledge);
+  }
+
+  /** Other funds than those of the money market suit him no better than a portfolio. */
+  protected get needsCare(): boolean {
+    return this.result === 'P2PCheckFailed' || this.result === 'TenorCheckFailed';
+  }
+
+  protected goToMMF(): void {
+    this.wayBack.leadOn(asides.moneyMarket);
   }
 
   protected goToFundExplorer(): void {
