@@ -6,6 +6,7 @@ import {
   NavigationSkipped,
   type Params,
   Router,
+  type UrlTree,
 } from '@angular/router';
 import { BehaviorSubject, filter, take } from 'rxjs';
 import { Lasts } from '#core/session/lasts';
@@ -22,13 +23,24 @@ const entrances: Readonly<Record<Direction, Side>> = {
   downward: 'above',
 };
 
+interface Visit {
+  readonly key: string;
+  readonly index: number;
+  readonly url: string | null;
+}
+
 /** Milliseconds until a way back that leads nowhere counts as over. */
 const longestWayBack = 225;
 
 declare global {
   interface Window {
     /** Older web views don't say what lies behind. */
-    readonly navigation?: { readonly canGoBack: boolean };
+    readonly navigation?: {
+      readonly canGoBack: boolean;
+      readonly currentEntry: Visit | null;
+      entries(): readonly Visit[];
+      traverseTo(key: string): unknown;
+    };
   }
 }
 
@@ -74,11 +86,7 @@ export class AnimationService {
     if (!target) return this.goBack();
 
     const { queryParams, ...options } = extras;
-    const route = this.router.parseUrl(target.replace(/^(\.{0,2}\/)+/, '/'));
-    const query = Object.entries({ ...route.queryParams, ...queryParams });
-    route.queryParams = Object.fromEntries(
-      query.filter(([, value]) => value !== undefined && value !== null),
-    );
+    const route = this.routeTo(target, queryParams);
     // Or else the phone's back button would lead from there to the screen that the customer has left.
     const replaceUrl = direction === 'backward';
     this.router.navigateByUrl(route, { replaceUrl, ...options }).then(
@@ -89,6 +97,29 @@ export class AnimationService {
       // The router has told the customer of a screen that can't be had.
       () => {},
     );
+  }
+
+  /** Out of a road, to a screen from before it: the way back from there is as it was, and not through the road. */
+  returnTo(target: string, extras: Pick<RoutingExtras, 'queryParams'> = {}): void {
+    const path = this.location.prepareExternalUrl(
+      this.router.serializeUrl(this.routeTo(target, extras.queryParams)),
+    );
+    const { href } = new URL(path, document.baseURI);
+    const { navigation } = window;
+    const here = navigation?.currentEntry?.index ?? 0;
+    const visit = navigation?.entries().findLast(({ index, url }) => index < here && url === href);
+    if (!visit) return this.routingService('backward', '', target, extras);
+    this.direction.next('backward');
+    navigation?.traverseTo(visit.key);
+  }
+
+  private routeTo(target: string, queryParams?: Params): UrlTree {
+    const route = this.router.parseUrl(target.replace(/^(\.{0,2}\/)+/, '/'));
+    const query = Object.entries({ ...route.queryParams, ...queryParams });
+    route.queryParams = Object.fromEntries(
+      query.filter(([, value]) => value !== undefined && value !== null),
+    );
+    return route;
   }
 
   /** A second tap before the page has gone doesn't lead back once more. */
