@@ -101,6 +101,32 @@ it('buys at once and every month, at half the fee, and once only', async () => {
   expect(unexpected(/BUSY/)).toEqual([]);
 });
 
+it('buys the fund at which he has looked last, or finds it again', async () => {
+  await start({ customer: userId });
+  await open();
+  await takeWay('Fund explorer');
+  await tapRow(/^Short-Term Bond Fund/);
+  await press('Select fund');
+  await read('Short-Term Bond Fund');
+  await radio(ownAccount).check();
+  await press('Continue');
+  await fill({ 'Amount to invest now': '600' });
+  await press('Continue');
+  await press('Cancel');
+  await button('Compare with others').waitFor();
+  await press('Back');
+  await title('Fund explorer').waitFor();
+
+  await openScreen(addressOf('GLBD', '2'));
+  await read('Global Bond Fund');
+  await page.evaluate((to) => (location.hash = `/${to}`), addressOf('BALN'));
+  await read('Balanced World Fund');
+  await radio(ownAccount).check();
+  await press('Continue');
+  await read('Balanced World Fund');
+  expect(complaints).toEqual([]);
+});
+
 it('is warned of much in one place and of too little money, and gets half of his order', async () => {
   await start({ market: 'HK', customer: userId });
   const customer = bank.customer(userId);

@@ -22,6 +22,8 @@ export const fundBuy = defineDomain({
     {
       path: 'mutual-fund/mac-200',
       data: { link: 'MUTUALFUND' },
+      // A link with another fund may come while the page shows.
+      runGuardsAndResolvers: 'paramsOrQueryParamsChange',
       canActivate: [signedOn, fundPurchaseRoad.step(), takeSelectedFund],
       loadComponent: () =>
         import('./screens/choose-relationship').then((screen) => screen.ChooseFundRelationship),

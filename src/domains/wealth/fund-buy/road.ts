@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import type { CanActivateFn, ParamMap } from '@angular/router';
+import { type CanActivateFn, type ParamMap, Router } from '@angular/router';
 import * as v from 'valibot';
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
@@ -48,6 +48,8 @@ const origins = {
 
 type EntryPoint = keyof typeof origins;
 const isOrigin = (name: string): name is EntryPoint => Object.hasOwn(origins, name);
+const originPages = new Set<string>(Object.values(origins).flatMap(({ standard, krq }) => [standard, krq]));
+const isOriginPage = (url: string): boolean => originPages.has(url.replace(/^\/|\?.*$/g, ''));
 
 /** The fund as the address names it. */
 interface SelectedFund {
@@ -60,6 +62,8 @@ interface SelectedFund {
 export interface FundOrder {
   /** Missing where he has come without a fund. */
   entryPoint?: EntryPoint;
+  /** Address of the page on which he has found the fund, as long as nothing was loaded anew. */
+  foundAt?: string;
   selectedFund?: SelectedFund;
   fund?: FundRecord;
   relationship?: FundRelationship;
@@ -98,7 +102,7 @@ export const fundPurchaseRoad = new Road(
     purchase: new Submission(scope),
   }),
   steps.relationship,
-  [assessmentAddress, transferAddress],
+  [assessmentAddress, transferAddress, '/help'],
 );
 
 export const isOpen = ({ purchase }: FundOrder): boolean => !purchase.isSpent;
@@ -152,7 +156,13 @@ export const takeSelectedFund: CanActivateFn = ({ queryParamMap }) => {
   const known = fundPurchaseRoad.state;
   if (!isOpen(known) || known.selectedFund?.fundCode !== choice?.selectedFund?.fundCode)
     fundPurchaseRoad.end();
-  Object.assign(fundPurchaseRoad.state, { selectedFund: undefined, entryPoint: undefined, ...choice });
+  const order = Object.assign(fundPurchaseRoad.state, {
+    selectedFund: undefined,
+    entryPoint: undefined,
+    ...choice,
+  });
+  const { url } = inject(Router);
+  if (isOriginPage(url)) order.foundAt = url;
   return true;
 };
 
@@ -196,12 +206,13 @@ export function relationshipStep(): [string, { readonly queryParams: object }] {
   return [steps.relationship, { queryParams: { selectedFund: named, entryPoint } }];
 }
 
-/** Back to where he has found the fund. Who has come without one chooses again for whom he buys. */
+/** Back to where he has found the fund. Who has come without one begins anew. */
 export function originStep({
   isKrqFlow,
 }: Pick<CommonService, 'isKrqFlow'>): ReturnType<typeof relationshipStep> {
-  const { entryPoint, selectedFund } = fundPurchaseRoad.state;
-  if (!entryPoint) return relationshipStep();
+  const { entryPoint, foundAt, selectedFund } = fundPurchaseRoad.state;
+  if (!entryPoint) return [steps.relationship, { queryParams: {} }];
+  if (foundAt) return [foundAt, { queryParams: {} }];
   const { fundCode, isinCode } = selectedFund ?? {};
   return [
     origins[entryPoint][isKrqFlow ? 'krq' : 'standard'],

@@ -26,7 +26,7 @@ import { loadTexts } from '../texts';
               [relationshipId]="order.relationship?.relationshipId ?? ''"
               [kind]="kind"
               [ordered]="ordered"
-              (opened)="goOn()"
+              (opened)="goOn($event)"
             />
           </main>
         }
@@ -50,7 +50,9 @@ export class OpenAccountForPurchase {
     tellPage(inject(AnalyticsEngine), inject(CommonService).isKrqFlow, this.order.entryPoint);
   }
 
-  protected goOn(): void {
+  /** @param account may be another than he has chosen: of a few, this one is now open for savings plans. */
+  protected goOn(account = this.order.account): void {
+    this.order.account = account;
     this.isOpened = true;
     this.next?.goOnWithNewAccount();
   }

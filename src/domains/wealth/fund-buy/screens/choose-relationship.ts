@@ -1,6 +1,8 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { forkJoin, map, tap } from 'rxjs';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { forkJoin, map, skip, tap } from 'rxjs';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
@@ -19,7 +21,8 @@ import { loadTexts } from '../texts';
 
 interface Hindered {
   readonly relationship: FundRelationship;
-  readonly obstacle: Obstacle;
+  /** "account": none of theirs takes orders. */
+  readonly obstacle: Obstacle | 'account';
 }
 
 /** For whom the fund is bought: the customer alone, or with others. Who may not buy it is told what to do about it. */
@@ -87,7 +90,11 @@ interface Hindered {
           }
         </main>
         <div class="page-actions">
-          <zorv-button [text]="texts.Btn_Next" [disabled]="!order.relationship" (onTapEmitter)="goNext()" />
+          <zorv-button
+            [text]="texts.Btn_Next"
+            [disabled]="!investors.value || !order.relationship"
+            (onTapEmitter)="goNext()"
+          />
         </div>
       </zorv-page>
     }
@@ -129,7 +136,7 @@ export class ChooseFundRelationship {
   private readonly purchases = inject(FundPurchases);
   protected readonly texts$ = loadTexts('relationship');
   protected readonly fillIn = fillIn;
-  protected readonly order = fundPurchaseRoad.state;
+  protected order = fundPurchaseRoad.state;
   protected accounts: readonly { readonly label: string; readonly account: FundAccount }[] = [];
   protected readonly investors = new Loading(() =>
     forkJoin([this.purchases.relationships(), this.purchases.selectedFund()]).pipe(
@@ -141,6 +148,13 @@ export class ChooseFundRelationship {
 
   constructor() {
     tellPage(this.analytics, 'mf-200-relationship', this.order);
+    // Another link has come while the page shows.
+    inject(ActivatedRoute)
+      .queryParamMap.pipe(skip(1), takeUntilDestroyed())
+      .subscribe(() => {
+        this.order = fundPurchaseRoad.state;
+        this.investors.again();
+      });
   }
 
   protected get chosenAccount() {
@@ -172,6 +186,7 @@ export class ChooseFundRelationship {
 
   /** The way back leads here again, where the bank is asked anew. */
   protected putRight({ relationship, obstacle }: Hindered): void {
+    if (obstacle === 'account') return this.wayBack.leadOn('help/get-in-touch-100');
     if (obstacle !== 'knowledge') return this.wayBack.leadOn(profileOf(relationship));
     this.store.addCustStore('KNEValid', 'false');
     this.wayBack.leadOn('kne/kne-100');
@@ -185,7 +200,7 @@ export class ChooseFundRelationship {
   private sort(all: readonly FundRelationship[]) {
     const found = all.map((relationship) => ({
       relationship,
-      obstacle: obstacleFor(relationship, this.order.fund),
+      obstacle: relationship.canOrder ? obstacleFor(relationship, this.order.fund) : ('account' as const),
     }));
     return {
       fitting: found.flatMap(({ relationship, obstacle }) => (obstacle ? [] : relationship)),

@@ -90,6 +90,6 @@ export class FundLowFunds {
 
   protected lowerAmount(): void {
     if (this.common.isKrqFlow) tellLowerAmount(this.analytics, this.order);
-    this.animation.routingService('backward', '', amountsStep(this.common));
+    this.animation.returnTo(amountsStep(this.common));
   }
 }

@@ -5,7 +5,6 @@ import { showDay } from '#base/days';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
-import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
@@ -106,7 +105,6 @@ interface Half {
 })
 export class FundOrderResult {
   private readonly analytics = inject(AnalyticsEngine);
-  private readonly app = inject(AppService);
   private readonly phone = inject(BridgeService);
   private readonly rules = inject(FundPurchases).rules;
   private readonly store = inject(AppStore);
@@ -160,7 +158,7 @@ export class FundOrderResult {
   }
 
   protected goToContact(): void {
-    this.app.navigateWithDeeplink('HELP');
+    this.wayBack.leadOn('help');
   }
 
   /** The outside wealth platform goes on with him. A second visit doesn't lead there again. */

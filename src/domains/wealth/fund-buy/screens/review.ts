@@ -325,7 +325,9 @@ export class ReviewFundOrder {
   }
 
   protected close(): void {
-    this.animation.routingService('backward', '', ...originStep(this.common));
+    // If he begins anew, then with other amounts.
+    this.order.enteredFor = undefined;
+    this.animation.returnTo(...originStep(this.common));
   }
 
   /** Where the page lists none, the phone shows them all. Who closes them orders nothing. */
