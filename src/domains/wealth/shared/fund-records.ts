@@ -71,6 +71,8 @@ export interface FundRecord extends FundRow {
   };
   readonly mutualFundHoldingsList: readonly {
     readonly holdingsName: string;
+    readonly holdingsCurrencyCode: string;
+    readonly fundHoldingsAmount: Decimal;
     /** Percent. */
     readonly holdingsWeightage: number;
   }[];

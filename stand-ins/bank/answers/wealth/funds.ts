@@ -93,6 +93,7 @@ const describeOffer = (fund: Fund, offer: FundOffer) => ({
 function describe(fund: Fund, offer?: FundOffer): FundRecord {
   const years = [10, 5, 3, 1].find((count) => returnOver(fund, 12 * count));
   const months = Math.floor(daysBetween(fund.launchedOn, today()) / 30.5);
+  const assets = new Big(fund.size).times(1_000_000);
   const rest = 100 - fund.holdings.reduce((all, [, percent]) => all + percent, 0);
   return {
     ...rowOf(fund),
@@ -100,7 +101,7 @@ function describe(fund: Fund, offer?: FundOffer): FundRecord {
     feePercentage: fund.fee.toFixed(),
     minimumUnitsForRedemption: fund.minimumUnits.toFixed() as Decimal,
     customerCutOffTime: cutOffTime,
-    fundAssetsUnderManagement: decimal(fund, new Big(fund.size).times(1_000_000)),
+    fundAssetsUnderManagement: decimal(fund, assets),
     averageAnnualPerformancePercentage: returnOver(fund, years ? 12 * years : months),
     averageReturnDurationInYears: years,
     mutualFundReturns: [1, 3, 6, 12, 36, 60].flatMap((averageReturnPeriod) => {
@@ -118,6 +119,8 @@ function describe(fund: Fund, offer?: FundOffer): FundRecord {
     },
     mutualFundHoldingsList: fund.holdings.map(([holdingsName, holdingsWeightage]) => ({
       holdingsName,
+      holdingsCurrencyCode: fund.currency,
+      fundHoldingsAmount: decimal(fund, assets.times(holdingsWeightage).div(100)),
       holdingsWeightage,
     })),
     assetAllocation: Object.entries(mixtures[fund.type]).map(([name, percentage]) => ({ name, percentage })),
