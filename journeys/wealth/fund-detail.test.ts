@@ -8,6 +8,7 @@ import {
   dialog,
   field,
   fill,
+  giveCodeByMessage,
   heading,
   lookAtBothSizes,
   open,
@@ -86,6 +87,7 @@ it('is told of a fund that does not suit him, and puts that right', async () => 
   for (const one of [own, joint]) Object.assign(one ?? {}, { riskProfile: undefined });
   await page.reload();
   await press('Complete your risk profile');
+  await giveCodeByMessage();
   await title('Your risk profile').waitFor();
   Object.assign(own, { riskProfile: { rating: 5, expiresOn: '2099-01-01' } });
   await press('Back');

@@ -1,6 +1,6 @@
 import Big from 'big.js';
 import { showDay } from '#base/days';
-import { showAmount } from '#base/money';
+import { type Decimal, showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import type { AppUtils } from '#core/market/app-utils';
 import type { FundRecord, FundShare } from '../shared/fund-records';
@@ -15,6 +15,8 @@ export type Section = keyof Words['Sections'];
 interface Fact {
   readonly label: string;
   readonly value: string;
+  /** Below the label. */
+  readonly note?: string;
   /** Percent of the whole, for a bar. */
   readonly share?: number;
 }
@@ -45,9 +47,7 @@ export const factsOf: Readonly<Record<Section, Facts>> = {
     { label: words.Txt_KeyFacts_InceptionDate, value: showDay(assetClass.inceptionDate) },
     {
       label: words.Txt_KeyFacts_FundSize,
-      value: fillIn(words.Txt_Millions, {
-        amount: `${fundCurrencyCode} ${showAmount(inMillions(fund.fundAssetsUnderManagement), format)}`,
-      }),
+      value: inMillions(fundCurrencyCode, fund.fundAssetsUnderManagement, words, format),
     },
     {
       label: words.Txt_KeyFacts_MinSubscription,
@@ -76,14 +76,13 @@ export const factsOf: Readonly<Record<Section, Facts>> = {
   assets: ({ assetAllocation }, _, money) => shares(assetAllocation, money),
   sectors: ({ sectorList }, _, money) => shares(sectorList, money),
   regions: ({ regionalExposure }, _, money) => shares(regionalExposure, money),
-  holdings: ({ mutualFundHoldingsList }, _, money) =>
-    shares(
-      mutualFundHoldingsList.map(({ holdingsName, holdingsWeightage }) => ({
-        name: holdingsName,
-        percentage: holdingsWeightage,
-      })),
-      money,
-    ),
+  holdings: ({ mutualFundHoldingsList }, words, { format }) =>
+    mutualFundHoldingsList.map((holding) => ({
+      label: holding.holdingsName,
+      value: showPercent(holding.holdingsWeightage, format),
+      note: inMillions(holding.holdingsCurrencyCode, holding.fundHoldingsAmount, words, format),
+      share: holding.holdingsWeightage,
+    })),
   fees: ({ feePercentage }, { Txt_MACCharge_OneTimeFee, Txt_MACCharge_MonthlyFee }, { format }) =>
     [Txt_MACCharge_OneTimeFee, Txt_MACCharge_MonthlyFee].map((label) => ({
       label,
@@ -92,7 +91,10 @@ export const factsOf: Readonly<Record<Section, Facts>> = {
 };
 
 /** With two decimals at most. */
-const inMillions = (amount: string): Big => new Big(amount).div(1_000_000).round(2);
+function inMillions(currency: string, amount: Decimal, { Txt_Millions }: Words, signs: Money['format']) {
+  const millions = new Big(amount).div(1_000_000).round(2);
+  return fillIn(Txt_Millions, { amount: `${currency} ${showAmount(millions, signs)}` });
+}
 
 /** What a fund has brought in an average year. For the money market the latest year says more. */
 export function averageOf(

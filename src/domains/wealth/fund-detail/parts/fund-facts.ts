@@ -14,7 +14,12 @@ import { loadTexts } from '../texts';
       <dl>
         @for (fact of factsOf[section](fund, texts, utils); track fact.label) {
           <div [class.shared]="fact.share !== undefined && fact.share <= 100" [style.--share.%]="fact.share">
-            <dt>{{ fact.label }}</dt>
+            <dt>
+              {{ fact.label }}
+              @if (fact.note) {
+                <small>{{ fact.note }}</small>
+              }
+            </dt>
             <dd>{{ fact.value }}</dd>
           </div>
         }
@@ -51,6 +56,10 @@ import { loadTexts } from '../texts';
 
     dt {
       color: var(--ink-soft);
+    }
+
+    small {
+      display: block;
     }
 
     dd {

@@ -6,7 +6,9 @@ import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
+import { InterdictService } from '#core/step-up/interdict-service';
 import { canCompare, compareOpened } from '#domains/wealth/fund-search/public';
 import type { FundRecord } from '../../shared/fund-records';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
@@ -49,6 +51,8 @@ import { loadTexts } from '../texts';
 export class SelectFund {
   private readonly funds = inject(MutualFundApiService);
   private readonly animation = inject(AnimationService);
+  private readonly interdict = inject(InterdictService);
+  private readonly utils = inject(AppUtils);
   private readonly wayBack = inject(WayBack);
   private readonly tags = fundTags();
   private readonly route = inject(ActivatedRoute).snapshot;
@@ -68,7 +72,12 @@ export class SelectFund {
   }
 
   protected completeIRP(): void {
-    this.wayBack.leadOn('risk-profile/customer-relationship-200?requestFrom=FUND_DETAIL');
+    this.interdict.performInterdiction(
+      'authentication',
+      'mutualFund',
+      () => this.wayBack.leadOn('risk-profile/customer-relationship-200?requestFrom=FUND_DETAIL'),
+      (failure) => this.utils.notifyError(failure),
+    );
   }
 
   /** Back to the search, where he picks the others. */
