@@ -123,7 +123,19 @@ it('picks one fund too many in the explorer, and replaces another', async () => 
   await press('Close the tip');
   await press('Show more funds');
   await expect.poll(() => button('Show more funds').count()).toBe(0);
+  await tapRow(/^European Dividend Fund/);
+  await press('Select fund');
+  await title('Buy a fund').waitFor();
+  await press('Back');
+  await button('Select fund').waitFor();
+  bank.trouble('mutualFundSearch/criteria', 'unheard');
+  await press('Back');
+  await read('11 funds');
+  await expect.poll(() => page.locator(':focus').innerText()).toMatch(/^European Dividend Fund/);
+
   await tapRow('Sectors');
+  await read("We couldn't load the filters.");
+  await press('Try again');
   await box('General').check();
   await press('Select');
   await button('Sectors (1)').waitFor();
@@ -147,7 +159,7 @@ it('picks one fund too many in the explorer, and replaces another', async () => 
   expect(await heading('Global Bond Fund').count()).toBe(0);
   await page.reload();
   await title('Fund explorer').waitFor();
-  expect(complaints).toEqual([]);
+  expect(unexpected(/criteria/)).toEqual([]);
 });
 
 it('is led to what he has yet to tell the bank', async () => {

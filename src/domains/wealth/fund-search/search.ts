@@ -2,6 +2,7 @@
 import type {
   FundCriteria,
   FundCriterion,
+  FundList,
   FundRecord,
   FundRelationship,
   FundRow,
@@ -52,6 +53,8 @@ export interface Search {
   picks: readonly FundRow[];
   /** The fund at which he has looked last. */
   opened?: FundRow;
+  /** The list as it was then: he finds it again when he comes back. */
+  left?: FundList;
   /** The relationship that is to invest. */
   relationshipId?: string;
   hasReadTip: boolean;

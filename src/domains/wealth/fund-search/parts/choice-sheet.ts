@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, Input, type OnChanges, Output } from '@angular/core';
 import { holdsWords } from '#base/text';
 import { controls } from '#core/controls/controls';
+import type { Loading } from '#core/controls/loading';
 import type { FundCriterion } from '#domains/wealth/shared/fund-records';
 import { type Dimension, toggled } from '../search';
 import { loadTexts } from '../texts';
@@ -16,35 +17,44 @@ import { loadTexts } from '../texts';
         @if (dimension) {
           @let names = texts.Lists[dimension];
           <h2>{{ names.title }}</h2>
-          @if (dimension === 'fundHouses') {
-            <zorv-textbox
-              [labelText]="texts.Lbl_FindHouse"
-              [value]="typed"
-              (onChangeEmitter)="typed = $event"
-            />
-          }
-          <div role="group" [attr.aria-label]="names.title">
-            <label>
-              <input type="checkbox" class="tick-box" [checked]="!ticked.length" (change)="tickAll($event)" />
-              {{ names.all }}
-            </label>
-            <p>{{ texts.Txt_OneOrMore }}</p>
-            @for (entry of entries; track entry.code) {
-              <label [hidden]="!holdsWords(entry.description, typed)">
+          @if (loading && !loading.value) {
+            <loading-state [of]="loading" [failure]="texts.Err_Load" />
+          } @else {
+            @if (dimension === 'fundHouses') {
+              <zorv-textbox
+                [labelText]="texts.Lbl_FindHouse"
+                [value]="typed"
+                (onChangeEmitter)="typed = $event"
+              />
+            }
+            <div role="group" [attr.aria-label]="names.title">
+              <label>
                 <input
                   type="checkbox"
                   class="tick-box"
-                  [checked]="ticked.includes(entry.code)"
-                  (change)="ticked = toggled(ticked, entry.code)"
+                  [checked]="!ticked.length"
+                  (change)="tickAll($event)"
                 />
-                {{ entry.description }}
+                {{ names.all }}
               </label>
-            }
-          </div>
-          <div class="page-actions">
-            <zorv-button [text]="texts.Btn_Select" (onTapEmitter)="chosenChange.emit(ticked)" />
-            <zorv-button quiet [text]="texts.Btn_Reset" (onTapEmitter)="chosenChange.emit([])" />
-          </div>
+              <p>{{ texts.Txt_OneOrMore }}</p>
+              @for (entry of entries; track entry.code) {
+                <label [hidden]="!holdsWords(entry.description, typed)">
+                  <input
+                    type="checkbox"
+                    class="tick-box"
+                    [checked]="ticked.includes(entry.code)"
+                    (change)="ticked = toggled(ticked, entry.code)"
+                  />
+                  {{ entry.description }}
+                </label>
+              }
+            </div>
+            <div class="page-actions">
+              <zorv-button [text]="texts.Btn_Select" (onTapEmitter)="chosenChange.emit(ticked)" />
+              <zorv-button quiet [text]="texts.Btn_Reset" (onTapEmitter)="chosenChange.emit([])" />
+            </div>
+          }
         }
       </zorv-bottomsheet>
     }
@@ -80,6 +90,8 @@ export class ChoiceSheet implements OnChanges {
   /** What the list is of. It stays while the sheet sinks. */
   @Input() dimension?: Dimension;
   @Input() entries: readonly FundCriterion[] = [];
+  /** Brings the entries, where they may still be on their way. */
+  @Input() loading?: Loading<unknown>;
   /** None stands for all. */
   @Input() chosen: readonly string[] = [];
   @Output() readonly chosenChange = new EventEmitter<readonly string[]>();

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { afterNextRender, Component, DestroyRef, ElementRef, inject, Injector } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { finalize, map, type Observable, of, switchMap, tap, timer } from 'rxjs';
+import { finalize, map, type Observable, of, switchMap, take, tap, timer } from 'rxjs';
 import { showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
@@ -124,7 +124,12 @@ const pause = 300;
                           (change)="pick(fund, !picked)"
                         />
                       }
-                      <button type="button" list-row (click)="openFund(fund)">
+                      <button
+                        type="button"
+                        list-row
+                        [class.opened]="fund.fundCode === search.opened?.fundCode"
+                        (click)="openFund(fund)"
+                      >
                         {{ fund.fundName }}
                         <small>{{ about(fund, texts) }}</small>
                         @if (returnOf(fund, search.sortBy); as earned) {
@@ -183,7 +188,7 @@ const pause = 300;
           <div class="page-actions">
             @if (search.isComparing) {
               @if (search.picks.length < 2) {
-                <p>{{ texts.Txt_CompareFunds_Hint }}</p>
+                <p role="status">{{ texts.Txt_CompareFunds_Hint }}</p>
               }
               <zorv-button quiet [text]="texts.Btn_CompareFunds_Cancel" (onTapEmitter)="closeCompare()" />
             }
@@ -200,6 +205,7 @@ const pause = 300;
           <choice-sheet
             [isOpen]="isChoosing"
             [dimension]="dimension"
+            [loading]="criteria"
             [entries]="dimension ? (criteria.value?.[dimensions[dimension]] ?? []) : []"
             [chosen]="dimension ? search.choices[dimension] : []"
             (chosenChange)="choose($event)"
@@ -323,13 +329,17 @@ export class FindFunds {
   protected readonly withPicks = withPicks;
   private isTyping = false;
   /** Without a list, the customer has no risk profile. */
-  protected readonly found = new Loading(() =>
-    timer(this.isTyping ? pause : 0).pipe(
-      switchMap(() => this.findRating()),
-      switchMap((rating) => (rating ? this.ask() : of(undefined))),
-      map((list) => ({ list })),
-    ),
-  );
+  protected readonly found = new Loading(() => {
+    const { left } = this.search;
+    this.search.left = undefined;
+    const list = left
+      ? of(left)
+      : timer(this.isTyping ? pause : 0).pipe(
+          switchMap(() => this.findRating()),
+          switchMap((rating) => (rating ? this.ask() : of(undefined))),
+        );
+    return list.pipe(map((list) => ({ list })));
+  });
   protected readonly criteria = new Loading<FundCriteria | undefined>(() =>
     this.isKrq ? this.api.getFundSearchCriteriaList().pipe(map(rsData)) : of(undefined),
   );
@@ -344,6 +354,9 @@ export class FindFunds {
     tellPage(this.analytics, this.isKrq, 'find');
     // A fund that was added from its details may be one too many.
     this.isPicking = this.search.picks.length > mostCompared;
+    // He comes back from a fund, and goes on there.
+    if (this.found.value)
+      this.texts$.pipe(take(1), takeUntilDestroyed()).subscribe(() => this.focusOn('.opened', {}));
   }
 
   protected get filters(): number {
@@ -371,7 +384,7 @@ export class FindFunds {
 
   protected compareText({ Btn_CompareFunds_Text1, Btn_CompareFunds_Text2 }: PageTexts): string {
     const { length } = this.search.picks;
-    return [Btn_CompareFunds_Text1, length || '', Btn_CompareFunds_Text2].filter(Boolean).join(' ');
+    return [Btn_CompareFunds_Text1, length > 1 && length, Btn_CompareFunds_Text2].filter(Boolean).join(' ');
   }
 
   protected seek(keyword: string): void {
@@ -436,7 +449,7 @@ export class FindFunds {
 
   protected openFund(fund: FundRow): void {
     if (!this.isKrq) tellTap(this.analytics, 'details', fund.fundCode);
-    this.search.opened = fund;
+    Object.assign(this.search, { opened: fund, left: this.found.value?.list });
     this.wayBack.leadOn(`${this.here.steps.details}?fundCode=${fund.fundCode}`);
   }
 
@@ -481,8 +494,8 @@ export class FindFunds {
   }
 
   /** What was tapped is no longer there, or can't be tapped again yet. */
-  private focusOn(selector: string): void {
-    const focus = () => this.host.querySelector<HTMLElement>(selector)?.focus({ preventScroll: true });
+  private focusOn(selector: string, options: FocusOptions = { preventScroll: true }): void {
+    const focus = () => this.host.querySelector<HTMLElement>(selector)?.focus(options);
     afterNextRender(focus, { injector: this.injector });
   }
 
