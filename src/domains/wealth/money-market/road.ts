@@ -13,9 +13,6 @@ export const steps = {
   details: 'mutual-fund/mf-trade-350-krq',
 } as const;
 
-/** Where customers say how much risk suits them. */
-export const riskProfile = 'risk-profile/customer-relationship-200';
-
 /** With which the customer has left the calculator. */
 export interface Figures {
   readonly currency: string;

@@ -6,12 +6,11 @@ import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
-import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { InterdictService } from '#core/step-up/interdict-service';
 import { canCompare, compareOpened } from '#domains/wealth/fund-search/public';
 import type { FundRecord } from '../../shared/fund-records';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
+import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { obstacleTo } from '../suitability';
 import { fundTags } from '../tags';
 import { loadTexts } from '../texts';
@@ -51,14 +50,13 @@ import { loadTexts } from '../texts';
 export class SelectFund {
   private readonly funds = inject(MutualFundApiService);
   private readonly animation = inject(AnimationService);
-  private readonly interdict = inject(InterdictService);
-  private readonly utils = inject(AppUtils);
   private readonly wayBack = inject(WayBack);
   private readonly tags = fundTags();
   private readonly route = inject(ActivatedRoute).snapshot;
   private readonly entryType = this.route.queryParamMap.get('entryType');
   protected readonly isKrq = this.route.data['isKrq'] === true;
   protected readonly canCompare = canCompare;
+  protected readonly completeIRP = wayToRiskProfile('?requestFrom=FUND_DETAIL');
   protected readonly texts$ = loadTexts('selectFund');
   @Input({ required: true }) fund!: FundRecord;
 
@@ -69,15 +67,6 @@ export class SelectFund {
 
   protected get obstacle() {
     return this.relationships.value && obstacleTo(this.fund, this.relationships.value);
-  }
-
-  protected completeIRP(): void {
-    this.interdict.performInterdiction(
-      'authentication',
-      'mutualFund',
-      () => this.wayBack.leadOn('risk-profile/customer-relationship-200?requestFrom=FUND_DETAIL'),
-      (failure) => this.utils.notifyError(failure),
-    );
   }
 
   /** Back to the search, where he picks the others. */

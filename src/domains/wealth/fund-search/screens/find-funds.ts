@@ -11,15 +11,15 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { InterdictService } from '#core/step-up/interdict-service';
 import type { FundCriteria, FundList, FundRow } from '#domains/wealth/shared/fund-records';
 import { MutualFundApiService } from '#domains/wealth/shared/mutual-fund-api';
+import { wayToRiskProfile } from '#domains/wealth/shared/way-to-risk-profile';
 import { SearchBox } from '#lumora/primitives/search-box/search-box';
 import { ChoiceSheet } from '../parts/choice-sheet';
 import { FundPapers } from '../parts/fund-papers';
 import { FundQuestions } from '../parts/fund-questions';
 import { PickedFunds } from '../parts/picked-funds';
-import { questionsStep, riskProfile, searchHere } from '../road';
+import { questionsStep, searchHere } from '../road';
 import {
   type Dimension,
   dimensions,
@@ -307,7 +307,6 @@ export class FindFunds {
   private readonly api = inject(MutualFundApiService);
   private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
-  private readonly interdict = inject(InterdictService);
   private readonly wayBack = inject(WayBack);
   private readonly destroyRef = inject(DestroyRef);
   private readonly injector = inject(Injector);
@@ -322,6 +321,7 @@ export class FindFunds {
   protected readonly names$ = loadTexts('FundSearchFilterComponent').pipe(map(({ Lists }) => Lists));
   protected readonly dimensions = dimensions;
   protected readonly fillIn = fillIn;
+  protected readonly completeRP = wayToRiskProfile();
   protected readonly isPicked = isPicked;
   protected readonly returnOf = returnOf;
   protected readonly showDay = showDay;
@@ -457,15 +457,6 @@ export class FindFunds {
     if (!this.isKrq) return this.animation.routingService('forward', '', questionsStep);
     tellPage(this.analytics, true, 'questions');
     this.isAsking = true;
-  }
-
-  protected completeRP(): void {
-    this.interdict.performInterdiction(
-      'authentication',
-      'mutualFund',
-      () => this.wayBack.leadOn(riskProfile),
-      (failure) => this.utils.notifyError(failure),
-    );
   }
 
   protected loadMore({ Err_More }: PageTexts): void {

@@ -8,16 +8,16 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
-import { InterdictService } from '#core/step-up/interdict-service';
 import { AppStore } from '#core/stores/app-store';
 import { SearchBox } from '#lumora/primitives/search-box/search-box';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import type { FundRow } from '../../shared/fund-records';
 import { showReturn } from '../../shared/percent';
 import { QuestionList } from '../../shared/question-list';
+import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { currenciesOf, matching, returnOf } from '../cash';
 import { MoneyMarket, type SortOrder, sortOrders } from '../money-market';
-import { riskProfile, searchRoad, steps } from '../road';
+import { searchRoad, steps } from '../road';
 import { productOf, tellPage, tellTap } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
@@ -126,7 +126,7 @@ export class MoneyMarketFunds {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly animation = inject(AnimationService);
   private readonly common = inject(CommonService);
-  private readonly interdict = inject(InterdictService);
+  private readonly openRiskProfile = wayToRiskProfile();
   private readonly market = inject(MoneyMarket);
   private readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
@@ -211,12 +211,7 @@ export class MoneyMarketFunds {
 
   protected completeRP(): void {
     tellTap(this.analytics, 'riskProfile');
-    this.interdict.performInterdiction(
-      'authentication',
-      'mutualFund',
-      () => this.wayBack.leadOn(riskProfile),
-      (failure) => this.utils.notifyError(failure),
-    );
+    this.openRiskProfile();
   }
 
   private tell(): void {
