@@ -19,6 +19,7 @@ import {
   read,
   sent,
   start,
+  tab,
   takeWay,
   tapRow,
   title,
@@ -97,15 +98,15 @@ it('chooses who invests, then searches, filters and compares', async () => {
   await press('Try again');
   await read('Over 5 years, a year');
   await lookAtBothSizes('performance');
-  for (const tab of ['Ratings', 'Portfolio', 'Geography', 'Sectors']) {
-    await turnTo(tab);
-    await lookAtBothSizes(tab);
+  for (const view of ['Ratings', 'Portfolio', 'Geography', 'Sectors']) {
+    await turnTo(view);
+    await lookAtBothSizes(view);
   }
   await press('Buy now Balanced World Fund');
   await title('Buy a fund').waitFor();
   expect(await page.getByRole('radio', { name: /and partner/ }).isChecked()).toBe(true);
   await press('Back');
-  await title('Compare funds').waitFor();
+  await expect.poll(() => tab('Sectors').getAttribute('aria-selected')).toBe('true');
   await press('Back');
   await tapRow(/^Global Bond Fund/);
   await button('Select fund').waitFor();

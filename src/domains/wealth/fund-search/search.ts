@@ -55,6 +55,8 @@ export interface Search {
   opened?: FundRow;
   /** The list as it was then: he finds it again when he comes back. */
   left?: FundList;
+  /** The view of the comparison from which he has gone to buy a fund. */
+  tab?: Tab;
   /** The relationship that is to invest. */
   relationshipId?: string;
   hasReadTip: boolean;

@@ -215,12 +215,15 @@ export class CompareFunds {
       selectedFund: JSON.stringify({ fundCode, isinCode, riskRating }),
       entryPoint: 'FundCompare',
     });
+    this.here.search.tab = this.tab;
     this.wayBack.leadOn(`${purchase}?${query}`);
   }
 
-  /** The first view that has anything to show. */
+  /** The first view that has anything to show. Who comes back from a purchase goes on where he was. */
   private show(funds: readonly FundRecord[]): void {
+    const { search } = this.here;
     this.tabs = tabsFor(funds);
-    this.changeDisplay(this.tabs[0] ?? 'performance');
+    this.changeDisplay(search.tab ?? this.tabs[0] ?? 'performance');
+    search.tab = undefined;
   }
 }
