@@ -23,7 +23,7 @@ import { home } from '#core/routing/home';
 import { screenSubmission } from '#core/step-up/submission';
 import type { FundAccount, LinkableAccount } from '../shared/fund-records';
 import { type FundAccountKind, MutualFundApiService } from '../shared/mutual-fund-api';
-import { type Link, linksFor, termsIn } from './opening';
+import { type Link, linksFor, termsIn } from '../shared/fund-account-opening';
 import { type Ordered, type Paper, tellOpen, tellOpened, tellPaper } from './tags';
 import { loadTexts, type Texts } from './texts';
 

@@ -5,7 +5,7 @@ import { AppStore } from '#core/stores/app-store';
 import { usualFirstDay } from '../shared/cash-plan';
 import type { FundRecord, FundRelationship, ReviewedPurchase } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
-import { type FundRules, isSome, payerOf, wishOf } from './purchase';
+import { type FundRules, isSome, payerOf, wishOf } from '../shared/fund-purchase';
 import { type FundOrder, fundPurchaseRoad } from './road';
 
 const isEqual = (one: object | undefined, other: object | undefined): boolean =>

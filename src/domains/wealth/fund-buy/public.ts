@@ -9,7 +9,7 @@ export { InvestAmount } from './parts/invest-amount';
 export { OrderHalf } from './parts/order-half';
 export { OrderNext } from './parts/order-next';
 export { PlanDay } from './parts/plan-day';
-export { canGoOn, goalDayOf, missingAccounts } from './purchase';
+export { goalDayOf } from './purchase';
 export {
   amountsStep,
   beginAmounts,

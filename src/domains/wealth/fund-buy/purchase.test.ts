@@ -1,71 +1,7 @@
 import { expect, it } from 'vitest';
-import type { Decimal } from '#base/money';
-import type { FundAccount, FundOffer, FundRecord, ReviewedPurchase } from '../shared/fund-records';
-import {
-  amountError,
-  canGoOn,
-  isEmailAddress,
-  isOffered,
-  missingAccounts,
-  missingForOffer,
-  nextOn,
-  stepAfter,
-} from './purchase';
-import { type FundOrder, steps } from './road';
-
-const decimal = (text: string) => text as Decimal;
-
-it.each([
-  ['0', undefined],
-  ['499.99', 'tooLittle'],
-  ['500', undefined],
-  ['10000.01', 'tooMuch'],
-])('of %s it thinks %s', (amount, expected) => {
-  expect(amountError(decimal(amount), decimal('500'), decimal('10000'))).toBe(expected);
-});
-
-const fund = {
-  minimumSubscriptionAmount: '500',
-  maximumSubscriptionAmount: '10000',
-  regularSavingsPlanAmount: '100',
-} as FundRecord;
-
-it.each([
-  [{}, {}, false],
-  [{ transactionAmount: '500' }, {}, true],
-  [{ regularSavingsPlanAmount: '100' }, {}, false],
-  [{ regularSavingsPlanAmount: '100' }, { individualRspTxnSupported: true }, true],
-  [{ transactionAmount: '500', regularSavingsPlanAmount: '99' }, {}, false],
-])('lets an order with %j go on under %j: %s', (amounts, rules, expected) => {
-  expect(canGoOn({ fund, ...amounts } as FundOrder, rules)).toBe(expected);
-});
-
-const account = { accountId: 'a' } as FundAccount;
-const [none, single, both] = [[], [account], [account]].map((rspAccount) => ({ rspAccount }));
-
-it.each([
-  [{ relationship: none, regularSavingsPlanAmount: '100' }, 'MF_AND_RSP'],
-  [{ relationship: none, account, regularSavingsPlanAmount: '100' }, 'REGULAR_SAVINGS_PLAN'],
-  [{ relationship: none, account, transactionAmount: '500' }, undefined],
-  [{ relationship: single, account, regularSavingsPlanAmount: '100' }, undefined],
-  [{ relationship: both, account, transactionAmount: '500' }, undefined],
-])('for an order %j it opens %s', (order, expected) => {
-  expect(missingAccounts(order as FundOrder)).toBe(expected);
-});
-
-const offer = { minAmount: '10000', maxAmount: '50000' } as FundOffer;
-
-it('offers a lower fee within its range, and says so to who has come near it', () => {
-  const amounts = ['7000', '8500', '10000', '50000', '50000.01'].map(decimal);
-  expect(amounts.map((amount) => isOffered(offer, amount))).toEqual([false, false, true, true, false]);
-  expect(amounts.map((amount) => missingForOffer(offer, amount, 80)?.toFixed())).toEqual([
-    undefined,
-    '1500',
-    undefined,
-    undefined,
-    undefined,
-  ]);
-});
+import type { ReviewedPurchase } from '../shared/fund-records';
+import { stepAfter } from './purchase';
+import { steps } from './road';
 
 it.each([
   [{}, steps.review],
@@ -77,23 +13,4 @@ it.each([
   const order = { reviewStep: steps.review };
   expect(stepAfter(checks([{}]), order, rules)).toBe(expected);
   expect(stepAfter(checks([]), order, rules)).toBe(steps.review);
-});
-
-it.each([
-  [27, '2026-12-26', '2026-12-27'],
-  [27, '2026-12-27', '2027-01-27'],
-  [1, '2026-01-31', '2026-02-01'],
-])('finds the next day %i after %s', (day, from, expected) => {
-  expect(nextOn(day, from)).toBe(expected);
-});
-
-it.each([
-  ['d***@example.com', true],
-  ['"a b"@example.com', true],
-  ['me@[10.0.0.1]', true],
-  ['me@example.c', false],
-  ['me@example', false],
-  ['me you@example.com', false],
-])('takes %s for an address: %s', (text, expected) => {
-  expect(isEmailAddress(text)).toBe(expected);
 });

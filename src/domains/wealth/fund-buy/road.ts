@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import { type CanActivateFn, type ParamMap, Router } from '@angular/router';
 import * as v from 'valibot';
-import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
 import { Road } from '#core/session/road';
 import { AppStore } from '#core/stores/app-store';
@@ -9,13 +8,12 @@ import { Submission } from '#core/step-up/submission';
 import type { CommonService } from '#core/market/common-service';
 import type {
   BoughtFunds,
-  FundAccount,
   FundPurchase,
-  FundRecord,
   FundRelationship,
   ReviewedPurchase,
   SettlementAccount,
 } from '../shared/fund-records';
+import type { FundDraft } from '../shared/fund-purchase';
 import { assessmentAddress } from '../shared/special-assessments';
 
 /** What the customer does at each address. */
@@ -59,30 +57,17 @@ interface SelectedFund {
 }
 
 /** One purchase of a fund, at once, month by month or both. All amounts are in the fund's currency. */
-export interface FundOrder {
+export interface FundOrder extends FundDraft {
   /** Missing where he has come without a fund. */
   entryPoint?: EntryPoint;
   /** Address of the page on which he has found the fund, as long as nothing was loaded anew. */
   foundAt?: string;
   selectedFund?: SelectedFund;
-  fund?: FundRecord;
-  relationship?: FundRelationship;
-  /** Holds what is bought. Missing until he has one. */
-  account?: FundAccount;
   /** The fund that the amounts are meant for: another has its own currency. */
   enteredFor?: string;
-  transactionAmount?: Decimal;
-  regularSavingsPlanAmount?: Decimal;
   /** What he saves for, where he has said so. */
   goal?: Decimal;
-  /** Without a first day, a month from now; without a last one, until he stops it. */
-  monthlyStartDate?: Day;
-  monthlyEndDate?: Day;
   settlementAccounts: readonly SettlementAccount[];
-  settlementAccount?: SettlementAccount;
-  rspSettlementAccount?: SettlementAccount;
-  /** He wants the offer now, and not later. */
-  promoStatusFlag: boolean;
   /** Where the order is reviewed: other kinds of funds have pages of their own. */
   reviewStep: string;
   /** What the bank has made of it last, and of what. */

@@ -1,6 +1,6 @@
 import type { AnalyticsEngine, Tag } from '#core/analytics/analytics-engine';
 import { addTags } from '#core/analytics/app-constants';
-import type { OrderResult } from './purchase';
+import type { OrderResult } from '../shared/fund-purchase';
 import { type FundOrder, isMoneyMarket } from './road';
 
 const buying = 'MobileApp|R47|Investment|Mutual Fund|Buy';

@@ -5,7 +5,7 @@ import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import type { FundRecord } from '../../shared/fund-records';
-import { amountError, feeFor, isOffered, isSome, missingForOffer } from '../purchase';
+import { amountError, feeFor, isOffered, isSome, missingForOffer } from '../../shared/fund-purchase';
 import { loadTexts, type Texts } from '../texts';
 
 /** One half of an order: how much, what the fund takes at least, the fee, and how far it is to an offer. */

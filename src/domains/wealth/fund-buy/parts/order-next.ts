@@ -11,7 +11,8 @@ import { AppStore } from '#core/stores/app-store';
 import { VcStatusSheet } from '../../shared/vc-status-sheet';
 import { type VcNotice, vcValidationCheck } from '../../shared/vc-validation';
 import { FundPurchases } from '../fund-purchases';
-import { missingAccounts, stepAfter } from '../purchase';
+import { missingAccounts } from '../../shared/fund-purchase';
+import { stepAfter } from '../purchase';
 import { choiceOf, fundPurchaseRoad, profileOf, relationshipStep, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
 

@@ -11,7 +11,7 @@ import type { FundOffer } from '../../shared/fund-records';
 import { FundPurchases } from '../fund-purchases';
 import { InvestAmount } from '../parts/invest-amount';
 import { OrderNext } from '../parts/order-next';
-import { canGoOn } from '../purchase';
+import { canGoOn } from '../../shared/fund-purchase';
 import { beginAmounts, fundPurchaseRoad } from '../road';
 import { tellPage, tellTap } from '../tags';
 import { loadTexts, type Texts } from '../texts';

@@ -14,7 +14,7 @@ import { AppStore } from '#core/stores/app-store';
 import { chosenInvestor } from '#domains/wealth/fund-search/public';
 import type { FundAccount, FundRelationship } from '../../shared/fund-records';
 import { FundPurchases } from '../fund-purchases';
-import { obstacleFor, type Obstacle } from '../purchase';
+import { obstacleFor, type Obstacle } from '../../shared/fund-purchase';
 import { amountsStep, fundPurchaseRoad, profileOf, steps } from '../road';
 import { tellPage, tellTap } from '../tags';
 import { loadTexts } from '../texts';

@@ -9,7 +9,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { FundPurchases } from '../fund-purchases';
-import { isShort } from '../purchase';
+import { isShort } from '../../shared/fund-purchase';
 import { amountsStep, fundPurchaseRoad } from '../road';
 import { tellLowerAmount, tellLowFunds, tellTopUp } from '../tags';
 import { loadTexts, type Texts } from '../texts';

@@ -13,7 +13,7 @@ import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
 import type { FundFee } from '../../shared/fund-records';
 import { FundPurchases } from '../fund-purchases';
-import { feeOf, isSome, resultOf } from '../purchase';
+import { feeOf, isSome, resultOf } from '../../shared/fund-purchase';
 import { fundPurchaseRoad } from '../road';
 import { tellKrqResult, tellPage, tellSummary, tellTap } from '../tags';
 import { loadTexts, type Texts } from '../texts';

@@ -18,16 +18,8 @@ import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { FundPurchases } from '../fund-purchases';
 import { OrderHalf } from '../parts/order-half';
 import { PlanDay } from '../parts/plan-day';
-import {
-  feeOf,
-  goalDayOf,
-  isEmailAddress,
-  isOffered,
-  isShort,
-  nextOn,
-  type Warning,
-  warningsFor,
-} from '../purchase';
+import { feeOf, isEmailAddress, isOffered, isShort, nextOn } from '../../shared/fund-purchase';
+import { goalDayOf, type Warning, warningsFor } from '../purchase';
 import { type FundOrder, fundPurchaseRoad, isMoneyMarket, originStep, steps } from '../road';
 import { tellReview } from '../tags';
 import { loadTexts, type Texts } from '../texts';

@@ -13,7 +13,6 @@ import { AppStore } from '#core/stores/app-store';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import {
   beginAmounts,
-  canGoOn,
   fundPurchaseRoad,
   FundPurchases,
   goalDayOf,
@@ -23,6 +22,7 @@ import {
 } from '../../fund-buy/public';
 import { usualFirstDay } from '../../shared/cash-plan';
 import { type CalendarOptions, DatePicker } from '../../shared/date-picker';
+import { canGoOn } from '../../shared/fund-purchase';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { tellPage } from '../tags';
 import { loadTexts, type Texts } from '../texts';

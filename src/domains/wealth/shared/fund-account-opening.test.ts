@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
-import type { LinkableAccount } from '../shared/fund-records';
-import { linksFor, termsIn } from './opening';
+import type { LinkableAccount } from './fund-records';
+import { linksFor, termsIn } from './fund-account-opening';
 
 const account = (accountId: string, currencyCode: string, balance = '0', productCode = 'CURRENT') =>
   ({

@@ -1,6 +1,6 @@
 /** From which of his accounts a customer will pay for funds. He links them with the account that holds the funds. */
 import Big from 'big.js';
-import type { LinkableAccount } from '../shared/fund-records';
+import type { LinkableAccount } from './fund-records';
 
 export interface Terms {
   /** Among several accounts in one currency: the first, that with the most money, or savings at a high rate. */

@@ -1,0 +1,187 @@
+/** The rules of a fund's purchase. Amounts are the bank's, in the fund's currency. */
+import Big from 'big.js';
+import { addMonths, type Day, today } from '#base/days';
+import { currencyDecimals, type Decimal } from '#base/money';
+import type {
+  FundAccount,
+  FundFee,
+  FundOffer,
+  FundPurchase,
+  FundRecord,
+  FundRelationship,
+  ReviewedPurchase,
+  SettlementAccount,
+} from './fund-records';
+import type { FundAccountKind } from './mutual-fund-api';
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    mutualFund?: FundRules;
+  }
+}
+
+export interface FundRules {
+  /** Savings plans are sold, ... */
+  readonly isRspAcctSupported?: boolean;
+  /** ... also without an investment at once. */
+  readonly individualRspTxnSupported?: boolean;
+  /** Who would put too much into one place is told so, and on the second of the two pages asked for less. */
+  readonly ifSupportConcentrationCheck?: boolean;
+  readonly showXQBConcentrationCheckScreen?: boolean;
+  /** The fund's documents are not listed: the phone shows them all before the order is sent. */
+  readonly hideDocumentation?: boolean;
+  /** The bank may call the customer before it carries out what he has ordered. */
+  readonly enableRemoteChannelValidation?: boolean;
+}
+
+/** What the customer has said so far of what he wants to buy. */
+export interface FundDraft {
+  fund?: FundRecord;
+  relationship?: FundRelationship;
+  /** Holds what is bought. Missing until he has one. */
+  account?: FundAccount;
+  transactionAmount?: Decimal;
+  regularSavingsPlanAmount?: Decimal;
+  /** Without a first day, a month from now; without a last one, until he stops it. */
+  monthlyStartDate?: Day;
+  monthlyEndDate?: Day;
+  settlementAccount?: SettlementAccount;
+  rspSettlementAccount?: SettlementAccount;
+  /** He wants the offer now, and not later. */
+  promoStatusFlag: boolean;
+}
+
+/** Why these people can't buy the fund yet. */
+export type Obstacle = 'profile' | 'knowledge' | 'risk';
+
+export function obstacleFor(
+  { riskRating, knowsFunds }: FundRelationship,
+  fund?: Pick<FundRecord, 'riskRating'>,
+): Obstacle | undefined {
+  if (!riskRating) return 'profile';
+  if (!knowsFunds) return 'knowledge';
+  return fund && Number(fund.riskRating) > Number(riskRating) ? 'risk' : undefined;
+}
+
+export const isSome = (amount?: Decimal): amount is Decimal => amount !== undefined && new Big(amount).gt(0);
+
+type AmountError = 'tooLittle' | 'tooMuch';
+
+export function amountError(
+  amount: Decimal | undefined,
+  least: Decimal,
+  most?: Decimal,
+): AmountError | undefined {
+  if (!isSome(amount)) return undefined;
+  if (new Big(amount).lt(least)) return 'tooLittle';
+  return most && new Big(amount).gt(most) ? 'tooMuch' : undefined;
+}
+
+/** An order without an amount, or with one that the fund doesn't take, goes no further. */
+export function canGoOn(
+  { fund, transactionAmount: once, regularSavingsPlanAmount: monthly }: FundDraft,
+  { individualRspTxnSupported }: FundRules,
+): boolean {
+  if (!fund || !(isSome(once) || (isSome(monthly) && individualRspTxnSupported))) return false;
+  return (
+    !amountError(once, fund.minimumSubscriptionAmount, fund.maximumSubscriptionAmount) &&
+    !amountError(monthly, fund.regularSavingsPlanAmount)
+  );
+}
+
+/** Which accounts the customer has yet to open for his order. */
+export function missingAccounts({
+  account,
+  relationship,
+  transactionAmount,
+  regularSavingsPlanAmount,
+}: FundDraft): FundAccountKind | undefined {
+  const hasPlanAccount = relationship?.rspAccount.some(({ accountId }) => accountId === account?.accountId);
+  if (!account && !hasPlanAccount) return 'MF_AND_RSP';
+  if (!hasPlanAccount && isSome(regularSavingsPlanAmount)) return 'REGULAR_SAVINGS_PLAN';
+  return !account && isSome(transactionAmount) ? 'MUTUAL_FUND' : undefined;
+}
+
+const covers = ({ currencyCode, availableBalance }: SettlementAccount, fund: FundRecord, amount: Decimal) =>
+  currencyCode === fund.fundCurrencyCode && new Big(availableBalance).gte(amount);
+
+/** The first that surely has enough, else the first of the bank's list, which has those in the fund's currency on top. */
+export const payerOf = (
+  accounts: readonly SettlementAccount[],
+  fund: FundRecord,
+  amount: Decimal,
+): SettlementAccount | undefined => accounts.find((account) => covers(account, fund, amount)) ?? accounts[0];
+
+/** What the bank is asked to price. Nothing while something is missing. */
+export function wishOf(order: FundDraft): FundPurchase | undefined {
+  const { account, fund, transactionAmount: once, regularSavingsPlanAmount: monthly } = order;
+  if (!account || !fund) return undefined;
+  return {
+    accountId: account.accountId,
+    fundCode: fund.fundCode,
+    ...(isSome(once) && {
+      transactionAmount: once,
+      settlementAccountId: order.settlementAccount?.accountId,
+    }),
+    ...(isSome(monthly) && {
+      regularSavingsPlanAmount: monthly,
+      regularSavingsPlanSettlementAccountId: order.rspSettlementAccount?.accountId,
+      regularSavingsPlanStartDate: order.monthlyStartDate,
+      regularSavingsPlanEndDate: order.monthlyEndDate,
+    }),
+    promoCode:
+      order.promoStatusFlag && fund.offer && [once, monthly].some((one) => isOffered(fund.offer, one))
+        ? fund.offer.promoCode
+        : undefined,
+  };
+}
+
+/** Both ends of the offer's range count. */
+export const isOffered = (offer: FundOffer | undefined, amount?: Decimal): boolean =>
+  offer !== undefined &&
+  isSome(amount) &&
+  new Big(amount).gte(offer.minAmount) &&
+  new Big(amount).lte(offer.maxAmount);
+
+/** What is still missing for the offer, once the customer has come near it: by so many percent of its least amount. */
+export function missingForOffer(
+  offer: FundOffer | undefined,
+  amount: Decimal | undefined,
+  nearPercent: number,
+): Big | undefined {
+  if (!offer || !isSome(amount)) return undefined;
+  const missing = new Big(offer.minAmount).minus(amount);
+  const isNear = new Big(amount).div(offer.minAmount).times(100).gte(nearPercent);
+  return missing.gt(0) && isNear ? missing : undefined;
+}
+
+/** What the bank will take for it, in the end to the cent. */
+export const feeFor = ({ fundCurrencyCode }: FundRecord, percentage: string, amount: Decimal): Decimal =>
+  new Big(amount).times(percentage).div(100).toFixed(currencyDecimals(fundCurrencyCode)) as Decimal;
+
+export const feeOf = ({ fees }: ReviewedPurchase, type: FundFee['mutualFundfeeType']): FundFee | undefined =>
+  fees.find(({ mutualFundfeeType }) => mutualFundfeeType === type);
+
+/** What is taken at once is more than the account has. */
+export const isShort = (account: SettlementAccount | undefined, cost: Decimal | undefined): boolean =>
+  account !== undefined && cost !== undefined && new Big(cost).gt(account.availableBalance);
+
+/** The next such day of a month. No month lacks one of the first 28. */
+export function nextOn(day: number, from: Day = today()): Day {
+  const inThisMonth = `${from.slice(0, 8)}${String(day).padStart(2, '0')}`;
+  return inThisMonth > from ? inThisMonth : addMonths(inThisMonth, 1);
+}
+
+/** A whole address: at least two letters after the last dot, or four groups of digits in brackets. */
+const address =
+  /^(?:[^<>()[\]\\.,;:\s@"]+(?:\.[^<>()[\]\\.,;:\s@"]+)*|".+")@(?:\[\d{1,3}(?:\.\d{1,3}){3}\]|(?:[A-Za-z\d-]+\.)+[A-Za-z]{2,})$/;
+
+export const isEmailAddress = (text: string): boolean => address.test(text);
+
+export type OrderResult = 'Successful' | 'Partially Successful' | 'Unsuccessful';
+
+/** By which halves of the order the bank has taken. */
+export function resultOf(taken: readonly boolean[]): OrderResult {
+  if (!taken.includes(true)) return 'Unsuccessful';
+  return taken.includes(false) ? 'Partially Successful' : 'Successful';
+}
