@@ -293,6 +293,7 @@ const cases: Readonly<Record<string, Case>> = {
       { campaignId: 'C-2026-07', waveId: '1', productCode: 'UPGRADE' },
       { productCode: 'PWP' },
       { productCode: 'UPL_TOPUP' },
+      { productCode: 'FUND' },
     ],
   },
   getDiscoveryOffer: {

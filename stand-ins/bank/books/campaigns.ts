@@ -66,6 +66,14 @@ const campaigns: readonly Offered[] = [
       ),
   },
   {
+    campaignId: 'RETAIL_MU_PRICE_DIY',
+    waveId: '1',
+    containerId: 'QJV_DASHBOARD',
+    productCode: 'FUND',
+    contentId: 'FundOffer',
+    isFor: ({ books }) => books.accounts('investment').length > 0,
+  },
+  {
     campaignId: 'C-2026-08',
     waveId: '1',
     containerId: 'CROSS_SELL_RETAIL',

@@ -1,4 +1,4 @@
-/** What the bank's analytics hear of design-system pages for funds that a customer holds. */
+/** What the bank's analytics hear of design-system pages for funds that a customer holds or buys. */
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import { siteOf, withCountryCode } from '#lumora/builders';
 

@@ -1,0 +1,123 @@
+import { inject } from '@angular/core';
+import { forkJoin, map } from 'rxjs';
+import { fillIn } from '#base/text';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { refused } from '#lumora/providers/views';
+import { type Link, linksFor, termsIn } from '../shared/fund-account-opening';
+import { missingAccounts } from '../shared/fund-purchase';
+import type { LinkableAccount } from '../shared/fund-records';
+import { MutualFundApiService } from '../shared/mutual-fund-api';
+import { FundTrades } from './fund-trades';
+import { TradeRoad } from './road';
+import * as tags from './tags';
+import { accountText } from './texts';
+import { withAccount } from './trade';
+
+/** Opens the account that an order needs, in its middle. */
+export class FundTradeAccountFdm extends LumoraProviderBase {
+  private readonly funds = inject(MutualFundApiService);
+  private readonly trades = inject(FundTrades);
+  private readonly road = inject(TradeRoad);
+  private readonly text = this.texts(accountText);
+
+  beginOpening() {
+    const { relationship } = this.road.state;
+    if (!relationship || !missingAccounts(this.road.draft)) return 'lost' as const;
+    const { relationshipId } = relationship;
+    return forkJoin([
+      this.load(this.funds.getAccountOpeningEligibility(relationshipId), { ok: ({ accounts }) => accounts }),
+      this.load(this.trades.checkCustomerAgreementAccountOpening(relationshipId), {
+        ok: ({ consentGivenFlag }) => consentGivenFlag,
+        failed: () => false,
+      }),
+    ]).pipe(
+      map(([accounts, hasAgreed]) => {
+        const { countryCode, isKrqFlow } = this.commonService;
+        const all = linksFor(accounts, this.appUtils.getLocalCurrency(), termsIn(countryCode, isKrqFlow));
+        const links = all.filter(({ isFixed }) => isFixed);
+        this.road.set({ links, hasAgreed });
+        return links.length > 0 ? ('begun' as const) : ('none' as const);
+      }),
+    );
+  }
+
+  getAccountOpeningContent = () => this.text[`Txt_${missingAccounts(this.road.draft) ?? 'MF_AND_RSP'}`];
+
+  linkRows = () =>
+    this.road.live(({ links = [] }) =>
+      links.map((link) => ({
+        title: link.chosen.accountName,
+        note: link.chosen.displayAccountNumber,
+        value: this.money(link.currencyCode, link.chosen.availableBalance),
+        payload: link,
+      })),
+    );
+
+  chooseLink({ payload: linking }: Tap<Link<LinkableAccount>>): void {
+    this.road.set({ linking });
+  }
+
+  isLinking = () => this.road.has('linking');
+
+  linkOptions = () => {
+    const { accounts, chosen } = this.road.need('linking');
+    return accounts.map((account) => ({
+      title: account.accountName,
+      note: account.displayAccountNumber,
+      value: this.money(account.currencyCode, account.availableBalance),
+      isChosen: account === chosen,
+      payload: account,
+    }));
+  };
+
+  linkAccount({ payload: chosen }: Tap<LinkableAccount>): void {
+    const links = this.road
+      .need('links')
+      .map((link) => (link.currencyCode === chosen.currencyCode ? { ...link, chosen } : link));
+    this.road.set({ links });
+  }
+
+  noLocalAccountText = () =>
+    fillIn(this.text.Txt_NoLocalAccount, { currency: this.appUtils.getLocalCurrency() });
+
+  openAccountTerms(): void {
+    this.openPdf({ docTitle: this.text.Lbl_AccountTerms, docUrl: this.text.Url_AccountTerms });
+  }
+
+  accountConsent = () =>
+    this.road.live(({ hasAgreed: checked }) => ({
+      text: this.text.Txt_AccountConsent,
+      checkboxInputs: { checked },
+    }));
+
+  agreeToAccount({ payload: { checked: hasAgreed } }: Tap<{ readonly checked: boolean }>): void {
+    this.road.set({ hasAgreed });
+  }
+
+  hasAgreed = () => this.road.live(({ hasAgreed }) => hasAgreed);
+
+  openAccount() {
+    const relationship = this.road.need('relationship');
+    const kind = missingAccounts(this.road.draft) ?? 'MF_AND_RSP';
+    const plan = this.funds.openMutualFundAccount({
+      relationshipId: relationship.relationshipId,
+      mutualFundAccountType: kind,
+      account: this.road.need('links').map(({ chosen: { accountId } }) => ({ accountId })),
+    });
+    return this.send(plan, {
+      once: this.road.state.opening,
+      ok: (account) => {
+        this.road.change({ account, relationship: withAccount(relationship, account, kind) });
+        return 'opened';
+      },
+      failed: (why) => refused(why, this.text),
+    });
+  }
+
+  isOpened = () => this.road.live(({ opening }) => opening.reply !== undefined);
+
+  getMFFundBuyAccountOpeningSiteCatalyst = () => tags.accountOpeningShown(this.commonService.countryCode);
+
+  private readonly money = this.appUtils.formatCurrencyHelper;
+}

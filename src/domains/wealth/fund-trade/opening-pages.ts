@@ -1,0 +1,74 @@
+import {
+  call,
+  consent,
+  enter,
+  errorSheet,
+  formPage,
+  heading,
+  onlyIf,
+  open,
+  paragraph,
+  pickerSheet,
+  close,
+  resultPage,
+  tagged,
+  tell,
+  unavailablePage,
+  way,
+  ways,
+} from '#lumora/builders';
+import { account, preprocessed, review, start } from './steps';
+import { accountOpened } from './tags';
+import { accountText as text } from './texts';
+
+/** In the middle of an order, for whoever lacks the account that it needs. */
+export const openAccount = formPage({
+  title: text.Txt_MutualFunds_OpenAccount_SubTitle,
+  tag: account.getMFFundBuyAccountOpeningSiteCatalyst,
+  entry: call(account.beginOpening, {
+    begun: enter,
+    none: open('lvq-pg-mf-buy-account-none'),
+    lost: start,
+    error: open('lvq-pg-mf-buy-unavailable'),
+  }),
+  fields: [
+    paragraph(account.getAccountOpeningContent),
+    heading(text.Hdr_Links),
+    ways(account.linkRows, tell(account.chooseLink, { then: open('lvq-pg-mf-buy-account-link') })),
+    way(text.Lbl_AccountTerms, tell(account.openAccountTerms), { icon: 'c-document' }),
+    consent(account.accountConsent, tell(account.agreeToAccount)),
+  ],
+  submit: [
+    text.Btn_MutualFunds_OpenAccount,
+    tagged(
+      accountOpened,
+      call(account.openAccount, {
+        opened: open('lvq-pg-mf-buy-account-opened'),
+        refused: open('lvq-pg-mf-buy-account-failed'),
+        unknown: start,
+      }),
+    ),
+    { enabled: account.hasAgreed },
+  ],
+});
+
+export const linkedAccounts = pickerSheet({
+  title: text.Hdr_Links,
+  entry: onlyIf(account.isLinking, start),
+  options: account.linkOptions,
+  onPick: tell(account.linkAccount, { then: close() }),
+});
+
+export const noLocalAccount = unavailablePage({
+  title: text.Hdr_NoLocalAccount,
+  message: account.noLocalAccountText,
+});
+
+export const notOpened = errorSheet({ title: text.Hdr_NotOpened });
+
+export const opened = resultPage({
+  title: text.Hdr_Opened,
+  entry: onlyIf(account.isOpened, start),
+  message: text.Txt_Opened,
+  done: [text.Btn_GoOn, call(review.preprocess, preprocessed)],
+});

@@ -1,0 +1,183 @@
+import {
+  block,
+  calendarSheet,
+  call,
+  chips,
+  choice,
+  close,
+  confirmSheet,
+  consent,
+  details,
+  enter,
+  errorSheet,
+  field,
+  formPage,
+  heading,
+  into,
+  onlyIf,
+  open,
+  pickerSheet,
+  tagged,
+  tell,
+  toScreen,
+  unavailablePage,
+  way,
+  ways,
+} from '#lumora/builders';
+import { preprocessed, review, start, trade } from './steps';
+import { taps } from './tags';
+import { orderText as text } from './texts';
+
+const fundRow = block('v2-label-icon-group', { from: trade.fundLine, set: { titleVariation: 'strong' } });
+
+export const relationship = formPage({
+  title: text.Hdr_Relationship,
+  tag: trade.getMFRelationshipHeaderWESLSiteCatalyst,
+  entry: call(trade.initMutualFundPayloadFromExplorer, {
+    PROCEED: enter,
+    // He chooses one there.
+    noFund: toScreen('MUTUALFUND'),
+    error: open('lvq-pg-mf-buy-unavailable'),
+  }),
+  onShown: tell(trade.renewInvestors),
+  fields: [
+    fundRow,
+    heading(text.Hdr_ForWhom, { when: trade.hasInvestors }),
+    block('v2-option-picker', {
+      when: trade.hasInvestors,
+      from: into('options', trade.investorOptions),
+      on: { itemClicked: tell(trade.updateRelationshipId) },
+    }),
+    heading(text.Lbl_AccountDetails_MutualFundAccount_Label, { when: trade.hasSeveralAccounts }),
+    block('v2-option-picker', {
+      when: trade.hasSeveralAccounts,
+      from: into('options', trade.accountOptions),
+      on: { itemClicked: tell(trade.clickMFAccountList) },
+    }),
+    ways(
+      trade.hinderedRows,
+      call(trade.putRight, {
+        profile: toScreen('RISKPROFILE', trade.hinderedRelationship),
+        knowledge: toScreen('PRODUCTKNOWLEDGE'),
+      }),
+    ),
+    details(trade.hardStopLines),
+  ],
+  note: text.Lbl_MFRelation_Disclaimer,
+  submit: [
+    text.Btn_Next,
+    call(trade.findPayers, { found: open('lvq-pg-mf-buy'), none: open('lvq-pg-mf-buy-no-payer') }),
+    { enabled: trade.hasRelationship },
+  ],
+});
+
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
+
+export const noPayer = errorSheet({ title: text.Hdr_NoPayer, message: text.Txt_NoPayer });
+
+const isOpen = onlyIf(trade.canOrder, start);
+const once = { when: trade.buysOnce };
+const monthly = { when: trade.buysMonthly };
+
+export const amounts = formPage({
+  title: text.Hdr_MFBuy_Main_Header,
+  entry: isOpen,
+  fields: [
+    fundRow,
+    ways(trade.offerRow, open('lvq-pg-mf-buy-promotion')),
+    chips(
+      text.Lbl_Method,
+      trade.methodChoices,
+      tagged(trade.investTypeCTASitecatalystWESL, tell(trade.chooseMethod)),
+      { when: trade.hasSeveralMethods },
+    ),
+    field(text.Lbl_MFBuy_Account_Title, trade.onceField, tell(trade.enterOnce), {
+      ...once,
+      kind: 'amount',
+      onLeave: tagged(trade.mfAmountCTASitecatalyst, tell(trade.leaveOnce)),
+    }),
+    choice(
+      text.Lbl_PaidFrom,
+      trade.oncePayer,
+      tell(trade.payOnce, { then: open('lvq-pg-mf-buy-payer') }),
+      once,
+    ),
+    field(text.Lbl_MFBuy_Rsp_Title, trade.monthlyField, tell(trade.enterMonthly), {
+      ...monthly,
+      kind: 'amount',
+      onLeave: tagged(trade.rspAmountCTASitecatalyst, tell(trade.leaveMonthly)),
+    }),
+    choice(
+      text.Lbl_PaidFrom,
+      trade.monthlyPayer,
+      tell(trade.payMonthly, { then: open('lvq-pg-mf-buy-payer') }),
+      monthly,
+    ),
+    choice(
+      text.Lbl_MFBuy_Rsp_Debit_Date_Label,
+      trade.firstDayView,
+      open('lvq-pg-mf-buy-debit-date'),
+      monthly,
+    ),
+    choice(
+      text.Lbl_MFBuy_Rsp_End_Date,
+      trade.lastDayView,
+      tell(trade.getRspEndDateHeader, { then: open('lvq-pg-mf-buy-end-date') }),
+      monthly,
+    ),
+  ],
+  note: trade.getTradeDisclosure,
+  submit: [
+    text.Btn_Next,
+    tagged(
+      taps.next,
+      call(review.buyDoneFromEvent, { keyfact: open('lvq-pg-mf-buy-keyfact'), ...preprocessed }),
+    ),
+    { enabled: trade.hasAmounts },
+  ],
+});
+
+export const payers = pickerSheet({
+  title: text.Lbl_PaidFrom,
+  entry: isOpen,
+  options: trade.payerOptions,
+  onPick: tagged(trade.accountCTASitecatalyst, tell(trade.selectSettlementAccount, { then: close() })),
+});
+
+export const debitDate = calendarSheet({
+  title: text.Lbl_MFBuy_Rsp_Debit_Date_Label,
+  entry: isOpen,
+  days: trade.firstDays,
+  onPick: tell(trade.selectDebitDate, { then: close() }),
+});
+
+/** Holds once it is selected, and not before. */
+export const endDate = confirmSheet({
+  title: text.Hdr_MFBuy_Rsp_Select_End_Date,
+  entry: onlyIf(trade.isChoosingEnd, start),
+  blocks: [
+    consent(trade.untilCancelled, tell(trade.selectRspEndDateType)),
+    choice(text.Lbl_MFBuy_Rsp_Select_End_Date_Calendar, trade.endDateView, open('lvq-pg-mf-buy-last-day')),
+  ],
+  confirm: [
+    text.Lbl_MFBuy_Rsp_Select_End_Date_Select,
+    tagged(trade.getMFBuyDurationButtonSiteCatalyst, tell(trade.selectEndDate, { then: close() })),
+    { enabled: trade.hasNewEnd },
+  ],
+});
+
+export const lastDay = calendarSheet({
+  title: text.Lbl_MFBuy_Rsp_Select_End_Date_Calendar,
+  entry: onlyIf(trade.isChoosingEnd, start),
+  days: trade.lastDays,
+  onPick: tell(trade.chooseLastDay, { then: close() }),
+});
+
+export const promotion = confirmSheet({
+  title: text.Hdr_MFBuy_Promotion,
+  entry: onlyIf(trade.hasOffer, start),
+  intro: trade.getTileDescDynamicContent,
+  blocks: [way(text.Link_MFBuy_Account_Opening_Terms, tell(trade.openOfferTerms), { icon: 'c-document' })],
+  confirm: [text.Hdr_MFBuy_Promotion_GetStarted, tell(trade.applyOffer, { then: close() })],
+  cancel: [text.Btn_KeepOffer, tell(trade.keepOffer, { then: close() })],
+});

@@ -1,0 +1,480 @@
+import { inject } from '@angular/core';
+import { map, type Observable, switchMap } from 'rxjs';
+import { addDays, addMonths, type Day, daysBetween, showDay, today } from '#base/days';
+import { fillIn } from '#base/text';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView } from '#lumora/providers/views';
+import { type FundRules, missingAccounts, missingForOffer } from '../shared/fund-purchase';
+import type { FundAccount, FundRelationship, SettlementAccount } from '../shared/fund-records';
+import { MutualFundApiService } from '../shared/mutual-fund-api';
+import { type NamedFund, TradeRoad } from './road';
+import * as tags from './tags';
+import { orderText } from './texts';
+import {
+  faultIn,
+  fitting,
+  type Half,
+  halvesOf,
+  type Barrier,
+  barrierFor,
+  isHardStop,
+  isInEachMonth,
+  isNewEnd,
+  limitsOf,
+  type Method,
+  methodsFor,
+  type OpeningRules,
+  payerFor,
+} from './trade';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Customers open the fund account that an order needs on the way: one that takes all orders, ... */
+    emf2EnableAccountOpening: boolean;
+    /** ... or one for single orders or savings plans only. */
+    emf2EnableSingleAccountOpening: boolean;
+  }
+}
+
+/** A relationship that can't buy the fund yet. */
+interface Hindered {
+  readonly relationshipId: string;
+  readonly barrier: Barrier;
+}
+
+/** The customer hears of an offer from this percentage of its least amount on. */
+const nearOffer = 70;
+
+const nameOf = ({ accountName, displayAccountNumber }: FundAccount) =>
+  `${accountName} ${displayAccountNumber}`;
+
+function fundIn({ fundCode, isinCode }: Entry['params']): NamedFund | undefined {
+  if (typeof fundCode !== 'string') return undefined;
+  return { fundCode, ...(typeof isinCode === 'string' && { isinCode }) };
+}
+
+/** For whom a fund is bought, for how much, and from where it is paid. */
+export class MutualFundTradeFdm extends LumoraProviderBase {
+  private readonly funds = inject(MutualFundApiService);
+  private readonly road = inject(TradeRoad);
+  private readonly text = this.texts(orderText);
+
+  // For whom
+
+  /** Of the link. Whoever begins again, or comes back from his risk profile, means the same fund. */
+  initMutualFundPayloadFromExplorer({ params }: Entry) {
+    const { selectedFund } = this.appStore.getCustStore('fundInMind') ?? {};
+    this.appStore.addCustStore('fundInMind');
+    const inLink = fundIn(params);
+    const named = inLink ?? this.road.state.named ?? selectedFund;
+    if (!named) return 'noFund' as const;
+    const isFromTQ = inLink ? String(params['enterFromTQ']) === 'true' : this.road.state.isFromTQ;
+    this.road.begin({ named, isFromTQ });
+    return this.load(this.funds.getFundDetail(named.fundCode, named.isinCode), {
+      ok: (fund) => this.road.set({ fund }),
+    }).pipe(
+      switchMap(() => this.findInvestors()),
+      map(() => 'PROCEED' as const),
+    );
+  }
+
+  fundLine = () => {
+    const { fundName, fundCurrencyCode, netAssetValueAmount, netAssetValueDate } = this.road.need('fund');
+    const price = `${fundCurrencyCode} ${this.appUtils.amountFormatter(netAssetValueAmount)}`;
+    const date = showDay(netAssetValueDate);
+    return { title: fundName, descValue: fillIn(this.text.Txt_Price, { price, date }) };
+  };
+
+  hasInvestors = () => this.road.live(() => this.investors.length > 0);
+
+  investorOptions = () =>
+    this.road.live(({ relationship }) =>
+      this.investors.map((one) => ({
+        title: one.relationshipTitle,
+        note: one.mfAccount.map(nameOf).join(', ') || this.text.Txt_NoAccount,
+        isChosen: one.relationshipId === relationship?.relationshipId,
+        payload: one,
+      })),
+    );
+
+  updateRelationshipId({ payload: relationship }: Tap<FundRelationship>): void {
+    this.chooseRelationship(relationship);
+  }
+
+  hasSeveralAccounts = () => this.road.live(({ relationship }) => (relationship?.mfAccount.length ?? 0) > 1);
+
+  accountOptions = () =>
+    this.road.live(({ relationship, account }) =>
+      (relationship?.mfAccount ?? []).map((one) => ({
+        title: one.accountName,
+        note: one.displayAccountNumber,
+        isChosen: one.accountId === account?.accountId,
+        payload: one,
+      })),
+    );
+
+  clickMFAccountList({ payload: account }: Tap<FundAccount>): void {
+    this.road.change({ account });
+  }
+
+  /** Those that can put it right. */
+  hinderedRows = () =>
+    this.road.live(() =>
+      this.hindered
+        .filter(({ barrier }) => !isHardStop(barrier))
+        .map((one, index) => ({
+          ...this.hinderedLine(one, index),
+          payload: { relationshipId: one.relationship.relationshipId, barrier: one.barrier },
+        })),
+    );
+
+  hardStopLines = () =>
+    this.hindered
+      .filter(({ barrier }) => isHardStop(barrier))
+      .map((one, index) => this.hinderedLine(one, index));
+
+  putRight({ payload: { relationshipId, barrier } }: Tap<Hindered>) {
+    return this.road.putRight(barrier === 'knowledge' ? 'knowledge' : 'profile', relationshipId);
+  }
+
+  /** Back from where he has put it right, he may be able to buy. */
+  renewInvestors(): Observable<void> | undefined {
+    if (!this.road.state.isAway) return undefined;
+    this.road.set({ isAway: false });
+    return this.findInvestors();
+  }
+
+  hinderedRelationship = ({ relationshipId }: Hindered) => ({ cloakedRelNo: relationshipId });
+
+  hasRelationship = () => this.road.has('relationship');
+
+  findPayers() {
+    return this.load(this.funds.getSettlementAccoutsList(this.road.need('fund').fundCurrencyCode), {
+      ok: ({ settlementAccount: payers }) => {
+        this.road.change({ payers });
+        return payers.length > 0 ? 'found' : 'none';
+      },
+    });
+  }
+
+  // How much
+
+  canOrder = () =>
+    this.road.live(
+      ({ fund, relationship, payers, order }) =>
+        fund !== undefined && relationship !== undefined && payers.length > 0 && !order.isSpent,
+    );
+
+  hasSeveralMethods = () => this.road.live(() => this.methods.length > 1);
+
+  methodChoices = () =>
+    this.road.live(({ method }) =>
+      this.methods.map((one) => ({ name: this.text[`Lbl_${one}`], value: one, checked: one === method })),
+    );
+
+  chooseMethod({ payload: { clickedItem } }: Tap<Selection>): void {
+    const method = this.methods.find((one) => one === clickedItem);
+    if (method) this.setMethod(method);
+  }
+
+  buysOnce = () => this.road.live(({ method }) => halvesOf(method).includes('once'));
+
+  buysMonthly = () => this.road.live(({ method }) => halvesOf(method).includes('monthly'));
+
+  onceField = () => this.amountField('once');
+
+  monthlyField = () => this.amountField('monthly');
+
+  enterOnce = ({ payload }: Tap<string>): void => this.enter('once', payload);
+
+  enterMonthly = ({ payload }: Tap<string>): void => this.enter('monthly', payload);
+
+  leaveOnce = (): void => this.leaveField('once');
+
+  leaveMonthly = (): void => this.leaveField('monthly');
+
+  hasAmounts = () =>
+    this.road.live((state) => halvesOf(state.method).every((half) => state[half].amount !== undefined));
+
+  oncePayer = () => this.payerView('once');
+
+  monthlyPayer = () => this.payerView('monthly');
+
+  payOnce = (): void => this.road.set({ payingFor: 'once' });
+
+  payMonthly = (): void => this.road.set({ payingFor: 'monthly' });
+
+  payerOptions = () => {
+    const { payers, payingFor } = this.road.state;
+    const chosen = payerFor(this.road.state, payingFor);
+    return payers.map((payer) => ({
+      title: payer.accountName,
+      note: payer.displayAccountNumber,
+      value: this.money(payer.currencyCode, payer.availableBalance),
+      isChosen: payer.accountId === chosen?.accountId,
+      payload: payer,
+    }));
+  };
+
+  selectSettlementAccount({ payload: payer }: Tap<SettlementAccount>): void {
+    const { payingFor } = this.road.state;
+    this.road.change({ [payingFor]: { ...this.road.state[payingFor], payer } });
+  }
+
+  /** Whoever has no account for his order yet learns that he will open one. */
+  getTradeDisclosure = () =>
+    this.road.live(({ method }) => {
+      const { Lbl_MFBuy_Disclosure, Lbl_MFBuy_DisclosureRSP } = this.text;
+      const halves = halvesOf(method);
+      return [
+        ...(missingAccounts(this.road.draft)
+          ? [this.text.Txt_MFBuy_Mutual_Funds_No_Available_Account_Tips]
+          : []),
+        ...(halves.includes('once') ? [Lbl_MFBuy_Disclosure] : []),
+        ...(halves.includes('monthly') ? [Lbl_MFBuy_DisclosureRSP] : []),
+      ].join(' ');
+    });
+
+  // How long each month
+
+  firstDayView = () => this.road.live(({ firstDay }) => ({ chosen: showDay(firstDay) }));
+
+  lastDayView = () =>
+    this.road.live(({ lastDay }) => ({ chosen: lastDay ? showDay(lastDay) : this.text.Txt_UntilCancelled }));
+
+  firstDays = () => {
+    const [firstDay, lastDay] = [addDays(today(), 1), addMonths(today(), 3)];
+    const days = Array.from({ length: daysBetween(firstDay, lastDay) + 1 }, (_, count) =>
+      addDays(firstDay, count),
+    );
+    return {
+      title: this.text.Lbl_MFBuy_Rsp_Debit_Date_Label,
+      value: this.road.state.firstDay,
+      firstDay,
+      lastDay,
+      closedDays: days.filter((day) => !isInEachMonth(day)),
+    };
+  };
+
+  selectDebitDate({ payload: firstDay }: Tap<Day>): void {
+    const { lastDay } = this.road.state;
+    this.road.change({ firstDay, lastDay: lastDay && lastDay < firstDay ? undefined : lastDay });
+  }
+
+  getRspEndDateHeader(): void {
+    const { lastDay: day } = this.road.state;
+    this.road.set({ end: { isOpen: day === undefined, day } });
+  }
+
+  isChoosingEnd = () => this.road.has('end');
+
+  untilCancelled = () =>
+    this.road.live(({ end }) => ({
+      text: this.text.Txt_UntilCancelled,
+      checkboxInputs: { checked: end?.isOpen },
+    }));
+
+  selectRspEndDateType({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+    this.road.set({ end: { isOpen: checked, day: checked ? undefined : this.road.state.lastDay } });
+  }
+
+  endDateView = () => this.road.live(({ end }) => ({ chosen: end?.day && showDay(end.day) }));
+
+  lastDays = () => {
+    const { firstDay, end } = this.road.state;
+    return {
+      title: this.text.Lbl_MFBuy_Rsp_Select_End_Date_Calendar,
+      value: end?.day,
+      opensAt: firstDay,
+      firstDay,
+      lastDay: addMonths(firstDay, 12 * 30),
+    };
+  };
+
+  chooseLastDay({ payload: day }: Tap<Day>): void {
+    this.road.set({ end: { isOpen: false, day } });
+  }
+
+  hasNewEnd = () => this.road.live(({ end, lastDay }) => end !== undefined && isNewEnd(end, lastDay));
+
+  selectEndDate(): void {
+    this.road.change({ lastDay: this.road.need('end').day });
+  }
+
+  // The offer
+
+  hasOffer = () => this.road.live(({ fund }) => fund?.offer !== undefined);
+
+  offerRow = () =>
+    this.road.live(({ fund, usesOffer }) =>
+      fund?.offer
+        ? [
+            {
+              title: this.offerTitle(fund.offer.feePercentage),
+              note: usesOffer ? this.text.Txt_OfferUsed : this.text.Txt_OfferKept,
+              imageIcon: 'c-offer',
+              payload: undefined,
+            },
+          ]
+        : [],
+    );
+
+  getTileDescDynamicContent = () => {
+    const { offer, fundCurrencyCode } = this.road.need('fund');
+    return (
+      offer &&
+      `${this.offerTitle(offer.feePercentage)}. ${fillIn(this.text.Txt_Offer, {
+        least: this.money(fundCurrencyCode, offer.minAmount),
+        most: this.money(fundCurrencyCode, offer.maxAmount),
+        count: offer.numberOfInstallments,
+        date: showDay(offer.expiryDate),
+      })}`
+    );
+  };
+
+  applyOffer = (): void => this.road.change({ usesOffer: true });
+
+  keepOffer = (): void => this.road.change({ usesOffer: false });
+
+  openOfferTerms(): void {
+    const { termsUrl: docUrl = '' } = this.road.need('fund').offer ?? {};
+    this.openPdf({ docTitle: this.text.Link_MFBuy_Account_Opening_Terms, docUrl });
+  }
+
+  // What the analytics hear
+
+  getMFRelationshipHeaderWESLSiteCatalyst = () => tags.relationshipsShown(this.commonService.countryCode);
+
+  investTypeCTASitecatalystWESL = ({ clickedItem }: Selection) => {
+    const method = this.methods.find((one) => one === clickedItem);
+    return method && tags.methodChosen(this.text[`Lbl_${method}`]);
+  };
+
+  mfAmountCTASitecatalyst = () =>
+    tags.entered('', this.text.Lbl_MFBuy_Account_Title, this.road.state.once.amount);
+
+  rspAmountCTASitecatalyst = () =>
+    tags.entered('', this.text.Lbl_MFBuy_Rsp_Title, this.road.state.monthly.amount);
+
+  accountCTASitecatalyst = ({ accountName }: SettlementAccount) =>
+    tags.entered(':select', this.text.Hdr_MFBuy_Main_Header, accountName);
+
+  getMFBuyDurationButtonSiteCatalyst = () => {
+    const { Txt_UntilCancelled, Lbl_MFBuy_Rsp_Select_End_Date_Calendar } = this.text;
+    return tags.durationChosen(
+      this.road.state.end?.isOpen ? Txt_UntilCancelled : Lbl_MFBuy_Rsp_Select_End_Date_Calendar,
+    );
+  };
+
+  /** Where there is one only, it is chosen. */
+  private findInvestors(): Observable<void> {
+    return this.load(this.funds.getRelationships(), {
+      ok: ({ relationships }) => {
+        this.road.set({ relationships });
+        const [only, ...others] = this.investors;
+        if (only && others.length === 0) this.chooseRelationship(only);
+      },
+    });
+  }
+
+  private chooseRelationship(relationship: FundRelationship): void {
+    const [account] = relationship.mfAccount;
+    // He may have opened an account for others.
+    this.road.state.opening.renew();
+    this.road.change({ relationship, account });
+    const [method = 'once'] = this.methods;
+    this.setMethod(method);
+  }
+
+  /** The half that is left out is forgotten. */
+  private setMethod(method: Method): void {
+    const { once, monthly } = this.road.state;
+    const halves = halvesOf(method);
+    this.road.change({
+      method,
+      once: halves.includes('once') ? once : {},
+      monthly: halves.includes('monthly') ? monthly : {},
+    });
+  }
+
+  private enter(half: Half, typed: string): void {
+    const amount = fitting(this.road.need('fund'), half, this.appUtils.readTyped(typed));
+    this.road.change({ [half]: { ...this.road.state[half], typed, amount, hasLeft: false } });
+  }
+
+  private leaveField(half: Half): void {
+    this.road.set({ [half]: { ...this.road.state[half], hasLeft: true } });
+  }
+
+  private amountField(half: Half) {
+    return this.road.live(({ fund, usesOffer, [half]: { typed, hasLeft } }) => {
+      if (!fund) return undefined;
+      const { fundCurrencyCode: currency, offer } = fund;
+      const { least, most } = limitsOf(fund, half);
+      const amount = this.appUtils.readTyped(typed);
+      const fault = faultIn(fund, half, amount);
+      const missing = usesOffer ? missingForOffer(offer, amount, nearOffer) : undefined;
+      const hint = missing
+        ? fillIn(this.text.Txt_NearOffer, { amount: this.money(currency, missing.toFixed()) })
+        : fillIn(this.text.Txt_Least, { amount: this.money(currency, least) });
+      const tooMuch = most && fillIn(this.text.Txt_Most, { amount: this.money(currency, most) });
+      const error = fault === 'tooMuch' ? tooMuch : hint;
+      return fieldView({ value: typed, currency, hint, error: fault && hasLeft ? error : undefined });
+    });
+  }
+
+  private payerView(half: Half) {
+    return this.road.live((state) => {
+      const payer = payerFor(state, half);
+      return { chosen: payer && nameOf(payer) };
+    });
+  }
+
+  private offerTitle(percentage: string): string {
+    return fillIn(this.text.Hdr_Offer, { percent: this.appUtils.amountFormatter(percentage) });
+  }
+
+  private hinderedLine({ relationship, barrier }: (typeof this.hindered)[number], index: number) {
+    const heading = fillIn(this.text.Hdr_Hindered, { rating: this.road.need('fund').riskRating });
+    return {
+      title: relationship.relationshipTitle,
+      note: this.text[`Txt_${barrier}`],
+      sectionTitle: index === 0 ? heading : undefined,
+    };
+  }
+
+  private get investors(): readonly FundRelationship[] {
+    return this.road.state.relationships.filter((one) => !this.barrierFor(one));
+  }
+
+  private get hindered() {
+    return this.road.state.relationships.flatMap((relationship) => {
+      const barrier = this.barrierFor(relationship);
+      return barrier ? { relationship, barrier } : [];
+    });
+  }
+
+  private barrierFor(relationship: FundRelationship): Barrier | undefined {
+    return barrierFor(relationship, this.road.state.fund, this.rules, this.openingRules);
+  }
+
+  private get methods(): readonly Method[] {
+    const { relationship, account } = this.road.state;
+    return relationship ? methodsFor(relationship, account, this.rules, this.openingRules) : [];
+  }
+
+  private get rules(): FundRules {
+    return this.appStore.getGlobalConfig().functionsEligible.mutualFund ?? {};
+  }
+
+  private get openingRules(): OpeningRules {
+    return {
+      single: this.rule('emf2EnableSingleAccountOpening'),
+      both: this.rule('emf2EnableAccountOpening'),
+    };
+  }
+
+  private readonly money = this.appUtils.formatCurrencyHelper;
+}

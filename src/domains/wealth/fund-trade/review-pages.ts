@@ -1,0 +1,166 @@
+import {
+  accordion,
+  back,
+  call,
+  close,
+  confirmSheet,
+  consent,
+  details,
+  enter,
+  errorSheet,
+  formPage,
+  leave,
+  onlyIf,
+  open,
+  page,
+  resultPage,
+  reviewPage,
+  section,
+  tagged,
+  tell,
+  toScreen,
+  ways,
+} from '#lumora/builders';
+import { preprocessed, looked, review, start, trade } from './steps';
+import { taps, views } from './tags';
+import { careText, reviewText as text } from './texts';
+
+/** Each visit asks anew. */
+const asks = call(review.askToRead, { asked: enter, lost: start });
+
+export const keyFacts = formPage({
+  title: text.Hdr_Keyfact,
+  tag: views.keyfacts,
+  entry: asks,
+  intro: text.Txt_Keyfact,
+  fields: [
+    section({}, [ways(review.documentRows, tell(review.openDocument))]),
+    consent(review.factsConsent, tell(review.acknowledge)),
+  ],
+  submit: [
+    text.Btn_MFBuy_Keyfact_ConfirmButton,
+    tagged(taps.keyfacts, open('lvq-pg-mf-buy-terms')),
+    { enabled: review.hasRead },
+  ],
+});
+
+export const terms = formPage({
+  title: text.Hdr_MFBuy_PreProcess_Terms_Header,
+  entry: asks,
+  intro: text.Txt_Terms,
+  fields: [
+    section({}, [ways(review.termsRow, tell(review.openDocument))]),
+    consent(review.termsConsent, tell(review.acknowledge)),
+  ],
+  submit: [
+    text.Btn_MFBuy_Terms_ConfirmButton,
+    tagged(review.TermsSitecatalyst, call(review.preprocess, preprocessed)),
+    { enabled: review.hasRead },
+  ],
+});
+
+/** Who may need special care thinks twice. */
+export const care = confirmSheet({
+  titleFrom: review.careHeader,
+  entry: onlyIf(review.needsCare, start),
+  intro: review.careText,
+  blocks: [ways(review.careRow, tell(review.openAssessment))],
+  confirm: [careText.Btn_SC_Proceed, call(review.getConcentrationCheck, looked)],
+  cancel: [careText.Btn_SC_Back, close()],
+});
+
+export const concentration = formPage({
+  title: text.Hdr_Concentration,
+  entry: onlyIf(review.isPreprocessed, start),
+  intro: text.Txt_Concentration,
+  fields: [section({}, [details(review.generateConcentrationCheck)])],
+  submit: [text.Btn_GoOnAllTheSame, open('lvq-pg-mf-buy-review')],
+  cancel: [text.Btn_Less, back],
+});
+
+const remedies = [
+  ways(
+    review.remedy,
+    call(review.putRight, {
+      profile: toScreen('RISKPROFILE', review.ownRelationship),
+      knowledge: toScreen('PRODUCTKNOWLEDGE'),
+    }),
+  ),
+];
+
+export const refused = errorSheet({ title: text.Hdr_Refused, blocks: remedies });
+export const notPlaced = errorSheet({ title: text.Hdr_NotPlaced, blocks: remedies });
+
+export const recap = reviewPage({
+  title: text.Hdr_ReviewConfirm_Header,
+  tag: views.review,
+  entry: onlyIf(review.isPreprocessed, start),
+  blocks: [
+    section({}, [details(review.reviewLines)]),
+    ways(review.getBuyReviewPromotionCard, tell(trade.openOfferTerms)),
+    section({}, [
+      accordion({ from: review.getReviewDocLabel }, ({ head }) => [head('v2-label-icon-group', {})]),
+    ]),
+  ],
+  note: text.Lbl_ReviewConfirm_Disclosure,
+  confirm: [
+    text.Lbl_ReviewConfirm_Buy_Btn,
+    tagged(
+      taps.buy,
+      call(review.buy, {
+        done: open('lvq-pg-mf-buy-confirm'),
+        part: open('lvq-pg-mf-buy-confirm-part'),
+        refused: open('lvq-pg-mf-buy-failed'),
+        unknown: start,
+      }),
+    ),
+  ],
+});
+
+/** Below their heading. */
+export const documents = page({
+  entry: onlyIf(review.isPreprocessed, start),
+  blocks: [
+    ways(review.documentRows, tagged(review.termsAndConditionSitecatalystWESL, tell(review.openDocument))),
+  ],
+});
+
+const ordered = {
+  tag: views.placed,
+  details: review.orderedLines,
+  blocks: [
+    section({}, [
+      accordion(
+        {
+          from: review.getConfrimSummary,
+          onExpand: tell(review.toggleSummary),
+          onCollapse: tell(review.toggleSummary),
+        },
+        ({ head }) => [head('v2-label-icon-group', {})],
+      ),
+    ]),
+    ways(review.getTradEntry, tell(review.trackFund)),
+  ],
+  done: [text.Btn_Done, leave],
+} as const;
+
+export const placed = resultPage({
+  ...ordered,
+  title: text.Hdr_Placed,
+  entry: onlyIf(review.isPlaced, start),
+  message: text.Txt_Placed,
+});
+
+export const partlyPlaced = resultPage({
+  ...ordered,
+  kind: 'failure',
+  title: text.Hdr_PartlyPlaced,
+  entry: onlyIf(review.isPlaced, start),
+  message: text.Txt_PartlyPlaced,
+});
+
+/** Below the result. */
+export const summary = page({
+  entry: onlyIf(review.isPlaced, start),
+  blocks: [details(review.reviewLines)],
+});

@@ -1,0 +1,330 @@
+import { inject } from '@angular/core';
+import { showDay } from '#base/days';
+import { fillIn } from '#base/text';
+import { FeatureLinks } from '#business/feature-links';
+import type { CallFailure } from '#core/calls/failure';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { type Line, refused } from '#lumora/providers/views';
+import { type FundDraft, feeOf, isShort, missingAccounts, wishOf } from '../shared/fund-purchase';
+import type { FundFee } from '../shared/fund-records';
+import { type Hindrance, hindranceOf } from '../shared/hindrances';
+import { MutualFundApiService } from '../shared/mutual-fund-api';
+import { vcValidationCheck } from '../shared/vc-validation';
+import { FundTrades } from './fund-trades';
+import { TradeRoad } from './road';
+import * as tags from './tags';
+import { careText, orderText, reviewText } from './texts';
+import { type Half, hasDiscount, payerFor } from './trade';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Who comes from the search for money-market funds hears when he would put too much into one place. */
+    isLvqConcentrationCheckSupported: boolean;
+  }
+}
+
+/** What the bank makes of an order, what the customer has to know of it, and what comes of it. */
+export class FundTradeReviewFdm extends LumoraProviderBase {
+  private readonly funds = inject(MutualFundApiService);
+  private readonly trades = inject(FundTrades);
+  private readonly features = inject(FeatureLinks);
+  private readonly road = inject(TradeRoad);
+  private readonly text = this.texts(reviewText);
+  private readonly orderText = this.texts(orderText);
+  private readonly careWords = this.texts(careText);
+
+  // What the bank makes of it
+
+  buyDoneFromEvent() {
+    return this.rule('keyfactFlag') ? ('keyfact' as const) : this.preprocess();
+  }
+
+  preprocess() {
+    const { draft } = this.road;
+    const wish = missingAccounts(draft) ? undefined : wishOf(draft);
+    if (!wish) return 'openAccount' as const;
+    return this.load(this.funds.preprocess(wish), {
+      ok: (reviewed) => {
+        if (!this.isStill(draft)) return undefined;
+        this.road.set({ reviewed });
+        return this.careNotice ? 'care' : this.getConcentrationCheck();
+      },
+      failed: (why) => this.refused(why),
+    });
+  }
+
+  isPreprocessed = () => this.road.live(({ reviewed, order }) => reviewed !== undefined && !order.isSpent);
+
+  getConcentrationCheck() {
+    const { oneTime, monthly } = this.road.need('reviewed').concentrationCheckResult;
+    const isDue =
+      this.rule('isLvqConcentrationCheckSupported') &&
+      this.road.state.isFromTQ &&
+      oneTime.length + monthly.length > 0;
+    return isDue ? 'concentration' : 'recap';
+  }
+
+  generateConcentrationCheck = () => {
+    const { oneTime, monthly } = this.road.need('reviewed').concentrationCheckResult;
+    const halves = [
+      [this.text.Hdr_ConcentrationOnce, oneTime],
+      [this.text.Hdr_ConcentrationMonthly, monthly],
+    ] as const;
+    return halves.flatMap(([heading, items]) =>
+      items.map(({ category, categoryResult, thresholdAdjustmentAmount: percent }, index) => ({
+        sectionTitle: index === 0 ? heading : undefined,
+        title: this.text[`Lbl_${category}`],
+        value: this.text[`Txt_${categoryResult}`],
+        note: fillIn(this.text.Txt_Threshold, { percent }),
+      })),
+    );
+  };
+
+  needsCare = () => this.road.live(() => this.careNotice !== undefined);
+
+  careHeader = () => (this.careNotice ? this.careWords[this.careNotice.scHeader] : '');
+
+  careText = () => this.careNotice && this.careWords[this.careNotice.scText];
+
+  careRow = () =>
+    this.careNotice
+      ? [{ title: this.careWords[this.careNotice.scaLinkOut], imageIcon: 'c-people', payload: undefined }]
+      : [];
+
+  openAssessment = (): Promise<void> => this.features.open('LUMORA_SPECIALCARE');
+
+  // What it refuses
+
+  /** Where the customer can put it right, if he can. */
+  remedy = () =>
+    this.road.live(({ refusal }) => {
+      const hindrance = refusal && hindranceOf(refusal.customCode);
+      return hindrance
+        ? [{ title: this.text[`Btn_${hindrance}`], imageIcon: 'c-portfolio', payload: hindrance }]
+        : [];
+    });
+
+  putRight = ({ payload: hindrance }: Tap<Hindrance>) =>
+    this.road.putRight(hindrance, this.road.need('relationship').relationshipId);
+
+  ownRelationship = () => ({ cloakedRelNo: this.road.need('relationship').relationshipId });
+
+  // What the customer has to read
+
+  askToRead() {
+    this.road.set({ hasRead: false });
+    return this.road.state.relationship ? 'asked' : 'lost';
+  }
+
+  factsConsent = () => this.readingConsent(this.text.Txt_KeyfactRead);
+
+  termsConsent = () => this.readingConsent(this.text.Txt_TermsRead);
+
+  acknowledge({ payload: { checked: hasRead } }: Tap<{ readonly checked: boolean }>): void {
+    this.road.set({ hasRead });
+  }
+
+  hasRead = () => this.road.live(({ hasRead }) => hasRead);
+
+  documentRows = () =>
+    this.road.need('fund').documents.map((document) => ({
+      title: document.title,
+      imageIcon: 'c-document',
+      payload: document,
+    }));
+
+  /** The last of a fund's documents. */
+  termsRow = () => this.documentRows().slice(-1);
+
+  openDocument({
+    payload: { title: docTitle, url: docUrl },
+  }: Tap<{ readonly title: string; readonly url: string }>): void {
+    this.openPdf({ docTitle, docUrl });
+  }
+
+  // The review
+
+  reviewLines = () => {
+    const { fundName, assetClass } = this.road.need('fund');
+    const { orderDate, orderApplicableInNextCycleFlag } = this.road.need('reviewed');
+    const { accountName, displayAccountNumber } = this.road.need('account');
+    return [
+      { title: this.text.Lbl_Fund, value: fundName },
+      { title: this.text.Lbl_Account, value: accountName, note: displayAccountNumber },
+      {
+        title: this.text.Lbl_OrderDate,
+        value: showDay(orderDate),
+        note: orderApplicableInNextCycleFlag ? this.text.Txt_NextCycle : undefined,
+      },
+      { title: this.text.Lbl_Earnings, value: assetClass.dividendDistributionFrequency },
+      ...this.ordered.filter(({ isRefused }) => !isRefused).flatMap(({ half }) => this.halfLines(half)),
+    ];
+  };
+
+  getBuyReviewPromotionCard = () => {
+    const { offer, fundCurrencyCode } = this.road.need('fund');
+    if (!offer || !hasDiscount(this.road.need('reviewed'))) return [];
+    const amount = this.money(fundCurrencyCode, offer.minAmount);
+    return [
+      {
+        title: this.text.Hdr_MFBuy_Promotion_Desc,
+        note: fillIn(this.text.Hdr_MFBuy_Promotion_Desc2, { amount }),
+        imageIcon: 'c-offer',
+        payload: undefined,
+      },
+    ];
+  };
+
+  getReviewDocLabel = () => [
+    {
+      title: this.text.Lbl_ReviewConfirm_Documents,
+      descValue: this.text.Lbl_ReviewConfirm_Buy_Read,
+      accordionBody_layoutName: 'lvq-pg-mf-buy-review-doc-expand' as const,
+    },
+  ];
+
+  /** Each half is booked by itself. */
+  buy() {
+    const reviewed = this.road.need('reviewed');
+    return this.send(this.funds.buy(reviewed), {
+      once: this.road.state.order,
+      ok: () => {
+        if (hasDiscount(reviewed)) this.trades.updateOffersStatus();
+        return this.ordered.some(({ isRefused }) => isRefused) ? 'part' : 'done';
+      },
+      failed: (why) => this.refused(why),
+    });
+  }
+
+  // The result
+
+  isPlaced = () => this.road.live(({ order }) => order.reply !== undefined);
+
+  orderedLines = () =>
+    this.ordered.map(({ half, amount, reference }) => ({
+      title: this.orderText[`Lbl_${half}`],
+      value: this.money(this.road.need('fund').fundCurrencyCode, amount),
+      note: reference ? fillIn(this.text.Txt_Reference, { reference }) : this.text.Txt_NotOrdered,
+    }));
+
+  getConfrimSummary = () =>
+    this.road.live(({ isSummaryShown: expanded }) => [
+      {
+        title: expanded ? this.text.Lbl_ReviewConfirm_Summary_Hide : this.text.Lbl_ReviewConfirm_Summary_Show,
+        expanded,
+        accordionBody_layoutName: 'lvq-pg-mf-buy-confirm-summary-expand' as const,
+      },
+    ]);
+
+  toggleSummary(): void {
+    this.road.set({ isSummaryShown: !this.road.state.isSummaryShown });
+  }
+
+  /** Where the market has lists of funds. */
+  getTradEntry = async () => {
+    const offered = await this.features.offered(['LUMORA_FUNDWATCHLISTS']);
+    return [...offered].map((payload) => ({
+      title: this.text.Lbl_MFWatchlist_TrackFund,
+      note: this.text.Txt_MFWatchlist_TrackFundDesc,
+      imageIcon: 'c-bookmark',
+      payload,
+    }));
+  };
+
+  trackFund = ({ payload: link }: Tap<string>): Promise<void> => this.features.open(link);
+
+  // What the analytics hear
+
+  TermsSitecatalyst = () =>
+    tags.entered(
+      ':terms and conditions',
+      this.text.Hdr_MFBuy_PreProcess_Terms_Header,
+      this.text.Btn_MFBuy_Terms_ConfirmButton,
+    );
+
+  termsAndConditionSitecatalystWESL = ({ title }: { readonly title: string }) => tags.documentOpened(title);
+
+  private halfLines(half: Half): readonly Line[] {
+    const {
+      fund,
+      firstDay,
+      lastDay,
+      [half]: { amount },
+    } = this.road.state;
+    const payer = payerFor(this.road.state, half);
+    if (!fund || !amount || !payer) return [];
+    const reviewed = this.road.need('reviewed');
+    const isOnce = half === 'once';
+    const cost = isOnce ? reviewed.settlementAmount : reviewed.rspSettlementAmount;
+    const fee = feeOf(reviewed, isOnce ? 'ZORV_COMMISSION' : 'MONTHLY');
+    return [
+      {
+        sectionTitle: this.orderText[`Lbl_${half}`],
+        title: this.text.Lbl_Amount,
+        value: this.money(fund.fundCurrencyCode, amount),
+      },
+      ...(fee ? [this.feeLine(fee, fund.fundCurrencyCode)] : []),
+      {
+        title: this.orderText.Lbl_PaidFrom,
+        value: payer.accountName,
+        note: isOnce && isShort(payer, cost) ? this.text.Txt_Short : payer.displayAccountNumber,
+      },
+      { title: this.text.Lbl_Cost, value: this.money(payer.currencyCode, cost) },
+      ...(isOnce
+        ? []
+        : [
+            { title: this.orderText.Lbl_MFBuy_Rsp_Debit_Date_Label, value: showDay(firstDay) },
+            {
+              title: this.orderText.Lbl_MFBuy_Rsp_End_Date,
+              value: lastDay ? showDay(lastDay) : this.orderText.Txt_UntilCancelled,
+            },
+          ]),
+    ];
+  }
+
+  /** With an offer, what is left of the fee. */
+  private feeLine({ feePercentage, feeAmount, discountedFeeAmount }: FundFee, currency: string): Line {
+    const { offer } = this.road.need('fund');
+    const full = this.money(currency, feeAmount);
+    const percentage = (discountedFeeAmount && offer?.feePercentage) ?? feePercentage;
+    return {
+      title: fillIn(this.text.Lbl_Fee, { percent: this.appUtils.amountFormatter(percentage) }),
+      value: discountedFeeAmount ? this.money(currency, discountedFeeAmount) : full,
+      note: discountedFeeAmount && fillIn(this.text.Txt_Discounted, { fee: full }),
+    };
+  }
+
+  /** The customer may have typed on while the bank was asked. */
+  private isStill({ transactionAmount, regularSavingsPlanAmount }: FundDraft): boolean {
+    const { once, monthly } = this.road.state;
+    return once.amount === transactionAmount && monthly.amount === regularSavingsPlanAmount;
+  }
+
+  private readingConsent(words: string) {
+    return this.road.live(({ hasRead: checked }) => ({ text: words, checkboxInputs: { checked } }));
+  }
+
+  private refused(refusal: CallFailure) {
+    this.road.set({ refusal });
+    return refused(refusal, this.text);
+  }
+
+  /** The halves of the order, with what the bank has answered to each. */
+  private get ordered() {
+    const { once, monthly, order } = this.road.state;
+    const { oneTimeOrderReferenceId, rspOrderReferenceId } = order.reply ?? {};
+    return [
+      { half: 'once' as const, amount: once.amount, reference: oneTimeOrderReferenceId },
+      { half: 'monthly' as const, amount: monthly.amount, reference: rspOrderReferenceId },
+    ]
+      .filter(({ amount }) => amount !== undefined)
+      .map((one) => ({ ...one, isRefused: order.reply !== undefined && one.reference === undefined }));
+  }
+
+  private get careNotice() {
+    return vcValidationCheck('others', 'BUY', this.road.state.reviewed?.vcStatus);
+  }
+
+  private readonly money = this.appUtils.formatCurrencyHelper;
+}

@@ -1,0 +1,96 @@
+import { inject, Injectable } from '@angular/core';
+import { Submission } from '#core/step-up/submission';
+import type { CallFailure } from '#core/calls/failure';
+import { AppStore } from '#core/stores/app-store';
+import { Flow } from '#lumora/providers/flow';
+import { usualFirstDay } from '../shared/cash-plan';
+import type { Link } from '../shared/fund-account-opening';
+import type { FundDraft } from '../shared/fund-purchase';
+import type {
+  BoughtFunds,
+  FundAccount,
+  FundRelationship,
+  FundRow,
+  LinkableAccount,
+  ReviewedPurchase,
+} from '../shared/fund-records';
+import type { Hindrance } from '../shared/hindrances';
+import { RiskSummaries } from '../shared/risk-summaries';
+import { draftOf, type EndDate, type Half, type Method, type Trade } from './trade';
+
+export type NamedFund = Pick<FundRow, 'fundCode'> & Partial<Pick<FundRow, 'isinCode'>>;
+
+interface Walk extends Trade {
+  readonly order: Submission<BoughtFunds>;
+  readonly named?: NamedFund;
+  /** He was looking for a money-market fund. */
+  readonly isFromTQ: boolean;
+  readonly relationships: readonly FundRelationship[];
+  /** He has gone to put something right. */
+  readonly isAway: boolean;
+  readonly method: Method;
+  /** The half whose payers show. */
+  readonly payingFor: Half;
+  /** As he is about to choose it. */
+  readonly end?: EndDate;
+  readonly opening: Submission<FundAccount>;
+  /** From where he will pay for funds, by currency. */
+  readonly links?: readonly Link<LinkableAccount>[];
+  /** Those whose accounts show. */
+  readonly linking?: Link<LinkableAccount>;
+  readonly hasAgreed: boolean;
+  readonly hasRead: boolean;
+  /** What the bank makes of just this order. */
+  readonly reviewed?: ReviewedPurchase;
+  /** Why it has refused the last one. */
+  readonly refusal?: CallFailure;
+  readonly isSummaryShown: boolean;
+}
+
+/** One order, from the choice of who invests to its result. */
+@Injectable({ providedIn: 'root' })
+export class TradeRoad extends Flow<Walk> {
+  private readonly risks = inject(RiskSummaries);
+  private readonly store = inject(AppStore);
+
+  constructor() {
+    super((scope) => ({
+      order: new Submission(scope),
+      opening: new Submission(scope),
+      isFromTQ: false,
+      relationships: [],
+      isAway: false,
+      payers: [],
+      method: 'once',
+      once: {},
+      monthly: {},
+      payingFor: 'once',
+      firstDay: usualFirstDay(),
+      usesOffer: true,
+      hasAgreed: false,
+      hasRead: false,
+      isSummaryShown: true,
+    }));
+  }
+
+  get draft(): FundDraft {
+    return draftOf(this.state);
+  }
+
+  /** Any other order has to be priced anew. */
+  change(change: Partial<Walk>): void {
+    this.set({ ...change, reviewed: undefined });
+  }
+
+  /** Leads the customer to where he puts it right: to pages where the market wants them, else to the screens for it. */
+  putRight(hindrance: Hindrance, cloakedRelNo: string): Hindrance | undefined {
+    this.set({ isAway: true });
+    const link = hindrance === 'knowledge' ? 'LUMORA_IRPKNE' : 'LUMORA_IRPFNA';
+    if (this.risks.openPages(link, { cloakedRelNo }) !== 'screens') return undefined;
+    // Back from there, he finds the fund again.
+    const { fundCode, isinCode, riskRating } = this.need('fund');
+    this.store.addCustStore('fundInMind', { selectedFund: { fundCode, isinCode, riskRating } });
+    if (hindrance === 'knowledge') this.store.addCustStore('KNEValid', 'false');
+    return hindrance;
+  }
+}

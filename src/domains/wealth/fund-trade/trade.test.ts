@@ -1,0 +1,43 @@
+import { expect, it } from 'vitest';
+import type { FundAccount, FundRelationship } from '../shared/fund-records';
+import { isNewEnd, methodsFor } from './trade';
+
+const account = { accountId: 'a' } as FundAccount;
+const rules = { isRspAcctSupported: true, individualRspTxnSupported: true };
+const opening = { single: true, both: true };
+const holding = { mfAccount: [account], rspAccount: [] };
+const nothing = { mfAccount: [], rspAccount: [] };
+
+it.each([
+  ['who can open all', nothing, {}, {}, ['once', 'monthly', 'both']],
+  ['several people without an account', { ...nothing, isJoint: true }, {}, {}, []],
+  ['several people with one', { ...holding, isJoint: true }, {}, {}, ['once']],
+  ['who can open no further account', holding, {}, { single: false }, ['once']],
+  ['a market without savings plans', holding, { isRspAcctSupported: false }, {}, ['once']],
+  [
+    'one with savings plans beside an order',
+    holding,
+    { individualRspTxnSupported: false },
+    {},
+    ['once', 'both'],
+  ],
+])('lets %s invest %j', (_, relationship, ownRules, ownOpening, expected) => {
+  const people = relationship as unknown as FundRelationship;
+  const methods = methodsFor(
+    people,
+    people.mfAccount[0],
+    { ...rules, ...ownRules },
+    { ...opening, ...ownOpening },
+  );
+  expect(methods).toEqual(expected);
+});
+
+it.each([
+  [{ isOpen: true }, undefined, false],
+  [{ isOpen: false }, undefined, false],
+  [{ isOpen: false, day: '2027-12-01' }, undefined, true],
+  [{ isOpen: false, day: '2027-12-01' }, '2027-12-01', false],
+  [{ isOpen: true }, '2027-12-01', true],
+])('takes %j after %s for another end: %s', (end, lastDay, expected) => {
+  expect(isNewEnd(end, lastDay)).toBe(expected);
+});

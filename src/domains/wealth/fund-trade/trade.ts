@@ -1,0 +1,176 @@
+/** The rules for orders that are made on pages, beyond those of all purchases of funds. */
+import { type Day, dayNumberOf } from '#base/days';
+import type { Decimal } from '#base/money';
+import type {
+  FundAccount,
+  FundRecord,
+  FundRelationship,
+  ReviewedPurchase,
+  SettlementAccount,
+} from '../shared/fund-records';
+import {
+  amountError,
+  type FundDraft,
+  type FundRules,
+  isSome,
+  missingAccounts,
+  type Obstacle,
+  obstacleFor,
+  payerOf,
+} from '../shared/fund-purchase';
+import type { FundAccountKind } from '../shared/mutual-fund-api';
+
+export type Half = 'once' | 'monthly';
+export type Method = Half | 'both';
+
+export const halvesOf = (method: Method): readonly Half[] =>
+  method === 'both' ? ['once', 'monthly'] : [method];
+
+/** One half of an order, as far as the customer has come with it. */
+export interface HalfOrder {
+  readonly typed?: string;
+  /** What is typed, while the fund takes so much. */
+  readonly amount?: Decimal;
+  /** What is still being typed isn't wrong yet. */
+  readonly hasLeft?: boolean;
+  /** Without his choice, the account that suits best. */
+  readonly payer?: SettlementAccount;
+}
+
+export interface Trade {
+  readonly fund?: FundRecord;
+  readonly relationship?: FundRelationship;
+  readonly account?: FundAccount;
+  /** Those that can pay. */
+  readonly payers: readonly SettlementAccount[];
+  readonly once: HalfOrder;
+  readonly monthly: HalfOrder;
+  readonly firstDay: Day;
+  /** Without it, until he stops it. */
+  readonly lastDay?: Day;
+  readonly usesOffer: boolean;
+}
+
+export function payerFor({ fund, payers, ...trade }: Trade, half: Half): SettlementAccount | undefined {
+  const { payer, amount = '0' as Decimal } = trade[half];
+  return payer ?? (fund && payerOf(payers, fund, amount));
+}
+
+export const draftOf = (trade: Trade): FundDraft => ({
+  fund: trade.fund,
+  relationship: trade.relationship,
+  account: trade.account,
+  transactionAmount: trade.once.amount,
+  settlementAccount: payerFor(trade, 'once'),
+  regularSavingsPlanAmount: trade.monthly.amount,
+  rspSettlementAccount: payerFor(trade, 'monthly'),
+  monthlyStartDate: trade.firstDay,
+  monthlyEndDate: trade.lastDay,
+  promoStatusFlag: trade.usesOffer,
+});
+
+/** Only savings plans have no highest amount. */
+export const limitsOf = (
+  fund: FundRecord,
+  half: Half,
+): { readonly least: Decimal; readonly most?: Decimal } =>
+  half === 'once'
+    ? { least: fund.minimumSubscriptionAmount, most: fund.maximumSubscriptionAmount }
+    : { least: fund.regularSavingsPlanAmount };
+
+export function faultIn(fund: FundRecord, half: Half, amount?: Decimal): ReturnType<typeof amountError> {
+  const { least, most } = limitsOf(fund, half);
+  return amountError(amount, least, most);
+}
+
+export const fitting = (fund: FundRecord, half: Half, amount?: Decimal): Decimal | undefined =>
+  isSome(amount) && !faultIn(fund, half, amount) ? amount : undefined;
+
+/** Which accounts the market lets customers open in the middle of an order. */
+export interface OpeningRules {
+  readonly single: boolean;
+  readonly both: boolean;
+}
+
+/** Accounts of several people are opened in a branch. */
+const canOpen = ({ isJoint }: FundRelationship, kind: FundAccountKind, { single, both }: OpeningRules) =>
+  !isJoint && (kind === 'MF_AND_RSP' ? both : single);
+
+/** How these people can invest, with the accounts that they have or can open. */
+export function methodsFor(
+  relationship: FundRelationship,
+  account: FundAccount | undefined,
+  { isRspAcctSupported = false, individualRspTxnSupported = false }: FundRules,
+  opening: OpeningRules,
+): readonly Method[] {
+  const sold = {
+    once: true,
+    monthly: isRspAcctSupported && individualRspTxnSupported,
+    both: isRspAcctSupported,
+  };
+  const some = '1' as Decimal;
+  return (['once', 'monthly', 'both'] as const).filter((method) => {
+    const halves = halvesOf(method);
+    const missing = missingAccounts({
+      relationship,
+      account,
+      transactionAmount: halves.includes('once') ? some : undefined,
+      regularSavingsPlanAmount: halves.includes('monthly') ? some : undefined,
+      promoStatusFlag: false,
+    });
+    return sold[method] && (!missing || canOpen(relationship, missing, opening));
+  });
+}
+
+/** What the customer can't put right here: all fund accounts are locked, or one can't be opened. */
+export type HardStop = 'locked' | 'account';
+/** Why these people can't buy the fund yet. */
+export type Barrier = Obstacle | HardStop;
+
+export const isHardStop = (barrier: Barrier): barrier is HardStop =>
+  barrier === 'locked' || barrier === 'account';
+
+export function barrierFor(
+  relationship: FundRelationship,
+  fund: FundRecord | undefined,
+  rules: FundRules,
+  opening: OpeningRules,
+): Barrier | undefined {
+  const [account] = relationship.mfAccount;
+  if (!relationship.canOrder) return 'locked';
+  if (methodsFor(relationship, account, rules, opening).length === 0) return 'account';
+  return obstacleFor(relationship, fund);
+}
+
+/** The account that he has just opened, among those that he had. */
+export const withAccount = (
+  relationship: FundRelationship,
+  account: FundAccount,
+  kind: FundAccountKind,
+): FundRelationship => {
+  const among = (all: readonly FundAccount[]) => [
+    ...all.filter(({ accountId }) => accountId !== account.accountId),
+    account,
+  ];
+  return {
+    ...relationship,
+    mfAccount: among(relationship.mfAccount),
+    rspAccount: kind === 'MUTUAL_FUND' ? relationship.rspAccount : among(relationship.rspAccount),
+  };
+};
+
+/** How long a savings plan is to last, while the customer makes up his mind. */
+export interface EndDate {
+  readonly isOpen: boolean;
+  readonly day?: Day;
+}
+
+/** Something else than what holds so far. */
+export const isNewEnd = ({ isOpen, day }: EndDate, lastDay?: Day): boolean =>
+  isOpen ? lastDay !== undefined : day !== undefined && day !== lastDay;
+
+export const hasDiscount = ({ fees }: ReviewedPurchase): boolean =>
+  fees.some(({ discountedFeeAmount }) => discountedFeeAmount !== undefined);
+
+/** Each month has these days. */
+export const isInEachMonth = (day: Day): boolean => dayNumberOf(day) <= 28;
