@@ -15,6 +15,8 @@ export const fundTypes = {
 /** What becomes of a fund's earnings. */
 export const distributions = { ACC: 'Kept in the fund', INC: 'Paid out' } as const;
 
+export const frequencies = { MONTHLY: 'Each month', QUARTERLY: 'Each quarter', YEARLY: 'Each year' } as const;
+
 interface Facts {
   readonly isin: string;
   readonly house: string;
@@ -24,6 +26,8 @@ interface Facts {
   /** From 1, the most careful, to 6: an investor with this rating may buy it. */
   readonly risk: number;
   readonly distribution: keyof typeof distributions;
+  /** How often, where it pays out. */
+  readonly pays?: keyof typeof frequencies;
   /** Percent a year, over the years. */
   readonly growth: number;
   /** By how many percent it swings around that. */
@@ -108,6 +112,7 @@ const facts: Readonly<Record<string, Facts>> = {
     sector: 'General',
     risk: 3,
     distribution: 'INC',
+    pays: 'MONTHLY',
     growth: 5.5,
     swing: 3,
     launchedOn: '2012-06-04',
@@ -188,6 +193,7 @@ const facts: Readonly<Record<string, Facts>> = {
     sector: 'Finance',
     risk: 4,
     distribution: 'INC',
+    pays: 'YEARLY',
     growth: 6,
     swing: 4,
     launchedOn: '2011-11-07',
@@ -226,6 +232,7 @@ const facts: Readonly<Record<string, Facts>> = {
     region: 'World',
     risk: 2,
     distribution: 'INC',
+    pays: 'QUARTERLY',
     growth: 3.2,
     swing: 1.5,
     launchedOn: '2010-01-18',
@@ -306,6 +313,7 @@ const facts: Readonly<Record<string, Facts>> = {
     sector: 'Property',
     risk: 3,
     distribution: 'INC',
+    pays: 'QUARTERLY',
     growth: 4.8,
     swing: 2.5,
     launchedOn: '2016-07-11',
@@ -368,19 +376,45 @@ const figures = (currency: string, isCash: boolean) => {
   };
 };
 
-export const funds: readonly Fund[] = Object.entries(facts).flatMap(([code, fact]) => {
-  const security = securities[code];
-  if (!security) return [];
-  const { name, currency, price } = security;
-  return {
-    ...{ code, name, currency, price: new Big(price) },
-    ...figures(currency, fact.type === 'MONEY_MARKET'),
-    ...fact,
-  };
-});
+const asFunds = (all: Readonly<Record<string, Facts>>): readonly Fund[] =>
+  Object.entries(all).flatMap(([code, fact]) => {
+    const security = securities[code];
+    if (!security) return [];
+    const { name, currency, price } = security;
+    return {
+      ...{ code, name, currency, price: new Big(price) },
+      ...figures(currency, fact.type === 'MONEY_MARKET'),
+      ...fact,
+    };
+  });
+
+export const funds: readonly Fund[] = asFunds(facts);
+
+/** Further classes of a fund hold the same, and pay out what it earns. Searches find the first class only. */
+const payingClasses: Readonly<Record<string, { readonly code: string; readonly isin: string }>> = {
+  GLEQ: { code: 'GLEQD', isin: 'LU0721500108' },
+  BALN: { code: 'BALND', isin: 'LU0721500116' },
+};
+
+const furtherClasses = asFunds(
+  Object.fromEntries(
+    Object.entries(payingClasses).flatMap(([first, { code, isin }]) => {
+      const fact = facts[first];
+      return fact ? [[code, { ...fact, isin, distribution: 'INC', pays: 'YEARLY' }]] : [];
+    }),
+  ),
+);
+
+export const allClasses: readonly Fund[] = [...funds, ...furtherClasses];
+
+/** The fund itself comes first. */
+export const classesOf = (fund: Fund): readonly Fund[] => [
+  fund,
+  ...furtherClasses.filter(({ code }) => code === payingClasses[fund.code]?.code),
+];
 
 export function fundOf(code: unknown): Fund {
-  const fund = funds.find((one) => one.code === code);
+  const fund = allClasses.find((one) => one.code === code);
   if (!fund) throw new Refusal('FUND_NOT_FOUND', 'The bank does not offer this fund.');
   return fund;
 }

@@ -47,6 +47,8 @@ export const securities: Readonly<Record<string, Security>> = {
   USMM: { kind: 'fund', name: 'US Dollar Money Market Fund', currency: 'USD', price: '10.31' },
   HKMM: { kind: 'fund', name: 'Hong Kong Dollar Money Market Fund', currency: 'HKD', price: '10.54' },
   SGMM: { kind: 'fund', name: 'Singapore Dollar Money Market Fund', currency: 'SGD', price: '1.062' },
+  GLEQD: { kind: 'fund', name: 'Global Equity Fund, paying out', currency: 'USD', price: '19.06' },
+  BALND: { kind: 'fund', name: 'Balanced World Fund, paying out', currency: 'USD', price: '12.71' },
   NWND: { kind: 'stock', name: 'Northwind Energy', currency: 'USD', price: '61.35' },
   '00721': { kind: 'stock', name: 'Harbour Ferries', currency: 'HKD', price: '38.6' },
   '03316': { kind: 'stock', name: 'Lantern Bay Toys', currency: 'HKD', price: '0.485' },

@@ -8,6 +8,7 @@ import type {
   FundRow,
   FundWish,
 } from '#domains/wealth/shared/fund-records';
+import { returnIn } from '#domains/wealth/shared/fund-lines';
 
 /** By what funds can be narrowed down, and where the bank lists what there is of it. */
 export const dimensions = {
@@ -161,9 +162,6 @@ export const sharesOf = {
 
 /** Months. */
 export const periods = [12, 36, 60] as const;
-
-export const returnIn = ({ mutualFundReturns }: FundRecord, months: number): string | undefined =>
-  mutualFundReturns.find(({ averageReturnPeriod }) => averageReturnPeriod === months)?.averageReturnAmount;
 
 /** Those that have something to show of at least one fund. */
 export const tabsFor = (funds: readonly FundRecord[]): readonly Tab[] =>

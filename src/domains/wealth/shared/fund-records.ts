@@ -30,6 +30,15 @@ export interface FundRow {
   readonly maximumSubscriptionAmount: Decimal;
 }
 
+/** A fund of a list that shows how it has done. */
+export interface ListedFund extends FundRow {
+  /** By months, the shortest first. */
+  readonly mutualFundReturns: readonly {
+    readonly averageReturnPeriod: number;
+    readonly averageReturnAmount: string;
+  }[];
+}
+
 /** Makes one order cheaper, at once or month by month, if its amount lies in this range. */
 export interface FundOffer {
   readonly promoCode: string;
@@ -44,7 +53,7 @@ export interface FundOffer {
   readonly termsUrl: string;
 }
 
-export interface FundRecord extends FundRow {
+export interface FundRecord extends ListedFund {
   /** Missing where this customer has none. */
   readonly offer?: FundOffer;
   /** Percent of what is bought. */
@@ -55,11 +64,6 @@ export interface FundRecord extends FundRow {
   readonly averageAnnualPerformancePercentage?: string;
   /** Since it was launched, where it is missing. */
   readonly averageReturnDurationInYears?: number;
-  /** By months, the shortest first. */
-  readonly mutualFundReturns: readonly {
-    readonly averageReturnPeriod: number;
-    readonly averageReturnAmount: string;
-  }[];
   readonly riskExposure: { readonly voltatilityValue: string; readonly voltatilityInYears: number };
   readonly assetClass: {
     readonly assetClassName: string;
@@ -99,11 +103,16 @@ export interface FundWish {
   readonly fundHouses?: readonly string[];
   /** "ACC" or "INC". */
   readonly distributionType?: string;
+  readonly distributionFrequencies?: readonly string[];
   /** "FOCUS", "ESG" or "ONE_DOLLAR". */
   readonly tag?: string;
   readonly minimumStars?: number;
+  /** These and no others. */
+  readonly starRatings?: readonly number[];
   /** The highest rating that suits the investor. */
   readonly riskRating?: string;
+  /** What the smallest order has to be, at least and at most. */
+  readonly minimumAmountFrom?: Decimal;
   readonly minimumAmountUpTo?: Decimal;
   readonly sortBy?: FundOrderCriterion;
   readonly houseFirst?: string;
@@ -134,6 +143,7 @@ export interface FundCriteria {
   readonly sectorList: readonly FundCriterion[];
   readonly fundHouseList: readonly FundCriterion[];
   readonly distributionTypeList: readonly FundCriterion[];
+  readonly distributionFrequencyList: readonly FundCriterion[];
 }
 
 export interface FundCriterion {

@@ -2,22 +2,23 @@ import Big from 'big.js';
 import * as v from 'valibot';
 import { addDays, daysBetween, today } from '#base/days';
 import type { Decimal } from '#base/money';
-import type { FundCriteria, FundRecord, FundRow } from '#domains/wealth/shared/fund-records';
+import type { FundCriteria, FundRecord } from '#domains/wealth/shared/fund-records';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
-import { decimalText } from '#stand-ins/bank/books/amounts';
 import { type FundOffer, offerFor } from '#stand-ins/bank/books/fund-offers';
 import {
+  allClasses,
   cutOffTime,
   distributions,
+  frequencies,
   type Fund,
   fundOf,
   funds,
   fundTypes,
   returnOver,
-  returnThisYear,
   valueOn,
   volatilityOf,
 } from '#stand-ins/bank/books/funds';
+import { decimal, describeOffer, paperOf, rowOf } from '#stand-ins/bank/fund-rows';
 import { paged } from '#stand-ins/bank/paged';
 import { pdfOf } from '#stand-ins/bank/pdf';
 
@@ -43,29 +44,7 @@ const criteria = (): FundCriteria => ({
   sectorList: list(valuesOf('sector')),
   fundHouseList: list(valuesOf('house')),
   distributionTypeList: list(Object.keys(distributions), distributions),
-});
-
-const decimal = (fund: Fund, amount: Big) => decimalText(amount, fund.currency) as Decimal;
-
-const rowOf = (fund: Fund): FundRow => ({
-  fundCode: fund.code,
-  isinCode: fund.isin,
-  fundName: fund.name,
-  fundCurrencyCode: fund.currency,
-  riskRating: String(fund.risk),
-  fundHouseName: fund.house,
-  fundAssetTypeCode: fund.type,
-  starRating: fund.stars,
-  netAssetValueAmount: fund.price.toFixed() as Decimal,
-  netAssetValueDate: today(),
-  oneYearReturn: returnOver(fund, 12),
-  threeYearReturn: returnOver(fund, 36),
-  fiveYearReturn: returnOver(fund, 60),
-  yearToDateReturn: returnThisYear(fund),
-  settlementDays: fund.settleDays,
-  minimumSubscriptionAmount: decimal(fund, fund.minimum),
-  regularSavingsPlanAmount: decimal(fund, fund.monthlyMinimum),
-  maximumSubscriptionAmount: decimal(fund, fund.maximum),
+  distributionFrequencyList: list(Object.keys(frequencies), frequencies),
 });
 
 /** What funds of each type are made of, in percent. */
@@ -78,17 +57,6 @@ const mixtures: Readonly<Record<Fund['type'], Readonly<Record<string, number>>>>
 
 const papers = { factsheet: 'Fact sheet', prospectus: 'Prospectus', terms: 'Terms for fund orders' };
 const allPapers = { ...papers, offer: 'Terms of the offer' };
-const paperOf = (fund: Fund, kind: string) => `/fund-documents/${fund.code}-${kind}.pdf`;
-
-const describeOffer = (fund: Fund, offer: FundOffer) => ({
-  promoCode: offer.code,
-  feePercentage: offer.feeRate.toFixed(),
-  minAmount: decimal(fund, offer.minimum),
-  maxAmount: decimal(fund, offer.maximum),
-  expiryDate: offer.expiresOn,
-  numberOfInstallments: offer.payments,
-  termsUrl: paperOf(fund, 'offer'),
-});
 
 function describe(fund: Fund, offer?: FundOffer): FundRecord {
   const years = [10, 5, 3, 1].find((count) => returnOver(fund, 12 * count));
@@ -104,10 +72,6 @@ function describe(fund: Fund, offer?: FundOffer): FundRecord {
     fundAssetsUnderManagement: decimal(fund, assets),
     averageAnnualPerformancePercentage: returnOver(fund, years ? 12 * years : months),
     averageReturnDurationInYears: years,
-    mutualFundReturns: [1, 3, 6, 12, 36, 60].flatMap((averageReturnPeriod) => {
-      const averageReturnAmount = returnOver(fund, averageReturnPeriod);
-      return averageReturnAmount ? { averageReturnPeriod, averageReturnAmount } : [];
-    }),
     riskExposure: { voltatilityValue: volatilityOf(fund), voltatilityInYears: Math.min(3, years ?? 1) },
     assetClass: {
       assetClassName: fundTypes[fund.type],
@@ -145,9 +109,12 @@ const wish = v.object({
   sectors: names,
   fundHouses: names,
   distributionType: v.optional(v.string()),
+  distributionFrequencies: names,
+  starRatings: v.optional(v.array(v.number()), []),
   tag: v.optional(v.string()),
   minimumStars: v.optional(v.number(), 1),
   riskRating: v.optional(v.pipe(v.string(), v.transform(Number)), '6'),
+  minimumAmountFrom: v.optional(v.pipe(v.string(), v.decimal())),
   minimumAmountUpTo: v.optional(v.pipe(v.string(), v.decimal())),
   sortBy: v.optional(v.string(), 'ONEYEARRANGE'),
   houseFirst: v.optional(v.string()),
@@ -168,7 +135,8 @@ const orders: Readonly<Record<string, (fund: Fund) => number>> = {
 
 function search({ body }: ServiceCall) {
   const wanted = v.parse(wish, body);
-  const { keyword, distributionType, tag, minimumStars, riskRating, minimumAmountUpTo, houseFirst } = wanted;
+  const { keyword, distributionType, distributionFrequencies, tag, riskRating, houseFirst } = wanted;
+  const { minimumStars, starRatings, minimumAmountFrom, minimumAmountUpTo } = wanted;
   const place = orders[wanted.sortBy] ?? earned(12);
   const found = funds
     .filter(
@@ -179,9 +147,13 @@ function search({ body }: ServiceCall) {
           return chosen.length === 0 || chosen.includes(fund[fact]);
         }) &&
         (!distributionType || fund.distribution === distributionType) &&
+        (distributionFrequencies.length === 0 ||
+          distributionFrequencies.some((frequency) => frequency === fund.pays)) &&
         (!tag || fund.tags?.some((one) => one === tag)) &&
         fund.stars >= minimumStars &&
+        (starRatings.length === 0 || starRatings.includes(fund.stars)) &&
         fund.risk <= riskRating &&
+        (!minimumAmountFrom || fund.minimum.gte(minimumAmountFrom)) &&
         (!minimumAmountUpTo || fund.minimum.lte(minimumAmountUpTo)),
     )
     .toSorted(
@@ -235,7 +207,7 @@ export const fundSearch: Answers = {
         : null,
   },
   documents: Object.fromEntries(
-    funds.flatMap((fund) =>
+    allClasses.flatMap((fund) =>
       Object.entries(allPapers).map(([kind, title]) => [
         paperOf(fund, kind),
         () =>

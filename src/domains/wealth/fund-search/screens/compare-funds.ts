@@ -11,12 +11,13 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { FundNavChartComponent } from '#domains/wealth/fund-detail/public';
 import type { FundRecord } from '#domains/wealth/shared/fund-records';
+import { returnIn } from '#domains/wealth/shared/fund-lines';
 import { MutualFundApiService } from '#domains/wealth/shared/mutual-fund-api';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { AssetRing } from '../parts/asset-ring';
 import { ShareBars } from '../parts/share-bars';
 import { purchase, searchHere } from '../road';
-import { periods, returnIn, type Tab, tabsFor } from '../search';
+import { periods, type Tab, tabsFor } from '../search';
 import { tellKrqPurchase, tellPage, tellTab, tellTap } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 

@@ -1,0 +1,27 @@
+import { fillIn } from '#base/text';
+import type { AppUtils } from '#core/market/app-utils';
+import type { FundRow, ListedFund } from './fund-records';
+import { showReturn } from './percent';
+
+/** What a fund has brought over so many months. Nothing where it is younger. */
+export const returnIn = (
+  { mutualFundReturns }: Pick<ListedFund, 'mutualFundReturns'>,
+  months: number,
+): string | undefined =>
+  mutualFundReturns.find(({ averageReturnPeriod }) => averageReturnPeriod === months)?.averageReturnAmount;
+
+/** A fund in the list of a page. Its words are like "{house} · {currency} · risk {rating} of 6". */
+export const fundLine = <Fund extends FundRow>(
+  fund: Fund,
+  { Txt_AboutFund, earned }: { readonly Txt_AboutFund: string; readonly earned: string | undefined },
+  { format }: Pick<AppUtils, 'format'>,
+) => ({
+  title: fund.fundName,
+  note: fillIn(Txt_AboutFund, {
+    house: fund.fundHouseName,
+    currency: fund.fundCurrencyCode,
+    rating: fund.riskRating,
+  }),
+  value: showReturn(earned, format),
+  payload: fund,
+});
