@@ -1,4 +1,8 @@
+export { averageOf, factsOf, type Section } from './facts';
+export { courseSince, type Period, periods } from './history';
 export { FundDocuments } from './parts/fund-documents';
 export { FundFacts } from './parts/fund-facts';
 export { FundHead } from './parts/fund-head';
 export { FundNavChartComponent } from './parts/nav-chart';
+export { obstacleTo } from './suitability';
+export type { Texts as FundDetailTexts } from './texts';

@@ -1,3 +1,16 @@
 export { AskAboutFunds } from './parts/ask-about-funds';
 export { FundQuestions } from './parts/fund-questions';
 export { canCompare, chosenInvestor, compareOpened } from './road';
+export {
+  type Dimension,
+  dimensions,
+  mostCompared,
+  periods,
+  returnOf,
+  sharesOf,
+  type SortOrder,
+  sortOrders,
+  summaryOf,
+  toggled,
+} from './search';
+export type { Texts as FundSearchTexts } from './texts';

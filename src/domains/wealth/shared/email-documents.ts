@@ -1,11 +1,9 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { MessagesApi } from '#business/api/messages-api';
 import { controls } from '#core/controls/controls';
 import { textsOf } from '#core/controls/page-texts';
-import { CommonService } from '#core/market/common-service';
-import { Steps } from '#core/step-up/steps';
 import { screenSubmission } from '#core/step-up/submission';
+import { FundMail, isEmailAddress } from './fund-mail';
 import type { FundRow } from './fund-records';
 import type content from './texts/email-documents.en.json';
 
@@ -39,9 +37,7 @@ type Texts = typeof content;
   `,
 })
 export class EmailDocuments {
-  private readonly common = inject(CommonService);
-  private readonly messages = inject(MessagesApi);
-  private readonly steps = inject(Steps);
+  private readonly fundMail = inject(FundMail);
   protected readonly texts$ = textsOf<Texts>('email-documents')('emailDocuments');
   protected readonly mail = screenSubmission();
   protected emailAddress = '';
@@ -65,31 +61,15 @@ export class EmailDocuments {
     this.closeEmailEmitter.emit();
   }
 
-  /** Without an address, the bank takes the one that it knows. */
   protected sendEmail({ Err_Email, Txt_WhereToLook }: Texts['emailDocuments']): void {
-    const emailAddress = this.emailAddress.trim() || undefined;
-    if (emailAddress && !/^[^\s@]+@[^\s@]+\.[^\s@.]+$/.test(emailAddress)) {
+    const emailAddress = this.emailAddress.trim();
+    if (emailAddress && !isEmailAddress(emailAddress)) {
       this.errorMassage = Err_Email;
       return;
     }
     this.sending.emit();
-    const plan = this.steps
-      .given({ messageCode: 'MUTUAL_FUND_EMAIL_ALERT', notes: this.notes, emailAddress })
-      .request((alert) => this.messages.notifyAlert(alert), { whereToLook: { text: Txt_WhereToLook } });
-    this.mail.send(plan).subscribe(({ kind }) => {
+    this.mail.send(this.fundMail.plan(this.funds, emailAddress, Txt_WhereToLook)).subscribe(({ kind }) => {
       if (kind === 'refused') this.refused.emit();
     });
-  }
-
-  /** The funds are numbered, from 1. */
-  private get notes() {
-    return [
-      { name: 'LOCALE', value: this.common.getCurrentLocale().toLowerCase() },
-      { name: 'COUNTRY_CODE', value: `${this.common.countryCode}G` },
-      ...this.funds.flatMap(({ fundCode, fundName }, place) => [
-        { name: `FUND_CODE${place + 1}`, value: fundCode },
-        { name: `FUND_NAME${place + 1}`, value: fundName },
-      ]),
-    ];
   }
 }
