@@ -46,6 +46,14 @@ export const debitCodes: Readonly<Record<Status, string>> = {
 
 export const pricingGroup = 'GVGG00';
 
+/** In Hong Kong, whoever invests across the border has an account in the money of the other side. */
+function heldAcrossBorder(books: Books, { name }: Market): string | undefined {
+  const cash = books.accounts('current', 'savings');
+  const isAcross = ({ currency }: Account) => currency === 'CNY';
+  if (!name.startsWith('HK') || !cash.some(isAcross)) return undefined;
+  return cash.every(isAcross) ? 'GBA_ONLY' : 'RETAIL_GBA';
+}
+
 export function profileOf(customer: Customer, market: Market): CustomerProfile {
   const { currency } = market;
   const { books, name, segment } = customer;
@@ -82,6 +90,7 @@ export function profileOf(customer: Customer, market: Market): CustomerProfile {
       lastLoginDatetime: getDateString(customer.signOns[1], 'D MMM YYYY, HH:mm'),
     },
     accountSummary: { brandingType: segment },
+    gbaCustomerHoldingNonGbaAccountIndicator: heldAcrossBorder(books, market),
     gweligiblestatus: String(canHaveWallet(books)),
     gwenrollstatus: books.debitCards.some((card) => walletOf(card).size > 0) ? 'Y' : 'N',
     accountClusters,

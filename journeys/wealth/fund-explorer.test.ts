@@ -1,0 +1,177 @@
+/** An investor looks around among funds on the pages of the design system. */
+import { expect, it } from 'vitest';
+import { Refusal } from '#stand-ins/bank/refusal';
+import {
+  answer,
+  bank,
+  button,
+  complaints,
+  dialog,
+  fill,
+  homeSheet,
+  lookAtBothSizes,
+  open,
+  page,
+  passStepUp,
+  press,
+  pressPhoneBack,
+  read,
+  sent,
+  start,
+  takeWay,
+  tapRow,
+  title,
+  turnTo,
+  unexpected,
+} from '../support/journey';
+
+const chip = (name: string) => page.getByRole('button', { name, exact: true }).last();
+
+it('discovers funds by ranking, idea and offer, and gets the documents of one', async () => {
+  await start({ market: 'SG', customer: 'demo-wealth' });
+  await open();
+  await takeWay('Discover funds');
+  await title('Discover funds').waitFor();
+  await read('Best sellers');
+  await lookAtBothSizes('landing');
+  await chip('Top performers').click();
+  await read('Balanced World Fund');
+  await page.getByText('Useful links').scrollIntoViewIfNeeded();
+  await lookAtBothSizes('landing, below');
+  await tapRow('Ready-made portfolios');
+  await passStepUp(title('Model portfolios'));
+  await press('Back');
+
+  bank.trouble('mutualFundSearch/rankedFunds', 'unheard');
+  await tapRow('See all rankings');
+  await chip('Calmest').click();
+  await read("We couldn't load these funds.");
+  await press('Try again');
+  await read('Short-Term Bond Fund');
+  await chip('Best sellers').click();
+  await page.getByText('Global Equity Fund', { exact: true }).click();
+  await read('Global Equity Fund, paying out');
+  await lookAtBothSizes('rankings');
+  await tapRow(/paying out/);
+  await title('Global Equity Fund, paying out').waitFor();
+  await lookAtBothSizes('a fund');
+  for (const drawer of ['Performance', 'Key facts', 'Risk and exposure', 'Top holdings', 'Documents'])
+    await page.getByText(drawer, { exact: true }).click();
+  await read('Meridian Software');
+  await lookAtBothSizes('all of a fund');
+  await tapRow('Fact sheet');
+  expect(await dialog().getByRole('link').getAttribute('href')).toMatch(/^http.*GLEQD-factsheet\.pdf$/);
+  await answer('Close');
+  await tapRow('Send them by e-mail');
+  await fill({ 'Another e-mail address': 'jordan@home' });
+  await press('Send');
+  await read('Please enter a whole e-mail address.');
+  await fill({ 'Another e-mail address': 'jordan@home.example' });
+  bank.trouble('mutualFund/notifyAlert', new Refusal('BUSY', ''));
+  await press('Send');
+  await title('The documents were not sent').waitFor();
+  await answer('Close');
+  await tapRow('Send them by e-mail');
+  await button('Send').dblclick();
+  await read('The documents are on their way');
+  expect(sent('mutualFund/notifyAlert')).toBe(2);
+  await press('Back');
+  await press('Back');
+
+  await press('Technology');
+  await read('1 fund');
+  await lookAtBothSizes('an idea');
+  await press('Back');
+  await page.getByRole('button', { name: /^Look/ }).first().click();
+  await read(/first 12 payments/);
+  await lookAtBothSizes('an offer');
+  await press('Get started');
+  await press('Buy this fund');
+  await title('Buy a fund').waitFor();
+  await read('Global Equity Fund');
+  await press('Back');
+  await button('Buy this fund').waitFor();
+  expect(unexpected(/BUSY|ERR_/)).toEqual([]);
+});
+
+it('filters and compares funds, and reads what others ask', async () => {
+  await start({ market: 'RU', customer: 'demo-wealth' });
+  await open('?link=LUMORA_FUNDEXPLORER');
+  await passStepUp(title('All funds'));
+  await read('15 funds');
+  await lookAtBothSizes('all funds');
+  await press('Show more funds');
+  await read('Short-Term Bond Fund');
+  await fill({ 'Name, code or ISIN of a fund': 'world' });
+  await read('2 funds');
+  await fill({ 'Name, code or ISIN of a fund': '' });
+  await press('Filter funds');
+  await tapRow(/Regions/);
+  for (const region of ['Asia', 'Europe', 'World']) await tapRow(region);
+  expect(await dialog().getByRole('button', { name: 'Emerging markets' }).isDisabled()).toBe(true);
+  await lookAtBothSizes('regions');
+  await press('Select');
+  await chip('Paid out').click();
+  await fill({ From: '400' });
+  await lookAtBothSizes('filters');
+  await press('Show funds');
+  await read('4 funds');
+  await read('Active filters: 3');
+  await press('Sort by');
+  await tapRow('Lowest risk');
+  await lookAtBothSizes('filtered');
+
+  await press('Select funds to compare');
+  await read('Nothing selected yet');
+  await tapRow(/Global Bond Fund/);
+  await tapRow(/European Dividend Fund/);
+  await tapRow(/Asian Income Fund/);
+  expect(await button('Review my selection').isEnabled()).toBe(true);
+  await lookAtBothSizes('selection');
+  await press('Review my selection');
+  await dialog()
+    .getByRole('button', { name: /Asian Income/ })
+    .click();
+  await lookAtBothSizes('review of the selection');
+  bank.trouble('mutualFund/getMutualFundDetails', 'unheard');
+  await press('Compare');
+  await title("We couldn't load all of these funds.").waitFor();
+  await answer('Close');
+  await press('Compare');
+  await read('European Dividend Fund');
+  await lookAtBothSizes('performance');
+  for (const aspect of ['Portfolio', 'Geography', 'Sectors']) {
+    await turnTo(aspect);
+    await read('Global Bond Fund');
+    await lookAtBothSizes(aspect);
+  }
+  await press('Back');
+  await press('Questions about funds');
+  await chip('Costs').click();
+  await read(/Questions found: 2/);
+  await page.getByText('What does a fund cost?').click();
+  await read(/You pay a fee when you buy/);
+  await lookAtBothSizes('questions');
+  expect(unexpected(/ERR_/)).toEqual([]);
+});
+
+it('reads what funds risk first in Hong Kong, or begins in the explorer with money from across the border', async () => {
+  await start({ market: 'HK', customer: 'demo-wealth' });
+  await open('?link=LUMORA_FUNDWATCHLISTS');
+  await title('Before you look around').waitFor();
+  await lookAtBothSizes('notice');
+  await press('I have read this');
+  await read('For later');
+  await press('Back');
+  await press('Back');
+  await homeSheet().waitFor();
+
+  const { books } = bank.customer('demo-wealth');
+  const [relationship] = books.relationships;
+  books.openAccount({ kind: 'current', name: 'Renminbi Account', currency: 'CNY', relationship });
+  await takeWay('Discover funds');
+  await passStepUp(title('All funds'));
+  await pressPhoneBack();
+  await homeSheet().waitFor();
+  expect(complaints).toEqual([]);
+});

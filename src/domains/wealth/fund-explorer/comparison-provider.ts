@@ -1,0 +1,132 @@
+import { inject } from '@angular/core';
+import { forkJoin, map } from 'rxjs';
+import { addMonths, showDay, today } from '#base/days';
+import { fillIn } from '#base/text';
+import { rsData } from '#core/calls/reply';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { courseSince } from '../fund-detail/public';
+import { mostCompared, periods, sharesOf, toggled } from '../fund-search/public';
+import type { FundRow } from '../shared/fund-records';
+import { fundLine, returnIn } from '../shared/fund-lines';
+import { MutualFundApiService } from '../shared/mutual-fund-api';
+import { showReturn } from '../shared/percent';
+import { ExplorerVisit } from './explorer-visit';
+import { shareChart } from './share-chart';
+import { compareText, comparisonText, listText } from './texts';
+import { toFund } from './visit';
+
+/** The customer picks funds in the explorer, and sees them side by side. */
+export class FundComparisonFdm extends LumoraProviderBase {
+  private readonly funds = inject(MutualFundApiService);
+  private readonly road = inject(ExplorerVisit);
+  private readonly text = this.texts(comparisonText);
+  private readonly listText = this.texts(listText);
+  private readonly compareText = this.texts(compareText);
+
+  canStart = () => this.road.live(({ list }) => (list?.funds.length ?? 0) > 0);
+
+  openComparisonPage(): void {
+    this.road.set({ picks: [], candidates: [], compared: undefined });
+  }
+
+  private optionOf(fund: FundRow) {
+    const { title, note } = fundLine(fund, { ...this.listText, earned: undefined }, this.appUtils);
+    const { picks } = this.road.state;
+    const isChosen = picks.includes(fund);
+    return { title, note, isChosen, isDisabled: !isChosen && picks.length >= mostCompared, payload: fund };
+  }
+
+  options = () => this.road.live(({ list }) => list?.funds.map((fund) => this.optionOf(fund)));
+
+  toggle({ payload: fund }: Tap<FundRow>): void {
+    this.road.set({ picks: toggled(this.road.state.picks, fund) });
+  }
+
+  getNothingSelectInfo = () => this.road.live(({ picks }) => picks.length === 0);
+  hasPicks = () => this.road.live(({ picks }) => picks.length > 0);
+
+  /** Those that he unticks on the sheet stay there until he leaves it. */
+  openChoice(): void {
+    this.road.set({ candidates: this.road.state.picks });
+  }
+
+  hasCandidates = () => this.road.live(({ candidates }) => candidates.length > 0);
+
+  getCurrentSelectedFundItemList = () =>
+    this.road.live(({ candidates }) => candidates.map((fund) => this.optionOf(fund)));
+
+  getSelectedfundButtonData = () => this.road.live(({ picks }) => picks.length > 1);
+
+  compare() {
+    const { picks } = this.road.state;
+    return this.withLoader(
+      forkJoin(
+        picks.map(({ fundCode, isinCode }) => this.funds.getFundDetail(fundCode, isinCode).pipe(map(rsData))),
+      ),
+    ).pipe(
+      map((compared) => {
+        this.road.set({ compared });
+        return 'compared' as const;
+      }),
+    );
+  }
+
+  hasCompared = () => this.road.has('compared');
+
+  // One tab each
+
+  /** How they have done side by side, since the first day on which there was one. */
+  course() {
+    const funds = this.road.need('compared');
+    const first = addMonths(today(), -Math.max(...periods));
+    const histories = funds.map(({ fundCode }) =>
+      this.funds.getThisChartDetail(fundCode, first).pipe(map(rsData)),
+    );
+    return forkJoin(histories).pipe(
+      map((all) =>
+        courseSince(
+          first,
+          all.map(({ values }) => values),
+        ),
+      ),
+      map(({ days, lines }) => ({
+        chartData: {
+          labels: days.map((day) => showDay(day, 'YYYY')),
+          lines: lines.map((marks, place) => ({
+            label: funds[place]?.fundName,
+            color: `series-${place + 1}`,
+            values: marks.map((mark) => mark?.growth ?? null),
+          })),
+        },
+      })),
+    );
+  }
+
+  returns = () =>
+    this.road.need('compared').flatMap((fund) =>
+      periods.map((months, place) => ({
+        sectionTitle: place === 0 ? fund.fundName : undefined,
+        title: this.compareText.Periods[months],
+        value: showReturn(returnIn(fund, months), this.appUtils.format),
+      })),
+    );
+
+  private charts(aspect: keyof typeof sharesOf) {
+    return this.road
+      .need('compared')
+      .map((fund) => shareChart(fund.fundName, fund[sharesOf[aspect]], this.appUtils));
+  }
+
+  portfolio = () => this.charts('portfolio');
+  geography = () => this.charts('geography');
+  sectors = () => this.charts('sectors');
+
+  comparedFunds = () =>
+    this.road.need('compared').map((fund) => ({
+      title: fillIn(this.text.Btn_Fund, { fund: fund.fundName }),
+      payload: fund,
+    }));
+
+  toFund = toFund;
+}

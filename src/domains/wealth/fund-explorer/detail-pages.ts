@@ -1,0 +1,116 @@
+import type { Block } from '#core/domains/page';
+import {
+  accordion,
+  asSheet,
+  block,
+  button,
+  call,
+  chips,
+  close,
+  details,
+  enter,
+  errorSheet,
+  field,
+  formPage,
+  note,
+  onlyIf,
+  open,
+  page,
+  provider,
+  replace,
+  stay,
+  tagged,
+  tell,
+  toScreen,
+  unavailablePage,
+  way,
+  ways,
+} from '#lumora/builders';
+import { averageText, detailText as text, documentsText, mailText } from './texts';
+
+const fund = provider('FundPage');
+const watchlists = provider('FundWatchlists');
+const start = open('lvq-pg-emf2-landing-100');
+const again = open('lvq-pg-mutualfund-funddetails');
+const isOpen = onlyIf(fund.isOpen, start);
+
+export const fundDetails = page({
+  titleFrom: watchlists.fundHeader,
+  entry: call(fund.initMFDetailDeeplink, {
+    LUMORA_MF_DETAIL_SUCCESS: enter,
+    none: start,
+    error: open('lvq-pg-mutualfund-funddetails-unavailable'),
+  }),
+  action: {
+    icon: 'c-bookmark',
+    label: text.Lbl_Bookmark,
+    onTap: call(watchlists.openAddRemove, {
+      lists: open('lvq-pg-mf-watchlist-500'),
+      none: open('lvq-pg-mf-watchlist-100'),
+      error: open('lvq-pg-mf-watchlist-unavailable'),
+    }),
+  },
+  onTooltip: { tooltipClosure: tell(watchlists.closeIntroTooltip) },
+  blocks: [
+    block('v2-label-icon-group', {
+      from: fund.price,
+      set: { layoutVariation: 'stacked', titleVariation: 'small-neutral', valueVariation: 'primary-strong' },
+    }),
+    block('v2-perfm-graph', {
+      from: fund.course,
+      set: { yearOptionFor: ['6months', '1year', '3years', '5years'] },
+      on: { itemClicked: tell(fund.choosePeriod) },
+    }),
+    accordion(
+      {
+        from: fund.sections,
+        onExpand: tagged(fund.fundDetailAccordionExpanded),
+      },
+      ({ head }) => [head('v2-label-icon-group', {})],
+    ),
+    ways(fund.obstacle, toScreen('RISKPROFILE')),
+    note(averageText.Txt_AnnualPerf_Disc),
+  ],
+  footer: [button(text.Btn_Buy, toScreen('MUTUALFUND', fund.clickBuyFund))],
+});
+
+export const unavailable = unavailablePage({ title: text.Lbl_No_Data_Available, start: again });
+
+const drawer = (...blocks: readonly Block[]) => page({ entry: isOpen, blocks });
+
+export const returns = drawer(details(fund.returns));
+export const keyFacts = drawer(details(fund.keyFacts), details(fund.fees));
+export const exposure = drawer(
+  details(fund.risk),
+  note(fund.showRiskFaqTooltip),
+  chips(text.Lbl_Exposure, fund.exposures, tell(fund.chooseExposure)),
+  block('v2-label-doughnut-chart', { from: fund.exposure }),
+);
+export const holdings = drawer(details(fund.holdings));
+export const documents = drawer(
+  ways(fund.documents, tell(fund.openDocument)),
+  way(documentsText.Link_FundDocument_SendToEmail, open('lvq-pg-mutualfund-funddetails-mail'), {
+    icon: 'c-email',
+    when: fund.getSendDocument,
+  }),
+);
+
+export const mail = asSheet(
+  formPage({
+    title: mailText.Hdr_Email,
+    entry: isOpen,
+    intro: mailText.Txt_EmailID_Disclaimer,
+    fields: [field(mailText.Lbl_Email, fund.emailField, tell(fund.typeEmail))],
+    submit: [
+      mailText.Btn_Send,
+      call(fund.sendDocuments, {
+        sent: close(),
+        mistyped: stay,
+        refused: replace('lvq-pg-mutualfund-funddetails-mail-failed'),
+        unknown: close(),
+      }),
+    ],
+  }),
+);
+
+export const notSent = errorSheet({ title: text.Hdr_NotSent });

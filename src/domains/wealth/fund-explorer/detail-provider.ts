@@ -1,0 +1,241 @@
+import { inject } from '@angular/core';
+import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { addMonths, showDay, today } from '#base/days';
+import { showAmount } from '#base/money';
+import { fillIn } from '#base/text';
+import { rsData } from '#core/calls/reply';
+import { Submission } from '#core/step-up/submission';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, refused } from '#lumora/providers/views';
+import {
+  averageOf,
+  courseSince,
+  factsOf,
+  obstacleTo,
+  type Period,
+  periods,
+  type Section,
+} from '../fund-detail/public';
+import { FundMail, isEmailAddress } from '../shared/fund-mail';
+import { MutualFundApiService } from '../shared/mutual-fund-api';
+import { showReturn } from '../shared/percent';
+import { shareChart } from './share-chart';
+import { sectionOpened } from './tags';
+import { averageText, chartText, detailText, factsText, mailText, obstacleText } from './texts';
+import { fundIn, FundVisit } from './visit';
+
+const exposures = { assets: 'assetAllocation', sectors: 'sectorList', regions: 'regionalExposure' } as const;
+type Exposure = keyof typeof exposures;
+
+const drawers = {
+  returns: 'lvq-pg-mutualfund-funddetails-ap',
+  keyFacts: 'lvq-pg-mutualfund-funddetails-kf',
+  exposure: 'lvq-pg-mutualfund-funddetails-e',
+  holdings: 'lvq-pg-mutualfund-funddetails-fth',
+  documents: 'lvq-pg-mutualfund-funddetails-d',
+} as const;
+
+interface Road {
+  readonly period: Period;
+  readonly exposure: Exposure;
+  readonly mail: Submission;
+  readonly emailAddress: string;
+  readonly isMistyped?: boolean;
+}
+
+/** One fund: what it is made of, how it has done, and whether it suits the customer. */
+export class FundPageFdm extends LumoraProviderBase {
+  private readonly funds = inject(MutualFundApiService);
+  private readonly fundMail = inject(FundMail);
+  private readonly visit = inject(FundVisit);
+  private readonly text = this.texts(detailText);
+  private readonly factsText = this.texts(factsText);
+  private readonly chartText = this.texts(chartText);
+  private readonly averageText = this.texts(averageText);
+  private readonly mailText = this.texts(mailText);
+  private readonly obstacleText = this.texts(obstacleText);
+  private readonly road = this.flow((scope): Road => ({
+    period: '1year',
+    exposure: 'assets',
+    mail: new Submission(scope),
+    emailAddress: '',
+  }));
+
+  /** Of a link, or of the list in which he has tapped a fund. Whoever tries again means the same one. */
+  initMFDetailDeeplink({ params }: Entry) {
+    const asked = fundIn(params) ?? this.visit.state.asked;
+    if (!asked) return 'none';
+    this.road.begin();
+    this.visit.set({ asked, fund: undefined });
+    return forkJoin([
+      this.load(this.funds.getFundDetail(asked.fundCode, asked.isinCode), {
+        ok: (fund) => this.visit.set({ fund }),
+      }),
+      this.findInvestors(),
+    ]).pipe(map(() => 'LUMORA_MF_DETAIL_SUCCESS' as const));
+  }
+
+  /** Without them the page only can't say whether the fund suits them. */
+  private findInvestors(): Observable<void> {
+    if (this.visit.state.relationships) return of(undefined);
+    return this.load(this.funds.getRelationships(), {
+      ok: ({ relationships }) => this.visit.set({ relationships }),
+      failed: () => undefined,
+    });
+  }
+
+  isOpen = () => this.visit.has('fund');
+
+  // How it has done
+
+  price() {
+    const fund = this.visit.need('fund');
+    const { percent, note } = averageOf(fund, this.averageText);
+    return {
+      title: fillIn(this.text.Txt_Price, { date: showDay(fund.netAssetValueDate) }),
+      value: `${fund.fundCurrencyCode} ${showAmount(fund.netAssetValueAmount, this.appUtils.format)}`,
+      descValue: `${showReturn(percent, this.appUtils.format)} ${note}`,
+    };
+  }
+
+  /** The longest period has all the others in it. */
+  course() {
+    const { fundCode } = this.visit.need('fund');
+    const first = addMonths(today(), -Math.max(...Object.values(periods)));
+    return this.funds.getThisChartDetail(fundCode, first).pipe(
+      map(rsData),
+      switchMap(({ values }) =>
+        this.road.live(({ period }) => {
+          const { days, lines } = courseSince(addMonths(today(), -periods[period]), [values]);
+          const marks = lines[0] ?? [];
+          return {
+            selected: period,
+            optionVals: Object.values(this.chartText.Tabs).map((name) => ({ en: name })),
+            value: showReturn(marks.at(-1)?.growth, this.appUtils.format),
+            desc: fillIn(this.chartText.Txt_Since, {
+              date: showDay(days.at(-1) ?? today()),
+              first: showDay(days[0] ?? today()),
+            }),
+            chartData: {
+              labels: days.map((day) => showDay(day, 'MMM YYYY')),
+              lines: [{ values: marks.map((mark) => (mark ? Number(mark.price) : null)) }],
+            },
+          };
+        }),
+      ),
+    );
+  }
+
+  choosePeriod({ payload: period }: Tap<Period>): void {
+    this.road.set({ period });
+  }
+
+  // What there is to know
+
+  sections = () =>
+    (Object.keys(drawers) as (keyof typeof drawers)[]).map((drawer) => ({
+      title: this.averageText.Drawers[drawer],
+      accordionBody_layoutName: drawers[drawer],
+    }));
+
+  private facts = (section: Section) =>
+    factsOf[section](this.visit.need('fund'), this.factsText, this.appUtils).map(({ label, value }) => ({
+      title: label,
+      value,
+    }));
+
+  returns = () => this.facts('returns');
+  keyFacts = () => this.facts('keyFacts');
+  holdings = () => this.facts('holdings');
+  risk = () => this.facts('risk');
+  fees = () => this.facts('fees');
+
+  showRiskFaqTooltip(): string {
+    const { voltatilityInYears: years } = this.visit.need('fund').riskExposure;
+    return fillIn(this.text.Lbl_Detail_RiskFAQ, { years });
+  }
+
+  exposures = () =>
+    (Object.keys(exposures) as Exposure[]).map((exposure) => ({
+      name: this.factsText.Sections[exposure],
+      value: exposure,
+      checked: exposure === this.road.state.exposure,
+    }));
+
+  chooseExposure({ payload: { clickedItem } }: Tap<{ readonly clickedItem?: string }>): void {
+    this.road.set({ exposure: clickedItem as Exposure });
+  }
+
+  exposure = () =>
+    this.road.live(({ exposure }) =>
+      shareChart(undefined, this.visit.need('fund')[exposures[exposure]], this.appUtils),
+    );
+
+  fundDetailAccordionExpanded = ({ bindedData }: { readonly bindedData: { readonly title: string } }) =>
+    sectionOpened(bindedData.title);
+
+  // Documents
+
+  documents = () =>
+    this.visit.need('fund').documents.map((document) => ({
+      title: document.title,
+      imageIcon: 'c-document',
+      payload: document,
+    }));
+
+  openDocument({
+    payload: { title: docTitle, url: docUrl },
+  }: Tap<{ readonly title: string; readonly url: string }>): void {
+    this.openPdf({ docTitle, docUrl });
+  }
+
+  getSendDocument = (): boolean => this.commonService.countryCode !== 'AE';
+
+  emailField = () =>
+    this.road.live(({ emailAddress, isMistyped }) =>
+      fieldView({ value: emailAddress, error: isMistyped ? this.mailText.Err_Email : undefined }),
+    );
+
+  typeEmail({ payload: emailAddress }: Tap<string>): void {
+    this.road.set({ emailAddress, isMistyped: false });
+  }
+
+  sendDocuments() {
+    const emailAddress = this.road.state.emailAddress.trim();
+    if (emailAddress && !isEmailAddress(emailAddress)) {
+      this.road.set({ isMistyped: true });
+      return 'mistyped' as const;
+    }
+    const { mail } = this.road.state;
+    if (mail.isSpent) mail.renew();
+    return this.send(
+      this.fundMail.plan([this.visit.need('fund')], emailAddress, this.mailText.Txt_WhereToLook),
+      {
+        once: mail,
+        ok: () => {
+          this.toast(this.mailText.Hdr_Sent, { variation: 'positive' });
+          this.road.set({ emailAddress: '' });
+          return 'sent';
+        },
+        failed: (why) => refused(why, this.mailText, this.mailText.Err_Send),
+      },
+    );
+  }
+
+  // The purchase
+
+  /** Why none of those who may invest can buy it, and where they can put that right. */
+  obstacle() {
+    const obstacle =
+      this.visit.state.relationships && obstacleTo(this.visit.need('fund'), this.visit.investors);
+    if (!obstacle) return [];
+    const { Txt: note, Link_CompleteRiskProfile: title } = this.obstacleText.Obstacles[obstacle];
+    return [{ title, note, imageIcon: 'c-warning', payload: obstacle }];
+  }
+
+  clickBuyFund() {
+    const { fundCode, isinCode, riskRating } = this.visit.need('fund');
+    return { selectedFund: JSON.stringify({ fundCode, isinCode, riskRating }) };
+  }
+}

@@ -1,0 +1,323 @@
+import { inject } from '@angular/core';
+import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { fillIn } from '#base/text';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView } from '#lumora/providers/views';
+import { dimensions, returnOf, type SortOrder, sortOrders, summaryOf } from '../fund-search/public';
+import type { FundCriteria, FundCriterion, FundRow, FundWish } from '../shared/fund-records';
+import { fundLine } from '../shared/fund-lines';
+import { MutualFundApiService } from '../shared/mutual-fund-api';
+import { ExplorerVisit } from './explorer-visit';
+import { FundLists } from './fund-lists';
+import { ideaNamed, ideas, ideasIn, isGroup } from './ideas';
+import type { ReturnPeriod } from './rankings';
+import {
+  allDimensions,
+  type Chosen,
+  countOf,
+  type Dimension,
+  everything,
+  isFull,
+  isSame,
+  mostOf,
+  withAmount,
+  withOption,
+  withoutAll,
+  wishFor,
+} from './refine';
+import { explorerShown, searched } from './tags';
+import { explorerText, filterText, landingText, listText, sortingText } from './texts';
+import { FundVisit, toFund } from './visit';
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    mutualFundLumoraRule?: {
+      /** Whoever comes to the explorer by a link need not prove who he is. */
+      readonly disabledReviewAndConfirm?: boolean;
+    };
+  }
+}
+
+const shownPeriods = {
+  ONEYEARRANGE: '1Y',
+  THREEYEARRANGE: '3Y',
+  FIVEYEARRANGE: '5Y',
+  RISKRATING: '1Y',
+} as const satisfies Readonly<Record<SortOrder, ReturnPeriod>>;
+
+interface Chips {
+  readonly clickedItem?: string;
+  readonly clickedItems?: readonly string[];
+}
+
+/** All funds of the bank, by word, filter and order. */
+export class FundExplorerFdm extends LumoraProviderBase {
+  private readonly funds = inject(MutualFundApiService);
+  private readonly lists = inject(FundLists);
+  private readonly visit = inject(FundVisit);
+  private readonly road = inject(ExplorerVisit);
+  private readonly text = this.texts(explorerText);
+  private readonly landingText = this.texts(landingText);
+  private readonly listText = this.texts(listText);
+  private readonly sortingText = this.texts(sortingText);
+  private readonly filterText = this.texts(filterText);
+
+  // The way in
+
+  /** Whoever has not come by the landing page proves first who he is. */
+  fundExplorerDeepdrop({ params: { idea } }: Entry) {
+    const { disabledReviewAndConfirm } = this.lumoraRules.functionsEligible?.mutualFundLumoraRule ?? {};
+    const isKnown = this.visit.state.relationships !== undefined || disabledReviewAndConfirm === true;
+    return (isKnown ? of(true) : this.stepUp('mutualFund')).pipe(
+      switchMap((hasPassed) => (hasPassed ? this.initialFundExplorer(idea) : of('left' as const))),
+    );
+  }
+
+  private initialFundExplorer(named: unknown) {
+    const idea = ideaNamed(named);
+    const applied = { ...everything, ...(idea && ideas[idea].choices) };
+    this.road.begin({ applied, draft: applied });
+    const wish = this.noteWish();
+    return forkJoin([
+      this.load(this.funds.getFundSearchCriteriaList(), { ok: (criteria) => this.road.set({ criteria }) }),
+      this.load(this.funds.search(wish), { ok: (list) => this.road.set({ list }) }),
+    ]).pipe(map(() => 'successOTPAuthentication' as const));
+  }
+
+  isOpen = () => this.road.has('list', 'criteria');
+
+  // The list
+
+  search = () => this.road.live(({ keyword }) => ({ value: keyword }));
+
+  /** The list stands until another one is there. */
+  type({ payload: keyword }: Tap<string>): Observable<void> {
+    this.road.set({ keyword });
+    const wish = this.noteWish();
+    return this.lists
+      .searchTyped(wish, () => this.road.state.wish === wish)
+      .pipe(map((list) => this.road.set({ list, hasFailed: !list })));
+  }
+
+  private noteWish(): FundWish {
+    const { keyword, sortBy, applied } = this.road.state;
+    const wish = { ...wishFor(applied), keyword, sortBy };
+    this.road.set({ wish });
+    return wish;
+  }
+
+  /** A late answer to an older question changes nothing. */
+  private note(wish: FundWish, found: Partial<ExplorerVisit['state']>): void {
+    if (this.road.state.wish === wish) this.road.set(found);
+  }
+
+  searchAgain(): Observable<void> {
+    const wish = this.noteWish();
+    return this.load(this.funds.search(wish), {
+      ok: (list) => this.note(wish, { list, hasFailed: false }),
+      failed: () => this.note(wish, { list: undefined, hasFailed: true }),
+    });
+  }
+
+  hasFailed = () => this.road.live(({ hasFailed }) => hasFailed);
+
+  count = () =>
+    this.road.live(({ list }) => {
+      if (!list) return undefined;
+      const { Txt_SearchFunds_Result: one, Txt_SearchFunds_Results: several } = this.listText;
+      return list.total === 1 ? one : fillIn(several, { count: list.total });
+    });
+
+  rows = () =>
+    this.road.live(({ list, sortBy }) =>
+      list?.funds.map((fund) =>
+        fundLine(fund, { ...this.listText, earned: this.earned(fund, sortBy) }, this.appUtils),
+      ),
+    );
+
+  /** Those by risk show the latest year. */
+  private earned = (fund: FundRow, sortBy: SortOrder) =>
+    sortBy === 'RISKRATING' ? fund.oneYearReturn : returnOf(fund, sortBy)?.amount;
+
+  returnPeriod = () =>
+    this.road.live(({ sortBy }) =>
+      fillIn(this.landingText.Txt_Returns, { period: this.landingText.Periods[shownPeriods[sortBy]] }),
+    );
+
+  getNoFundText = () => this.road.live(({ list }) => list?.funds.length === 0);
+  hasMore = () => this.road.live(({ list }) => list?.nextStartIndex !== undefined);
+
+  loadMore(): Observable<void> {
+    const { wish = {}, list } = this.road.state;
+    return this.load(this.funds.search({ ...wish, nextStartIndex: list?.nextStartIndex }), {
+      ok: (more) => this.note(wish, { list: { ...more, funds: [...(list?.funds ?? []), ...more.funds] } }),
+      failed: () => this.toast(this.listText.Err_More),
+    });
+  }
+
+  toFund = toFund;
+
+  // The order
+
+  sortOptions = () =>
+    sortOrders.map((order) => ({
+      title: this.sortingText.Txt_SortBy[order],
+      isChosen: order === this.road.state.sortBy,
+      payload: order,
+    }));
+
+  changeSortByOption({ payload: sortBy }: Tap<SortOrder>): Observable<void> {
+    this.road.set({ sortBy });
+    return this.searchAgain();
+  }
+
+  // The filters
+
+  filterNote = () =>
+    this.road.live(({ applied }) => {
+      const count = countOf(applied);
+      return count ? fillIn(this.text.Txt_Filters, { count }) : undefined;
+    });
+
+  isFiltered = () => this.road.live(({ applied }) => countOf(applied) > 0);
+
+  clearFilters(): Observable<void> {
+    this.road.set({ applied: everything, draft: everything });
+    return this.searchAgain();
+  }
+
+  /** Whoever leaves the page without applying them gives up his changes. */
+  clickRefineButton(): void {
+    this.road.set({ draft: this.road.state.applied });
+  }
+
+  private listed(dimension: Dimension): readonly FundCriterion[] {
+    return this.road.state.criteria?.[dimensions[dimension]] ?? [];
+  }
+
+  criteriaRows = () =>
+    this.road.live(({ draft }) =>
+      allDimensions.map((dimension) => ({
+        title: this.filterText.Lists[dimension].title,
+        note: summaryOf(draft[dimension], this.listed(dimension), {
+          all: this.filterText.Lists[dimension].all,
+          several: (count) => fillIn(this.filterText.Txt_Sector_Selected, { count }),
+        }),
+        payload: dimension,
+      })),
+    );
+
+  chooseCriterion({ payload: dimension }: Tap<Dimension>): void {
+    this.road.set({ dimension });
+  }
+
+  hasCriterion = () => this.road.has('dimension', 'criteria');
+  criterionName = () => this.filterText.Lists[this.road.need('dimension')].title;
+
+  limit = () => fillIn(this.text.Txt_Limit, { count: mostOf[this.road.need('dimension')] });
+
+  criterionOptions = () =>
+    this.road.live(({ draft, dimension }) => {
+      if (!dimension) return undefined;
+      const chosen = draft[dimension];
+      const isAtLimit = isFull(draft, dimension);
+      return [
+        { title: this.filterText.Lists[dimension].all, isChosen: chosen.length === 0, payload: '' },
+        ...this.listed(dimension).map(({ code, description }) => ({
+          title: description,
+          isChosen: chosen.includes(code),
+          isDisabled: isAtLimit && !chosen.includes(code),
+          payload: code,
+        })),
+      ];
+    });
+
+  clickCriterionOption({ payload: code }: Tap<string>): void {
+    const { draft } = this.road.state;
+    this.road.set({ draft: withOption(draft, this.road.need('dimension'), code) });
+  }
+
+  private chipsOf(name: Chosen, list: readonly (FundCriterion & { readonly spoken?: string })[]) {
+    return this.road.live(({ draft }) => ({
+      options: [{ code: '', description: this.text.Txt_All, spoken: undefined }, ...list].map(
+        ({ code, description, spoken }) => ({
+          name: description,
+          value: code,
+          checked: code ? draft[name].includes(code) : draft[name].length === 0,
+          chipsAria: spoken ? { ariaLabel: spoken } : undefined,
+        }),
+      ),
+    }));
+  }
+
+  distributionTypes = () => this.chipsOf('distributionTypes', this.criteria.distributionTypeList);
+  distributionFrequencies = () =>
+    this.chipsOf('distributionFrequencies', this.criteria.distributionFrequencyList);
+  initRefineMorningStartRating = () =>
+    this.chipsOf(
+      'starRatings',
+      [5, 4, 3, 2, 1].map((count) => ({
+        code: String(count),
+        description: '★'.repeat(count),
+        spoken: fillIn(this.text.Morning_Star, { count }),
+      })),
+    );
+
+  private get criteria(): FundCriteria {
+    return this.road.need('criteria');
+  }
+
+  private change(name: Chosen, { clickedItems = [] }: Chips): void {
+    this.road.set({ draft: { ...this.road.state.draft, [name]: withoutAll(clickedItems) } });
+  }
+
+  changeRefineDistributionType = ({ payload }: Tap<Chips>): void => this.change('distributionTypes', payload);
+  changeDistributionFrequency = ({ payload }: Tap<Chips>): void =>
+    this.change('distributionFrequencies', payload);
+  changeMorningStarRating = ({ payload }: Tap<Chips>): void => this.change('starRatings', payload);
+
+  checkEMF2SearchFundFilter = () => {
+    const groups = ideasIn((rule) => this.rule(rule)).filter(isGroup);
+    return this.road.live(({ draft }) => ({
+      options: ['' as const, ...groups].map((group) => ({
+        name: group ? this.landingText.Ideas[group] : this.text.Txt_All,
+        value: group,
+        checked: group === draft.tag,
+      })),
+    }));
+  };
+
+  changeFundCategory({ payload: { clickedItem: tag = '' } }: Tap<Chips>): void {
+    this.road.set({ draft: { ...this.road.state.draft, tag } });
+  }
+
+  minimumField = () => this.road.live(({ draft }) => fieldView({ value: draft.minimum }));
+  maximumField = () => this.road.live(({ draft }) => fieldView({ value: draft.maximum }));
+
+  minInstAmountInput = ({ payload }: Tap<string>): void => this.takeAmount('minimum', payload);
+  maxInstAmountInput = ({ payload }: Tap<string>): void => this.takeAmount('maximum', payload);
+
+  private takeAmount(end: 'minimum' | 'maximum', typed: string): void {
+    this.road.set({ draft: withAmount(this.road.state.draft, end, typed) });
+  }
+
+  checkExplorerRefinePageIsDirty = () => this.road.live(({ applied, draft }) => !isSame(applied, draft));
+
+  clearAllRefineOptions(): void {
+    this.road.set({ draft: everything });
+  }
+
+  applyRefineOptions(): Observable<void> {
+    this.road.set({ applied: this.road.state.draft });
+    return this.searchAgain();
+  }
+
+  isFocusList = () =>
+    this.road.live(({ applied }) => applied.tag === 'FOCUS' && this.commonService.countryCode === 'SG');
+
+  // What the bank's analytics hear
+
+  getFundExplorerSitecatalystWesl = () => explorerShown(this.commonService.countryCode);
+  getFundSearchSitecatalyst = () => searched(this.road.state.keyword);
+}

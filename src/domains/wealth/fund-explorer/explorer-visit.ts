@@ -1,0 +1,40 @@
+import { Injectable } from '@angular/core';
+import { Flow } from '#lumora/providers/flow';
+import type { SortOrder } from '../fund-search/public';
+import type { FundCriteria, FundList, FundRecord, FundRow, FundWish } from '../shared/fund-records';
+import { type Dimension, everything, type Refinement } from './refine';
+
+interface Search {
+  readonly keyword: string;
+  readonly sortBy: SortOrder;
+  /** What the list is narrowed down by, and what the customer is about to make of it. */
+  readonly applied: Refinement;
+  readonly draft: Refinement;
+  /** The criterion that shows on its sheet. */
+  readonly dimension?: Dimension;
+  readonly criteria?: FundCriteria;
+  /** What the bank was asked last. */
+  readonly wish?: FundWish;
+  readonly list?: FundList;
+  readonly hasFailed: boolean;
+  /** Those that he wants to compare, as they show on the sheet, and those of them that are ticked. */
+  readonly candidates: readonly FundRow[];
+  readonly picks: readonly FundRow[];
+  readonly compared?: readonly FundRecord[];
+}
+
+/** What the customer looks for in the explorer, and which of the funds he compares. */
+@Injectable({ providedIn: 'root' })
+export class ExplorerVisit extends Flow<Search> {
+  constructor() {
+    super(() => ({
+      keyword: '',
+      sortBy: 'ONEYEARRANGE',
+      applied: everything,
+      draft: everything,
+      hasFailed: false,
+      candidates: [],
+      picks: [],
+    }));
+  }
+}

@@ -1,0 +1,174 @@
+import {
+  accordion,
+  asSheet,
+  block,
+  button,
+  call,
+  chips,
+  close,
+  confirmSheet,
+  enter,
+  heading,
+  into,
+  leave,
+  menuPage,
+  note,
+  onlyIf,
+  open,
+  paragraph,
+  pickerSheet,
+  provider,
+  section,
+  stay,
+  tagged,
+  tell,
+  toScreen,
+  unavailablePage,
+  way,
+  ways,
+} from '#lumora/builders';
+import { questionsOpened, termsOpened } from './tags';
+import { landingText as text, listText } from './texts';
+
+const landing = provider('FundLanding');
+const start = open('lvq-pg-emf2-landing-100');
+const isOpen = onlyIf(landing.isOpen, start);
+const openFund = call(landing.toFund, { fund: open('lvq-pg-mutualfund-funddetails') });
+const openExplorer = open('lvq-pg-mutualfund-explorer');
+const openQuestions = tagged(questionsOpened, open('lvq-pg-mutualfund-faq'));
+
+const failure = [
+  paragraph(text.Err_Rankings, { when: landing.rankingFailed }),
+  button(text.Btn_Again, tell(landing.rankAgain), { when: landing.rankingFailed, look: 'secondary' }),
+];
+
+export const browse = menuPage({
+  title: text.Hdr_BrowseFunds_Heading1,
+  entry: call(landing.arrive, {
+    LvqEMF2: enter,
+    LumoraFundExplorer: openExplorer,
+    R47FundExplorer: toScreen('MUTUALFUNDSEARCH'),
+    error: open('lvq-pg-emf2-unavailable'),
+  }),
+  action: { icon: 'c-question', label: text.Txt_FAQ, onTap: openQuestions },
+  rows: [
+    heading(text.Lbl_Investor, { when: landing.hasSeveralInvestors }),
+    chips(text.Lbl_Investor, landing.investors, tell(landing.chooseInvestor), {
+      when: landing.hasSeveralInvestors,
+    }),
+    section({}, [
+      way(text.Btn_Explorer, openExplorer, { icon: 'c-search', note: text.Txt_Explorer }),
+      way(text.Btn_MFWatchlist_ViewAll, open('lvq-pg-mf-watchlist-300'), {
+        icon: 'c-bookmark',
+        note: text.Hdr_MFWatchlist_WatchlistIntro,
+        when: landing.hasWatchlists,
+      }),
+    ]),
+    heading(text.Hdr_Highlights),
+    chips(text.Lbl_Rankings, landing.highlightChoices, tell(landing.clickEMF2RankedFundsTabNavData)),
+    note(landing.returnPeriod),
+    section({}, [
+      ways(landing.highlights, openFund),
+      way(text.Btn_SeeAll, open('lvq-pg-emf2-rankedfunds-200')),
+    ]),
+    ...failure,
+    heading(text.Hdr_Ideas),
+    section({}, [
+      block('v2-abt-005', {
+        from: into('itemsData', landing.ideas),
+        on: {
+          actionClicked: tagged(
+            landing.getEMF2FundIdeasDetailSiteCatalyst,
+            call(landing.emf2FundIdeasClick, { explorer: openExplorer }),
+          ),
+        },
+      }),
+    ]),
+    heading(text.Hdr_Offer_Carousel, { when: landing.hasOffers }),
+    block('v2-image-label-group', {
+      from: landing.offers,
+      when: landing.hasOffers,
+      viewmode: 'scroller-x-view',
+      set: { variation: 'card', hintVariation: 'tag' },
+      on: { buttonClicked: tell(landing.chooseOffer, { then: open('lvq-pg-emf2-promotion') }) },
+    }),
+    heading(text.Hdr_Links),
+    section({}, [
+      ways(landing.usefulLinks, tagged(landing.eMF2UsefullLinksSiteCatalyst, tell(landing.follow))),
+      way(text.Btn_AdvancedSearch, tell(landing.getAdvanceSearch), { icon: 'c-external' }),
+      way(text.Txt_FAQ, openQuestions, { icon: 'c-question' }),
+    ]),
+  ],
+  note: listText.Txt_MFSearch_Disclaimer2,
+  onShown: call(landing.disclaimerPOC, { disclaimer: open('lvq-pg-emf2-tnc'), success: stay }),
+  onBack: leave,
+});
+
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
+
+export const disclaimer = confirmSheet({
+  title: text.Hdr_Disclaimer,
+  entry: isOpen,
+  intro: text.Txt_Disclaimer,
+  confirm: [
+    text.Btn_Accept,
+    call(landing.acceptDisclaimer, { landing: close(), watchlists: open('lvq-pg-mf-watchlist-300') }),
+  ],
+  cancel: [text.Btn_Later, close()],
+});
+
+export const rankedFunds = menuPage({
+  title: text.Hdr_RankedFunds_Heading1,
+  entry: isOpen,
+  action: { icon: 'c-sort', label: text.Hdr_Period, onTap: open('lvq-pg-emf2-rankedfunds-period') },
+  rows: [
+    chips(text.Lbl_Rankings, landing.rankingChoices, tell(landing.clickEMF2RankedFundsTabNavData)),
+    note(landing.returnPeriod),
+    ...failure,
+    accordion(
+      {
+        from: landing.rankedFunds,
+        onExpand: tagged(
+          landing.getEMF2FundSelectFromSortSiteCatalyst,
+          tell(landing.clickEMF2RankedFundsAccordionExpanded),
+        ),
+      },
+      ({ head, body }) => [
+        head('v2-label-icon-group', { map: { descValue: 'note' } }),
+        body('v2-option-picker', {
+          map: { options: 'classes', noResult: 'noClasses' },
+          on: { itemClicked: openFund },
+        }),
+      ],
+    ),
+  ],
+});
+
+export const period = pickerSheet({
+  title: text.Hdr_Period,
+  entry: isOpen,
+  options: landing.periodOptions,
+  onPick: tell(landing.selectEMF2SortByPerformanceFilter, { then: close() }),
+});
+
+export const promotion = asSheet(
+  menuPage({
+    titleFrom: landing.offerName,
+    entry: onlyIf(landing.hasOffer, start),
+    intro: landing.getMFPromotionCard,
+    rows: [
+      way(
+        text.Link_MFBuy_Account_Opening_Terms,
+        tagged(termsOpened('Terms and Conditions'), tell(landing.openTerms)),
+        { icon: 'c-document' },
+      ),
+    ],
+    footer: [
+      text.Btn_MFBuy_Promotion_GetStarted,
+      tagged(
+        landing.clickMFPromotionSitecatalystWESL,
+        call(landing.startOffer, { fund: open('lvq-pg-mutualfund-funddetails') }),
+      ),
+    ],
+  }),
+);

@@ -1,0 +1,321 @@
+import { inject } from '@angular/core';
+import { defer, filter, forkJoin, map, type Observable, switchMap } from 'rxjs';
+import { showDay } from '#base/days';
+import { fillIn } from '#base/text';
+import { FeatureLinks } from '#business/feature-links';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import type { ListedFund } from '../shared/fund-records';
+import { fundLine, returnIn } from '../shared/fund-lines';
+import { MutualFundApiService } from '../shared/mutual-fund-api';
+import { showPercent } from '../shared/percent';
+import { FundLists, type OfferedFund } from './fund-lists';
+import { type Ranking, rankings, type ReturnPeriod, returnPeriods, startFor } from './rankings';
+import { type Idea, ideas, ideasIn } from './ideas';
+import { ideaTapped, offerStarted, rankingShown, usefulLinkTapped } from './tags';
+import { landingText, listText } from './texts';
+import { FundVisit, toFund } from './visit';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** What investors across the border are offered. */
+    eMF2FlowRetailGBA: boolean;
+    eMF2LumoraMutualFundBuy: boolean;
+    /** Customers read what funds risk before they look at any. */
+    eMF2DisclaimerPage: boolean;
+    isMFLandingOfferCarousel: boolean;
+    isWatchlistEnabled: boolean;
+  }
+}
+
+declare module '#lumora/stores/values' {
+  interface SharedValues {
+    /** The customer has read what funds risk. */
+    Disclaimer_Accept: boolean;
+  }
+}
+
+interface Road {
+  readonly ranking: Ranking;
+  readonly period: ReturnPeriod;
+  /** Missing while the bank has not told them. */
+  readonly funds?: readonly ListedFund[];
+  /** The list for which it was asked last. */
+  readonly asked?: object;
+  readonly hasFailed?: boolean;
+  /** By the code of the fund to which they belong. */
+  readonly classes: Readonly<Record<string, readonly ListedFund[] | 'failed'>>;
+  readonly offers: readonly OfferedFund[];
+  readonly offer?: OfferedFund;
+  readonly hasSeenNotice?: boolean;
+  /** A link to his watchlists has led him here, to read the notice first. */
+  readonly wantsWatchlists?: boolean;
+}
+
+/** Lists on the landing page are this long. */
+const few = 3;
+
+/** Other features for investors, by their links. */
+const usefulLinks = {
+  PORTFOLIOBUY: 'c-portfolio',
+  MUTUALFUNDORDERS: 'c-clock',
+  MUTUALFUNDSELL: 'c-cash',
+  VIEWRSP: 'c-calendar',
+} as const;
+type UsefulLink = keyof typeof usefulLinks;
+
+/** What the bank puts before customers who look around among its funds. */
+export class FundLandingFdm extends LumoraProviderBase {
+  private readonly funds = inject(MutualFundApiService);
+  private readonly lists = inject(FundLists);
+  private readonly features = inject(FeatureLinks);
+  private readonly visit = inject(FundVisit);
+  private readonly text = this.texts(landingText);
+  private readonly listText = this.texts(listText);
+  private readonly road = this.flow((): Road => ({
+    ranking: 'ONBESTSELL',
+    period: '1Y',
+    classes: {},
+    offers: [],
+  }));
+
+  /** A dashboard may name the investor. */
+  arrive({ params: { relationshipId, wantsWatchlists } }: Entry) {
+    const start = startFor({
+      gba: this.profile?.gbaCustomerHoldingNonGbaAccountIndicator,
+      isKrqFlow: this.commonService.isKrqFlow,
+      servesRetailGba: this.rule('eMF2FlowRetailGBA'),
+      hasExplorer: this.rule('eMF2LumoraMutualFundBuy'),
+    });
+    if (start !== 'LvqEMF2') return start;
+    this.road.begin({
+      hasSeenNotice: this.road.state.hasSeenNotice,
+      wantsWatchlists: wantsWatchlists === true,
+    });
+    const investors = this.load(this.funds.getRelationships(), {
+      ok: ({ relationships }) => {
+        const known = relationships.find((one) => one.relationshipId === relationshipId) ?? relationships[0];
+        this.visit.begin({ relationships, relationshipId: known?.relationshipId });
+      },
+    });
+    return forkJoin([investors, this.rank({}), this.findOffers()]).pipe(map(() => 'LvqEMF2' as const));
+  }
+
+  private findOffers() {
+    return this.load(this.lists.getMFLandingCarouselOffers(), {
+      ok: ({ offers }) => this.road.set({ offers: this.rule('isMFLandingOfferCarousel') ? offers : [] }),
+      failed: () => undefined,
+    });
+  }
+
+  isOpen = () => this.visit.has('relationships');
+
+  // Before he looks at funds
+
+  /** Once a visit, until he has read it. It never keeps him from going on. */
+  disclaimerPOC() {
+    const isDue = this.rule('eMF2DisclaimerPage') && !this.getValue('Disclaimer_Accept');
+    if (!isDue || this.road.state.hasSeenNotice) return 'success' as const;
+    this.road.set({ hasSeenNotice: true });
+    return 'disclaimer' as const;
+  }
+
+  acceptDisclaimer() {
+    this.setValue('Disclaimer_Accept', true);
+    return this.road.state.wantsWatchlists ? 'watchlists' : 'landing';
+  }
+
+  // Who invests
+
+  hasSeveralInvestors = () => this.visit.live(({ relationships = [] }) => relationships.length > 1);
+
+  investors = () =>
+    (this.visit.state.relationships ?? []).map(({ relationshipId, relationshipTitle }) => ({
+      name: relationshipTitle,
+      value: relationshipId,
+      checked: relationshipId === this.visit.state.relationshipId,
+    }));
+
+  chooseInvestor({ payload: { clickedItem } }: Tap<{ readonly clickedItem?: string }>): void {
+    this.visit.set({ relationshipId: clickedItem });
+  }
+
+  // Rankings
+
+  /** The landing page has the first two, and the one that he has chosen elsewhere. */
+  highlightChoices = () => this.rankingChoices().filter(({ checked }, place) => checked || place < 2);
+
+  rankingChoices = () =>
+    rankings.map((ranking) => ({
+      name: this.text.Rankings[ranking],
+      value: ranking,
+      checked: ranking === this.road.state.ranking,
+    }));
+
+  clickEMF2RankedFundsTabNavData({ payload: { clickedItem } }: Tap<{ readonly clickedItem?: string }>) {
+    const ranking = rankings.find((one) => one === clickedItem);
+    return ranking ? this.rank({ ranking }) : undefined;
+  }
+
+  /** A late answer to an older question changes nothing. */
+  private rank(choice: Partial<Pick<Road, 'ranking' | 'period'>>): Observable<void> {
+    const asked = {};
+    this.road.set({ ...choice, asked, funds: undefined, hasFailed: false, classes: {} });
+    const { ranking, period } = this.road.state;
+    const note = (found: Partial<Road>): void => {
+      if (this.road.state.asked === asked) this.road.set(found);
+    };
+    return this.load(this.lists.getEMF2RankedFundsProductList(ranking, period), {
+      ok: ({ funds }) => note({ funds }),
+      failed: () => note({ hasFailed: true }),
+    });
+  }
+
+  rankingFailed = () => this.road.live(({ hasFailed = false }) => hasFailed);
+  rankAgain = () => this.rank({});
+
+  highlights = () => this.road.live(({ funds }) => funds?.slice(0, few).map((fund) => this.lineOf(fund)));
+
+  toFund = toFund;
+
+  private lineOf(fund: ListedFund) {
+    const earned = returnIn(fund, returnPeriods[this.road.state.period]);
+    return fundLine(fund, { ...this.listText, earned }, this.appUtils);
+  }
+
+  /** Each opens, and shows its classes. */
+  rankedFunds = () =>
+    this.road.live(({ funds, classes }) =>
+      funds?.map((fund) => {
+        const found = classes[fund.fundCode];
+        return {
+          ...this.lineOf(fund),
+          classes: typeof found === 'object' ? found.map((one) => this.lineOf(one)) : [],
+          noClasses: found === 'failed' ? this.text.Err_Classes : this.text.Txt_Wait,
+        };
+      }),
+    );
+
+  clickEMF2RankedFundsAccordionExpanded({
+    payload: { bindedData },
+  }: Tap<{ readonly bindedData: { readonly payload: ListedFund } }>): Observable<void> | undefined {
+    const { fundCode } = bindedData.payload;
+    const { ranking, period, classes } = this.road.state;
+    if (typeof classes[fundCode] === 'object') return undefined;
+    const note = (found: readonly ListedFund[] | 'failed'): void =>
+      this.road.set({ classes: { ...this.road.state.classes, [fundCode]: found } });
+    return this.load(this.lists.getEMF2RankedFundsProductList(ranking, period, fundCode), {
+      ok: ({ funds }) => note(funds),
+      failed: () => note('failed'),
+    });
+  }
+
+  returnPeriod = () =>
+    this.road.live(({ period }) => fillIn(this.text.Txt_Returns, { period: this.text.Periods[period] }));
+
+  periodOptions = () =>
+    (Object.keys(returnPeriods) as ReturnPeriod[]).map((period) => ({
+      title: this.text.Periods[period],
+      isChosen: period === this.road.state.period,
+      payload: period,
+    }));
+
+  selectEMF2SortByPerformanceFilter = ({ payload: period }: Tap<ReturnPeriod>) => this.rank({ period });
+
+  // Ideas, offers and other features
+
+  ideas = () =>
+    ideasIn((rule) => this.rule(rule)).map((idea) => ({
+      iconName: ideas[idea].icon,
+      label: this.text.Ideas[idea],
+      payload: idea,
+    }));
+
+  emf2FundIdeasClick = ({ payload: idea }: Tap<Idea>) => ({ key: 'explorer', args: { idea } }) as const;
+
+  hasOffers = () => this.road.live(({ offers }) => offers.length > 0);
+
+  offers = () =>
+    this.road.live(({ offers }) =>
+      offers.map((fund) => ({
+        hint: this.text.Hdr_MFBuy_Promotion_Card_Tag,
+        title: fund.fundName,
+        desc: this.offerText(fund),
+        actionButton: { text: this.text.Btn_Look, variation: 'lumorav2-tertiary-white' },
+        a11yUIUXAria: { actionButton: { ariaLabel: `${this.text.Btn_Look}: ${fund.fundName}` } },
+        payload: fund,
+      })),
+    );
+
+  private offerText({ offer }: OfferedFund): string {
+    const fee = showPercent(offer.feePercentage, this.appUtils.format, 2);
+    return fillIn(this.text.Txt_MFBuy_Promotion_Card_Value, { fee, date: showDay(offer.expiryDate) });
+  }
+
+  chooseOffer({ payload: offer }: Tap<OfferedFund>): void {
+    this.road.set({ offer });
+  }
+
+  hasOffer = () => this.road.has('offer');
+  offerName = () => this.road.need('offer').fundName;
+
+  getMFPromotionCard(): string {
+    const { offer, fundCurrencyCode } = this.road.need('offer');
+    return fillIn(this.text.Txt_MFBuy_Promotion_Desc, {
+      minimum: this.appUtils.formatCurrencyHelper(fundCurrencyCode, offer.minAmount),
+      maximum: this.appUtils.formatCurrencyHelper(fundCurrencyCode, offer.maxAmount),
+      fee: showPercent(offer.feePercentage, this.appUtils.format, 2),
+      date: showDay(offer.expiryDate),
+      payments: offer.numberOfInstallments,
+    });
+  }
+
+  openTerms(): void {
+    const { Link_MFBuy_Account_Opening_Terms: docTitle } = this.text;
+    this.openPdf({ docTitle, docUrl: this.road.need('offer').offer.termsUrl });
+  }
+
+  startOffer = () => toFund({ payload: this.road.need('offer') });
+
+  hasWatchlists = (): boolean => this.rule('isWatchlistEnabled');
+
+  async usefulLinks() {
+    const links = Object.keys(usefulLinks) as UsefulLink[];
+    const offered = await this.features.offered(links);
+    return links
+      .filter((link) => offered.has(link))
+      .map((link) => ({ title: this.text.Links[link], imageIcon: usefulLinks[link], payload: link }));
+  }
+
+  /** The road to portfolios begins with a proof of who asks, and hears where he has come from. */
+  follow({ payload: link }: Tap<UsefulLink>): Observable<void> {
+    if (link !== 'PORTFOLIOBUY') return defer(() => this.features.open(link));
+    return this.stepUp('mutualFund').pipe(
+      filter(Boolean),
+      switchMap(() => this.features.open(link, this.getEMF2DeepdropLinkOutR47Payload())),
+    );
+  }
+
+  private getEMF2DeepdropLinkOutR47Payload() {
+    const [investor] = this.visit.investors;
+    return {
+      payloadRequestedFor: 'PORTFOLIOBUY',
+      requestFrom: 'LVQ_EMF2_LANDING_100',
+      relationshipId: investor?.relationshipId ?? '',
+      mfAccountId: investor?.mfAccount[0]?.accountId ?? '',
+      rspAccountId: investor?.rspAccount[0]?.accountId ?? '',
+    };
+  }
+
+  getAdvanceSearch(): void {
+    this.commonService.openInBrowser(this.text.Lbl_MutualFunds_AdvanceSearch_Link);
+  }
+
+  // What the bank's analytics hear
+
+  getEMF2FundSelectFromSortSiteCatalyst = () => rankingShown(this.road.state.ranking);
+  eMF2UsefullLinksSiteCatalyst = (link: UsefulLink) => usefulLinkTapped(this.text.Links[link]);
+  getEMF2FundIdeasDetailSiteCatalyst = (idea: Idea) =>
+    ideaTapped(this.commonService.countryCode, this.text.Ideas[idea]);
+  clickMFPromotionSitecatalystWESL = () => offerStarted;
+}

@@ -1,0 +1,3 @@
+export { FundLists } from './fund-lists';
+export { listText } from './texts';
+export { FundVisit, toFund } from './visit';

@@ -1,0 +1,26 @@
+import type { AppUtils } from '#core/market/app-utils';
+import type { FundShare } from '../shared/fund-records';
+import { showPercent } from '../shared/percent';
+
+/** Of what something is made up: the view model of a doughnut with its legend. */
+export function shareChart(
+  bwTitle: string | undefined,
+  shares: readonly FundShare[],
+  { format }: Pick<AppUtils, 'format'>,
+) {
+  const parts = shares.map(({ name: label, percentage: value }) => ({
+    label,
+    value,
+    displayValue: showPercent(value, format),
+  }));
+  return {
+    bwTitle,
+    showDoughnut: true,
+    chartList: [{ dataList: parts, doughnutVariation: 'medium' }],
+    showLegend: true,
+    legendItemList: parts.map(({ label, displayValue }) => ({
+      title: label,
+      dataList: [{ value: displayValue }],
+    })),
+  };
+}

@@ -1,0 +1,29 @@
+import { textsIn } from '#lumora/builders';
+import type { FundDetailTexts } from '../fund-detail/public';
+import type { FundSearchTexts } from '../fund-search/public';
+import type mail from '../shared/texts/email-documents.en.json';
+import type content from './texts/postlogin.en.json';
+
+const own = textsIn<typeof content>('postlogin');
+
+export const landingText = own('fundLanding');
+export const explorerText = own('fundExplorer');
+export const detailText = own('fundPage');
+export const comparisonText = own('fundComparison');
+export const questionsText = own('fundQuestions');
+
+// Those that the screens for the same have, too.
+const search = textsIn<FundSearchTexts>('fund-search');
+export const listText = search('FundSearchLandingComponent');
+export const sortingText = search('FundSearchSortByComponent');
+export const filterText = search('FundSearchFilterComponent');
+export const compareText = search('FundSearchCompareComponent');
+export const answersText = search('FundSearchMutualFundComponent');
+
+const details = textsIn<FundDetailTexts>('fund-detail');
+export const factsText = details('fundFacts');
+export const chartText = details('portfolio_trade_350');
+export const averageText = details('mfpContent350');
+export const documentsText = details('fundDocuments');
+export const mailText = textsIn<typeof mail>('email-documents')('emailDocuments');
+export const obstacleText = details('selectFund');

@@ -1,0 +1,39 @@
+import { Injectable } from '@angular/core';
+import type { LinkParameters } from '#core/app/lumora-pages';
+import { Flow } from '#lumora/providers/flow';
+import type { Tap } from '#lumora/providers/calls';
+import type { FundRecord, FundRelationship, FundRow } from '../shared/fund-records';
+
+export type NamedFund = Pick<FundRow, 'fundCode'> & Partial<Pick<FundRow, 'isinCode'>>;
+
+interface Visit {
+  /** Missing until the bank has been asked. */
+  readonly relationships?: readonly FundRelationship[];
+  /** Who is to invest. */
+  readonly relationshipId?: string;
+  /** The fund that he has opened, and what the bank says of it. */
+  readonly asked?: NamedFund;
+  readonly fund?: FundRecord;
+}
+
+/** For whom the customer looks at funds, and at which: for all pages that show some. */
+@Injectable({ providedIn: 'root' })
+export class FundVisit extends Flow<Visit> {
+  constructor() {
+    super(() => ({}));
+  }
+
+  get investors(): readonly FundRelationship[] {
+    const { relationships = [], relationshipId } = this.state;
+    return relationships.filter((one) => !relationshipId || one.relationshipId === relationshipId);
+  }
+}
+
+/** The outcome of a tap on a fund: `{ fund: open('lvq-pg-mutualfund-funddetails') }`. */
+export const toFund = ({ payload: { fundCode, isinCode } }: Tap<NamedFund>) =>
+  ({ key: 'fund', args: { fundCode, isinCode } }) as const;
+
+export function fundIn({ fundCode, isinCode }: LinkParameters): NamedFund | undefined {
+  if (typeof fundCode !== 'string') return undefined;
+  return { fundCode, ...(typeof isinCode === 'string' && { isinCode }) };
+}

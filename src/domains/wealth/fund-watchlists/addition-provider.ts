@@ -1,0 +1,79 @@
+import { inject } from '@angular/core';
+import { map, type Observable, of } from 'rxjs';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { FundLists, listText, toFund } from '../fund-explorer/public';
+import { fundLine } from '../shared/fund-lines';
+import type { FundList, FundRow } from '../shared/fund-records';
+import { bestSellerOpened, fundsSearched } from './tags';
+
+interface Road {
+  readonly words: string;
+  readonly found?: FundList;
+  readonly hasFailed: boolean;
+  readonly bestSellers: readonly FundRow[];
+}
+
+/** Searched last are so many. */
+const mostRecent = 3;
+
+/** Where the customer finds funds for his watchlists. */
+export class FundAdditionFdm extends LumoraProviderBase {
+  private readonly lists = inject(FundLists);
+  private readonly listText = this.texts(listText);
+  private readonly road = this.flow((): Road => ({ words: '', hasFailed: false, bestSellers: [] }));
+  /** The latest first, for as long as he is signed on. */
+  private recent: readonly string[] = [];
+
+  /** In Hong Kong, nothing is put before him. */
+  topSellerForWatchlist(): Observable<'ready'> {
+    this.road.begin();
+    if (this.commonService.countryCode === 'HK') return of('ready');
+    return this.load(this.lists.getEMF2RankedFundsProductList('ONBESTSELL', '1Y'), {
+      ok: ({ funds }) => {
+        this.road.set({ bestSellers: funds.slice(0, 5) });
+        return 'ready';
+      },
+      failed: () => 'ready',
+    });
+  }
+
+  search = () => this.road.live(({ words }) => ({ value: words }));
+
+  watchlistSearched({ payload: words }: Tap<string>): Observable<void> | undefined {
+    this.road.set({ words, ...(!words && { found: undefined, hasFailed: false }) });
+    if (!words) return undefined;
+    return this.lists
+      .searchTyped({ keyword: words }, () => this.road.state.words === words)
+      .pipe(map((found) => this.road.set({ found, hasFailed: !found })));
+  }
+
+  displayRecentSearches = () =>
+    this.road.live(({ words }) => (words ? [] : this.recent.map((one) => ({ name: one, value: one }))));
+
+  hasRecent = () => this.road.live(({ words }) => !words && this.recent.length > 0);
+  hasBestSellers = () => this.road.live(({ words, bestSellers }) => !words && bestSellers.length > 0);
+
+  searchRecent = ({ payload: { clickedItem = '' } }: Tap<{ readonly clickedItem?: string }>) =>
+    this.watchlistSearched({ payload: clickedItem });
+
+  rows = () =>
+    this.road.live(({ words, found, bestSellers }) =>
+      (words ? (found?.funds ?? []) : bestSellers).map((fund) =>
+        fundLine(fund, { ...this.listText, earned: fund.oneYearReturn }, this.appUtils),
+      ),
+    );
+
+  watchlistSearchNoFund = () => this.road.live(({ found }) => found?.funds.length === 0);
+  hasFailed = () => this.road.live(({ hasFailed }) => hasFailed);
+
+  watchlistFundClick(tap: Tap<FundRow>) {
+    const words = this.road.state.words.trim();
+    if (words) this.recent = [words, ...this.recent.filter((one) => one !== words)].slice(0, mostRecent);
+    return toFund(tap);
+  }
+
+  /** Of a fund that he has found, by what he has searched. */
+  fundTag = ({ fundName }: FundRow) =>
+    this.road.state.words ? fundsSearched(this.road.state.words) : bestSellerOpened(fundName);
+}

@@ -1,0 +1,30 @@
+/** How the funds of a list are shown. */
+import { holdsWords } from '#base/text';
+import { returnIn } from '../shared/fund-lines';
+import type { ListedFund } from '../shared/fund-records';
+
+/** Months. */
+export const periods = { '1m': 1, '6m': 6, '1y': 12, '3y': 36, '5y': 60 } as const;
+export type Period = keyof typeof periods;
+
+/** "latest": as the bank gives them. */
+export const orders = ['latest', 'return', 'name'] as const;
+export type Order = (typeof orders)[number];
+
+export interface View {
+  readonly period: Period;
+  readonly order: Order;
+  readonly words: string;
+}
+
+/** Funds that are too young for the period come last. */
+export function arranged(
+  funds: readonly ListedFund[],
+  { period, order, words }: View,
+): readonly ListedFund[] {
+  const found = funds.filter(({ fundName }) => holdsWords(fundName, words));
+  if (order === 'latest') return found;
+  if (order === 'name') return found.toSorted((one, other) => one.fundName.localeCompare(other.fundName));
+  const earned = (fund: ListedFund) => Number(returnIn(fund, periods[period]) ?? -Infinity);
+  return found.toSorted((one, other) => earned(other) - earned(one) || 0);
+}

@@ -1,0 +1,330 @@
+import type { Block } from '#core/domains/page';
+import {
+  asSheet,
+  block,
+  button,
+  call,
+  chips,
+  choice,
+  close,
+  confirmSheet,
+  emptyList,
+  enter,
+  errorSheet,
+  field,
+  formPage,
+  heading,
+  leave,
+  menuPage,
+  note,
+  onlyIf,
+  open,
+  page,
+  paragraph,
+  pickerSheet,
+  provider,
+  replace,
+  section,
+  sheet,
+  stay,
+  tagged,
+  tell,
+  unavailablePage,
+  way,
+  ways,
+  into,
+} from '#lumora/builders';
+import { listText } from '../fund-explorer/public';
+import { creationShown, taps } from './tags';
+import { text } from './texts';
+
+const lists = provider('FundWatchlists');
+const addition = provider('FundAddition');
+const landing = provider('FundLanding');
+const start = open('lvq-pg-mf-watchlist-300');
+const isOpen = onlyIf(lists.isOpen, start);
+const openList = open('lvq-pg-mf-watchlist-400');
+const openFund = call(landing.toFund, { fund: open('lvq-pg-mutualfund-funddetails') });
+const failed = open('lvq-pg-mf-watchlist-failed');
+
+const create = tell(lists.startCreation, { then: open('lvq-pg-mf-watchlist-100') });
+
+export const dashboard = menuPage({
+  title: text.Hdr_MFWatchlist_Heading1,
+  tag: lists.getMFWatchlistExistingSiteCatalyst,
+  entry: call(lists.onMFWatchlistClick, {
+    LUMORA_WATCHLIST_EXISTING: enter,
+    LUMORA_WATCHLIST_NEW: create,
+    LANDING: open('lvq-pg-emf2-landing-100'),
+    RETRIEVE_ERROR: open('lvq-pg-mf-watchlist-unavailable'),
+  }),
+  rows: [
+    note(lists.getMFWatchlistDashboardSubHeader),
+    emptyList(text.Txt_MFWatchlist_NoWatchlist, { when: lists.renderWatchlistDashboardNoWLmsg }),
+    paragraph(text.Txt_MFWatchlist_NoWatchlistReminder, { when: lists.renderWatchlistDashboardNoWLmsg }),
+    ways(
+      lists.getWatchlistData,
+      tagged(
+        lists.getMFExistingWatchlistSiteCatalyst,
+        call(lists.getMFWatchlistDetailHeaderset, {
+          lastTrade: open('lvq-pg-mf-lasttraded-100'),
+          watchlist: openList,
+          refused: failed,
+        }),
+      ),
+    ),
+    section({}, [
+      way(text.Btn_MFWatchlist_Delete, tagged(taps.deleteLists, open('lvq-pg-mf-watchlist-350')), {
+        icon: 'c-delete',
+        when: lists.hasLists,
+      }),
+    ]),
+  ],
+  footer: [text.Btn_MFWatchlist_NewWatchlist, tagged(taps.newList, create)],
+  onShown: tell(lists.refresh),
+  onBack: leave,
+});
+
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
+export const notChanged = errorSheet({ title: text.Hdr_Failed });
+
+export const creation = asSheet(
+  formPage({
+    title: text.Hdr_MFWatchlist_CreateWatchlist,
+    tag: creationShown,
+    fields: [field(text.Lbl_MFWatchlist_Name, lists.nameField, tell(lists.typeName), { maxLength: 30 })],
+    submit: [
+      text.Btn_MFWatchlist_CreateWatchlist,
+      tagged(
+        taps.create,
+        call(lists.createList, {
+          created: start,
+          forFund: close(
+            1,
+            call(lists.openAddRemove, {
+              lists: open('lvq-pg-mf-watchlist-500'),
+              none: stay,
+              error: failed,
+            }),
+          ),
+          refused: stay,
+          unknown: close(),
+        }),
+      ),
+      { enabled: lists.hasNewName },
+    ],
+    cancel: [text.Btn_MFWatchlist_Cancel, tagged(taps.cancelCreation, close())],
+  }),
+);
+
+// The funds of a list
+
+const funds: readonly Block[] = [
+  choice(text.Lbl_MFWatchlist_DisplayBy, lists.periodName, open('lvq-pg-mf-watchlist-period'), {
+    when: lists.hasFunds,
+  }),
+  choice(text.Lbl_MFWatchlist_SortBy, lists.orderName, open('lvq-pg-mf-watchlist-order'), {
+    when: lists.hasFunds,
+  }),
+  note(lists.getWatchlistFundsCount),
+  emptyList(lists.getWatchlistNoDetails, { when: lists.showsNone }),
+  ways(lists.rows, openFund),
+];
+
+const searchBox = block('v2-search-bar', {
+  from: lists.search,
+  when: lists.hasFunds,
+  set: { placeholder: text.Lbl_Search },
+  on: { valueChanged: tell(lists.searchFor), searchIconClick: tagged(lists.searchTag) },
+});
+
+const listed = { onShown: tell(lists.refresh), note: listText.Txt_MFSearch_Disclaimer2 };
+
+export const list = menuPage({
+  ...listed,
+  titleFrom: lists.listName,
+  entry: onlyIf(lists.hasName, start),
+  rows: [
+    searchBox,
+    ...funds,
+    heading(text.Hdr_Manage),
+    section({}, [
+      way(text.Btn_MFWatchlist_AddFund, tagged(taps.addFunds, open('lvq-pg-mf-watchlist-200')), {
+        icon: 'c-add',
+      }),
+      way(
+        text.Btn_MFWatchlist_RemoveFunds,
+        tagged(taps.removeFunds, tell(lists.startRemoval, { then: open('lvq-pg-mf-watchlist-450') })),
+        { icon: 'c-minus', when: lists.hasFunds },
+      ),
+      way(
+        text.Btn_MFWatchlist_DeleteList,
+        tagged(taps.deleteList, tell(lists.deleteOpenList, { then: open('lvq-pg-mf-watchlist-355') })),
+        { icon: 'c-delete' },
+      ),
+    ]),
+  ],
+});
+
+export const lastTraded = menuPage({
+  ...listed,
+  title: text.Lbl_MFWatchlist_LastTraded,
+  entry: isOpen,
+  rows: [searchBox, ...funds],
+});
+
+export const period = pickerSheet({
+  title: text.Lbl_MFWatchlist_DisplayBy,
+  entry: isOpen,
+  options: lists.getMFLastTradedDisplayReturnContent,
+  onPick: tagged(lists.periodTag, tell(lists.choosePeriod, { then: close() })),
+});
+
+export const order = pickerSheet({
+  title: text.Lbl_MFWatchlist_SortBy,
+  entry: isOpen,
+  options: lists.getMFLastTradedSortbyContent,
+  onPick: tagged(lists.sortTag, tell(lists.chooseOrder, { then: close() })),
+});
+
+export const removal = page({
+  title: text.Btn_MFWatchlist_RemoveFunds,
+  entry: onlyIf(lists.hasName, start),
+  blocks: [
+    block('v2-option-picker', {
+      from: into('options', lists.removalOptions),
+      on: { itemClicked: tell(lists.mark) },
+    }),
+  ],
+  footer: [
+    button(
+      text.Btn_MFWatchlist_DeleteFund,
+      tagged(lists.getMFWatchlistRemovefundsSiteCatalyst, open('lvq-pg-mf-watchlist-455')),
+      { enabled: lists.hasMarked },
+    ),
+  ],
+});
+
+export const removalQuestion = confirmSheet({
+  title: text.Hdr_MFWatchlist_RemoveConfirm,
+  entry: onlyIf(lists.hasName, start),
+  intro: text.Txt_MFWatchlist_RemoveConfirm,
+  details: lists.markedFunds,
+  confirm: [
+    text.Btn_MFWatchlist_DeleteFund,
+    tagged(
+      taps.confirmRemoval,
+      call(lists.removeMarked, {
+        removed: openList,
+        refused: replace('lvq-pg-mf-watchlist-failed'),
+        unknown: start,
+      }),
+    ),
+  ],
+  cancel: [text.Btn_MFWatchlist_Cancel, tagged(taps.cancelRemoval, close())],
+});
+
+export const deletion = menuPage({
+  title: text.Hdr_MFWatchlist_DeleteWatchlist,
+  entry: isOpen,
+  rows: [
+    ways(
+      lists.getDynamicWatchLists,
+      tagged(taps.chooseDeletion, tell(lists.chooseDeletion, { then: open('lvq-pg-mf-watchlist-355') })),
+    ),
+  ],
+});
+
+export const deletionQuestion = confirmSheet({
+  title: text.Hdr_MFWatchlist_DeleteConfirm,
+  entry: onlyIf(lists.hasConcerned, start),
+  intro: lists.getDeleteWatchlistData,
+  confirm: [
+    text.Btn_MFWatchlist_Proceed,
+    tagged(
+      taps.confirmDeletion,
+      call(lists.deleteList, {
+        deleted: start,
+        refused: replace('lvq-pg-mf-watchlist-failed'),
+        unknown: start,
+      }),
+    ),
+  ],
+  cancel: [text.Btn_MFWatchlist_Cancel, tagged(taps.cancelDeletion, close())],
+});
+
+// New funds
+
+export const addFunds = menuPage({
+  title: text.Hdr_MFWatchlist_AddFundHeading,
+  entry: call(addition.topSellerForWatchlist, { ready: enter }),
+  action: { icon: 'c-question', label: text.Lbl_Accessibility_FAQ, onTap: open('lvq-pg-mutualfund-faq') },
+  intro: text.Txt_MFWatchlist_HowToAdd,
+  rows: [
+    block('v2-search-bar', {
+      from: addition.search,
+      set: { placeholder: listText.Txt_Aria_Search },
+      on: { valueChanged: tell(addition.watchlistSearched) },
+    }),
+    heading(text.Hdr_Recent, { when: addition.hasRecent }),
+    chips(text.Hdr_Recent, addition.displayRecentSearches, tell(addition.searchRecent), {
+      when: addition.hasRecent,
+    }),
+    heading(text.Hdr_MFWatchlist_TopSeller, { when: addition.hasBestSellers }),
+    emptyList(listText.Txt_None, { when: addition.watchlistSearchNoFund }),
+    paragraph(listText.Err_Load, { when: addition.hasFailed }),
+    ways(
+      addition.rows,
+      tagged(
+        addition.fundTag,
+        call(addition.watchlistFundClick, { fund: open('lvq-pg-mutualfund-funddetails') }),
+      ),
+    ),
+  ],
+});
+
+export const addRemove = sheet({
+  title: text.Hdr_MFWatchlist_AddFund,
+  entry: onlyIf(lists.hasFund, start),
+  blocks: [
+    note(text.Txt_Toggle),
+    block('v2-option-picker', {
+      from: into('options', lists.getAddRemoveDynamicWatchLists),
+      on: {
+        itemClicked: tagged(
+          lists.getMFAddFundButtonSiteCatalyst,
+          call(lists.toggleFund, {
+            changed: stay,
+            full: open('lvq-pg-mf-watchlist-090'),
+            refused: failed,
+            unknown: close(),
+          }),
+        ),
+      },
+    }),
+  ],
+  footer: [
+    button(
+      text.Lbl_New_Watchlist,
+      tagged(
+        taps.newListForFund,
+        tell(lists.startCreationForFund, { then: replace('lvq-pg-mf-watchlist-100') }),
+      ),
+      { look: 'secondary' },
+    ),
+  ],
+});
+
+export const full = confirmSheet({
+  title: text.Hdr_MFWatchlist_Full,
+  entry: onlyIf(lists.hasConcerned, start),
+  intro: text.Txt_MFWatchlist_Full,
+  confirm: [
+    text.Btn_MFWatchlist_EditWatchlist,
+    tagged(
+      taps.editFull,
+      call(lists.editFullList, { watchlist: openList, lastTrade: stay, refused: failed }),
+    ),
+  ],
+  cancel: [text.Btn_MFWatchlist_Cancel, tagged(taps.cancelFull, close())],
+});

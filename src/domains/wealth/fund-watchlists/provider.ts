@@ -1,0 +1,449 @@
+import { inject } from '@angular/core';
+import { catchError, EMPTY, forkJoin, ignoreElements, map, merge, type Observable, of, tap } from 'rxjs';
+import { fillIn } from '#base/text';
+import type { CallFailure } from '#core/calls/failure';
+import { rsData, type ServiceReply } from '#core/calls/reply';
+import { StorageService } from '#core/device/storage-service';
+import type { HeaderView } from '#lumora/engine/views';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, refused } from '#lumora/providers/views';
+import { FundVisit } from '../fund-explorer/public';
+import { fundLine, returnIn } from '../shared/fund-lines';
+import type { ListedFund } from '../shared/fund-records';
+import { listText } from '../fund-explorer/public';
+import { arranged, type Order, orders, type Period, periods, type View } from './arranged';
+import * as tags from './tags';
+import { text } from './texts';
+import { type FundWatchlist, Watchlists } from './watchlists';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Customers see which funds they have traded last. */
+    lastTradedFund: boolean;
+    /** Returns over a single month show, too. */
+    is1MOptionWLEnabled: boolean;
+  }
+}
+
+interface Road extends View {
+  /** Missing until the bank has told them. */
+  readonly lists?: readonly FundWatchlist[];
+  /** The same, as they stand to the fund on show. */
+  readonly ofFund?: readonly FundWatchlist[];
+  readonly traded: readonly ListedFund[];
+  /** The list that is open. Without a name, what he has traded last. */
+  readonly name?: string;
+  readonly funds: readonly ListedFund[];
+  /** Codes of those that are to go. */
+  readonly marked: readonly string[];
+  /** The list that is to go, or that is full. */
+  readonly concerned?: string;
+  readonly newName: string;
+  readonly refusal?: string;
+  /** The new list is for the fund on show. */
+  readonly isForFund?: boolean;
+  /** Something has changed since the lists were read. */
+  readonly isStale?: boolean;
+}
+
+/** Outlives the session: the hint shows once on each phone. */
+const tooltipClosed = 'isWatchlistBookmarkToolTipClose';
+
+/** Lists of funds on which a customer keeps an eye, and the funds that he has traded last. */
+export class FundWatchlistsFdm extends LumoraProviderBase {
+  private readonly watchlists = inject(Watchlists);
+  private readonly storage = inject(StorageService);
+  private readonly visit = inject(FundVisit);
+  private readonly text = this.texts(text);
+  private readonly listText = this.texts(listText);
+  private readonly road = this.flow((): Road => ({
+    ...{ traded: [], funds: [], marked: [], newName: '' },
+    ...{ period: '3y', order: 'latest', words: '' },
+  }));
+
+  // All lists
+
+  /** Whoever has just deleted his last list sees that he has none. Others without any are asked to create one. */
+  onMFWatchlistClick({ params: { isKnown } }: Entry) {
+    if (this.mustReadFirst()) return of({ key: 'LANDING', args: { wantsWatchlists: true } } as const);
+    return this.read().pipe(
+      map(({ lists, traded }) => {
+        if (!lists && !traded?.length) return 'RETRIEVE_ERROR' as const;
+        this.road.set({ lists: lists ?? [], traded: traded ?? [], isStale: false });
+        const hasNone = !lists?.length && !traded?.length;
+        return hasNone && isKnown !== true
+          ? ('LUMORA_WATCHLIST_NEW' as const)
+          : ('LUMORA_WATCHLIST_EXISTING' as const);
+      }),
+    );
+  }
+
+  /** A link leads past the page on which customers read what funds risk. */
+  private mustReadFirst(): boolean {
+    const cameByLink = this.visit.state.relationships === undefined;
+    return cameByLink && this.rule('eMF2DisclaimerPage') && !this.getValue('Disclaimer_Accept');
+  }
+
+  /** What the bank can't tell is missing. */
+  private read() {
+    const ask = <Data, Found>(
+      isOn: boolean,
+      request: Observable<ServiceReply<Data> | null>,
+      ok: (data: Data) => Found,
+    ) =>
+      isOn
+        ? this.load(request, { ok: (data) => [ok(data)] as const, failed: () => [undefined] as const })
+        : of([undefined] as const);
+    return forkJoin([
+      ask(
+        this.rule('isWatchlistEnabled'),
+        this.watchlists.getwatchListData(),
+        ({ watchlists }) => watchlists,
+      ),
+      ask(
+        this.rule('lastTradedFund'),
+        this.watchlists.getMFLastTradedFundList(this.visit.state.relationshipId),
+        ({ funds }) => funds,
+      ),
+    ]).pipe(map(([[lists], [traded]]) => ({ lists, traded })));
+  }
+
+  isOpen = () => this.road.has('lists');
+
+  getMFWatchlistDashboardSubHeader = () =>
+    this.road.live(({ lists = [] }) =>
+      fillIn(this.text.Txt_Count, { count: lists.length, limit: this.text.Lbl_MFWatchlist_WatchlistLimit }),
+    );
+
+  getWatchlistData = () =>
+    this.road.live(({ lists = [], traded }) => [
+      ...(traded.length > 0
+        ? [
+            {
+              title: this.text.Lbl_MFWatchlist_LastTraded,
+              note: this.countOf(traded.length),
+              imageIcon: 'c-history',
+              payload: '',
+            },
+          ]
+        : []),
+      ...lists.map(({ watchListName, totalFundCount }, place) => ({
+        sectionTitle: place === 0 ? this.text.Lbl_MFWatchlist_YourWatchlist : undefined,
+        title: watchListName,
+        note: this.countOf(totalFundCount),
+        imageIcon: 'c-bookmark',
+        payload: watchListName,
+      })),
+    ]);
+
+  private countOf = (count: number): string => fillIn(this.text.Txt_MFWatchlist_FundCount, { count });
+
+  hasLists = () => this.road.live(({ lists = [] }) => lists.length > 0);
+  renderWatchlistDashboardNoWLmsg = () =>
+    this.road.live(({ lists = [], traded }) => lists.length === 0 && traded.length === 0);
+
+  /** Where he has been, he may have changed what they hold. */
+  refresh() {
+    const { isStale, name } = this.road.state;
+    if (!isStale) return undefined;
+    const funds = name
+      ? this.load(this.watchlists.getFunds(name), {
+          ok: ({ funds: found }) => found,
+          failed: () => undefined,
+        })
+      : of(undefined);
+    return forkJoin([this.read(), funds]).pipe(
+      map(([{ lists, traded }, found]): void =>
+        this.road.set({
+          ...(lists && { lists }),
+          ...(traded && { traded }),
+          ...(found && { funds: found }),
+          isStale: false,
+        }),
+      ),
+    );
+  }
+
+  // One of them
+
+  getMFWatchlistDetailHeaderset({ payload: name }: Tap<string>) {
+    const usual = { period: '3y', order: 'latest', words: '' } as const;
+    if (!name) {
+      this.road.set({ ...usual, name: undefined, funds: this.road.state.traded });
+      return of('lastTrade' as const);
+    }
+    return this.load(this.watchlists.getFunds(name), {
+      ok: ({ funds }) => {
+        this.road.set({ ...usual, name, funds });
+        return 'watchlist';
+      },
+      failed: (why) => refused(why, this.text, this.text.Err_Other),
+    });
+  }
+
+  hasName = () => this.road.has('name');
+  listName = () => this.road.state.name ?? '';
+
+  search = () => this.road.live(({ words }) => ({ value: words }));
+
+  searchFor({ payload: words }: Tap<string>): void {
+    this.road.set({ words });
+  }
+
+  getWatchlistFundsCount = () => this.road.live(({ funds }) => this.countOf(funds.length));
+  hasFunds = () => this.road.live(({ funds }) => funds.length > 0);
+
+  getWatchlistNoDetails = () =>
+    this.road.live(({ name, funds }) => {
+      if (funds.length > 0) return this.text.Txt_MFWatchlist_NoResult;
+      return name ? this.text.Txt_MFWatchlist_BlankWatchlist : this.text.Txt_MFWatchlist_NoRecentlyTrade;
+    });
+
+  showsNone = () => this.road.live((state) => arranged(state.funds, state).length === 0);
+
+  rows = () =>
+    this.road.live((state) =>
+      arranged(state.funds, state).map((fund) =>
+        fundLine(fund, { ...this.listText, earned: returnIn(fund, periods[state.period]) }, this.appUtils),
+      ),
+    );
+
+  periodName = () => this.road.live(({ period }) => ({ chosen: this.text.Periods[period] }));
+  orderName = () => this.road.live(({ order }) => ({ chosen: this.text.Orders[order] }));
+
+  getMFLastTradedDisplayReturnContent = () =>
+    (Object.keys(periods) as Period[])
+      .filter((period) => period !== '1m' || this.rule('is1MOptionWLEnabled'))
+      .map((period) => ({
+        title: this.text.Periods[period],
+        isChosen: period === this.road.state.period,
+        payload: period,
+      }));
+
+  getMFLastTradedSortbyContent = () =>
+    orders.map((order) => ({
+      title: this.text.Orders[order],
+      isChosen: order === this.road.state.order,
+      payload: order,
+    }));
+
+  choosePeriod({ payload: period }: Tap<Period>): void {
+    this.road.set({ period });
+  }
+
+  chooseOrder({ payload: order }: Tap<Order>): void {
+    this.road.set({ order });
+  }
+
+  // Taking funds out
+
+  startRemoval(): void {
+    this.road.set({ marked: [] });
+  }
+
+  removalOptions = () =>
+    this.road.live(({ funds, marked }) =>
+      funds.map(({ fundName, fundCode }) => ({
+        title: fundName,
+        isChosen: marked.includes(fundCode),
+        payload: fundCode,
+      })),
+    );
+
+  mark({ payload: code }: Tap<string>): void {
+    const { marked } = this.road.state;
+    this.road.set({
+      marked: marked.includes(code) ? marked.filter((one) => one !== code) : [...marked, code],
+    });
+  }
+
+  hasMarked = () => this.road.live(({ marked }) => marked.length > 0);
+
+  markedFunds = () => this.markedNames().map((title) => ({ title }));
+  private markedNames = (): readonly string[] =>
+    this.road.state.funds
+      .filter(({ fundCode }) => this.road.state.marked.includes(fundCode))
+      .map(({ fundName }) => fundName);
+
+  removeMarked() {
+    const { marked, funds } = this.road.state;
+    return this.change(this.watchlists.removeFunds(this.road.need('name'), marked), () => {
+      this.road.set({ funds: funds.filter(({ fundCode }) => !marked.includes(fundCode)), marked: [] });
+      return 'removed' as const;
+    });
+  }
+
+  private change<const Done extends string>(request: Observable<ServiceReply | null>, ok: () => Done) {
+    this.road.set({ isStale: true });
+    return this.send(request, { ok, failed: (why) => this.refuse(why) });
+  }
+
+  private refuse = (why: CallFailure) => refused(why, this.text, this.text.Err_Other);
+
+  // Deleting and creating lists
+
+  getDynamicWatchLists = () =>
+    this.road.live(({ lists = [] }) =>
+      lists.map(({ watchListName, totalFundCount }) => ({
+        title: watchListName,
+        note: this.countOf(totalFundCount),
+        value: this.text.Btn_MFWatchlist_Remove,
+        payload: watchListName,
+      })),
+    );
+
+  chooseDeletion({ payload: concerned }: Tap<string>): void {
+    this.road.set({ concerned });
+  }
+
+  deleteOpenList(): void {
+    this.road.set({ concerned: this.road.state.name });
+  }
+
+  hasConcerned = () => this.road.has('concerned');
+
+  getDeleteWatchlistData = () =>
+    fillIn(this.text.Txt_MFWatchlist_DeleteList, { name: this.road.state.concerned ?? '' });
+
+  deleteList = () =>
+    this.send(this.watchlists.delete(this.road.need('concerned')), {
+      ok: () => ({ key: 'deleted', args: { isKnown: true } }) as const,
+      failed: this.refuse,
+    });
+
+  startCreation(): void {
+    this.road.set({ newName: '', refusal: undefined, isForFund: false });
+  }
+
+  startCreationForFund(): void {
+    this.road.set({ newName: '', refusal: undefined, isForFund: true });
+  }
+
+  nameField = () =>
+    this.road.live(({ newName, refusal }) =>
+      fieldView({ value: newName, hint: this.text.Txt_MFWatchlist_NameHint, error: refusal }),
+    );
+
+  typeName({ payload: newName }: Tap<string>): void {
+    this.road.set({ newName, refusal: undefined });
+  }
+
+  hasNewName = () => this.road.live(({ newName }) => newName.trim() !== '');
+
+  createList() {
+    const { newName, isForFund } = this.road.state;
+    this.road.set({ isStale: true });
+    return this.send(this.watchlists.create(newName.trim()), {
+      ok: () => {
+        this.startCreation();
+        if (!isForFund) return { key: 'created', args: { isKnown: true } } as const;
+        return 'forFund' as const;
+      },
+      failed: (why) => {
+        this.road.set({ refusal: this.refuse(why).args?.reason });
+        return 'refused';
+      },
+    });
+  }
+
+  // On the page of a fund
+
+  fundHeader(): Observable<HeaderView> {
+    const { fundName, fundCode } = this.visit.need('fund');
+    const isOn = this.rule('isWatchlistEnabled');
+    this.road.set({ ofFund: undefined });
+    const known = isOn
+      ? this.watchlists.getwatchListData(fundCode).pipe(
+          map(rsData),
+          catchError(() => EMPTY),
+        )
+      : EMPTY;
+    return merge(
+      this.road.live(({ ofFund = [] }) => ({
+        titleText: fundName,
+        rightBtnIcon: isOn
+          ? `c-bookmark${ofFund.some((one) => one.fundPresentIndicator) ? '-filled' : ''}`
+          : '',
+        headerTooltip: {
+          showTooltip: isOn && this.storage.getItemLocalStorage(tooltipClosed) !== true,
+          content: this.text.Lbl_MFWatchlist_IntroTooltip,
+        },
+      })),
+      known.pipe(
+        tap(({ watchlists: ofFund }) => this.road.set({ ofFund })),
+        ignoreElements(),
+      ),
+    );
+  }
+
+  closeIntroTooltip(): void {
+    this.storage.setItemLocalStorage(tooltipClosed, true);
+  }
+
+  openAddRemove() {
+    this.closeIntroTooltip();
+    return this.load(this.watchlists.getwatchListData(this.visit.need('fund').fundCode), {
+      ok: ({ watchlists: ofFund }) => {
+        this.road.set({ ofFund });
+        if (ofFund.length > 0) return 'lists';
+        this.startCreationForFund();
+        return 'none';
+      },
+    });
+  }
+
+  hasFund = () => this.road.has('ofFund');
+
+  getAddRemoveDynamicWatchLists = () =>
+    this.road.live(({ ofFund = [] }) =>
+      ofFund.map((list) => ({
+        title: list.watchListName,
+        note: this.countOf(list.totalFundCount),
+        isChosen: list.fundPresentIndicator,
+        payload: list,
+      })),
+    );
+
+  toggleFund({ payload: { watchListName: name, fundPresentIndicator: isIn } }: Tap<FundWatchlist>) {
+    const { fundCode } = this.visit.need('fund');
+    this.road.set({ isStale: true, concerned: name });
+    return this.send(
+      isIn ? this.watchlists.removeFunds(name, [fundCode]) : this.watchlists.addFund(name, fundCode),
+      {
+        ok: () => {
+          this.road.set({
+            ofFund: this.road.state.ofFund?.map((one) =>
+              one.watchListName === name
+                ? {
+                    ...one,
+                    fundPresentIndicator: !isIn,
+                    totalFundCount: one.totalFundCount + (isIn ? -1 : 1),
+                  }
+                : one,
+            ),
+          });
+          return 'changed';
+        },
+        failed: (why) => (why.customCode === 'LIST_FULL' ? ('full' as const) : this.refuse(why)),
+      },
+    );
+  }
+
+  editFullList = () => this.getMFWatchlistDetailHeaderset({ payload: this.road.need('concerned') });
+
+  // What the bank's analytics hear
+
+  getMFWatchlistExistingSiteCatalyst = () => tags.dashboardShown((this.road.state.lists?.length ?? 0) > 0);
+  getMFExistingWatchlistSiteCatalyst = (name: string) =>
+    name ? tags.listOpened(name) : tags.taps.lastTraded;
+  getMFAddFundButtonSiteCatalyst = ({ fundPresentIndicator }: FundWatchlist) =>
+    tags.fundToggled(
+      fundPresentIndicator ? this.text.Btn_MFWatchlist_Remove : this.text.Btn_MFWatchlist_AddFund,
+    );
+  getMFWatchlistRemovefundsSiteCatalyst = () => tags.fundsMarked(this.markedNames());
+  sortTag = (order: Order) => tags.sorted(this.road.state.name !== undefined, this.text.Orders[order]);
+  periodTag = (period: Period) =>
+    tags.periodChosen(this.road.state.name !== undefined, this.text.Periods[period]);
+  searchTag = () => tags.listSearched(this.road.state.name !== undefined, this.road.state.words);
+}

@@ -1,0 +1,108 @@
+import * as v from 'valibot';
+import type { Ranking } from '#domains/wealth/fund-explorer/rankings';
+import type { FundOffer, ListedFund } from '#domains/wealth/shared/fund-records';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { offerFor } from '#stand-ins/bank/books/fund-offers';
+import { classesOf, type Fund, fundOf, funds, isMoneyMarket, returnOver } from '#stand-ins/bank/books/funds';
+import { describeOffer, rowOf } from '#stand-ins/bank/fund-rows';
+import { publicPage } from '#stand-ins/bank/http';
+
+const months = { '1M': 1, '1Y': 12, '3Y': 36, '5Y': 60 } as const;
+
+const earned = (fund: Fund, period: number) => Number(returnOver(fund, period) ?? -100);
+
+/** The lowest comes first. */
+const places: Readonly<Record<Ranking, (fund: Fund, period: number) => number>> = {
+  ONBESTSELL: ({ size }) => -size,
+  TOPPERFORM: (fund, period) => -earned(fund, period),
+  LOWVOLATILITY: ({ swing }) => swing,
+  RISKADJUSTED: (fund, period) => -earned(fund, period) / fund.swing,
+  TOPYIELD: (fund, period) => -earned(fund, period),
+};
+
+const wish = v.object({
+  rankingType: v.picklist(Object.keys(places) as Ranking[]),
+  sortByReturnType: v.optional(v.picklist(Object.keys(months) as (keyof typeof months)[]), '1Y'),
+  shareClassFundsFlag: v.boolean(),
+  fundCode: v.optional(v.string()),
+});
+
+/** The first ten, or all classes of one of them. The money market has lists of its own. */
+function rank({ body }: ServiceCall): { readonly funds: readonly ListedFund[] } {
+  const { rankingType, sortByReturnType, shareClassFundsFlag, fundCode } = v.parse(wish, body);
+  if (shareClassFundsFlag) return { funds: classesOf(fundOf(fundCode)).map(rowOf) };
+  const place = places[rankingType];
+  const period = months[sortByReturnType];
+  const found = funds
+    .filter((fund) => !isMoneyMarket(fund) && (rankingType !== 'TOPYIELD' || fund.distribution === 'INC'))
+    .toSorted((one, other) => place(one, period) - place(other, period));
+  return { funds: found.slice(0, 10).map(rowOf) };
+}
+
+const offersOf = ({
+  customer,
+}: ServiceCall): { readonly offers: readonly (ListedFund & FundWithOffer)[] } => ({
+  offers: funds
+    .filter(({ tags }) => tags?.includes('FOCUS'))
+    .flatMap((fund) => {
+      const offer = offerFor(customer.books, fund);
+      return offer ? { ...rowOf(fund), offer: describeOffer(fund, offer) } : [];
+    })
+    .slice(0, 3),
+});
+
+interface FundWithOffer {
+  readonly offer: FundOffer;
+}
+
+/** Customers look around among the bank's funds. */
+export const fundExplorer: Answers = {
+  rules: {
+    featureRules: {
+      isMFLandingOfferCarousel: true,
+      eMF2FundFilterDollarOne: true,
+      eMF2FundFilterESG: true,
+      eMF2FundFilterFocusFund: true,
+    },
+  },
+  markets: {
+    HK: { featureRules: { eMF2DisclaimerPage: true, eMF2LumoraMutualFundBuy: true } },
+    SG: { featureRules: { eMF2RankedFundsFlow: true } },
+    AE: { lumora: { functionsEligible: { mutualFundLumoraRule: { disabledReviewAndConfirm: true } } } },
+  },
+  ways: [
+    {
+      group: 'Wealth',
+      label: 'Discover funds',
+      key: 'LVQ_EMF2_LANDING_100',
+      shows: 'Discover funds',
+      markets: ['RU', 'SG'],
+    },
+    {
+      group: 'Wealth',
+      label: 'Discover funds',
+      key: 'LVQ_EMF2_LANDING_100',
+      shows: 'Before you look around',
+      leave: ['Not now', 'Back'],
+      markets: ['HK'],
+    },
+    { group: 'Wealth', label: 'All funds', key: 'LUMORA_FUNDEXPLORER', shows: 'All funds' },
+    {
+      group: 'Wealth',
+      label: 'A fund that you hold',
+      key: 'LUMORA_FUNDDETAIL',
+      params: { fundCode: 'GLEQ', isinCode: 'LU0721500017' },
+      shows: 'Global Equity Fund',
+    },
+  ],
+  services: {
+    'mutualFundSearch/rankedFunds': rank,
+    'mutualFund/landingOffers': offersOf,
+  },
+  documents: {
+    '/public/funds/advanced-search': publicPage(
+      'Fund research',
+      'Here you can search all funds of the market by more than fifty criteria.',
+    ),
+  },
+};
