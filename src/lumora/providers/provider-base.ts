@@ -253,7 +253,9 @@ export abstract class LumoraProviderBase {
 
   /** Nothing happens without an address that may be opened. */
   protected openPdf(document: PdfDocument, texts?: Partial<PdfTexts>): void {
-    if (document.docUrl && trusted(document.docUrl)) this.commonService.openPDF(document, texts);
+    // The phone knows no page to which an address could be relative.
+    const docUrl = trusted(document.docUrl);
+    if (docUrl) this.commonService.openPDF({ ...document, docUrl }, texts);
   }
 
   /** Screen readers say it, too. */
