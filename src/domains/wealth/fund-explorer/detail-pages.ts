@@ -71,7 +71,7 @@ export const fundDetails = page({
     ways(fund.obstacle, toScreen('RISKPROFILE')),
     note(averageText.Txt_AnnualPerf_Disc),
   ],
-  footer: [button(text.Btn_Buy, toScreen('MUTUALFUND', fund.clickBuyFund))],
+  footer: [button(text.Btn_Buy, call(fund.clickBuyFund, { buy: open('lvq-pg-mf-buy-relationship') }))],
 });
 
 export const unavailable = unavailablePage({ title: text.Lbl_No_Data_Available, start: again });

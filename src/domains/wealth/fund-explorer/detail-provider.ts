@@ -235,7 +235,7 @@ export class FundPageFdm extends LumoraProviderBase {
   }
 
   clickBuyFund() {
-    const { fundCode, isinCode, riskRating } = this.visit.need('fund');
-    return { selectedFund: JSON.stringify({ fundCode, isinCode, riskRating }) };
+    const { fundCode, isinCode } = this.visit.need('fund');
+    return { key: 'buy', args: { fundCode, isinCode } } as const;
   }
 }
