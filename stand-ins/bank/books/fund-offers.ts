@@ -20,7 +20,10 @@ export interface FundOffer {
 const used = remember((_: Books) => ({ isUsed: false }));
 
 /** Nothing for funds without a fee. */
-export const offerFor = (books: Books, { fee, minimum }: Fund): FundOffer | undefined =>
+export const offerFor = (
+  books: Books,
+  { fee, minimum }: Pick<Fund, 'fee' | 'minimum'>,
+): FundOffer | undefined =>
   used(books).isUsed || fee.eq(0)
     ? undefined
     : {

@@ -141,7 +141,7 @@ export interface Purchase extends Pick<FundOrder, 'account' | 'fund' | 'amount' 
   readonly feeRate?: Big;
 }
 
-const unitsFor = ({ price }: Fund, amount: Big) => amount.div(price).round(4);
+export const unitsFor = ({ price }: Fund, amount: Big) => amount.div(price).round(4);
 
 const inCash = ({ fund, cash }: Pick<FundOrder, 'fund' | 'cash'>, amount: Big) =>
   exchange(amount, fund.currency, cash.currency);
@@ -318,6 +318,12 @@ export function checkPlan(books: Books, { account, fund, amount, nextOn, endsOn 
     throw new Refusal('BAD_DATE', 'Please choose a later day.');
 }
 
+/** Refuses the whole of it, or starts all. */
+export function startPlans(books: Books, drafts: readonly PlanDraft[]): readonly SavingsPlan[] {
+  for (const draft of drafts) checkPlan(books, draft);
+  return drafts.map((draft) => startPlan(books, draft));
+}
+
 /** It buys for the first time on its first day. Until then the payment is planned. */
 export function startPlan(books: Books, draft: PlanDraft): SavingsPlan {
   checkPlan(books, draft);
@@ -378,16 +384,28 @@ export interface Concentration {
   readonly thresholdAdjustmentAmount: number;
 }
 
-/** Where so much of a fund would make up too great a part of what the customer has at the bank. */
-export function concentrationOf(books: Books, fund: Fund, amount: Big): readonly Concentration[] {
+/**
+ * Where so much of a fund would make up too great a part of what the customer has at the bank.
+ * @param others are bought with it, in the same currency.
+ */
+export function concentrationOf(
+  books: Books,
+  fund: Fund,
+  amount: Big,
+  others: readonly Pick<Purchase, 'fund' | 'amount'>[] = [],
+): readonly Concentration[] {
   const worth = (account: Account) => exchange(books.balance(account), account.currency, fund.currency);
   const all = sum(books.accounts('current', 'savings', 'deposit', 'investment').map(worth));
-  const held = books.accounts('investment').flatMap((account) =>
+  const holdings = books.accounts('investment').flatMap((account) =>
     books.holdings(account).map(({ code, quantity }) => {
       const { price, currency, kind } = security(code);
       return { code, kind, worth: exchange(quantity.times(price), currency, fund.currency) };
     }),
   );
+  const held = [
+    ...holdings,
+    ...others.map((one) => ({ code: one.fund.code, kind: 'fund' as const, worth: one.amount })),
+  ];
   const alike = (isAlike: (one: (typeof held)[number]) => boolean) =>
     sum(held.filter(isAlike).map((one) => one.worth)).plus(amount);
   const sameHouse = ({ code }: { readonly code: string }) =>

@@ -1,6 +1,9 @@
 /** The mixes of funds that the bank recommends, by how much risk suits an investor. */
+import Big from 'big.js';
 import { today } from '#base/days';
+import { currencyDecimals } from '#base/money';
 import { Refusal } from '../refusal';
+import { sum } from './amounts';
 import type { Customer } from './customers';
 import { type Fund, fundOf } from './funds';
 import type { Relationship } from './records';
@@ -13,13 +16,16 @@ export interface Portfolio {
   readonly name: string;
   /** For how long the money should be left in it at least. */
   readonly years: number;
-  readonly parts: readonly { readonly fund: Fund; readonly percent: number }[];
+  readonly parts: Mix;
 }
+
+/** A few funds that are bought together. Their shares make up 100 percent. */
+export type Mix = readonly { readonly fund: Fund; readonly percent: number }[];
 
 /** Of all their funds. */
 export const portfolioCurrency = 'USD';
 
-const mix = (shares: Readonly<Record<string, number>>): Portfolio['parts'] =>
+const mix = (shares: Readonly<Record<string, number>>): Mix =>
   Object.entries(shares).map(([code, percent]) => ({ fund: fundOf(code), percent }));
 
 /** The most careful first. Whoever has the lowest rating is better off with deposits. */
@@ -67,3 +73,33 @@ export function recommendTo(customer: Customer, relationship: Relationship, pric
 /** The boldest of them first. */
 export const calmerThan = ({ risk }: Portfolio): readonly Portfolio[] =>
   portfolios.filter((one) => one.risk < risk).toReversed();
+
+const whole = 100;
+const most = (numbers: readonly Big[]) => numbers.reduce((one, other) => (one.gt(other) ? one : other));
+const least = (numbers: readonly Big[]) => numbers.reduce((one, other) => (one.lt(other) ? one : other));
+
+/** A mix as if it were one fund: each of its parts can be bought for its share of these amounts. */
+export function termsOf(
+  parts: Mix,
+): Pick<Fund, 'currency' | 'minimum' | 'monthlyMinimum' | 'maximum' | 'fee'> {
+  const inShare = (amountOf: (fund: Fund) => Big) =>
+    parts.map(({ fund, percent }) => amountOf(fund).times(whole).div(percent));
+  const [first] = parts;
+  return {
+    currency: first?.fund.currency ?? portfolioCurrency,
+    minimum: most(inShare(({ minimum }) => minimum)).round(0, Big.roundUp),
+    monthlyMinimum: most(inShare(({ monthlyMinimum }) => monthlyMinimum)).round(0, Big.roundUp),
+    maximum: least(inShare(({ maximum }) => maximum)).round(0, Big.roundDown),
+    fee: sum(parts.map(({ fund, percent }) => fund.fee.times(percent))).div(whole),
+  };
+}
+
+/** What each fund gets of an amount. What rounding leaves goes to the first. */
+export function shareOut(parts: Mix, amount: Big): readonly Big[] {
+  const others = parts
+    .slice(1)
+    .map(({ fund, percent }) =>
+      amount.times(percent).div(whole).round(currencyDecimals(fund.currency), Big.roundDown),
+    );
+  return [amount.minus(sum(others)), ...others];
+}

@@ -2,13 +2,18 @@
  * The purchase of a fund. Whoever adds a step to it guards the step's route with `fundPurchaseRoad.step(hasFund)`, and
  * places `<order-next>`, whose button leads on from there: by way of a new account where one is missing, to what the bank
  * makes of the order, and to its review. Who lets the customer choose a fund puts it into `fund` and leads to
- * `amountsStep`.
+ * `amountsStep`. The other parts serve any purchase of funds: `OrderPricing` in `shared` asks the bank what it costs.
  */
 export { FundPurchases } from './fund-purchases';
+export { ConcentrationList } from './parts/concentration-list';
 export { InvestAmount } from './parts/invest-amount';
-export { OrderHalf } from './parts/order-half';
+export { OfferChoice } from './parts/offer-choice';
+export { OfferTerms } from './parts/offer-terms';
+export { OrderCheck } from './parts/order-check';
+export { type Consent, OrderConsent } from './parts/order-consent';
 export { OrderNext } from './parts/order-next';
-export { PlanDay } from './parts/plan-day';
+export { OrderPayment } from './parts/order-payment';
+export { OrderWarnings } from './parts/order-warnings';
 export { goalDayOf } from './purchase';
 export {
   amountsStep,
@@ -17,6 +22,7 @@ export {
   fundPurchaseRoad,
   hasFund,
   isReviewed,
+  profileOf,
   steps,
 } from './road';
 export { tellTap } from './tags';

@@ -3,6 +3,7 @@ import { type Day, today } from '#base/days';
 import { reachedOn, usualFirstDay } from '../shared/cash-plan';
 import { type FundRules, isSome } from '../shared/fund-purchase';
 import type { ReviewedPurchase } from '../shared/fund-records';
+import type { Warning } from './parts/order-warnings';
 import { type FundOrder, isMoneyMarket, steps } from './road';
 
 /** By way of a warning, where the order would put too much into one place and the market wants it said. */
@@ -25,9 +26,7 @@ export const goalDayOf = ({
 }: FundOrder): Day | undefined =>
   target && reachedOn({ target, once, monthly, firstDay: isSome(monthly) ? monthlyStartDate : today() });
 
-/** What a buyer of money-market funds has to hear before he confirms. */
-export type Warning = 'horizon' | 'nextCycle';
-
+/** What the buyer has to hear before he confirms. */
 export const warningsFor = (order: FundOrder): readonly Warning[] => [
   ...(order.reviewed?.investmentTimeHorizonFlag ? (['horizon'] as const) : []),
   ...(isMoneyMarket(order) && order.reviewed?.orderApplicableInNextCycleFlag ? (['nextCycle'] as const) : []),

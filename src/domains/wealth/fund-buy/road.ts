@@ -6,14 +6,8 @@ import { Road } from '#core/session/road';
 import { AppStore } from '#core/stores/app-store';
 import { Submission } from '#core/step-up/submission';
 import type { CommonService } from '#core/market/common-service';
-import type {
-  BoughtFunds,
-  FundPurchase,
-  FundRelationship,
-  ReviewedPurchase,
-  SettlementAccount,
-} from '../shared/fund-records';
-import type { FundDraft } from '../shared/fund-purchase';
+import type { FundRecord, FundRelationship } from '../shared/fund-records';
+import type { PricedOrder } from '../shared/fund-purchase';
 import { assessmentAddress } from '../shared/special-assessments';
 
 /** What the customer does at each address. */
@@ -57,7 +51,7 @@ interface SelectedFund {
 }
 
 /** One purchase of a fund, at once, month by month or both. All amounts are in the fund's currency. */
-export interface FundOrder extends FundDraft {
+export interface FundOrder extends PricedOrder<FundRecord> {
   /** Missing where he has come without a fund. */
   entryPoint?: EntryPoint;
   /** Address of the page on which he has found the fund, as long as nothing was loaded anew. */
@@ -67,13 +61,8 @@ export interface FundOrder extends FundDraft {
   enteredFor?: string;
   /** What he saves for, where he has said so. */
   goal?: Decimal;
-  settlementAccounts: readonly SettlementAccount[];
   /** Where the order is reviewed: other kinds of funds have pages of their own. */
   reviewStep: string;
-  /** What the bank has made of it last, and of what. */
-  reviewed?: ReviewedPurchase;
-  reviewedWish?: FundPurchase;
-  readonly purchase: Submission<BoughtFunds>;
 }
 
 /** Where he moves money into the account that is to pay. */

@@ -9,6 +9,7 @@ import {
   missingAccounts,
   missingForOffer,
   nextOn,
+  withFirstDay,
   type FundDraft,
 } from './fund-purchase';
 
@@ -72,6 +73,12 @@ it.each([
   [1, '2026-01-31', '2026-02-01'],
 ])('finds the next day %i after %s', (day, from, expected) => {
   expect(nextOn(day, from)).toBe(expected);
+});
+
+it('gives up the last day of a savings plan that would not come after the first', () => {
+  const order = { monthlyEndDate: '2027-05-01' };
+  expect(withFirstDay(order, '2027-05-01').monthlyEndDate).toBeUndefined();
+  expect(withFirstDay(order, '2027-04-30')).toEqual({ ...order, monthlyStartDate: '2027-04-30' });
 });
 
 it.each([

@@ -2,16 +2,21 @@
 import Big from 'big.js';
 import { addMonths, type Day, today } from '#base/days';
 import { currencyDecimals, type Decimal } from '#base/money';
+import type { Submission } from '#core/step-up/submission';
 import type {
+  BoughtFunds,
   FundAccount,
   FundFee,
   FundOffer,
   FundPurchase,
   FundRecord,
   FundRelationship,
+  FundTerms,
+  PortfolioPurchase,
   ReviewedPurchase,
   SettlementAccount,
 } from './fund-records';
+import { usualFirstDay } from './cash-plan';
 import type { FundAccountKind } from './mutual-fund-api';
 
 declare module '#core/stores/global-config' {
@@ -34,9 +39,9 @@ export interface FundRules {
   readonly enableRemoteChannelValidation?: boolean;
 }
 
-/** What the customer has said so far of what he wants to buy. */
-export interface FundDraft {
-  fund?: FundRecord;
+/** What the customer has said so far of what he wants to buy: a fund, or a portfolio as if it were one. */
+export interface FundDraft<Bought extends FundTerms = FundRecord> {
+  fund?: Bought;
   relationship?: FundRelationship;
   /** Holds what is bought. Missing until he has one. */
   account?: FundAccount;
@@ -50,6 +55,23 @@ export interface FundDraft {
   /** He wants the offer now, and not later. */
   promoStatusFlag: boolean;
 }
+
+/** An order, with what the bank has made of it. */
+export interface PricedOrder<Bought extends FundTerms = FundTerms> extends FundDraft<Bought> {
+  settlementAccounts: readonly SettlementAccount[];
+  /** What the bank has made of it last, and of what. */
+  reviewed?: ReviewedPurchase;
+  reviewedWish?: FundPurchase | PortfolioPurchase;
+  readonly purchase: Submission<BoughtFunds>;
+}
+
+/** What the customer can still change when he reviews it. */
+export type PaymentChange = Partial<
+  Pick<
+    PricedOrder,
+    'settlementAccount' | 'rspSettlementAccount' | 'monthlyStartDate' | 'monthlyEndDate' | 'promoStatusFlag'
+  >
+>;
 
 /** Why these people can't buy the fund yet. */
 export type Obstacle = 'profile' | 'knowledge' | 'risk';
@@ -79,7 +101,7 @@ export function amountError(
 
 /** An order without an amount, or with one that the fund doesn't take, goes no further. */
 export function canGoOn(
-  { fund, transactionAmount: once, regularSavingsPlanAmount: monthly }: FundDraft,
+  { fund, transactionAmount: once, regularSavingsPlanAmount: monthly }: FundDraft<FundTerms>,
   { individualRspTxnSupported }: FundRules,
 ): boolean {
   if (!fund || !(isSome(once) || (isSome(monthly) && individualRspTxnSupported))) return false;
@@ -95,30 +117,58 @@ export function missingAccounts({
   relationship,
   transactionAmount,
   regularSavingsPlanAmount,
-}: FundDraft): FundAccountKind | undefined {
+}: FundDraft<FundTerms>): FundAccountKind | undefined {
   const hasPlanAccount = relationship?.rspAccount.some(({ accountId }) => accountId === account?.accountId);
   if (!account && !hasPlanAccount) return 'MF_AND_RSP';
   if (!hasPlanAccount && isSome(regularSavingsPlanAmount)) return 'REGULAR_SAVINGS_PLAN';
   return !account && isSome(transactionAmount) ? 'MUTUAL_FUND' : undefined;
 }
 
-const covers = ({ currencyCode, availableBalance }: SettlementAccount, fund: FundRecord, amount: Decimal) =>
+const covers = ({ currencyCode, availableBalance }: SettlementAccount, fund: FundTerms, amount: Decimal) =>
   currencyCode === fund.fundCurrencyCode && new Big(availableBalance).gte(amount);
 
 /** The first that surely has enough, else the first of the bank's list, which has those in the fund's currency on top. */
 export const payerOf = (
   accounts: readonly SettlementAccount[],
-  fund: FundRecord,
+  fund: FundTerms,
   amount: Decimal,
 ): SettlementAccount | undefined => accounts.find((account) => covers(account, fund, amount)) ?? accounts[0];
 
+/** Who pays for each half. What the customer has chosen stays, as long as it is on offer. */
+export function choosePayers(order: PricedOrder): void {
+  const { fund, settlementAccounts: all, transactionAmount: once, regularSavingsPlanAmount: monthly } = order;
+  if (!fund) return;
+  if (isSome(monthly)) order.monthlyStartDate ??= usualFirstDay();
+  const known = (id?: string) => all.find(({ accountId }) => accountId === id);
+  order.settlementAccount = isSome(once)
+    ? (known(order.settlementAccount?.accountId) ?? payerOf(all, fund, once))
+    : undefined;
+  order.rspSettlementAccount = isSome(monthly)
+    ? (known(order.rspSettlementAccount?.accountId) ?? payerOf(all, fund, monthly))
+    : undefined;
+}
+
+/** A savings plan that would end before it begins has no last day. */
+export const withFirstDay = (
+  { monthlyEndDate }: Pick<FundDraft, 'monthlyEndDate'>,
+  monthlyStartDate: Day,
+): Pick<FundDraft, 'monthlyStartDate' | 'monthlyEndDate'> => ({
+  monthlyStartDate,
+  monthlyEndDate: monthlyEndDate && monthlyEndDate > monthlyStartDate ? monthlyEndDate : undefined,
+});
+
 /** What the bank is asked to price. Nothing while something is missing. */
 export function wishOf(order: FundDraft): FundPurchase | undefined {
+  const terms = termsOf(order);
+  return terms && order.fund && { ...terms, fundCode: order.fund.fundCode };
+}
+
+/** All of it but what is bought. */
+export function termsOf(order: FundDraft<FundTerms>): Omit<FundPurchase, 'fundCode'> | undefined {
   const { account, fund, transactionAmount: once, regularSavingsPlanAmount: monthly } = order;
   if (!account || !fund) return undefined;
   return {
     accountId: account.accountId,
-    fundCode: fund.fundCode,
     ...(isSome(once) && {
       transactionAmount: once,
       settlementAccountId: order.settlementAccount?.accountId,
@@ -156,7 +206,7 @@ export function missingForOffer(
 }
 
 /** What the bank will take for it, in the end to the cent. */
-export const feeFor = ({ fundCurrencyCode }: FundRecord, percentage: string, amount: Decimal): Decimal =>
+export const feeFor = ({ fundCurrencyCode }: FundTerms, percentage: string, amount: Decimal): Decimal =>
   new Big(amount).times(percentage).div(100).toFixed(currencyDecimals(fundCurrencyCode)) as Decimal;
 
 export const feeOf = ({ fees }: ReviewedPurchase, type: FundFee['mutualFundfeeType']): FundFee | undefined =>

@@ -87,6 +87,18 @@ export interface FundRecord extends ListedFund {
   readonly documents: readonly { readonly title: string; readonly url: string }[];
 }
 
+/** What the bank asks of those who buy: a fund, or a portfolio as if it were one. */
+export type FundTerms = Pick<
+  FundRecord,
+  'fundCurrencyCode' | 'feePercentage' | 'minimumSubscriptionAmount' | 'regularSavingsPlanAmount' | 'offer'
+> &
+  Partial<Pick<FundRecord, 'maximumSubscriptionAmount'>>;
+
+export interface PortfolioTerms extends FundTerms {
+  /** Who wants to invest as much, all in all, talks to the bank first. */
+  readonly maxInvestmentPrice: Decimal;
+}
+
 export interface FundShare {
   readonly name: string;
   readonly percentage: number;
@@ -201,6 +213,14 @@ export interface FundPurchase {
   readonly promoCode?: string;
 }
 
+/** The same for all funds of a portfolio, each of which gets its share. */
+export interface PortfolioPurchase extends Omit<FundPurchase, 'fundCode'> {
+  readonly productListing: readonly {
+    readonly fundCode: string;
+    readonly productAllocationPercentage: number;
+  }[];
+}
+
 export interface FundFee {
   readonly mutualFundfeeType: 'ZORV_COMMISSION' | 'MONTHLY';
   readonly feePercentage: string;
@@ -232,13 +252,36 @@ export interface ReviewedPurchase {
     readonly oneTime: readonly ConcentrationItem[];
     readonly monthly: readonly ConcentrationItem[];
   };
+  /** The order fund by fund. */
+  readonly mutualFundOrderDetails: readonly ReviewedFund[];
   /** For `vcValidationCheck`, before the recap. */
   readonly vcStatus: VcStatus;
 }
 
-/** Each half of an order is booked by itself. One that the bank has not taken has no reference. */
+/** What one fund gets of an order, in its currency. */
+export interface ReviewedFund {
+  readonly fundCode: string;
+  readonly transactionAmount?: Decimal;
+  /** By the price of today. */
+  readonly unitCount?: Decimal;
+  readonly regularSavingsPlanAmount?: Decimal;
+  /** Whether too much would be in one place after the single order, and after a year of the savings plan. */
+  readonly buyCC: readonly ConcentrationItem[];
+  readonly rSPCC: readonly ConcentrationItem[];
+}
+
+/** Each half of an order is booked by itself, for all its funds. One that the bank has not taken has no references. */
 export interface BoughtFunds {
+  /** Of the first fund. */
   readonly oneTimeOrderReferenceId?: string;
+  readonly rspOrderReferenceId?: string;
+  readonly mutualFundPortfolioOrderList: readonly BoughtFund[];
+}
+
+export interface BoughtFund {
+  readonly fundCode: string;
+  readonly oneTimeOrderReferenceId?: string;
+  readonly orderStatus?: PlacedFundOrder['orderStatus'];
   readonly rspOrderReferenceId?: string;
 }
 

@@ -18,6 +18,8 @@ import type {
   FundWish,
   LinkableAccount,
   PlacedFundOrders,
+  PortfolioPurchase,
+  PortfolioTerms,
   ReviewedPurchase,
   SettlementAccount,
 } from './fund-records';
@@ -85,8 +87,13 @@ export class MutualFundApiService extends ApiBase {
     return this.request(group, 'getSettlementAccoutsList', {}, { queryParam: { fundCurrencyCode } });
   }
 
+  /** What the funds of a portfolio cost together, and how much they take. */
+  feeUpfront({ productListing }: Pick<PortfolioPurchase, 'productListing'>): Reply<PortfolioTerms> {
+    return this.request(group, 'feeUpfront', { productListing });
+  }
+
   /** Changes nothing yet. */
-  preprocess(purchase: FundPurchase): Reply<ReviewedPurchase> {
+  preprocess(purchase: FundPurchase | PortfolioPurchase): Reply<ReviewedPurchase> {
     return this.request(group, 'orderPreprocess', purchase);
   }
 

@@ -3,18 +3,22 @@ import * as v from 'valibot';
 import { addMonths, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import type {
+  BoughtFund,
   BoughtFunds,
+  ConcentrationItem,
   FundAccount,
   FundFee,
   FundRelationship,
   LinkableAccount,
+  PortfolioTerms,
+  ReviewedFund,
   ReviewedPurchase,
 } from '#domains/wealth/shared/fund-records';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
-import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { amountOf, decimalText, sum } from '#stand-ins/bank/books/amounts';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { writeTo } from '#stand-ins/bank/books/customers';
-import { offerFor, useOffer } from '#stand-ins/bank/books/fund-offers';
+import { type FundOffer, offerFor, useOffer } from '#stand-ins/bank/books/fund-offers';
 import {
   buyFunds,
   checkAmount,
@@ -27,10 +31,12 @@ import {
   type PlanDraft,
   planReference,
   type Purchase,
-  startPlan,
+  startPlans,
+  unitsFor,
 } from '#stand-ins/bank/books/fund-orders';
 import { costOf, feeOf, type Fund, fundOf, isMoneyMarket } from '#stand-ins/bank/books/funds';
 import { vcStatusOf } from '#stand-ins/bank/books/investor-status';
+import { type Mix, shareOut, termsOf } from '#stand-ins/bank/books/portfolios';
 import type { Account, Relationship } from '#stand-ins/bank/books/records';
 import { answersGiven } from '#stand-ins/bank/books/suitability';
 import { orders } from '#stand-ins/bank/orders';
@@ -68,15 +74,27 @@ function settlementAccounts(call: Call, currency: string): readonly Account[] {
     .toSorted((one, other) => rank(other) - rank(one));
 }
 
+/** With one entry for each fund. */
 interface Order {
-  readonly purchase?: Purchase;
-  readonly plan?: PlanDraft;
+  readonly purchases: readonly Purchase[];
+  readonly plans: readonly PlanDraft[];
   readonly hasOffer: boolean;
 }
 
+const shares = v.pipe(
+  v.array(
+    v.object({
+      fundCode: v.string(),
+      productAllocationPercentage: v.pipe(v.number(), v.gtValue(0), v.maxValue(100)),
+    }),
+  ),
+  v.minLength(1),
+);
+
 const sent = v.object({
   accountId: v.string(),
-  fundCode: v.string(),
+  fundCode: v.optional(v.string()),
+  productListing: v.optional(shares),
   transactionAmount: v.optional(v.string()),
   settlementAccountId: v.optional(v.string()),
   regularSavingsPlanAmount: v.optional(v.string()),
@@ -86,49 +104,83 @@ const sent = v.object({
   promoCode: v.optional(v.string()),
 });
 
-/** The fee that an offer leaves of each half, if its amount is one that can have it. */
-function offeredRate({ customer: { books } }: Call, fund: Fund, promoCode?: string) {
-  const offer = offerFor(books, fund);
+/** The funds of a portfolio, which are in one currency. */
+function mixIn(listing: v.InferOutput<typeof shares>): Mix {
+  const mix = listing.map((one) => ({
+    fund: fundOf(one.fundCode),
+    percent: one.productAllocationPercentage,
+  }));
+  const { size } = new Set(mix.map(({ fund }) => fund.currency));
+  if (size > 1 || !sum(mix.map(({ percent }) => new Big(percent))).eq(100))
+    throw new Refusal('NO_PORTFOLIO', 'These funds make no portfolio.');
+  return mix;
+}
+
+/** Whether an offer makes an amount cheaper. */
+function offered({ customer: { books } }: Call, mix: Mix, promoCode?: string) {
+  const offer = offerFor(books, termsOf(mix));
   if (promoCode && promoCode !== offer?.code) throw new Refusal('OFFER_OVER', 'This offer is over.');
   return (amount: Big) =>
-    promoCode && offer && amount.gte(offer.minimum) && amount.lte(offer.maximum) ? offer.feeRate : undefined;
+    promoCode !== undefined && offer !== undefined && amount.gte(offer.minimum) && amount.lte(offer.maximum);
 }
 
-function orderIn(call: ServiceCall): Order & { readonly fund: Fund } {
+function orderIn(call: ServiceCall): Order {
   const wish = v.parse(sent, call.body);
-  const account = oneOf(call.customer.books.accounts('investment'), wish.accountId);
-  const fund = fundOf(wish.fundCode);
-  const cashOf = (id?: string) => oneOf(settlementAccounts(call, fund.currency), id);
+  const { books } = call.customer;
+  const account = oneOf(books.accounts('investment'), wish.accountId);
+  const mix = wish.productListing
+    ? mixIn(wish.productListing)
+    : [{ fund: fundOf(wish.fundCode), percent: 100 }];
+  const { currency } = termsOf(mix);
   const { transactionAmount: once, regularSavingsPlanAmount: monthly } = wish;
   if (!once && !monthly) throw new Refusal('NO_AMOUNT', 'Please enter an amount.');
-  const rateFor = offeredRate(call, fund, wish.promoCode);
-  const part = (text: string, cash?: string) => {
-    const amount = amountOf(text, fund.currency);
-    return { account, fund, amount, feeRate: rateFor(amount), cash: cashOf(cash) };
+  const isOffered = offered(call, mix, wish.promoCode);
+  const partsOf = (text: string, cashId?: string): readonly Purchase[] => {
+    const amount = amountOf(text, currency);
+    const cash = oneOf(settlementAccounts(call, currency), cashId);
+    const amounts = shareOut(mix, amount);
+    return mix.map(({ fund }, place) => ({
+      ...{ account, fund, cash, amount: amounts[place] ?? new Big(0) },
+      feeRate: isOffered(amount) ? offerFor(books, fund)?.feeRate : undefined,
+    }));
   };
-  const purchase = once ? part(once, wish.settlementAccountId) : undefined;
-  const plan = monthly
-    ? {
-        ...part(monthly, wish.regularSavingsPlanSettlementAccountId),
+  const purchases = once ? partsOf(once, wish.settlementAccountId) : [];
+  const plans = monthly
+    ? partsOf(monthly, wish.regularSavingsPlanSettlementAccountId).map((part) => ({
+        ...part,
         nextOn: wish.regularSavingsPlanStartDate ?? addMonths(today(), 1),
         endsOn: wish.regularSavingsPlanEndDate,
-      }
-    : undefined;
-  return { fund, purchase, plan, hasOffer: Boolean(purchase?.feeRate ?? plan?.feeRate) };
+      }))
+    : [];
+  return { purchases, plans, hasOffer: [...purchases, ...plans].some(({ feeRate }) => feeRate) };
 }
 
-const costView = (part: Purchase | undefined) =>
-  part && (decimalText(costOf(part, part.cash), part.cash.currency) as Decimal);
+const costView = (parts: readonly Purchase[]) => {
+  const [first] = parts;
+  return (
+    first && (decimalText(sum(parts.map((part) => costOf(part, first.cash))), first.cash.currency) as Decimal)
+  );
+};
 
-const feeView = (
+function feeView(
   mutualFundfeeType: FundFee['mutualFundfeeType'],
-  part: Pick<Purchase, 'fund' | 'amount' | 'feeRate'>,
-): FundFee => ({
-  mutualFundfeeType,
-  feePercentage: part.fund.fee.toFixed(),
-  feeAmount: decimalText(feeOf({ ...part, feeRate: undefined }), part.fund.currency) as Decimal,
-  ...(part.feeRate && { discountedFeeAmount: decimalText(feeOf(part), part.fund.currency) as Decimal }),
-});
+  parts: readonly Pick<Purchase, 'fund' | 'amount' | 'feeRate'>[],
+): readonly FundFee[] {
+  const [first] = parts;
+  if (!first) return [];
+  const money = (amounts: readonly Big[]) => decimalText(sum(amounts), first.fund.currency) as Decimal;
+  const amount = sum(parts.map((part) => part.amount));
+  const full = parts.map((part) => feeOf({ ...part, feeRate: undefined }));
+  const percent = sum(parts.map((part) => part.amount.times(part.fund.fee))).div(amount);
+  return [
+    {
+      mutualFundfeeType,
+      feePercentage: percent.round(2).toFixed(),
+      feeAmount: money(full),
+      ...(parts.some(({ feeRate }) => feeRate) && { discountedFeeAmount: money(parts.map(feeOf)) }),
+    },
+  ];
+}
 
 const reviewed = orders<Order>();
 
@@ -142,72 +194,136 @@ function checkPlans({ customer, market }: Call, { relationship }: Account, fund:
     throw new Refusal('REFERENCE_CURRENCY', "You don't invest in this fund's currency.");
 }
 
-/** The money market is a place for money that is needed soon, but not to save there for years. */
-const outlastsHorizon = ({ account, fund, endsOn }: PlanDraft): boolean =>
-  isMoneyMarket(fund) &&
+/** He needs his money within a year, and would save for longer. */
+const outlastsHorizon = ({ account, endsOn }: PlanDraft): boolean =>
   answersGiven(account.relationship)?.choices['HORIZON'] === 'YEAR' &&
   !(endsOn && endsOn <= addMonths(today(), 12));
 
+/** How much of the customer's money would be in few places. What holds for the whole order is said of its first fund. */
+function concentrationIn(
+  { customer: { books } }: Call,
+  parts: readonly Pick<Purchase, 'fund' | 'amount'>[],
+  fund: Fund,
+): readonly ConcentrationItem[] {
+  const part = parts.find((one) => one.fund === fund);
+  if (!part) return [];
+  const others = parts.filter((one) => one !== part);
+  return concentrationOf(books, fund, part.amount, others).filter(
+    ({ category }) => category !== 'PRODUCT_CATEGORY' || part === parts[0],
+  );
+}
+
 function preprocess(call: ServiceCall): ReviewedPurchase {
   const { books } = call.customer;
-  const { fund, ...order } = orderIn(call);
-  const { purchase, plan } = order;
+  const order = orderIn(call);
+  const { purchases, plans } = order;
   // From where it is paid can still change.
-  if (purchase) checkAmount(purchase);
-  if (plan) checkPlan(books, plan);
-  const account = (purchase ?? plan)?.account;
-  if (account) checkPlans(call, account, fund);
-  const concentration = (amount?: Big) => (amount ? concentrationOf(books, fund, amount) : []);
+  purchases.forEach(checkAmount);
+  for (const plan of plans) checkPlan(books, plan);
+  const parts = purchases.length ? purchases : plans;
+  for (const { account, fund } of parts) checkPlans(call, account, fund);
+  // What comes together in a year.
+  const yearly = plans.map((plan) => ({ ...plan, amount: plan.amount.times(12) }));
+  const details = parts.map(({ fund }, place): ReviewedFund => {
+    const [once, monthly] = [purchases[place]?.amount, plans[place]?.amount];
+    return {
+      fundCode: fund.code,
+      transactionAmount: once && (decimalText(once, fund.currency) as Decimal),
+      unitCount: once && (unitsFor(fund, once).toFixed() as Decimal),
+      regularSavingsPlanAmount: monthly && (decimalText(monthly, fund.currency) as Decimal),
+      buyCC: concentrationIn(call, purchases, fund),
+      rSPCC: concentrationIn(call, yearly, fund),
+    };
+  });
   return {
     controlFlowId: reviewed.review(call, order),
     orderDate: today(),
-    orderApplicableInNextCycleFlag: fund.waits === true && purchase !== undefined,
-    investmentTimeHorizonFlag: plan && outlastsHorizon(plan),
-    settlementAmount: costView(purchase),
-    rspSettlementAmount: costView(plan),
-    fees: [
-      ...(purchase ? [feeView('ZORV_COMMISSION', purchase)] : []),
-      ...(plan ? [feeView('MONTHLY', plan)] : []),
-    ],
+    orderApplicableInNextCycleFlag: purchases.some(({ fund }) => fund.waits),
+    investmentTimeHorizonFlag: plans.some(outlastsHorizon),
+    settlementAmount: costView(purchases),
+    rspSettlementAmount: costView(plans),
+    fees: [...feeView('ZORV_COMMISSION', purchases), ...feeView('MONTHLY', plans)],
     concentrationCheckResult: {
-      oneTime: concentration(purchase?.amount),
-      // What comes together in a year.
-      monthly: concentration(plan?.amount.times(12)),
+      oneTime: details.flatMap(({ buyCC }) => buyCC),
+      monthly: details.flatMap(({ rSPCC }) => rSPCC),
     },
+    mutualFundOrderDetails: details,
     vcStatus: vcStatusOf(call.customer),
   };
 }
 
 /** Each half stands by itself: where one is refused, the other is booked all the same. */
-function attempt(book: (() => string | undefined) | undefined): string | Refusal | undefined {
+function attempt<Booked>(book: () => readonly Booked[]): readonly Booked[] | Refusal {
   try {
-    return book?.();
+    return book();
   } catch (why) {
     if (why instanceof Refusal) return why;
     throw why;
   }
 }
 
+const bookedOf = <Booked>(half: readonly Booked[] | Refusal) => (half instanceof Refusal ? [] : half);
+
 const confirmation = v.object({ emailAddress: v.optional(v.pipe(v.string(), v.email())) });
 
 const confirm = (call: ServiceCall): BoughtFunds =>
-  reviewed.confirm(call, ({ purchase, plan, hasOffer }) => {
+  reviewed.confirm(call, ({ purchases, plans, hasOffer }) => {
     const { customer } = call;
     const { books, contact } = customer;
     const { emailAddress = contact.email } = v.parse(confirmation, call.body);
     const halves = [
-      attempt(purchase && (() => buyFunds(books, [purchase])[0]?.reference)),
-      attempt(plan && (() => planReference(startPlan(books, plan)))),
-    ];
-    const [oneTimeOrderReferenceId, rspOrderReferenceId] = halves.map((half) =>
-      half instanceof Refusal ? undefined : half,
-    );
+      attempt(() => buyFunds(books, purchases)),
+      attempt(() => startPlans(books, plans)),
+    ] as const;
+    const [bought, started] = [bookedOf(halves[0]), bookedOf(halves[1])];
     const refused = halves.find((half) => half instanceof Refusal);
-    if (refused && !oneTimeOrderReferenceId && !rspOrderReferenceId) throw refused;
+    if (refused && bought.length + started.length === 0) throw refused;
     if (hasOffer) useOffer(books);
     writeTo(customer, emailAddress, 'FUND_ORDER');
-    return { oneTimeOrderReferenceId, rspOrderReferenceId };
+    const list = (purchases.length ? purchases : plans).map(({ fund }, place): BoughtFund => {
+      const [order, plan] = [bought[place], started[place]];
+      return {
+        fundCode: fund.code,
+        oneTimeOrderReferenceId: order?.reference,
+        orderStatus: order?.status,
+        rspOrderReferenceId: plan && planReference(plan),
+      };
+    });
+    return {
+      oneTimeOrderReferenceId: list[0]?.oneTimeOrderReferenceId,
+      rspOrderReferenceId: list[0]?.rspOrderReferenceId,
+      mutualFundPortfolioOrderList: list,
+    };
   });
+
+const money = (amount: Big, currency: string) => decimalText(amount, currency) as Decimal;
+
+const portfolioOffer = '/fund-documents/offer-for-portfolios.pdf';
+
+const offerView = (offer: FundOffer, currency: string): PortfolioTerms['offer'] => ({
+  promoCode: offer.code,
+  feePercentage: offer.feeRate.toFixed(),
+  minAmount: money(offer.minimum, currency),
+  maxAmount: money(offer.maximum, currency),
+  expiryDate: offer.expiresOn,
+  numberOfInstallments: offer.payments,
+  termsUrl: portfolioOffer,
+});
+
+/** What a portfolio costs, and how much it takes, before anything is ordered. */
+function feeUpfront({ customer: { books }, body }: ServiceCall): PortfolioTerms {
+  const terms = termsOf(mixIn(v.parse(shares, body['productListing'])));
+  const { currency, fee } = terms;
+  const offer = offerFor(books, terms);
+  return {
+    fundCurrencyCode: currency,
+    feePercentage: fee.toFixed(),
+    minimumSubscriptionAmount: money(terms.minimum, currency),
+    regularSavingsPlanAmount: money(terms.monthlyMinimum, currency),
+    maxInvestmentPrice: money(terms.maximum, currency),
+    offer: offer && offerView(offer, currency),
+  };
+}
 
 const opening = v.object({
   relationshipId: v.string(),
@@ -235,12 +351,16 @@ const linkable = (call: Call): { readonly accounts: readonly LinkableAccount[] }
   })),
 });
 
-/** What a customer should read before he opens a fund account. */
+/** What a customer should read before he opens a fund account, or takes an offer. */
 const papers = {
   'Terms for fund accounts': [
     'A fund account holds the units of funds that you buy through us. It costs nothing to open.',
     'We buy and sell for you at the price of the fund’s next dealing day.',
     'You can close the account once you have sold all that it holds.',
+  ],
+  'Offer for portfolios': [
+    'You pay half the fee for one portfolio: for a single order, or for the first twelve payments of a savings plan.',
+    'What you invest has to lie in the range that we show with the offer.',
   ],
   'Important notice': [
     'What a fund is worth can fall as well as rise. You may get back less than you have invested.',
@@ -275,6 +395,7 @@ export const fundOrders: Answers = {
         settlementView(call, account),
       ),
     }),
+    'mutualFund/feeUpfront': feeUpfront,
     'mutualFund/orderPreprocess': preprocess,
     'mutualFund/orderConfirm': protect('authentication/mutualFund', confirm),
     'mutualFund/mutualFundAccountOpenEligibility': linkable,

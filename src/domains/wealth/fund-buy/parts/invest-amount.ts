@@ -4,7 +4,7 @@ import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
-import type { FundRecord } from '../../shared/fund-records';
+import type { FundOffer, FundTerms } from '../../shared/fund-records';
 import { amountError, feeFor, isOffered, isSome, missingForOffer } from '../../shared/fund-purchase';
 import { loadTexts, type Texts } from '../texts';
 
@@ -25,7 +25,7 @@ import { loadTexts, type Texts } from '../texts';
           [errorText]="wrong"
           (onChangeEmitter)="change($event)"
           (focusInEmitter)="hasLeft = false"
-          (focusOutEmitter)="hasLeft = true"
+          (focusOutEmitter)="leave()"
         />
         @if (!wrong) {
           <small>{{ fillIn(texts.Txt_Minimum, { amount: money(least) }) }}</small>
@@ -64,21 +64,27 @@ export class InvestAmount {
   /** What is still being typed isn't wrong yet. */
   protected hasLeft = true;
 
-  @Input({ required: true }) fund!: FundRecord;
+  @Input({ required: true }) fund!: FundTerms;
   @Input() isMonthly = false;
+  /** Several funds get it, and the fee of each is rounded. */
+  @Input() isShared = false;
+  /** He wants the fund's offer now, and not later. */
+  @Input() usesOffer = true;
   /** Back on the page, he finds what he has typed. */
   @Input() set amount(amount: Decimal | undefined) {
     if (amount !== this.utils.readTyped(this.typed))
       this.typed = amount ? this.utils.amountFormatter(amount) : '';
   }
   @Output() readonly amountChange = new EventEmitter<Decimal | undefined>();
+  /** The customer has left too small an amount. */
+  @Output() readonly missed = new EventEmitter<void>();
 
   protected get least(): Decimal {
     return this.isMonthly ? this.fund.regularSavingsPlanAmount : this.fund.minimumSubscriptionAmount;
   }
 
   protected get isCheaper(): boolean {
-    return isOffered(this.fund.offer, this.entered);
+    return isOffered(this.offer, this.entered);
   }
 
   protected get fullFee(): string {
@@ -88,6 +94,11 @@ export class InvestAmount {
   protected change(typed: string): void {
     this.typed = typed;
     this.amountChange.emit(this.entered);
+  }
+
+  protected leave(): void {
+    this.hasLeft = true;
+    if (amountError(this.entered, this.least) === 'tooLittle') this.missed.emit();
   }
 
   protected money(amount: Decimal): string {
@@ -102,20 +113,27 @@ export class InvestAmount {
   }
 
   protected fee(texts: Texts['investAmount']): string {
-    const { offer, feePercentage } = this.fund;
+    const { offer, fund } = this;
+    const { feePercentage } = fund;
     if (Number(feePercentage) === 0) return texts.Txt_NoFee;
     if (!isSome(this.entered))
       return fillIn(texts.Txt_FeeRate, { percent: this.utils.amountFormatter(feePercentage) });
     const percent = this.isCheaper && offer ? offer.feePercentage : feePercentage;
-    return fillIn(texts.Txt_Fee, { amount: this.money(feeFor(this.fund, percent, this.entered)) });
+    return fillIn(this.isShared ? texts.Txt_FeeAbout : texts.Txt_Fee, {
+      amount: this.money(feeFor(this.fund, percent, this.entered)),
+    });
   }
 
   protected hint(texts: Texts['investAmount']): string {
     const near = Number(this.isMonthly ? texts.Txt_PromoToolTip_MonthlyNum : texts.Txt_PromoToolTip_Num);
-    const missing = missingForOffer(this.fund.offer, this.entered, near);
+    const missing = missingForOffer(this.offer, this.entered, near);
     return missing
       ? fillIn(texts.Txt_PromoToolTip, { amount: this.money(missing.toFixed() as Decimal) })
       : '';
+  }
+
+  private get offer(): FundOffer | undefined {
+    return this.usesOffer ? this.fund.offer : undefined;
   }
 
   private get entered(): Decimal | undefined {

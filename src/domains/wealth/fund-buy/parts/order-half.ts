@@ -4,7 +4,7 @@ import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
-import type { FundFee, FundRecord, SettlementAccount } from '../../shared/fund-records';
+import type { FundFee, FundTerms, SettlementAccount } from '../../shared/fund-records';
 import { loadTexts } from '../texts';
 
 interface Payer {
@@ -70,7 +70,7 @@ export class OrderHalf {
   protected readonly fillIn = fillIn;
   protected payers: readonly Payer[] = [];
 
-  @Input({ required: true }) fund!: FundRecord;
+  @Input({ required: true }) fund!: FundTerms;
   @Input({ required: true }) amount!: Decimal;
   @Input() isMonthly = false;
   @Input() fee?: FundFee;

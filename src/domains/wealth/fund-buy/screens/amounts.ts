@@ -1,25 +1,24 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, ViewChild } from '@angular/core';
 import { showDay } from '#base/days';
-import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
-import type { FundOffer } from '../../shared/fund-records';
 import { FundPurchases } from '../fund-purchases';
 import { InvestAmount } from '../parts/invest-amount';
+import { OfferTerms } from '../parts/offer-terms';
 import { OrderNext } from '../parts/order-next';
 import { canGoOn } from '../../shared/fund-purchase';
 import { beginAmounts, fundPurchaseRoad } from '../road';
 import { tellPage, tellTap } from '../tags';
-import { loadTexts, type Texts } from '../texts';
+import { loadTexts } from '../texts';
 
 /** How much is invested at once, and how much each month. */
 @Component({
   selector: 'fund-amounts',
-  imports: [AsyncPipe, controls, InvestAmount, OrderNext],
+  imports: [AsyncPipe, controls, InvestAmount, OfferTerms, OrderNext],
   template: `
     @if (order.fund; as fund) {
       @if (texts$ | async; as texts) {
@@ -42,16 +41,20 @@ import { loadTexts, type Texts } from '../texts';
                   </small>
                 }
               </div>
-              @if (fund.offer; as offer) {
-                <button type="button" list-row icon="offer" (click)="openTerms(offer, texts)">
-                  {{ fillIn(texts.Txt_Offer, { percent: utils.amountFormatter(offer.feePercentage) }) }}
-                  <small>{{ offerIn(offer, texts) }}</small>
-                </button>
-              }
+              <offer-terms [fund]="fund" />
             </div>
-            <invest-amount [fund]="fund" [(amount)]="order.transactionAmount" />
+            <invest-amount
+              [fund]="fund"
+              [usesOffer]="order.promoStatusFlag"
+              [(amount)]="order.transactionAmount"
+            />
             @if (rules.isRspAcctSupported) {
-              <invest-amount [fund]="fund" [isMonthly]="true" [(amount)]="order.regularSavingsPlanAmount" />
+              <invest-amount
+                [isMonthly]="true"
+                [fund]="fund"
+                [usesOffer]="order.promoStatusFlag"
+                [(amount)]="order.regularSavingsPlanAmount"
+              />
             }
           </main>
           <div class="page-actions">
@@ -83,23 +86,5 @@ export class FundAmounts {
   protected goNext(): void {
     if (this.common.isKrqFlow) tellTap(this.analytics, 'amountsKrq');
     this.next?.goOn();
-  }
-
-  protected offerIn(
-    { minAmount, maxAmount, expiryDate, numberOfInstallments }: FundOffer,
-    texts: Texts['amounts'],
-  ): string {
-    const money = (amount: Decimal) =>
-      this.utils.formatCurrencyHelper(this.order.fund?.fundCurrencyCode, amount);
-    return fillIn(this.rules.isRspAcctSupported ? texts.Txt_OfferBoth : texts.Txt_OfferOnce, {
-      least: money(minAmount),
-      most: money(maxAmount),
-      count: numberOfInstallments,
-      date: showDay(expiryDate),
-    });
-  }
-
-  protected openTerms({ termsUrl }: FundOffer, { Hdr_Terms }: Texts['amounts']): void {
-    this.common.openPDF({ docTitle: Hdr_Terms, docUrl: new URL(termsUrl, document.baseURI).href });
   }
 }

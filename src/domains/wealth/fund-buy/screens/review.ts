@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { EMPTY, mergeMap, type Observable, of } from 'rxjs';
-import { addDays, type Day, dayNumberOf, showDay, today } from '#base/days';
+import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
@@ -13,21 +13,21 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
-import { AppStore } from '#core/stores/app-store';
+import type { PaymentChange } from '../../shared/fund-purchase';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { FundPurchases } from '../fund-purchases';
-import { OrderHalf } from '../parts/order-half';
-import { PlanDay } from '../parts/plan-day';
-import { feeOf, isEmailAddress, isOffered, isShort, nextOn } from '../../shared/fund-purchase';
-import { goalDayOf, type Warning, warningsFor } from '../purchase';
-import { type FundOrder, fundPurchaseRoad, isMoneyMarket, originStep, steps } from '../road';
+import { type Consent, OrderConsent } from '../parts/order-consent';
+import { OrderPayment } from '../parts/order-payment';
+import { OrderWarnings } from '../parts/order-warnings';
+import { goalDayOf, warningsFor } from '../purchase';
+import { fundPurchaseRoad, isMoneyMarket, originStep, steps } from '../road';
 import { tellReview } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
 /** The order as it will be booked. What the customer still changes is priced anew before he can confirm it. */
 @Component({
   selector: 'review-fund-order',
-  imports: [AsyncPipe, controls, OrderHalf, PlanDay],
+  imports: [AsyncPipe, controls, OrderConsent, OrderPayment, OrderWarnings],
   template: `
     @let fund = order.fund;
     @let reviewed = order.reviewed;
@@ -53,57 +53,7 @@ import { loadTexts, type Texts } from '../texts';
             }
           </div>
           <notice-box [text]="reviewed.orderApplicableInNextCycleFlag ? texts.Txt_NextCycle : ''" />
-          @if (order.settlementAccount && order.transactionAmount; as amount) {
-            <order-half
-              [fund]="fund"
-              [amount]="amount"
-              [accounts]="order.settlementAccounts"
-              [payer]="order.settlementAccount"
-              [fee]="feeOf(reviewed, 'ZORV_COMMISSION')"
-              [cost]="reviewed.settlementAmount"
-              [isShort]="isShort(order.settlementAccount, reviewed.settlementAmount)"
-              (payerChange)="change({ settlementAccount: $event })"
-              (topUp)="showLowFunds()"
-            />
-          }
-          @if (order.rspSettlementAccount && order.regularSavingsPlanAmount; as amount) {
-            <order-half
-              [isMonthly]="true"
-              [fund]="fund"
-              [amount]="amount"
-              [accounts]="order.settlementAccounts"
-              [payer]="order.rspSettlementAccount"
-              [fee]="feeOf(reviewed, 'MONTHLY')"
-              [cost]="reviewed.rspSettlementAmount"
-              (payerChange)="change({ rspSettlementAccount: $event })"
-            >
-              <div class="plan">
-                <p>{{ texts.Lbl_Day }}</p>
-                <my-scroll-bar
-                  [label]="texts.Lbl_Day"
-                  [selectedDate]="dayNumberOf(firstDay)"
-                  (selectDateEvent)="change({ monthlyStartDate: nextOn($event) })"
-                />
-                <p>{{ planIn(texts) }}</p>
-                @if (isKrqFlow) {
-                  <date-field
-                    [label]="texts.Lbl_EndDate"
-                    [day]="order.monthlyEndDate ?? ''"
-                    [first]="addDays(firstDay, 1)"
-                    (dayChange)="change({ monthlyEndDate: $event || undefined })"
-                  />
-                }
-              </div>
-            </order-half>
-          }
-          @if (hasOffer) {
-            <div class="card">
-              <button type="button" list-row icon="offer" (click)="isOfferOpen = true">
-                {{ texts.Txt_MFTradeRecap_Promo }}
-                <small>{{ order.promoStatusFlag ? texts.Txt_PromoNow : texts.Txt_PromoLater }}</small>
-              </button>
-            </div>
-          }
+          <order-payment [order]="order" (changed)="change($event)" (topUp)="showLowFunds()" />
           @if (!hidesDocuments) {
             <h2>{{ texts.Hdr_Documents }}</h2>
             <div class="card">
@@ -114,26 +64,7 @@ import { loadTexts, type Texts } from '../texts';
               }
             </div>
           }
-          <div class="card">
-            @for (text of texts.Txt_Declarations; track text; let place = $index) {
-              <label>
-                <input
-                  type="checkbox"
-                  class="tick-box"
-                  [checked]="declared.has(place)"
-                  (change)="declare(place)"
-                />
-                <span [markup]="text | safeMarkup: 'content'"></span>
-              </label>
-            }
-          </div>
-          <zorv-textbox
-            valueType="email"
-            [labelText]="texts.Lbl_Email"
-            [value]="email"
-            [errorText]="isEmailAddress(email) ? '' : texts.Txt_MFTradeRecap_EmailErrorMessage"
-            (onChangeEmitter)="email = $event.trim()"
-          />
+          <order-consent (consentChange)="consent = $event" />
           @if (!pricing.value) {
             <loading-state [of]="pricing" [failure]="texts.Err_Load" />
           }
@@ -142,9 +73,9 @@ import { loadTexts, type Texts } from '../texts';
           <notice-box kind="bad" [text]="error" />
           <zorv-button
             [text]="texts.Btn_Confirm"
-            [disabled]="!canConfirm(texts)"
+            [disabled]="!pricing.value || !consent"
             [spinnerBtn]="order.purchase.isBusy"
-            (onTapEmitter)="confirm(texts)"
+            (onTapEmitter)="warnings.confirm(warningsFor(order))"
           />
           <zorv-button
             quiet
@@ -153,40 +84,13 @@ import { loadTexts, type Texts } from '../texts';
             (onTapEmitter)="close()"
           />
         </div>
-        <zorv-bottomsheet [status]="isOfferOpen" (resetContent)="isOfferOpen = false">
-          <h2>{{ texts.Txt_MFTradeRecap_Promo }}</h2>
-          <p>{{ texts.Txt_PromoOnce }}</p>
-          <zorv-button [text]="texts.Link_MFPromoCode_ApplyNow" (onTapEmitter)="applyPromo(true)" />
-          <zorv-button quiet [text]="texts.Link_MFPromoCode_UseLater" (onTapEmitter)="applyPromo(false)" />
-        </zorv-bottomsheet>
-        <question-sheet
-          [status]="isWarned"
-          [title]="texts.Txt_Warnings[warning].Title"
-          [text]="texts.Txt_Warnings[warning].Text"
-          [yesText]="texts.Btn_Confirm"
-          [noText]="texts.Btn_Back"
-          (yes)="confirmAfter(texts)"
-          (no)="isWarned = false"
-        />
+        <order-warnings #warnings (confirmed)="submitOrder(texts)" />
       </zorv-page>
     }
   `,
   styles: `
     h2 {
       font-size: var(--text-m);
-    }
-
-    .plan {
-      display: grid;
-      gap: var(--space-2);
-      padding-block: var(--space-3);
-      border-top: var(--hairline) solid var(--line);
-    }
-
-    label {
-      display: flex;
-      gap: var(--space-3);
-      padding-block: var(--space-3);
     }
   `,
 })
@@ -200,60 +104,21 @@ export class ReviewFundOrder {
   private readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('review');
   protected readonly showDay = showDay;
-  protected readonly addDays = addDays;
-  protected readonly dayNumberOf = dayNumberOf;
-  protected readonly nextOn = nextOn;
-  protected readonly feeOf = feeOf;
-  protected readonly isShort = isShort;
-  protected readonly isEmailAddress = isEmailAddress;
+  protected readonly warningsFor = warningsFor;
   protected readonly order = fundPurchaseRoad.state;
   protected readonly isKrqFlow = this.common.isKrqFlow;
   protected readonly hidesDocuments = this.purchases.rules.hideDocumentation === true;
-  /** As the bank shows it. It can't be written to, but the bank knows the whole of it. */
-  private readonly knownEmail = inject(AppStore).getCustomerProfile()?.maskedEmailId ?? '';
-  protected email = this.knownEmail;
-  protected readonly declared = new Set<number>();
-  protected isOfferOpen = false;
+  protected consent?: Consent;
   protected error = '';
-  protected isWarned = false;
-  /** Stays while its sheet sinks. */
-  protected warning: Warning = 'horizon';
-  private readonly heard = new Set<Warning>();
   protected readonly pricing = new Loading(() => this.purchases.review());
 
   constructor() {
     tellReview(inject(AnalyticsEngine), this.order);
   }
 
-  protected get firstDay(): Day {
-    return this.order.monthlyStartDate ?? today();
-  }
-
-  protected get hasOffer(): boolean {
-    const { fund, transactionAmount, regularSavingsPlanAmount } = this.order;
-    return [transactionAmount, regularSavingsPlanAmount].some((amount) => isOffered(fund?.offer, amount));
-  }
-
-  protected planIn(texts: Texts['review']): string {
-    const { monthlyEndDate } = this.order;
-    return fillIn(monthlyEndDate ? texts.Txt_PlanUntil : texts.Txt_PlanOpen, {
-      first: showDay(this.firstDay),
-      last: showDay(monthlyEndDate ?? ''),
-    });
-  }
-
-  protected change(changes: Partial<FundOrder>): void {
+  protected change(changes: PaymentChange): void {
     Object.assign(this.order, changes);
     this.pricing.again();
-  }
-
-  protected applyPromo(promoStatusFlag: boolean): void {
-    this.isOfferOpen = false;
-    this.change({ promoStatusFlag });
-  }
-
-  protected declare(place: number): void {
-    if (!this.declared.delete(place)) this.declared.add(place);
   }
 
   protected openDocument({ title, url }: { readonly title: string; readonly url: string }): void {
@@ -264,14 +129,6 @@ export class ReviewFundOrder {
     this.animation.routingService('forward', '', steps.lowFunds);
   }
 
-  protected canConfirm({ Txt_Declarations }: Texts['review']): boolean {
-    return (
-      this.pricing.value !== undefined &&
-      this.declared.size === Txt_Declarations.length &&
-      isEmailAddress(this.email)
-    );
-  }
-
   protected goalIn(texts: Texts['review']): string {
     const { fund, goal } = this.order;
     const amount = this.utils.formatCurrencyHelper(fund?.fundCurrencyCode, goal);
@@ -279,25 +136,11 @@ export class ReviewFundOrder {
     return day ? fillIn(texts.Txt_Goal, { amount, date: showDay(day) }) : amount;
   }
 
-  protected confirm(texts: Texts['review']): void {
-    const warning = warningsFor(this.order).find((one) => !this.heard.has(one));
-    if (!warning) return this.submitOrder(texts);
-    this.warning = warning;
-    this.isWarned = true;
-  }
-
-  protected confirmAfter(texts: Texts['review']): void {
-    this.heard.add(this.warning);
-    this.isWarned = false;
-    this.confirm(texts);
-  }
-
-  private submitOrder(texts: Texts['review']): void {
-    const { order } = this;
-    if (!order.reviewed) return;
+  protected submitOrder(texts: Texts['review']): void {
+    const { consent, order } = this;
+    if (!order.reviewed || !consent) return;
     this.error = '';
-    const emailAddress = this.email === this.knownEmail ? undefined : this.email;
-    const plan = this.funds.buy(order.reviewed, { emailAddress, read: () => this.readDocuments() });
+    const plan = this.funds.buy(order.reviewed, { ...consent, read: () => this.readDocuments() });
     order.purchase.send(plan).subscribe((outcome) => {
       if (outcome.kind === 'done')
         this.animation.routingService(

@@ -1,0 +1,56 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, Input } from '@angular/core';
+import { controls } from '#core/controls/controls';
+import type { ConcentrationItem } from '../../shared/fund-records';
+import { loadTexts } from '../texts';
+
+/** Where one half of an order puts much into one fund, one kind of product or one fund house. Empty, it shows nothing. */
+@Component({
+  selector: 'concentration-list',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      @if (items.length) {
+        <h2>{{ texts[half].Title }} {{ fundName }}</h2>
+        <div class="card">
+          @for (item of items; track item.category) {
+            <div list-row icon="warning">
+              {{ texts[half][item.category] }}
+              <small>{{ texts.Lbl_Threshold }} {{ item.thresholdAdjustmentAmount }}%</small>
+              <strong [class.over]="item.categoryResult === 'F'">{{
+                item.categoryResult === 'F'
+                  ? texts.Txt_Trade_CategoryResult_Over
+                  : texts.Txt_Trade_CategoryResult_Moderate
+              }}</strong>
+            </div>
+          }
+        </div>
+      }
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    h2 {
+      font-size: var(--text-m);
+    }
+
+    strong {
+      display: block;
+      font-size: var(--text-s);
+    }
+
+    .over {
+      color: var(--bad);
+    }
+  `,
+})
+export class ConcentrationList {
+  protected readonly texts$ = loadTexts('concentrationList');
+
+  @Input({ required: true }) half!: 'OneTimeInv' | 'MonthlyInv';
+  @Input() fundName = '';
+  @Input({ required: true }) items!: readonly ConcentrationItem[];
+}

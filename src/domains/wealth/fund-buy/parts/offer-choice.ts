@@ -1,0 +1,48 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { controls } from '#core/controls/controls';
+import { isOffered, type PricedOrder } from '../../shared/fund-purchase';
+import { loadTexts } from '../texts';
+
+/** Whether the customer uses his offer for this order. It shows once an amount can have it. */
+@Component({
+  selector: 'offer-choice',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      @if (hasOffer) {
+        <div class="card">
+          <button type="button" list-row icon="offer" (click)="isOpen = true">
+            {{ texts.Txt_MFTradeRecap_Promo }}
+            <small>{{ order.promoStatusFlag ? texts.Txt_PromoNow : texts.Txt_PromoLater }}</small>
+          </button>
+          <zorv-bottomsheet [status]="isOpen" (resetContent)="isOpen = false">
+            <h2>{{ texts.Txt_MFTradeRecap_Promo }}</h2>
+            <p>{{ texts.Txt_PromoOnce }}</p>
+            <zorv-button [text]="texts.Link_MFPromoCode_ApplyNow" (onTapEmitter)="applyPromo(true)" />
+            <zorv-button quiet [text]="texts.Link_MFPromoCode_UseLater" (onTapEmitter)="applyPromo(false)" />
+          </zorv-bottomsheet>
+        </div>
+      }
+    }
+  `,
+  styles: ':host { display: contents; }',
+})
+export class OfferChoice {
+  protected readonly texts$ = loadTexts('offerChoice');
+  protected isOpen = false;
+
+  @Input({ required: true }) order!: PricedOrder;
+  /** He wants it now, and not later. */
+  @Output() readonly applied = new EventEmitter<boolean>();
+
+  protected get hasOffer(): boolean {
+    const { fund, transactionAmount, regularSavingsPlanAmount } = this.order;
+    return [transactionAmount, regularSavingsPlanAmount].some((amount) => isOffered(fund?.offer, amount));
+  }
+
+  protected applyPromo(isWanted: boolean): void {
+    this.isOpen = false;
+    this.applied.emit(isWanted);
+  }
+}

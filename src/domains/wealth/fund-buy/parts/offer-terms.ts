@@ -1,0 +1,62 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject, Input } from '@angular/core';
+import { showDay } from '#base/days';
+import type { Decimal } from '#base/money';
+import { fillIn } from '#base/text';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
+import type { FundOffer, FundTerms } from '../../shared/fund-records';
+import { FundPurchases } from '../fund-purchases';
+import { loadTexts, type Texts } from '../texts';
+
+/** A line of a card that says for which amounts an offer holds, and opens its terms. */
+@Component({
+  selector: 'offer-terms',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (fund.offer; as offer) {
+      @if (texts$ | async; as texts) {
+        <button type="button" list-row icon="offer" (click)="openTerms(offer, texts)">
+          {{ fillIn(texts.Txt_Offer, { percent: utils.amountFormatter(offer.feePercentage) }) }}
+          <small>{{ offerIn(offer, texts) }}</small>
+        </button>
+      }
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    :host(:not(:first-child)) > button {
+      border-top: var(--hairline) solid var(--line);
+    }
+  `,
+})
+export class OfferTerms {
+  private readonly common = inject(CommonService);
+  private readonly rules = inject(FundPurchases).rules;
+  protected readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('offerTerms');
+  protected readonly fillIn = fillIn;
+
+  @Input({ required: true }) fund!: FundTerms;
+
+  protected offerIn(
+    { minAmount, maxAmount, expiryDate, numberOfInstallments }: FundOffer,
+    texts: Texts['offerTerms'],
+  ): string {
+    const money = (amount: Decimal) => this.utils.formatCurrencyHelper(this.fund.fundCurrencyCode, amount);
+    return fillIn(this.rules.isRspAcctSupported ? texts.Txt_OfferBoth : texts.Txt_OfferOnce, {
+      least: money(minAmount),
+      most: money(maxAmount),
+      count: numberOfInstallments,
+      date: showDay(expiryDate),
+    });
+  }
+
+  protected openTerms({ termsUrl }: FundOffer, { Hdr_Terms }: Texts['offerTerms']): void {
+    this.common.openPDF({ docTitle: Hdr_Terms, docUrl: new URL(termsUrl, document.baseURI).href });
+  }
+}

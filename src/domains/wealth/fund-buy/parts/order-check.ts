@@ -1,0 +1,128 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, EventEmitter, inject, Input, Output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { finalize, type Observable } from 'rxjs';
+import { CallFailure, reasonIn } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { CommonService } from '#core/market/common-service';
+import type { ReviewedPurchase } from '../../shared/fund-records';
+import { VcStatusSheet } from '../../shared/vc-status-sheet';
+import { type VcNotice, vcValidationCheck } from '../../shared/vc-validation';
+import { loadTexts, type Texts } from '../texts';
+
+/** What the customer puts right where he chooses for whom he buys. */
+const ofInvestors: ReadonlySet<string> = new Set(['NO_RISK_PROFILE', 'NO_KNOWLEDGE', 'TOO_RISKY']);
+
+/** The order doesn't suit what he has said of his plans. */
+const misfits = ['TENURE', 'REFERENCE_CURRENCY'] as const;
+type Misfit = (typeof misfits)[number];
+
+/**
+ * The button that leads on from an order's amounts, and all that can stand against the order. Once it is pressed, the
+ * page has it ask what the bank makes of the order.
+ */
+@Component({
+  selector: 'order-check',
+  imports: [AsyncPipe, controls, VcStatusSheet],
+  template: `
+    @if (texts$ | async; as texts) {
+      <notice-box kind="bad" [text]="reason(texts)" />
+      <zorv-button
+        [text]="text || texts.Btn_Next"
+        [disabled]="disabled"
+        [spinnerBtn]="isBusy || isPricing"
+        (onTapEmitter)="pressed.emit()"
+      />
+      <question-sheet
+        [status]="hasNoPayer"
+        [title]="texts.Txt_NoSettlementAccount_Title"
+        [text]="texts.Txt_NoSettlementAccount_Text"
+        [noText]="texts.Btn_Close"
+        (no)="hasNoPayer = false"
+      />
+      <question-sheet
+        [status]="misfit !== undefined"
+        [title]="texts.Txt_Misfits[misfit ?? 'TENURE'].Title"
+        [text]="texts.Txt_Misfits[misfit ?? 'TENURE'].Text"
+        [yesText]="texts.Btn_ReviewIRP"
+        [noText]="texts.Btn_Back"
+        (yes)="goToReviewRiskProfile()"
+        (no)="misfit = undefined"
+      />
+      <retail-vc-validation
+        [showVcStatusDrawer]="notice"
+        [isKrqScreen]="isKrqFlow"
+        (closeVcValidationPopUp)="notice = undefined"
+        (proceedNextEmitter)="passed.emit()"
+      />
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--space-3);
+    }
+  `,
+})
+export class OrderCheck {
+  private readonly destroyed = inject(DestroyRef);
+  protected readonly texts$ = loadTexts('orderNext');
+  protected readonly isKrqFlow = inject(CommonService).isKrqFlow;
+  protected isPricing = false;
+  protected hasNoPayer = false;
+  protected misfit?: Misfit;
+  /** Who may need special care thinks twice. */
+  protected notice?: VcNotice;
+  protected why?: unknown;
+
+  @Input() text = '';
+  @Input() disabled = false;
+  /** The page is at work itself. */
+  @Input() isBusy = false;
+  @Output() readonly pressed = new EventEmitter<void>();
+  /** Nothing stands against the order. */
+  @Output() readonly passed = new EventEmitter<void>();
+  /** Something is to be put right where the customer has chosen for whom he buys. */
+  @Output() readonly unsuited = new EventEmitter<void>();
+  /** He wants to see what he has said of his plans. */
+  @Output() readonly profileWanted = new EventEmitter<void>();
+
+  /**
+   * @param pricing what the bank makes of the order. Nothing where no account can pay. A late answer leads nobody on
+   * who has left the page.
+   */
+  ask(pricing: Observable<ReviewedPurchase | undefined>): void {
+    this.why = undefined;
+    this.isPricing = true;
+    pricing
+      .pipe(
+        finalize(() => (this.isPricing = false)),
+        takeUntilDestroyed(this.destroyed),
+      )
+      .subscribe({ next: (reviewed) => this.take(reviewed), error: (why: unknown) => this.refuse(why) });
+  }
+
+  protected reason(texts: Texts['orderNext']): string {
+    if (!this.why) return '';
+    return (this.why instanceof CallFailure && reasonIn(this.why, texts)) || texts.Err_Order;
+  }
+
+  protected goToReviewRiskProfile(): void {
+    this.misfit = undefined;
+    this.profileWanted.emit();
+  }
+
+  private take(reviewed: ReviewedPurchase | undefined): void {
+    this.hasNoPayer = !reviewed;
+    this.notice = vcValidationCheck('others', 'BUY', reviewed?.vcStatus);
+    if (reviewed && !this.notice) this.passed.emit();
+  }
+
+  private refuse(why: unknown): void {
+    const code = why instanceof CallFailure ? why.customCode : '';
+    this.misfit = misfits.find((one) => one === code);
+    if (this.misfit) return;
+    this.why = why;
+    if (ofInvestors.has(code)) this.unsuited.emit();
+  }
+}

@@ -1,0 +1,79 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, EventEmitter, inject, Output } from '@angular/core';
+import { controls } from '#core/controls/controls';
+import { AppStore } from '#core/stores/app-store';
+import { isEmailAddress } from '../../shared/fund-purchase';
+import { loadTexts, type Texts } from '../texts';
+
+export interface Consent {
+  /** Gets the confirmation. Missing where it is the one that the bank knows. */
+  readonly emailAddress?: string;
+}
+
+/** What the customer declares before he orders, and where the confirmation goes. */
+@Component({
+  selector: 'order-consent',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <div class="card">
+        @for (text of texts.Txt_Declarations; track text; let place = $index) {
+          <label>
+            <input
+              type="checkbox"
+              class="tick-box"
+              [checked]="declared.has(place)"
+              (change)="declare(place, texts)"
+            />
+            <span [markup]="text | safeMarkup: 'content'"></span>
+          </label>
+        }
+      </div>
+      <zorv-textbox
+        valueType="email"
+        [labelText]="texts.Lbl_Email"
+        [value]="email"
+        [errorText]="isEmailAddress(email) ? '' : texts.Txt_MFTradeRecap_EmailErrorMessage"
+        (onChangeEmitter)="write($event, texts)"
+      />
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    label {
+      display: flex;
+      gap: var(--space-3);
+      padding-block: var(--space-3);
+    }
+  `,
+})
+export class OrderConsent {
+  /** As the bank shows it. It can't be written to, but the bank knows the whole of it. */
+  private readonly knownEmail = inject(AppStore).getCustomerProfile()?.maskedEmailId ?? '';
+  protected readonly texts$ = loadTexts('orderConsent');
+  protected readonly isEmailAddress = isEmailAddress;
+  protected readonly declared = new Set<number>();
+  protected email = this.knownEmail;
+
+  /** Nothing while something is missing. */
+  @Output() readonly consentChange = new EventEmitter<Consent | undefined>();
+
+  protected declare(place: number, texts: Texts['orderConsent']): void {
+    if (!this.declared.delete(place)) this.declared.add(place);
+    this.tell(texts);
+  }
+
+  protected write(typed: string, texts: Texts['orderConsent']): void {
+    this.email = typed.trim();
+    this.tell(texts);
+  }
+
+  private tell({ Txt_Declarations }: Texts['orderConsent']): void {
+    const isGiven = this.declared.size === Txt_Declarations.length && isEmailAddress(this.email);
+    const emailAddress = this.email === this.knownEmail ? undefined : this.email;
+    this.consentChange.emit(isGiven ? { emailAddress } : undefined);
+  }
+}

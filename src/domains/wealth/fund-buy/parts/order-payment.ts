@@ -1,0 +1,115 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { addDays, type Day, dayNumberOf, showDay, today } from '#base/days';
+import { fillIn } from '#base/text';
+import { controls } from '#core/controls/controls';
+import { CommonService } from '#core/market/common-service';
+import {
+  feeOf,
+  isShort,
+  nextOn,
+  type PaymentChange,
+  type PricedOrder,
+  withFirstDay,
+} from '../../shared/fund-purchase';
+import { loadTexts, type Texts } from '../texts';
+import { OfferChoice } from './offer-choice';
+import { OrderHalf } from './order-half';
+import { PlanDay } from './plan-day';
+
+/** How an order will be paid: both halves, the days of a savings plan, and the offer. All of it can still be changed. */
+@Component({
+  selector: 'order-payment',
+  imports: [AsyncPipe, controls, OfferChoice, OrderHalf, PlanDay],
+  template: `
+    @let fund = order.fund;
+    @let reviewed = order.reviewed;
+    @if (fund && reviewed && (texts$ | async); as texts) {
+      @if (order.settlementAccount && order.transactionAmount; as amount) {
+        <order-half
+          [fund]="fund"
+          [amount]="amount"
+          [accounts]="order.settlementAccounts"
+          [payer]="order.settlementAccount"
+          [fee]="feeOf(reviewed, 'ZORV_COMMISSION')"
+          [cost]="reviewed.settlementAmount"
+          [isShort]="isShort(order.settlementAccount, reviewed.settlementAmount)"
+          (payerChange)="changed.emit({ settlementAccount: $event })"
+          (topUp)="topUp.emit()"
+        />
+      }
+      @if (order.rspSettlementAccount && order.regularSavingsPlanAmount; as amount) {
+        <order-half
+          [isMonthly]="true"
+          [fund]="fund"
+          [amount]="amount"
+          [accounts]="order.settlementAccounts"
+          [payer]="order.rspSettlementAccount"
+          [fee]="feeOf(reviewed, 'MONTHLY')"
+          [cost]="reviewed.rspSettlementAmount"
+          (payerChange)="changed.emit({ rspSettlementAccount: $event })"
+        >
+          <div class="plan">
+            <p>{{ texts.Lbl_Day }}</p>
+            <my-scroll-bar
+              [label]="texts.Lbl_Day"
+              [selectedDate]="dayNumberOf(firstDay)"
+              (selectDateEvent)="changed.emit(withFirstDay(order, nextOn($event)))"
+            />
+            <p>{{ planIn(texts) }}</p>
+            @if (canEnd) {
+              <date-field
+                [label]="texts.Lbl_EndDate"
+                [day]="order.monthlyEndDate ?? ''"
+                [first]="addDays(firstDay, 1)"
+                (dayChange)="changed.emit({ monthlyEndDate: $event || undefined })"
+              />
+            }
+          </div>
+        </order-half>
+      }
+      <offer-choice [order]="order" (applied)="changed.emit({ promoStatusFlag: $event })" />
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    .plan {
+      display: grid;
+      gap: var(--space-2);
+      padding-block: var(--space-3);
+      border-top: var(--hairline) solid var(--line);
+    }
+  `,
+})
+export class OrderPayment {
+  protected readonly texts$ = loadTexts('orderPayment');
+  protected readonly addDays = addDays;
+  protected readonly dayNumberOf = dayNumberOf;
+  protected readonly nextOn = nextOn;
+  protected readonly withFirstDay = withFirstDay;
+  protected readonly feeOf = feeOf;
+  protected readonly isShort = isShort;
+
+  @Input({ required: true }) order!: PricedOrder;
+  /** A savings plan may have a last day from the beginning. */
+  @Input() canEnd = inject(CommonService).isKrqFlow;
+  /** To be priced anew. */
+  @Output() readonly changed = new EventEmitter<PaymentChange>();
+  /** The customer wants to know what to do about money that is missing. */
+  @Output() readonly topUp = new EventEmitter<void>();
+
+  protected get firstDay(): Day {
+    return this.order.monthlyStartDate ?? today();
+  }
+
+  protected planIn(texts: Texts['orderPayment']): string {
+    const { monthlyEndDate } = this.order;
+    return fillIn(monthlyEndDate ? texts.Txt_PlanUntil : texts.Txt_PlanOpen, {
+      first: showDay(this.firstDay),
+      last: showDay(monthlyEndDate ?? ''),
+    });
+  }
+}
