@@ -1,12 +1,32 @@
 import { defineDomain } from '#core/domains/domain';
+import type { Loaded } from '#core/domains/names';
 import { signedOn } from '#core/sign-on/signed-on';
-import { enter, hasPortfolio, portfolioRoad } from './road';
+import { enter, hasPortfolio, isBought, isReviewed, portfolioRoad } from './road';
 
 const loadStart = () => import('./screens/get-started').then((screen) => screen.GetStarted);
 
-/** Investors are recommended a mix of funds, and make it their own. */
+const providers = {
+  MutualFundPortfolio: () => import('./page-provider').then((m) => m.MutualFundPortfolioFdm),
+};
+const pages = {
+  'lvq-pg-mutualfundportfolio-200': () => import('./pages').then((m) => m.relationships),
+  'lvq-pg-mutualfundportfolio-300': () => import('./pages').then((m) => m.recommendation),
+  'lvq-pg-mutualfundportfolio-unavailable': () => import('./pages').then((m) => m.unavailable),
+  'lvq-pg-mutualfundportfolio-failed': () => import('./pages').then((m) => m.failed),
+  'lvq-pg-mutualfundportfolio-unsuited': () => import('./pages').then((m) => m.unsuited),
+};
+
+declare module '#core/domains/names' {
+  interface Providers extends Loaded<typeof providers> {}
+  interface Pages extends Loaded<typeof pages> {}
+}
+
+/** Investors are recommended a mix of funds, make it their own, and buy all of it at once. */
 export const modelPortfolios = defineDomain({
   name: 'model-portfolios',
+  providers,
+  pages,
+  links: { LUMORA_MUTUALFUNDPORTFOLIO: ['lvq-pg-mutualfundportfolio-200'] },
   routes: [
     {
       path: 'mutual-fund-portfolio/eMFPortfolioTrade-100',
@@ -50,6 +70,26 @@ export const modelPortfolios = defineDomain({
       path: 'mutual-fund-portfolio/eMFPortfolioTrade-350',
       canActivate: [signedOn, portfolioRoad.step(hasPortfolio)],
       loadComponent: () => import('./screens/fund').then((screen) => screen.PortfolioFundDetail),
+    },
+    {
+      path: 'krq-mutual-fund-portfolio/eMFPortfolioTrade-300',
+      canActivate: [signedOn, portfolioRoad.step(hasPortfolio)],
+      loadComponent: () => import('./screens/amounts').then((screen) => screen.PortfolioAmounts),
+    },
+    {
+      path: 'mutual-fund-portfolio/eMFPortfolioTrade-500',
+      canActivate: [signedOn, portfolioRoad.step(isReviewed)],
+      loadComponent: () => import('./screens/concentration').then((screen) => screen.PortfolioConcentration),
+    },
+    {
+      path: 'mutual-fund-portfolio/eMFPortfolioTrade-600',
+      canActivate: [signedOn, portfolioRoad.step(isReviewed)],
+      loadComponent: () => import('./screens/review').then((screen) => screen.ReviewPortfolioOrder),
+    },
+    {
+      path: 'mutual-fund-portfolio/eMFPortfolioTrade-700',
+      canActivate: [signedOn, portfolioRoad.step(isBought)],
+      loadComponent: () => import('./screens/result').then((screen) => screen.PortfolioOrderResult),
     },
   ],
 });

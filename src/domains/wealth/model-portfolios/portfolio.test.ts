@@ -5,6 +5,7 @@ import {
   asOneFund,
   averageReturn,
   isEligibleRevertToRecommendation,
+  isTooMuch,
   missingOf,
   withFundInstead,
   withoutFund,
@@ -55,6 +56,14 @@ it('keeps a portfolio whole when a fund goes or gives its place to another', () 
   ]);
   expect(isEligibleRevertToRecommendation(funds, changed)).toBe(false);
   expect(isEligibleRevertToRecommendation(funds, [...funds, fund('D', 5)])).toBe(true);
+});
+
+it.each([
+  [['900', '100'], true],
+  [['1000', undefined], true],
+  [['900', '99.99'], false],
+])('has investors of %j talk to the bank first: %s', (amounts, isDue) => {
+  expect(isTooMuch(amounts as Decimal[], '1000' as Decimal)).toBe(isDue);
 });
 
 it('adds up what the funds hold', () => {

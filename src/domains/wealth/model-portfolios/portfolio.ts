@@ -100,3 +100,7 @@ export const smallestAmount = (
     .map((fund) => new Big(fund[least]).times(whole).div(fund.productAllocationPercentage))
     .reduce((most, one) => (one.gt(most) ? one : most), new Big(0))
     .round(0, Big.roundUp);
+
+/** Whoever wants to invest as much, all in all, talks to the bank first. */
+export const isTooMuch = (amounts: readonly (Decimal | undefined)[], limit: Decimal): boolean =>
+  sum(amounts.map((amount) => new Big(amount ?? 0))).gte(limit);

@@ -1,8 +1,11 @@
 import { inject } from '@angular/core';
-import type { CanActivateFn } from '@angular/router';
+import { type CanActivateFn, Router } from '@angular/router';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import { Road } from '#core/session/road';
-import type { FundRelationship } from '../shared/fund-records';
+import { AppStore } from '#core/stores/app-store';
+import { Submission } from '#core/step-up/submission';
+import type { PricedOrder } from '../shared/fund-purchase';
+import type { FundRelationship, PortfolioTerms } from '../shared/fund-records';
 import type { ModelPortfolio, PortfolioFund } from './records';
 import { assessmentAddress } from '../shared/special-assessments';
 
@@ -16,6 +19,10 @@ export const steps = {
   portfolio: 'mutual-fund-portfolio/eMFPortfolioTrade-300',
   allocation: 'mutual-fund-portfolio/eMFPortfolioCustomization-200',
   fund: 'mutual-fund-portfolio/eMFPortfolioTrade-350',
+  amounts: 'krq-mutual-fund-portfolio/eMFPortfolioTrade-300',
+  concentration: 'mutual-fund-portfolio/eMFPortfolioTrade-500',
+  review: 'mutual-fund-portfolio/eMFPortfolioTrade-600',
+  result: 'mutual-fund-portfolio/eMFPortfolioTrade-700',
 } as const;
 
 /** Where customers put right what stands against a portfolio, and come back. */
@@ -26,6 +33,15 @@ export const asides = {
   krqFundSearch: 'mutual-fund-search-krq/krq-fund-search-landing',
   moneyMarket: 'mutual-fund-search-krq',
 } as const;
+
+/** In digital wealth, the customer says first when he wants to invest. */
+export const investmentModes = ['one-time', 'monthly', 'one-time-monthly'] as const;
+export type InvestmentMode = (typeof investmentModes)[number];
+
+/** The purchase of all its funds. The amounts are those of the portfolio, in the currency of its funds. */
+export interface PortfolioOrder extends PricedOrder<PortfolioTerms> {
+  selectedTab: InvestmentMode;
+}
 
 /** One walk from the recommendation to the purchase. */
 export interface PortfolioChoice {
@@ -41,15 +57,37 @@ export interface PortfolioChoice {
   funds: readonly PortfolioFund[];
   /** He looks for another fund in its place. */
   replaced?: PortfolioFund;
+  readonly order: PortfolioOrder;
 }
 
 export const portfolioRoad = new Road(
-  (): PortfolioChoice => ({ isKrq: false, alternatives: [], funds: [] }),
+  (scope): PortfolioChoice => ({
+    isKrq: false,
+    alternatives: [],
+    funds: [],
+    order: {
+      selectedTab: 'one-time-monthly',
+      settlementAccounts: [],
+      promoStatusFlag: true,
+      purchase: new Submission(scope),
+    },
+  }),
   steps.start,
   ['/risk-profile/', '/kne/', '/mutual-fund', assessmentAddress],
 );
 
-/** Each link of the phone begins anew. */
+/** What a customer of digital wealth has chosen on its pages. */
+export type HandedOver = Required<
+  Pick<PortfolioChoice, 'relationship' | 'recommended' | 'alternatives' | 'chosen'>
+> & { readonly step: 'portfolio' | 'amounts' };
+
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    reccomendationValueMFP: HandedOver;
+  }
+}
+
+/** Each link of the phone begins anew, and so does who has bought a portfolio. */
 export const enter =
   (link: string, isKrq = false): CanActivateFn =>
   () => {
@@ -58,13 +96,27 @@ export const enter =
       deeplink.clearSelection();
       portfolioRoad.end();
     }
+    if (portfolioRoad.state.order.purchase.isSpent) portfolioRoad.end();
     portfolioRoad.state.isKrq = isKrq;
-    return true;
+    const store = inject(AppStore);
+    const handedOver = store.getCustStore('reccomendationValueMFP');
+    store.addCustStore('reccomendationValueMFP');
+    if (!handedOver) return true;
+    const { step, chosen, ...known } = handedOver;
+    Object.assign(portfolioRoad.state, known);
+    takePortfolio(chosen);
+    return inject(Router).parseUrl(steps[step]);
   };
 
 /** For whatever comes after the choice. */
-export const hasPortfolio = ({ relationship, funds }: PortfolioChoice): boolean =>
-  relationship !== undefined && funds.length > 0;
+export const hasPortfolio = ({ relationship, funds, order }: PortfolioChoice): boolean =>
+  relationship !== undefined && funds.length > 0 && !order.purchase.isSpent;
+
+/** The bank has said what it costs. */
+export const isReviewed = (choice: PortfolioChoice): boolean =>
+  hasPortfolio(choice) && choice.order.reviewed !== undefined;
+
+export const isBought = ({ order }: PortfolioChoice): boolean => order.purchase.outcome?.kind === 'done';
 
 export const isCustomised = ({ chosen, funds }: PortfolioChoice): boolean => funds !== chosen?.productListing;
 

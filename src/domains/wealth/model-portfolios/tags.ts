@@ -4,12 +4,12 @@ import { CommonService } from '#core/market/common-service';
 import { isCustomised, portfolioRoad } from './road';
 
 const site = { site_name: 'Investment' } as const;
-const standard = 'MobileApp|R47|Investment|Mutual Fund Portfolio|';
+export const standard = 'MobileApp|R47|Investment|Mutual Fund Portfolio|';
 const krqFunds = 'MobileApp|R47|KRQ|Investment|Mutual Fund|';
-const krq = 'MobileApp|R47|KRQ|Mutual Fund Portfolio|';
+export const krq = 'MobileApp|R47|KRQ|Mutual Fund Portfolio|';
 const calculator = 'MobileApp|R47|KRQ|Invest in MF Protfolio';
 
-const standardPage = (name: string, more: Tag = {}): Tag => ({
+export const standardPage = (name: string, more: Tag = {}): Tag => ({
   ...site,
   pageName: standard + name,
   site_section1: 'MobileApp',
@@ -27,7 +27,7 @@ const editing = (name: string): Tag =>
     self_serv: 'start',
   });
 
-const krqPage = (name: string, more: Tag = {}): Tag => ({
+export const krqPage = (name: string, more: Tag = {}): Tag => ({
   ...site,
   pageName: krq + name,
   flow_name: 'Mutual Fund Portfolio',
@@ -89,7 +89,7 @@ const pages = {
 type Kind = 'Button' | 'Link';
 type Place = 'Header' | 'Middle' | 'Bottom' | 'Footer';
 
-const tap = (evarPageName: string, cta_name: string, cta_type: Kind, cta_position: Place): Tag => ({
+export const tap = (evarPageName: string, cta_name: string, cta_type: Kind, cta_position: Place): Tag => ({
   ...site,
   evarPageName,
   cta_name,

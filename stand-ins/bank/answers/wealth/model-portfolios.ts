@@ -48,6 +48,13 @@ export const modelPortfolios: Answers = {
       shows: 'Recommended for you',
       customer: 'demo-wealth',
     },
+    {
+      group: 'Wealth',
+      label: 'Your portfolio in short',
+      key: 'LUMORA_MUTUALFUNDPORTFOLIO',
+      shows: 'Who invests?',
+      customer: 'demo-wealth',
+    },
   ],
   services: {
     'portfoliobuy/recommendedPortfolio': protect('authentication/mutualFundPortfolio', (call: ServiceCall) =>

@@ -1,5 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject, Input } from '@angular/core';
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { EmailDocuments } from '../../shared/email-documents';
@@ -51,12 +51,14 @@ export class PortfolioDocuments {
   protected readonly texts$ = loadTexts('portfolioDocuments');
   protected isSending = false;
   @Input({ required: true }) funds!: readonly FundRecord[];
+  /** By the names of the fund and the document. */
+  @Output() readonly opened = new EventEmitter<string>();
 
   protected openPDF(
     { fundName }: FundRecord,
     { title: docTitle, url: docUrl }: FundRecord['documents'][number],
   ): void {
-    this.tags.tap('document', `Document:${fundName}:${docTitle}`);
+    this.opened.emit(`${fundName}:${docTitle}`);
     this.common.openPDF({ docTitle, docUrl: new URL(docUrl, document.baseURI).href });
   }
 

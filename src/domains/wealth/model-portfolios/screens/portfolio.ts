@@ -110,7 +110,7 @@ type Tab = (typeof tabs)[number];
               <p class="note">{{ texts.Txt_FundList }}</p>
             } @else if (details.value; as records) {
               @if (tab === 'documents') {
-                <portfolio-documents [funds]="records" />
+                <portfolio-documents [funds]="records" (opened)="tellDocument($event)" />
               } @else {
                 @for (part of exposures; track part) {
                   <card-section [title]="texts.Exposure[part]">
@@ -129,6 +129,11 @@ type Tab = (typeof tabs)[number];
             />
           }
         </main>
+        @if (!showsLowerRisk) {
+          <div class="page-actions">
+            <zorv-button [text]="texts.Btn_Start" (onTapEmitter)="start()" />
+          </div>
+        }
         <question-sheet
           [status]="isResetting"
           [title]="texts.Hdr_Reset"
@@ -232,6 +237,15 @@ export class RecommendedPortfolio {
     const { percent, years } = average;
     const text = years === 1 ? texts.Txt_AverageReturn_Year : texts.Txt_mfPortfolio_AverageReturn;
     return fillIn(text, { percent: showReturn(percent, this.utils.format), years });
+  }
+
+  protected tellDocument(name: string): void {
+    this.tags.tap('document', `Document:${name}`);
+  }
+
+  protected start(): void {
+    this.tags.tap('start', 'Get started click');
+    this.animation.routingService('forward', '', steps.amounts);
   }
 
   protected resetTextIn(texts: PageTexts): string {

@@ -1,0 +1,212 @@
+/** An investor buys the portfolio that he was recommended: one order for all its funds. */
+import { expect, it } from 'vitest';
+import { addMonths, today } from '#base/days';
+import { fundAccountsOf, fundOrdersIn, plansIn } from '#stand-ins/bank/books/fund-orders';
+import { investorAnswersOf, rate } from '#stand-ins/bank/books/suitability';
+import { Refusal } from '#stand-ins/bank/refusal';
+import {
+  answer,
+  bank,
+  button,
+  complaints,
+  dialog,
+  field,
+  fill,
+  giveCodeByMessage,
+  heading,
+  lookAtBothSizes,
+  open,
+  page,
+  press,
+  read,
+  row,
+  sent,
+  start,
+  takeWay,
+  tapRow,
+  title,
+  turnTo,
+  unexpected,
+} from '../support/journey';
+
+const userId = 'demo-wealth';
+const box = (name: RegExp) => page.getByRole('checkbox', { name });
+
+async function declare() {
+  await box(/^I have read/).check();
+  await box(/^I understand/).check();
+}
+
+it('buys all funds at once and every month, at half the fee, and once only', async () => {
+  await start({ customer: userId });
+  const { books } = bank.customer(userId);
+  const [account] = fundAccountsOf(books, books.relationships[0]);
+  if (!account) throw new Error('He has no fund account');
+  const before = plansIn(books, account).length;
+  await open();
+  await takeWay('Model portfolios');
+  await press('Show my portfolio');
+  await tapRow(/^Jordan Ashby(?! and)/);
+  await giveCodeByMessage();
+  await heading('World Growth').waitFor();
+  await press('Invest in it');
+  await title('How much do you invest?').waitFor();
+  await fill({ 'Amount to invest now': '1999', 'Amount each month': '500' });
+  await read('Please enter USD 2 000,00 or more.');
+  expect(await button('Continue').isEnabled()).toBe(false);
+  await fill({ 'Amount to invest now': '5 000,50' });
+  await tapRow(/^Your offer/);
+  await press('Keep it for later');
+  await read('Kept for later');
+  await lookAtBothSizes('amounts');
+  await press('Continue');
+
+  await title('Check and confirm').waitFor();
+  await tapRow(/^Your offer/);
+  await press('Use it now');
+  await read('Used for this order');
+  await tapRow('How the savings plan works');
+  await press('OK');
+  await declare();
+  await lookAtBothSizes('review');
+  bank.trouble('mutualFund/orderConfirm', new Refusal('BUSY', ''));
+  await press('Confirm the order');
+  await giveCodeByMessage();
+  await read('Nothing was ordered. Please try again.');
+  await button('Confirm the order').dblclick();
+  await giveCodeByMessage();
+  await title('Your portfolio is ordered').waitFor();
+  await press('Show the details');
+  await lookAtBothSizes('result');
+  expect(sent('mutualFund/orderConfirm')).toBe(2);
+  const bought = fundOrdersIn(books, account).slice(0, 3);
+  expect(bought.map(({ fund, amount }) => [fund.code, amount.toFixed(2)])).toEqual([
+    ['GLBD', '1250.12'],
+    ['BALN', '1500.15'],
+    ['GLEQ', '2250.23'],
+  ]);
+  expect(plansIn(books, account)).toHaveLength(before + 3);
+  await page.goBack();
+  await title('Model portfolios').waitFor();
+  await press('Show my portfolio');
+  await row(/^Jordan Ashby(?! and)/).waitFor();
+  expect(unexpected(/BUSY/)).toEqual([]);
+});
+
+it('opens the account that he lacks, is warned of much in one place, and gets half of his order', async () => {
+  await start({ market: 'HK', customer: userId });
+  const { books } = bank.customer(userId);
+  const joint = books.relationships.find(({ isJoint }) => isJoint);
+  if (!joint) throw new Error('He has no partner');
+  Object.assign(joint, {
+    riskProfile: { rating: 2, expiresOn: addMonths(today(), 6) },
+    knowledge: ['fund'],
+  });
+  await open();
+  await takeWay('A portfolio for you');
+  await press('Show my portfolio');
+  await tapRow(/and partner/);
+  await giveCodeByMessage();
+  await press('On to the portfolio');
+  await press('Invest in it');
+  await turnTo('Monthly');
+  await fill({ 'Amount each month': '600' });
+  expect(await field('Amount to invest now').count()).toBe(0);
+  await press('Continue');
+  await heading('You need a fund account').waitFor();
+  await button('Open the account').waitFor();
+  await lookAtBothSizes('account');
+  await press('Open the account');
+  await giveCodeByMessage();
+  await title('Check and confirm').waitFor();
+  await press('Back');
+
+  await turnTo('Both');
+  await fill({ 'Amount to invest now': '5,000,000' });
+  await press('Continue');
+  await heading('Let us talk about it first').waitFor();
+  await dialog().getByRole('button', { name: 'Invest less' }).tap();
+  await fill({ 'Amount to invest now': '900,000' });
+  await press('Continue');
+  await title('Much in one place').waitFor();
+  await lookAtBothSizes('concentration');
+  await press('Go on all the same');
+  await title('Check and confirm').waitFor();
+  await tapRow(/^There isn't enough money/);
+  await lookAtBothSizes('low funds');
+  await dialog().getByRole('button', { name: 'Invest less' }).tap();
+  await fill({ 'Amount to invest now': '3,000' });
+  await press('Continue');
+  await title('Check and confirm').waitFor();
+  await declare();
+  for (const cash of [...books.accounts('current'), ...books.accounts('savings')])
+    cash.held = books.available(cash);
+  await press('Confirm the order');
+  await giveCodeByMessage();
+  await title('Only part of your order is placed').waitFor();
+  await lookAtBothSizes('half');
+  await press('Done');
+  await title('Only part of your order is placed').waitFor({ state: 'detached' });
+  expect(complaints).toEqual([]);
+});
+
+it('hears that he needs his money soon, and that a part of his order waits', async () => {
+  await start({ customer: 'demo' });
+  const customer = bank.customer('demo');
+  const [own] = customer.books.relationships;
+  const riskProfile = { rating: 6, expiresOn: addMonths(today(), 6) };
+  own.riskProfile = riskProfile;
+  await open();
+  await takeWay('Model portfolios');
+  await press('Show my portfolio');
+  await giveCodeByMessage();
+  await press('Invest in it');
+  await fill({ 'Amount to invest now': '5000', 'Amount each month': '1000' });
+  const answers = investorAnswersOf(customer, own, 1);
+  if (!answers) throw new Error('He has no risk profile');
+  rate(own, { ...answers, choices: { ...answers.choices, HORIZON: 'YEAR' } });
+  own.riskProfile = riskProfile;
+  await press('Continue');
+  await press('Go on all the same');
+  await title('Check and confirm').waitFor();
+  await lookAtBothSizes('order');
+  await declare();
+  await press('Confirm the order');
+  await heading('You need your money soon').waitFor();
+  await answer('Confirm the order');
+  await heading('A part of your order waits').waitFor();
+  await lookAtBothSizes('it waits');
+  expect(sent('mutualFund/orderConfirm')).toBe(0);
+  await answer('Confirm the order');
+  await giveCodeByMessage();
+  await read('Waits for its next dealing day');
+  expect(complaints).toEqual([]);
+});
+
+it('chooses a portfolio on pages, and goes on with it', async () => {
+  await start({ customer: userId });
+  const joint = bank.customer(userId).books.relationships.find(({ isJoint }) => isJoint);
+  const riskProfile = { rating: 1, expiresOn: addMonths(today(), 6) };
+  Object.assign(joint ?? {}, { riskProfile, knowledge: ['fund'] });
+  await open();
+  await takeWay('Your portfolio in short');
+  await tapRow(/and partner/);
+  await read(/you'd rather not risk any losses/);
+  await lookAtBothSizes('too careful');
+  await press('Close');
+  bank.trouble('portfoliobuy/recommendedPortfolio', 'fault');
+  await tapRow(/^Jordan Ashby(?! and)/);
+  await giveCodeByMessage();
+  await read("We couldn't find a portfolio for you. Please try again.");
+  await press('Close');
+  await tapRow(/^Jordan Ashby(?! and)/);
+  await giveCodeByMessage();
+  await title('Your portfolio').waitFor();
+  await page.getByText('Income and Growth').tap();
+  await read('Asian Income Fund');
+  await lookAtBothSizes('in short');
+  await press('Invest in it');
+  await title('How much do you invest?').waitFor();
+  await read('Income and Growth');
+  expect(unexpected(/recommendedPortfolio/)).toEqual([]);
+});

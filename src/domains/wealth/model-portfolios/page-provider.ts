@@ -1,0 +1,149 @@
+import { inject } from '@angular/core';
+import { catchError, filter, map, type Observable, of, switchMap } from 'rxjs';
+import { fillIn } from '#base/text';
+import { CallFailure } from '#core/calls/failure';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import type { FundRelationship } from '../shared/fund-records';
+import { MutualFundApiService } from '../shared/mutual-fund-api';
+import { showPercent, showReturn } from '../shared/percent';
+import { portfolioText, relationshipText, resultText } from './page-texts';
+import { averageReturn } from './portfolio';
+import { PortfolioService, type Recommendation } from './portfolio-service';
+import type { ModelPortfolio, SuitabilityResult } from './records';
+import type { HandedOver } from './road';
+import { obstacleOf, resultIn } from './suitability';
+
+interface Road {
+  readonly relationships?: readonly FundRelationship[];
+  readonly relationship?: FundRelationship;
+  readonly found?: Recommendation;
+  readonly chosen?: ModelPortfolio;
+}
+
+/** The portfolio that suits the customer, and those with less risk. Screens go on with the one that he chooses. */
+export class MutualFundPortfolioFdm extends LumoraProviderBase {
+  private readonly funds = inject(MutualFundApiService);
+  private readonly service = inject(PortfolioService);
+  private readonly relationshipText = this.texts(relationshipText);
+  private readonly resultText = this.texts(resultText);
+  private readonly text = this.texts(portfolioText);
+  private readonly road = this.flow((): Road => ({}));
+
+  hasPortfolio = () => this.road.has('chosen');
+
+  findRelationships() {
+    return this.load(this.funds.getRelationships(), {
+      ok: ({ relationships }) => {
+        this.road.begin({ relationships });
+        return 'found';
+      },
+    });
+  }
+
+  relationshipRows = () =>
+    this.road.state.relationships?.map((relationship) => {
+      const [account] = relationship.mfAccount;
+      return {
+        title: relationship.relationshipTitle,
+        note: account
+          ? `${this.relationshipText.Txt_CustomerRel_MFRSPAccount} ${account.displayAccountNumber}`
+          : this.relationshipText.Txt_NoAccount,
+        payload: relationship,
+      };
+    });
+
+  chosenRelationship = () => ({ cloakedRelNo: this.road.state.relationship?.relationshipId });
+
+  checkRiskProfileFlow({ payload: relationship }: Tap<FundRelationship>) {
+    this.road.set({ relationship, chosen: undefined });
+    const obstacle = obstacleOf(relationship);
+    return obstacle ? of(this.wayPast(obstacle)) : this.recommend(relationship);
+  }
+
+  private recommend(relationship: FundRelationship) {
+    return this.stepUp('mutualFundPortfolio').pipe(
+      filter(Boolean),
+      switchMap(() => this.withLoader(this.service.recommend(relationship))),
+      map((found) => {
+        this.road.set({ found, chosen: found.recommended });
+        return 'found' as const;
+      }),
+      catchError((why: unknown): Observable<ReturnType<typeof this.wayPast>> => {
+        const result = why instanceof CallFailure && resultIn(why);
+        if (result) return of(this.wayPast(result));
+        throw why;
+      }),
+    );
+  }
+
+  /** Where he can put right what stands against a portfolio, or why there is none. */
+  private wayPast(result: SuitabilityResult) {
+    if (result === 'NO_RISK_PROFILE') return 'LinkOutRiskProfile' as const;
+    if (result === 'K&ECheckFailed') return 'LinkOutKE' as const;
+    return { key: 'refused', args: { reason: this.resultText.Results[result].text } } as const;
+  }
+
+  // The recommended one, and those with less risk
+
+  portfolios = () =>
+    this.road.live(({ found, chosen }) =>
+      found
+        ? [found.recommended, ...found.alternatives].map((one) => ({
+            name: one.summary.portfolioDescription,
+            value: one.riskRating,
+            checked: one === chosen,
+          }))
+        : [],
+    );
+
+  onSelectPortfolio({ payload: { clickedItem } }: Tap<{ readonly clickedItem?: string }>): void {
+    const { recommended, alternatives } = this.road.need('found');
+    const chosen = [recommended, ...alternatives].find(({ riskRating }) => riskRating === clickedItem);
+    if (chosen) this.road.set({ chosen });
+  }
+
+  doughnut = () =>
+    this.road.live(({ chosen }) => {
+      if (!chosen) return undefined;
+      const { productListing, riskRating, summary } = chosen;
+      const shares = productListing.map(({ fundName: label, productAllocationPercentage: value }) => ({
+        label,
+        value,
+      }));
+      const name = [this.text.Txt_mfPortfolio_RiskRating, riskRating, '', this.text.Txt_OfSix];
+      return {
+        bwTitle: summary.portfolioDescription,
+        showDoughnut: true,
+        chartList: [{ dataList: shares, name, doughnutVariation: 'medium' }],
+        showLegend: true,
+        legendItemList: shares.map(({ label, value }) => ({
+          title: label,
+          dataList: [{ value: showPercent(value, this.appUtils.format) }],
+        })),
+      };
+    });
+
+  returns = () =>
+    this.road.live(({ chosen }) => {
+      const average = chosen && averageReturn(chosen.productListing);
+      if (!average) return this.text.Txt_NoReturn;
+      const { percent, years } = average;
+      const text = years === 1 ? this.text.Txt_AverageReturn_Year : this.text.Txt_mfPortfolio_AverageReturn;
+      return fillIn(text, { percent: showReturn(percent, this.appUtils.format), years });
+    });
+
+  // The way on
+
+  setRecommendResponseAndFlagToR47 = () => this.handOver('amounts');
+  changePortfolio = () => this.handOver('portfolio');
+
+  private handOver(step: HandedOver['step']): void {
+    const { recommended, alternatives } = this.road.need('found');
+    this.appStore.addCustStore('reccomendationValueMFP', {
+      ...{ step, recommended, alternatives },
+      relationship: this.road.need('relationship'),
+      chosen: this.road.need('chosen'),
+    });
+  }
+}

@@ -1,0 +1,70 @@
+import {
+  block,
+  button,
+  call,
+  chips,
+  enter,
+  errorSheet,
+  menuPage,
+  onlyIf,
+  open,
+  page,
+  paragraph,
+  provider,
+  tell,
+  toScreen,
+  unavailablePage,
+  way,
+  ways,
+} from '#lumora/builders';
+import { portfolioText as text, relationshipText, resultText } from './page-texts';
+
+const portfolio = provider('MutualFundPortfolio');
+const start = open('lvq-pg-mutualfundportfolio-200');
+
+export const relationships = menuPage({
+  title: relationshipText.Hdr_Page,
+  entry: call(portfolio.findRelationships, {
+    found: enter,
+    error: open('lvq-pg-mutualfundportfolio-unavailable'),
+  }),
+  intro: relationshipText.Txt_Choose,
+  rows: [
+    ways(
+      portfolio.relationshipRows,
+      call(portfolio.checkRiskProfileFlow, {
+        found: open('lvq-pg-mutualfundportfolio-300'),
+        LinkOutRiskProfile: toScreen('RISKPROFILE', portfolio.chosenRelationship),
+        LinkOutKE: toScreen('PRODUCTKNOWLEDGE'),
+        refused: open('lvq-pg-mutualfundportfolio-unsuited'),
+        error: open('lvq-pg-mutualfundportfolio-failed'),
+      }),
+    ),
+  ],
+});
+
+export const unavailable = unavailablePage({ title: relationshipText.Hdr_Page, start });
+
+export const failed = errorSheet({
+  title: relationshipText.Hdr_Page,
+  message: relationshipText.Err_Recommendation,
+});
+
+export const unsuited = errorSheet({
+  title: relationshipText.Txt_NonEligibleRel_Title1,
+  also: [resultText.Btn_RDIPCheck_FundExplorer, toScreen('KRQMUTUALFUNDSEARCH')],
+});
+
+const goOn = toScreen('KRQ-MUTUAL-FUND-PORTFOLIO-INTRO');
+
+export const recommendation = page({
+  title: text.Hdr_Recommended,
+  entry: onlyIf(portfolio.hasPortfolio, start),
+  blocks: [
+    chips(text.Lbl_Tabs, portfolio.portfolios, tell(portfolio.onSelectPortfolio)),
+    block('v2-label-doughnut-chart', { from: portfolio.doughnut }),
+    paragraph(portfolio.returns),
+    way(text.Btn_Modify, tell(portfolio.changePortfolio, { then: goOn }), { icon: 'c-settings' }),
+  ],
+  footer: [button(text.Btn_Start, tell(portfolio.setRecommendResponseAndFlagToR47, { then: goOn }))],
+});

@@ -1,0 +1,219 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject, ViewChild } from '@angular/core';
+import { switchMap } from 'rxjs';
+import { fillIn } from '#base/text';
+import { AppService } from '#core/app/app-service';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { OpenFundAccount } from '#domains/wealth/fund-account/public';
+import {
+  InvestAmount,
+  OfferChoice,
+  OfferTerms,
+  OrderCheck,
+  profileOf,
+} from '#domains/wealth/fund-buy/public';
+import { TabList } from '#lumora/primitives/tab-list/tab-list';
+import { canGoOn, missingAccounts } from '../../shared/fund-purchase';
+import type { SettlementAccount } from '../../shared/fund-records';
+import type { FundAccountKind } from '../../shared/mutual-fund-api';
+import { portfolioOrderTags } from '../order-tags';
+import { isTooMuch } from '../portfolio';
+import { PortfolioOrders } from '../portfolio-orders';
+import { type InvestmentMode, investmentModes, isCustomised, portfolioRoad, steps } from '../road';
+import { loadTexts, type Texts } from '../texts';
+
+/** How much is invested in the whole portfolio, at once and each month. Who lacks an account for it opens one here. */
+@Component({
+  selector: 'portfolio-amounts',
+  imports: [AsyncPipe, controls, InvestAmount, OfferChoice, OfferTerms, OpenFundAccount, OrderCheck, TabList],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Txt_PortfolioTrade_InvestNow" />
+        <main class="page-body">
+          @if (terms.value; as terms) {
+            <div class="card">
+              <div list-row>
+                {{ nameIn(texts) }}
+                <small>{{ fillIn(texts.Txt_Funds, { count: state.funds.length }) }}</small>
+              </div>
+              @if (payer; as payer) {
+                <zorv-label-value [labelValue]="payerIn(payer, texts)" [contentValue]="balanceOf(payer)" />
+              }
+              <offer-terms [fund]="terms" />
+            </div>
+            @if (state.isKrq && rules.isRspAcctSupported) {
+              <lumora-uiux-tab-list class="equal" [attr.aria-label]="texts.Lbl_Modes">
+                @for (mode of modes; track mode) {
+                  <button
+                    type="button"
+                    role="tab"
+                    [attr.aria-selected]="mode === order.selectedTab"
+                    (click)="select(mode)"
+                  >
+                    {{ texts.Modes[mode] }}
+                  </button>
+                }
+              </lumora-uiux-tab-list>
+            }
+            @if (order.selectedTab !== 'monthly') {
+              <invest-amount
+                [isShared]="true"
+                [fund]="terms"
+                [usesOffer]="order.promoStatusFlag"
+                [(amount)]="order.transactionAmount"
+                (missed)="tags.tooLittle(false)"
+              />
+            }
+            @if (order.selectedTab !== 'one-time' && rules.isRspAcctSupported) {
+              <invest-amount
+                [isMonthly]="true"
+                [isShared]="true"
+                [fund]="terms"
+                [usesOffer]="order.promoStatusFlag"
+                [(amount)]="order.regularSavingsPlanAmount"
+                (missed)="tags.tooLittle(true)"
+              />
+            }
+            <offer-choice [order]="order" (applied)="applyOffer($event)" />
+          } @else {
+            <loading-state [of]="terms" [failure]="texts.Err_Load" />
+          }
+        </main>
+        <div class="page-actions">
+          <order-check
+            [disabled]="!terms.value || !canGoOn(order, rules)"
+            (pressed)="startInvesting()"
+            (passed)="goOn()"
+            (unsuited)="chooseAgain()"
+            (profileWanted)="wayBack.leadOn(profileOf(order.relationship))"
+          />
+        </div>
+        <question-sheet
+          [status]="isTalkDue"
+          [title]="texts.Hdr_ContactUs"
+          [text]="fillIn(texts.Txt_ContactUs, { amount: money(order.fund?.maxInvestmentPrice) })"
+          [yesText]="texts.Btn_ContactUs"
+          [noText]="texts.Btn_Lower"
+          (yes)="contactUs()"
+          (no)="isTalkDue = false"
+        />
+        <zorv-bottomsheet [status]="isOpening" (resetContent)="isOpening = false">
+          <h2>{{ texts.Hdr_OpenAccount }}</h2>
+          @if (missing) {
+            <open-fund-account
+              ordered="portfolio"
+              [relationshipId]="order.relationship?.relationshipId ?? ''"
+              [kind]="missing"
+              (opened)="goOnWithNewAccount()"
+            />
+          }
+        </zorv-bottomsheet>
+      </zorv-page>
+    }
+  `,
+})
+export class PortfolioAmounts {
+  private readonly animation = inject(AnimationService);
+  private readonly app = inject(AppService);
+  private readonly orders = inject(PortfolioOrders);
+  private readonly utils = inject(AppUtils);
+  protected readonly wayBack = inject(WayBack);
+  protected readonly tags = portfolioOrderTags();
+  protected readonly texts$ = loadTexts('eMFPortfolioTrade_300');
+  protected readonly fillIn = fillIn;
+  protected readonly canGoOn = canGoOn;
+  protected readonly profileOf = profileOf;
+  protected readonly modes = investmentModes;
+  protected readonly rules = this.orders.rules;
+  protected readonly state = portfolioRoad.state;
+  protected readonly order = this.state.order;
+  protected readonly terms = new Loading(() => this.orders.terms());
+  protected isTalkDue = false;
+  protected isOpening = false;
+  /** It stays while the sheet sinks. */
+  protected missing?: FundAccountKind;
+
+  @ViewChild(OrderCheck) private readonly check?: OrderCheck;
+
+  constructor() {
+    this.tags.open('amounts');
+  }
+
+  /** The one that is proposed. He can choose another when he reviews the order. */
+  protected get payer(): SettlementAccount | undefined {
+    return this.order.settlementAccount ?? this.order.settlementAccounts[0];
+  }
+
+  protected nameIn({ Txt_OwnMix }: Texts['eMFPortfolioTrade_300']): string {
+    return isCustomised(this.state) ? Txt_OwnMix : (this.state.chosen?.summary.portfolioDescription ?? '');
+  }
+
+  protected payerIn(
+    { accountName, displayAccountNumber }: SettlementAccount,
+    { Txt_AvailableBalance }: Texts['eMFPortfolioTrade_300'],
+  ): string {
+    return fillIn(Txt_AvailableBalance, { account: `${accountName} ${displayAccountNumber}` });
+  }
+
+  protected balanceOf({ currencyCode, availableBalance }: SettlementAccount): string {
+    return this.utils.formatCurrencyHelper(currencyCode, availableBalance);
+  }
+
+  protected money(amount?: SettlementAccount['availableBalance']): string {
+    return this.utils.formatCurrencyHelper(this.order.fund?.fundCurrencyCode, amount);
+  }
+
+  /** An amount that no longer shows is not invested. */
+  protected select(mode: InvestmentMode): void {
+    this.tags.selectTab(mode);
+    this.order.selectedTab = mode;
+    if (mode === 'monthly') this.order.transactionAmount = undefined;
+    if (mode === 'one-time') this.order.regularSavingsPlanAmount = undefined;
+  }
+
+  protected applyOffer(isWanted: boolean): void {
+    this.order.promoStatusFlag = isWanted;
+    this.tags.offer(isWanted);
+  }
+
+  protected startInvesting(): void {
+    const { fund, transactionAmount, regularSavingsPlanAmount } = this.order;
+    this.isTalkDue =
+      fund !== undefined && isTooMuch([transactionAmount, regularSavingsPlanAmount], fund.maxInvestmentPrice);
+    if (this.isTalkDue) return;
+    const missing = missingAccounts(this.order);
+    if (!missing) return this.check?.ask(this.orders.price());
+    this.missing = missing;
+    this.isOpening = true;
+  }
+
+  protected goOnWithNewAccount(): void {
+    this.isOpening = false;
+    this.check?.ask(this.orders.renewAccounts().pipe(switchMap(() => this.orders.price())));
+  }
+
+  /** By way of a warning, where the order would put too much into one place and the market wants it said. */
+  protected goOn(): void {
+    const { oneTime = [], monthly = [] } = this.order.reviewed?.concentrationCheckResult ?? {};
+    const { ifSupportConcentrationCheck, showXQBConcentrationCheckScreen } = this.rules;
+    const isWarned =
+      oneTime.length + monthly.length > 0 && (ifSupportConcentrationCheck || showXQBConcentrationCheckScreen);
+    this.animation.routingService('forward', '', isWarned ? steps.concentration : steps.review);
+  }
+
+  /** The bank is asked anew what suits him. */
+  protected chooseAgain(): void {
+    this.state.recommended = undefined;
+    this.animation.routingService('backward', '', steps.relationship);
+  }
+
+  protected contactUs(): void {
+    this.isTalkDue = false;
+    this.app.navigateWithDeeplink('HELP');
+  }
+}

@@ -1,0 +1,66 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { home } from '#core/routing/home';
+import { ConcentrationList } from '#domains/wealth/fund-buy/public';
+import { portfolioOrderTags } from '../order-tags';
+import { portfolioRoad, steps } from '../road';
+import { loadTexts } from '../texts';
+
+/** Fund by fund, where the customer would have put much into one place. */
+@Component({
+  selector: 'portfolio-concentration',
+  imports: [AsyncPipe, ConcentrationList, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Page" />
+        <main class="page-body">
+          <p>{{ texts.Txt_ConcCheck_Disclaimer }}</p>
+          @for (fund of funds; track fund.fundCode) {
+            <concentration-list half="OneTimeInv" [fundName]="nameOf(fund.fundCode)" [items]="fund.buyCC" />
+          }
+          @for (fund of funds; track fund.fundCode) {
+            <concentration-list half="MonthlyInv" [fundName]="nameOf(fund.fundCode)" [items]="fund.rSPCC" />
+          }
+        </main>
+        <div class="page-actions">
+          <zorv-button [text]="texts.Btn_ConcCheck_Proceed" (onTapEmitter)="openProceed()" />
+          <zorv-button quiet [text]="texts.Btn_ConcCheck_LowerBuyAmt" (onTapEmitter)="goBack()" />
+          @if (state.isKrq) {
+            <button type="button" class="link" (click)="backToDashboard()">
+              {{ texts.Btn_ConcCheck_BacktoDB }}
+            </button>
+          }
+        </div>
+      </zorv-page>
+    }
+  `,
+})
+export class PortfolioConcentration {
+  private readonly animation = inject(AnimationService);
+  private readonly wayBack = inject(WayBack);
+  private readonly tags = portfolioOrderTags();
+  protected readonly texts$ = loadTexts('eMFPTrade500Content');
+  protected readonly state = portfolioRoad.state;
+  protected readonly funds = this.state.order.reviewed?.mutualFundOrderDetails ?? [];
+
+  protected nameOf(fundCode: string): string {
+    return this.state.funds.find((one) => one.fundCode === fundCode)?.fundName ?? '';
+  }
+
+  protected openProceed(): void {
+    this.tags.passConcentration();
+    this.animation.routingService('forward', '', steps.review);
+  }
+
+  protected goBack(): void {
+    this.animation.routingService('backward', '', '');
+  }
+
+  protected backToDashboard(): void {
+    this.wayBack.leave(home);
+  }
+}

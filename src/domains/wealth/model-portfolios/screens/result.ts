@@ -1,0 +1,205 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { showDay } from '#base/days';
+import type { Decimal } from '#base/money';
+import { fillIn } from '#base/text';
+import { WayBack } from '#core/app/way-back';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { home } from '#core/routing/home';
+import { feeOf, isSome, resultOf } from '../../shared/fund-purchase';
+import type { BoughtFund, FundFee } from '../../shared/fund-records';
+import { portfolioOrderTags } from '../order-tags';
+import type { PortfolioFund } from '../records';
+import { portfolioRoad } from '../road';
+import { loadTexts, type Texts } from '../texts';
+
+type PageTexts = Texts['eMFPortfolioTrade_700'];
+
+interface Half {
+  readonly kind: 'OneTime' | 'Monthly';
+  readonly amount: Decimal;
+  readonly isTaken: boolean;
+  readonly fee?: FundFee;
+}
+
+/** What has become of the order: of each half, and of each fund. */
+@Component({
+  selector: 'portfolio-order-result',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <main class="page-body">
+          <result-message
+            [hasFailed]="result !== 'Successful'"
+            [title]="texts.Hdr_Results[result]"
+            [text]="texts.Txt_Results[result]"
+          />
+          <div class="card">
+            @for (half of halves; track half.kind) {
+              <div list-row [icon]="half.isTaken ? 'tick' : 'warning'">
+                {{ texts.Lbl_Halves[half.kind] }}
+                <small>{{ half.isTaken ? texts.Txt_Taken[half.kind] : texts.Txt_NotTaken }}</small>
+                <strong end>{{ money(half.amount) }}</strong>
+              </div>
+            }
+          </div>
+          <h2>{{ texts.Hdr_Funds }}</h2>
+          @for (fund of funds; track fund.fundCode) {
+            <div class="card">
+              <div list-row>
+                {{ fund.fundName }}
+                <small>{{ statusOf(fund, texts) }}</small>
+              </div>
+              @if (orderOf(fund)?.oneTimeOrderReferenceId; as reference) {
+                <zorv-label-value
+                  [labelValue]="texts.Txt_MFTradeSuccess_TxnID"
+                  [contentValue]="reference"
+                  [a11yUIUXAria]="texts.Txt_MFTradeSuccess_TxnID + ' ' + spell(reference)"
+                />
+              }
+              @if (orderOf(fund)?.rspOrderReferenceId; as reference) {
+                <zorv-label-value
+                  [labelValue]="texts.Lbl_Plan"
+                  [contentValue]="reference"
+                  [a11yUIUXAria]="texts.Lbl_Plan + ' ' + spell(reference)"
+                />
+              }
+              @if (isSummaryShown) {
+                <zorv-label-value
+                  [labelValue]="texts.Txt_PortfolioConf_TransactionType"
+                  [contentValue]="isAdvised(fund) ? texts.Txt_TransactionType_Advised : texts.Txt_OwnChoice"
+                />
+              }
+            </div>
+          }
+          <button type="button" class="link" [attr.aria-expanded]="isSummaryShown" (click)="showSummary()">
+            {{ isSummaryShown ? texts.Link_HideSummary : texts.Link_ShowSummary }}
+          </button>
+          @if (isSummaryShown && order.reviewed; as reviewed) {
+            <div class="card">
+              <zorv-label-value
+                [labelValue]="texts.Lbl_OrderDate"
+                [contentValue]="showDay(reviewed.orderDate)"
+              />
+              @for (half of halves; track half.kind) {
+                @if (half.fee; as fee) {
+                  <zorv-label-value
+                    [labelValue]="texts.Lbl_Fees[half.kind]"
+                    [contentValue]="feeIn(fee, texts)"
+                  />
+                }
+              }
+              @if (order.regularSavingsPlanAmount && order.monthlyStartDate; as first) {
+                <zorv-label-value [labelValue]="texts.Lbl_FirstDay" [contentValue]="showDay(first)" />
+              }
+              @if (order.account; as account) {
+                <zorv-label-value
+                  [labelValue]="texts.Txt_PortfolioConf_SettleTo"
+                  [contentValue]="account.accountName + ' ' + account.displayAccountNumber"
+                />
+              }
+            </div>
+          }
+        </main>
+        <div class="page-actions">
+          <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="goDone()" />
+          @if (state.isKrq) {
+            <button type="button" class="link" (click)="gotoKindaraNativeDashboard(texts)">
+              {{ texts.Link_Goal }}
+            </button>
+          }
+        </div>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    h2 {
+      font-size: var(--text-m);
+    }
+  `,
+})
+export class PortfolioOrderResult {
+  private readonly phone = inject(BridgeService);
+  private readonly utils = inject(AppUtils);
+  private readonly wayBack = inject(WayBack);
+  private readonly tags = portfolioOrderTags();
+  protected readonly texts$ = loadTexts('eMFPortfolioTrade_700');
+  protected readonly showDay = showDay;
+  protected readonly state = portfolioRoad.state;
+  protected readonly order = this.state.order;
+  protected readonly funds = this.state.funds;
+  protected readonly halves = this.findHalves();
+  protected readonly result = resultOf(this.halves.map(({ isTaken }) => isTaken));
+  protected isSummaryShown = false;
+
+  constructor() {
+    this.tags.openResult(this.result);
+  }
+
+  protected money(amount: Decimal): string {
+    return this.utils.formatCurrencyHelper(this.order.fund?.fundCurrencyCode, amount);
+  }
+
+  protected orderOf({ fundCode }: PortfolioFund): BoughtFund | undefined {
+    return this.order.purchase.reply?.mutualFundPortfolioOrderList.find((one) => one.fundCode === fundCode);
+  }
+
+  protected statusOf(fund: PortfolioFund, texts: PageTexts): string {
+    const { orderStatus, rspOrderReferenceId } = this.orderOf(fund) ?? {};
+    if (orderStatus) return orderStatus === 'PENDING' ? texts.Txt_Waits : texts.Txt_Bought;
+    return rspOrderReferenceId ? texts.Txt_Planned : texts.Txt_NotTaken;
+  }
+
+  protected isAdvised({ fundCode }: PortfolioFund): boolean {
+    return this.state.recommended?.productListing.some((one) => one.fundCode === fundCode) ?? false;
+  }
+
+  /** Digit by digit, as it would be read to somebody. */
+  protected spell(reference: string): string {
+    return reference.split('').join(' ');
+  }
+
+  protected feeIn({ feeAmount, discountedFeeAmount }: FundFee, { Txt_Discounted }: PageTexts): string {
+    return discountedFeeAmount
+      ? fillIn(Txt_Discounted, { fee: this.money(discountedFeeAmount), full: this.money(feeAmount) })
+      : this.money(feeAmount);
+  }
+
+  protected showSummary(): void {
+    this.isSummaryShown = !this.isSummaryShown;
+  }
+
+  protected goDone(): void {
+    this.phone.setAccountRefresh({ refreshCustInfo: 'true', refreshBalanceInfo: 'true' });
+    this.wayBack.leave(home);
+  }
+
+  /** The outside wealth platform keeps the customer's goals. */
+  protected gotoKindaraNativeDashboard({ relayState_Kindara_nativeDashboard: relayState }: PageTexts): void {
+    this.tags.saveGoal(this.result);
+    this.phone.callTQLMF({ flow: 'IC', relayState });
+  }
+
+  private findHalves(): readonly Half[] {
+    const { transactionAmount: once, regularSavingsPlanAmount: monthly, reviewed, purchase } = this.order;
+    const { oneTimeOrderReferenceId, rspOrderReferenceId } = purchase.reply ?? {};
+    const halves: readonly (Omit<Half, 'amount'> & { readonly amount?: Decimal })[] = [
+      {
+        kind: 'OneTime',
+        amount: once,
+        isTaken: oneTimeOrderReferenceId !== undefined,
+        fee: reviewed && feeOf(reviewed, 'ZORV_COMMISSION'),
+      },
+      {
+        kind: 'Monthly',
+        amount: monthly,
+        isTaken: rspOrderReferenceId !== undefined,
+        fee: reviewed && feeOf(reviewed, 'MONTHLY'),
+      },
+    ];
+    return halves.flatMap((half) => (isSome(half.amount) ? { ...half, amount: half.amount } : []));
+  }
+}

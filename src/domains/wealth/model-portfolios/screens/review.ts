@@ -1,0 +1,211 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import type { Decimal } from '#base/money';
+import { fillIn } from '#base/text';
+import { WayBack } from '#core/app/way-back';
+import { reasonIn } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { home } from '#core/routing/home';
+import { type Consent, OrderConsent, OrderPayment, OrderWarnings } from '#domains/wealth/fund-buy/public';
+import type { PaymentChange } from '../../shared/fund-purchase';
+import { MutualFundApiService } from '../../shared/mutual-fund-api';
+import { showPercent } from '../../shared/percent';
+import { portfolioOrderTags } from '../order-tags';
+import { PortfolioDocuments } from '../parts/portfolio-documents';
+import { PortfolioOrders } from '../portfolio-orders';
+import type { PortfolioFund } from '../records';
+import { type PortfolioOrder, portfolioRoad, steps } from '../road';
+import { portfolioTags } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+type PageTexts = Texts['eMFPortfolioTrade_600'];
+
+/** What the customer has to hear before he confirms. */
+const warningsFor = ({ reviewed }: PortfolioOrder): Parameters<OrderWarnings['confirm']>[0] => [
+  ...(reviewed?.investmentTimeHorizonFlag ? (['horizon'] as const) : []),
+  ...(reviewed?.orderApplicableInNextCycleFlag ? (['partWaits'] as const) : []),
+];
+
+/** The order for all funds, as it will be booked. What the customer still changes is priced anew before he confirms. */
+@Component({
+  selector: 'review-portfolio-order',
+  imports: [AsyncPipe, controls, OrderConsent, OrderPayment, OrderWarnings, PortfolioDocuments],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Page" />
+        <main class="page-body" [attr.inert]="order.purchase.isBusy ? '' : null">
+          <card-section [title]="texts.Hdr_Funds">
+            @for (fund of state.funds; track fund.fundCode) {
+              <div list-row>
+                {{ fund.fundName }}
+                @for (line of linesOf(fund, texts); track line) {
+                  <small>{{ line }}</small>
+                }
+                <strong end>{{ showPercent(fund.productAllocationPercentage, utils.format) }}</strong>
+              </div>
+            }
+            @if (order.account; as account) {
+              <zorv-label-value
+                [labelValue]="texts.Txt_PortfolioRecap_SettleTo"
+                [contentValue]="account.accountName + ' ' + account.displayAccountNumber"
+              />
+            }
+          </card-section>
+          <order-payment
+            [order]="order"
+            [canEnd]="state.isKrq"
+            (changed)="change($event)"
+            (topUp)="isShortOpen = true"
+          />
+          <div class="card">
+            @if (order.transactionAmount) {
+              <button type="button" list-row icon="info" (click)="activateDeclaration('OneTime')">
+                {{ texts.Declarations.OneTime.Title }}
+              </button>
+            }
+            @if (order.regularSavingsPlanAmount) {
+              <button type="button" list-row icon="info" (click)="activateDeclaration('Monthly')">
+                {{ texts.Declarations.Monthly.Title }}
+              </button>
+            }
+          </div>
+          <h2>{{ texts.Txt_PortfolioRecap_AllDocuments }}</h2>
+          @if (details.value; as records) {
+            <portfolio-documents [funds]="records" (opened)="tags.document($event)" />
+          } @else {
+            <loading-state [of]="details" [failure]="texts.Err_Documents" />
+          }
+          <order-consent (consentChange)="consent = $event" />
+          @if (!pricing.value) {
+            <loading-state [of]="pricing" [failure]="texts.Err_Load" />
+          }
+        </main>
+        <div class="page-actions">
+          <notice-box kind="bad" [text]="error" />
+          <zorv-button
+            [text]="texts.Btn_Confirm"
+            [disabled]="!pricing.value || !details.value || !consent"
+            [spinnerBtn]="order.purchase.isBusy"
+            (onTapEmitter)="warnings.confirm(warningsFor(order))"
+          />
+        </div>
+        <order-warnings #warnings (confirmed)="submitOrder(texts)" />
+        <question-sheet
+          [status]="isShortOpen"
+          [title]="texts.Err_OneTimeMFRecap_LowFund"
+          [text]="shortIn(texts)"
+          [yesText]="texts.Btn_Lower"
+          [noText]="texts.Btn_Back"
+          (yes)="lowerAmount()"
+          (no)="isShortOpen = false"
+        />
+        <question-sheet
+          [status]="flagDeclaration"
+          [title]="texts.Declarations[debitType].Title"
+          [text]="texts.Declarations[debitType].Text"
+          [noText]="texts.Btn_Close"
+          (no)="flagDeclaration = false"
+        />
+      </zorv-page>
+    }
+  `,
+  styles: `
+    h2 {
+      font-size: var(--text-m);
+    }
+  `,
+})
+export class ReviewPortfolioOrder {
+  private readonly animation = inject(AnimationService);
+  private readonly api = inject(MutualFundApiService);
+  private readonly orders = inject(PortfolioOrders);
+  private readonly wayBack = inject(WayBack);
+  private readonly portfolioTags = portfolioTags();
+  protected readonly tags = portfolioOrderTags();
+  protected readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('eMFPortfolioTrade_600');
+  protected readonly showPercent = showPercent;
+  protected readonly warningsFor = warningsFor;
+  protected readonly state = portfolioRoad.state;
+  protected readonly order = this.state.order;
+  protected readonly pricing = new Loading(() => this.orders.review());
+  protected readonly details = new Loading(() => this.orders.details());
+  protected consent?: Consent;
+  protected error = '';
+  protected isShortOpen = false;
+  /** It stays while its sheet sinks. */
+  protected debitType: 'OneTime' | 'Monthly' = 'OneTime';
+  protected flagDeclaration = false;
+
+  constructor() {
+    this.tags.open('review');
+  }
+
+  /** What the fund gets of the order, and what becomes of its earnings. */
+  protected linesOf({ fundCode }: PortfolioFund, texts: PageTexts): readonly string[] {
+    const record = this.details.value?.find((one) => one.fundCode === fundCode);
+    const way = record?.assetClass.dividendDistributionFrequency;
+    return [
+      ...this.amountsOf(fundCode, texts),
+      ...(way ? [fillIn(texts.Txt_PortfolioRecap_DivDistribution, { way })] : []),
+    ];
+  }
+
+  protected change(changes: PaymentChange): void {
+    if (changes.settlementAccount ?? changes.rspSettlementAccount) this.tags.open('changeAccount');
+    if (changes.promoStatusFlag !== undefined) this.tags.offer(changes.promoStatusFlag);
+    Object.assign(this.order, changes);
+    this.pricing.again();
+  }
+
+  protected activateDeclaration(kind: 'OneTime' | 'Monthly'): void {
+    this.tags.open('declaration');
+    this.debitType = kind;
+    this.flagDeclaration = true;
+  }
+
+  protected shortIn({ Txt_LowFund }: PageTexts): string {
+    const { settlementAccount: account, reviewed } = this.order;
+    const amount = this.utils.formatCurrencyHelper(account?.currencyCode, reviewed?.settlementAmount);
+    return fillIn(Txt_LowFund, { account: account?.accountName ?? '', amount });
+  }
+
+  protected lowerAmount(): void {
+    this.animation.routingService('backward', '', steps.amounts);
+  }
+
+  protected submitOrder(texts: PageTexts): void {
+    const { consent, order } = this;
+    if (!order.reviewed || !consent) return;
+    this.error = '';
+    this.tags.confirm();
+    order.purchase.send(this.api.buy(order.reviewed, consent)).subscribe((outcome) => {
+      if (outcome.kind === 'done')
+        this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
+      if (outcome.kind === 'unknown') this.wayBack.leave(home);
+      if (outcome.kind !== 'refused') return;
+      this.portfolioTags.open('failure');
+      this.pricing.again();
+      if (outcome.why.customCode === 'INSUFFICIENT_FUNDS') this.isShortOpen = true;
+      else this.error = reasonIn(outcome.why, texts) ?? texts.Err_Confirm;
+    });
+  }
+
+  private amountsOf(fundCode: string, texts: PageTexts): readonly string[] {
+    const fund = this.order.reviewed?.mutualFundOrderDetails.find((one) => one.fundCode === fundCode);
+    const { transactionAmount: once, regularSavingsPlanAmount: monthly, unitCount } = fund ?? {};
+    const units = this.utils.amountFormatter(unitCount);
+    return [
+      ...(once ? [fillIn(texts.Txt_OneTime, { amount: this.money(once), units })] : []),
+      ...(monthly ? [fillIn(texts.Txt_Monthly, { amount: this.money(monthly) })] : []),
+    ];
+  }
+
+  private money(amount: Decimal): string {
+    return this.utils.formatCurrencyHelper(this.order.fund?.fundCurrencyCode, amount);
+  }
+}
