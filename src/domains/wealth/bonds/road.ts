@@ -34,7 +34,7 @@ const enter = bondRoad.step();
  * address.
  */
 export const needsInvestor: CanActivateFn = (route, target) => {
-  enter(route, target);
+  void enter(route, target);
   const { state } = bondRoad;
   if (state.relationship) return true;
   state.heading = target.url;
