@@ -179,5 +179,11 @@ export const yieldToMaturity = (bond: Bond, price: Big): string | undefined =>
 export const yieldToCall = (bond: Bond, price: Big): string | undefined =>
   bond.call && yieldUntil(bond, price, bond.call.on, bond.call.price);
 
+/** As the first agency writes them, the best first. */
+export const creditRatings = [
+  ...['AAA', 'AA+', 'AA', 'AA-', 'A+', 'A', 'A-', 'BBB+', 'BBB', 'BBB-'],
+  ...['BB+', 'BB', 'BB-', 'B+', 'B', 'B-', 'CCC'],
+];
+
 /** Of a rating as the first agency writes it. */
 export const isInvestmentGrade = ({ ratings: { sp = '' } }: Bond): boolean => /^(A|BBB)/.test(sp);

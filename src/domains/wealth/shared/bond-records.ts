@@ -1,7 +1,7 @@
 /** What the bank tells of bonds, and of those who buy and sell them. */
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
-import type { FundAccount, SettlementAccount } from './fund-records';
+import type { FundAccount, FundCriterion, SettlementAccount } from './fund-records';
 
 /** Amounts are in the bond's currency, prices for 100 of it, yields and rates in percent a year. */
 export interface BondRecord {
@@ -54,19 +54,22 @@ export interface BondRecord {
   readonly documents: readonly { readonly title: string; readonly url: string }[];
 }
 
+/** By what a list of bonds can be narrowed down, where one or more values are wanted. */
+export type BondDimension =
+  'currencies' | 'couponTypes' | 'couponFrequencies' | 'riskRatings' | 'issuers' | 'sectors' | 'countries';
+
 /** What a list of bonds can be narrowed down by. What is missing or empty narrows nothing. */
-export interface BondWish {
+export interface BondWish extends Partial<Readonly<Record<BondDimension, readonly string[]>>> {
   /** Part of a name, a code or an ISIN. */
   readonly keyword?: string;
   readonly category?: BondCategory;
-  readonly currencies?: readonly string[];
-  readonly countries?: readonly string[];
-  readonly sectors?: readonly string[];
-  readonly couponTypes?: readonly string[];
   /** The highest rating that suits the investor. */
   readonly riskRating?: string;
   readonly isInvestmentGrade?: boolean;
   readonly isCallable?: boolean;
+  readonly isForProfessionals?: boolean;
+  /** Of the first agency. Both ends count. */
+  readonly creditRating?: { readonly lowest?: string; readonly highest?: string };
   /** By what is measured: both ends count. */
   readonly ranges?: Partial<
     Readonly<Record<BondMeasure, { readonly minimum?: Decimal; readonly maximum?: Decimal }>>
@@ -83,6 +86,20 @@ export interface BondList {
   readonly bulkProductDetails: readonly BondRecord[];
   readonly totalNumberOfRecords: number;
   readonly nextStartIndex?: string;
+}
+
+/** All that a list can be narrowed down by. */
+export interface BondCriteria extends Readonly<Record<BondDimension, readonly FundCriterion[]>> {
+  /** The best first. */
+  readonly creditRatings: readonly string[];
+}
+
+/** What holds for orders today. */
+export interface BondDealing {
+  /** Later orders are carried out tomorrow. Missing where the market doesn't tell. */
+  readonly cutoffTime?: string;
+  /** What the dealers want investors to know before they buy: codes, with words in the app. */
+  readonly notices: readonly string[];
 }
 
 /** The accounts that a customer holds alone, or with the same people, and what the bank knows of them as investors. */

@@ -2,10 +2,13 @@ import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
 import type { ServiceReply } from '#core/calls/reply';
+import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type {
   BondCosts,
+  BondCriteria,
+  BondDealing,
   BondEntry,
   BondList,
   BondOrderPlaced,
@@ -34,10 +37,36 @@ export class EbondsApiService extends ApiBase {
     return this.request(group, 'bulkDetailsByCategory', wish);
   }
 
+  getFilterCriteria(): Reply<BondCriteria> {
+    return this.request(group, 'filterCriteria', {});
+  }
+
+  getDealingDay(): Reply<BondDealing> {
+    return this.request(group, 'dealingDay', {});
+  }
+
+  /** Refused as "WATCHLIST_FULL" when he watches 20 already. */
+  addBondsToWatchlist(securityCode: string, whereToLook: WhereToLook): Plan {
+    return this.steps
+      .given({ securityCode })
+      .request((bond) => this.request(group, 'addBondsToWatchlist', bond), { whereToLook });
+  }
+
+  deleteBondsFormWatchlist(securityCode: string, whereToLook: WhereToLook): Plan {
+    return this.steps
+      .given({ securityCode })
+      .request((bond) => this.request(group, 'deleteBondsFromWatchlist', bond), { whereToLook });
+  }
+
   getProductDetails(
     securityCode: string,
     accountId?: string,
-  ): Reply<{ readonly bondsDetails: BondRecord; /** Nominal. */ readonly held?: string }> {
+  ): Reply<{
+    readonly bondsDetails: BondRecord;
+    /** Nominal. */
+    readonly held?: string;
+    readonly isWatched: boolean;
+  }> {
     return this.request(group, 'productDetails', { securityCode, accountId });
   }
 

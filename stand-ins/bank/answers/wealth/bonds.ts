@@ -4,13 +4,18 @@ import { addDays, daysBetween, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import type {
   BondCosts,
+  BondCriteria,
+  BondDealing,
   BondEntry,
+  BondCategory,
+  BondDimension,
   BondMeasure,
   BondOrderPlaced,
   BondOrderRecord,
   BondRecord,
   ReviewedBondOrder,
 } from '#domains/wealth/shared/bond-records';
+import type { FundCriterion } from '#domains/wealth/shared/fund-records';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
 import {
@@ -30,15 +35,18 @@ import {
   bondOf,
   bonds,
   couponDays,
+  creditRatings,
   isInvestmentGrade,
   issuerSectors,
   yieldToCall,
   yieldToMaturity,
 } from '#stand-ins/bank/books/bonds';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import type { Books } from '#stand-ins/bank/books/books';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { professionalOf, vcStatusOf } from '#stand-ins/bank/books/investor-status';
 import type { Relationship } from '#stand-ins/bank/books/records';
+import { isWatched, unwatch, watch } from '#stand-ins/bank/books/watched-bonds';
 import { orders } from '#stand-ins/bank/orders';
 import { paged } from '#stand-ins/bank/paged';
 import { pdfOf } from '#stand-ins/bank/pdf';
@@ -106,26 +114,57 @@ const measures: Readonly<Record<BondMeasure, (bond: Bond) => number | undefined>
 const numberIn = (text?: string) => (text === undefined ? undefined : Number(text));
 const measure = v.picklist(Object.keys(measures) as BondMeasure[]);
 
-const categories: Readonly<Record<string, (bond: Bond) => boolean>> = {
+const categories: Readonly<Record<BondCategory, (bond: Bond, books: Books) => boolean>> = {
   All: () => true,
   TopPicks: ({ isTopPick }) => isTopPick === true,
   HighYield: (bond) => !isInvestmentGrade(bond),
   InvestmentGrade: isInvestmentGrade,
   ShortTenor: (bond) => Number(yearsLeft(bond) ?? Infinity) <= 3,
+  Watchlist: (bond, books) => isWatched(books, bond),
 };
+
+const couponTypes = { FIXED: 'Fixed rate', FLOATING: 'Floating rate', ZERO_COUPON: 'No coupons' };
+const frequencies = ['No coupons', 'Once a year', 'Twice a year', '', 'Four times a year'];
+const countryNames = new Intl.DisplayNames('en', { type: 'region' });
+
+/** What a list can be narrowed down by, with the words for each value that there is. */
+const facts: Readonly<Record<BondDimension, (bond: Bond) => readonly [code: string, description: string]>> = {
+  currencies: ({ currency }) => [currency, currency],
+  couponTypes: ({ coupon }) => [coupon, couponTypes[coupon]],
+  couponFrequencies: ({ times }) => [String(times), frequencies[times] ?? ''],
+  riskRatings: ({ risk }) => [String(risk), `${risk} of 6`],
+  issuers: ({ issuer }) => [issuer, issuer],
+  sectors: ({ sector }) => [issuerSectors[sector], issuerSectors[sector]],
+  countries: ({ country }) => [country, countryNames.of(country) ?? country],
+};
+const dimensions = Object.keys(facts) as BondDimension[];
+
+function criteria(): BondCriteria {
+  const valuesOf = (dimension: BondDimension) =>
+    [...new Map(bonds.map(facts[dimension]))]
+      .map(([code, description]) => ({ code, description }))
+      .toSorted((one, other) => one.description.localeCompare(other.description));
+  const lists = dimensions.map((dimension) => [dimension, valuesOf(dimension)]);
+  return { ...(Object.fromEntries(lists) as Record<BondDimension, FundCriterion[]>), creditRatings };
+}
 
 const names = v.optional(v.array(v.string()), []);
 const decimal = v.pipe(v.string(), v.decimal(), v.transform(Number));
 const wish = v.object({
   keyword: v.optional(v.pipe(v.string(), v.trim(), v.toLowerCase()), ''),
-  category: v.optional(v.picklist(Object.keys(categories)), 'All'),
-  currencies: names,
-  countries: names,
-  sectors: names,
-  couponTypes: names,
+  category: v.optional(v.picklist(Object.keys(categories) as BondCategory[]), 'All'),
+  ...(Object.fromEntries(dimensions.map((one) => [one, names])) as Record<BondDimension, typeof names>),
   riskRating: v.optional(decimal, '6'),
   isInvestmentGrade: v.optional(v.boolean()),
   isCallable: v.optional(v.boolean()),
+  isForProfessionals: v.optional(v.boolean()),
+  creditRating: v.optional(
+    v.object({
+      lowest: v.optional(v.picklist(creditRatings)),
+      highest: v.optional(v.picklist(creditRatings)),
+    }),
+    {},
+  ),
   ranges: v.optional(
     v.record(measure, v.object({ minimum: v.optional(decimal), maximum: v.optional(decimal) })),
     {},
@@ -135,9 +174,20 @@ const wish = v.object({
   nextStartIndex: v.optional(v.string(), '0'),
 });
 
-const isAmong = (chosen: readonly string[], value: string) => chosen.length === 0 || chosen.includes(value);
+const isAsWanted = (wanted: boolean | undefined, is: boolean) => wanted === undefined || wanted === is;
 
-function search({ body }: ServiceCall) {
+/** A bond without a rating is neither good nor bad enough. */
+function isRatedWithin(
+  { ratings: { sp } }: Bond,
+  { lowest, highest }: { lowest?: string; highest?: string },
+) {
+  if (!lowest && !highest) return true;
+  const place = sp === undefined ? -1 : creditRatings.indexOf(sp);
+  const last = lowest ? creditRatings.indexOf(lowest) : Infinity;
+  return place >= Math.max(0, creditRatings.indexOf(highest ?? '')) && place <= last;
+}
+
+function search({ body, customer: { books } }: ServiceCall) {
   const wanted = v.parse(wish, body);
   const sign = wanted.sortByDirection === 'ASCENDING' ? 1 : -1;
   const place = measures[wanted.sortBy];
@@ -145,14 +195,13 @@ function search({ body }: ServiceCall) {
     .filter(
       (bond) =>
         [bond.name, bond.code, bond.isin].some((text) => text.toLowerCase().includes(wanted.keyword)) &&
-        categories[wanted.category]?.(bond) &&
-        isAmong(wanted.currencies, bond.currency) &&
-        isAmong(wanted.countries, bond.country) &&
-        isAmong(wanted.sectors, issuerSectors[bond.sector]) &&
-        isAmong(wanted.couponTypes, bond.coupon) &&
+        categories[wanted.category](bond, books) &&
+        dimensions.every((one) => wanted[one].length === 0 || wanted[one].includes(facts[one](bond)[0])) &&
         bond.risk <= wanted.riskRating &&
-        (wanted.isInvestmentGrade === undefined || isInvestmentGrade(bond) === wanted.isInvestmentGrade) &&
-        (wanted.isCallable === undefined || (bond.call !== undefined) === wanted.isCallable) &&
+        isAsWanted(wanted.isInvestmentGrade, isInvestmentGrade(bond)) &&
+        isAsWanted(wanted.isCallable, bond.call !== undefined) &&
+        isAsWanted(wanted.isForProfessionals, bond.forProfessionals === true) &&
+        isRatedWithin(bond, wanted.creditRating) &&
         Object.entries(wanted.ranges).every(([name, { minimum = -Infinity, maximum = Infinity } = {}]) => {
           const value = measures[name as BondMeasure](bond);
           return value !== undefined && value >= minimum && value <= maximum;
@@ -166,6 +215,12 @@ function search({ body }: ServiceCall) {
     totalNumberOfRecords: found.length,
   };
 }
+
+/** In Hong Kong, the dealers go home earlier, and have something to say. */
+const dealingDay = ({ market }: Call): BondDealing =>
+  market.lineage.includes('HK')
+    ? { cutoffTime: '16:00', notices: ['FAST_MARKET'] }
+    : { cutoffTime: '17:30', notices: [] };
 
 function enter(call: Call): BondEntry {
   const { customer } = call;
@@ -287,7 +342,18 @@ export const bondDealing: Answers = {
       return {
         bondsDetails: describe(bond),
         held: account && decimalText(nominalHeld(books, account, bond), bond.currency),
+        isWatched: isWatched(books, bond),
       };
+    },
+    'ebonds/filterCriteria': criteria,
+    'ebonds/dealingDay': dealingDay,
+    'ebonds/addBondsToWatchlist': ({ customer: { books }, body }) => {
+      watch(books, bondOf(body['securityCode']));
+      return {};
+    },
+    'ebonds/deleteBondsFromWatchlist': ({ customer: { books }, body }) => {
+      unwatch(books, bondOf(body['securityCode']));
+      return {};
     },
     'ebonds/bondsCalculator': ({ body }) => costsView(termsIn(v.parse(v.object(quoted), body))),
     'ebonds/bondsPreprocess': preprocess,
