@@ -107,6 +107,7 @@ const reserved = (order: BondDraft) => inCash(order, costsOf(order).total);
 export function checkBondOrder(books: Books, draft: BondDraft, before?: BondOrder): void {
   const { account, bond, side, nominal, price, goodTill, cash } = draft;
   const { currency, minimum, increment } = bond;
+  if (side === 'BUY' && bond.buyStop) throw new Refusal('NOT_SOLD', 'We don’t sell this bond at present.');
   if (nominal.lt(minimum) || !nominal.minus(minimum).mod(increment).eq(0))
     throw new Refusal(
       'WRONG_AMOUNT',

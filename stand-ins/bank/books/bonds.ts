@@ -1,5 +1,6 @@
 /** Bonds: who owes what until when, and what they yield. Their prices stand with those of all securities. */
 import Big from 'big.js';
+import type { BondFeature, BondRecord } from '#domains/wealth/shared/bond-records';
 import { addMonths, type Day, daysBetween, today } from '#base/days';
 import { Refusal } from '../refusal';
 import { rounded } from './amounts';
@@ -12,6 +13,12 @@ export const issuerSectors = {
   CONSUMERCYCLICAL: 'Travel and leisure',
   CONSUMERNONCYCLICAL: 'Health and food',
 } as const;
+
+interface Ratings {
+  readonly sp?: string;
+  readonly moodys?: string;
+  readonly fitch?: string;
+}
 
 interface Facts {
   readonly isin: string;
@@ -27,13 +34,22 @@ interface Facts {
   readonly maturesOn?: Day;
   /** From 1, the most careful, to 6: an investor with this rating may buy it. */
   readonly risk: number;
-  /** As the agencies see the issuer. */
-  readonly ratings: { readonly sp?: string; readonly moodys?: string; readonly fitch?: string };
+  /** As the agencies see the debt. */
+  readonly ratings: Ratings;
+  /** As they see the issuer, where that differs. */
+  readonly issuerRatings?: Ratings;
+  readonly outlook?: 'Positive' | 'Negative';
   readonly seniority: 'SENIOR' | 'SENIOR_UNSECURED' | 'SUBORDINATED';
   /** The issuer can pay it back earlier. */
   readonly call?: { readonly on: Day; readonly price: number };
   /** It can be written off when the issuer is in trouble. */
   readonly absorbsLosses?: true;
+  /** An authority can cancel it. */
+  readonly isCancellable?: true;
+  /** What can't be told from the rest. */
+  readonly features?: readonly BondFeature[];
+  /** Nobody can buy it at present. */
+  readonly buyStop?: BondRecord['buyStop'];
   readonly forProfessionals?: true;
   /** The bank's own choice of the month. */
   readonly isTopPick?: true;
@@ -54,7 +70,12 @@ export interface Bond extends Facts {
 const fixed = { coupon: 'FIXED', times: 2 } as const;
 const city = { issuer: 'City Transit', country: 'US', sector: 'AGENCY', seniority: 'SENIOR' } as const;
 const fernhill = { issuer: 'Fernhill Water', country: 'GB', sector: 'AGENCY', seniority: 'SENIOR' } as const;
-const nordlys = { issuer: 'Nordlys Bank', country: 'SE', sector: 'COMMERCE' } as const;
+const nordlys = {
+  issuer: 'Nordlys Bank',
+  country: 'SE',
+  sector: 'COMMERCE',
+  issuerRatings: { sp: 'A', moodys: 'A2', fitch: 'A' },
+} as const;
 
 const facts: Readonly<Record<string, Facts>> = {
   CITY31: {
@@ -78,17 +99,17 @@ const facts: Readonly<Record<string, Facts>> = {
   TUNL34: {
     ...{ ...fixed, isin: 'HK7215003405', issuer: 'Harbour Tunnel', country: 'HK', sector: 'AGENCY' },
     ...{ rate: 2.9, maturesOn: '2034-04-20', risk: 3, seniority: 'SENIOR', lot: 10_000 },
-    ratings: { sp: 'AA-', moodys: 'Aa3' },
+    ...{ ratings: { sp: 'AA-', moodys: 'Aa3' }, features: ['KEEP_WELL'], buyStop: 'BLACKOUT' },
   },
   NORD30: {
     ...{ ...fixed, ...nordlys, isin: 'XS7215003006', times: 1, rate: 5.1, maturesOn: '2030-02-14', risk: 3 },
     ...{ seniority: 'SENIOR_UNSECURED', ratings: { sp: 'A-', moodys: 'A3', fitch: 'A-' } },
-    call: { on: '2029-02-14', price: 100 },
+    ...{ call: { on: '2029-02-14', price: 100 }, isCancellable: true },
   },
   NORDPP: {
     ...{ ...fixed, ...nordlys, isin: 'XS7215009907', rate: 7.25, risk: 6, seniority: 'SUBORDINATED' },
     ...{ ratings: { sp: 'BB+', fitch: 'BB+' }, call: { on: '2031-03-31', price: 100 }, lot: 10_000 },
-    ...{ absorbsLosses: true, forProfessionals: true },
+    ...{ absorbsLosses: true, forProfessionals: true, features: ['DEFERRAL'] },
   },
   NWND33: {
     ...{
@@ -99,13 +120,14 @@ const facts: Readonly<Record<string, Facts>> = {
       sector: 'BASICMATERIALS',
     },
     ...{ rate: 6.4, maturesOn: '2033-08-01', risk: 4, seniority: 'SENIOR_UNSECURED' },
-    ratings: { sp: 'BBB', moodys: 'Baa2' },
+    ...{ ratings: { sp: 'BBB', moodys: 'Baa2' }, outlook: 'Positive', features: ['CONVERTIBLE'] },
     isTopPick: true,
   },
   SUNF32: {
     ...{ ...fixed, isin: 'US7215003209', issuer: 'Sunfield Panels', country: 'US', sector: 'BASICMATERIALS' },
     ...{ rate: 8.75, maturesOn: '2032-10-15', risk: 5, seniority: 'SENIOR_UNSECURED' },
-    ...{ ratings: { sp: 'B+' }, call: { on: '2028-10-15', price: 104 } },
+    ...{ ratings: { sp: 'B+' }, outlook: 'Negative', call: { on: '2028-10-15', price: 104 } },
+    features: ['DEFERRAL_CUMULATIVE'],
   },
   MQH28: {
     ...{
@@ -116,11 +138,12 @@ const facts: Readonly<Record<string, Facts>> = {
       sector: 'CONSUMERCYCLICAL',
     },
     ...{ rate: 4, maturesOn: '2028-05-10', risk: 3, seniority: 'SENIOR_UNSECURED', ratings: {} },
+    ...{ features: ['EXTENDIBLE'], buyStop: 'NO_PRICE' },
   },
   GRNW45: {
     ...{ ...fixed, isin: 'US7215004511', issuer: 'Greenway Health', country: 'US' },
     ...{ sector: 'CONSUMERNONCYCLICAL', rate: 5.5, maturesOn: '2045-01-15', risk: 4, seniority: 'SENIOR' },
-    ratings: { sp: 'A', moodys: 'A2', fitch: 'A' },
+    ...{ ratings: { sp: 'A', moodys: 'A2', fitch: 'A' }, features: ['GUARANTORS'] },
   },
   MRDN29: {
     ...{ isin: 'US7215002912', issuer: 'Meridian Software', country: 'US', sector: 'COMMERCE' },
@@ -187,3 +210,11 @@ export const creditRatings = [
 
 /** Of a rating as the first agency writes it. */
 export const isInvestmentGrade = ({ ratings: { sp = '' } }: Bond): boolean => /^(A|BBB)/.test(sp);
+
+/** What buyers should know of it. */
+export const featuresOf = (bond: Bond): readonly BondFeature[] => [
+  ...(isInvestmentGrade(bond) ? [] : ['HIGH_YIELD' as const]),
+  ...(bond.seniority === 'SUBORDINATED' ? ['SUBORDINATED' as const] : []),
+  ...(bond.coupon === 'FLOATING' ? ['VARIABLE' as const] : []),
+  ...(bond.features ?? []),
+];

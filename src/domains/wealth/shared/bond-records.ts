@@ -3,6 +3,32 @@ import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
 import type { FundAccount, FundCriterion, SettlementAccount } from './fund-records';
 
+/** What the agencies think. Missing where one hasn't looked at it. */
+export interface AgencyRatings {
+  readonly sAndpRating?: string;
+  readonly moodysRating?: string;
+  readonly fitchRating?: string;
+}
+
+/** What is unusual about a bond. "DEFERRAL": what the issuer doesn't pay in time is lost, but for "CUMULATIVE". */
+export type BondFeature =
+  | 'HIGH_YIELD'
+  | 'SUBORDINATED'
+  | 'KEEP_WELL'
+  | 'GUARANTORS'
+  | 'VARIABLE'
+  | 'DEFERRAL'
+  | 'DEFERRAL_CUMULATIVE'
+  | 'CONVERTIBLE'
+  | 'EXTENDIBLE';
+
+export interface BondDocument {
+  /** "Terms-Conditions": those of dealing in bonds, the same for all. */
+  readonly documentTypeKey: string;
+  readonly title: string;
+  readonly url: string;
+}
+
 /** Amounts are in the bond's currency, prices for 100 of it, yields and rates in percent a year. */
 export interface BondRecord {
   readonly securityCode: string;
@@ -22,6 +48,12 @@ export interface BondRecord {
   /** Missing where the debt is never due. */
   readonly maturityDate?: Day;
   readonly yearsToMaturity?: string;
+  /** What the smallest order brings back in the end. */
+  readonly maturityAmount?: Decimal;
+  /** What it brings in a year. */
+  readonly estimatedAnnualCoupon?: Decimal;
+  /** Why the bank sells it to nobody at present. */
+  readonly buyStop?: 'BLACKOUT' | 'NO_PRICE';
   /** At which the customer buys. */
   readonly askPrice: Decimal;
   /** At which he sells. */
@@ -40,18 +72,22 @@ export interface BondRecord {
   readonly callableBondFlag: boolean;
   readonly nextCallDate?: Day;
   readonly nextCallPriceAmount?: Decimal;
-  readonly longTermIssuerRatingAgency: {
-    readonly sAndpRating?: string;
-    readonly moodysRating?: string;
-    readonly fitchRating?: string;
-  };
+  readonly longTermIssuerRatingAgency: AgencyRatings;
+  /** Of the debt itself, and where they see it heading. */
+  readonly longTermRatingAgency: AgencyRatings;
+  readonly longTermRatingOutlookAgency: AgencyRatings;
   readonly debtSeniority: 'SENIOR' | 'SENIOR_UNSECURED' | 'SUBORDINATED';
+  /** It is paid back in more than ten years. */
+  readonly longTenorFlag: boolean;
   /** It can be written off when the issuer is in trouble. */
   readonly contingentOrLossAbsorptionFlag: boolean;
+  /** "CES": an authority can cancel the debt. */
+  readonly productCategory?: 'CES';
+  readonly features: readonly BondFeature[];
   /** Only professional investors may buy it. */
   readonly professionalInvestorFlag: boolean;
   readonly isTopPick: boolean;
-  readonly documents: readonly { readonly title: string; readonly url: string }[];
+  readonly documents: readonly BondDocument[];
 }
 
 /** By what a list of bonds can be narrowed down, where one or more values are wanted. */

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
+import type { Decimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import type { ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
@@ -63,8 +64,8 @@ export class EbondsApiService extends ApiBase {
     accountId?: string,
   ): Reply<{
     readonly bondsDetails: BondRecord;
-    /** Nominal. */
-    readonly held?: string;
+    /** Nominal: in this account, or without one in all of his. */
+    readonly held: Decimal;
     readonly isWatched: boolean;
   }> {
     return this.request(group, 'productDetails', { securityCode, accountId });

@@ -3,12 +3,14 @@ import * as v from 'valibot';
 import { addDays, daysBetween, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import type {
+  AgencyRatings,
   BondCosts,
   BondCriteria,
   BondDealing,
   BondEntry,
   BondCategory,
   BondDimension,
+  BondDocument,
   BondMeasure,
   BondOrderPlaced,
   BondOrderRecord,
@@ -36,6 +38,7 @@ import {
   bonds,
   couponDays,
   creditRatings,
+  featuresOf,
   isInvestmentGrade,
   issuerSectors,
   yieldToCall,
@@ -56,15 +59,29 @@ import { heldIn, settlementView } from '#stand-ins/bank/settlement';
 
 const isProfessional = (customer: Customer) => professionalOf(customer).status === 'APPROVED';
 
-const papers = { terms: 'Terms and conditions', factsheet: 'Term sheet' };
-const paperOf = ({ code }: Bond, kind: string) => `/bond-documents/${code}-${kind}.pdf`;
+/** Those of a bond, by their kind. */
+const papers = { TERMSHEET: 'Term sheet', PROSPECTUS: 'Prospectus' };
+const paperOf = ({ code }: Bond, kind: string) => `/bond-documents/${code}-${kind.toLowerCase()}.pdf`;
+const terms: BondDocument = {
+  documentTypeKey: 'Terms-Conditions',
+  title: 'Terms and conditions',
+  url: '/bond-documents/terms.pdf',
+};
+
+const documentsOf = (bond: Bond): readonly BondDocument[] =>
+  Object.entries(papers).map(([kind, title]) => ({ documentTypeKey: kind, title, url: paperOf(bond, kind) }));
 
 const price = (amount: Big) => amount.toFixed(2) as Decimal;
 const yearsLeft = ({ maturesOn }: Bond) => maturesOn && (daysBetween(today(), maturesOn) / 365.25).toFixed(1);
 
+const ratingsBy = (
+  { sp, moodys, fitch }: Bond['ratings'],
+  read = (rating?: string) => rating,
+): AgencyRatings => ({ sAndpRating: read(sp), moodysRating: read(moodys), fitchRating: read(fitch) });
+
 function describe(bond: Bond): BondRecord {
   const amount = (one: Big) => decimalText(one, bond.currency) as Decimal;
-  const { sp, moodys, fitch } = bond.ratings;
+  const outlook = (rating?: string) => rating && (bond.outlook ?? 'Stable');
   const [ask, bid] = [askOf(bond), bidOf(bond)];
   return {
     securityCode: bond.code,
@@ -81,6 +98,9 @@ function describe(bond: Bond): BondRecord {
     nextCouponDate: couponDays(bond)?.next,
     maturityDate: bond.maturesOn,
     yearsToMaturity: yearsLeft(bond),
+    ...(bond.maturesOn && { maturityAmount: amount(bond.minimum) }),
+    ...(bond.rate > 0 && { estimatedAnnualCoupon: amount(bond.minimum.times(bond.rate).div(100)) }),
+    buyStop: bond.buyStop,
     askPrice: price(ask),
     bidPrice: price(bid),
     priceTimestamp: new Date().toISOString(),
@@ -95,12 +115,17 @@ function describe(bond: Bond): BondRecord {
     callableBondFlag: bond.call !== undefined,
     nextCallDate: bond.call?.on,
     nextCallPriceAmount: bond.call && price(new Big(bond.call.price)),
-    longTermIssuerRatingAgency: { sAndpRating: sp, moodysRating: moodys, fitchRating: fitch },
+    longTermIssuerRatingAgency: ratingsBy(bond.issuerRatings ?? bond.ratings),
+    longTermRatingAgency: ratingsBy(bond.ratings),
+    longTermRatingOutlookAgency: ratingsBy(bond.ratings, outlook),
     debtSeniority: bond.seniority,
+    longTenorFlag: Number(yearsLeft(bond) ?? 0) > 10,
     contingentOrLossAbsorptionFlag: bond.absorbsLosses === true,
+    productCategory: bond.isCancellable && 'CES',
+    features: featuresOf(bond),
     professionalInvestorFlag: bond.forProfessionals === true,
     isTopPick: bond.isTopPick === true,
-    documents: Object.entries(papers).map(([kind, title]) => ({ title, url: paperOf(bond, kind) })),
+    documents: [terms, ...documentsOf(bond)],
   };
 }
 
@@ -331,6 +356,28 @@ function listOrders({ customer: { books }, query }: ServiceCall): readonly BondO
   });
 }
 
+const contentService = '/bond-documents/content';
+
+/** What the content service has for the phone: the terms, or the documents of one bond. */
+function publishedDocuments({ url }: Request): Response {
+  const code = new URL(url).searchParams.get('filter[product_code]');
+  const found = code === null ? [terms] : documentsOf(bondOf(code));
+  return Response.json({
+    data: found.map((document) => ({
+      relationships: {
+        document_type: { data: { id: document.documentTypeKey } },
+        file: { data: { meta: { uri: { base: document.url } } } },
+      },
+    })),
+    included: found.map(({ documentTypeKey, title }) => ({
+      type: 'document_type',
+      id: documentTypeKey,
+      attributes: { code: documentTypeKey, name: title },
+    })),
+    meta: { DMZ: { uat: new URL(url).origin } },
+  });
+}
+
 /** Customers look for bonds, and buy and sell them. */
 export const bondDealing: Answers = {
   services: {
@@ -338,10 +385,14 @@ export const bondDealing: Answers = {
     'ebonds/bulkDetailsByCategory': search,
     'ebonds/productDetails': ({ customer: { books }, body }) => {
       const bond = bondOf(body['securityCode']);
-      const account = books.accounts('investment').find(({ id }) => id === body['accountId']);
+      const { accountId } = body;
+      const held = books
+        .accounts('investment')
+        .filter(({ id }) => accountId === undefined || id === accountId)
+        .reduce((sum, account) => sum.plus(nominalHeld(books, account, bond)), new Big(0));
       return {
         bondsDetails: describe(bond),
-        held: account && decimalText(nominalHeld(books, account, bond), bond.currency),
+        held: decimalText(held, bond.currency),
         isWatched: isWatched(books, bond),
       };
     },
@@ -360,17 +411,26 @@ export const bondDealing: Answers = {
     'ebonds/bondsConfirm': protect('authentication/ebonds', confirm),
     'ebonds/viewOrderList': (call) => ({ orderDetails: listOrders(call) }),
   },
-  documents: Object.fromEntries(
-    bonds.flatMap((bond) =>
-      Object.entries(papers).map(([kind, title]) => [
-        paperOf(bond, kind),
-        () =>
-          pdfOf(`${bond.name}: ${title}`, [
-            `ISIN ${bond.isin}, issued by ${bond.issuer}`,
-            `Risk rating ${bond.risk} of 6`,
-            'A bond is paid back only as long as its issuer can pay.',
-          ]),
+  documents: {
+    [terms.url]: () =>
+      pdfOf('Dealing in bonds: terms and conditions', [
+        'We buy and sell bonds at the prices that we show.',
+        'A bond is paid back only as long as its issuer can pay.',
       ]),
+    ...Object.fromEntries(
+      bonds.flatMap((bond) =>
+        documentsOf(bond).map(({ title, url }) => [
+          url,
+          () =>
+            pdfOf(`${bond.name}: ${title}`, [
+              `ISIN ${bond.isin}, issued by ${bond.issuer}`,
+              `Risk rating ${bond.risk} of 6`,
+              'A bond is paid back only as long as its issuer can pay.',
+            ]),
+        ]),
+      ),
     ),
-  ),
+    [contentService]: publishedDocuments,
+  },
+  rules: { functionsEligible: { ebonds: { isShowFitch: true } } },
 };
