@@ -1,0 +1,28 @@
+import { expect, it } from 'vitest';
+import { documentsIn } from './bond-papers';
+
+const entry = (id: string, base: string) => ({
+  relationships: { document_type: { data: { id } }, file: { data: { meta: { uri: { base } } } } },
+});
+const kind = (id: string, type = 'document_type') => ({
+  type,
+  id,
+  attributes: { code: id, name: `The ${id}` },
+});
+const reply = {
+  data: [entry('sheet', '/1.pdf'), entry('sheet', '/2.pdf')],
+  included: [kind('sheet'), kind('prospectus'), kind('sheet', 'file')],
+  meta: { DMZ: { uat: 'https://papers.example' } },
+};
+
+it('takes the first document of each kind that the content service has', () => {
+  const url = 'https://papers.example/1.pdf';
+  expect(documentsIn(reply, 'uat')).toEqual([{ documentTypeKey: 'sheet', title: 'The sheet', url }]);
+});
+
+it.each([
+  ['without a host for this environment', reply, 'live'],
+  ['without documents', { errors: [] }, 'uat'],
+])('finds nothing in a reply %s', (_, sent, host) => {
+  expect(documentsIn(sent, host)).toEqual([]);
+});

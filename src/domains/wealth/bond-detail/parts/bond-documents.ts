@@ -1,0 +1,52 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject, Input } from '@angular/core';
+import { controls } from '#core/controls/controls';
+import { CommonService } from '#core/market/common-service';
+import type { BondDocument, BondRecord } from '../../shared/bond-records';
+import { bondTags } from '../tags';
+import { loadTexts } from '../texts';
+import { BondReviews } from '../warnings';
+
+/** What there is to read of a bond. */
+@Component({
+  selector: 'bond-documents',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      @for (document of documents; track document.url) {
+        <button type="button" list-row icon="document" (click)="goViewDocument(document)">
+          {{ document.title }}
+          @if (isFromRecap) {
+            <small>{{
+              reviews.hasViewed(bond, document.documentTypeKey) ? texts.Txt_VIEWED : texts.Txt_REVIEW_REQUIRED
+            }}</small>
+          }
+        </button>
+      } @empty {
+        <span class="spinner" role="status" [attr.aria-label]="texts.Lbl_Busy"></span>
+      }
+    }
+  `,
+  styles: `
+    .spinner {
+      margin: var(--space-4) auto;
+    }
+  `,
+})
+export class BondDocuments {
+  private readonly common = inject(CommonService);
+  private readonly tags = bondTags();
+  protected readonly reviews = inject(BondReviews);
+  protected readonly texts$ = loadTexts('bondDocuments');
+  @Input({ required: true }) bond!: BondRecord;
+  /** None before they are found. */
+  @Input({ required: true }) documents: readonly BondDocument[] = [];
+  /** He reviews an order: what he still has to read is marked. */
+  @Input() isFromRecap = false;
+
+  protected goViewDocument({ documentTypeKey, title: docTitle, url }: BondDocument): void {
+    this.tags.openDocument(documentTypeKey);
+    this.reviews.note(this.bond, documentTypeKey);
+    this.common.openPDF({ docTitle, docUrl: new URL(url, document.baseURI).href });
+  }
+}

@@ -1,0 +1,99 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, EventEmitter, inject, Input, Output, ViewChild } from '@angular/core';
+import { map } from 'rxjs';
+import { LumoraPages } from '#core/app/lumora-pages';
+import { WayBack } from '#core/app/way-back';
+import { rsData } from '#core/calls/reply';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
+import { chosenInvestor } from '#domains/wealth/bonds/public';
+import type { BondRecord } from '../../shared/bond-records';
+import { EbondsApiService } from '../../shared/ebonds-api';
+import { steps } from '../road';
+import { type Obstacle, obstacleTo } from '../suitability';
+import { loadTexts } from '../texts';
+import { BondReviews } from '../warnings';
+import { WarningSheet } from './warning-sheet';
+
+/**
+ * Leads to the purchase of a bond, past what its buyer has to accept first. Whoever can't buy it is told why, and where
+ * he can put that right.
+ */
+@Component({
+  selector: 'buy-bond',
+  imports: [AsyncPipe, controls, WarningSheet],
+  template: `
+    @if (texts$ | async; as texts) {
+      @if (obstacle; as obstacle) {
+        <div class="notice notice-warn" role="status">
+          <p>{{ texts.Obstacles[obstacle].Txt }}</p>
+          @if (texts.Obstacles[obstacle].Link; as link) {
+            <button type="button" class="link" (click)="putRight(obstacle)">{{ link }}</button>
+          }
+        </div>
+      } @else if (lacksAccount) {
+        <notice-box [text]="texts.Txt_BondAC_Desc" />
+      }
+      @if (investors.hasFailed) {
+        <loading-state [of]="investors" [failure]="texts.Err_Load" />
+      } @else {
+        <zorv-button
+          [text]="texts.Btn_Buy"
+          [disabled]="!investors.value || !!obstacle"
+          (onTapEmitter)="pressed.emit(); buy()"
+        />
+      }
+      <warning-sheet [bond]="bond" (agreed)="buy()" />
+    }
+  `,
+  styles: ':host { display: contents; }',
+})
+export class BuyBond {
+  private readonly bonds = inject(EbondsApiService);
+  private readonly animation = inject(AnimationService);
+  private readonly pages = inject(LumoraPages);
+  private readonly reviews = inject(BondReviews);
+  private readonly store = inject(AppStore);
+  private readonly wayBack = inject(WayBack);
+  protected readonly texts$ = loadTexts('buyBond');
+
+  @Input({ required: true }) bond!: BondRecord;
+  @Output() readonly pressed = new EventEmitter<void>();
+  @ViewChild(WarningSheet) private readonly warnings?: WarningSheet;
+
+  /** Asked for with each visit: he may have renewed his profile in between. */
+  protected readonly investors = new Loading(() =>
+    this.bonds.getCustomerValidation().pipe(
+      map((reply) => {
+        const { relationship } = rsData(reply);
+        const chosen = relationship.find((one) => one.relationshipId === chosenInvestor()?.relationshipId);
+        return chosen ? [chosen] : relationship;
+      }),
+    ),
+  );
+
+  protected get obstacle(): Obstacle | undefined {
+    return this.investors.value && obstacleTo(this.bond, this.investors.value);
+  }
+
+  protected get lacksAccount(): boolean {
+    return this.investors.value?.every(({ investmentAccount }) => investmentAccount.length === 0) ?? false;
+  }
+
+  /** The way back leads here again, where the bank is asked anew. */
+  protected putRight(obstacle: Obstacle): void {
+    if (obstacle === 'professional') return this.pages.leadOn('LUMORA_PROFESSIONALINVESTOR');
+    if (obstacle !== 'knowledge') return this.wayBack.leadOn('risk-profile/customer-relationship-200');
+    this.store.addCustStore('KNEValid', 'false');
+    this.wayBack.leadOn('kne/kne-100');
+  }
+
+  protected buy(): void {
+    const { securityCode } = this.bond;
+    const warning = this.reviews.nextWarning(this.bond);
+    if (warning) this.warnings?.open(warning);
+    else this.animation.routingService('forward', '', steps.buy, { queryParams: { securityCode } });
+  }
+}

@@ -1,0 +1,63 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject, Input } from '@angular/core';
+import { controls } from '#core/controls/controls';
+import type { BondRecord } from '../../shared/bond-records';
+import { bondTags } from '../tags';
+import { loadTexts } from '../texts';
+import { BondReviews, warningsOf } from '../warnings';
+import { InformationDrawer } from './information-drawer';
+import { WarningSheet } from './warning-sheet';
+
+/** What a buyer should know of a bond: first what he has to accept, then what is only good to know. */
+@Component({
+  selector: 'special-features',
+  imports: [AsyncPipe, controls, InformationDrawer, WarningSheet],
+  template: `
+    @let warnings = warnings$ | async;
+    @let texts = texts$ | async;
+    @if (warnings && texts) {
+      @for (warning of warningsOf(bond); track warning) {
+        <button type="button" list-row icon="warning" (click)="sheet.open(warning)">
+          {{ warnings[warning].label }}
+          @if (isFromRecap) {
+            <small>{{
+              reviews.hasViewed(bond, warning) ? texts.Txt_VIEWED : texts.Txt_REVIEW_REQUIRED
+            }}</small>
+          }
+        </button>
+      }
+      @for (feature of bond.features; track feature) {
+        @let words = texts.Features[feature];
+        <button type="button" list-row icon="info" (click)="tags.explain(words.label); drawer.open(words)">
+          {{ words.label }}
+        </button>
+      }
+      <p>
+        {{ texts.Txt_ComplexProd }}
+        <button type="button" class="link" (click)="drawer.open(texts.ComplexProd)">
+          {{ texts.Link_LearnMore }}
+        </button>
+      </p>
+      <warning-sheet #sheet [bond]="bond" />
+      <ebonds-information-drawer #drawer />
+    }
+  `,
+  styles: `
+    p {
+      padding-block: var(--space-3);
+      border-top: var(--hairline) solid var(--line);
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+  `,
+})
+export class SpecialFeatures {
+  protected readonly reviews = inject(BondReviews);
+  protected readonly tags = bondTags();
+  protected readonly texts$ = loadTexts('specialFeatures');
+  protected readonly warnings$ = loadTexts('bondWarnings');
+  protected readonly warningsOf = warningsOf;
+  @Input({ required: true }) bond!: BondRecord;
+  /** He reviews an order: what he still has to read is marked. */
+  @Input() isFromRecap = false;
+}

@@ -1,0 +1,38 @@
+import { inject } from '@angular/core';
+import { type CanActivateFn, Router } from '@angular/router';
+import { Road } from '#core/session/road';
+import type { BondCosts, BondOrderWish, BondRecord } from '../shared/bond-records';
+
+/** What the customer does at each address, with the bond's `securityCode`. */
+export const steps = {
+  bond: 'ebonds/ebonds-100',
+  calculation: 'ebonds/ebonds-calculate-result',
+  buy: 'ebonds/ebonds-input-buy',
+  sell: 'ebonds/ebonds-input-sell',
+} as const;
+
+/** Where the relationship manager answers. */
+export const chat = 'help/chat-with-us-tnc-100';
+
+/** An order that the customer has tried out, and what the bank makes of it. */
+interface Calculated {
+  readonly bond: BondRecord;
+  readonly wish: Pick<BondOrderWish, 'quantity' | 'customerPrice'>;
+  readonly costs: BondCosts;
+}
+
+interface Trial {
+  last?: Calculated;
+  /** He comes back for another try. */
+  isAgain: boolean;
+}
+
+/** It waits behind the bond's purchase, and while he asks somebody. */
+export const calculationRoad = new Road((): Trial => ({ isAgain: false }), steps.bond, [
+  '/ebonds/',
+  '/help/',
+]);
+
+/** A result without its calculation, as after a reload, leads to the bond. */
+export const isCalculated: CanActivateFn = ({ queryParams }) =>
+  calculationRoad.state.last !== undefined || inject(Router).createUrlTree([steps.bond], { queryParams });

@@ -1,0 +1,118 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { showDay, today } from '#base/days';
+import type { Decimal } from '#base/money';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
+import { hasRelationshipManager } from '#domains/servicing/appointments/public';
+import { isLarge } from '../../shared/bond-limits';
+import { type Fact, fact, yieldsOf } from '../facts';
+import { BondFacts } from '../parts/bond-facts';
+import { BuyBond } from '../parts/buy-bond';
+import { calculationRoad, chat } from '../road';
+import { bondTags } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+/** What a purchase would cost, and what it would bring. */
+@Component({
+  selector: 'bond-calculation',
+  imports: [AsyncPipe, BondFacts, BuyBond, controls],
+  template: `
+    @let texts = texts$ | async;
+    @let words = words$ | async;
+    @if (last && texts && words) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Result" (back)="goBack()" />
+        <main class="page-body">
+          <div class="card">
+            <h2>{{ last.bond.securityName }}</h2>
+            <bond-facts [facts]="costs(texts)" />
+          </div>
+          <div class="card">
+            <bond-facts [facts]="earnings(texts, words)" />
+          </div>
+          @if (isLarge(last.bond, last.wish.quantity)) {
+            <div class="notice notice-warn" role="status">
+              <p>{{ texts.Txt_AmountExceed }}</p>
+              @if (hasManager) {
+                <button type="button" class="link" (click)="goTalvane()">{{ texts.Link_ContactRM }}</button>
+              }
+            </div>
+          }
+          <small>{{ texts.Txt_Estimate }}</small>
+        </main>
+        <div class="page-actions">
+          <buy-bond [bond]="last.bond" (pressed)="tags.tap('buyCalculated')" />
+          <zorv-button quiet [text]="texts.Btn_Recalculate" (onTapEmitter)="tags.tap('again'); goBack()" />
+        </div>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    h2 {
+      font-size: var(--text-m);
+    }
+
+    small {
+      color: var(--ink-soft);
+    }
+  `,
+})
+export class BondCalculatorResultScreen {
+  private readonly animation = inject(AnimationService);
+  private readonly utils = inject(AppUtils);
+  private readonly wayBack = inject(WayBack);
+  protected readonly tags = bondTags();
+  protected readonly texts$ = loadTexts('ebondsResultContent');
+  protected readonly words$ = loadTexts('bondFacts');
+  protected readonly isLarge = isLarge;
+  protected readonly hasManager = hasRelationshipManager(inject(AppStore).getCustomerProfile());
+  protected readonly last = calculationRoad.state.last;
+
+  constructor() {
+    this.tags.open('result');
+  }
+
+  protected costs(texts: Texts['ebondsResultContent']): readonly Fact[] {
+    if (!this.last) return [];
+    const { wish, costs } = this.last;
+    return [
+      fact(texts.Amount, this.money(wish.quantity)),
+      fact(texts.Price, this.money(wish.customerPrice)),
+      fact(texts.Principal, this.money(costs.principalAmount)),
+      fact(texts.Accrued, this.money(costs.accruedInterestAmount)),
+      fact(texts.Fee, this.money(costs.feeAmount)),
+      fact(texts.Total, this.money(costs.totalAmount)),
+    ].flat();
+  }
+
+  protected earnings(texts: Texts['ebondsResultContent'], words: Texts['bondFacts']): readonly Fact[] {
+    if (!this.last) return [];
+    const { costs } = this.last;
+    const coupon = costs.estimatedAnnualCouponAmount;
+    return [
+      yieldsOf(costs, words, this.utils),
+      fact(texts.EstdAnnCoupon, coupon && this.money(coupon)),
+      fact(texts.OrderDate, showDay(today())),
+      fact(texts.TradeDate, showDay(costs.valueDate)),
+    ].flat();
+  }
+
+  /** To the calculator, where his amounts still stand. */
+  protected goBack(): void {
+    calculationRoad.state.isAgain = true;
+    this.animation.routingService('backward', '', '');
+  }
+
+  /** The terms of the chat come first. */
+  protected goTalvane(): void {
+    this.wayBack.leadOn(chat);
+  }
+
+  private money(amount: Decimal): string {
+    return this.utils.formatCurrencyHelper(this.last?.bond.securityCurrencyCode, amount);
+  }
+}

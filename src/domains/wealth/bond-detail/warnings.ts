@@ -1,0 +1,59 @@
+import { inject, Injectable } from '@angular/core';
+import { AppStore } from '#core/stores/app-store';
+import type { BondRecord } from '../shared/bond-records';
+
+/** What is so special about a bond that its buyer has to accept it first. */
+const warnings = {
+  LONGTENOR: ({ longTenorFlag }: BondRecord) => longTenorFlag,
+  PERPETUAL: ({ maturityDate }: BondRecord) => !maturityDate,
+  WITHCONTIGENT: ({ contingentOrLossAbsorptionFlag }: BondRecord) => contingentOrLossAbsorptionFlag,
+  CLAIMELIMINATION: ({ productCategory }: BondRecord) => productCategory === 'CES',
+} as const;
+export type Warning = keyof typeof warnings;
+
+export const warningsOf = (bond: BondRecord): readonly Warning[] =>
+  (Object.keys(warnings) as Warning[]).filter((one) => warnings[one](bond));
+
+interface Review {
+  /** The warnings that he has accepted, and the kinds of documents that he has opened. */
+  readonly viewed: readonly string[];
+  /** How he knows bonds that can be written off. */
+  readonly contingentIndicator?: string;
+}
+
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    /** What the customer has read, by the code of the bond. */
+    EBONDS_Products_status: Readonly<Record<string, Review>>;
+    /** He knows of the watchlist. */
+    'ebonds-save-tooltip': boolean;
+  }
+}
+
+/** What the customer has read and accepted of each bond in this session. */
+@Injectable({ providedIn: 'root' })
+export class BondReviews {
+  private readonly store = inject(AppStore);
+
+  of({ securityCode }: BondRecord): Review {
+    return this.store.getCustStore('EBONDS_Products_status')?.[securityCode] ?? { viewed: [] };
+  }
+
+  hasViewed(bond: BondRecord, item: string): boolean {
+    return this.of(bond).viewed.includes(item);
+  }
+
+  note(bond: BondRecord, item: string, more?: Pick<Review, 'contingentIndicator'>): void {
+    const review = this.of(bond);
+    const viewed = [...new Set([...review.viewed, item])];
+    this.store.addCustStore('EBONDS_Products_status', {
+      ...this.store.getCustStore('EBONDS_Products_status'),
+      [bond.securityCode]: { ...review, ...more, viewed },
+    });
+  }
+
+  /** The next warning that he has to accept before he buys. */
+  nextWarning(bond: BondRecord): Warning | undefined {
+    return warningsOf(bond).find((one) => !this.hasViewed(bond, one));
+  }
+}
