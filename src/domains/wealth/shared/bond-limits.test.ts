@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
-import { amountFault, isLarge, lowestPrice } from './bond-limits';
+import { amountFault, farthestPrice, isLarge, priceFault } from './bond-limits';
 
 const decimal = (text: string) => text as Decimal;
 const limits = {
@@ -22,6 +22,19 @@ it.each([
   expect([amountFault(limits, amount), isLarge(limits, amount)]).toEqual([fault, large]);
 });
 
-it('reckons the lowest price exactly', () => {
-  expect(lowestPrice({ askPrice: decimal('100.1'), priceBand: decimal('0.3') })).toBe('99.8');
+const prices = { askPrice: decimal('100.1'), bidPrice: decimal('0.2'), priceBand: decimal('0.3') };
+
+it.each([
+  ['BUY', '99.8', 'waits'],
+  ['BUY', '99.79', 'tooFar'],
+  ['BUY', '101', undefined],
+  ['SELL', '0.5', 'waits'],
+  ['SELL', '0.51', 'tooFar'],
+  ['SELL', '0.1', undefined],
+] as const)('takes an order to %s at %s: %s', (side, price, fault) => {
+  expect(priceFault(prices, side, decimal(price))).toBe(fault);
+});
+
+it('reckons the farthest price exactly', () => {
+  expect([farthestPrice(prices, 'BUY'), farthestPrice(prices, 'SELL')]).toEqual(['99.8', '0.5']);
 });

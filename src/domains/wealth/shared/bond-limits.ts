@@ -1,7 +1,9 @@
 /** What the bank takes as the amount and the price of an order for a bond. */
 import Big from 'big.js';
 import type { Decimal } from '#base/money';
-import type { BondRecord } from './bond-records';
+import type { BondOrderWish, BondRecord } from './bond-records';
+
+export type BondSide = BondOrderWish['orderTransactionType'];
 
 /** Less than the smallest order, or between two of its steps. */
 export type AmountFault = 'tooLittle' | 'offStep';
@@ -20,6 +22,39 @@ export const isLarge = (
   amount: Decimal | undefined,
 ): boolean => amount !== undefined && new Big(amount).gt(largeAmountLimit);
 
-/** At which the customer can ask to buy. */
-export const lowestPrice = ({ askPrice, priceBand }: Pick<BondRecord, 'askPrice' | 'priceBand'>): Decimal =>
-  new Big(askPrice).minus(priceBand).toFixed() as Decimal;
+type Prices = Pick<BondRecord, 'askPrice' | 'bidPrice' | 'priceBand'>;
+
+/** At which the customer deals at once. */
+export const priceNow = ({ askPrice, bidPrice }: Prices, side: BondSide): Decimal =>
+  side === 'BUY' ? askPrice : bidPrice;
+
+/** The lowest at which he can ask to buy, or the highest at which he can ask to sell. */
+export const farthestPrice = (bond: Prices, side: BondSide): Decimal => {
+  const now = new Big(priceNow(bond, side));
+  return (side === 'BUY' ? now.minus(bond.priceBand) : now.plus(bond.priceBand)).toFixed() as Decimal;
+};
+
+const isBeyond = (price: Decimal, edge: Decimal, side: BondSide) =>
+  side === 'BUY' ? new Big(price).lt(edge) : new Big(price).gt(edge);
+
+/** "waits": for somebody who takes it at that price. "tooFar": nobody will. */
+export function priceFault(
+  bond: Prices,
+  side: BondSide,
+  price: Decimal | undefined,
+): 'waits' | 'tooFar' | undefined {
+  if (!price || isBeyond(price, farthestPrice(bond, side), side)) return 'tooFar';
+  return isBeyond(price, priceNow(bond, side), side) ? 'waits' : undefined;
+}
+
+/** What the customer asks for. */
+export interface BondAmounts {
+  readonly quantity?: Decimal;
+  readonly customerPrice?: Decimal;
+}
+
+export const isPossible = (
+  bond: BondRecord,
+  side: BondSide,
+  { quantity, customerPrice }: BondAmounts,
+): boolean => !amountFault(bond, quantity) && priceFault(bond, side, customerPrice) !== 'tooFar';

@@ -1,0 +1,147 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { type Decimal, showAmount } from '#base/money';
+import { fillIn } from '#base/text';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import {
+  amountFault,
+  type BondAmounts,
+  type BondSide,
+  farthestPrice,
+  isLarge,
+  priceFault,
+  priceNow,
+} from './bond-limits';
+import type { BondRecord } from './bond-records';
+import { loadBondOrderTexts, type BondOrderTexts } from './bond-order-texts';
+
+type Texts = BondOrderTexts['amounts'];
+
+/**
+ * How much of a bond the customer wants to buy or sell, and at what price. What he has not finished yet isn't wrong yet,
+ * unless he has tried to go on with it.
+ */
+@Component({
+  selector: 'bond-amounts',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <div>
+        <zorv-textbox
+          valueType="amount"
+          [labelText]="texts.Lbl_Amount"
+          [currencySymbol]="bond.securityCurrencyCode"
+          [value]="typedAmount"
+          [errorText]="amountError(texts)"
+          (onChangeEmitter)="typeAmount($event)"
+          (focusInEmitter)="typing = 'amount'"
+          (focusOutEmitter)="typing = undefined"
+        />
+        <small>{{ limits(texts.Txt_Limits) }}</small>
+      </div>
+      <notice-box kind="warn" [text]="isLarge(bond, amounts.quantity) ? limits(texts.Err_Txnlimit) : ''" />
+      <div>
+        <zorv-textbox
+          valueType="amount"
+          [labelText]="texts.Lbl_Price"
+          [currencySymbol]="bond.securityCurrencyCode"
+          [digitLength]="2"
+          [value]="typedPrice"
+          [errorText]="priceError(texts)"
+          (onChangeEmitter)="typePrice($event)"
+          (focusInEmitter)="typing = 'price'"
+          (focusOutEmitter)="typing = undefined"
+        />
+        <small>{{
+          limits(
+            priceFault(bond, side, amounts.customerPrice) === 'waits'
+              ? texts[side].Txt_PriceWarning
+              : texts[side].Txt_Price
+          )
+        }}</small>
+      </div>
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--space-4);
+    }
+
+    small {
+      color: var(--ink-soft);
+    }
+  `,
+})
+export class BondAmountFields {
+  private readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadBondOrderTexts('amounts');
+  protected readonly isLarge = isLarge;
+  protected readonly priceFault = priceFault;
+  protected amounts: BondAmounts = {};
+  protected typedAmount = '';
+  protected typedPrice = '';
+  protected typing?: 'amount' | 'price';
+
+  @Input({ required: true }) bond!: BondRecord;
+  @Input({ required: true }) side!: BondSide;
+  /** He wants to go on. */
+  @Input() isTried = false;
+  /** What he types comes back as it stands in the fields. */
+  @Input({ required: true }) set value(value: BondAmounts) {
+    const { quantity, customerPrice } = value;
+    if (quantity !== this.amounts.quantity)
+      this.typedAmount = quantity ? this.utils.amountFormatter(quantity) : '';
+    if (customerPrice !== this.amounts.customerPrice)
+      this.typedPrice = customerPrice ? this.utils.formatAmount(customerPrice, 2) : '';
+    this.amounts = { quantity, customerPrice };
+  }
+  @Output() readonly valueChange = new EventEmitter<BondAmounts>();
+
+  protected typeAmount(typed: string): void {
+    this.typedAmount = typed;
+    this.change({ ...this.amounts, quantity: this.utils.readTyped(typed) });
+  }
+
+  protected typePrice(typed: string): void {
+    this.typedPrice = typed;
+    this.change({ ...this.amounts, customerPrice: this.utils.readTyped(typed) });
+  }
+
+  protected amountError({ Err_Amount }: Texts): string {
+    const fault = amountFault(this.bond, this.amounts.quantity);
+    return fault && this.isFinished('amount', this.typedAmount) ? this.limits(Err_Amount[fault]) : '';
+  }
+
+  protected priceError(texts: Texts): string {
+    const isWrong = priceFault(this.bond, this.side, this.amounts.customerPrice) === 'tooFar';
+    return isWrong && this.isFinished('price', this.typedPrice)
+      ? this.limits(texts[this.side].Err_PriceBound)
+      : '';
+  }
+
+  /** A text with the bank's limits in it. */
+  protected limits(text: string): string {
+    const { bond, side, utils } = this;
+    const currency = bond.securityCurrencyCode;
+    const whole = (amount: Decimal) => `${currency} ${showAmount(amount, utils.format, 0)}`;
+    return fillIn(text, {
+      minimum: whole(bond.minimumTradingLot),
+      increment: whole(bond.lotSize),
+      largest: whole(bond.largeAmountLimit),
+      price: utils.formatCurrencyHelper(currency, priceNow(bond, side)),
+      farthest: utils.formatCurrencyHelper(currency, farthestPrice(bond, side)),
+    });
+  }
+
+  /** Who empties a field learns at once what belongs there. */
+  private isFinished(field: 'amount' | 'price', typed: string): boolean {
+    return this.isTried || this.typing !== field || !typed;
+  }
+
+  private change(amounts: BondAmounts): void {
+    this.amounts = amounts;
+    this.valueChange.emit(amounts);
+  }
+}

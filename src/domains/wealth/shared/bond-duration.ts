@@ -1,0 +1,108 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, EventEmitter, Input, type OnChanges, Output } from '@angular/core';
+import { addDays, type Day, daysBetween, showDay, today } from '#base/days';
+import { controls } from '#core/controls/controls';
+import { loadBondOrderTexts } from './bond-order-texts';
+import { type CalendarOptions, DatePicker } from './date-picker';
+
+/** Only the days on offer can be chosen. */
+export function calendarOf(offered: readonly Day[], dateSelected?: Day): CalendarOptions {
+  const [rangeMinDate = today()] = offered;
+  const rangeMaxDate = offered.at(-1) ?? rangeMinDate;
+  const all = Array.from({ length: daysBetween(rangeMinDate, rangeMaxDate) + 1 }, (_, count) =>
+    addDays(rangeMinDate, count),
+  );
+  return {
+    ...{ rangeMinDate, rangeMaxDate, dateSelected },
+    disableDates: all.filter((day) => !offered.includes(day)),
+  };
+}
+
+/** Until when an order for a bond waits for its price, and whether the bank also deals with it at night. */
+@Component({
+  selector: 'bond-duration',
+  imports: [AsyncPipe, controls, DatePicker],
+  template: `
+    @if (texts$ | async; as texts) {
+      <div class="card">
+        <button type="button" list-row icon="calendar" (click)="isCalendarOpen = true">
+          <small>{{ texts.Lbl_GoodTill }}</small>
+          {{ showDay(day) }}
+        </button>
+        <div class="night">
+          <zorv-switch
+            [toggleSwitchLabel]="texts.Txt_IncNightOrd"
+            [toggleState]="isNightOrder"
+            (toggleOutPut)="isNightOrderChange.emit($event.switchState)"
+          />
+          <button
+            type="button"
+            class="icon-button"
+            aria-haspopup="dialog"
+            [attr.aria-label]="texts.Lbl_AboutNight"
+            (click)="isExplained = true"
+          >
+            <line-icon name="info" />
+          </button>
+        </div>
+      </div>
+      <date-picker
+        [title]="texts.Lbl_GoodTill"
+        [options]="calendar"
+        [visible]="isCalendarOpen"
+        (close)="isCalendarOpen = false"
+        (selectedDate)="choose($event)"
+      />
+      <question-sheet
+        [status]="isExplained"
+        [title]="texts.Txt_IncNightOrd"
+        [text]="texts.Txt_IncNightOrd_Desc | safeMarkup: 'content'"
+        [noText]="texts.Btn_Close"
+        (no)="isExplained = false"
+      />
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    .night {
+      display: flex;
+      align-items: center;
+      border-top: var(--hairline) solid var(--line);
+    }
+
+    zorv-switch {
+      flex: 1;
+    }
+
+    /* In front of the switch, which stands at the right of every card. */
+    .icon-button {
+      order: -1;
+      margin-inline-start: calc(-1 * var(--space-3));
+    }
+  `,
+})
+export class BondDuration implements OnChanges {
+  protected readonly texts$ = loadBondOrderTexts('duration');
+  protected readonly showDay = showDay;
+  protected isCalendarOpen = false;
+  protected isExplained = false;
+  protected calendar = calendarOf([]);
+
+  @Input({ required: true }) offered!: readonly Day[];
+  @Input({ required: true }) day!: Day;
+  @Input({ required: true }) isNightOrder!: boolean;
+  @Output() readonly dayChange = new EventEmitter<Day>();
+  @Output() readonly isNightOrderChange = new EventEmitter<boolean>();
+
+  ngOnChanges(): void {
+    this.calendar = calendarOf(this.offered, this.day);
+  }
+
+  protected choose(day: Day): void {
+    this.isCalendarOpen = false;
+    this.dayChange.emit(day);
+  }
+}
