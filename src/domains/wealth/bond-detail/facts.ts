@@ -59,7 +59,8 @@ export function holdingOf(bond: BondRecord, held: Decimal, words: Words, utils: 
   return [
     ...fact(words.Held, utils.formatCurrencyHelper(securityCurrencyCode, held)),
     ...fact(words.BidPrice, utils.formatCurrencyHelper(securityCurrencyCode, bidPrice)),
-    ...yieldsOf(yields, words, utils),
+    // What they are is explained above.
+    ...yieldsOf(yields, words, utils).map(({ label, value }) => ({ label, value })),
   ];
 }
 

@@ -3,7 +3,6 @@ import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { catchError, forkJoin, map, of, startWith, switchMap, tap } from 'rxjs';
 import { fillIn } from '#base/text';
-import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -40,7 +39,7 @@ import { BondReviews, warningsOf } from '../warnings';
     @let ratings = ratings$ | async;
     @if (texts && words && ratings) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Bond" (back)="wayBack.leave()" />
+        <page-header [title]="texts.Hdr_Bond" />
         <main class="page-body">
           @if (opened.value; as opened) {
             @let bond = opened.bondsDetails;
@@ -150,7 +149,6 @@ export class BondDetailScreen {
   private readonly asked = inject(ActivatedRoute).snapshot.queryParamMap;
   protected readonly tags = bondTags();
   protected readonly utils = inject(AppUtils);
-  protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('ebonds200Content');
   protected readonly words$ = loadTexts('bondFacts');
   protected readonly ratings$ = loadTexts('bondRatings');

@@ -1,0 +1,144 @@
+/** An investor looks at a bond before he buys it. */
+import { expect, it } from 'vitest';
+import { Refusal } from '#stand-ins/bank/refusal';
+import {
+  bank,
+  button,
+  changeContainerRules,
+  complaints,
+  dialog,
+  heading,
+  hostAs,
+  fill,
+  lookAtBothSizes,
+  openScreen,
+  page,
+  press,
+  read,
+  sent,
+  start,
+  tap,
+  tapRow,
+  title,
+  unexpected,
+} from '../support/journey';
+
+const openBond = (code: string) => openScreen(`ebonds/ebonds-100?securityCode=${code}`);
+const unfold = (section: string) => tap(page.getByText(section, { exact: true }));
+
+it('reads all about a bond, and keeps an eye on it', async () => {
+  await start({ customer: 'demo-wealth', signedOn: true });
+  await openBond('CITY31');
+  await heading('City Transit 4.25% 2031').waitFor();
+  await read('Twice a year');
+  await lookAtBothSizes('a bond');
+  await press('About: Yield to maturity');
+  await read(/^What the bond brings in a year/, dialog());
+  await lookAtBothSizes('explained');
+  await press('OK');
+  await unfold('Ratings');
+  await read('Of the issuer');
+  await unfold('Documents');
+  await lookAtBothSizes('ratings and documents');
+  await tapRow('Term sheet');
+  expect(await dialog().getByRole('link').getAttribute('href')).toMatch(/CITY31-termsheet\.pdf$/);
+  await press('Close');
+
+  bank.trouble('ebonds/addBondsToWatchlist', new Refusal('WATCHLIST_FULL', ''));
+  await press('Add to watchlist');
+  await read(/^You can watch 20 bonds at most/);
+  await lookAtBothSizes('watchlist is full');
+  await button('Add to watchlist').dblclick();
+  await button('Remove from watchlist').waitFor();
+  await page.reload();
+  await press('Remove from watchlist');
+  await button('Add to watchlist').waitFor();
+  expect([sent('ebonds/addBondsToWatchlist'), sent('ebonds/deleteBondsFromWatchlist')]).toEqual([2, 1]);
+  expect(unexpected(/WATCHLIST_FULL/)).toEqual([]);
+});
+
+it('tries out an order, as often as he likes', async () => {
+  await start({ customer: 'demo-wealth', signedOn: true });
+  await openBond('CITY31');
+  await tapRow(/^Bond calculator/);
+  await lookAtBothSizes('calculator');
+  await fill({ 'Nominal amount': '1500', 'Price for 100': '90' });
+  await press('Calculate');
+  await read('Please enter USD 1 000 or more, in steps of USD 1 000.');
+  await read('Please enter USD 96,00 or more.');
+  await lookAtBothSizes('wrong amounts');
+  await fill({ 'Nominal amount': '2000000', 'Price for 100': '98,50' });
+  await read(/your order waits until somebody sells/);
+  bank.trouble('ebonds/bondsCalculator', 'unheard');
+  await press('Calculate');
+  await read("We couldn't calculate this. Please try again.");
+  await press('Calculate');
+  await title('Your calculation').waitFor();
+  await read('USD 1 970 000,00');
+  await lookAtBothSizes('calculation');
+  await press('Calculate again');
+  await read(/^For more than/, dialog());
+  await fill({ 'Nominal amount': '3000' });
+  await press('Calculate');
+  await read('USD 2 955,00');
+  await page.reload();
+  await heading('City Transit 4.25% 2031').waitFor();
+  expect(unexpected(/bondsCalculator/)).toEqual([]);
+});
+
+it('is told what stands between him and a bond', async () => {
+  await start({ customer: 'demo-wealth', signedOn: true });
+  bank.trouble('ebonds/customerValidation', 'unheard');
+  await openBond('NORDPP');
+  await press('Try again');
+  await read('Only professional investors can buy this bond.');
+  await unfold('Special features');
+  await lookAtBothSizes('special features');
+  expect(await button('Buy').isDisabled()).toBe(true);
+  await tapRow('Can be written off');
+  await lookAtBothSizes('a warning');
+  expect(await button('Continue').isDisabled()).toBe(true);
+  await press('Close');
+  await press('Become a professional investor');
+  await heading('Professional investor').waitFor();
+  await press('Back');
+  await heading('Nordlys Bank 7.25% Perpetual').waitFor();
+  await openBond('MQH28');
+  await page.reload();
+  await read(/nobody offers it/);
+  await lookAtBothSizes('not for sale');
+  await openBond('GRNW45');
+  await page.reload();
+  await press('Buy');
+  await read(/more than ten years/, dialog());
+  expect(unexpected(/customerValidation/)).toEqual([]);
+});
+
+it('reads what an order asks him to, with the documents of the phone’s content service', async () => {
+  await start({ customer: 'demo-wealth', signedOn: true });
+  await hostAs('CO_NATIVE');
+  await changeContainerRules({
+    functionsEligible: {
+      ebonds: {
+        drupalReqBaseUrl: '/bond-documents/content',
+        drupalReqParamEnvMapping: { UAT2: 'uat' },
+        drupalResEnvMapping: { UAT2: 'uat' },
+      },
+    },
+  });
+  const asked = page.waitForRequest(/bond-documents\/content.*product_code/);
+  await openScreen('ebonds/ebonds-100?securityCode=GRNW45&isFromRecap=true');
+  expect(new URL((await asked).url()).searchParams.get('filter[env]')).toBe('uat');
+  for (const document of ['Terms and conditions', 'Term sheet', 'Prospectus']) {
+    await tapRow(new RegExp(`^${document}`));
+    await press('Close');
+  }
+  expect(await button('Done').isDisabled()).toBe(true);
+  await tapRow(/^Long way to maturity/);
+  await page.getByRole('checkbox').check();
+  await press('Continue');
+  await read('Accepted');
+  await lookAtBothSizes('all is read');
+  expect(await button('Done').isEnabled()).toBe(true);
+  expect(complaints).toEqual([]);
+});
