@@ -1,0 +1,42 @@
+import { expect, it } from 'vitest';
+import { moneyFormat } from '#base/money';
+import type { BondRecord } from '../shared/bond-records';
+import { overviewOf, ratingsOf } from './facts';
+import content from './texts/bond-detail.en.json';
+
+const words = content.bondFacts;
+const money = { format: moneyFormat('HK'), formatCurrencyHelper: String } as unknown as Parameters<
+  typeof overviewOf
+>[2];
+const bond = {
+  ...{ securityCurrencyCode: 'USD', securitySubtype: 'FIXED', couponRate: '4.25', couponFrequency: 2 },
+  ...{ debtSeniority: 'SENIOR', minimumTradingLot: '1000.00', lotSize: '1000.00' },
+  longTermRatingAgency: { sAndpRating: 'AA', fitchRating: 'AA' },
+  longTermRatingOutlookAgency: {},
+  longTermIssuerRatingAgency: { fitchRating: 'A' },
+} as unknown as BondRecord;
+
+const limits = { Rank: 'Senior', 'Smallest order': 'USD 1,000', 'In steps of': 'USD 1,000' };
+
+it.each([
+  ['never due', {}, { 'Paid back on': 'No fixed day', Coupon: '4.25% fixed', Paid: 'Twice a year' }],
+  [
+    'without coupons',
+    { securitySubtype: 'ZERO_COUPON', couponFrequency: 0, maturityDate: '2028-12-01' },
+    { 'Paid back on': '1 Dec 2028', Coupon: 'None' },
+  ],
+])('has no day or coupon to tell of for a bond that is %s', (_, change, told) => {
+  const facts = overviewOf({ ...bond, ...change } as BondRecord, words, money);
+  const all = Object.fromEntries(facts.map(({ label, value }) => [label, value]));
+  expect(all).toEqual({ ...told, ...limits });
+});
+
+it.each([
+  [true, { 'Of the bond': ['S&P', 'Fitch'], 'Of the issuer': ['Fitch'] }],
+  [false, { 'Of the bond': ['S&P'] }],
+])('names the agencies that have a rating, the third one: %s', (isShowFitch, groups) => {
+  const shown = ratingsOf(bond, content.bondRatings, isShowFitch);
+  expect(Object.fromEntries(shown.map(({ label, facts }) => [label, facts.map((one) => one.label)]))).toEqual(
+    groups,
+  );
+});
