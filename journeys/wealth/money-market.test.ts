@@ -228,6 +228,8 @@ it('sells a part at once, and the large rest on the next dealing day', async () 
   await read('The money is in your account today.');
   await lookAtBothSizes('sell');
   await press('Continue');
+  await press('Back');
+  await press('Continue');
   await title('Check your sale').waitFor();
   const before = books.balance(cash);
   await press('Sell now');

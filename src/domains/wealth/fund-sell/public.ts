@@ -1,2 +1,10 @@
 /** The sale of a fund. Who lets the customer choose what he sells asks the bank for its price, and leads to the review. */
-export { beginAfterSale, fundSaleRoad, steps as saleSteps } from './road';
+export {
+  beginAfterSale,
+  changeSale,
+  chooseHolding,
+  fundSaleRoad,
+  offerAccounts,
+  proposeHolding,
+  steps as saleSteps,
+} from './road';

@@ -17,6 +17,10 @@ export interface FundSale {
   fundDetail?: FundHolding;
   /** As it stands in the field. */
   typedUnits: string;
+  /** The same where money-market funds are sold, by an amount of money. */
+  typedAmount: string;
+  /** There, he has chosen to sell all of it. */
+  sellsAll: boolean;
   unitsToRedeem?: Decimal;
   /** Those that can get the money. */
   settlementAccounts: readonly SettlementAccount[];
@@ -27,9 +31,43 @@ export interface FundSale {
 }
 
 export const fundSaleRoad = new Road(
-  (scope): FundSale => ({ typedUnits: '', settlementAccounts: [], order: new Submission(scope) }),
+  (scope): FundSale => ({
+    typedUnits: '',
+    typedAmount: '',
+    sellsAll: false,
+    settlementAccounts: [],
+    order: new Submission(scope),
+  }),
   steps.units,
 );
+
+/** Another sale than the one that the bank has priced last: its review can't be opened any longer. */
+export function changeSale(change: Partial<FundSale>): void {
+  Object.assign(fundSaleRoad.state, { preConfirmation: undefined, ...change });
+}
+
+const nothingTyped = { typedUnits: '', typedAmount: '', sellsAll: false, unitsToRedeem: undefined };
+
+/** Another fund can have another currency, and so other accounts that get its money. */
+export const chooseHolding = (fundDetail?: FundHolding): void =>
+  changeSale({ ...nothingTyped, fundDetail, settlementAccounts: [], settlementAccount: undefined });
+
+export const isSame = (one: FundHolding, other?: FundHolding): boolean =>
+  one.fundCode === other?.fundCode && one.mfAccountId === other.mfAccountId;
+
+/** What he has chosen before, as it is now; else the proposal. */
+export function proposeHolding(all: readonly FundHolding[], proposal = all[0]): void {
+  const known = all.find((one) => isSame(one, fundSaleRoad.state.fundDetail));
+  if (known) fundSaleRoad.state.fundDetail = known;
+  else chooseHolding(proposal);
+}
+
+/** The bank proposes the account that gets the money. What he has chosen himself stays. */
+export function offerAccounts(settlementAccounts: readonly SettlementAccount[]): void {
+  const { settlementAccount: chosen } = fundSaleRoad.state;
+  const known = settlementAccounts.find(({ accountId }) => accountId === chosen?.accountId);
+  changeSale({ settlementAccounts, settlementAccount: known ?? settlementAccounts[0] });
+}
 
 /** Whoever comes back from a sale that is done begins another. */
 export const beginAfterSale: CanActivateFn = () => {

@@ -16,7 +16,7 @@ import { home } from '#core/routing/home';
 import { A11YUtils } from '#core/texts/a11y-utils';
 import type { SettlementAccount } from '../../shared/fund-records';
 import { FundSellOrderService, type SellPreconfirmation } from '../../shared/fund-sales';
-import { fundSaleRoad, steps } from '../road';
+import { changeSale, type FundSale, fundSaleRoad, steps } from '../road';
 import { tellPage, tellReview } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 import { showUnits } from '../units';
@@ -151,8 +151,7 @@ export class FundSellRecapComponent {
 
   protected creditTo(settlementAccount: SettlementAccount): void {
     tellPage(this.analytics, 'mutual-fund-sell-600-change-account');
-    this.sale.settlementAccount = settlementAccount;
-    this.priceAnew();
+    this.priceAnew({ settlementAccount });
   }
 
   protected openDocument({ title, url, tag }: Texts['review']['documents'][number]): void {
@@ -183,8 +182,8 @@ export class FundSellRecapComponent {
     });
   }
 
-  private priceAnew(): void {
-    this.sale.preConfirmation = undefined;
+  private priceAnew(change: Partial<FundSale> = {}): void {
+    changeSale(change);
     this.pricing.again();
   }
 

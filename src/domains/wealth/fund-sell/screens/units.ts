@@ -16,7 +16,15 @@ import { AnimationService } from '#core/routing/animation-service';
 import { during } from '#core/session/during';
 import { type FundHolding, FundSellOrderService } from '../../shared/fund-sales';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
-import { fundSaleRoad, steps } from '../road';
+import {
+  changeSale,
+  chooseHolding,
+  fundSaleRoad,
+  isSame,
+  offerAccounts,
+  proposeHolding,
+  steps,
+} from '../road';
 import { tellKrqUnits, tellNext, tellPage } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 import { faultIn, showUnits, unitDecimals, unitsIn } from '../units';
@@ -108,14 +116,13 @@ export class FundSellInputComponent {
     return rows.find(({ holding }) => isSame(holding, this.sale.fundDetail));
   }
 
-  protected choose(fundDetail?: FundHolding): void {
-    Object.assign(this.sale, { fundDetail, typedUnits: '', unitsToRedeem: undefined });
+  protected choose(holding: FundHolding): void {
+    chooseHolding(holding);
     this.error = '';
   }
 
   protected enter(typedUnits: string, fund: FundHolding): void {
-    this.sale.typedUnits = typedUnits;
-    this.sale.unitsToRedeem = unitsIn(this.utils.readTyped(typedUnits), fund);
+    changeSale({ typedUnits, unitsToRedeem: unitsIn(this.utils.readTyped(typedUnits), fund) });
   }
 
   protected faultOf(fund: FundHolding, texts: Texts['units']): string {
@@ -141,10 +148,9 @@ export class FundSellInputComponent {
       .getSettlementAccoutsList(fund.currencyCode)
       .pipe(
         switchMap((reply) => {
-          const { settlementAccount: settlementAccounts } = rsData(reply);
-          const [settlementAccount] = settlementAccounts;
+          offerAccounts(rsData(reply).settlementAccount);
+          const { settlementAccount } = sale;
           if (!settlementAccount) return [texts.Err_NoAccount];
-          Object.assign(sale, { settlementAccounts, settlementAccount });
           return this.apiService.preconfirm(fund, settlementAccount, unitsToRedeem).pipe(map(rsData));
         }),
         finalize(() => (this.isAsking = false)),
@@ -175,15 +181,12 @@ export class FundSellInputComponent {
     );
   }
 
-  /** What he has chosen before, or has come for; else the first. */
   private propose(all: readonly FundHolding[]): void {
-    const known = all.find((one) => isSame(one, this.sale.fundDetail));
-    if (known) this.sale.fundDetail = known;
-    else this.choose(all.find(({ fundCode }) => fundCode === this.fundCode) ?? all[0]);
+    proposeHolding(
+      all,
+      all.find(({ fundCode }) => fundCode === this.fundCode),
+    );
     if (this.common.isKrqFlow) tellKrqUnits(this.analytics, this.sale.fundDetail?.fundName ?? '');
     else tellPage(this.analytics, 'mf-sell-200');
   }
 }
-
-const isSame = (one: FundHolding, other?: FundHolding): boolean =>
-  one.fundCode === other?.fundCode && one.mfAccountId === other.mfAccountId;

@@ -13,7 +13,14 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { during } from '#core/session/during';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
-import { fundSaleRoad, saleSteps } from '../../fund-sell/public';
+import {
+  changeSale,
+  chooseHolding,
+  fundSaleRoad,
+  offerAccounts,
+  proposeHolding,
+  saleSteps,
+} from '../../fund-sell/public';
 import type { SettlementAccount } from '../../shared/fund-records';
 import { type FundHolding, FundSellOrderService } from '../../shared/fund-sales';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
@@ -51,21 +58,21 @@ interface Row<Thing> {
                   <button
                     type="button"
                     role="tab"
-                    [attr.aria-selected]="one === partial"
-                    (click)="partial = one"
+                    [attr.aria-selected]="one === !sale.sellsAll"
+                    (click)="change({ sellsAll: !one })"
                   >
                     {{ one ? texts.Btn_Partial : texts.Btn_All }}
                   </button>
                 }
               </lumora-uiux-tab-list>
-              @if (partial) {
+              @if (!sale.sellsAll) {
                 <zorv-textbox
                   valueType="amount"
                   [labelText]="texts.Txt_Placeholder_Input"
                   [currencySymbol]="fund.currencyCode"
-                  [value]="typed"
+                  [value]="sale.typedAmount"
                   [errorText]="faultOf(fund, texts)"
-                  (onChangeEmitter)="typed = $event"
+                  (onChangeEmitter)="change({ typedAmount: $event })"
                 />
               }
               @if (amount; as amount) {
@@ -78,7 +85,7 @@ interface Row<Thing> {
                       [label]="texts.Lbl_CreditTo"
                       [options]="accounts"
                       [chosen]="accountIn(accounts, account)"
-                      (chosenChange)="sale.settlementAccount = $event.thing"
+                      (chosenChange)="change({ settlementAccount: $event.thing })"
                     />
                   </div>
                 } @else {
@@ -120,8 +127,7 @@ export class SellMoneyMarket {
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('sell');
   protected readonly sale = fundSaleRoad.state;
-  protected partial = true;
-  protected typed = '';
+  protected readonly change = changeSale;
   protected isAsking = false;
   protected error = '';
   /** Those that can get the money. */
@@ -129,7 +135,7 @@ export class SellMoneyMarket {
     this.sale.fundDetail
       ? this.funds.getSettlementAccoutsList(this.sale.fundDetail.currencyCode).pipe(
           map((reply) => rsData(reply).settlementAccount),
-          tap((all) => Object.assign(this.sale, { settlementAccounts: all, settlementAccount: all[0] })),
+          tap(offerAccounts),
           map((all) => all.map((account) => this.rowFor(account))),
         )
       : EMPTY,
@@ -145,7 +151,10 @@ export class SellMoneyMarket {
             thing: holding,
           })),
       ),
-      tap(([first]) => this.choose(first?.thing)),
+      tap((all) => {
+        proposeHolding(all.map(({ thing }) => thing));
+        this.accounts.again();
+      }),
     ),
   );
 
@@ -157,8 +166,8 @@ export class SellMoneyMarket {
   protected get amount(): Decimal | undefined {
     const { fundDetail } = this.sale;
     if (!fundDetail) return undefined;
-    if (!this.partial) return availableAmount(fundDetail);
-    const amount = this.utils.readTyped(this.typed);
+    if (this.sale.sellsAll) return availableAmount(fundDetail);
+    const amount = this.utils.readTyped(this.sale.typedAmount);
     return amount && !faultIn(amount, fundDetail) ? amount : undefined;
   }
 
@@ -170,14 +179,13 @@ export class SellMoneyMarket {
     return rows.find(({ thing }) => thing === account);
   }
 
-  protected choose(fundDetail?: FundHolding): void {
-    this.sale.fundDetail = fundDetail;
-    this.typed = '';
+  protected choose(holding: FundHolding): void {
+    chooseHolding(holding);
     this.accounts.again();
   }
 
   protected faultOf(fund: FundHolding, texts: Texts['sell']): string {
-    const amount = this.utils.readTyped(this.typed);
+    const amount = this.utils.readTyped(this.sale.typedAmount);
     const fault = amount && faultIn(amount, fund);
     if (!fault) return '';
     return fault === 'tooMuch'
@@ -200,7 +208,7 @@ export class SellMoneyMarket {
     const { amount, sale } = this;
     const { settlementAccount } = sale;
     if (!amount || !settlementAccount || this.isAsking) return;
-    const unitsToRedeem = this.partial ? unitsFor(amount, fund) : fund.unitHeld;
+    const unitsToRedeem = sale.sellsAll ? fund.unitHeld : unitsFor(amount, fund);
     this.error = '';
     this.isAsking = true;
     this.sales
@@ -212,7 +220,8 @@ export class SellMoneyMarket {
       )
       .subscribe({
         next: (preConfirmation) => {
-          Object.assign(sale, { unitsToRedeem, preConfirmation });
+          const typedUnits = this.utils.amountFormatter(unitsToRedeem);
+          changeSale({ typedUnits, unitsToRedeem, preConfirmation });
           this.animation.routingService('forward', '', saleSteps.review);
         },
         error: (why: unknown) =>
