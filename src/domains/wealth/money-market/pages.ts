@@ -108,7 +108,7 @@ export const settlement = asSheet(
 export const noProfile = errorSheet({
   title: text.Txt_NoIRP_Title,
   message: text.Txt_NoIRP_Text,
-  also: [text.Btn_ReviewIRP, toScreen('RISKPROFILE')],
+  also: [text.Btn_ReviewIRP, call(mmf.openRiskProfile, { screens: toScreen('RISKPROFILE') })],
 });
 
 export const cash = formPage({

@@ -12,6 +12,7 @@ import type { FundRecord, FundRow } from '../shared/fund-records';
 import { type Growth, GrowthApi } from '../shared/growth';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { showReturn } from '../shared/percent';
+import { RiskSummaries } from '../shared/risk-summaries';
 import {
   type Amounts,
   amountsFor,
@@ -60,6 +61,7 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   private readonly market = inject(MoneyMarket);
   private readonly api = inject(MutualFundApiService);
   private readonly growth = inject(GrowthApi);
+  private readonly risks = inject(RiskSummaries);
   private readonly text = this.texts(text);
   private readonly walk = this.flow((): Walk => ({
     sortBy: 'YIELD_RANGE',
@@ -192,6 +194,8 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
       ok: ({ relationships }) => (relationships.some(({ riskRating }) => riskRating) ? 'SUCCESS' : 'NO_IRP'),
     });
   }
+
+  openRiskProfile = () => this.risks.openPages('LUMORA_IRPFNA', {});
 
   /** For the purchase. */
   selectedFund = () => {

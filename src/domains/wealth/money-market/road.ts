@@ -15,6 +15,7 @@ export const steps = {
 
 /** With which the customer has left the calculator. */
 export interface Figures {
+  readonly relationshipId?: string;
   readonly currency: string;
   readonly initial: Decimal;
   readonly monthly: Decimal;

@@ -7,6 +7,7 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
+import { daysWithoutPlans } from '../shared/cash-plan';
 import type { FundAccount, FundRelationship } from '../shared/fund-records';
 import { type Hindrance, hindranceOf } from '../shared/hindrances';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
@@ -163,9 +164,10 @@ export class SavingsPlansFdm extends LumoraProviderBase {
   nextDebitDays = () =>
     this.road.live(({ tempRspEdit: edit }) => {
       const firstDay = this.rule('isRSPT2EnhancementEnabled') ? firstDebitDay(today()) : addDays(today(), 1);
+      const lastDay = addMonths(firstDay, longestPause);
       return {
         ...{ title: this.text.Lbl_Next, value: edit?.rspNextDebitDate },
-        ...{ firstDay, lastDay: addMonths(firstDay, longestPause) },
+        ...{ firstDay, lastDay, closedDays: daysWithoutPlans(firstDay, lastDay) },
       };
     });
 

@@ -1,6 +1,6 @@
 /** What a customer wants of the money market: a calculator leaves it for the purchase that follows. */
 import Big from 'big.js';
-import { addMonths, type Day, dayNumberOf, today } from '#base/days';
+import { addDays, addMonths, type Day, dayNumberOf, today } from '#base/days';
 import type { Decimal } from '#base/money';
 
 interface Plan {
@@ -36,6 +36,13 @@ declare module '#core/stores/values' {
 export function usualFirstDay(): Day {
   const next = addMonths(today(), 1);
   return dayNumberOf(next) > 28 ? `${next.slice(0, 8)}28` : next;
+}
+
+/** On these days between the two, no savings plan buys: some month lacks them. */
+export function daysWithoutPlans(first: Day, last: Day): readonly Day[] {
+  const days: Day[] = [];
+  for (let day = first; day <= last; day = addDays(day, 1)) if (dayNumberOf(day) > 28) days.push(day);
+  return days;
 }
 
 interface Savings {

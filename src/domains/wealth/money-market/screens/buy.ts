@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, ViewChild } from '@angular/core';
 import { map } from 'rxjs';
-import { addDays, addMonths, type Day, dayNumberOf, showDay, today } from '#base/days';
+import { addDays, addMonths, type Day, showDay, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
@@ -20,7 +20,7 @@ import {
   OrderNext,
   tellTap,
 } from '../../fund-buy/public';
-import { usualFirstDay } from '../../shared/cash-plan';
+import { daysWithoutPlans, usualFirstDay } from '../../shared/cash-plan';
 import { type CalendarOptions, DatePicker } from '../../shared/date-picker';
 import { canGoOn } from '../../shared/fund-purchase';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
@@ -57,18 +57,20 @@ type Method = (typeof methods)[number];
                 </div>
               }
             </div>
-            <lumora-uiux-tab-list class="equal" [attr.aria-label]="texts.Lbl_Method">
-              @for (one of methods; track one) {
-                <button
-                  type="button"
-                  role="tab"
-                  [attr.aria-selected]="one === selectedTab"
-                  (click)="choose(one)"
-                >
-                  {{ texts.Methods[one] }}
-                </button>
-              }
-            </lumora-uiux-tab-list>
+            @if (methods.length > 1) {
+              <lumora-uiux-tab-list class="equal" [attr.aria-label]="texts.Lbl_Method">
+                @for (one of methods; track one) {
+                  <button
+                    type="button"
+                    role="tab"
+                    [attr.aria-selected]="one === selectedTab"
+                    (click)="choose(one)"
+                  >
+                    {{ texts.Methods[one] }}
+                  </button>
+                }
+              </lumora-uiux-tab-list>
+            }
             @if (selectedTab !== 'monthly') {
               <invest-amount [fund]="fund" [amount]="once" (amountChange)="enter($event, monthly)" />
             }
@@ -127,7 +129,7 @@ export class BuyMoneyMarket {
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('buy');
   protected readonly rules = inject(FundPurchases).rules;
-  protected readonly methods = methods;
+  protected readonly methods = methods.filter((one) => this.isOffered(one));
   protected readonly canGoOn = canGoOn;
   protected readonly fillIn = fillIn;
   protected readonly showDay = showDay;
@@ -156,6 +158,7 @@ export class BuyMoneyMarket {
     this.once = order.transactionAmount;
     this.monthly = order.regularSavingsPlanAmount;
     if (this.monthly) this.selectedTab = this.once ? 'one-time-monthly' : 'monthly';
+    if (!this.isOffered(this.selectedTab)) this.choose('one-time');
     tellPage(this.analytics, 'cfs-FAQ-200-krq', { product_name: order.fund?.fundName });
   }
 
@@ -204,13 +207,19 @@ export class BuyMoneyMarket {
     this.next?.goOn();
   }
 
-  /** A plan pays on a day that no month lacks. */
+  /** Not every market sells savings plans, or lets them begin without an amount at once. */
+  private isOffered(method: Method): boolean {
+    const { isRspAcctSupported, individualRspTxnSupported } = this.rules;
+    if (method === 'monthly') return Boolean(isRspAcctSupported && individualRspTxnSupported);
+    return method === 'one-time' || isRspAcctSupported === true;
+  }
+
   private startDays(): CalendarOptions {
-    const days = Array.from({ length: 366 }, (_, count) => addDays(today(), count + 1));
+    const [rangeMinDate, rangeMaxDate] = [addDays(today(), 1), addDays(today(), 366)];
     return {
-      rangeMinDate: addDays(today(), 1),
-      rangeMaxDate: addDays(today(), 366),
-      disableDates: days.filter((day) => dayNumberOf(day) > 28),
+      rangeMinDate,
+      rangeMaxDate,
+      disableDates: daysWithoutPlans(rangeMinDate, rangeMaxDate),
       dateSelected: this.firstDay,
     };
   }

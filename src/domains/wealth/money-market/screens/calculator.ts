@@ -39,7 +39,7 @@ interface Investor {
               <choice-row
                 [label]="texts.Lbl_Relationship"
                 [options]="investors.value"
-                [chosen]="investor ?? investors.value[0]"
+                [chosen]="investor"
                 (chosenChange)="investor = $event"
               />
             </div>
@@ -135,32 +135,39 @@ export class MaximizeInterest {
   protected currency = '';
   /** What the graph shows. It stays while other figures are calculated. */
   protected shown?: Growth;
-  /** The figures above it are no longer those that it shows. */
-  protected isOld = false;
+  /** From which figures. */
+  private calculated = '';
   protected isGuided = false;
   protected investor?: Investor;
   protected readonly growth = new Loading(() =>
     this.isReady
       ? this.api
           .calculate({ ...this.amounts, investmentId, rate: this.rate, years: longest })
-          .pipe(tap((growth) => this.show(growth)))
+          .pipe(tap(this.showFor(this.typed)))
       : EMPTY,
   );
   /** Those who may invest already. */
   protected readonly investors = new Loading(() =>
-    this.market
-      .relationships()
-      .pipe(
-        map((all) =>
-          all
-            .filter(({ riskRating }) => riskRating)
-            .map((relationship): Investor => ({ label: relationship.relationshipTitle, relationship })),
-        ),
+    this.market.relationships().pipe(
+      map((all) =>
+        all
+          .filter(({ riskRating }) => riskRating)
+          .map((relationship): Investor => ({ label: relationship.relationshipTitle, relationship })),
       ),
+      tap((all) => {
+        const known = this.search.figures?.relationshipId;
+        this.investor = all.find(({ relationship }) => relationship.relationshipId === known) ?? all[0];
+      }),
+    ),
   );
 
   constructor() {
     tellPage(this.analytics, 'maximizeInterestCalculator');
+  }
+
+  /** The figures above the graph are no longer those that it shows. */
+  protected get isOld(): boolean {
+    return this.shown !== undefined && this.figuresIn(this.typed) !== this.calculated;
   }
 
   protected get hasAmount(): boolean {
@@ -178,7 +185,6 @@ export class MaximizeInterest {
 
   protected change(typed: Partial<typeof this.typed>): void {
     this.typed = { ...this.typed, ...typed };
-    this.isOld = true;
   }
 
   protected take(amounts: Amounts): void {
@@ -191,12 +197,12 @@ export class MaximizeInterest {
   protected proceed(): void {
     tellTap(this.analytics, 'proceed');
     const { amounts, currency, rate, year } = this;
-    const { relationship } = this.investor ?? this.investors.value?.[0] ?? {};
-    this.search.figures = { ...amounts, currency, rate, year };
+    const relationshipId = this.investor?.relationship.relationshipId;
+    this.search.figures = { ...amounts, relationshipId, currency, rate, year };
     this.store.addCustStore('KrqMmfEducationalFlowData', {
       flowIdentifier: 'maximizeInterest',
       currency,
-      relationshipId: relationship?.relationshipId,
+      relationshipId,
       initialAmount: amounts.initial,
       monthlyAmount: amounts.monthly,
     });
@@ -213,11 +219,19 @@ export class MaximizeInterest {
     return rate === undefined ? undefined : Number(rate);
   }
 
-  private show(growth: Growth): void {
-    this.shown = growth;
-    this.currency = growth.currencyCode;
-    this.typed.rate ||= this.utils.amountFormatter(growth.annualReturnRate);
-    this.isOld = false;
+  /** Meanwhile, the customer may have typed something else. */
+  private showFor(asked: typeof this.typed) {
+    return (growth: Growth): void => {
+      const rate = asked.rate || this.utils.amountFormatter(growth.annualReturnRate);
+      this.shown = growth;
+      this.currency = growth.currencyCode;
+      this.typed.rate ||= rate;
+      this.calculated = this.figuresIn({ ...asked, rate });
+    };
+  }
+
+  private figuresIn({ initial, monthly, rate }: typeof this.typed): string {
+    return [initial, monthly, rate].map(this.utils.parseNumber).join();
   }
 
   private typedFrom({ initial, monthly, rate }: Amounts & { readonly rate?: number }) {
