@@ -42,6 +42,8 @@ export const amountsFor = ({ income, expenses, months, balance }: Household): Am
   monthly: wholeUnits(new Big(income).minus(expenses)),
 });
 
+export const isNothing = (amount: Decimal): boolean => new Big(amount).lte(0);
+
 const wholeUnits = (amount: Big) => atLeastNothing(amount).round(0, Big.roundDown).toFixed() as Decimal;
 
 /** What he needs if he earns nothing for so long. */

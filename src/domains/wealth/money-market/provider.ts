@@ -19,6 +19,7 @@ import {
   contributionFor,
   currenciesOf,
   firstAmounts,
+  isNothing,
   investmentId,
   longest,
   longestReserve,
@@ -205,7 +206,7 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
 
   // What money could earn
 
-  initialField = () => this.box('initial');
+  initialField = () => this.box('initial', () => (this.hasAmount ? undefined : this.text.Err_Amounts));
   monthlyField = () => this.box('monthly');
   enterInitial = ({ payload }: Tap<string>): void => this.enter('initial', payload);
   enterMonthly = ({ payload }: Tap<string>): void => this.enter('monthly', payload);
@@ -292,13 +293,20 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   getHICData = () =>
     this.walk.live(() => {
       const { initial, monthly } = this.recommended;
+      const { Lbl_RecommendedInitial, Txt_NoInitial, Lbl_RecommendedMonthly, Txt_NoMonthly } = this.text;
+      const line = (title: string, amount: Decimal, whyNot: string) => ({
+        title,
+        value: this.money(amount),
+        note: this.hasHousehold && isNothing(amount) ? whyNot : undefined,
+      });
       return [
-        { title: this.text.Lbl_RecommendedInitial, value: this.money(initial) },
-        { title: this.text.Lbl_RecommendedMonthly, value: this.money(monthly) },
+        line(Lbl_RecommendedInitial, initial, Txt_NoInitial),
+        line(Lbl_RecommendedMonthly, monthly, Txt_NoMonthly),
       ];
     });
 
-  canTakeRecommended = () => this.walk.live(() => Boolean(this.read('income') && this.read('expenses')));
+  canTakeRecommended = () =>
+    this.walk.live(() => this.hasHousehold && !Object.values(this.recommended).every(isNothing));
 
   takeRecommended(): void {
     const { initial, monthly } = this.recommended;
@@ -387,6 +395,10 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
     return Object.values(this.amounts).some((amount) => Number(amount) > 0);
   }
 
+  private get hasHousehold(): boolean {
+    return Boolean(this.read('income') && this.read('expenses'));
+  }
+
   private get recommended(): Amounts {
     const { balance = nothing, months } = this.walk.state;
     const income = this.read('income') ?? nothing;
@@ -404,9 +416,9 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
     return target && contributionFor(target, this.currency, usualFirstDay(), targetDate);
   }
 
-  private box(name: Box) {
+  private box(name: Box, faultIn = (): string | undefined => undefined) {
     return this.walk.live(({ typed, growth }) =>
-      fieldView({ value: typed[name], currency: growth?.currencyCode }),
+      fieldView({ value: typed[name], currency: growth?.currencyCode, error: faultIn() }),
     );
   }
 

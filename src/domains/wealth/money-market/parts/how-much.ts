@@ -8,7 +8,7 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { Slider } from '#lumora/primitives/slider/slider';
-import { type Amounts, amountsFor, longestReserve } from '../cash';
+import { type Amounts, amountsFor, isNothing, longestReserve } from '../cash';
 import { MoneyMarket } from '../money-market';
 import { tellPage } from '../tags';
 import { loadTexts } from '../texts';
@@ -52,9 +52,13 @@ import { loadTexts } from '../texts';
           <zorv-label-value [labelValue]="texts.Lbl_Initial" [contentValue]="money(amounts.initial)" />
           <zorv-label-value [labelValue]="texts.Lbl_Monthly" [contentValue]="money(amounts.monthly)" />
         </div>
+        @if (income && expenses) {
+          <notice-box [text]="isNothing(amounts.initial) ? texts.Txt_NoInitial : ''" />
+          <notice-box [text]="isNothing(amounts.monthly) ? texts.Txt_NoMonthly : ''" />
+        }
         <zorv-button
           [text]="texts.Btn_submit"
-          [disabled]="!income || !expenses"
+          [disabled]="!income || !expenses || (isNothing(amounts.initial) && isNothing(amounts.monthly))"
           (onTapEmitter)="taken.emit(amounts)"
         />
       } @else {
@@ -78,6 +82,7 @@ export class HowMuch implements OnInit {
   private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('howMuch');
   protected readonly fillIn = fillIn;
+  protected readonly isNothing = isNothing;
   protected readonly longestReserve = longestReserve;
   protected income = '';
   protected expenses = '';

@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
 import { EMPTY, finalize, map, tap } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
@@ -124,6 +125,8 @@ export class SellMoneyMarket {
   private readonly funds = inject(MutualFundApiService);
   private readonly sales = inject(FundSellOrderService);
   private readonly utils = inject(AppUtils);
+  /** A link can name what is to be sold. */
+  private readonly fundCode = inject(ActivatedRoute).snapshot.queryParamMap.get('fundCode');
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('sell');
   protected readonly sale = fundSaleRoad.state;
@@ -152,7 +155,11 @@ export class SellMoneyMarket {
           })),
       ),
       tap((all) => {
-        proposeHolding(all.map(({ thing }) => thing));
+        const holdings = all.map(({ thing }) => thing);
+        proposeHolding(
+          holdings,
+          holdings.find(({ fundCode }) => fundCode === this.fundCode),
+        );
         this.accounts.again();
       }),
     ),
