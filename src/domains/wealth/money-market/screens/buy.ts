@@ -22,7 +22,8 @@ import {
 } from '../../fund-buy/public';
 import { daysWithoutPlans, usualFirstDay } from '../../shared/cash-plan';
 import { type CalendarOptions, DatePicker } from '../../shared/date-picker';
-import { canGoOn } from '../../shared/fund-purchase';
+import { canGoOn, payerOf } from '../../shared/fund-purchase';
+import type { SettlementAccount } from '../../shared/fund-records';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { tellPage } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -97,7 +98,7 @@ type Method = (typeof methods)[number];
                 </button>
               }
             }
-            @if (payer.value; as account) {
+            @if (payerAmong(accounts.value); as account) {
               <p>
                 {{
                   fillIn(texts.Txt_Available, {
@@ -143,11 +144,10 @@ export class BuyMoneyMarket {
   protected isEnd = false;
   /** The calendar goes by the record, so it stays the same while it is open. */
   protected days = this.startDays();
-  /** The bank names first the account that it would take the money from. */
-  protected readonly payer = new Loading(() =>
+  protected readonly accounts = new Loading(() =>
     this.funds
       .getSettlementAccoutsList(this.order.fund?.fundCurrencyCode ?? '')
-      .pipe(map((reply) => this.order.settlementAccount ?? rsData(reply).settlementAccount[0])),
+      .pipe(map((reply) => rsData(reply).settlementAccount)),
   );
 
   @ViewChild(OrderNext) private readonly next?: OrderNext;
@@ -164,6 +164,14 @@ export class BuyMoneyMarket {
 
   protected get firstDay(): Day {
     return this.order.monthlyStartDate ?? usualFirstDay();
+  }
+
+  /** From there the review proposes to pay: in both ways, what is invested now. */
+  protected payerAmong(accounts: readonly SettlementAccount[] = []): SettlementAccount | undefined {
+    const { fund, settlementAccount, rspSettlementAccount } = this.order;
+    const [chosen, amount] =
+      this.selectedTab === 'monthly' ? [rspSettlementAccount, this.monthly] : [settlementAccount, this.once];
+    return chosen ?? (fund && payerOf(accounts, fund, amount ?? ('0' as Decimal)));
   }
 
   protected money(amount: Decimal): string {
