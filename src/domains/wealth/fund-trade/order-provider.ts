@@ -1,11 +1,12 @@
 import { inject } from '@angular/core';
 import { map, type Observable, switchMap } from 'rxjs';
-import { addDays, addMonths, type Day, daysBetween, showDay, today } from '#base/days';
+import { addDays, addMonths, type Day, showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView } from '#lumora/providers/views';
+import { daysWithoutPlans } from '../shared/cash-plan';
 import { type FundRules, missingAccounts, missingForOffer } from '../shared/fund-purchase';
 import type { FundAccount, FundRelationship, SettlementAccount } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
@@ -20,7 +21,6 @@ import {
   type Barrier,
   barrierFor,
   isHardStop,
-  isInEachMonth,
   isNewEnd,
   limitsOf,
   type Method,
@@ -246,15 +246,12 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
 
   firstDays = () => {
     const [firstDay, lastDay] = [addDays(today(), 1), addMonths(today(), 3)];
-    const days = Array.from({ length: daysBetween(firstDay, lastDay) + 1 }, (_, count) =>
-      addDays(firstDay, count),
-    );
     return {
       title: this.text.Lbl_MFBuy_Rsp_Debit_Date_Label,
       value: this.road.state.firstDay,
       firstDay,
       lastDay,
-      closedDays: days.filter((day) => !isInEachMonth(day)),
+      closedDays: daysWithoutPlans(firstDay, lastDay),
     };
   };
 

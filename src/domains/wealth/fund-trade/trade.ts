@@ -1,5 +1,5 @@
 /** The rules for orders that are made on pages, beyond those of all purchases of funds. */
-import { type Day, dayNumberOf } from '#base/days';
+import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
 import type {
   FundAccount,
@@ -171,6 +171,3 @@ export const isNewEnd = ({ isOpen, day }: EndDate, lastDay?: Day): boolean =>
 
 export const hasDiscount = ({ fees }: ReviewedPurchase): boolean =>
   fees.some(({ discountedFeeAmount }) => discountedFeeAmount !== undefined);
-
-/** Each month has these days. */
-export const isInEachMonth = (day: Day): boolean => dayNumberOf(day) <= 28;
