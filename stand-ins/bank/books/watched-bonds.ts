@@ -4,7 +4,7 @@ import { remember } from '../sessions';
 import type { Bond } from './bonds';
 import type { Books } from './books';
 
-const mostWatched = 20;
+export const mostWatched = 20;
 
 /** By code. Everybody has begun with these. */
 const watched = remember((_: Books) => new Set(['FERN29', 'NORD30', 'CITY28']));

@@ -49,7 +49,7 @@ import type { Books } from '#stand-ins/bank/books/books';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { professionalOf, vcStatusOf } from '#stand-ins/bank/books/investor-status';
 import type { Relationship } from '#stand-ins/bank/books/records';
-import { isWatched, unwatch, watch } from '#stand-ins/bank/books/watched-bonds';
+import { isWatched, mostWatched, unwatch, watch } from '#stand-ins/bank/books/watched-bonds';
 import { orders } from '#stand-ins/bank/orders';
 import { paged } from '#stand-ins/bank/paged';
 import { pdfOf } from '#stand-ins/bank/pdf';
@@ -236,7 +236,12 @@ function search({ body, customer: { books } }: ServiceCall) {
     .toSorted((one, other) => sign * ((place(one) ?? -sign * Infinity) - (place(other) ?? -sign * Infinity)));
   const query = new URLSearchParams({ nextStartIndex: wanted.nextStartIndex });
   return {
-    ...paged('bulkProductDetails', found.map(describe), query),
+    ...paged(
+      'bulkProductDetails',
+      found.map(describe),
+      query,
+      wanted.category === 'Watchlist' ? mostWatched : undefined,
+    ),
     totalNumberOfRecords: found.length,
   };
 }
