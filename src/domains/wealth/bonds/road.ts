@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { type CanActivateFn, Router } from '@angular/router';
 import { Road } from '#core/session/road';
 import type { BondRelationship } from '../shared/bond-records';
+import type { BondSearch, Category, Choices } from './search';
 
 /** What the customer does at each address. */
 export const steps = {
@@ -12,20 +13,25 @@ export const steps = {
   filter: 'ebonds/ebonds-filter-Refine',
   watchlist: 'ebonds/watch-list',
   questions: 'ebonds/ebonds-faq',
+  openAccount: 'ebonds/ebonds-account-opening',
   /** With the bond's `securityCode`. */
   bond: 'ebonds/ebonds-100',
 } as const;
 
 /** One look around among the bank's bonds. */
-export interface BondVisit {
+interface BondVisit {
   /** For whom he looks around. */
   relationship?: BondRelationship;
-  /** Where he was heading when he was asked for whom. */
-  heading?: string;
+  /** Begins with the list of bonds. */
+  search?: BondSearch;
+  /** What his watchlist is narrowed down by. */
+  watched: Choices;
 }
 
+const others = '/ebonds/';
+
 /** A bond's details, its purchase and its sale: the visit waits behind them. */
-export const bondRoad = new Road((): BondVisit => ({}), steps.introduction, ['/ebonds/']);
+export const bondRoad = new Road((): BondVisit => ({ watched: {} }), steps.introduction, [others]);
 
 const enter = bondRoad.step();
 
@@ -35,11 +41,19 @@ const enter = bondRoad.step();
  */
 export const needsInvestor: CanActivateFn = (route, target) => {
   void enter(route, target);
-  const { state } = bondRoad;
-  if (state.relationship) return true;
-  state.heading = target.url;
-  return inject(Router).parseUrl(steps.relationship);
+  if (bondRoad.state.relationship) return true;
+  return inject(Router).createUrlTree([steps.relationship], { queryParams: { heading: target.url } });
 };
+
+/** Begins another search, and says at which address. */
+export function searchFor(category: Category): string {
+  bondRoad.state.search = undefined;
+  return `${steps.listing}?selectorLabel=${category}`;
+}
+
+/** Where the customer was heading when he was asked for whom he invests. */
+export const headingIn = (address: string | null): string | undefined =>
+  address?.startsWith(others) ? address : undefined;
 
 /** For whom the customer looks around, with the profile and the accounts that the bank has told then. */
 export const chosenInvestor = (): BondRelationship | undefined => bondRoad.state.relationship;

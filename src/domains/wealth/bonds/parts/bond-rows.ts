@@ -1,0 +1,95 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { getDateString } from '#base/dates';
+import { fillIn } from '#base/text';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import type { BondRecord } from '../../shared/bond-records';
+import { showPercent } from '../../shared/percent';
+import { aboutBond } from '../search';
+import { loadTexts, type Texts } from '../texts';
+
+/** A card of bonds, to look at or to take some away. What else belongs to the list follows them. */
+@Component({
+  selector: 'bond-rows',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <div class="card">
+        @for (bond of bonds; track bond.securityCode) {
+          @let about = aboutBond(bond, texts, utils.format);
+          @if (isEditing) {
+            <div list-row [spinnerBtn]="bond.securityCode === removing">
+              {{ bond.securityName }}<small>{{ about }}</small>
+              <button
+                end
+                type="button"
+                class="icon-button"
+                [attr.aria-label]="fillIn(texts.Btn_Remove, { bond: bond.securityName })"
+                (click)="remove.emit(bond)"
+              >
+                <line-icon name="close" />
+              </button>
+            </div>
+          } @else {
+            <button
+              type="button"
+              list-row
+              [class.opened]="bond.securityCode === opened"
+              (click)="choose.emit(bond)"
+            >
+              {{ bond.securityName }}<small>{{ about }}</small>
+              @if (bond.yieldToMaturityAskPrice ?? bond.yieldToCallAskPrice; as earned) {
+                <span end>
+                  <strong>{{ showPercent(earned, utils.format, 2) }}</strong>
+                  <small>{{ texts.Lbl_Yield }}</small>
+                </span>
+              }
+            </button>
+          }
+        }
+        <ng-content />
+      </div>
+      <small>{{ updatedAt(texts) }}</small>
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: var(--space-3);
+    }
+
+    :host > small {
+      color: var(--ink-soft);
+    }
+
+    [end] {
+      display: grid;
+      justify-items: end;
+    }
+  `,
+})
+export class BondRows {
+  protected readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('bondRows');
+  protected readonly aboutBond = aboutBond;
+  protected readonly fillIn = fillIn;
+  protected readonly showPercent = showPercent;
+
+  @Input({ required: true }) bonds!: readonly BondRecord[];
+  @Input() isEditing = false;
+  /** The code of the bond that is being taken away. */
+  @Input() removing?: string;
+  /** The code of the bond at which the customer has looked last. */
+  @Input() opened?: string;
+  @Output() readonly choose = new EventEmitter<BondRecord>();
+  @Output() readonly remove = new EventEmitter<BondRecord>();
+
+  protected updatedAt({ Txt_LastUpdated }: Texts['bondRows']): string {
+    const [time = '', day = ''] = ['HH:mm', 'D MMM YYYY'].map((pattern) =>
+      getDateString(this.bonds[0]?.priceTimestamp ?? '', pattern),
+    );
+    return fillIn(Txt_LastUpdated, { time, day });
+  }
+}

@@ -1,0 +1,131 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { map, tap } from 'rxjs';
+import { today } from '#base/days';
+import { WayBack } from '#core/app/way-back';
+import { rsData } from '#core/calls/reply';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
+import { AskAboutFunds } from '../../fund-search/public';
+import type { BondDealing } from '../../shared/bond-records';
+import { EbondsApiService } from '../../shared/ebonds-api';
+import { DealingDay } from '../parts/dealing-day';
+import { chosenInvestor, searchFor, steps } from '../road';
+import { type Category, kinds } from '../search';
+import { bondTags } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    /** The day of the last notices on bonds that he has read. */
+    bondNoticesRead: string;
+  }
+}
+
+type PageTexts = Texts['eBondsBondsCategories_100'];
+
+/** Where the customer begins to look: the bank's own choice, or all bonds of a kind. */
+@Component({
+  selector: 'bond-categories',
+  imports: [AskAboutFunds, AsyncPipe, controls, DealingDay],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Page" />
+        <main class="page-body">
+          <dealing-day [day]="day.value" />
+          <div class="card">
+            <button type="button" list-row icon="star" (click)="gotoBondListing('TopPicks')">
+              {{ texts.Txt_eBondsBondsCategories_TopPicks }}<small>{{ texts.Txt_TopPicks }}</small>
+            </button>
+          </div>
+          <card-section [title]="texts.Hdr_Categories">
+            @for (category of kinds; track category) {
+              <button type="button" list-row (click)="gotoBondListing(category)">
+                {{ texts.Categories[category].title }}<small>{{ texts.Categories[category].text }}</small>
+              </button>
+            }
+          </card-section>
+          <div class="card">
+            @if (investor.value?.investmentAccount?.length === 0) {
+              <button type="button" list-row icon="account" (click)="wayBack.leadOn(steps.openAccount)">
+                {{ texts.Txt_eBondsBondsCategories_OpenAcct }}<small>{{ texts.Txt_OpenAccount }}</small>
+              </button>
+            }
+            <button type="button" list-row icon="push" (click)="wayBack.leadOn(steps.watchlist)">
+              {{ texts.Btn_Watchlist }}
+            </button>
+            <button type="button" list-row icon="help" (click)="wayBack.leadOn(steps.questions)">
+              {{ texts.Btn_Questions }}
+            </button>
+          </div>
+          <ask-about-funds />
+        </main>
+        <zorv-bottomsheet [status]="isWarned" [showCrossIcon]="false" (resetContent)="closeNotices()">
+          <h2>{{ texts.Hdr_Notices }}</h2>
+          @for (notice of noticesIn(day.value, texts); track notice) {
+            <p>{{ notice }}</p>
+          }
+          <zorv-button [text]="texts.Btn_Notices" (onTapEmitter)="closeNotices()" />
+        </zorv-bottomsheet>
+      </zorv-page>
+    }
+  `,
+})
+export class Categories {
+  private readonly animation = inject(AnimationService);
+  private readonly api = inject(EbondsApiService);
+  private readonly store = inject(AppStore);
+  private readonly tags = bondTags();
+  protected readonly wayBack = inject(WayBack);
+  protected readonly texts$ = loadTexts('eBondsBondsCategories_100');
+  protected readonly kinds = kinds;
+  protected readonly steps = steps;
+  protected isWarned = false;
+  /** Nobody has to wait for it. */
+  protected readonly day = new Loading(() =>
+    this.api.getDealingDay().pipe(
+      map(rsData),
+      tap(({ notices }) => this.isShowNotice(notices)),
+    ),
+  );
+
+  /** Asked for with each visit: he may have opened an account in between. */
+  protected readonly investor = new Loading(() =>
+    this.api
+      .getCustomerValidation()
+      .pipe(
+        map((reply) =>
+          rsData(reply).relationship.find(
+            ({ relationshipId }) => relationshipId === chosenInvestor()?.relationshipId,
+          ),
+        ),
+      ),
+  );
+
+  constructor() {
+    this.tags.open('categories');
+  }
+
+  protected noticesIn(day: BondDealing | undefined, { Notices }: PageTexts): readonly string[] {
+    const words: Readonly<Record<string, string>> = Notices;
+    return (day?.notices ?? []).flatMap((code) => words[code] ?? []);
+  }
+
+  protected closeNotices(): void {
+    this.isWarned = false;
+    this.store.addCustStore('bondNoticesRead', today());
+  }
+
+  protected gotoBondListing(category: Category): void {
+    this.tags.tap('category', category === 'All' ? 'ALL' : category);
+    this.animation.routingService('forward', '', searchFor(category));
+  }
+
+  private isShowNotice(notices: readonly string[]): void {
+    this.isWarned = notices.length > 0 && this.store.getCustStore('bondNoticesRead') !== today();
+    if (this.isWarned) this.tags.open('notices');
+  }
+}

@@ -1,0 +1,59 @@
+import { describe, expect, it } from 'vitest';
+import type { Decimal } from '#base/money';
+import type { BondRecord } from '../shared/bond-records';
+import { aboutBond, faultIn, filtersIn, newSearch, wishOf } from './search';
+import content from './texts/bonds.en.json';
+
+const decimal = (text: string) => text as Decimal;
+
+describe('the filters', () => {
+  it('count what narrows the list, and nothing else', () => {
+    expect(filtersIn({})).toBe(0);
+    expect(
+      filtersIn({
+        currencies: [],
+        issuers: ['Nordlys Bank', 'City Transit'],
+        isCallable: false,
+        isInvestmentGrade: undefined,
+        creditRating: { lowest: undefined },
+        ranges: { tenor: { minimum: decimal('2') }, coupon: { maximum: decimal('5') } },
+      }),
+    ).toBe(4);
+  });
+
+  it.each([
+    ['', '', undefined],
+    ['3', '', undefined],
+    ['3', '3.5', undefined],
+    ['3', '3', { end: 'maximum', reason: 'order' }],
+    ['10', '9', { end: 'maximum', reason: 'order' }],
+    ['0', '9', { end: 'minimum', reason: 'none' }],
+    ['', '0', { end: 'maximum', reason: 'none' }],
+  ])('take a range from %j to %j: %j', (minimum, maximum, fault) => {
+    const end = (text: string) => (text ? decimal(text) : undefined);
+    expect(faultIn({ minimum: end(minimum), maximum: end(maximum) })).toEqual(fault);
+  });
+});
+
+it('begins each category in its own order', () => {
+  expect(wishOf(newSearch('ShortTenor'), '4')).toMatchObject({
+    category: 'ShortTenor',
+    riskRating: '4',
+    sortBy: 'tenor',
+    sortByDirection: 'ASCENDING',
+  });
+});
+
+it.each([
+  ['FIXED', '4.25', '2031-06-15', '4,25% fixed · until 2031 · USD'],
+  ['FLOATING', '4', undefined, '4% for now · without end · USD'],
+  ['ZERO_COUPON', '0', '2028-12-01', 'No interest payments · until 2028 · USD'],
+] as const)(
+  'tells of a bond with %s interest in a line',
+  (securitySubtype, couponRate, maturityDate, line) => {
+    const bond = { securitySubtype, couponRate, maturityDate, securityCurrencyCode: 'USD' } as BondRecord;
+    expect(aboutBond(bond, content.bondRows, { thousands: ' ', decimal: ',' })).toBe(
+      line.replaceAll(' ·', '\u00a0·'),
+    );
+  },
+);

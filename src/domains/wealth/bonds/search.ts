@@ -1,0 +1,136 @@
+/** What an investor looks for among the bank's bonds. */
+import Big from 'big.js';
+import type { Decimal, Signs } from '#base/money';
+import { yearOf } from '#base/days';
+import { fillIn } from '#base/text';
+import type {
+  BondCategory,
+  BondDimension,
+  BondList,
+  BondMeasure,
+  BondRecord,
+  BondRelationship,
+  BondWish,
+} from '../shared/bond-records';
+import type { Hindrance } from '../shared/hindrances';
+import { showPercent } from '../shared/percent';
+import type { Texts } from './texts';
+
+/** Where nothing is chosen, all bonds show. */
+export type Choices = Omit<
+  BondWish,
+  'keyword' | 'category' | 'riskRating' | 'sortBy' | 'sortByDirection' | 'nextStartIndex'
+>;
+
+/** Apart from currencies, which everybody has in mind. */
+export const dimensions = [
+  'couponTypes',
+  'riskRatings',
+  'issuers',
+  'sectors',
+  'countries',
+  'couponFrequencies',
+] as const satisfies readonly BondDimension[];
+
+export const features = ['isInvestmentGrade', 'isCallable', 'isForProfessionals'] as const;
+
+/** In years, percent a year, or for 100 of a bond. */
+export const measures = [
+  'tenor',
+  'yieldToMaturity',
+  'yieldToCall',
+  'coupon',
+  'buyPrice',
+] as const satisfies readonly BondMeasure[];
+
+export interface Range {
+  readonly minimum?: Decimal;
+  readonly maximum?: Decimal;
+}
+
+export const sortOrders = {
+  yield: { sortBy: 'yieldToMaturity', sortByDirection: 'DESCENDING' },
+  coupon: { sortBy: 'coupon', sortByDirection: 'DESCENDING' },
+  shortest: { sortBy: 'tenor', sortByDirection: 'ASCENDING' },
+  longest: { sortBy: 'tenor', sortByDirection: 'DESCENDING' },
+  cheapest: { sortBy: 'buyPrice', sortByDirection: 'ASCENDING' },
+} as const satisfies Readonly<Record<string, Pick<BondWish, 'sortBy' | 'sortByDirection'>>>;
+
+export type SortOrder = keyof typeof sortOrders;
+export type Category = Exclude<BondCategory, 'Watchlist'>;
+
+/** In which order the bonds of each category come first. */
+const categories: Readonly<Record<Category, SortOrder>> = {
+  TopPicks: 'yield',
+  All: 'yield',
+  HighYield: 'yield',
+  InvestmentGrade: 'coupon',
+  ShortTenor: 'shortest',
+};
+
+/** The others are the bank's own choice. */
+export const kinds = ['All', 'HighYield', 'InvestmentGrade', 'ShortTenor'] as const;
+
+const isCategory = (name: string): name is Category => Object.hasOwn(categories, name);
+
+/** As an address has it. */
+export const categoryNamed = (name: string | null): Category => (name && isCategory(name) ? name : 'All');
+
+export interface BondSearch {
+  category: Category;
+  keyword: string;
+  sortBy: SortOrder;
+  choices: Choices;
+  /** The bond at which he has looked last. */
+  opened?: string;
+  /** The list as it was then: he finds it again when he comes back. */
+  left?: BondList;
+}
+
+export const newSearch = (category: Category): BondSearch => ({
+  category,
+  keyword: '',
+  sortBy: categories[category],
+  choices: {},
+});
+
+/** @param riskRating the highest that suits the investor. */
+export const wishOf = (
+  { category, keyword, sortBy, choices }: BondSearch,
+  riskRating: string | undefined,
+): BondWish => ({ ...choices, category, keyword, riskRating, ...sortOrders[sortBy] });
+
+/** How many filters are active. */
+export const filtersIn = ({ ranges = {}, creditRating = {}, ...choices }: Choices): number =>
+  [...Object.values(choices), ...Object.values(ranges), creditRating].filter(narrows).length;
+
+const narrows = (chosen: unknown): boolean =>
+  typeof chosen === 'object' && chosen !== null
+    ? Object.values(chosen).some((one) => one !== undefined)
+    : chosen !== undefined;
+
+/** What is wrong with a range, and at which end. */
+export function faultIn({ minimum, maximum }: Range) {
+  const isNothing = (end?: Decimal) => end !== undefined && new Big(end).lte(0);
+  if (isNothing(minimum)) return { end: 'minimum', reason: 'none' } as const;
+  if (isNothing(maximum)) return { end: 'maximum', reason: 'none' } as const;
+  if (minimum === undefined || maximum === undefined || new Big(minimum).lt(maximum)) return undefined;
+  return { end: 'maximum', reason: 'order' } as const;
+}
+
+/** What keeps the customer from investing in bonds with a relationship, for him to put right. */
+export function obstacleOf({ riskRating, knowsBonds }: BondRelationship): Hindrance | undefined {
+  if (!riskRating) return 'profile';
+  return knowsBonds ? undefined : 'knowledge';
+}
+
+/** A bond in a line: "4.25% fixed · until 2031 · USD". No new line begins with a dot. */
+export function aboutBond(
+  { securitySubtype, couponRate, maturityDate, securityCurrencyCode }: BondRecord,
+  { Txt_Coupon, Txt_Until, Txt_Perpetual }: Texts['bondRows'],
+  signs: Signs,
+): string {
+  const coupon = fillIn(Txt_Coupon[securitySubtype], { rate: showPercent(couponRate, signs) });
+  const end = maturityDate ? fillIn(Txt_Until, { year: yearOf(maturityDate) }) : Txt_Perpetual;
+  return [coupon, end, securityCurrencyCode].join('\u00a0· ');
+}

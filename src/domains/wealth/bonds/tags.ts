@@ -1,0 +1,75 @@
+import { inject } from '@angular/core';
+import { AnalyticsEngine, type Tag } from '#core/analytics/analytics-engine';
+import type { BondDimension, BondMeasure } from '../shared/bond-records';
+import { bondPage, bondProduct, bondStop, tellBondTap } from '../shared/bond-tags';
+
+const pages = {
+  introduction: bondPage('Introduction', bondProduct),
+  relationship: bondPage('Select Relationship'),
+  profile: bondStop('ShowRiskProfileError'),
+  knowledge: bondStop('ShowKneError'),
+  categories: bondPage('Buy Bonds', bondProduct),
+  notices: bondPage('Before You Proceed'),
+  all: bondPage('Bonds:All', bondProduct),
+  topPicks: bondPage('Bonds:Top Picks', bondProduct),
+  filter: bondPage('Filter'),
+  watchlist: bondPage('Watchlist', bondProduct),
+  questions: bondPage('Frequently Asked Questions', bondProduct),
+} satisfies Readonly<Record<string, Tag>>;
+
+const inHeader = ['Link', 'Header'] as const;
+const inMiddle = ['Link', 'Middle'] as const;
+const atFoot = ['Button', 'Footer'] as const;
+
+/** By page, what there is to tap. What is missing in a name is what the customer has chosen. */
+const taps = {
+  video: ['Introduction', 'Introduction:See Instructional video', inMiddle],
+  start: ['Introduction', 'Introduction:Get started', atFoot],
+  relationship: ['Select Relationship', 'Select Relationship', ['Button', 'Middle']],
+  profile: ['Select Relationship', 'Select Relationship:Update user', inMiddle],
+  knowledge: ['Select Relationship', 'Select Relationship:Update Knowledge and Experience', inMiddle],
+  category: ['Buy Bonds', 'Buy Bonds:', atFoot],
+  questions: ['Bonds:All', 'Bonds:All:Frequently asked questions', inHeader],
+  filter: ['Bonds:All', 'Bonds:All:Filter', inHeader],
+  sort: ['Bonds:All', 'Bonds:All:', inHeader],
+  bond: ['Bonds:All', 'Bonds:All:', inMiddle],
+  topPick: ['Bonds:Top Picks', 'Bonds:Top Picks:', inMiddle],
+  apply: ['Filter', 'Filter:Apply', atFoot],
+  edit: ['Watchlist', 'Watchlist:Edit', ['Button', 'Header']],
+  refine: ['Watchlist', 'Watchlist:Refine', ['Button', 'Header']],
+  watched: ['Watchlist', 'Watchlist:', ['Button', 'Middle']],
+  remove: ['Watchlist', 'Watchlist:Remove', ['Button', 'Middle']],
+} as const;
+
+/** Those of the filter's lists that analytics want to know of. */
+const lists: Partial<Record<BondDimension | BondMeasure, string>> = {
+  couponTypes: 'Coupon Type',
+  riskRatings: 'Product Rating',
+  issuers: 'Issuer Name',
+  tenor: 'Tenor',
+};
+
+export type FilterList = BondDimension | BondMeasure;
+
+/** Tells what the customer sees and does among bonds, for a component that is being made. */
+export function bondTags() {
+  const analytics = inject(AnalyticsEngine);
+  return {
+    open: (name: keyof typeof pages): void => analytics.openPage(pages[name]),
+    tap(name: keyof typeof taps, chosen = ''): void {
+      const [page, control, where] = taps[name];
+      tellBondTap(analytics, page, control + chosen, where);
+    },
+    openList(list: FilterList): void {
+      const name = lists[list];
+      if (name)
+        analytics.openPage(bondPage(`Filter|${name}`, { site_section4: 'MobileApp|Lumora|eBonds|Filter|' }));
+    },
+    closeList(list: FilterList, chosen: string): void {
+      const name = lists[list];
+      if (!name) return;
+      const more = { form_fields: `${name}:${chosen}` };
+      tellBondTap(analytics, `Filter|${name}`, `${name}:Done`, atFoot, more);
+    },
+  };
+}
