@@ -142,7 +142,7 @@ const measure = v.picklist(Object.keys(measures) as BondMeasure[]);
 const categories: Readonly<Record<BondCategory, (bond: Bond, books: Books) => boolean>> = {
   All: () => true,
   TopPicks: ({ isTopPick }) => isTopPick === true,
-  HighYield: (bond) => !isInvestmentGrade(bond),
+  HighYield: (bond) => Number(yieldToMaturity(bond, askOf(bond)) ?? yieldToCall(bond, askOf(bond))) >= 5,
   InvestmentGrade: isInvestmentGrade,
   ShortTenor: (bond) => Number(yearsLeft(bond) ?? Infinity) <= 3,
   Watchlist: (bond, books) => isWatched(books, bond),
