@@ -102,6 +102,11 @@ it('filters and compares funds, and reads what others ask', async () => {
   await lookAtBothSizes('all funds');
   await press('Show more funds');
   await read('Short-Term Bond Fund');
+  bank.trouble('mutualFundSearch/search', 'unheard');
+  await fill({ 'Name, code or ISIN of a fund': 'bond' });
+  await read("We couldn't load the funds.");
+  await press('Sort by');
+  await tapRow('1-year return');
   await fill({ 'Name, code or ISIN of a fund': 'world' });
   await read('2 funds');
   await fill({ 'Name, code or ISIN of a fund': '' });
@@ -125,7 +130,11 @@ it('filters and compares funds, and reads what others ask', async () => {
   await read('Nothing selected yet');
   await tapRow(/Global Bond Fund/);
   await tapRow(/European Dividend Fund/);
+  await fill({ 'Name, code or ISIN of a fund': 'asian' });
+  await page.getByRole('button', { name: /European/ }).waitFor({ state: 'hidden' });
   await tapRow(/Asian Income Fund/);
+  await fill({ 'Name, code or ISIN of a fund': '' });
+  await page.getByRole('button', { name: /European Dividend Fund/, pressed: true }).waitFor();
   expect(await button('Review my selection').isEnabled()).toBe(true);
   await lookAtBothSizes('selection');
   await press('Review my selection');
@@ -173,5 +182,7 @@ it('reads what funds risk first in Hong Kong, or begins in the explorer with mon
   await passStepUp(title('All funds'));
   await pressPhoneBack();
   await homeSheet().waitFor();
+  await open('?link=LUMORA_FUNDWATCHLISTS');
+  await read('For later');
   expect(complaints).toEqual([]);
 });

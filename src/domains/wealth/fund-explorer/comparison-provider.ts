@@ -6,7 +6,7 @@ import { rsData } from '#core/calls/reply';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { courseSince } from '../fund-detail/public';
-import { mostCompared, periods, sharesOf, toggled } from '../fund-search/public';
+import { mostCompared, periods, sharesOf } from '../fund-search/public';
 import type { FundRow } from '../shared/fund-records';
 import { fundLine, returnIn } from '../shared/fund-lines';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
@@ -33,14 +33,17 @@ export class FundComparisonFdm extends LumoraProviderBase {
   private optionOf(fund: FundRow) {
     const { title, note } = fundLine(fund, { ...this.listText, earned: undefined }, this.appUtils);
     const { picks } = this.road.state;
-    const isChosen = picks.includes(fund);
+    const isChosen = picks.some(({ fundCode }) => fundCode === fund.fundCode);
     return { title, note, isChosen, isDisabled: !isChosen && picks.length >= mostCompared, payload: fund };
   }
 
   options = () => this.road.live(({ list }) => list?.funds.map((fund) => this.optionOf(fund)));
 
+  /** Another search brings the same fund anew. */
   toggle({ payload: fund }: Tap<FundRow>): void {
-    this.road.set({ picks: toggled(this.road.state.picks, fund) });
+    const { picks } = this.road.state;
+    const others = picks.filter(({ fundCode }) => fundCode !== fund.fundCode);
+    this.road.set({ picks: others.length < picks.length ? others : [...picks, fund] });
   }
 
   getNothingSelectInfo = () => this.road.live(({ picks }) => picks.length === 0);

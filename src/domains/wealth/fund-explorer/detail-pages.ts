@@ -50,6 +50,7 @@ export const fundDetails = page({
       error: open('lvq-pg-mf-watchlist-unavailable'),
     }),
   },
+  onShown: tell(fund.renewInvestors),
   onTooltip: { tooltipClosure: tell(watchlists.closeIntroTooltip) },
   blocks: [
     block('v2-label-icon-group', {
@@ -68,7 +69,7 @@ export const fundDetails = page({
       },
       ({ head }) => [head('v2-label-icon-group', {})],
     ),
-    ways(fund.obstacle, toScreen('RISKPROFILE')),
+    ways(fund.obstacle, call(fund.seeRiskProfile, { screens: toScreen('RISKPROFILE', fund.investor) })),
     note(averageText.Txt_AnnualPerf_Disc),
   ],
   footer: [button(text.Btn_Buy, call(fund.clickBuyFund, { buy: open('lvq-pg-mf-buy-relationship') }))],

@@ -20,6 +20,7 @@ import {
 import { FundMail, isEmailAddress } from '../shared/fund-mail';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { showReturn } from '../shared/percent';
+import { RiskSummaries } from '../shared/risk-summaries';
 import { shareChart } from './share-chart';
 import { sectionOpened } from './tags';
 import { averageText, chartText, detailText, factsText, mailText, obstacleText } from './texts';
@@ -42,6 +43,8 @@ interface Road {
   readonly mail: Submission;
   readonly emailAddress: string;
   readonly isMistyped?: boolean;
+  /** He has gone to see his risk profile. */
+  readonly isAway?: boolean;
 }
 
 /** One fund: what it is made of, how it has done, and whether it suits the customer. */
@@ -49,6 +52,7 @@ export class FundPageFdm extends LumoraProviderBase {
   private readonly funds = inject(MutualFundApiService);
   private readonly fundMail = inject(FundMail);
   private readonly visit = inject(FundVisit);
+  private readonly risks = inject(RiskSummaries);
   private readonly text = this.texts(detailText);
   private readonly factsText = this.texts(factsText);
   private readonly chartText = this.texts(chartText);
@@ -72,13 +76,12 @@ export class FundPageFdm extends LumoraProviderBase {
       this.load(this.funds.getFundDetail(asked.fundCode, asked.isinCode), {
         ok: (fund) => this.visit.set({ fund }),
       }),
-      this.findInvestors(),
+      this.visit.state.relationships ? of(undefined) : this.findInvestors(),
     ]).pipe(map(() => 'LUMORA_MF_DETAIL_SUCCESS' as const));
   }
 
   /** Without them the page only can't say whether the fund suits them. */
   private findInvestors(): Observable<void> {
-    if (this.visit.state.relationships) return of(undefined);
     return this.load(this.funds.getRelationships(), {
       ok: ({ relationships }) => this.visit.set({ relationships }),
       failed: () => undefined,
@@ -226,16 +229,35 @@ export class FundPageFdm extends LumoraProviderBase {
   // The purchase
 
   /** Why none of those who may invest can buy it, and where they can put that right. */
-  obstacle() {
-    const obstacle =
-      this.visit.state.relationships && obstacleTo(this.visit.need('fund'), this.visit.investors);
-    if (!obstacle) return [];
-    const { Txt: note, Link_CompleteRiskProfile: title } = this.obstacleText.Obstacles[obstacle];
-    return [{ title, note, imageIcon: 'c-warning', payload: obstacle }];
+  obstacle = () =>
+    this.visit.live(({ fund, relationships }) => {
+      const obstacle = fund && relationships && obstacleTo(fund, this.visit.investors);
+      if (!obstacle) return [];
+      const { Txt: note, Link_CompleteRiskProfile: title } = this.obstacleText.Obstacles[obstacle];
+      return [{ title, note, imageIcon: 'c-warning', payload: obstacle }];
+    });
+
+  /** To the pages on it where the market wants them, else to its screens. */
+  seeRiskProfile() {
+    this.road.set({ isAway: true });
+    return this.risks.openPages('LUMORA_IRPFNA', this.investor());
+  }
+
+  investor = () => {
+    const { relationshipId: cloakedRelNo } = this.visit.state;
+    return cloakedRelNo ? { cloakedRelNo } : {};
+  };
+
+  /** Back from there, he may be able to buy it. */
+  renewInvestors(): Observable<void> | undefined {
+    if (!this.road.state.isAway) return undefined;
+    this.road.set({ isAway: false });
+    return this.findInvestors();
   }
 
   clickBuyFund() {
     const { fundCode, isinCode } = this.visit.need('fund');
-    return { key: 'buy', args: { fundCode, isinCode } } as const;
+    const { relationshipId } = this.visit.state;
+    return { key: 'buy', args: { fundCode, isinCode, relationshipId } } as const;
   }
 }

@@ -47,6 +47,13 @@ const isOpen = onlyIf(explorer.isOpen, start);
 const openFund = call(explorer.toFund, { fund: open('lvq-pg-mutualfund-funddetails') });
 const openQuestions = tagged(questionsOpened, open('lvq-pg-mutualfund-faq'));
 
+const noFunds = [
+  emptyList(listText.Txt_None, { when: explorer.getNoFundText }),
+  paragraph(listText.Err_Load, { when: explorer.hasFailed }),
+  button(text.Btn_Again, tell(explorer.searchAgain), { when: explorer.hasFailed, look: 'secondary' }),
+];
+const more = button(listText.Btn_More, tell(explorer.loadMore), { when: explorer.hasMore, look: 'link' });
+
 export const funds = menuPage({
   title: text.Lbl_Expolorer_Header,
   tag: explorer.getFundExplorerSitecatalystWesl,
@@ -79,11 +86,9 @@ export const funds = menuPage({
       when: explorer.isFiltered,
       look: 'link',
     }),
-    emptyList(listText.Txt_None, { when: explorer.getNoFundText }),
-    paragraph(listText.Err_Load, { when: explorer.hasFailed }),
-    button(text.Btn_Again, tell(explorer.searchAgain), { when: explorer.hasFailed, look: 'secondary' }),
+    ...noFunds,
     ways(explorer.rows, openFund),
-    button(listText.Btn_More, tell(explorer.loadMore), { when: explorer.hasMore, look: 'link' }),
+    more,
     note(text.Txt_Explorer_FocusFunds_Disclaimer, { when: explorer.isFocusList }),
   ],
   note: listText.Txt_MFSearch_Disclaimer2,
@@ -185,11 +190,18 @@ export const selection = page({
   entry: isOpen,
   action: { icon: 'c-question', label: comparisonText.Lbl_Questions, onTap: openQuestions },
   blocks: [
+    block('v2-search-bar', {
+      from: explorer.search,
+      set: { placeholder: listText.Txt_Aria_Search },
+      on: { valueChanged: tell(explorer.type) },
+    }),
+    ...noFunds,
     block('v2-option-picker', {
       from: into('options', comparison.options),
-      set: { searchLabel: listText.Txt_Aria_Search, noResult: listText.Txt_None },
+      when: comparison.canStart,
       on: toggle,
     }),
+    more,
   ],
   footer: [
     note(comparisonText.Txt_Compare_FundExplorer_Nothing, { when: comparison.getNothingSelectInfo }),

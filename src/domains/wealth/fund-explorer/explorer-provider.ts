@@ -85,7 +85,8 @@ export class FundExplorerFdm extends LumoraProviderBase {
     ]).pipe(map(() => 'successOTPAuthentication' as const));
   }
 
-  isOpen = () => this.road.has('list', 'criteria');
+  /** Also after a search that has failed. */
+  isOpen = () => this.road.has('criteria');
 
   // The list
 

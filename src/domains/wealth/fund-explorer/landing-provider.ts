@@ -10,7 +10,7 @@ import { fundLine, returnIn } from '../shared/fund-lines';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { showPercent } from '../shared/percent';
 import { FundLists, type OfferedFund } from './fund-lists';
-import { type Ranking, rankings, type ReturnPeriod, returnPeriods, startFor } from './rankings';
+import { type Ranking, rankings, type ReturnPeriod, returnPeriods } from './rankings';
 import { type Idea, ideas, ideasIn } from './ideas';
 import { ideaTapped, offerStarted, rankingShown, usefulLinkTapped } from './tags';
 import { landingText, listText } from './texts';
@@ -18,9 +18,6 @@ import { FundVisit, toFund } from './visit';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
-    /** What investors across the border are offered. */
-    eMF2FlowRetailGBA: boolean;
-    eMF2LumoraMutualFundBuy: boolean;
     /** Customers read what funds risk before they look at any. */
     eMF2DisclaimerPage: boolean;
     isMFLandingOfferCarousel: boolean;
@@ -81,12 +78,7 @@ export class FundLandingFdm extends LumoraProviderBase {
 
   /** A dashboard may name the investor. */
   arrive({ params: { relationshipId, wantsWatchlists } }: Entry) {
-    const start = startFor({
-      gba: this.profile?.gbaCustomerHoldingNonGbaAccountIndicator,
-      isKrqFlow: this.commonService.isKrqFlow,
-      servesRetailGba: this.rule('eMF2FlowRetailGBA'),
-      hasExplorer: this.rule('eMF2LumoraMutualFundBuy'),
-    });
+    const { start } = this.visit;
     if (start !== 'LvqEMF2') return start;
     this.road.begin({
       hasSeenNotice: this.road.state.hasSeenNotice,

@@ -1,8 +1,19 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import type { LinkParameters } from '#core/app/lumora-pages';
+import { CommonService } from '#core/market/common-service';
+import { AppStore } from '#core/stores/app-store';
 import { Flow } from '#lumora/providers/flow';
 import type { Tap } from '#lumora/providers/calls';
 import type { FundRecord, FundRelationship, FundRow } from '../shared/fund-records';
+import { startFor } from './rankings';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** What investors across the border are offered. */
+    eMF2FlowRetailGBA: boolean;
+    eMF2LumoraMutualFundBuy: boolean;
+  }
+}
 
 export type NamedFund = Pick<FundRow, 'fundCode'> & Partial<Pick<FundRow, 'isinCode'>>;
 
@@ -19,8 +30,21 @@ interface Visit {
 /** For whom the customer looks at funds, and at which: for all pages that show some. */
 @Injectable({ providedIn: 'root' })
 export class FundVisit extends Flow<Visit> {
+  private readonly common = inject(CommonService);
+  private readonly store = inject(AppStore);
+
   constructor() {
     super(() => ({}));
+  }
+
+  /** Where he begins: the landing page is not for everybody. */
+  get start() {
+    return startFor({
+      gba: this.store.getCustomerProfile()?.gbaCustomerHoldingNonGbaAccountIndicator,
+      isKrqFlow: this.common.isKrqFlow,
+      servesRetailGba: this.common.getFeatureRuleByKey('eMF2FlowRetailGBA'),
+      hasExplorer: this.common.getFeatureRuleByKey('eMF2LumoraMutualFundBuy'),
+    });
   }
 
   get investors(): readonly FundRelationship[] {

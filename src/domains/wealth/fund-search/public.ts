@@ -11,6 +11,5 @@ export {
   type SortOrder,
   sortOrders,
   summaryOf,
-  toggled,
 } from './search';
 export type { Texts as FundSearchTexts } from './texts';

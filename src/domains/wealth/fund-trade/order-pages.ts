@@ -36,7 +36,7 @@ export const relationship = formPage({
   entry: call(trade.initMutualFundPayloadFromExplorer, {
     PROCEED: enter,
     // He chooses one there.
-    noFund: toScreen('MUTUALFUND'),
+    noFund: open('lvq-pg-emf2-landing-100'),
     error: open('lvq-pg-mf-buy-unavailable'),
   }),
   onShown: tell(trade.renewInvestors),

@@ -7,8 +7,8 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView } from '#lumora/providers/views';
 import { daysWithoutPlans } from '../shared/cash-plan';
-import { type FundRules, missingAccounts, missingForOffer } from '../shared/fund-purchase';
-import type { FundAccount, FundRelationship, SettlementAccount } from '../shared/fund-records';
+import { type FundRules, isOffered, missingAccounts, missingForOffer } from '../shared/fund-purchase';
+import type { FundAccount, FundOffer, FundRelationship, SettlementAccount } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { type NamedFund, TradeRoad } from './road';
 import * as tags from './tags';
@@ -71,7 +71,9 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     const named = inLink ?? this.road.state.named ?? selectedFund;
     if (!named) return 'noFund' as const;
     const isFromTQ = inLink ? String(params['enterFromTQ']) === 'true' : this.road.state.isFromTQ;
-    this.road.begin({ named, isFromTQ });
+    const { relationshipId } = params;
+    const investorId = typeof relationshipId === 'string' ? relationshipId : this.road.state.investorId;
+    this.road.begin({ named, isFromTQ, investorId });
     return this.load(this.funds.getFundDetail(named.fundCode, named.isinCode), {
       ok: (fund) => this.road.set({ fund }),
     }).pipe(
@@ -305,18 +307,28 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
   hasOffer = () => this.road.live(({ fund }) => fund?.offer !== undefined);
 
   offerRow = () =>
-    this.road.live(({ fund, usesOffer }) =>
+    this.road.live(({ fund }) =>
       fund?.offer
         ? [
             {
               title: this.offerTitle(fund.offer.feePercentage),
-              note: usesOffer ? this.text.Txt_OfferUsed : this.text.Txt_OfferKept,
+              note: this.offerNote(fund.offer, fund.fundCurrencyCode),
               imageIcon: 'c-offer',
               payload: undefined,
             },
           ]
         : [],
     );
+
+  private offerNote(offer: FundOffer, currency: string): string {
+    const { usesOffer, once, monthly } = this.road.state;
+    if (!usesOffer) return this.text.Txt_OfferKept;
+    if ([once, monthly].some(({ amount }) => isOffered(offer, amount))) return this.text.Txt_OfferUsed;
+    return fillIn(this.text.Txt_OfferRange, {
+      least: this.money(currency, offer.minAmount),
+      most: this.money(currency, offer.maxAmount),
+    });
+  }
 
   getTileDescDynamicContent = () => {
     const { offer, fundCurrencyCode } = this.road.need('fund');
@@ -365,13 +377,16 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     );
   };
 
-  /** Where there is one only, it is chosen. */
+  /** Chosen is the one for whom he has looked at funds, or the only one. */
   private findInvestors(): Observable<void> {
     return this.load(this.funds.getRelationships(), {
       ok: ({ relationships }) => {
         this.road.set({ relationships });
+        const { investorId } = this.road.state;
+        const known = this.investors.find((one) => one.relationshipId === investorId);
         const [only, ...others] = this.investors;
-        if (only && others.length === 0) this.chooseRelationship(only);
+        const chosen = known ?? (others.length === 0 ? only : undefined);
+        if (chosen) this.chooseRelationship(chosen);
       },
     });
   }

@@ -23,6 +23,8 @@ export type NamedFund = Pick<FundRow, 'fundCode'> & Partial<Pick<FundRow, 'isinC
 interface Walk extends Trade {
   readonly order: Submission<BoughtFunds>;
   readonly named?: NamedFund;
+  /** For whom he has looked at funds. */
+  readonly investorId?: string;
   /** He was looking for a money-market fund. */
   readonly isFromTQ: boolean;
   readonly relationships: readonly FundRelationship[];

@@ -79,10 +79,10 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
     );
   }
 
-  /** A link leads past the page on which customers read what funds risk. */
+  /** A link leads past the page on which customers read what funds risk. Those whom it doesn't serve need not. */
   private mustReadFirst(): boolean {
-    const cameByLink = this.visit.state.relationships === undefined;
-    return cameByLink && this.rule('eMF2DisclaimerPage') && !this.getValue('Disclaimer_Accept');
+    const hasMissedIt = this.visit.state.relationships === undefined && this.visit.start === 'LvqEMF2';
+    return hasMissedIt && this.rule('eMF2DisclaimerPage') && !this.getValue('Disclaimer_Accept');
   }
 
   /** What the bank can't tell is missing. */
