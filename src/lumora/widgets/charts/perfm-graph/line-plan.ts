@@ -39,7 +39,14 @@ export const linePlan =
         x: {
           grid: { display: false },
           border: { color: paint('var(--line)') },
-          ticks: { align: 'inner', maxTicksLimit: 4, maxRotation: 0, color: paint('var(--ink-soft)') },
+          ticks: {
+            align: 'inner',
+            maxTicksLimit: 4,
+            // The first stands further to the right than its place, and must not touch the next.
+            autoSkipPadding: 20,
+            maxRotation: 0,
+            color: paint('var(--ink-soft)'),
+          },
         },
         y: { display: false, grace: '5%' },
       },
