@@ -19,12 +19,13 @@ import {
 } from '../fund-detail/public';
 import { FundMail, isEmailAddress } from '../shared/fund-mail';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
+import { fundIn } from '../shared/named-fund';
 import { showReturn } from '../shared/percent';
 import { RiskSummaries } from '../shared/risk-summaries';
 import { shareChart } from './share-chart';
 import { sectionOpened } from './tags';
 import { averageText, chartText, detailText, factsText, mailText, obstacleText } from './texts';
-import { fundIn, FundVisit } from './visit';
+import { FundVisit } from './visit';
 
 const exposures = { assets: 'assetAllocation', sectors: 'sectorList', regions: 'regionalExposure' } as const;
 type Exposure = keyof typeof exposures;

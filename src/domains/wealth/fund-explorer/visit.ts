@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import type { LinkParameters } from '#core/app/lumora-pages';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { Flow } from '#lumora/providers/flow';
 import type { Tap } from '#lumora/providers/calls';
-import type { FundRecord, FundRelationship, FundRow } from '../shared/fund-records';
+import type { FundRecord, FundRelationship } from '../shared/fund-records';
+import type { NamedFund } from '../shared/named-fund';
 import { startFor } from './rankings';
 
 declare module '#core/market/rule-service' {
@@ -14,8 +14,6 @@ declare module '#core/market/rule-service' {
     eMF2LumoraMutualFundBuy: boolean;
   }
 }
-
-export type NamedFund = Pick<FundRow, 'fundCode'> & Partial<Pick<FundRow, 'isinCode'>>;
 
 interface Visit {
   /** Missing until the bank has been asked. */
@@ -56,8 +54,3 @@ export class FundVisit extends Flow<Visit> {
 /** The outcome of a tap on a fund: `{ fund: open('lvq-pg-mutualfund-funddetails') }`. */
 export const toFund = ({ payload: { fundCode, isinCode } }: Tap<NamedFund>) =>
   ({ key: 'fund', args: { fundCode, isinCode } }) as const;
-
-export function fundIn({ fundCode, isinCode }: LinkParameters): NamedFund | undefined {
-  if (typeof fundCode !== 'string') return undefined;
-  return { fundCode, ...(typeof isinCode === 'string' && { isinCode }) };
-}

@@ -10,7 +10,8 @@ import { daysWithoutPlans } from '../shared/cash-plan';
 import { type FundRules, isOffered, missingAccounts, missingForOffer } from '../shared/fund-purchase';
 import type { FundAccount, FundOffer, FundRelationship, SettlementAccount } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
-import { type NamedFund, TradeRoad } from './road';
+import { fundIn } from '../shared/named-fund';
+import { TradeRoad } from './road';
 import * as tags from './tags';
 import { orderText } from './texts';
 import {
@@ -49,11 +50,6 @@ const nearOffer = 70;
 
 const nameOf = ({ accountName, displayAccountNumber }: FundAccount) =>
   `${accountName} ${displayAccountNumber}`;
-
-function fundIn({ fundCode, isinCode }: Entry['params']): NamedFund | undefined {
-  if (typeof fundCode !== 'string') return undefined;
-  return { fundCode, ...(typeof isinCode === 'string' && { isinCode }) };
-}
 
 /** For whom a fund is bought, for how much, and from where it is paid. */
 export class MutualFundTradeFdm extends LumoraProviderBase {

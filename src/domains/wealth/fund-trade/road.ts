@@ -10,15 +10,13 @@ import type {
   BoughtFunds,
   FundAccount,
   FundRelationship,
-  FundRow,
   LinkableAccount,
   ReviewedPurchase,
 } from '../shared/fund-records';
 import type { Hindrance } from '../shared/hindrances';
+import type { NamedFund } from '../shared/named-fund';
 import { RiskSummaries } from '../shared/risk-summaries';
 import { draftOf, type EndDate, type Half, type Method, type Trade } from './trade';
-
-export type NamedFund = Pick<FundRow, 'fundCode'> & Partial<Pick<FundRow, 'isinCode'>>;
 
 interface Walk extends Trade {
   readonly order: Submission<BoughtFunds>;
