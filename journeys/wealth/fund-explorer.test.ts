@@ -82,6 +82,7 @@ it('discovers funds by ranking, idea and offer, and gets the documents of one', 
   await read('1 fund');
   await lookAtBothSizes('an idea');
   await press('Back');
+  await chip('Jordan Ashby and partner').click();
   await page.getByRole('button', { name: /^Look/ }).first().click();
   await read(/first 12 payments/);
   await lookAtBothSizes('an offer');
@@ -89,6 +90,8 @@ it('discovers funds by ranking, idea and offer, and gets the documents of one', 
   await press('Buy this fund');
   await title('Buy a fund').waitFor();
   await read('Global Equity Fund');
+  // It is too risky for both of them: he alone has to say that he buys it.
+  expect(await button('Continue').isDisabled()).toBe(true);
   await press('Back');
   await button('Buy this fund').waitFor();
   expect(unexpected(/BUSY|ERR_/)).toEqual([]);

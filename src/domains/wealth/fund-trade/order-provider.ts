@@ -98,6 +98,7 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     );
 
   updateRelationshipId({ payload: relationship }: Tap<FundRelationship>): void {
+    this.road.set({ investorId: relationship.relationshipId });
     this.chooseRelationship(relationship);
   }
 
@@ -373,16 +374,15 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     );
   };
 
-  /** Chosen is the one for whom he has looked at funds, or the only one. */
+  /** For nobody else than the one for whom he has looked at funds, unless he says so. */
   private findInvestors(): Observable<void> {
     return this.load(this.funds.getRelationships(), {
       ok: ({ relationships }) => {
         this.road.set({ relationships });
         const { investorId } = this.road.state;
-        const known = this.investors.find((one) => one.relationshipId === investorId);
-        const [only, ...others] = this.investors;
-        const chosen = known ?? (others.length === 0 ? only : undefined);
-        if (chosen) this.chooseRelationship(chosen);
+        const possible = this.investors.filter((one) => !investorId || one.relationshipId === investorId);
+        const [chosen, ...others] = possible;
+        if (chosen && others.length === 0) this.chooseRelationship(chosen);
       },
     });
   }

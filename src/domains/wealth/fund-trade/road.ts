@@ -21,7 +21,7 @@ import { draftOf, type EndDate, type Half, type Method, type Trade } from './tra
 interface Walk extends Trade {
   readonly order: Submission<BoughtFunds>;
   readonly named?: NamedFund;
-  /** For whom he has looked at funds. */
+  /** For whom he has looked at funds, or wants to buy this one. */
   readonly investorId?: string;
   /** He was looking for a money-market fund. */
   readonly isFromTQ: boolean;
