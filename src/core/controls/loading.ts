@@ -1,6 +1,7 @@
-import { Component, Input } from '@angular/core';
+import { Component, inject, Input } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { catchError, EMPTY, type Observable, startWith, Subject, switchMap } from 'rxjs';
+import { ActivatedRoute, type ParamMap } from '@angular/router';
+import { catchError, EMPTY, type Observable, skip, startWith, Subject, switchMap } from 'rxjs';
 import type { TextOrMarkup } from '#base/markup';
 import { Button } from './button';
 import { NoticeBox } from './notice-box';
@@ -35,6 +36,14 @@ export class Loading<Value> {
   again(): void {
     this.questions.next();
   }
+}
+
+/** What a screen's address names. The screen stays when another address opens on it, and asks for what that names. */
+export function loadingByAddress<Value>(ask: (address: ParamMap) => Observable<Value>): Loading<Value> {
+  const route = inject(ActivatedRoute);
+  const loading = new Loading(() => ask(route.snapshot.queryParamMap));
+  route.queryParamMap.pipe(skip(1), takeUntilDestroyed()).subscribe(() => loading.again());
+  return loading;
 }
 
 /** Stands where the value will be: a sign of waiting, or what has gone wrong with a way to try again. */
