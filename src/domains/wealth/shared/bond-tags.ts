@@ -36,7 +36,11 @@ export function tellBondTap(
   [cta_type, cta_position]: readonly ['Button' | 'Link', 'Header' | 'Middle' | 'Footer'],
   more: Tag = {},
 ): void {
-  const page_inter = `${cta_name}|${cta_type}|${cta_position}`;
-  const tag = { ...site, evarPageName: place + page, cta_name, cta_type, cta_position, cta_clicks: 'Click' };
-  analytics.triggerSiteCatalyst('ACTION', { ...tag, page_inter, ...more }, page_inter);
+  const tag: Tag = {
+    ...site,
+    ...{ evarPageName: place + page, cta_name, cta_type, cta_position, cta_clicks: 'Click' },
+    page_inter: `${cta_name}|${cta_type}|${cta_position}`,
+    ...more,
+  };
+  analytics.triggerSiteCatalyst('ACTION', tag, String(tag['page_inter']));
 }
