@@ -104,11 +104,10 @@ it('is told what stands between him and a bond', async () => {
   await press('Back');
   await heading('Nordlys Bank 7.25% Perpetual').waitFor();
   await openBond('MQH28');
-  await page.reload();
   await read(/nobody offers it/);
   await lookAtBothSizes('not for sale');
   await openBond('GRNW45');
-  await page.reload();
+  await heading('Greenway Health 5.5% 2045').waitFor();
   await press('Buy');
   await read(/more than ten years/, dialog());
   expect(unexpected(/customerValidation/)).toEqual([]);

@@ -23,6 +23,7 @@ declare module '#core/stores/global-config' {
 }
 
 export const termsKey = 'Terms-Conditions';
+export const isTerms = ({ documentTypeKey }: BondDocument): boolean => documentTypeKey === termsKey;
 
 const related = v.object({ data: v.object({ id: v.string() }) });
 const file = v.object({
@@ -65,7 +66,6 @@ export class BondPapers {
   documentsOf({ documents, securityCode }: BondRecord): Observable<readonly BondDocument[]> {
     const service = this.store.getGlobalConfig().functionsEligible.ebonds;
     if (!service?.drupalReqBaseUrl || !this.phone.isCoreApp) return of(documents);
-    const isTerms = ({ documentTypeKey }: BondDocument) => documentTypeKey === termsKey;
     const terms = this.ask(service, { 'filter[document_type.code]': termsKey }).pipe(
       map((found) => (found.length ? found.slice(-1) : documents.filter(isTerms))),
     );

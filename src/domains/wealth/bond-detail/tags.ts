@@ -1,15 +1,18 @@
 import { inject } from '@angular/core';
-import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { AnalyticsEngine, type Tag } from '#core/analytics/analytics-engine';
 import { bondPage, bondProduct, tellBondTap } from '../shared/bond-tags';
 
+const place = 'MobileApp|Lumora|eBonds|Bond Detail|';
+
+/** Their names, and in which others they stand. */
 const pages = {
-  detail: 'Bond Detail',
-  calculator: 'Bond Detail|Calculator',
-  result: 'Bond Detail|Calculator|Result',
+  detail: ['Bond Detail', {}],
+  calculator: ['Bond Detail|Calculator', { site_section4: place }],
+  result: ['Bond Detail|Calculator|Result', { site_section4: place, site_section5: `${place}Calculator|` }],
 } as const;
 
 type Page = keyof typeof pages;
-type Tap = readonly [page: Page, name: string, place?: 'Footer' | 'Middle'];
+type Tap = readonly [page: Page, name: string, place?: 'Footer' | 'Middle', more?: Tag];
 
 const taps = {
   calculate: ['detail', 'Bond Detail:Calculate'],
@@ -17,7 +20,13 @@ const taps = {
   watch: ['detail', 'Bond Detail:Add to watchlist', 'Middle'],
   unwatch: ['detail', 'Bond Detail:Remove from watchlist', 'Middle'],
   finishReview: ['detail', 'Bond Details:Continue'],
-  workOut: ['calculator', 'Calculator:Calculate'],
+  // In capitals, unlike the others: by that name the bank's reports know it.
+  workOut: [
+    'calculator',
+    'Calculator:Calculate',
+    'Footer',
+    { page_inter: 'Calculator:Calculate|BUTTON|FOOTER' },
+  ],
   again: ['result', 'Result:Re-calculate'],
   buyCalculated: ['result', 'Result:Buy'],
 } as const satisfies Readonly<Record<string, Tap>>;
@@ -25,10 +34,13 @@ const taps = {
 /** Tells what the customer does with a bond, and with its calculator. */
 export function bondTags() {
   const analytics = inject(AnalyticsEngine);
-  const send = (...[page, name, place = 'Footer']: Tap) =>
-    tellBondTap(analytics, pages[page], name, ['Button', place]);
+  const send = (...[page, name, position = 'Footer', more]: Tap) =>
+    tellBondTap(analytics, pages[page][0], name, ['Button', position], more);
   return {
-    open: (page: Page) => analytics.openPage(bondPage(pages[page], bondProduct)),
+    open: (page: Page) => {
+      const [name, sections] = pages[page];
+      analytics.openPage(bondPage(name, { ...bondProduct, ...sections }));
+    },
     tap: (name: keyof typeof taps) => send(...(taps[name] as Tap)),
     explain: (what: string) => send('detail', `Bond Detail:${what}Info`),
     unfold: (section: string) => send('detail', `Bond Detail:${section}:Accordion <Expand / Collapse>`),

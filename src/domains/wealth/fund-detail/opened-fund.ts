@@ -1,8 +1,7 @@
 import { inject } from '@angular/core';
-import { ActivatedRoute } from '@angular/router';
 import { map, tap } from 'rxjs';
 import { rsData } from '#core/calls/reply';
-import { Loading } from '#core/controls/loading';
+import { type Loading, loadingByAddress } from '#core/controls/loading';
 import type { FundRecord } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { fundTags } from './tags';
@@ -11,9 +10,9 @@ import { fundTags } from './tags';
 export function openedFund(): Loading<FundRecord> {
   const funds = inject(MutualFundApiService);
   const tags = fundTags();
-  const { queryParamMap } = inject(ActivatedRoute).snapshot;
-  const isinCode = queryParamMap.get('isinCode') ?? undefined;
-  return new Loading(() =>
-    funds.getFundDetail(queryParamMap.get('fundCode') ?? '', isinCode).pipe(map(rsData), tap(tags.open)),
+  return loadingByAddress((address) =>
+    funds
+      .getFundDetail(address.get('fundCode') ?? '', address.get('isinCode') ?? undefined)
+      .pipe(map(rsData), tap(tags.open)),
   );
 }

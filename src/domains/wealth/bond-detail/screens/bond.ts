@@ -5,14 +5,14 @@ import { catchError, forkJoin, map, of, startWith, switchMap, tap } from 'rxjs';
 import { fillIn } from '#base/text';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
-import { Loading } from '#core/controls/loading';
+import { loadingByAddress } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import type { BondDocument, BondRecord } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
-import { BondPapers } from '../bond-papers';
+import { BondPapers, isTerms } from '../bond-papers';
 import { holdingOf, offerOf, overviewOf, ratingsOf } from '../facts';
 import { BondDocuments } from '../parts/bond-documents';
 import { BondFacts } from '../parts/bond-facts';
@@ -67,7 +67,7 @@ import { BondReviews, warningsOf } from '../warnings';
                 [facts]="overviewOf(bond, words, utils, opened.cutoffTime)"
                 (explained)="tags.explain($event)"
               />
-              @if (!bond.buyStop) {
+              @if (bond.buyStop !== 'NO_PRICE') {
                 <button type="button" list-row icon="cash" (click)="tags.tap('calculate'); calculator.open()">
                   {{ texts.Hdr_Bondcalculator }}<small>{{ texts.Txt_Bondcalculator }}</small>
                 </button>
@@ -146,7 +146,7 @@ export class BondDetailScreen {
   private readonly locale = inject(CommonService).getCurrentLocale();
   private readonly papers = inject(BondPapers);
   private readonly reviews = inject(BondReviews);
-  private readonly asked = inject(ActivatedRoute).snapshot.queryParamMap;
+  private readonly route = inject(ActivatedRoute);
   protected readonly tags = bondTags();
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('ebonds200Content');
@@ -157,13 +157,12 @@ export class BondDetailScreen {
   protected readonly overviewOf = overviewOf;
   protected readonly ratingsOf = ratingsOf;
   protected readonly warningsOf = warningsOf;
-  protected readonly isFromRecap = this.asked.get('isFromRecap') === 'true';
   protected readonly isShowFitch =
     inject(AppStore).getGlobalConfig().functionsEligible.ebonds?.isShowFitch === true;
 
-  protected readonly opened = new Loading(() =>
+  protected readonly opened = loadingByAddress((address) =>
     forkJoin([
-      this.bonds.getProductDetails(this.asked.get('securityCode') ?? '').pipe(map(rsData)),
+      this.bonds.getProductDetails(address.get('securityCode') ?? '').pipe(map(rsData)),
       this.bonds.getDealingDay().pipe(
         map((reply) => rsData(reply).cutoffTime),
         catchError(() => of(undefined)),
@@ -172,12 +171,19 @@ export class BondDetailScreen {
       tap(() => this.tags.open('detail')),
       switchMap(([details, cutoffTime]) =>
         this.papers.documentsOf(details.bondsDetails).pipe(
+          tap((documents) => {
+            if (!documents.some(isTerms)) throw new Error('There are no terms of dealing in bonds');
+          }),
           startWith([]),
           map((documents) => ({ ...details, cutoffTime, documents })),
         ),
       ),
     ),
   );
+
+  protected get isFromRecap(): boolean {
+    return this.route.snapshot.queryParamMap.get('isFromRecap') === 'true';
+  }
 
   protected reload(): void {
     this.opened.again();
