@@ -171,9 +171,7 @@ export class BondDetailScreen {
       tap(() => this.tags.open('detail')),
       switchMap(([details, cutoffTime]) =>
         this.papers.documentsOf(details.bondsDetails).pipe(
-          tap((documents) => {
-            if (!documents.some(isTerms)) throw new Error('There are no terms of dealing in bonds');
-          }),
+          tap((documents) => documents.some(isTerms) || this.lackTerms()),
           startWith([]),
           map((documents) => ({ ...details, cutoffTime, documents })),
         ),
@@ -183,6 +181,12 @@ export class BondDetailScreen {
 
   protected get isFromRecap(): boolean {
     return this.route.snapshot.queryParamMap.get('isFromRecap') === 'true';
+  }
+
+  /** Nobody deals in a bond whose terms he can't read. */
+  private lackTerms(): never {
+    this.opened.value = undefined;
+    throw new Error('There are no terms of dealing in bonds');
   }
 
   protected reload(): void {
