@@ -4,11 +4,11 @@ import { AppUtils } from '#core/market/app-utils';
 import { InterdictService } from '#core/step-up/interdict-service';
 
 /** Leads an investor who has proved who he is to his risk profile. Back from there, he is where he was. */
-export function wayToRiskProfile(query = ''): () => void {
+export function wayToRiskProfile(): (query?: string) => void {
   const interdict = inject(InterdictService);
   const utils = inject(AppUtils);
   const wayBack = inject(WayBack);
-  return () =>
+  return (query = '') =>
     interdict.performInterdiction(
       'authentication',
       'mutualFund',

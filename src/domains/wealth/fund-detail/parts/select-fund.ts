@@ -25,7 +25,7 @@ import { loadTexts } from '../texts';
         @if (obstacle; as obstacle) {
           <div class="notice notice-warn" role="status">
             <p>{{ texts.Obstacles[obstacle].Txt }}</p>
-            <button type="button" class="link" (click)="completeIRP()">
+            <button type="button" class="link" (click)="completeIRP('?requestFrom=FUND_DETAIL')">
               {{ texts.Obstacles[obstacle].Link_CompleteRiskProfile }}
             </button>
           </div>
@@ -56,7 +56,7 @@ export class SelectFund {
   private readonly entryType = this.route.queryParamMap.get('entryType');
   protected readonly isKrq = this.route.data['isKrq'] === true;
   protected readonly canCompare = canCompare;
-  protected readonly completeIRP = wayToRiskProfile('?requestFrom=FUND_DETAIL');
+  protected readonly completeIRP = wayToRiskProfile();
   protected readonly texts$ = loadTexts('selectFund');
   @Input({ required: true }) fund!: FundRecord;
 
