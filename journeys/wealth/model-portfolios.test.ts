@@ -156,6 +156,7 @@ it('sees in digital wealth how money could grow, once a portfolio suits him', as
   await press('Not now');
   await tapRow(/^Jordan Ashby(?! and)/);
   await press('Complete my risk profile');
+  await giveCodeByMessage();
   await title('Your risk profile').waitFor();
   Object.assign(own, { riskProfile: { rating: 4, expiresOn } });
   await press('Back');

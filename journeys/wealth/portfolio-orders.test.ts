@@ -144,6 +144,9 @@ it('opens the account that he lacks, is warned of much in one place, and gets ha
   await press('Confirm the order');
   await giveCodeByMessage();
   await title('Only part of your order is placed').waitFor();
+  await press('Show the details');
+  await read(/each month$/);
+  expect(await page.getByText(/now, about/).count()).toBe(0);
   await lookAtBothSizes('half');
   await press('Done');
   await title('Only part of your order is placed').waitFor({ state: 'detached' });
@@ -185,7 +188,7 @@ it('hears that he needs his money soon, and that a part of his order waits', asy
 
 it('chooses a portfolio on pages, and goes on with it', async () => {
   await start({ customer: userId });
-  const joint = bank.customer(userId).books.relationships.find(({ isJoint }) => isJoint);
+  const [own, joint] = bank.customer(userId).books.relationships;
   const riskProfile = { rating: 1, expiresOn: addMonths(today(), 6) };
   Object.assign(joint ?? {}, { riskProfile, knowledge: ['fund'] });
   await open();
@@ -205,8 +208,24 @@ it('chooses a portfolio on pages, and goes on with it', async () => {
   await page.getByText('Income and Growth').tap();
   await read('Asian Income Fund');
   await lookAtBothSizes('in short');
+  await tapRow(/^Asian Income Fund/);
+  await title('Asian Income Fund').waitFor();
+  await press('Back');
+  await read('Lower risk: Income and Growth');
+  await press('Invest in it');
+  await title('How much do you invest?').waitFor();
+  await press('Back');
+  await read('Lower risk: Income and Growth');
   await press('Invest in it');
   await title('How much do you invest?').waitFor();
   await read('Income and Growth');
-  expect(unexpected(/recommendedPortfolio/)).toEqual([]);
+  own.riskProfile = { ...riskProfile, rating: 2 };
+  await fill({ 'Amount to invest now': '5000' });
+  await press('Continue');
+  await read(/the portfolio no longer suits it/);
+  await lookAtBothSizes('another profile');
+  await tapRow(/^Jordan Ashby(?! and)/);
+  await giveCodeByMessage();
+  await read(/as with risk rating 2/);
+  expect(unexpected(/recommendedPortfolio|TOO_RISKY|orderPreprocess/)).toEqual([]);
 });

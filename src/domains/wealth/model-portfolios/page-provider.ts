@@ -1,7 +1,9 @@
 import { inject } from '@angular/core';
 import { catchError, filter, map, type Observable, of, switchMap } from 'rxjs';
 import { fillIn } from '#base/text';
+import { LumoraPages } from '#core/app/lumora-pages';
 import { CallFailure } from '#core/calls/failure';
+import { Lasts } from '#core/session/lasts';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { FundRelationship } from '../shared/fund-records';
@@ -10,7 +12,7 @@ import { showPercent, showReturn } from '../shared/percent';
 import { portfolioText, relationshipText, resultText } from './page-texts';
 import { averageReturn } from './portfolio';
 import { PortfolioService, type Recommendation } from './portfolio-service';
-import type { ModelPortfolio, SuitabilityResult } from './records';
+import type { ModelPortfolio, PortfolioFund, SuitabilityResult } from './records';
 import type { HandedOver } from './road';
 import { obstacleOf, resultIn } from './suitability';
 
@@ -19,22 +21,33 @@ interface Road {
   readonly relationship?: FundRelationship;
   readonly found?: Recommendation;
   readonly chosen?: ModelPortfolio;
+  /** Why no portfolio suits him. */
+  readonly result?: SuitabilityResult;
 }
 
 /** The portfolio that suits the customer, and those with less risk. Screens go on with the one that he chooses. */
 export class MutualFundPortfolioFdm extends LumoraProviderBase {
   private readonly funds = inject(MutualFundApiService);
+  private readonly pages = inject(LumoraPages);
   private readonly service = inject(PortfolioService);
   private readonly relationshipText = this.texts(relationshipText);
   private readonly resultText = this.texts(resultText);
   private readonly text = this.texts(portfolioText);
   private readonly road = this.flow((): Road => ({}));
 
-  hasPortfolio = () => this.road.has('chosen');
+  /** What he has taken along to the screens: back from there, he finds it again. */
+  @Lasts('session') private taken?: Road = undefined;
+
+  hasPortfolio() {
+    if (this.taken) this.road.begin(this.taken);
+    this.taken = undefined;
+    return this.road.has('chosen');
+  }
 
   findRelationships() {
     return this.load(this.funds.getRelationships(), {
       ok: ({ relationships }) => {
+        this.taken = undefined;
         this.road.begin({ relationships });
         return 'found';
       },
@@ -61,6 +74,8 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
     return obstacle ? of(this.wayPast(obstacle)) : this.recommend(relationship);
   }
 
+  isUnsuited = () => this.road.state.result !== 'NO_ORDERS';
+
   private recommend(relationship: FundRelationship) {
     return this.stepUp('mutualFundPortfolio').pipe(
       filter(Boolean),
@@ -81,6 +96,7 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
   private wayPast(result: SuitabilityResult) {
     if (result === 'NO_RISK_PROFILE') return 'LinkOutRiskProfile' as const;
     if (result === 'K&ECheckFailed') return 'LinkOutKE' as const;
+    this.road.set({ result });
     return { key: 'refused', args: { reason: this.resultText.Results[result].text } } as const;
   }
 
@@ -104,8 +120,10 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
   }
 
   doughnut = () =>
-    this.road.live(({ chosen }) => {
+    this.road.live(({ found, chosen }) => {
       if (!chosen) return undefined;
+      const { Txt_Portfolio_Recommend, Txt_Portfolio_Lowerisk } = this.text;
+      const kind = chosen === found?.recommended ? Txt_Portfolio_Recommend : Txt_Portfolio_Lowerisk;
       const { productListing, riskRating, summary } = chosen;
       const shares = productListing.map(({ fundName: label, productAllocationPercentage: value }) => ({
         label,
@@ -113,7 +131,7 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
       }));
       const name = [this.text.Txt_mfPortfolio_RiskRating, riskRating, '', this.text.Txt_OfSix];
       return {
-        bwTitle: summary.portfolioDescription,
+        bwTitle: `${kind}: ${summary.portfolioDescription}`,
         showDoughnut: true,
         chartList: [{ dataList: shares, name, doughnutVariation: 'medium' }],
         showLegend: true,
@@ -124,14 +142,29 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
       };
     });
 
-  returns = () =>
-    this.road.live(({ chosen }) => {
-      const average = chosen && averageReturn(chosen.productListing);
-      if (!average) return this.text.Txt_NoReturn;
-      const { percent, years } = average;
-      const text = years === 1 ? this.text.Txt_AverageReturn_Year : this.text.Txt_mfPortfolio_AverageReturn;
-      return fillIn(text, { percent: showReturn(percent, this.appUtils.format), years });
-    });
+  returns = () => this.road.live(({ chosen }) => chosen && this.returnOf(chosen.productListing));
+
+  private returnOf(funds: readonly PortfolioFund[]): string {
+    const average = averageReturn(funds);
+    if (!average) return this.text.Txt_NoReturn;
+    const { percent, years } = average;
+    const text = years === 1 ? this.text.Txt_AverageReturn_Year : this.text.Txt_mfPortfolio_AverageReturn;
+    return fillIn(text, { percent: showReturn(percent, this.appUtils.format), years });
+  }
+
+  fundRows = () =>
+    this.road.live(({ chosen }) =>
+      chosen?.productListing.map((fund) => ({
+        title: fund.fundName,
+        note: this.returnOf([fund]),
+        payload: fund,
+      })),
+    );
+
+  /** Back from there, he finds his portfolio again. */
+  openFund({ payload: { fundCode } }: Tap<PortfolioFund>): void {
+    this.pages.leadOn('LUMORA_FUNDDETAIL', { fundCode });
+  }
 
   // The way on
 
@@ -140,6 +173,7 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
 
   private handOver(step: HandedOver['step']): void {
     const { recommended, alternatives } = this.road.need('found');
+    this.taken = this.road.state;
     this.appStore.addCustStore('reccomendationValueMFP', {
       ...{ step, recommended, alternatives },
       relationship: this.road.need('relationship'),

@@ -52,7 +52,12 @@ export const failed = errorSheet({
 
 export const unsuited = errorSheet({
   title: relationshipText.Txt_NonEligibleRel_Title1,
-  also: [resultText.Btn_RDIPCheck_FundExplorer, toScreen('KRQMUTUALFUNDSEARCH')],
+  blocks: [
+    way(resultText.Btn_ReviewIRP, toScreen('RISKPROFILE', portfolio.chosenRelationship), {
+      when: portfolio.isUnsuited,
+    }),
+  ],
+  also: [resultText.Btn_MoneyMarket, toScreen('COFFREL'), { when: portfolio.isUnsuited }],
 });
 
 const goOn = toScreen('KRQ-MUTUAL-FUND-PORTFOLIO-INTRO');
@@ -64,6 +69,7 @@ export const recommendation = page({
     chips(text.Lbl_Tabs, portfolio.portfolios, tell(portfolio.onSelectPortfolio)),
     block('v2-label-doughnut-chart', { from: portfolio.doughnut }),
     paragraph(portfolio.returns),
+    ways(portfolio.fundRows, tell(portfolio.openFund)),
     way(text.Btn_Modify, tell(portfolio.changePortfolio, { then: goOn }), { icon: 'c-settings' }),
   ],
   footer: [button(text.Btn_Start, tell(portfolio.setRecommendResponseAndFlagToR47, { then: goOn }))],

@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { forkJoin, map, type Observable } from 'rxjs';
+import { forkJoin, map, type Observable, tap } from 'rxjs';
 import { rsData } from '#core/calls/reply';
 import { termsOf } from '../shared/fund-purchase';
 import type { FundRecord, PortfolioPurchase, PortfolioTerms } from '../shared/fund-records';
@@ -36,10 +36,12 @@ export class PortfolioOrders extends OrderPricing<PortfolioOrder> {
     );
   }
 
-  /** What there is to read of its funds. */
+  /** What the funds hold, and what there is to read of them. */
   details(): Observable<readonly FundRecord[]> {
-    const { funds } = portfolioRoad.state;
-    return forkJoin(funds.map(({ fundCode }) => this.funds.getFundDetail(fundCode).pipe(map(rsData))));
+    const { funds, order } = portfolioRoad.state;
+    return forkJoin(funds.map(({ fundCode }) => this.funds.getFundDetail(fundCode).pipe(map(rsData)))).pipe(
+      tap((records) => (order.records = records)),
+    );
   }
 
   private get productListing(): PortfolioPurchase['productListing'] {

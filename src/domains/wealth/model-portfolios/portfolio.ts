@@ -83,6 +83,12 @@ export const withFundInstead = (
       : one,
   );
 
+export const isSameMix = (funds: readonly PortfolioFund[], others: readonly PortfolioFund[]): boolean =>
+  funds.length === others.length &&
+  funds.every(({ fundCode, productAllocationPercentage: share }) =>
+    others.some((one) => one.fundCode === fundCode && one.productAllocationPercentage === share),
+  );
+
 /** All that was recommended is still there, whatever has been added. */
 export const isEligibleRevertToRecommendation = (
   recommended: readonly PortfolioFund[],

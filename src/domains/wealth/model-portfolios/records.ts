@@ -28,5 +28,6 @@ export interface ModelPortfolio {
   readonly productListing: readonly PortfolioFund[];
 }
 
-/** Why the bank recommends nothing to an investor. */
-export type SuitabilityResult = 'NO_RISK_PROFILE' | 'K&ECheckFailed' | 'P2PCheckFailed' | 'TenorCheckFailed';
+/** Why the bank recommends nothing to an investor. "NO_ORDERS": his accounts for funds sleep or are locked. */
+export type SuitabilityResult =
+  'NO_ORDERS' | 'NO_RISK_PROFILE' | 'K&ECheckFailed' | 'P2PCheckFailed' | 'TenorCheckFailed';

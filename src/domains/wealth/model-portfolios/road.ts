@@ -5,7 +5,8 @@ import { Road } from '#core/session/road';
 import { AppStore } from '#core/stores/app-store';
 import { Submission } from '#core/step-up/submission';
 import type { PricedOrder } from '../shared/fund-purchase';
-import type { FundRelationship, PortfolioTerms } from '../shared/fund-records';
+import type { FundRecord, FundRelationship, PortfolioTerms } from '../shared/fund-records';
+import { isSameMix } from './portfolio';
 import type { ModelPortfolio, PortfolioFund } from './records';
 import { assessmentAddress } from '../shared/special-assessments';
 
@@ -27,11 +28,11 @@ export const steps = {
 
 /** Where customers put right what stands against a portfolio, and come back. */
 export const asides = {
-  riskProfile: 'risk-profile/customer-relationship-200',
   knowledge: 'kne/kne-100',
   fundSearch: 'mutual-fund-search/fund-search-landing',
   krqFundSearch: 'mutual-fund-search-krq/krq-fund-search-landing',
   moneyMarket: 'mutual-fund-search-krq',
+  contact: 'help/get-in-touch-100',
 } as const;
 
 /** In digital wealth, the customer says first when he wants to invest. */
@@ -41,6 +42,8 @@ export type InvestmentMode = (typeof investmentModes)[number];
 /** The purchase of all its funds. The amounts are those of the portfolio, in the currency of its funds. */
 export interface PortfolioOrder extends PricedOrder<PortfolioTerms> {
   selectedTab: InvestmentMode;
+  /** All that the bank tells of its funds. */
+  records?: readonly FundRecord[];
 }
 
 /** One walk from the recommendation to the purchase. */
@@ -55,6 +58,8 @@ export interface PortfolioChoice {
   chosen?: ModelPortfolio;
   /** What he buys: the funds of the chosen one until he changes them. Their shares make up 100 percent. */
   funds: readonly PortfolioFund[];
+  /** His portfolio no longer suits what the bank knows of him. */
+  isOutdated?: boolean;
   /** He looks for another fund in its place. */
   replaced?: PortfolioFund;
   readonly order: PortfolioOrder;
@@ -73,7 +78,7 @@ export const portfolioRoad = new Road(
     },
   }),
   steps.start,
-  ['/risk-profile/', '/kne/', '/mutual-fund', assessmentAddress],
+  ['/risk-profile/', '/kne/', '/mutual-fund', '/help', assessmentAddress],
 );
 
 /** What a customer of digital wealth has chosen on its pages. */
@@ -118,7 +123,9 @@ export const isReviewed = (choice: PortfolioChoice): boolean =>
 
 export const isBought = ({ order }: PortfolioChoice): boolean => order.purchase.outcome?.kind === 'done';
 
-export const isCustomised = ({ chosen, funds }: PortfolioChoice): boolean => funds !== chosen?.productListing;
+/** Other funds, or other shares of them, than the bank has put together. */
+export const isCustomised = ({ chosen, funds }: PortfolioChoice): boolean =>
+  !isSameMix(funds, chosen?.productListing ?? []);
 
 /** With all funds and shares as the bank has put them together. */
 export const takePortfolio = (chosen: ModelPortfolio): void =>

@@ -11,8 +11,9 @@ export const isSuitable = ({ riskRating }: Pick<FundRelationship, 'riskRating'>)
 
 /** What stands against a portfolio, as far as the app can tell. The bank may find more. */
 export function obstacleOf(
-  relationship: Pick<FundRelationship, 'riskRating' | 'knowsFunds'>,
+  relationship: Pick<FundRelationship, 'canOrder' | 'riskRating' | 'knowsFunds'>,
 ): SuitabilityResult | undefined {
+  if (!relationship.canOrder) return 'NO_ORDERS';
   if (!relationship.riskRating) return 'NO_RISK_PROFILE';
   if (!isSuitable(relationship)) return 'P2PCheckFailed';
   return relationship.knowsFunds ? undefined : 'K&ECheckFailed';

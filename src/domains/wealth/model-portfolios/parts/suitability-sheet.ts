@@ -5,6 +5,7 @@ import { controls } from '#core/controls/controls';
 import { AppStore } from '#core/stores/app-store';
 import type { SuitabilityResult } from '../records';
 import { asides, portfolioRoad } from '../road';
+import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { portfolioTags } from '../tags';
 import { loadTexts } from '../texts';
 
@@ -18,7 +19,7 @@ import { loadTexts } from '../texts';
       <zorv-bottomsheet [status]="suitabilityCheckStatus" (resetContent)="closePopUpEmitter.emit()">
         <h2>{{ words.title }}</h2>
         <p>{{ words.text }}</p>
-        <zorv-button [text]="words.review" (onTapEmitter)="goToReviewRiskProfile()" />
+        <zorv-button [text]="words.review" (onTapEmitter)="putRight()" />
         @if (needsCare) {
           <zorv-button quiet [text]="texts.Btn_MoneyMarket" (onTapEmitter)="goToMMF()" />
         } @else {
@@ -35,6 +36,7 @@ export class SuitabilitySheet {
   private readonly store = inject(AppStore);
   private readonly tags = portfolioTags();
   private readonly state = portfolioRoad.state;
+  private readonly openRiskProfile = wayToRiskProfile();
   protected readonly texts$ = loadTexts('mfpContent170');
 
   @Input() suitabilityCheckStatus = false;
@@ -43,10 +45,11 @@ export class SuitabilitySheet {
   @Input() relationshipId = '';
   @Output() readonly closePopUpEmitter = new EventEmitter<void>();
 
-  protected goToReviewRiskProfile(): void {
+  protected putRight(): void {
+    if (this.result === 'NO_ORDERS') return this.wayBack.leadOn(asides.contact);
     this.tags.completeProfile();
     if (this.result !== 'K&ECheckFailed')
-      return this.wayBack.leadOn(`${asides.riskProfile}?cloakedRelNo=${this.relationshipId}`);
+      return this.openRiskProfile(`?cloakedRelNo=${encodeURIComponent(this.relationshipId)}`);
     this.store.addCustStore('KNEValid', 'false');
     this.wayBack.leadOn(asides.knowledge);
   }

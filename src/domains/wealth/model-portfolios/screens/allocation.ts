@@ -71,7 +71,7 @@ export class ChangeAllocation {
   protected readonly texts$ = loadTexts('eMFPortfolioCustomization');
   protected readonly isShare = isShare;
   protected readonly rows: readonly Row[] = this.state.funds.map((fund) => {
-    const typed = this.utils.formatAmount(fund.productAllocationPercentage);
+    const typed = this.utils.amountFormatter(fund.productAllocationPercentage);
     return { fund, typed, share: this.utils.readTyped(typed) };
   });
   protected readonly canRevert = isEligibleRevertToRecommendation(

@@ -2,7 +2,6 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject, ViewChild } from '@angular/core';
 import { switchMap } from 'rxjs';
 import { fillIn } from '#base/text';
-import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -23,7 +22,7 @@ import type { FundAccountKind } from '../../shared/mutual-fund-api';
 import { portfolioOrderTags } from '../order-tags';
 import { isTooMuch } from '../portfolio';
 import { PortfolioOrders } from '../portfolio-orders';
-import { type InvestmentMode, investmentModes, isCustomised, portfolioRoad, steps } from '../road';
+import { asides, type InvestmentMode, investmentModes, isCustomised, portfolioRoad, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
 /** How much is invested in the whole portfolio, at once and each month. Who lacks an account for it opens one here. */
@@ -119,7 +118,6 @@ import { loadTexts, type Texts } from '../texts';
 })
 export class PortfolioAmounts {
   private readonly animation = inject(AnimationService);
-  private readonly app = inject(AppService);
   private readonly orders = inject(PortfolioOrders);
   private readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
@@ -146,7 +144,8 @@ export class PortfolioAmounts {
 
   /** The one that is proposed. He can choose another when he reviews the order. */
   protected get payer(): SettlementAccount | undefined {
-    return this.order.settlementAccount ?? this.order.settlementAccounts[0];
+    const { selectedTab, settlementAccount, rspSettlementAccount, settlementAccounts } = this.order;
+    return (selectedTab === 'monthly' ? rspSettlementAccount : settlementAccount) ?? settlementAccounts[0];
   }
 
   protected nameIn({ Txt_OwnMix }: Texts['eMFPortfolioTrade_300']): string {
@@ -208,12 +207,12 @@ export class PortfolioAmounts {
 
   /** The bank is asked anew what suits him. */
   protected chooseAgain(): void {
-    this.state.recommended = undefined;
-    this.animation.routingService('backward', '', steps.relationship);
+    Object.assign(this.state, { recommended: undefined, isOutdated: true });
+    this.animation.returnTo(steps.relationship);
   }
 
   protected contactUs(): void {
     this.isTalkDue = false;
-    this.app.navigateWithDeeplink('HELP');
+    this.wayBack.leadOn(asides.contact);
   }
 }

@@ -139,7 +139,7 @@ export class GrowthCalculator {
   protected isOld = false;
   protected isExplained = false;
   protected readonly growth = new Loading(() => {
-    const { rate, chosen } = this;
+    const { rate, chosen, typed } = this;
     if (rate === undefined) return EMPTY;
     return this.api
       .calculate({
@@ -150,7 +150,12 @@ export class GrowthCalculator {
         rate,
         years,
       })
-      .pipe(tap((growth) => Object.assign(this, { shown: growth, isOld: false })));
+      .pipe(
+        tap((growth) => {
+          this.shown = growth;
+          this.isOld = typed !== this.typed || chosen !== this.chosen;
+        }),
+      );
   });
 
   protected get hasAmount(): boolean {

@@ -28,6 +28,7 @@ import { loadTexts, type Texts } from '../texts';
         <page-header [title]="texts.Hdr_Page" />
         <main class="page-body">
           <notice-box kind="bad" [text]="hasFailed ? texts.Err_Recommendation : ''" />
+          <notice-box kind="warn" [text]="state.isOutdated ? texts.Txt_Outdated : ''" />
           @if (relationships.value; as all) {
             @let suitable = all.filter(isSuitable);
             @let others = all.filter(isUnsuitable);
@@ -111,8 +112,10 @@ export class ChooseRelationship {
   protected onProceedNext(relationship: FundRelationship, isOnly = false): void {
     if (this.asked) return;
     const { relationship: known, recommended } = this.state;
-    if (recommended && known?.relationshipId === relationship.relationshipId) return this.goOn(isOnly);
-    Object.assign(this.state, { relationship, recommended: undefined, funds: [] });
+    const isKnown =
+      known?.relationshipId === relationship.relationshipId && known.riskRating === relationship.riskRating;
+    if (recommended && isKnown) return this.goOn(isOnly);
+    Object.assign(this.state, { relationship, recommended: undefined, funds: [], isOutdated: false });
     this.hasFailed = false;
     const obstacle = obstacleOf(relationship);
     if (obstacle) return this.stop(obstacle);

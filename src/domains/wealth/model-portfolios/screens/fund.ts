@@ -53,7 +53,7 @@ import { loadTexts, type Texts } from '../texts';
           <div class="page-actions">
             @if (own) {
               <zorv-button quiet [text]="texts.Btn_ChangeOther" (onTapEmitter)="changeFund()" />
-            } @else {
+            } @else if (state.replaced) {
               <zorv-button [text]="texts.Btn_ChangeThis" (onTapEmitter)="takeFund(fund)" />
             }
           </div>
@@ -74,7 +74,7 @@ export class PortfolioFundDetail {
   private readonly api = inject(MutualFundApiService);
   private readonly utils = inject(AppUtils);
   private readonly tags = portfolioTags();
-  private readonly state = portfolioRoad.state;
+  protected readonly state = portfolioRoad.state;
   private readonly fundCode = inject(ActivatedRoute).snapshot.queryParamMap.get('fundCode') ?? '';
   protected readonly texts$ = loadTexts('mfpContent350');
   protected readonly sections = ['returns', 'risk', 'keyFacts', 'holdings'] as const;

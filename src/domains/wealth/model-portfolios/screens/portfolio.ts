@@ -1,8 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { forkJoin, map } from 'rxjs';
 import { fillIn } from '#base/text';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -11,13 +9,13 @@ import { FundFacts } from '#domains/wealth/fund-detail/public';
 import { seriesColour } from '#lumora/primitives/core/series';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import type { FundRecord } from '../../shared/fund-records';
-import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { showPercent, showReturn } from '../../shared/percent';
 import { QuestionList } from '../../shared/question-list';
 import { ChangePortfolio } from '../parts/change-portfolio';
 import { PortfolioDocuments } from '../parts/portfolio-documents';
 import { PortfolioRing } from '../parts/portfolio-ring';
 import { asOneFund, averageReturn } from '../portfolio';
+import { PortfolioOrders } from '../portfolio-orders';
 import type { ModelPortfolio, PortfolioFund } from '../records';
 import { isCustomised, portfolioRoad, steps, takePortfolio } from '../road';
 import { portfolioTags } from '../tags';
@@ -185,7 +183,7 @@ type Tab = (typeof tabs)[number];
 })
 export class RecommendedPortfolio {
   private readonly animation = inject(AnimationService);
-  private readonly api = inject(MutualFundApiService);
+  private readonly orders = inject(PortfolioOrders);
   private readonly tags = portfolioTags();
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('mfpContent300');
@@ -196,9 +194,7 @@ export class RecommendedPortfolio {
   protected readonly seriesColour = seriesColour;
   protected readonly showPercent = showPercent;
   /** What the funds hold, and what there is to read of them. */
-  protected readonly details = new Loading(() =>
-    forkJoin(this.state.funds.map(({ fundCode }) => this.api.getFundDetail(fundCode).pipe(map(rsData)))),
-  );
+  protected readonly details = new Loading(() => this.orders.details());
   protected tab: Tab = 'funds';
   protected showsLowerRisk = false;
   protected isHelping = false;

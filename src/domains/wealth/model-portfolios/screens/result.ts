@@ -9,10 +9,11 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { home } from '#core/routing/home';
 import { feeOf, isSome, resultOf } from '../../shared/fund-purchase';
-import type { BoughtFund, FundFee } from '../../shared/fund-records';
+import type { BoughtFund, FundFee, SettlementAccount } from '../../shared/fund-records';
 import { portfolioOrderTags } from '../order-tags';
+import { FundInOrder } from '../parts/fund-in-order';
 import type { PortfolioFund } from '../records';
-import { portfolioRoad } from '../road';
+import { asides, portfolioRoad } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
 type PageTexts = Texts['eMFPortfolioTrade_700'];
@@ -22,12 +23,13 @@ interface Half {
   readonly amount: Decimal;
   readonly isTaken: boolean;
   readonly fee?: FundFee;
+  readonly payer?: SettlementAccount;
 }
 
 /** What has become of the order: of each half, and of each fund. */
 @Component({
   selector: 'portfolio-order-result',
-  imports: [AsyncPipe, controls],
+  imports: [AsyncPipe, controls, FundInOrder],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -52,6 +54,9 @@ interface Half {
               <div list-row>
                 {{ fund.fundName }}
                 <small>{{ statusOf(fund, texts) }}</small>
+                @if (isSummaryShown && orderOf(fund)) {
+                  <fund-in-order [fundCode]="fund.fundCode" />
+                }
               </div>
               @if (orderOf(fund)?.oneTimeOrderReferenceId; as reference) {
                 <zorv-label-value
@@ -91,6 +96,12 @@ interface Half {
                     [contentValue]="feeIn(fee, texts)"
                   />
                 }
+                @if (half.payer; as payer) {
+                  <zorv-label-value
+                    [labelValue]="texts.Lbl_Payers[half.kind]"
+                    [contentValue]="payer.accountName + ' ' + payer.displayAccountNumber"
+                  />
+                }
               }
               @if (order.regularSavingsPlanAmount && order.monthlyStartDate; as first) {
                 <zorv-label-value [labelValue]="texts.Lbl_FirstDay" [contentValue]="showDay(first)" />
@@ -106,6 +117,11 @@ interface Half {
         </main>
         <div class="page-actions">
           <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="goDone()" />
+          @if (result !== 'Successful') {
+            <button type="button" class="link" (click)="wayBack.leadOn(asides.contact)">
+              {{ texts.Btn_ContactUs }}
+            </button>
+          }
           @if (state.isKrq) {
             <button type="button" class="link" (click)="gotoKindaraNativeDashboard(texts)">
               {{ texts.Link_Goal }}
@@ -124,7 +140,8 @@ interface Half {
 export class PortfolioOrderResult {
   private readonly phone = inject(BridgeService);
   private readonly utils = inject(AppUtils);
-  private readonly wayBack = inject(WayBack);
+  protected readonly wayBack = inject(WayBack);
+  protected readonly asides = asides;
   private readonly tags = portfolioOrderTags();
   protected readonly texts$ = loadTexts('eMFPortfolioTrade_700');
   protected readonly showDay = showDay;
@@ -154,7 +171,7 @@ export class PortfolioOrderResult {
   }
 
   protected isAdvised({ fundCode }: PortfolioFund): boolean {
-    return this.state.recommended?.productListing.some((one) => one.fundCode === fundCode) ?? false;
+    return this.state.chosen?.productListing.some((one) => one.fundCode === fundCode) ?? false;
   }
 
   /** Digit by digit, as it would be read to somebody. */
@@ -192,12 +209,14 @@ export class PortfolioOrderResult {
         amount: once,
         isTaken: oneTimeOrderReferenceId !== undefined,
         fee: reviewed && feeOf(reviewed, 'ZORV_COMMISSION'),
+        payer: this.order.settlementAccount,
       },
       {
         kind: 'Monthly',
         amount: monthly,
         isTaken: rspOrderReferenceId !== undefined,
         fee: reviewed && feeOf(reviewed, 'MONTHLY'),
+        payer: this.order.rspSettlementAccount,
       },
     ];
     return halves.flatMap((half) => (isSome(half.amount) ? { ...half, amount: half.amount } : []));

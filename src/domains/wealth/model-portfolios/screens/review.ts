@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import type { Decimal } from '#base/money';
+import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';
@@ -10,13 +10,13 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { type Consent, OrderConsent, OrderPayment, OrderWarnings } from '#domains/wealth/fund-buy/public';
-import type { PaymentChange } from '../../shared/fund-purchase';
+import { isSome, type PaymentChange } from '../../shared/fund-purchase';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { showPercent } from '../../shared/percent';
 import { portfolioOrderTags } from '../order-tags';
+import { FundInOrder } from '../parts/fund-in-order';
 import { PortfolioDocuments } from '../parts/portfolio-documents';
 import { PortfolioOrders } from '../portfolio-orders';
-import type { PortfolioFund } from '../records';
 import { type PortfolioOrder, portfolioRoad, steps } from '../road';
 import { portfolioTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -32,7 +32,7 @@ const warningsFor = ({ reviewed }: PortfolioOrder): Parameters<OrderWarnings['co
 /** The order for all funds, as it will be booked. What the customer still changes is priced anew before he confirms. */
 @Component({
   selector: 'review-portfolio-order',
-  imports: [AsyncPipe, controls, OrderConsent, OrderPayment, OrderWarnings, PortfolioDocuments],
+  imports: [AsyncPipe, controls, FundInOrder, OrderConsent, OrderPayment, OrderWarnings, PortfolioDocuments],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -42,11 +42,15 @@ const warningsFor = ({ reviewed }: PortfolioOrder): Parameters<OrderWarnings['co
             @for (fund of state.funds; track fund.fundCode) {
               <div list-row>
                 {{ fund.fundName }}
-                @for (line of linesOf(fund, texts); track line) {
-                  <small>{{ line }}</small>
-                }
+                <fund-in-order [fundCode]="fund.fundCode" />
                 <strong end>{{ showPercent(fund.productAllocationPercentage, utils.format) }}</strong>
               </div>
+            }
+            @if (order.reviewed; as reviewed) {
+              <zorv-label-value
+                [labelValue]="texts.Txt_OneTimeMFRecap_OrderDate"
+                [contentValue]="showDay(reviewed.orderDate)"
+              />
             }
             @if (order.account; as account) {
               <zorv-label-value
@@ -62,12 +66,12 @@ const warningsFor = ({ reviewed }: PortfolioOrder): Parameters<OrderWarnings['co
             (topUp)="isShortOpen = true"
           />
           <div class="card">
-            @if (order.transactionAmount) {
+            @if (isSome(order.transactionAmount)) {
               <button type="button" list-row icon="info" (click)="activateDeclaration('OneTime')">
                 {{ texts.Declarations.OneTime.Title }}
               </button>
             }
-            @if (order.regularSavingsPlanAmount) {
+            @if (isSome(order.regularSavingsPlanAmount)) {
               <button type="button" list-row icon="info" (click)="activateDeclaration('Monthly')">
                 {{ texts.Declarations.Monthly.Title }}
               </button>
@@ -128,6 +132,8 @@ export class ReviewPortfolioOrder {
   protected readonly tags = portfolioOrderTags();
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('eMFPortfolioTrade_600');
+  protected readonly isSome = isSome;
+  protected readonly showDay = showDay;
   protected readonly showPercent = showPercent;
   protected readonly warningsFor = warningsFor;
   protected readonly state = portfolioRoad.state;
@@ -143,16 +149,6 @@ export class ReviewPortfolioOrder {
 
   constructor() {
     this.tags.open('review');
-  }
-
-  /** What the fund gets of the order, and what becomes of its earnings. */
-  protected linesOf({ fundCode }: PortfolioFund, texts: PageTexts): readonly string[] {
-    const record = this.details.value?.find((one) => one.fundCode === fundCode);
-    const way = record?.assetClass.dividendDistributionFrequency;
-    return [
-      ...this.amountsOf(fundCode, texts),
-      ...(way ? [fillIn(texts.Txt_PortfolioRecap_DivDistribution, { way })] : []),
-    ];
   }
 
   protected change(changes: PaymentChange): void {
@@ -175,7 +171,7 @@ export class ReviewPortfolioOrder {
   }
 
   protected lowerAmount(): void {
-    this.animation.routingService('backward', '', steps.amounts);
+    this.animation.returnTo(steps.amounts);
   }
 
   protected submitOrder(texts: PageTexts): void {
@@ -193,19 +189,5 @@ export class ReviewPortfolioOrder {
       if (outcome.why.customCode === 'INSUFFICIENT_FUNDS') this.isShortOpen = true;
       else this.error = reasonIn(outcome.why, texts) ?? texts.Err_Confirm;
     });
-  }
-
-  private amountsOf(fundCode: string, texts: PageTexts): readonly string[] {
-    const fund = this.order.reviewed?.mutualFundOrderDetails.find((one) => one.fundCode === fundCode);
-    const { transactionAmount: once, regularSavingsPlanAmount: monthly, unitCount } = fund ?? {};
-    const units = this.utils.amountFormatter(unitCount);
-    return [
-      ...(once ? [fillIn(texts.Txt_OneTime, { amount: this.money(once), units })] : []),
-      ...(monthly ? [fillIn(texts.Txt_Monthly, { amount: this.money(monthly) })] : []),
-    ];
-  }
-
-  private money(amount: Decimal): string {
-    return this.utils.formatCurrencyHelper(this.order.fund?.fundCurrencyCode, amount);
   }
 }

@@ -1,0 +1,48 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject, Input } from '@angular/core';
+import { fillIn } from '#base/text';
+import { AppUtils } from '#core/market/app-utils';
+import { portfolioRoad } from '../road';
+import { loadTexts, type Texts } from '../texts';
+
+/** What a fund gets of the order, and what becomes of its earnings. Once it is placed, what the bank has taken counts. */
+@Component({
+  selector: 'fund-in-order',
+  imports: [AsyncPipe],
+  template: `
+    @if (texts$ | async; as texts) {
+      @for (line of linesIn(texts); track line) {
+        <small>{{ line }}</small>
+      }
+    }
+  `,
+  styles: `
+    small {
+      display: block;
+    }
+  `,
+})
+export class FundInOrder {
+  private readonly utils = inject(AppUtils);
+  private readonly order = portfolioRoad.state.order;
+  protected readonly texts$ = loadTexts('fundInOrder');
+  @Input({ required: true }) fundCode!: string;
+
+  protected linesIn(texts: Texts['fundInOrder']): readonly string[] {
+    const isThis = (one: { readonly fundCode: string }) => one.fundCode === this.fundCode;
+    const { fund, purchase, records, reviewed } = this.order;
+    const part = reviewed?.mutualFundOrderDetails.find(isThis);
+    const { transactionAmount: once, regularSavingsPlanAmount: monthly, unitCount } = part ?? {};
+    const placed = purchase.reply?.mutualFundPortfolioOrderList.find(isThis);
+    const buysNow = once && (!placed || placed.oneTimeOrderReferenceId);
+    const buysMonthly = monthly && (!placed || placed.rspOrderReferenceId);
+    const way = records?.find(isThis)?.assetClass.dividendDistributionFrequency;
+    const money = (amount: typeof once) => this.utils.formatCurrencyHelper(fund?.fundCurrencyCode, amount);
+    const units = this.utils.amountFormatter(unitCount);
+    return [
+      ...(buysNow ? [fillIn(texts.Txt_OneTime, { amount: money(once), units })] : []),
+      ...(buysMonthly ? [fillIn(texts.Txt_Monthly, { amount: money(monthly) })] : []),
+      ...(way ? [fillIn(texts.Txt_PortfolioRecap_DivDistribution, { way })] : []),
+    ];
+  }
+}
