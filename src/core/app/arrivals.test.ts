@@ -25,11 +25,11 @@ it('leads back to the dashboard what begins there, whatever page the customer ha
   TestBed.configureTestingModule({ providers: [provideRouter([{ path: '**', children: [] }])] });
   TestBed.inject(Arrivals).listen();
   const common = TestBed.inject(CommonService);
-  common.isLumoraFlow = true;
+  Object.assign(common, { isLumoraFlow: true, isKrqFlow: true });
   await TestBed.inject(Router).navigateByUrl('/help');
-  expect(common.isLumoraFlow).toBe(true);
+  expect(common).toMatchObject({ isLumoraFlow: true, isKrqFlow: true });
   await TestBed.inject(Router).navigateByUrl('/postlogin/dashboard/dashboard_101');
-  expect(common).toMatchObject({ isLumoraFlow: false, isCoreDashboardFlow: true });
+  expect(common).toMatchObject({ isLumoraFlow: false, isKrqFlow: false, isCoreDashboardFlow: true });
 });
 
 it('says which of the newer generations shows, and takes the screen from no legacy page', async () => {

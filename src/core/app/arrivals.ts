@@ -80,7 +80,7 @@ export class Arrivals {
     if (address === entrance) void this.router.navigateByUrl(home, { replaceUrl: true });
     // What begins at a dashboard in the web view leads back there, not to the phone's screens or an earlier page.
     if (address.startsWith(dashboards))
-      Object.assign(this.common, { isCoreDashboardFlow: true, isLumoraFlow: false });
+      Object.assign(this.common, { isCoreDashboardFlow: true, isLumoraFlow: false, isKrqFlow: false });
     for (const [path, name] of news) if (address.startsWith(path)) sendPageEvent(document, name);
   }
 }

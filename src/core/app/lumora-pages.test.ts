@@ -3,6 +3,7 @@ import { provideRouter, Router } from '@angular/router';
 import { expect, it, vi } from 'vitest';
 import { session } from '#base/session';
 import { DomainRegistry } from '#core/domains/registry';
+import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import { AppService, type DeepDrop } from './app-service';
@@ -78,6 +79,17 @@ it('leads out to the phone, and not to a screen that the customer has been at on
   expect(pages.cameFromScreen).toBe(false);
   pages.leave();
   expect(route).toHaveBeenLastCalledWith('backward', '', '/', { replaceUrl: true });
+});
+
+it('leaves digital wealth with the customer who goes back to a page', async () => {
+  started();
+  const [common, router] = [TestBed.inject(CommonService), TestBed.inject(Router)];
+  TestBed.inject(LumoraPages);
+  await router.navigateByUrl('/lumora?layoutId=a');
+  await router.navigateByUrl('/ebonds');
+  common.isKrqFlow = true;
+  await router.navigateByUrl('/lumora?layoutId=a');
+  expect(common.isKrqFlow).toBe(false);
 });
 
 it('leads back to the page from which the customer came', async () => {

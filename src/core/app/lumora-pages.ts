@@ -46,6 +46,8 @@ interface Origin {
   hasStrayed?: boolean;
   /** A page had led him there, too. */
   readonly isLumoraFlow: boolean;
+  /** He was in digital wealth, and so are the pages. */
+  readonly isKrqFlow: boolean;
   /** The page that had led to the screen, and that page's own origin. */
   readonly before: { readonly latest?: string; readonly origin?: Origin };
 }
@@ -76,7 +78,7 @@ export class LumoraPages {
 
   constructor() {
     this.router.events.subscribe((event) => {
-      if (event instanceof NavigationEnd && event.url.startsWith(route)) this.latest = event.url;
+      if (event instanceof NavigationEnd && event.url.startsWith(route)) this.arrive(event.url);
       const isReturn = event instanceof NavigationStart && event.navigationTrigger === 'popstate';
       if (isReturn && event.url === this.origin?.address) this.restoreFlow(this.origin);
     });
@@ -159,8 +161,14 @@ export class LumoraPages {
   }
 
   /** The pages may have led to screens. Where they began, the way back is again what it was. */
-  private restoreFlow({ isLumoraFlow }: Origin): void {
-    this.common.isLumoraFlow = isLumoraFlow;
+  private restoreFlow({ isLumoraFlow, isKrqFlow }: Origin): void {
+    Object.assign(this.common, { isLumoraFlow, isKrqFlow });
+  }
+
+  /** A page may have led to digital wealth, and the customer back from there. */
+  private arrive(address: string): void {
+    this.latest = address;
+    this.common.isKrqFlow = this.origin?.isKrqFlow === true;
   }
 
   private follow(key: string, way: Omit<Chain, 'pages'>): void {
@@ -176,8 +184,13 @@ export class LumoraPages {
     const replaceUrl = address.startsWith(route);
     if (!replaceUrl) {
       const { latest, origin } = this;
-      const { isLumoraFlow } = this.common;
-      this.origin = { address, isLumoraFlow, before: blank.includes(address) ? {} : { latest, origin } };
+      const { isLumoraFlow, isKrqFlow } = this.common;
+      this.origin = {
+        address,
+        isLumoraFlow,
+        isKrqFlow,
+        before: blank.includes(address) ? {} : { latest, origin },
+      };
     }
     this.chain = chain;
     const queryParams = queryFor(chain.pages.at(-1));

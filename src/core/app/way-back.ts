@@ -59,7 +59,7 @@ export class WayBack {
   /** To a design-system page or the phone's own screens; within the container to this route, by default the last. */
   leave(route = ''): void {
     if (this.state?.isAside) this.animation.routingService('backward', '', '');
-    else if (this.common.isLumoraFlow || this.common.isKrqFlow) this.pages.goBack();
+    else if (this.common.isLumoraFlow) this.pages.goBack();
     else if (this.common.appSource.endsWith('_NATIVE') && !this.common.isCoreDashboardFlow) this.backNative();
     else this.animation.routingService('backward', '', route);
   }

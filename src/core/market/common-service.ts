@@ -45,7 +45,7 @@ export class CommonService {
 
   /** Where the flow under way was entered from: the native dashboard, ... */
   @Lasts('session') isCoreDashboardFlow = false;
-  /** ... the digital-wealth dashboard, ... */
+  /** ... digital wealth, ... */
   @Lasts('session') isKrqFlow = false;
   /** ... or a design-system page. */
   @Lasts('session') isLumoraFlow = false;
