@@ -29,6 +29,8 @@ interface Visit {
   relationshipId?: string;
   /** Whose profile he renews. */
   entry?: RiskProfileSummaryEntry;
+  /** Address of the profiles from which he has begun. */
+  begunAt: string;
   /** With the answers that he has given so far. */
   questions?: readonly Question[];
   hasChanged: boolean;
@@ -43,6 +45,7 @@ interface Visit {
 export const profilingRoad = new Road(
   (scope): Visit => ({
     isProven: false,
+    begunAt: steps.profiles,
     hasChanged: false,
     isNeedsOfferDue: false,
     update: new Submission(scope),

@@ -26,7 +26,7 @@ import { loadTexts, type Texts } from '../texts';
     @if (texts$ | async; as texts) {
       <zorv-page>
         <page-header [title]="texts.Hdr_Money" />
-        <main class="page-body">
+        <main class="page-body" [attr.inert]="isEvaluating ? '' : null">
           <section class="card">
             @if (find(aboutMoney.netWorth); as netWorth) {
               <zorv-textbox

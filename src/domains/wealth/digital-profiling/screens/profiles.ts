@@ -33,7 +33,9 @@ import { loadTexts, type Texts } from '../texts';
         <page-header [title]="texts.Txt_RiskProfile_Title" (back)="wayBack.leave()" />
         <main class="page-body">
           @if (loading.value; as all) {
-            <p>{{ all.profiles.length ? texts.Txt_Intro : '' }}</p>
+            @if (all.profiles.length) {
+              <p>{{ texts.Txt_Intro }}</p>
+            }
             @for (entry of all.profiles; track entry.relationshipId) {
               @let rating = ratingOf(entry);
               <section>
@@ -180,7 +182,13 @@ export class InvestmentProfiles {
   /** Who has answered all before looks at his answers; anybody else begins with the first question. */
   private begin(entry: RiskProfileSummaryEntry, questions: readonly Question[]): void {
     this.state.update.renew();
-    Object.assign(this.state, { entry, questions, hasChanged: false, opened: undefined });
+    Object.assign(this.state, {
+      entry,
+      questions,
+      begunAt: this.router.url,
+      hasChanged: false,
+      opened: undefined,
+    });
     this.animation.routingService('forward', '', isAllQuesAnswered(questions) ? steps.review : stepAfter(0));
   }
 

@@ -50,6 +50,6 @@ export class ProfileRenewed {
 
   /** To the profiles, where the new one stands. */
   protected goOn(): void {
-    this.animation.routingService('backward', '', '');
+    this.animation.returnTo(this.state.begunAt);
   }
 }

@@ -1,5 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject } from '@angular/core';
+import { Component, DestroyRef, inject } from '@angular/core';
 import { filter, map, type Observable, of, Subject, switchMap, take } from 'rxjs';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { reasonIn } from '#core/calls/failure';
@@ -80,6 +80,8 @@ export class ReviewAndConfirm {
 
   constructor() {
     this.analytics.openPage(views.review);
+    // Whoever has gone leaves the bank's questions unanswered: nothing waits for him.
+    inject(DestroyRef).onDestroy(() => this.replies.complete());
   }
 
   protected edit(question: Question): void {
@@ -89,6 +91,8 @@ export class ReviewAndConfirm {
   }
 
   protected goBack({ Hdr_Leave, Txt_Leave, Btn_Leave, Btn_Stay }: PageTexts): void {
+    // What the bank is about to say may be a question of its own, or that the new profile holds.
+    if (this.update.isBusy) return;
     if (!this.state.hasChanged) return this.leave();
     this.analytics.triggerSiteCatalyst('PAGELOAD', views.leaving);
     this.ask({ title: Hdr_Leave, text: Txt_Leave, yesText: Btn_Leave, noText: Btn_Stay })
@@ -160,9 +164,9 @@ export class ReviewAndConfirm {
     return this.replies.pipe(take(1));
   }
 
-  /** His old profile stays as it is. Without the questions, the steps before this one lead to the profiles. */
+  /** To the profiles, where the old one stays as it is. */
   private leave(): void {
     this.state.questions = undefined;
-    this.animation.routingService('backward', '', '');
+    this.animation.returnTo(this.state.begunAt);
   }
 }
