@@ -67,6 +67,7 @@ it('buys at once and every month, at half the fee, and once only', async () => {
 
   await title('Check and confirm').waitFor();
   await lookAtBothSizes('order');
+  expect(await field('Last payment, if you know it').count()).toBe(0);
   await radio('15').check({ force: true });
   await tapRow(/^Your offer/);
   await press('Keep it for later');
@@ -110,8 +111,9 @@ it('buys the fund at which he has looked last, or finds it again', async () => {
   await read('Short-Term Bond Fund');
   await radio(ownAccount).check();
   await press('Continue');
-  await fill({ 'Amount to invest now': '600' });
+  await fill({ 'Amount to invest now': '600', 'Amount each month': '150' });
   await press('Continue');
+  await field('Last payment, if you know it').waitFor();
   await press('Cancel');
   await button('Compare with others').waitFor();
   await press('Back');

@@ -1,5 +1,6 @@
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
+import { beginDigitalWealth } from '../shared/digital-wealth';
 import { kneRoad, takeEntry } from '../product-knowledge/public';
 import { isAnswering, isReviewing, profilingRoad } from './road';
 
@@ -15,7 +16,7 @@ export const digitalProfiling = defineDomain({
     {
       path: 'risk-profile-krq/investment-profiling-100-krq',
       data: { link: 'KRQINVESTMENTPROFILE' },
-      canActivate: [signedOn, profilingRoad.step()],
+      canActivate: [signedOn, profilingRoad.step(), beginDigitalWealth],
       loadComponent: () => import('./screens/profiles').then((screen) => screen.InvestmentProfiles),
     },
     {

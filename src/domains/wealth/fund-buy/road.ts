@@ -169,9 +169,11 @@ export function choiceOf({ fund, selectedFund, entryPoint }: FundOrder): Choice 
   return { selectedFund: { fundCode, isinCode, riskRating }, entryPoint };
 }
 
-/** Where these people say how much risk suits them. */
-export const profileOf = (relationship?: FundRelationship): string =>
-  `risk-profile/customer-relationship-200?cloakedRelNo=${encodeURIComponent(relationship?.relationshipId ?? '')}`;
+/** Where these people say how much risk suits them. Digital wealth has a page of its own for it. */
+export const profileOf = (relationship?: FundRelationship, isKrqFlow = false): string =>
+  `${
+    isKrqFlow ? 'risk-profile-krq/investment-profiling-100-krq' : 'risk-profile/customer-relationship-200'
+  }?cloakedRelNo=${encodeURIComponent(relationship?.relationshipId ?? '')}`;
 
 /** Where he chooses for whom he buys. */
 export function relationshipStep(): [string, { readonly queryParams: object }] {

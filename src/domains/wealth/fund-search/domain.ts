@@ -1,5 +1,6 @@
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
+import { beginDigitalWealth } from '../shared/digital-wealth';
 import { enter, searchRoads } from './road';
 import { mostCompared, type Search } from './search';
 
@@ -54,7 +55,7 @@ export const fundSearch = defineDomain({
     {
       path: 'mutual-fund-search-krq/krq-fund-search-landing',
       data: { link: 'KRQMUTUALFUNDSEARCH', variant: 'krq' },
-      canActivate: [signedOn, krq.step(), enter('krq')],
+      canActivate: [signedOn, krq.step(), beginDigitalWealth, enter('krq')],
       loadComponent: loadFindFunds,
     },
     {

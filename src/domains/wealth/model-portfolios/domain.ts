@@ -1,6 +1,7 @@
 import { defineDomain } from '#core/domains/domain';
 import type { Loaded } from '#core/domains/names';
 import { signedOn } from '#core/sign-on/signed-on';
+import { beginDigitalWealth } from '../shared/digital-wealth';
 import { enter, hasPortfolio, isBought, isReviewed, portfolioRoad } from './road';
 
 const loadStart = () => import('./screens/get-started').then((screen) => screen.GetStarted);
@@ -37,7 +38,12 @@ export const modelPortfolios = defineDomain({
     {
       path: 'krq-mutual-fund-portfolio/eMFPortfolioIntro',
       data: { link: 'KRQ-MUTUAL-FUND-PORTFOLIO-INTRO' },
-      canActivate: [signedOn, portfolioRoad.step(), enter('KRQ-MUTUAL-FUND-PORTFOLIO-INTRO', true)],
+      canActivate: [
+        signedOn,
+        portfolioRoad.step(),
+        beginDigitalWealth,
+        enter('KRQ-MUTUAL-FUND-PORTFOLIO-INTRO', true),
+      ],
       loadComponent: loadStart,
     },
     {

@@ -1,6 +1,7 @@
 import { Component, EventEmitter, inject, Input, Output, ViewChild } from '@angular/core';
 import { EMPTY, switchMap } from 'rxjs';
 import { WayBack } from '#core/app/way-back';
+import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { missingAccounts } from '../../shared/fund-purchase';
@@ -30,6 +31,7 @@ import { OrderCheck } from './order-check';
 })
 export class OrderNext {
   private readonly animation = inject(AnimationService);
+  private readonly common = inject(CommonService);
   private readonly purchases = inject(FundPurchases);
   private readonly store = inject(AppStore);
   private readonly wayBack = inject(WayBack);
@@ -73,7 +75,9 @@ export class OrderNext {
   protected goToReviewRiskProfile(): void {
     const order = fundPurchaseRoad.state;
     const choice = choiceOf(order);
-    this.wayBack.leadOn(profileOf(order.relationship), () => this.store.addCustStore('fundInMind', choice));
+    this.wayBack.leadOn(profileOf(order.relationship, this.common.isKrqFlow), () =>
+      this.store.addCustStore('fundInMind', choice),
+    );
   }
 
   private openMissingAccount(): boolean {

@@ -187,7 +187,7 @@ export class ChooseFundRelationship {
   /** The way back leads here again, where the bank is asked anew. */
   protected putRight({ relationship, obstacle }: Hindered): void {
     if (obstacle === 'account') return this.wayBack.leadOn('help/get-in-touch-100');
-    if (obstacle !== 'knowledge') return this.wayBack.leadOn(profileOf(relationship));
+    if (obstacle !== 'knowledge') return this.wayBack.leadOn(profileOf(relationship, this.common.isKrqFlow));
     this.store.addCustStore('KNEValid', 'false');
     this.wayBack.leadOn('kne/kne-100');
   }
