@@ -15,20 +15,18 @@ import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
-import type { SelectorRow } from '#core/controls/list-search-selector';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { home } from '#core/routing/home';
 import { screenSubmission } from '#core/step-up/submission';
-import type { FundAccount, LinkableAccount } from '../shared/fund-records';
-import { type FundAccountKind, MutualFundApiService } from '../shared/mutual-fund-api';
+import { accountRow } from '../shared/account-row';
 import { type Link, linksFor, termsIn } from '../shared/fund-account-opening';
+import type { FundAccount } from '../shared/fund-records';
+import { type FundAccountKind, MutualFundApiService } from '../shared/mutual-fund-api';
+import { AccountLink, type LinkRow } from './account-link';
 import { type Ordered, type Paper, tellOpen, tellOpened, tellPaper } from './tags';
 import { loadTexts, type Texts } from './texts';
-
-/** As a list shows it. */
-type Row = LinkableAccount & SelectorRow;
 
 /**
  * Opens the fund account that an order needs: the customer says from where he will pay for funds. It stands on a screen
@@ -36,7 +34,7 @@ type Row = LinkableAccount & SelectorRow;
  */
 @Component({
   selector: 'open-fund-account',
-  imports: [AsyncPipe, controls],
+  imports: [AccountLink, AsyncPipe, controls],
   template: `
     @if (texts$ | async; as texts) {
       @if (links.value; as links) {
@@ -49,25 +47,7 @@ type Row = LinkableAccount & SelectorRow;
                 <p>{{ texts.Txt_OptionalSettAccount_Desc }}</p>
               }
             }
-            <div class="card">
-              @if (!link.isFixed) {
-                <zorv-switch
-                  [toggleSwitchLabel]="fillIn(texts.Txt_MFAcctOpening_Link, { currency: link.currencyCode })"
-                  [toggleState]="link.isLinked"
-                  [disableSwitch]="opening.isBusy"
-                  (toggleOutPut)="link.isLinked = $event.switchState"
-                />
-              }
-              @if (link.isLinked) {
-                <choice-row
-                  [label]="fillIn(texts.Lbl_MFAcctOpening_Account, { currency: link.currencyCode })"
-                  [options]="link.accounts"
-                  [chosen]="link.chosen"
-                  [isFixed]="opening.isBusy"
-                  (chosenChange)="link.chosen = $event"
-                />
-              }
-            </div>
+            <account-link [link]="link" [isBusy]="opening.isBusy" />
           }
           <h2>{{ texts.Txt_ImpDocuments_Title }}</h2>
           <div class="card">
@@ -140,7 +120,7 @@ export class OpenFundAccount implements OnChanges {
     this.common.openPDF({ docTitle: title, docUrl: new URL(address, document.baseURI).href });
   }
 
-  protected open(links: readonly Link<Row>[], texts: Texts['eMFAccountOpening200Content']): void {
+  protected open(links: readonly Link<LinkRow>[], texts: Texts['eMFAccountOpening200Content']): void {
     const { isKrqFlow } = this.common;
     this.error = '';
     tellOpen(this.analytics, isKrqFlow);
@@ -158,16 +138,13 @@ export class OpenFundAccount implements OnChanges {
     });
   }
 
-  private linksOf(relationshipId: string): Observable<Link<Row>[]> {
+  private linksOf(relationshipId: string): Observable<Link<LinkRow>[]> {
     const terms = termsIn(this.common.countryCode, this.common.isKrqFlow);
-    return this.funds
-      .getAccountOpeningEligibility(relationshipId)
-      .pipe(map((reply) => linksFor(rsData(reply).accounts.map(this.rowOf), this.localCurrency, terms)));
+    return this.funds.getAccountOpeningEligibility(relationshipId).pipe(
+      map((reply) => {
+        const accounts = rsData(reply).accounts.map((account) => accountRow(account, this.utils));
+        return linksFor(accounts, this.localCurrency, terms);
+      }),
+    );
   }
-
-  private readonly rowOf = (account: LinkableAccount): Row => ({
-    ...account,
-    label: `${account.accountName} ${account.displayAccountNumber}`,
-    note: this.utils.formatCurrencyHelper(account.currencyCode, account.availableBalance),
-  });
 }

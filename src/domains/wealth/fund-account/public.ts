@@ -1,1 +1,2 @@
+export { AccountLink, type LinkRow } from './account-link';
 export { OpenFundAccount } from './open-fund-account';
