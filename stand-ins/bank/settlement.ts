@@ -1,8 +1,9 @@
 /** How replies name the accounts that pay for securities, and get the proceeds. */
 import type { Decimal } from '#base/money';
-import type { FundAccount, SettlementAccount } from '#domains/wealth/shared/fund-records';
+import type { FundAccount, LinkableAccount, SettlementAccount } from '#domains/wealth/shared/fund-records';
 import type { Call } from './answer';
 import { decimalText } from './books/amounts';
+import { payingAccounts } from './books/cash-accounts';
 import type { Account } from './books/records';
 import { masked } from './profile';
 
@@ -17,3 +18,10 @@ export const settlementView = ({ customer: { books } }: Call, account: Account):
   currencyCode: account.currency,
   availableBalance: decimalText(books.available(account), account.currency) as Decimal,
 });
+
+/** From where a new investment account can be paid. */
+export const linkable = (call: Call): readonly LinkableAccount[] =>
+  payingAccounts(call).map((account) => ({
+    ...settlementView(call, account),
+    productCode: account.kind === 'savings' ? 'HYSA' : 'CURRENT',
+  }));

@@ -8,6 +8,7 @@ import { accruedOn, askOf, bidOf, type Bond, bonds } from './bonds';
 import { type Books, notYours, referenceFrom } from './books';
 import { exchange } from './prices';
 import type { Account, Relationship } from './records';
+import { taxForms } from './tax-forms';
 
 /** "NEW": it waits for its price. "EXPIRED": that has not come in time. */
 export type BondOrderStatus = 'NEW' | 'EXECUTED' | 'CANCELLED' | 'EXPIRED';
@@ -101,13 +102,14 @@ export function checkBondInvestor({ riskProfile, knowledge }: Relationship, bond
 const inCash = ({ bond, cash }: Pick<BondDraft, 'bond' | 'cash'>, amount: Big) =>
   exchange(amount, bond.currency, cash.currency);
 
-const reserved = (order: BondDraft) => inCash(order, costsOf(order).total);
+/** What is taken from the account that pays, or goes to the one that gets the proceeds. */
+export const settled = (order: BondDraft): Big => inCash(order, costsOf(order).total);
 
 /** With `before`, it takes that order's place. */
 export function checkBondOrder(books: Books, draft: BondDraft, before?: BondOrder): void {
   const { account, bond, side, nominal, price, goodTill, cash } = draft;
   const { currency, minimum, increment } = bond;
-  if (side === 'BUY' && bond.buyStop) throw new Refusal('NOT_SOLD', 'We don’t sell this bond at present.');
+  if (side === 'BUY' && bond.buyStop) throw new Refusal(bond.buyStop, 'We don’t sell this bond at present.');
   if (nominal.lt(minimum) || !nominal.minus(minimum).mod(increment).eq(0))
     throw new Refusal(
       'WRONG_AMOUNT',
@@ -117,6 +119,8 @@ export function checkBondOrder(books: Books, draft: BondDraft, before?: BondOrde
   const isFar =
     side === 'BUY' ? price.lt(askOf(bond).minus(priceBand)) : price.gt(bidOf(bond).plus(priceBand));
   if (isFar) throw new Refusal('PRICE_BAND', 'This price is too far from the market.');
+  if (isLate(books, draft) && goodTill <= today())
+    throw new Refusal('1182', 'Our dealers have gone home. Your order has to wait until tomorrow.');
   if (goodTill < today() || goodTill > addDays(today(), 30))
     throw new Refusal('BAD_DATE', 'An order can wait for 30 days at most.');
   if (side === 'SELL') {
@@ -125,12 +129,23 @@ export function checkBondOrder(books: Books, draft: BondDraft, before?: BondOrde
     return;
   }
   checkBondInvestor(account.relationship, bond);
-  books.checkFunds(cash, reserved(draft).minus(before ? reserved(before) : 0));
+  if (bond.country === 'US' && !taxForms(books).isSigned)
+    throw new Refusal('7081', 'Please sign the tax form W-8BEN first.');
+  books.checkFunds(cash, settled(draft).minus(before ? settled(before) : 0));
 }
 
+/** By the clock, the bank would answer otherwise at night. */
+export const dealers = remember((_: Books) => ({ haveGone: false }));
+
+/** Nobody deals with it before tomorrow. */
+export const isLate = (books: Books, { isNightOrder }: Pick<BondDraft, 'isNightOrder'>): boolean =>
+  dealers(books).haveGone && !isNightOrder;
+
 /** Whether somebody takes it at that price now. */
-const isTaken = ({ side, bond, price }: BondDraft) =>
-  side === 'BUY' ? price.gte(askOf(bond)) : price.lte(bidOf(bond));
+export const isTaken = (books: Books, order: BondDraft): boolean => {
+  const { side, bond, price } = order;
+  return !isLate(books, order) && (side === 'BUY' ? price.gte(askOf(bond)) : price.lte(bidOf(bond)));
+};
 
 /** Carries the order out if somebody takes it, or else keeps it. */
 export function placeBondOrder(books: Books, draft: BondDraft): BondOrder {
@@ -146,20 +161,20 @@ export function placeBondOrder(books: Books, draft: BondDraft): BondOrder {
 }
 
 function carryOut(books: Books, order: BondOrder): void {
-  if (!isTaken(order)) return;
+  if (!isTaken(books, order)) return;
   reserve(order, -1);
   order.status = 'EXECUTED';
   const { account, cash, bond, nominal, side } = order;
   books.trade({
     ...{ side: side === 'BUY' ? 'buy' : 'sell', code: bond.code, quantity: unitsOf(nominal), account, cash },
-    amount: reserved(order),
+    amount: settled(order),
   });
 }
 
 /** The money for what is still to be bought can't be spent on anything else. */
 function reserve(order: BondOrder, sign: 1 | -1): void {
   if (order.side === 'BUY')
-    order.cash.ordered = (order.cash.ordered ?? new Big(0)).plus(reserved(order).times(sign));
+    order.cash.ordered = (order.cash.ordered ?? new Big(0)).plus(settled(order).times(sign));
 }
 
 /** One that still waits, or a refusal. */

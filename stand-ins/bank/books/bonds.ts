@@ -181,11 +181,12 @@ export function couponDays({ times, maturesOn, call }: Bond) {
   return { last: addMonths(anchor, -step * (count + 1)), next: addMonths(anchor, -step * count) };
 }
 
-/** What the seller has earned of the next coupon: the buyer pays it to him. */
-export function accruedOn(bond: Bond, nominal: Big): Big {
+/** What the seller has earned of the next coupon, in so many days: the buyer pays it to him. */
+export function accruedOn(bond: Bond, nominal: Big, later = 0): Big {
   const days = couponDays(bond);
   if (!days) return new Big(0);
-  const share = new Big(daysBetween(days.last, today())).div(365);
+  const earned = Math.min(daysBetween(days.last, today()) + later, daysBetween(days.last, days.next));
+  const share = new Big(earned).div(365);
   return rounded(nominal.times(bond.rate).div(100).times(share), bond.currency);
 }
 

@@ -5,9 +5,10 @@ import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { decimalText, rounded, sum } from './amounts';
 import { type Books, notYours, referenceFrom } from './books';
+import { type Concentration, concentrationIn } from './concentration';
 import { costOf, feeOf, type Fund, funds, planName } from './funds';
 import { removePlan } from './planned';
-import { exchange, priceOf, security } from './prices';
+import { exchange, priceOf } from './prices';
 import type { Account, Relationship } from './records';
 
 /** Which accounts a new investor opens: for single orders, for savings plans, or for both. */
@@ -37,12 +38,14 @@ interface Opening {
   readonly kind: FundAccountKind;
   readonly currency: string;
   readonly linked: readonly Account[];
+  /** It also holds shares and bonds. */
+  readonly name?: string;
 }
 
-export function openFundAccount(books: Books, { relationship, kind, currency, linked }: Opening): Account {
+export function openFundAccount(books: Books, opening: Opening): Account {
+  const { relationship, kind, currency, linked, name = 'Fund Account' } = opening;
   const [known] = fundAccountsOf(books, relationship);
-  const account =
-    known ?? books.openAccount({ kind: 'investment', name: 'Fund Account', currency, relationship });
+  const account = known ?? books.openAccount({ kind: 'investment', name, currency, relationship });
   if (kind !== 'MUTUAL_FUND') plansAllowed(account).allowed = true;
   else if (!known) plansAllowed(account).allowed = false;
   for (const one of linked) links(account).add(one);
@@ -376,48 +379,19 @@ const monthsUntil = (first: Day, last: Day): number => {
   return count;
 };
 
-export interface Concentration {
-  readonly category: 'SINGLE_PRODUCT' | 'PRODUCT_CATEGORY' | 'ISSUER';
-  /** "P": the limit is near. "F": it is passed. */
-  readonly categoryResult: 'P' | 'F';
-  /** The limit, in percent of all that he has. */
-  readonly thresholdAdjustmentAmount: number;
-}
-
 /**
  * Where so much of a fund would make up too great a part of what the customer has at the bank.
  * @param others are bought with it, in the same currency.
  */
-export function concentrationOf(
+export const concentrationOf = (
   books: Books,
   fund: Fund,
   amount: Big,
   others: readonly Pick<Purchase, 'fund' | 'amount'>[] = [],
-): readonly Concentration[] {
-  const worth = (account: Account) => exchange(books.balance(account), account.currency, fund.currency);
-  const all = sum(books.accounts('current', 'savings', 'deposit', 'investment').map(worth));
-  const holdings = books.accounts('investment').flatMap((account) =>
-    books.holdings(account).map(({ code, quantity }) => {
-      const { price, currency, kind } = security(code);
-      return { code, kind, worth: exchange(quantity.times(price), currency, fund.currency) };
-    }),
+): readonly Concentration[] =>
+  concentrationIn(
+    books,
+    { ...fund, siblings: funds.filter(({ house }) => house === fund.house).map(({ code }) => code) },
+    amount,
+    others.map((one) => ({ code: one.fund.code, worth: one.amount })),
   );
-  const held = [
-    ...holdings,
-    ...others.map((one) => ({ code: one.fund.code, kind: 'fund' as const, worth: one.amount })),
-  ];
-  const alike = (isAlike: (one: (typeof held)[number]) => boolean) =>
-    sum(held.filter(isAlike).map((one) => one.worth)).plus(amount);
-  const sameHouse = ({ code }: { readonly code: string }) =>
-    funds.some((one) => one.code === code && one.house === fund.house);
-  const checks = [
-    ['SINGLE_PRODUCT', 30, alike(({ code }) => code === fund.code)],
-    ['PRODUCT_CATEGORY', 60, alike(({ kind }) => kind === 'fund')],
-    ['ISSUER', 40, alike(sameHouse)],
-  ] as const;
-  return checks.flatMap(([category, limit, worthOfAll]) => {
-    const share = all.gt(0) ? worthOfAll.div(all).times(100) : new Big(100);
-    if (share.lt(limit * 0.8)) return [];
-    return { category, categoryResult: share.gt(limit) ? 'F' : 'P', thresholdAdjustmentAmount: limit };
-  });
-}

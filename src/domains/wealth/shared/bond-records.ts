@@ -1,7 +1,8 @@
 /** What the bank tells of bonds, and of those who buy and sell them. */
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
-import type { FundAccount, FundCriterion, SettlementAccount } from './fund-records';
+import type { ConcentrationItem, FundAccount, FundCriterion, SettlementAccount } from './fund-records';
+import type { VcStatus } from './special-assessments';
 
 /** What the agencies think. Missing where one hasn't looked at it. */
 export interface AgencyRatings {
@@ -136,6 +137,8 @@ export interface BondDealing {
   readonly cutoffTime?: string;
   /** What the dealers want investors to know before they buy: codes, with words in the app. */
   readonly notices: readonly string[];
+  /** Until when an order can wait. */
+  readonly goodTillDates: readonly Day[];
 }
 
 /** The accounts that a customer holds alone, or with the same people, and what the bank knows of them as investors. */
@@ -167,6 +170,8 @@ export interface BondOrderWish {
   readonly goodTillDate: Day;
   readonly nightOrderFlag: boolean;
   readonly settlementAccountId: string;
+  /** What makes it a special one, as the customer has ticked it. */
+  readonly specialTransactionTypes?: readonly string[];
 }
 
 /** What an order will cost, or bring: in the bond's currency. */
@@ -183,8 +188,21 @@ export interface BondCosts {
 
 export interface ReviewedBondOrder extends BondCosts {
   readonly controlFlowId: string;
-  /** Of whoever may need special care. */
-  readonly vcStatus?: string;
+  /** The total in the currency of the account that pays, or gets it. */
+  readonly settlementAmount: Decimal;
+  /** Of a purchase that waits: until the last day, the seller earns more of the next coupon. */
+  readonly maximumSettleAmount?: Decimal;
+  /** Nobody deals with it before tomorrow. */
+  readonly isLate: boolean;
+  readonly concentrationCheckResult: readonly ConcentrationItem[];
+  readonly vcStatus: VcStatus;
+}
+
+/** What the customer has agreed to when he confirms an order. */
+export interface BondConsents {
+  readonly termsAndConditionAgreementFlag?: boolean;
+  /** He has read the notice on special orders. */
+  readonly specialTransactionTypeAgreementFlag?: boolean;
 }
 
 export interface BondOrderPlaced {
@@ -207,4 +225,28 @@ export interface BondOrderRecord extends Pick<
   readonly tradeDate: Day;
   readonly goodTillDate: Day;
   readonly nightOrderFlag: boolean;
+}
+
+/** Without `controlFlowId`, these people can't open an account: for these reasons. */
+export interface BondAccountEligibility {
+  readonly controlFlowId?: string;
+  readonly w8BenCheckResult: 'VALID' | 'INVALID';
+  readonly reasons: readonly BondAccountObstacle[];
+}
+
+/** "PENDING": they have applied already, and the tax form is missing. */
+export type BondAccountObstacle = 'AGE' | 'PROFILE' | 'KNOWLEDGE' | 'PENDING';
+
+export interface BondAccountOpening {
+  readonly controlFlowId: string;
+  readonly bondsSettlementAccount: readonly {
+    readonly accountId: string;
+    readonly preferenceIndicator: 'DEFAULT';
+  }[];
+}
+
+/** "PENDING": the account is opened once the tax form is there. */
+export interface OpenedBondAccount {
+  readonly applicationStatus: 'BOOKED' | 'PENDING';
+  readonly bondsAccount: readonly FundAccount[];
 }

@@ -7,6 +7,9 @@ import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type {
+  BondAccountEligibility,
+  BondAccountOpening,
+  BondConsents,
   BondCosts,
   BondCriteria,
   BondDealing,
@@ -17,8 +20,10 @@ import type {
   BondOrderWish,
   BondRecord,
   BondWish,
+  OpenedBondAccount,
   ReviewedBondOrder,
 } from './bond-records';
+import type { LinkableAccount } from './fund-records';
 
 type Reply<Data> = Observable<ServiceReply<Data> | null>;
 
@@ -83,9 +88,12 @@ export class EbondsApiService extends ApiBase {
     return this.request(group, 'bondsPreprocess', wish);
   }
 
-  fetchconfirmation({ controlFlowId }: ReviewedBondOrder): Plan<BondOrderPlaced> {
+  fetchconfirmation(
+    { controlFlowId }: ReviewedBondOrder,
+    consents: BondConsents = {},
+  ): Plan<BondOrderPlaced> {
     return this.steps
-      .given({ controlFlowId })
+      .given({ controlFlowId, documentViewed: true, ...consents })
       .stepUp('ebonds')
       .request((order) => this.request<BondOrderPlaced>(group, 'bondsConfirm', order), {
         whereToLook: 'accounts',
@@ -96,5 +104,31 @@ export class EbondsApiService extends ApiBase {
   /** The latest first. */
   viewOrderList(accountId: string): Reply<{ readonly orderDetails: readonly BondOrderRecord[] }> {
     return this.request(group, 'viewOrderList', {}, { queryParam: { accountId } });
+  }
+
+  /** From where a new account can be paid. */
+  fetchSettlementAccount(): Reply<{ readonly settlementAccountDetails: readonly LinkableAccount[] }> {
+    return this.request(group, 'settlementAccount', {});
+  }
+
+  fetchAccountOpenEligibility(relationshipId: string): Reply<BondAccountEligibility> {
+    return this.request(group, 'eBondsAOEligibility', {}, { queryParam: { relationshipId } });
+  }
+
+  fetchAccountOpening(opening: BondAccountOpening): Plan<OpenedBondAccount> {
+    return this.steps
+      .given(opening)
+      .stepUp('ebondsAccount')
+      .request((given) => this.request<OpenedBondAccount>(group, 'eBondsAccountOpening', given), {
+        whereToLook: 'accounts',
+        expects: ({ applicationStatus }) => applicationStatus,
+      });
+  }
+
+  /** Opens the accounts that have waited for it. */
+  signTaxForm(): Plan {
+    return this.steps
+      .given({ isForeignOwner: true })
+      .request((form) => this.request(group, 'signW8Ben', form), { whereToLook: 'accounts' });
   }
 }

@@ -1,6 +1,6 @@
 import Big from 'big.js';
 import * as v from 'valibot';
-import { addDays, daysBetween, today } from '#base/days';
+import { addDays, daysBetween, saturday, today, weekdayOf } from '#base/days';
 import type { Decimal } from '#base/money';
 import type {
   AgencyRatings,
@@ -25,12 +25,16 @@ import {
   bondOrdersIn,
   checkBondOrder,
   costsOf,
+  isLate,
+  isTaken,
   largestOrder,
   nominalHeld,
   placeBondOrder,
   priceBand,
+  settled,
 } from '#stand-ins/bank/books/bond-orders';
 import {
+  accruedOn,
   askOf,
   bidOf,
   type Bond,
@@ -46,6 +50,7 @@ import {
 } from '#stand-ins/bank/books/bonds';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import type { Books } from '#stand-ins/bank/books/books';
+import { concentrationIn } from '#stand-ins/bank/books/concentration';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { professionalOf, vcStatusOf } from '#stand-ins/bank/books/investor-status';
 import type { Relationship } from '#stand-ins/bank/books/records';
@@ -247,10 +252,14 @@ function search({ body, customer: { books } }: ServiceCall) {
 }
 
 /** In Hong Kong, the dealers go home earlier, and have something to say. */
-const dealingDay = ({ market }: Call): BondDealing =>
-  market.lineage.includes('HK')
+const dealingDay = ({ market }: Call): BondDealing => ({
+  ...(market.lineage.includes('HK')
     ? { cutoffTime: '16:00', notices: ['FAST_MARKET'] }
-    : { cutoffTime: '17:30', notices: [] };
+    : { cutoffTime: '17:30', notices: [] }),
+  goodTillDates: Array.from({ length: 31 }, (_, count) => addDays(today(), count)).filter(
+    (day) => weekdayOf(day) < saturday,
+  ),
+});
 
 function enter(call: Call): BondEntry {
   const { customer } = call;
@@ -308,14 +317,32 @@ function costsView(terms: ReturnType<typeof termsIn>): BondCosts {
   };
 }
 
-const reviewed = orders<BondDraft>();
+/** The customer has said that it isn't an order like others. */
+type Reviewed = BondDraft & { readonly isSpecial: boolean };
+const reviewed = orders<Reviewed>();
 const sent = v.object({
   ...quoted,
   accountId: v.string(),
   goodTillDate: v.pipe(v.string(), v.isoDate()),
   nightOrderFlag: v.boolean(),
   settlementAccountId: v.string(),
+  specialTransactionTypes: v.optional(v.array(v.string()), []),
 });
+
+const siblingsOf = ({ issuer }: Bond) => bonds.filter((one) => one.issuer === issuer).map(({ code }) => code);
+
+/** What only buyers are told. */
+function risksOf(books: Books, draft: BondDraft): Partial<ReviewedBondOrder> {
+  const { bond, nominal, goodTill } = draft;
+  const { total, accrued } = costsOf(draft);
+  const inTheEnd = total.minus(accrued).plus(accruedOn(bond, nominal, daysBetween(today(), goodTill)));
+  return {
+    concentrationCheckResult: concentrationIn(books, { ...bond, siblings: siblingsOf(bond) }, total),
+    ...(!isTaken(books, draft) && {
+      maximumSettleAmount: decimalText(inTheEnd, bond.currency) as Decimal,
+    }),
+  };
+}
 
 function preprocess(call: ServiceCall): ReviewedBondOrder {
   const { customer, body } = call;
@@ -330,12 +357,26 @@ function preprocess(call: ServiceCall): ReviewedBondOrder {
   };
   if (draft.side === 'BUY' && draft.bond.forProfessionals && !isProfessional(customer))
     throw new Refusal('4105', 'This bond is for professional investors only.');
-  checkBondOrder(customer.books, draft);
-  return { controlFlowId: reviewed.review(call, draft), ...costsView(terms), vcStatus: vcStatusOf(customer) };
+  const { books } = customer;
+  checkBondOrder(books, draft);
+  const isSpecial = wanted.specialTransactionTypes.length > 0;
+  return {
+    controlFlowId: reviewed.review(call, { ...draft, isSpecial }),
+    ...costsView(terms),
+    settlementAmount: decimalText(settled(draft), draft.cash.currency) as Decimal,
+    isLate: isLate(books, draft),
+    concentrationCheckResult: [],
+    ...(draft.side === 'BUY' && risksOf(books, draft)),
+    vcStatus: vcStatusOf(customer),
+  };
 }
 
 const confirm = (call: ServiceCall): BondOrderPlaced =>
   reviewed.confirm(call, (draft) => {
+    const { termsAndConditionAgreementFlag: hasAgreed, specialTransactionTypeAgreementFlag: knows } =
+      call.body;
+    if ((draft.side === 'BUY' && !hasAgreed) || (draft.isSpecial && !knows))
+      throw new Refusal('NOT_AGREED', 'Please agree to the terms first.');
     const { reference, status } = placeBondOrder(call.customer.books, draft);
     return { orderReferenceId: reference, orderStatus: status };
   });

@@ -9,7 +9,6 @@ import type {
   FundAccount,
   FundFee,
   FundRelationship,
-  LinkableAccount,
   PortfolioTerms,
   ReviewedFund,
   ReviewedPurchase,
@@ -43,7 +42,7 @@ import { orders } from '#stand-ins/bank/orders';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { heldIn, settlementView } from '#stand-ins/bank/settlement';
+import { heldIn, linkable, settlementView } from '#stand-ins/bank/settlement';
 
 const describeRelationship =
   ({ customer: { books } }: Call) =>
@@ -344,13 +343,6 @@ function openAccount(call: ServiceCall): FundAccount {
   return heldIn(openFundAccount(books, { relationship, kind, currency: market.currency, linked }));
 }
 
-const linkable = (call: Call): { readonly accounts: readonly LinkableAccount[] } => ({
-  accounts: payingAccounts(call).map((account) => ({
-    ...settlementView(call, account),
-    productCode: account.kind === 'savings' ? 'HYSA' : 'CURRENT',
-  })),
-});
-
 /** What a customer should read before he opens a fund account, or takes an offer. */
 const papers = {
   'Terms for fund accounts': [
@@ -398,7 +390,7 @@ export const fundOrders: Answers = {
     'mutualFund/feeUpfront': feeUpfront,
     'mutualFund/orderPreprocess': preprocess,
     'mutualFund/orderConfirm': protect('authentication/mutualFund', confirm),
-    'mutualFund/mutualFundAccountOpenEligibility': linkable,
+    'mutualFund/mutualFundAccountOpenEligibility': (call) => ({ accounts: linkable(call) }),
     'mutualFund/mutualFundAccountOpen': protect('authentication/mutualFundAccount', openAccount),
   },
   documents: Object.fromEntries(
