@@ -15,10 +15,11 @@ interface ContentService {
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
-    ebonds?: ContentService & {
-      /** The third agency's ratings are shown, too. */
-      readonly isShowFitch?: boolean;
-    };
+    ebonds?: EbondsRules;
+  }
+  interface EbondsRules extends ContentService {
+    /** The third agency's ratings are shown, too. */
+    readonly isShowFitch?: boolean;
   }
 }
 

@@ -1,7 +1,7 @@
 import { showDay } from '#base/days';
 import { type Decimal, showAmount } from '#base/money';
 import type { AppUtils } from '#core/market/app-utils';
-import type { AgencyRatings, BondRecord } from '../shared/bond-records';
+import type { AgencyRatings, BondCosts, BondOrderWish, BondRecord } from '../shared/bond-records';
 import { showPercent } from '../shared/percent';
 import type { Texts } from './texts';
 
@@ -38,6 +38,22 @@ export function yieldsOf(
   return [
     fact(words.YieldToMat, percent(yieldToMaturity)),
     fact(words.YieldToCall, percent(yieldToCall)),
+  ].flat();
+}
+
+/** What an order is made of. Its total stands with whoever knows what else there is to say of it. */
+export function costsOf(
+  { quantity, customerPrice }: Pick<BondOrderWish, 'quantity' | 'customerPrice'>,
+  costs: BondCosts,
+  words: Texts['bondCosts'],
+  money: (amount: Decimal) => string,
+): readonly Fact[] {
+  return [
+    fact(words.Amount, money(quantity)),
+    fact(words.Price, money(customerPrice)),
+    fact(words.Principal, money(costs.principalAmount)),
+    fact(words.Accrued, money(costs.accruedInterestAmount)),
+    fact(words.Fee, money(costs.feeAmount)),
   ].flat();
 }
 

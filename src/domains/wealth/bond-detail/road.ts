@@ -36,3 +36,9 @@ export const calculationRoad = new Road((): Trial => ({ isAgain: false }), steps
 /** A result without its calculation, as after a reload, leads to the bond. */
 export const isCalculated: CanActivateFn = ({ queryParams }) =>
   calculationRoad.state.last !== undefined || inject(Router).createUrlTree([steps.bond], { queryParams });
+
+/** What he has tried out last for this bond. */
+export function lastTried(securityCode: string): Calculated['wish'] | undefined {
+  const { last } = calculationRoad.state;
+  return last?.bond.securityCode === securityCode ? last.wish : undefined;
+}

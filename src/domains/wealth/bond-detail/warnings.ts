@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { AppStore } from '#core/stores/app-store';
-import type { BondRecord } from '../shared/bond-records';
+import type { BondDocument, BondRecord } from '../shared/bond-records';
 
 /** What is so special about a bond that its buyer has to accept it first. */
 const warnings = {
@@ -55,5 +55,11 @@ export class BondReviews {
   /** The next warning that he has to accept before he buys. */
   nextWarning(bond: BondRecord): Warning | undefined {
     return warningsOf(bond).find((one) => !this.hasViewed(bond, one));
+  }
+
+  /** All that there is to read and to accept before an order. */
+  hasViewedAll(bond: BondRecord, documents: readonly BondDocument[]): boolean {
+    const isRead = documents.every(({ documentTypeKey }) => this.hasViewed(bond, documentTypeKey));
+    return documents.length > 0 && isRead && !this.nextWarning(bond);
   }
 }

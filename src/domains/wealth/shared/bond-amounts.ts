@@ -28,17 +28,20 @@ type Texts = BondOrderTexts['amounts'];
   template: `
     @if (texts$ | async; as texts) {
       <div>
+        @let wrong = amountError(texts);
         <zorv-textbox
           valueType="amount"
           [labelText]="texts.Lbl_Amount"
           [currencySymbol]="bond.securityCurrencyCode"
           [value]="typedAmount"
-          [errorText]="amountError(texts)"
+          [errorText]="wrong"
           (onChangeEmitter)="typeAmount($event)"
           (focusInEmitter)="typing = 'amount'"
           (focusOutEmitter)="typing = undefined"
         />
-        <small>{{ limits(texts.Txt_Limits) }}</small>
+        @if (!wrong) {
+          <small>{{ limits(texts.Txt_Limits) }}</small>
+        }
       </div>
       <notice-box kind="warn" [text]="isLarge(bond, amounts.quantity) ? limits(texts.Err_Txnlimit) : ''" />
       <div>

@@ -64,7 +64,7 @@ export function calendarOf(offered: readonly Day[], dateSelected?: Day): Calenda
   `,
   styles: `
     :host {
-      display: contents;
+      display: block;
     }
 
     .night {

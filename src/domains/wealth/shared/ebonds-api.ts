@@ -126,9 +126,11 @@ export class EbondsApiService extends ApiBase {
   }
 
   /** Opens the accounts that have waited for it. */
-  signTaxForm(): Plan {
+  signTaxForm(): Plan<Pick<OpenedBondAccount, 'bondsAccount'>> {
     return this.steps
       .given({ isForeignOwner: true })
-      .request((form) => this.request(group, 'signW8Ben', form), { whereToLook: 'accounts' });
+      .request((form) => this.request<Pick<OpenedBondAccount, 'bondsAccount'>>(group, 'signW8Ben', form), {
+        whereToLook: 'accounts',
+      });
   }
 }

@@ -37,7 +37,7 @@ import type { VcNotice } from './vc-validation';
           <p>{{ texts[notice.scText] }}</p>
           <zorv-button [text]="texts[notice.scaLinkOut]" (onTapEmitter)="openAssessment()" />
           <zorv-button [quiet]="true" [text]="texts.Btn_SC_Proceed" (onTapEmitter)="proceed()" />
-          <button type="button" class="link" (click)="closeVcValidationPopUp.emit()">
+          <button type="button" class="link" (click)="goBack()">
             {{ texts.Btn_SC_Back }}
           </button>
         }
@@ -82,14 +82,23 @@ export class VcStatusSheet {
   @Input() isKrqScreen = false;
   @Output() readonly closeVcValidationPopUp = new EventEmitter<void>();
   @Output() readonly proceedNextEmitter = new EventEmitter<void>();
+  /** For the analytics of the order. "linkOut": to the assessment. */
+  @Output() readonly tapped = new EventEmitter<'linkOut' | 'proceed' | 'back'>();
+
+  protected goBack(): void {
+    this.tapped.emit('back');
+    this.closeVcValidationPopUp.emit();
+  }
 
   /** Closed first: whoever comes back from the recap or the assessment finds his order, and not the sheet. */
   protected proceed(): void {
+    this.tapped.emit('proceed');
     this.closeVcValidationPopUp.emit();
     this.proceedNextEmitter.emit();
   }
 
   protected openAssessment(): void {
+    this.tapped.emit('linkOut');
     this.closeVcValidationPopUp.emit();
     this.app.navigateWithDeeplink('LUMORA_SPECIALCARE');
   }

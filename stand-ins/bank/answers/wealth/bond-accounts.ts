@@ -92,8 +92,8 @@ export const bondAccounts: Answers = {
     'ebonds/signW8Ben': ({ customer: { books }, body }) => {
       v.parse(v.literal(true), body['isForeignOwner']);
       taxForms(books).isSigned = true;
-      for (const application of applications(books).splice(0)) open(books, application);
-      return {};
+      const opened = applications(books).splice(0);
+      return { bondsAccount: opened.map((application) => heldIn(open(books, application))) };
     },
   },
   documents: Object.fromEntries(

@@ -9,7 +9,7 @@ import { BondAmountFields } from '../../shared/bond-amounts';
 import { type BondAmounts, isPossible } from '../../shared/bond-limits';
 import type { BondRecord } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
-import { calculationRoad, steps } from '../road';
+import { calculationRoad, lastTried, steps } from '../road';
 import { bondTags } from '../tags';
 import { loadTexts } from '../texts';
 
@@ -58,9 +58,8 @@ export class BondCalculator implements OnInit {
 
   /** He finds what he has tried last. */
   open(): void {
-    const { last } = calculationRoad.state;
     const { minimumTradingLot: quantity, askPrice: customerPrice, securityCode } = this.bond;
-    this.amounts = last?.bond.securityCode === securityCode ? last.wish : { quantity, customerPrice };
+    this.amounts = lastTried(securityCode) ?? { quantity, customerPrice };
     this.isTried = false;
     this.hasFailed = false;
     this.isOpen = true;

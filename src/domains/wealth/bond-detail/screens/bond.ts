@@ -10,7 +10,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
-import type { BondDocument, BondRecord } from '../../shared/bond-records';
+import type { BondRecord } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { BondPapers, isTerms } from '../bond-papers';
 import { holdingOf, offerOf, overviewOf, ratingsOf } from '../facts';
@@ -110,7 +110,7 @@ import { BondReviews, warningsOf } from '../warnings';
             @if (isFromRecap) {
               <zorv-button
                 [text]="texts.Btn_Done"
-                [disabled]="!hasViewed(opened.bondsDetails, opened.documents)"
+                [disabled]="!reviews.hasViewedAll(opened.bondsDetails, opened.documents)"
                 (onTapEmitter)="goDone()"
               />
             } @else {
@@ -145,7 +145,7 @@ export class BondDetailScreen {
   private readonly bonds = inject(EbondsApiService);
   private readonly locale = inject(CommonService).getCurrentLocale();
   private readonly papers = inject(BondPapers);
-  private readonly reviews = inject(BondReviews);
+  protected readonly reviews = inject(BondReviews);
   private readonly route = inject(ActivatedRoute);
   protected readonly tags = bondTags();
   protected readonly utils = inject(AppUtils);
@@ -208,11 +208,6 @@ export class BondDetailScreen {
 
   protected sell({ securityCode }: BondRecord): void {
     this.animation.routingService('forward', '', steps.sell, { queryParams: { securityCode } });
-  }
-
-  protected hasViewed(bond: BondRecord, documents: readonly BondDocument[]): boolean {
-    const isRead = documents.every(({ documentTypeKey }) => this.reviews.hasViewed(bond, documentTypeKey));
-    return documents.length > 0 && isRead && !this.reviews.nextWarning(bond);
   }
 
   /** Back to the review of his order. */

@@ -9,7 +9,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { hasRelationshipManager } from '#domains/servicing/appointments/public';
 import { isLarge } from '../../shared/bond-limits';
-import { type Fact, fact, yieldsOf } from '../facts';
+import { costsOf, type Fact, fact, yieldsOf } from '../facts';
 import { BondFacts } from '../parts/bond-facts';
 import { BuyBond } from '../parts/buy-bond';
 import { calculationRoad, chat } from '../road';
@@ -22,17 +22,18 @@ import { loadTexts, type Texts } from '../texts';
   imports: [AsyncPipe, BondFacts, BuyBond, controls],
   template: `
     @let texts = texts$ | async;
+    @let names = names$ | async;
     @let words = words$ | async;
-    @if (last && texts && words) {
+    @if (last && texts && names && words) {
       <zorv-page>
         <page-header [title]="texts.Hdr_Result" (back)="goBack()" />
         <main class="page-body">
           <div class="card">
             <h2>{{ last.bond.securityName }}</h2>
-            <bond-facts [facts]="costs(texts)" />
+            <bond-facts [facts]="costs(names)" />
           </div>
           <div class="card">
-            <bond-facts [facts]="earnings(texts, words)" />
+            <bond-facts [facts]="earnings(texts, names, words)" />
           </div>
           @if (isLarge(last.bond, last.wish.quantity)) {
             <div class="notice notice-warn" role="status">
@@ -67,6 +68,7 @@ export class BondCalculatorResultScreen {
   private readonly wayBack = inject(WayBack);
   protected readonly tags = bondTags();
   protected readonly texts$ = loadTexts('ebondsResultContent');
+  protected readonly names$ = loadTexts('bondCosts');
   protected readonly words$ = loadTexts('bondFacts');
   protected readonly isLarge = isLarge;
   protected readonly hasManager = hasRelationshipManager(inject(AppStore).getCustomerProfile());
@@ -76,26 +78,26 @@ export class BondCalculatorResultScreen {
     this.tags.open('result');
   }
 
-  protected costs(texts: Texts['ebondsResultContent']): readonly Fact[] {
+  protected costs(names: Texts['bondCosts']): readonly Fact[] {
     if (!this.last) return [];
     const { wish, costs } = this.last;
     return [
-      fact(texts.Amount, this.money(wish.quantity)),
-      fact(texts.Price, this.money(wish.customerPrice)),
-      fact(texts.Principal, this.money(costs.principalAmount)),
-      fact(texts.Accrued, this.money(costs.accruedInterestAmount)),
-      fact(texts.Fee, this.money(costs.feeAmount)),
-      fact(texts.Total, this.money(costs.totalAmount)),
-    ].flat();
+      ...costsOf(wish, costs, names, (amount) => this.money(amount)),
+      ...fact(names.Total, this.money(costs.totalAmount)),
+    ];
   }
 
-  protected earnings(texts: Texts['ebondsResultContent'], words: Texts['bondFacts']): readonly Fact[] {
+  protected earnings(
+    texts: Texts['ebondsResultContent'],
+    names: Texts['bondCosts'],
+    words: Texts['bondFacts'],
+  ): readonly Fact[] {
     if (!this.last) return [];
     const { costs } = this.last;
     const coupon = costs.estimatedAnnualCouponAmount;
     return [
       yieldsOf(costs, words, this.utils),
-      fact(texts.EstdAnnCoupon, coupon && this.money(coupon)),
+      fact(names.EstdAnnCoupon, coupon && this.money(coupon)),
       fact(texts.OrderDate, showDay(today())),
       fact(texts.TradeDate, showDay(costs.valueDate)),
     ].flat();

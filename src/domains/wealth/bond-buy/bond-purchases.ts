@@ -1,0 +1,109 @@
+import { inject, Injectable } from '@angular/core';
+import { forkJoin, map, type Observable, of, tap } from 'rxjs';
+import type { Day } from '#base/days';
+import { rsData } from '#core/calls/reply';
+import type { SelectorRow } from '#core/controls/list-search-selector';
+import { AppUtils } from '#core/market/app-utils';
+import { lastTried } from '../bond-detail/public';
+import { accountRow } from '../shared/account-row';
+import type { BondRecord, ReviewedBondOrder } from '../shared/bond-records';
+import { EbondsApiService } from '../shared/ebonds-api';
+import type { FundAccount, SettlementAccount } from '../shared/fund-records';
+import { type BondPurchase, bondPurchaseRoad } from './road';
+import { preferring } from './settlement';
+
+/** What there is to choose from. */
+export interface OrderForm {
+  /** Of those for whom he buys: each can hold the bond. */
+  readonly accounts: readonly (FundAccount & SelectorRow)[];
+  readonly payers: readonly (SettlementAccount & SelectorRow)[];
+  readonly days: readonly Day[];
+}
+
+const sameAs =
+  (chosen?: FundAccount) =>
+  ({ accountId }: FundAccount): boolean =>
+    accountId === chosen?.accountId;
+
+/** What the purchase of a bond asks the bank for. The answers stand in the order. */
+@Injectable({ providedIn: 'root' })
+export class BondPurchases {
+  private readonly bonds = inject(EbondsApiService);
+  private readonly utils = inject(AppUtils);
+
+  /** Fills in what the customer has not chosen yet. */
+  form(): Observable<OrderForm> {
+    return forkJoin([
+      this.bond(),
+      this.bonds.getCustomerValidation().pipe(map(rsData)),
+      this.bonds.getDealingDay().pipe(map(rsData)),
+    ]).pipe(
+      map(([bond, entry, { goodTillDates: days }]) => {
+        const { order } = this;
+        const relationship = entry.relationship.find((one) => one.relationshipId === order.relationshipId);
+        const form: OrderForm = {
+          accounts: (relationship?.investmentAccount ?? []).map((account) => ({
+            ...account,
+            label: `${account.accountName} ${account.displayAccountNumber}`,
+          })),
+          payers: preferring(
+            entry.settlementAccount.map((account) => accountRow(account, this.utils)),
+            [bond.securityCurrencyCode, this.utils.getLocalCurrency()],
+          ),
+          days,
+        };
+        this.fillIn(bond, form);
+        return form;
+      }),
+    );
+  }
+
+  /** At today's price, whatever the customer has typed. */
+  bond(): Observable<BondRecord> {
+    return this.bonds
+      .getProductDetails(this.order.securityCode)
+      .pipe(map((reply) => rsData(reply).bondsDetails));
+  }
+
+  /** What the bank makes of the order. Nothing while something is missing. */
+  review(): Observable<ReviewedBondOrder | undefined> {
+    const { order } = this;
+    const { quantity, customerPrice } = order.amounts;
+    const { account, settlementAccount, securityCode, goodTillDate } = order;
+    if (!account || !settlementAccount || !quantity || !customerPrice) return of(undefined);
+    return this.bonds
+      .preprocess({
+        ...{ securityCode, orderTransactionType: 'BUY', quantity, customerPrice, goodTillDate },
+        nightOrderFlag: order.nightOrderFlag,
+        specialTransactionTypes: order.specialTransactionTypes,
+        accountId: account.accountId,
+        settlementAccountId: settlementAccount.accountId,
+      })
+      .pipe(
+        map(rsData),
+        tap((reviewed) => Object.assign(order, { reviewed, hasAgreed: false, knowsSpecial: false })),
+      );
+  }
+
+  private fillIn(bond: BondRecord, { accounts, payers, days }: OrderForm): void {
+    const { order } = this;
+    if (!order.bond) this.beginAnew(bond);
+    order.bond = bond;
+    order.account = accounts.find(sameAs(order.account)) ?? accounts[0];
+    order.settlementAccount = payers.find(sameAs(order.settlementAccount)) ?? payers[0];
+    if (!days.includes(order.goodTillDate)) order.goodTillDate = days.at(-1) ?? '';
+  }
+
+  /** The smallest order at today's price, or what he has tried out. */
+  private beginAnew({
+    securityCode,
+    minimumTradingLot: quantity,
+    askPrice: customerPrice,
+  }: BondRecord): void {
+    this.order.amounts = lastTried(securityCode) ?? { quantity, customerPrice };
+  }
+
+  private get order(): BondPurchase {
+    return bondPurchaseRoad.state;
+  }
+}

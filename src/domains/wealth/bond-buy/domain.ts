@@ -1,0 +1,53 @@
+import { defineDomain } from '#core/domains/domain';
+import { signedOn } from '#core/sign-on/signed-on';
+import { begin, bondPurchaseRoad, namesBond, needs, steps } from './road';
+
+/** Investors buy bonds, and open the account that holds them. */
+export const bondBuy = defineDomain({
+  name: 'bond-buy',
+  routes: [
+    {
+      path: 'ebonds/ebonds-input-buy',
+      canActivate: [signedOn, namesBond, bondPurchaseRoad.step(), begin],
+      loadComponent: () => import('./screens/order').then((screen) => screen.BondBuyInputScreen),
+    },
+    {
+      path: 'ebonds/ebonds-account-opening',
+      canActivate: [
+        signedOn,
+        bondPurchaseRoad.step(),
+        begin,
+        needs(({ bond, securityCode }) => !securityCode || bond !== undefined),
+      ],
+      loadComponent: () => import('./screens/open-account').then((screen) => screen.BondAccountOpeningScreen),
+    },
+    {
+      path: 'ebonds/ebonds-ao-success',
+      canActivate: [
+        signedOn,
+        bondPurchaseRoad.step(),
+        needs(({ opening, isAccountNew }) => isAccountNew || opening.reply !== undefined, steps.openAccount),
+      ],
+      loadComponent: () =>
+        import('./screens/account-result').then((screen) => screen.BondAccountOpeningResultScreen),
+    },
+    {
+      path: 'ebonds/ebonds-recap',
+      canActivate: [
+        signedOn,
+        bondPurchaseRoad.step(),
+        needs(({ reviewed, purchase }) => reviewed !== undefined && !purchase.isSpent),
+      ],
+      loadComponent: () => import('./screens/review').then((screen) => screen.BondBuyReviewScreen),
+    },
+    {
+      path: 'ebonds/ebonds-success',
+      canActivate: [
+        signedOn,
+        bondPurchaseRoad.step(),
+        needs(({ purchase }) => purchase.outcome?.kind === 'done'),
+      ],
+      loadComponent: () => import('./screens/result').then((screen) => screen.BondOrderResult),
+    },
+  ],
+});

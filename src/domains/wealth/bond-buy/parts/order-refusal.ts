@@ -1,0 +1,94 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { AppService } from '#core/app/app-service';
+import { LumoraPages } from '#core/app/lumora-pages';
+import { WayBack } from '#core/app/way-back';
+import { CallFailure, reasonIn } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { AppStore } from '#core/stores/app-store';
+import { chat } from '../../bond-detail/public';
+import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
+import { isStop, remedyOf, type StopCode } from '../refusals';
+import { orderTags } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+import { TaxFormSheet } from './tax-form-sheet';
+
+/**
+ * Says why the bank takes no order for a bond, and leads to where the customer can do something about it. It stands
+ * above the button that has sent the order, on a screen to which he comes back from there.
+ */
+@Component({
+  selector: 'order-refusal',
+  imports: [AsyncPipe, controls, TaxFormSheet],
+  template: `
+    @if (texts$ | async; as texts) {
+      <notice-box kind="bad" [text]="reason(texts)" />
+      <question-sheet
+        [status]="isOpen"
+        [title]="texts.Stops[stop].Title"
+        [text]="texts.Stops[stop].Text"
+        [yesText]="texts.Stops[stop].Btn"
+        [noText]="texts.Btn_Back"
+        (yes)="putRight()"
+        (no)="isOpen = false"
+      />
+      <tax-form-sheet
+        [status]="isFormOpen"
+        (signed)="isFormOpen = false; solved.emit()"
+        (later)="isFormOpen = false"
+        (closed)="isFormOpen = false"
+      />
+    }
+  `,
+})
+export class OrderRefusal {
+  private readonly app = inject(AppService);
+  private readonly pages = inject(LumoraPages);
+  private readonly store = inject(AppStore);
+  private readonly tags = orderTags();
+  private readonly wayBack = inject(WayBack);
+  private readonly toRiskProfile = wayToRiskProfile();
+  protected readonly texts$ = loadTexts('refusal');
+  protected isOpen = false;
+  protected isFormOpen = false;
+  /** Stays while its sheet sinks. */
+  protected stop: StopCode = '1182';
+  private why?: unknown;
+
+  /** Nothing while there is nothing to say. */
+  @Input() set of(why: unknown) {
+    const code = why instanceof CallFailure ? why.customCode : '';
+    this.isOpen = isStop(code);
+    this.why = this.isOpen ? undefined : why;
+    if (!isStop(code)) return;
+    this.stop = code;
+    this.tags.stop(code);
+  }
+  /** The same order may pass now. */
+  @Output() readonly solved = new EventEmitter<void>();
+
+  protected reason(texts: Texts['refusal']): string {
+    if (!this.why) return '';
+    return (this.why instanceof CallFailure && reasonIn(this.why, texts)) || texts.Err_Order;
+  }
+
+  protected putRight(): void {
+    this.isOpen = false;
+    switch (remedyOf(this.stop)) {
+      case 'taxForm':
+        this.isFormOpen = true;
+        return this.tags.open('taxForm');
+      case 'professional':
+        return this.pages.leadOn('LUMORA_PROFESSIONALINVESTOR');
+      case 'profile':
+        return this.toRiskProfile();
+      case 'knowledge':
+        this.store.addCustStore('KNEValid', 'false');
+        return this.wayBack.leadOn('kne/kne-100');
+      case 'transfer':
+        return this.app.navigateWithDeeplink('LUMORA_TRANSFER');
+      default:
+        return this.wayBack.leadOn(chat);
+    }
+  }
+}

@@ -1,0 +1,60 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { WayBack } from '#core/app/way-back';
+import { reasonIn } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { home } from '#core/routing/home';
+import { screenSubmission } from '#core/step-up/submission';
+import type { OpenedBondAccount } from '../../shared/bond-records';
+import { EbondsApiService } from '../../shared/ebonds-api';
+import type { FundAccount } from '../../shared/fund-records';
+import { orderTags } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+/** The form W-8BEN, with which a customer declares that he pays no taxes in the United States. */
+@Component({
+  selector: 'tax-form-sheet',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-bottomsheet [status]="status" (resetContent)="closed.emit()">
+        <h2>{{ texts.Hdr_Form }}</h2>
+        <p>{{ texts.Txt_Why }}</p>
+        <p>{{ texts.Txt_Declaration }}</p>
+        <notice-box kind="bad" [text]="error" />
+        <zorv-button [text]="texts.Btn_Sign" [spinnerBtn]="form.isBusy" (onTapEmitter)="sign(texts)" />
+        <zorv-button
+          quiet
+          [text]="texts.Btn_Later"
+          [disabled]="form.isBusy"
+          (onTapEmitter)="tags.tap('signLater'); later.emit()"
+        />
+      </zorv-bottomsheet>
+    }
+  `,
+})
+export class TaxFormSheet {
+  private readonly bonds = inject(EbondsApiService);
+  private readonly wayBack = inject(WayBack);
+  protected readonly tags = orderTags();
+  protected readonly texts$ = loadTexts('taxForm');
+  protected readonly form = screenSubmission<Pick<OpenedBondAccount, 'bondsAccount'>>();
+  protected error = '';
+
+  @Input() status = false;
+  /** With the accounts that have waited for it. */
+  @Output() readonly signed = new EventEmitter<readonly FundAccount[]>();
+  /** He wants to go on without it. */
+  @Output() readonly later = new EventEmitter<void>();
+  @Output() readonly closed = new EventEmitter<void>();
+
+  protected sign(texts: Texts['taxForm']): void {
+    this.tags.tap('sign');
+    this.error = '';
+    this.form.send(this.bonds.signTaxForm()).subscribe((outcome) => {
+      if (outcome.kind === 'done') this.signed.emit(outcome.reply.bondsAccount);
+      if (outcome.kind === 'unknown') this.wayBack.leave(home);
+      if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? texts.Err_Sign;
+    });
+  }
+}

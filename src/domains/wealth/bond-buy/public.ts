@@ -1,0 +1,4 @@
+/** What every order for a bond has between its form and its review, and why the bank may take it from nobody. */
+export { OrderRefusal } from './parts/order-refusal';
+export { OrderWarnings } from './parts/order-warnings';
+export { preferring } from './settlement';

@@ -1,0 +1,116 @@
+import { inject } from '@angular/core';
+import { type CanActivateFn, Router } from '@angular/router';
+import type { Day } from '#base/days';
+import { Road } from '#core/session/road';
+import { Submission } from '#core/step-up/submission';
+import { chosenInvestor, needsInvestor } from '../bonds/public';
+import type { BondAmounts } from '../shared/bond-limits';
+import type {
+  BondOrderPlaced,
+  BondRecord,
+  OpenedBondAccount,
+  ReviewedBondOrder,
+} from '../shared/bond-records';
+import type { FundAccount, SettlementAccount } from '../shared/fund-records';
+import { assessmentAddress } from '../shared/special-assessments';
+
+/** What the customer does at each address, with the bond's `securityCode`. */
+export const steps = {
+  order: 'ebonds/ebonds-input-buy',
+  /** Also without a bond. */
+  openAccount: 'ebonds/ebonds-account-opening',
+  accountResult: 'ebonds/ebonds-ao-success',
+  review: 'ebonds/ebonds-recap',
+  result: 'ebonds/ebonds-success',
+} as const;
+
+/** The bond's details: there he also reads what an order asks him to. */
+export const bondPage = 'ebonds/ebonds-100';
+const introduction = 'ebonds/ebonds-intro';
+
+/** The purchase of one bond. Amounts are in its currency. */
+export interface BondPurchase {
+  /** Empty where he opens an account, and buys nothing yet. */
+  securityCode: string;
+  /** For whom he buys. */
+  relationshipId?: string;
+  bond?: BondRecord;
+  amounts: BondAmounts;
+  goodTillDate: Day;
+  nightOrderFlag: boolean;
+  specialTransactionTypes: readonly string[];
+  /** Will hold the bond. Missing until there is one. */
+  account?: FundAccount;
+  /** He has opened it on the way. */
+  isAccountNew: boolean;
+  settlementAccount?: SettlementAccount;
+  /** What the bank has made of the order last. */
+  reviewed?: ReviewedBondOrder;
+  /** To the terms, for this order. */
+  hasAgreed: boolean;
+  /** He has read the notice on special orders. */
+  knowsSpecial: boolean;
+  readonly opening: Submission<OpenedBondAccount>;
+  readonly purchase: Submission<BondOrderPlaced>;
+}
+
+/** From where he comes back to his order: what he has put right, or read. */
+const asides = [
+  assessmentAddress,
+  '/lumora?layoutId=lvq-pg-transfer-destinations',
+  '/lumora?layoutId=lvq-pg-professional',
+  '/risk-profile/',
+  '/kne/',
+  '/help/',
+  `/${bondPage}`,
+];
+
+export const bondPurchaseRoad = new Road(
+  (scope): BondPurchase => ({
+    securityCode: '',
+    amounts: {},
+    goodTillDate: '',
+    nightOrderFlag: false,
+    specialTransactionTypes: [],
+    isAccountNew: false,
+    hasAgreed: false,
+    knowsSpecial: false,
+    opening: new Submission(scope),
+    purchase: new Submission(scope),
+  }),
+  introduction,
+  asides,
+);
+
+/** They have been opened on the way. */
+export function noteAccounts(accounts: readonly FundAccount[]): void {
+  const [account] = accounts;
+  if (account) Object.assign(bondPurchaseRoad.state, { account, isAccountNew: true });
+}
+
+/** Each step names the bond, so that a reload leads to a new order for it. */
+export const addressOf = (step: string): string => {
+  const { securityCode } = bondPurchaseRoad.state;
+  return securityCode ? `${step}?securityCode=${encodeURIComponent(securityCode)}` : step;
+};
+
+/** An order begins with each bond, and after each purchase. Whoever has not said for whom he buys is asked first. */
+export const begin: CanActivateFn = (route, target) => {
+  const securityCode = route.queryParamMap.get('securityCode') ?? '';
+  const known = bondPurchaseRoad.state;
+  if (known.purchase.isSpent || known.securityCode !== securityCode) bondPurchaseRoad.end();
+  const order = Object.assign(bondPurchaseRoad.state, { securityCode });
+  const isKnown = needsInvestor(route, target);
+  order.relationshipId ??= chosenInvestor()?.relationshipId;
+  return order.relationshipId !== undefined || isKnown;
+};
+
+/** The guard of a step that leads to the order's form, or another step, when it is opened without what it needs. */
+export const needs =
+  (isReady: (order: BondPurchase) => boolean, otherwise: string = steps.order): CanActivateFn =>
+  ({ queryParams }) =>
+    isReady(bondPurchaseRoad.state) || inject(Router).createUrlTree([otherwise], { queryParams });
+
+/** Without a bond there is nothing to order. */
+export const namesBond: CanActivateFn = ({ queryParamMap }) =>
+  queryParamMap.has('securityCode') || inject(Router).parseUrl(introduction);

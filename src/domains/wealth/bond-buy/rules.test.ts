@@ -1,0 +1,33 @@
+import { expect, it } from 'vitest';
+import type { ConcentrationItem } from '../shared/fund-records';
+import { preferring } from './settlement';
+import { type OrderWarning, warningsFor } from './warnings';
+
+const place = (categoryResult: 'P' | 'F'): ConcentrationItem => ({
+  category: 'ISSUER',
+  categoryResult,
+  thresholdAdjustmentAmount: 40,
+});
+const plain = { concentrationCheckResult: [], isLate: false, vcStatus: 'N' } as const;
+
+it.each<[string, 'BUY' | 'SELL', Partial<Parameters<typeof warningsFor>[0]>, OrderWarning[]]>([
+  ['a plain order', 'BUY', {}, []],
+  ['who comes near a limit', 'BUY', { concentrationCheckResult: [place('P')] }, ['concentration']],
+  [
+    'who passes one, late in the day',
+    'BUY',
+    { concentrationCheckResult: [place('P'), place('F')], isLate: true, vcStatus: 'Y' },
+    ['concentration', 'disclaimer', 'late', 'care'],
+  ],
+  ['a seller', 'SELL', { isLate: true, vcStatus: 'Y' }, ['late']],
+])('warns %s', (_, side, order, warnings) => {
+  expect(warningsFor({ ...plain, ...order }, side)).toEqual(warnings);
+});
+
+it.each([
+  ['the bond’s currency', ['SGD', 'USD', 'HKD', 'USD'], ['USD', 'USD', 'SGD', 'HKD']],
+  ['the market’s own, without one in the bond’s', ['HKD', 'SGD'], ['SGD', 'HKD']],
+])('puts accounts in %s first', (_, currencies, sorted) => {
+  const accounts = currencies.map((currencyCode) => ({ currencyCode }));
+  expect(preferring(accounts, ['USD', 'SGD']).map(({ currencyCode }) => currencyCode)).toEqual(sorted);
+});

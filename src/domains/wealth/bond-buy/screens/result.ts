@@ -1,0 +1,65 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { showDay } from '#base/days';
+import { showAmount } from '#base/money';
+import { fillIn } from '#base/text';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { home } from '#core/routing/home';
+import { bondPurchaseRoad } from '../road';
+import { loadTexts } from '../texts';
+
+/** The bank has taken the order: it is carried out, or waits for its price. */
+@Component({
+  selector: 'bond-order-result',
+  imports: [AsyncPipe, controls],
+  template: `
+    @let placed = order.purchase.reply;
+    @let bond = order.bond;
+    @if (placed && bond && (texts$ | async); as texts) {
+      <zorv-page>
+        <main class="page-body">
+          @if (placed.orderStatus === 'NEW') {
+            <result-message
+              [title]="texts.Hdr_Waits"
+              [text]="fillIn(texts.Txt_Waits, { date: showDay(order.goodTillDate) })"
+            />
+          } @else {
+            <result-message [title]="texts.Hdr_Bought" [text]="texts.Txt_Bought" />
+          }
+          <div class="card">
+            <div list-row>
+              {{ bond.securityName }}
+              <small>{{ bond.issuerName }}</small>
+            </div>
+            <zorv-label-value
+              [labelValue]="texts.Lbl_Amount"
+              [contentValue]="
+                bond.securityCurrencyCode + ' ' + showAmount(order.amounts.quantity, utils.format, 0)
+              "
+            />
+            <zorv-label-value
+              [labelValue]="texts.Lbl_Reference"
+              [contentValue]="placed.orderReferenceId"
+              [a11yUIUXAria]="texts.Lbl_Reference + ' ' + placed.orderReferenceId.split('').join(' ')"
+            />
+          </div>
+        </main>
+        <div class="page-actions">
+          <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="wayBack.leave(home)" />
+        </div>
+      </zorv-page>
+    }
+  `,
+})
+export class BondOrderResult {
+  protected readonly utils = inject(AppUtils);
+  protected readonly wayBack = inject(WayBack);
+  protected readonly texts$ = loadTexts('result');
+  protected readonly fillIn = fillIn;
+  protected readonly showAmount = showAmount;
+  protected readonly showDay = showDay;
+  protected readonly home = home;
+  protected readonly order = bondPurchaseRoad.state;
+}

@@ -1,0 +1,14 @@
+/** From where customers pay for bonds. */
+import type { SettlementAccount } from '../shared/fund-records';
+
+/** Those in the first of these currencies in which he has an account stand on top. All others stay in their order. */
+export function preferring<Account extends Pick<SettlementAccount, 'currencyCode'>>(
+  accounts: readonly Account[],
+  currencies: readonly (string | undefined)[],
+): readonly Account[] {
+  const preferred = currencies.find((currency) =>
+    accounts.some(({ currencyCode }) => currencyCode === currency),
+  );
+  const rank = ({ currencyCode }: Account) => Number(currencyCode !== preferred);
+  return accounts.toSorted((one, other) => rank(one) - rank(other));
+}

@@ -1,0 +1,74 @@
+import { inject } from '@angular/core';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { bondPage, bondProduct, bondStop, tellBondTap } from '../shared/bond-tags';
+import { type StopCode, stops } from './refusals';
+
+const section4 = { site_section4: 'MobileApp|Lumora|eBonds|Buy|' };
+
+const pages = {
+  order: bondPage('Buy', { ...bondProduct, self_serv: 'start' }),
+  concentration: bondPage('Buy|Risk Over Concentration', section4),
+  disclaimer: bondPage('Buy|Risk Over Concentration|Before You Proceed', {
+    ...section4,
+    site_section5: 'MobileApp|Lumora|eBonds|Buy|Risk Over Concentration|',
+    // The analytics' own spelling, here and in the taps.
+    flow_step_num: 'Befor You Proceed',
+  }),
+  late: bondPage('Warning:TradingCutOffTime'),
+  care: bondPage('Warning:SpecialCategoryCustomer', { cust_error: 'M-eBonds|SpecialCategoryCustomer' }),
+  review: bondPage('Review and Confirm', bondProduct),
+  terms: bondPage('Review and Confirm|Terms and Conditions', {
+    site_section4: 'MobileApp|Lumora|eBonds|Review and Confirm|',
+  }),
+  openAccount: bondPage('Bond Account Opening'),
+  taxForm: bondPage('Submit Tax Declaration Form'),
+} as const;
+
+type Tap = readonly [
+  page: string,
+  name: string,
+  type?: 'Button' | 'Link',
+  place?: 'Header' | 'Middle' | 'Footer',
+];
+
+const concentration = 'Buy|Risk Over Concentration';
+const disclaimer = `${concentration}|Before You Proceed`;
+const opening = 'Bond Account Opening';
+const taxForm = 'Submit Tax Declaration Form';
+
+const taps = {
+  refresh: ['Buy', 'Buy:Refresh'],
+  cancel: ['Buy', 'Buy:Cancel Order'],
+  reviewOrder: ['Buy', 'Buy:Review Order'],
+  lowerAmount: [concentration, 'Risk Over Concentration:Lower Amount'],
+  proceed: [concentration, 'Risk Over Concentration:Proceed'],
+  disagree: [disclaimer, 'Befor You Proceed:Cancel'],
+  agree: [disclaimer, 'Befor You Proceed:Agree'],
+  productDetails: ['Review and Confirm', 'Review and Confirm:Product Details', 'Link', 'Header'],
+  terms: ['Review and Confirm', 'Review and Confirm:Terms and Conditions', 'Link'],
+  confirm: ['Review and Confirm', 'Review and Confirm:Confirm'],
+  consent: [opening, `${opening}:Consent Check`, 'Button', 'Middle'],
+  accountTerms: [opening, `${opening}:T&C`, 'Button', 'Middle'],
+  risks: [opening, `${opening}:Risk Disclosure`, 'Button', 'Middle'],
+  bondRisks: [opening, `${opening}:Bond Risk Disclosure`],
+  allTerms: [opening, `${opening}:Terms & Conditions`],
+  openAccount: [opening, `${opening}:Open Account`],
+  signLater: [taxForm, `${taxForm}:Do It Later`],
+  sign: [taxForm, `${taxForm}:Proceed to submit form`],
+} as const satisfies Readonly<Record<string, Tap>>;
+
+/** Tells what customers do on their way to a bond. */
+export function orderTags() {
+  const analytics = inject(AnalyticsEngine);
+  const send = (...[page, name, type = 'Button', place = 'Footer']: Tap) =>
+    tellBondTap(analytics, page, name, [type, place]);
+  return {
+    open: (page: keyof typeof pages) => analytics.openPage(pages[page]),
+    stop: (code: StopCode) => analytics.openPage(bondStop(stops[code].error)),
+    tap: (name: keyof typeof taps) => send(...(taps[name] as Tap)),
+    choose: (what: string) => send('Buy', `Buy:${what}`),
+    explain: (what: string) => send('Review and Confirm', `Review and Confirm:${what}Info`),
+    care: (control: 'linkOut' | 'proceed' | 'back') =>
+      send('Buy', `Special Customer:M-eBonds:${control}`, control === 'linkOut' ? 'Link' : 'Button'),
+  };
+}
