@@ -57,11 +57,7 @@ type Texts = BondOrderTexts['amounts'];
           (focusOutEmitter)="typing = undefined"
         />
         <small>{{
-          limits(
-            priceFault(bond, side, amounts.customerPrice) === 'waits'
-              ? texts[side].Txt_PriceWarning
-              : texts[side].Txt_Price
-          )
+          limits(texts[side].Txt_Prices[priceFault(bond, side, amounts.customerPrice) ?? 'now'])
         }}</small>
       </div>
     }

@@ -27,10 +27,11 @@ const prices = { askPrice: decimal('100.1'), bidPrice: decimal('0.2'), priceBand
 it.each([
   ['BUY', '99.8', 'waits'],
   ['BUY', '99.79', 'tooFar'],
-  ['BUY', '101', undefined],
+  ['BUY', '100.10', undefined],
+  ['BUY', '101', 'needless'],
   ['SELL', '0.5', 'waits'],
   ['SELL', '0.51', 'tooFar'],
-  ['SELL', '0.1', undefined],
+  ['SELL', '0.1', 'needless'],
 ] as const)('takes an order to %s at %s: %s', (side, price, fault) => {
   expect(priceFault(prices, side, decimal(price))).toBe(fault);
 });

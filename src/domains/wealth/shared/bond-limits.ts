@@ -37,14 +37,16 @@ export const farthestPrice = (bond: Prices, side: BondSide): Decimal => {
 const isBeyond = (price: Decimal, edge: Decimal, side: BondSide) =>
   side === 'BUY' ? new Big(price).lt(edge) : new Big(price).gt(edge);
 
-/** "waits": for somebody who takes it at that price. "tooFar": nobody will. */
+/** "waits": for somebody who takes it at that price. "tooFar": nobody will. "needless": he does better right now. */
 export function priceFault(
   bond: Prices,
   side: BondSide,
   price: Decimal | undefined,
-): 'waits' | 'tooFar' | undefined {
+): 'waits' | 'tooFar' | 'needless' | undefined {
   if (!price || isBeyond(price, farthestPrice(bond, side), side)) return 'tooFar';
-  return isBeyond(price, priceNow(bond, side), side) ? 'waits' : undefined;
+  const now = priceNow(bond, side);
+  if (new Big(price).eq(now)) return undefined;
+  return isBeyond(price, now, side) ? 'waits' : 'needless';
 }
 
 /** What the customer asks for. */
