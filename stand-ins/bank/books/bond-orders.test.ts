@@ -1,8 +1,15 @@
 import Big from 'big.js';
 import { expect, it } from 'vitest';
-import { today } from '#base/days';
+import { addDays, today } from '#base/days';
 import { marketNamed } from '../markets';
-import { cancelBondOrder, changeBondOrder, costsOf, nominalHeld, placeBondOrder } from './bond-orders';
+import {
+  cancelBondOrder,
+  changeBondOrder,
+  costsOf,
+  dealers,
+  nominalHeld,
+  placeBondOrder,
+} from './bond-orders';
 import { askOf, bondOf } from './bonds';
 import { openCustomers } from './customers';
 
@@ -37,8 +44,23 @@ it('keeps the money for an order that waits, until it is carried out or cancelle
   expect(books.available(cash)).toEqual(before);
 
   const other = placeBondOrder(books, { ...draft, nominal: new Big(3000), price: low });
-  changeBondOrder(books, other, { nominal: new Big(1000), price: askOf(bond), goodTill: today() });
+  const change = { nominal: new Big(1000), price: askOf(bond), goodTill: today(), isNightOrder: false };
+  changeBondOrder(books, other, change);
   expect([other.status, before.minus(books.available(cash))]).toEqual(['EXECUTED', costsOf(other).total]);
+});
+
+it('keeps the money for a change that waits for the dealers', () => {
+  const { books, cash, bond, draft } = open();
+  const before = books.available(cash);
+  const [low, goodTill] = [askOf(bond).minus(1), addDays(today(), 3)];
+  const order = placeBondOrder(books, { ...draft, nominal: new Big(3000), price: low, goodTill });
+  dealers(books).haveGone = true;
+  const change = { nominal: new Big(1000), price: askOf(bond), goodTill, isNightOrder: false };
+  changeBondOrder(books, order, change);
+  expect([order.status, order.nominal.toFixed()]).toEqual(['PENDING_MODIFICATION', '3000']);
+  expect(before.minus(books.available(cash))).toEqual(costsOf({ ...order, ...change }).total);
+  cancelBondOrder(order);
+  expect(books.available(cash)).toEqual(before);
 });
 
 it.each([

@@ -6,12 +6,13 @@ import { remember } from '../sessions';
 import { decimalText, rounded } from './amounts';
 import { accruedOn, askOf, bidOf, type Bond, bonds } from './bonds';
 import { type Books, notYours, referenceFrom } from './books';
+import { erodesMargin } from './fund-orders';
 import { exchange } from './prices';
 import type { Account, Relationship } from './records';
 import { taxForms } from './tax-forms';
 
-/** "NEW": it waits for its price. "EXPIRED": that has not come in time. */
-export type BondOrderStatus = 'NEW' | 'EXECUTED' | 'CANCELLED' | 'EXPIRED';
+/** "NEW": it waits for its price. "PENDING_MODIFICATION": and for a change. "EXPIRED": the price has not come in time. */
+export type BondOrderStatus = 'NEW' | 'PENDING_MODIFICATION' | 'EXECUTED' | 'CANCELLED' | 'EXPIRED';
 
 export interface BondDraft {
   readonly account: Account;
@@ -35,8 +36,17 @@ export interface BondOrder extends BondDraft {
   nominal: Big;
   price: Big;
   goodTill: Day;
+  isNightOrder: boolean;
   status: BondOrderStatus;
+  /** What the dealers will change when they are back. */
+  change?: BondChange;
 }
+
+export type BondChange = Pick<BondDraft, 'nominal' | 'price' | 'goodTill' | 'isNightOrder'>;
+
+const isOpen = ({ status }: BondOrder) => status === 'NEW' || status === 'PENDING_MODIFICATION';
+/** As it will be once its change is made. */
+const changed = (order: BondOrder): BondOrder => ({ ...order, ...order.change });
 
 /** A unit in the books is 100 of a bond. */
 const unitsOf = (nominal: Big) => nominal.div(100);
@@ -44,20 +54,39 @@ const unitsOf = (nominal: Big) => nominal.div(100);
 export const nominalHeld = (books: Books, account: Account, { code }: Bond): Big =>
   (books.holdings(account).find((one) => one.code === code)?.quantity ?? new Big(0)).times(100);
 
-/** What was bought before the books begin shows as one order for each bond. */
+/** What was bought before the books begin shows as one order for each bond. Since then, nobody has sold him more for less. */
 const known = remember((books: Books): BondOrder[] =>
   books.accounts('investment').flatMap((account) =>
     books.holdings(account).flatMap(({ code, quantity }) => {
       const bond = bonds.find((one) => one.code === code);
       const [cash = account] = books.accounts('current');
       if (!bond) return [];
-      const date = addDays(today(), -90);
-      const id = books.newId();
-      return {
-        ...{ id, reference: referenceFrom('B', id), account, bond, cash, date, goodTill: date },
-        ...{ side: 'BUY', nominal: quantity.times(100), price: bond.price, isNightOrder: false },
-        status: 'EXECUTED',
+      const order = (date: Day, more: Pick<BondOrder, 'goodTill' | 'nominal' | 'price' | 'status'>) => {
+        const id = books.newId();
+        const reference = referenceFrom('B', id);
+        return {
+          id,
+          reference,
+          account,
+          bond,
+          cash,
+          date,
+          side: 'BUY',
+          isNightOrder: false,
+          ...more,
+        } as const;
       };
+      const [begin, later] = [addDays(today(), -90), addDays(today(), -40)];
+      return [
+        order(later, {
+          ...{ nominal: bond.minimum.times(5), price: askOf(bond).minus(2) },
+          ...{ goodTill: addDays(later, 7), status: 'EXPIRED' },
+        }),
+        order(begin, {
+          ...{ nominal: quantity.times(100), price: bond.price },
+          ...{ goodTill: begin, status: 'EXECUTED' },
+        }),
+      ];
     }),
   ),
 );
@@ -69,10 +98,14 @@ export const bondOrdersIn = (books: Books, account: Account): readonly BondOrder
 /** What he can still sell: not what waits to be sold. */
 export function sellableNominal(books: Books, account: Account, bond: Bond, besides?: BondOrder): Big {
   return bondOrdersIn(books, account)
-    .filter((one) => one.bond.code === bond.code && one.side === 'SELL' && one.status === 'NEW')
+    .filter((one) => one.bond.code === bond.code && one.side === 'SELL' && isOpen(one))
     .filter((order) => order !== besides)
-    .reduce((left, { nominal }) => left.minus(nominal), nominalHeld(books, account, bond));
+    .reduce((left, order) => left.minus(changed(order).nominal), nominalHeld(books, account, bond));
 }
+
+/** Once it is sold, there is too little behind a loan. */
+export const leavesTooLittle = (books: Books, { account, bond, side, nominal }: BondDraft): boolean =>
+  side === 'SELL' && erodesMargin(books, { account, fund: bond, units: unitsOf(nominal) });
 
 /** How far from the market's price an order may be, for 100 of a bond. */
 export const priceBand = new Big(3);
@@ -131,7 +164,7 @@ export function checkBondOrder(books: Books, draft: BondDraft, before?: BondOrde
   checkBondInvestor(account.relationship, bond);
   if (bond.country === 'US' && !taxForms(books).isSigned)
     throw new Refusal('7081', 'Please sign the tax form W-8BEN first.');
-  books.checkFunds(cash, settled(draft).minus(before ? settled(before) : 0));
+  books.checkFunds(cash, settled(draft).minus(before ? settled(changed(before)) : 0));
 }
 
 /** By the clock, the bank would answer otherwise at night. */
@@ -161,7 +194,7 @@ export function placeBondOrder(books: Books, draft: BondDraft): BondOrder {
 }
 
 function carryOut(books: Books, order: BondOrder): void {
-  if (!isTaken(books, order)) return;
+  if (order.change || !isTaken(books, order)) return;
   reserve(order, -1);
   order.status = 'EXECUTED';
   const { account, cash, bond, nominal, side } = order;
@@ -174,28 +207,35 @@ function carryOut(books: Books, order: BondOrder): void {
 /** The money for what is still to be bought can't be spent on anything else. */
 function reserve(order: BondOrder, sign: 1 | -1): void {
   if (order.side === 'BUY')
-    order.cash.ordered = (order.cash.ordered ?? new Big(0)).plus(settled(order).times(sign));
+    order.cash.ordered = (order.cash.ordered ?? new Big(0)).plus(settled(changed(order)).times(sign));
 }
 
 /** One that still waits, or a refusal. */
 export function openBondOrder(books: Books, id: unknown): BondOrder {
   const order = known(books).find((one) => one.id === id);
   if (!order) throw notYours();
-  if (order.status !== 'NEW') throw new Refusal('NO_OPEN_ORDER', 'This order does not wait any longer.');
+  if (!isOpen(order)) throw new Refusal('NO_OPEN_ORDER', 'This order does not wait any longer.');
   return order;
 }
 
-export type BondChange = Pick<BondDraft, 'nominal' | 'price' | 'goodTill'>;
+/** One that has a change ahead takes no other. */
+export function changeableBondOrder(books: Books, id: unknown): BondOrder {
+  const order = openBondOrder(books, id);
+  if (order.change) throw new Refusal('CHANGE_PENDING', 'This order is about to be changed already.');
+  return order;
+}
 
 export function changeBondOrder(books: Books, order: BondOrder, change: BondChange): void {
   checkBondOrder(books, { ...order, ...change }, order);
   reserve(order, -1);
-  Object.assign(order, change);
+  if (isLate(books, change)) Object.assign(order, { change, status: 'PENDING_MODIFICATION' });
+  else Object.assign(order, change);
   reserve(order, 1);
   carryOut(books, order);
 }
 
 export function cancelBondOrder(order: BondOrder): void {
   reserve(order, -1);
+  order.change = undefined;
   order.status = 'CANCELLED';
 }

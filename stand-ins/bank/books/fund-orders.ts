@@ -241,7 +241,10 @@ export function sellFund(books: Books, sale: Sale): FundOrder {
 }
 
 /** The bank lends up to half of what the account is worth. After the sale, there would be too little behind that. */
-export const erodesMargin = (books: Books, { account, fund, units }: Sale): boolean =>
+export const erodesMargin = (
+  books: Books,
+  { account, fund, units }: Pick<Sale, 'account' | 'units'> & { readonly fund: Pick<Fund, 'code'> },
+): boolean =>
   account.lent !== undefined &&
   books
     .balance(account)

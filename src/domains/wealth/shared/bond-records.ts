@@ -190,10 +190,14 @@ export interface ReviewedBondOrder extends BondCosts {
   readonly controlFlowId: string;
   /** The total in the currency of the account that pays, or gets it. */
   readonly settlementAmount: Decimal;
-  /** Of a purchase that waits: until the last day, the seller earns more of the next coupon. */
+  /** Of an order that waits: until the last day, the seller earns more of the next coupon. */
   readonly maximumSettleAmount?: Decimal;
+  readonly maximumAccruedInterestAmount?: Decimal;
+  readonly maximumValueDate?: Day;
   /** Nobody deals with it before tomorrow. */
   readonly isLate: boolean;
+  /** Once it is sold, there is too little behind a loan. */
+  readonly insufficientCollateralFlag: boolean;
   readonly concentrationCheckResult: readonly ConcentrationItem[];
   readonly vcStatus: VcStatus;
 }
@@ -203,28 +207,85 @@ export interface BondConsents {
   readonly termsAndConditionAgreementFlag?: boolean;
   /** He has read the notice on special orders. */
   readonly specialTransactionTypeAgreementFlag?: boolean;
+  /** He knows that there will be too little behind his loan. */
+  readonly insufficientCollateralWarningDetail?: 'ACK';
 }
 
 export interface BondOrderPlaced {
   readonly orderReferenceId: string;
-  readonly orderStatus: BondOrderRecord['orderStatus'];
+  readonly orderStatus: BondOrderStatus;
 }
 
-export interface BondOrderRecord extends Pick<
+/** "NEW": it waits for its price. "PENDING_MODIFICATION": and for a change. "EXPIRED": the price has not come in time. */
+export type BondOrderStatus = 'NEW' | 'PENDING_MODIFICATION' | 'EXECUTED' | 'CANCELLED' | 'EXPIRED';
+
+/** What can be changed of an order that waits, and what follows from it. */
+export interface BondInstruction {
+  readonly orderQuantity: Decimal;
+  readonly orderPriceAmount: Decimal;
+  readonly goodTillDate: Day;
+  readonly nightOrderFlag: boolean;
+  readonly yieldToMaturity?: string;
+  readonly yieldToCall?: string;
+}
+
+type OrderedBond = Pick<
   BondRecord,
-  'securityCode' | 'securityName' | 'issuerName' | 'isinNumber' | 'securityCurrencyCode' | 'maturityDate'
-> {
+  | 'securityCode'
+  | 'securityName'
+  | 'issuerName'
+  | 'isinNumber'
+  | 'securityCurrencyCode'
+  | 'securitySubtype'
+  | 'couponRate'
+  | 'maturityDate'
+>;
+
+export interface BondOrderRecord extends OrderedBond, BondInstruction {
   readonly id: string;
   readonly orderReferenceId: string;
   readonly accountId: string;
   readonly orderTransactionType: 'BUY' | 'SELL';
-  readonly orderQuantity: Decimal;
-  readonly orderPriceAmount: Decimal;
-  /** "NEW": it waits for its price. "EXPIRED": that has not come in time. */
-  readonly orderStatus: 'NEW' | 'EXECUTED' | 'CANCELLED' | 'EXPIRED';
+  readonly orderStatus: BondOrderStatus;
   readonly tradeDate: Day;
+  /** When it is paid. Of an order that waits, the first day on which that can be, and the last. */
+  readonly valueDate?: Day;
+  readonly maxValueDate?: Day;
+  /** Pays, or gets the proceeds. */
+  readonly settlementAccount: SettlementAccount;
+  /** Whether the bank had recommended the bond. */
+  readonly transactionClassification: 'SOLICITED' | 'UNSOLICITED';
+  /** What the dealers have to say of it. */
+  readonly dealerRemarks?: string;
+}
+
+export interface BondOrderList {
+  readonly orderDetails: readonly BondOrderRecord[];
+  readonly nextStartIndex?: string;
+}
+
+export interface BondChangeWish {
+  readonly id: string;
+  readonly newNominalAmount: Decimal;
+  readonly newCustomerPrice: Decimal;
   readonly goodTillDate: Day;
   readonly nightOrderFlag: boolean;
+  readonly specialTransactionTypes: readonly string[];
+}
+
+/** An order as it will be, beside what it was. */
+export interface ReviewedBondChange extends ReviewedBondOrder {
+  readonly oldAccruedInterestAmount: Decimal;
+  readonly oldMaximumAccruedInterestAmount?: Decimal;
+}
+
+/** A bond in one of the customer's accounts. Amounts are nominal. */
+export interface BondHolding {
+  readonly bondsDetails: BondRecord;
+  readonly account: FundAccount;
+  readonly held: Decimal;
+  /** Less than that where some of it waits to be sold already. */
+  readonly sellable: Decimal;
 }
 
 /** Without `controlFlowId`, these people can't open an account: for these reasons. */

@@ -9,21 +9,27 @@ import type { Plan } from '#core/step-up/submission';
 import type {
   BondAccountEligibility,
   BondAccountOpening,
+  BondChangeWish,
   BondConsents,
   BondCosts,
   BondCriteria,
   BondDealing,
   BondEntry,
+  BondHolding,
+  BondInstruction,
   BondList,
+  BondOrderList,
   BondOrderPlaced,
   BondOrderRecord,
+  BondOrderStatus,
   BondOrderWish,
   BondRecord,
   BondWish,
   OpenedBondAccount,
+  ReviewedBondChange,
   ReviewedBondOrder,
 } from './bond-records';
-import type { LinkableAccount } from './fund-records';
+import type { LinkableAccount, SettlementAccount } from './fund-records';
 
 type Reply<Data> = Observable<ServiceReply<Data> | null>;
 
@@ -101,9 +107,53 @@ export class EbondsApiService extends ApiBase {
       });
   }
 
-  /** The latest first. */
-  viewOrderList(accountId: string): Reply<{ readonly orderDetails: readonly BondOrderRecord[] }> {
-    return this.request(group, 'viewOrderList', {}, { queryParam: { accountId } });
+  /** What he can sell, and the accounts that can get the proceeds. */
+  getHoldings(): Reply<{
+    readonly holdings: readonly BondHolding[];
+    readonly settlementAccount: readonly SettlementAccount[];
+  }> {
+    return this.request(group, 'holdings', {});
+  }
+
+  /** The latest first, page by page. Without a status, all. */
+  viewOrderList(
+    accountId: string,
+    transactionStatus?: BondOrderStatus,
+    nextStartIndex?: string,
+  ): Reply<BondOrderList> {
+    const queryParam = { accountId, transactionStatus, nextStartIndex };
+    return this.request(group, 'viewOrderList', {}, { queryParam });
+  }
+
+  /** How an order will be once its change is made. */
+  viewInstruction(orderReferenceId: string): Reply<BondInstruction> {
+    return this.request(group, 'viewInstruction', {}, { queryParam: { orderReferenceId } });
+  }
+
+  /** Refused as "NO_OPEN_ORDER" when it has been carried out in the meantime. */
+  orderCancel({ id }: BondOrderRecord, whereToLook: WhereToLook): Plan {
+    return this.steps
+      .given({ id })
+      .request((order) => this.request(group, 'deleteOrder', order), { whereToLook });
+  }
+
+  /** Changes nothing yet. */
+  bondsModifyPreprocess(wish: BondChangeWish): Reply<ReviewedBondChange> {
+    return this.request(group, 'bondsModifyPreprocess', wish);
+  }
+
+  fetchModifyConfirmation(
+    { controlFlowId }: ReviewedBondChange,
+    consents: BondConsents,
+    whereToLook: WhereToLook,
+  ): Plan<BondOrderPlaced> {
+    return this.steps
+      .given({ controlFlowId, ...consents })
+      .stepUp('ebonds')
+      .request((change) => this.request<BondOrderPlaced>(group, 'bondsModifyConfirm', change), {
+        whereToLook,
+        expects: ({ orderReferenceId }) => orderReferenceId,
+      });
   }
 
   /** From where a new account can be paid. */

@@ -1,6 +1,6 @@
 import Big from 'big.js';
 import * as v from 'valibot';
-import { addDays, daysBetween, saturday, today, weekdayOf } from '#base/days';
+import { addDays, type Day, daysBetween, saturday, today, weekdayOf } from '#base/days';
 import type { Decimal } from '#base/money';
 import type {
   AgencyRatings,
@@ -9,11 +9,11 @@ import type {
   BondDealing,
   BondEntry,
   BondCategory,
+  BondConsents,
   BondDimension,
   BondDocument,
   BondMeasure,
   BondOrderPlaced,
-  BondOrderRecord,
   BondRecord,
   ReviewedBondOrder,
 } from '#domains/wealth/shared/bond-records';
@@ -22,12 +22,12 @@ import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
 import {
   type BondDraft,
-  bondOrdersIn,
   checkBondOrder,
   costsOf,
   isLate,
   isTaken,
   largestOrder,
+  leavesTooLittle,
   nominalHeld,
   placeBondOrder,
   priceBand,
@@ -84,7 +84,7 @@ const ratingsBy = (
   read = (rating?: string) => rating,
 ): AgencyRatings => ({ sAndpRating: read(sp), moodysRating: read(moodys), fitchRating: read(fitch) });
 
-function describe(bond: Bond): BondRecord {
+export function describe(bond: Bond): BondRecord {
   const amount = (one: Big) => decimalText(one, bond.currency) as Decimal;
   const outlook = (rating?: string) => rating && (bond.outlook ?? 'Stable');
   const [ask, bid] = [askOf(bond), bidOf(bond)];
@@ -301,6 +301,9 @@ function termsIn(wanted: v.InferOutput<v.ObjectSchema<typeof quoted, undefined>>
   };
 }
 
+/** On which an order is paid that is carried out on that day. */
+export const settledOn = (day: Day): Day => addDays(day, 2);
+
 function costsView(terms: ReturnType<typeof termsIn>): BondCosts {
   const { bond, nominal } = terms;
   const { principal, accrued, fee, total } = costsOf(terms);
@@ -313,12 +316,12 @@ function costsView(terms: ReturnType<typeof termsIn>): BondCosts {
     ...(bond.rate > 0 && { estimatedAnnualCouponAmount: amount(nominal.times(bond.rate).div(100)) }),
     yieldToMaturity: yieldToMaturity(bond, terms.price),
     yieldToCall: yieldToCall(bond, terms.price),
-    valueDate: addDays(today(), 2),
+    valueDate: settledOn(today()),
   };
 }
 
 /** The customer has said that it isn't an order like others. */
-type Reviewed = BondDraft & { readonly isSpecial: boolean };
+export type Reviewed = BondDraft & { readonly isSpecial: boolean };
 const reviewed = orders<Reviewed>();
 const sent = v.object({
   ...quoted,
@@ -331,16 +334,37 @@ const sent = v.object({
 
 const siblingsOf = ({ issuer }: Bond) => bonds.filter((one) => one.issuer === issuer).map(({ code }) => code);
 
-/** What only buyers are told. */
-function risksOf(books: Books, draft: BondDraft): Partial<ReviewedBondOrder> {
+/** Of an order that waits: until its last day, the seller earns more of the next coupon. */
+function atTheLatest(books: Books, draft: BondDraft): Partial<ReviewedBondOrder> {
+  if (isTaken(books, draft)) return {};
   const { bond, nominal, goodTill } = draft;
   const { total, accrued } = costsOf(draft);
-  const inTheEnd = total.minus(accrued).plus(accruedOn(bond, nominal, daysBetween(today(), goodTill)));
+  const most = accruedOn(bond, nominal, daysBetween(today(), goodTill));
   return {
-    concentrationCheckResult: concentrationIn(books, { ...bond, siblings: siblingsOf(bond) }, total),
-    ...(!isTaken(books, draft) && {
-      maximumSettleAmount: decimalText(inTheEnd, bond.currency) as Decimal,
-    }),
+    maximumAccruedInterestAmount: decimalText(most, bond.currency) as Decimal,
+    maximumSettleAmount: decimalText(total.minus(accrued).plus(most), bond.currency) as Decimal,
+    maximumValueDate: settledOn(goodTill),
+  };
+}
+
+/** What the bank makes of an order, or of one as it is to be changed. */
+export function reviewOf(
+  { customer }: ServiceCall,
+  draft: BondDraft,
+): Omit<ReviewedBondOrder, 'controlFlowId'> {
+  const { books } = customer;
+  const { bond, side, cash } = draft;
+  return {
+    ...costsView(draft),
+    ...atTheLatest(books, draft),
+    settlementAmount: decimalText(settled(draft), cash.currency) as Decimal,
+    isLate: isLate(books, draft),
+    insufficientCollateralFlag: leavesTooLittle(books, draft),
+    concentrationCheckResult:
+      side === 'BUY'
+        ? concentrationIn(books, { ...bond, siblings: siblingsOf(bond) }, costsOf(draft).total)
+        : [],
+    vcStatus: vcStatusOf(customer),
   };
 }
 
@@ -360,47 +384,26 @@ function preprocess(call: ServiceCall): ReviewedBondOrder {
   const { books } = customer;
   checkBondOrder(books, draft);
   const isSpecial = wanted.specialTransactionTypes.length > 0;
-  return {
-    controlFlowId: reviewed.review(call, { ...draft, isSpecial }),
-    ...costsView(terms),
-    settlementAmount: decimalText(settled(draft), draft.cash.currency) as Decimal,
-    isLate: isLate(books, draft),
-    concentrationCheckResult: [],
-    ...(draft.side === 'BUY' && risksOf(books, draft)),
-    vcStatus: vcStatusOf(customer),
-  };
+  return { ...reviewOf(call, draft), controlFlowId: reviewed.review(call, { ...draft, isSpecial }) };
+}
+
+/** Refuses an order whose terms and warnings the customer has not accepted. */
+export function checkConsents({ customer: { books }, body }: ServiceCall, draft: Reviewed): void {
+  const consents: BondConsents = body;
+  if (
+    !consents.termsAndConditionAgreementFlag ||
+    (draft.isSpecial && !consents.specialTransactionTypeAgreementFlag) ||
+    (leavesTooLittle(books, draft) && consents.insufficientCollateralWarningDetail !== 'ACK')
+  )
+    throw new Refusal('NOT_AGREED', 'Please agree to the terms first.');
 }
 
 const confirm = (call: ServiceCall): BondOrderPlaced =>
   reviewed.confirm(call, (draft) => {
-    const { termsAndConditionAgreementFlag: hasAgreed, specialTransactionTypeAgreementFlag: knows } =
-      call.body;
-    if ((draft.side === 'BUY' && !hasAgreed) || (draft.isSpecial && !knows))
-      throw new Refusal('NOT_AGREED', 'Please agree to the terms first.');
+    checkConsents(call, draft);
     const { reference, status } = placeBondOrder(call.customer.books, draft);
     return { orderReferenceId: reference, orderStatus: status };
   });
-
-function listOrders({ customer: { books }, query }: ServiceCall): readonly BondOrderRecord[] {
-  const account = oneOf(books.accounts('investment'), query.get('accountId'));
-  return bondOrdersIn(books, account).map((order) => {
-    const { securityCode, securityName, issuerName, isinNumber, securityCurrencyCode, maturityDate } =
-      describe(order.bond);
-    return {
-      ...{ securityCode, securityName, issuerName, isinNumber, securityCurrencyCode, maturityDate },
-      id: order.id,
-      orderReferenceId: order.reference,
-      accountId: account.id,
-      orderTransactionType: order.side,
-      orderQuantity: decimalText(order.nominal, order.bond.currency) as Decimal,
-      orderPriceAmount: price(order.price),
-      orderStatus: order.status,
-      tradeDate: order.date,
-      goodTillDate: order.goodTill,
-      nightOrderFlag: order.isNightOrder,
-    };
-  });
-}
 
 const contentService = '/bond-documents/content';
 
@@ -455,7 +458,6 @@ export const bondDealing: Answers = {
     'ebonds/bondsCalculator': ({ body }) => costsView(termsIn(v.parse(v.object(quoted), body))),
     'ebonds/bondsPreprocess': preprocess,
     'ebonds/bondsConfirm': protect('authentication/ebonds', confirm),
-    'ebonds/viewOrderList': (call) => ({ orderDetails: listOrders(call) }),
   },
   documents: {
     [terms.url]: () =>
