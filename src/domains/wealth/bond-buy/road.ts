@@ -55,7 +55,7 @@ export interface BondPurchase {
 }
 
 /** From where he comes back to his order: what he has put right, or read. */
-const asides = [
+export const asides: readonly string[] = [
   assessmentAddress,
   '/lumora?layoutId=lvq-pg-transfer-destinations',
   '/lumora?layoutId=lvq-pg-professional',

@@ -8,7 +8,12 @@ const place = (categoryResult: 'P' | 'F'): ConcentrationItem => ({
   categoryResult,
   thresholdAdjustmentAmount: 40,
 });
-const plain = { concentrationCheckResult: [], isLate: false, vcStatus: 'N' } as const;
+const plain = {
+  concentrationCheckResult: [],
+  insufficientCollateralFlag: false,
+  isLate: false,
+  vcStatus: 'N',
+} as const;
 
 it.each<[string, 'BUY' | 'SELL', Partial<Parameters<typeof warningsFor>[0]>, OrderWarning[]]>([
   ['a plain order', 'BUY', {}, []],
@@ -20,6 +25,12 @@ it.each<[string, 'BUY' | 'SELL', Partial<Parameters<typeof warningsFor>[0]>, Ord
     ['concentration', 'disclaimer', 'late', 'care'],
   ],
   ['a seller', 'SELL', { isLate: true, vcStatus: 'Y' }, ['late']],
+  [
+    'a seller with a loan',
+    'SELL',
+    { isLate: true, insufficientCollateralFlag: true },
+    ['collateral', 'late'],
+  ],
 ])('warns %s', (_, side, order, warnings) => {
   expect(warningsFor({ ...plain, ...order }, side)).toEqual(warnings);
 });

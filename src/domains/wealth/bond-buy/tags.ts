@@ -14,6 +14,7 @@ const pages = {
     // The analytics' own spelling, here and in the taps.
     flow_step_num: 'Befor You Proceed',
   }),
+  collateral: bondPage('Warning:Insufficient Collateral'),
   late: bondPage('Warning:TradingCutOffTime'),
   care: bondPage('Warning:SpecialCategoryCustomer', { cust_error: 'M-eBonds|SpecialCategoryCustomer' }),
   review: bondPage('Review and Confirm', bondProduct),

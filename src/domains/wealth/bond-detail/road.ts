@@ -15,10 +15,12 @@ export const steps = {
 export const chat = 'help/chat-with-us-tnc-100';
 
 /** An order that the customer has tried out, and what the bank makes of it. */
-interface Calculated {
+export interface Calculated {
   readonly bond: BondRecord;
   readonly wish: Pick<BondOrderWish, 'quantity' | 'customerPrice'>;
   readonly costs: BondCosts;
+  /** It would change an order that he has placed. */
+  readonly isChange: boolean;
 }
 
 interface Trial {

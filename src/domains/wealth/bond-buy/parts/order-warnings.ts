@@ -40,6 +40,15 @@ import { careFor, type OrderWarning, warningsFor } from '../warnings';
         (no)="tags.tap('disagree'); stop()"
       />
       <question-sheet
+        [status]="warning === 'collateral'"
+        [title]="texts.Hdr_Collateral"
+        [text]="texts.Txt_Collateral"
+        [yesText]="texts.Btn_GoOn"
+        [noText]="texts.Btn_Cancel"
+        (yes)="next()"
+        (no)="stop()"
+      />
+      <question-sheet
         [status]="warning === 'late'"
         [title]="texts.Hdr_Late"
         [text]="texts.Txt_Late"

@@ -9,7 +9,7 @@ import { BondAmountFields } from '../../shared/bond-amounts';
 import { type BondAmounts, isPossible } from '../../shared/bond-limits';
 import type { BondRecord } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
-import { calculationRoad, lastTried, steps } from '../road';
+import { type Calculated, calculationRoad, lastTried, steps } from '../road';
 import { bondTags } from '../tags';
 import { loadTexts } from '../texts';
 
@@ -49,6 +49,8 @@ export class BondCalculator implements OnInit {
   protected asking?: Subscription;
 
   @Input({ required: true }) bond!: BondRecord;
+  /** He thinks of changing an order that he has placed. */
+  @Input() isChange = false;
 
   ngOnInit(): void {
     const { state } = calculationRoad;
@@ -56,10 +58,10 @@ export class BondCalculator implements OnInit {
     state.isAgain = false;
   }
 
-  /** He finds what he has tried last. */
-  open(): void {
+  /** With these amounts, or with what he has tried last. */
+  open(given?: Calculated['wish']): void {
     const { minimumTradingLot: quantity, askPrice: customerPrice, securityCode } = this.bond;
-    this.amounts = lastTried(securityCode) ?? { quantity, customerPrice };
+    this.amounts = given ?? lastTried(securityCode) ?? { quantity, customerPrice };
     this.isTried = false;
     this.hasFailed = false;
     this.isOpen = true;
@@ -73,7 +75,7 @@ export class BondCalculator implements OnInit {
   }
 
   protected calculate(): void {
-    const { bond } = this;
+    const { bond, isChange } = this;
     const { quantity, customerPrice } = this.amounts;
     const { securityCode } = bond;
     this.tags.tap('workOut');
@@ -90,7 +92,7 @@ export class BondCalculator implements OnInit {
       )
       .subscribe({
         next: (costs) => {
-          calculationRoad.state.last = { bond, wish, costs };
+          calculationRoad.state.last = { bond, wish, costs, isChange };
           this.animation.routingService('forward', '', steps.calculation, { queryParams: { securityCode } });
         },
         error: () => (this.hasFailed = true),

@@ -46,7 +46,9 @@ import { loadTexts, type Texts } from '../texts';
           <small>{{ texts.Txt_Estimate }}</small>
         </main>
         <div class="page-actions">
-          <buy-bond [bond]="last.bond" (pressed)="tags.tap('buyCalculated')" />
+          @if (!last.isChange) {
+            <buy-bond [bond]="last.bond" (pressed)="tags.tap('buyCalculated')" />
+          }
           <zorv-button quiet [text]="texts.Btn_Recalculate" (onTapEmitter)="tags.tap('again'); goBack()" />
         </div>
       </zorv-page>
