@@ -60,6 +60,7 @@ export const investment = page({
         call(investments.openHighlights, { chosen: open('lvq-pg-wealth-statement-highlights') }),
         { icon: 'c-chart' },
       ),
+      way(text.Btn_BondOrders, toScreen('EBONDS'), { icon: 'c-clock' }),
       way(text.Btn_Funds, open('lvq-pg-emf2-landing-100'), { icon: 'c-search' }),
       way(text.Btn_FundOrders, toScreen('MUTUALFUNDORDERS'), { icon: 'c-clock' }),
       way(text.Btn_Funds, open('lvq-pg-mf-holdings'), { icon: 'c-coins' }),

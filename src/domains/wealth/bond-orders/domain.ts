@@ -1,0 +1,58 @@
+import { defineDomain } from '#core/domains/domain';
+import { signedOn } from '#core/sign-on/signed-on';
+import { calculationRoad } from '../bond-detail/public';
+import { beginSale, bondOrdersRoad, bondSaleRoad, isChanging, isReviewed } from './road';
+
+const reviewChange = {
+  canActivate: [signedOn, bondOrdersRoad.step(isChanging), isReviewed],
+  loadComponent: () => import('./screens/review-change').then((screen) => screen.BondModifyReviewScreen),
+};
+
+/** Investors sell bonds, and look up, change and cancel what they have ordered. */
+export const bondOrders = defineDomain({
+  name: 'bond-orders',
+  routes: [
+    {
+      path: 'ebonds/ebonds-input-sell',
+      data: { link: 'EBONDS-INPUT-SELL' },
+      canActivate: [signedOn, bondSaleRoad.step(), beginSale],
+      loadComponent: () => import('./screens/sell').then((screen) => screen.BondSellInputScreen),
+    },
+    {
+      path: 'ebonds/ebonds-recap-sell',
+      canActivate: [
+        signedOn,
+        bondSaleRoad.step(({ reviewed, submission }) => reviewed !== undefined && !submission.isSpent),
+      ],
+      loadComponent: () => import('./screens/review-sale').then((screen) => screen.BondSellReviewScreen),
+    },
+    {
+      path: 'ebonds/ebonds-success-sell',
+      canActivate: [signedOn, bondSaleRoad.step(({ submission }) => submission.reply !== undefined)],
+      loadComponent: () => import('./screens/sale-result').then((screen) => screen.BondSaleResult),
+    },
+    {
+      path: 'ebonds/ebonds-order-status',
+      data: { link: 'EBONDS' },
+      canActivate: [signedOn, bondOrdersRoad.step()],
+      loadComponent: () => import('./screens/orders').then((screen) => screen.BondOrderStatusScreen),
+    },
+    {
+      path: 'ebonds/ebonds-order-detail',
+      canActivate: [signedOn, bondOrdersRoad.step(({ order }) => order !== undefined)],
+      loadComponent: () => import('./screens/order').then((screen) => screen.BondOrderDetailScreen),
+    },
+    {
+      path: 'ebonds/ebonds-modify-input',
+      canActivate: [signedOn, bondOrdersRoad.step(isChanging), calculationRoad.step()],
+      loadComponent: () => import('./screens/change').then((screen) => screen.BondModifyInputScreen),
+    },
+    { path: 'ebonds/ebonds-modifyBuy-recap', ...reviewChange },
+    { path: 'ebonds/ebonds-modifySell-recap', ...reviewChange },
+    {
+      path: 'ebonds/ebonds-modify-success',
+      canActivate: [signedOn, bondOrdersRoad.step(({ change }) => change?.submission.reply !== undefined)],
+      loadComponent: () => import('./screens/change-result').then((screen) => screen.BondChangeResult),
+    },
+  ],
+});

@@ -1,0 +1,122 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { EMPTY, map } from 'rxjs';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { CommonService } from '#core/market/common-service';
+import { BondPapers, termsKey } from '../../bond-detail/public';
+import type { BondConsents, BondDocument, BondRecord } from '../../shared/bond-records';
+import { loadTexts } from '../texts';
+
+/** The terms that an order needs, for a screen that is being made. */
+export function loadTerms(bond?: BondRecord): Loading<BondDocument> {
+  const papers = inject(BondPapers);
+  return new Loading(() =>
+    (bond ? papers.documentsOf(bond) : EMPTY).pipe(
+      map((documents) => {
+        const terms = documents.find(({ documentTypeKey }) => documentTypeKey === termsKey);
+        if (!terms) throw new Error('There are no terms to agree to');
+        return terms;
+      }),
+    ),
+  );
+}
+
+/** What the customer agrees to before he confirms. Whoever hasn't seen yet what a box is about gets to see it first. */
+@Component({
+  selector: 'order-consents',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      @if (terms.value; as paper) {
+        <div class="card">
+          <label>
+            <input
+              #agreed
+              type="checkbox"
+              class="tick-box"
+              [checked]="consents.termsAndConditionAgreementFlag"
+              (change)="selectCheck(agreed, paper)"
+            />
+            {{ texts.Txt_Terms }}
+          </label>
+          @if (isSpecial) {
+            <label>
+              <input
+                #known
+                type="checkbox"
+                class="tick-box"
+                [checked]="consents.specialTransactionTypeAgreementFlag"
+                (change)="selectCheckSpec(known)"
+              />
+              {{ texts.Txt_Special }}
+            </label>
+          }
+          <button type="button" list-row icon="document" (click)="openPdf(paper)">
+            {{ texts.Lbl_Terms }}
+          </button>
+        </div>
+        <question-sheet
+          [status]="isNoticeOpen"
+          [title]="texts.Hdr_Special"
+          [text]="texts.Txt_SpecialNotice"
+          [noText]="texts.Btn_Close"
+          (no)="isNoticeOpen = false"
+        />
+      } @else {
+        <loading-state [of]="terms" [failure]="texts.Err_Load" />
+      }
+    }
+  `,
+  styles: `
+    label {
+      display: flex;
+      gap: var(--space-3);
+      padding-block: var(--space-3);
+    }
+
+    label + label {
+      border-top: var(--hairline) solid var(--line);
+    }
+  `,
+})
+export class OrderConsents {
+  private readonly common = inject(CommonService);
+  protected readonly texts$ = loadTexts('consents');
+  protected consents: BondConsents = {};
+  protected isNoticeOpen = false;
+  private hasOpenedTerms = false;
+  private hasOpenedNotice = false;
+
+  @Input({ required: true }) terms!: Loading<BondDocument>;
+  /** He has said that it isn't an order like others. */
+  @Input() isSpecial = false;
+  /** All that is asked of him, or nothing as long as something is missing. */
+  @Output() readonly given = new EventEmitter<BondConsents | undefined>();
+
+  protected selectCheck(box: HTMLInputElement, terms: BondDocument): void {
+    if (this.hasOpenedTerms) return this.note({ termsAndConditionAgreementFlag: box.checked });
+    box.checked = false;
+    this.openPdf(terms);
+  }
+
+  protected selectCheckSpec(box: HTMLInputElement): void {
+    if (this.hasOpenedNotice) return this.note({ specialTransactionTypeAgreementFlag: box.checked });
+    box.checked = false;
+    this.hasOpenedNotice = true;
+    this.isNoticeOpen = true;
+  }
+
+  /** The phone knows no page that an address could be part of. */
+  protected openPdf({ title, url }: BondDocument): void {
+    this.hasOpenedTerms = true;
+    this.common.openPDF({ docTitle: title, docUrl: new URL(url, document.baseURI).href });
+  }
+
+  private note(consent: BondConsents): void {
+    this.consents = { ...this.consents, ...consent };
+    const { termsAndConditionAgreementFlag: agrees, specialTransactionTypeAgreementFlag: knows } =
+      this.consents;
+    this.given.emit(agrees && (knows || !this.isSpecial) ? this.consents : undefined);
+  }
+}

@@ -1,0 +1,71 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, EventEmitter, inject, Input, Output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { finalize, map } from 'rxjs';
+import { getDateString } from '#base/dates';
+import { fillIn } from '#base/text';
+import { rsData } from '#core/calls/reply';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { type BondSide, priceNow } from '../../shared/bond-limits';
+import type { BondRecord } from '../../shared/bond-records';
+import { EbondsApiService } from '../../shared/ebonds-api';
+import { loadTexts } from '../texts';
+
+/** The price at which the customer deals at once, and a way to have the latest. */
+@Component({
+  selector: 'price-now',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <div list-row>
+        <small>{{ fillIn(texts.Lbl_Price, { time: time }) }}</small>
+        {{ utils.formatCurrencyHelper(bond.securityCurrencyCode, priceNow(bond, side)) }}
+        <button end type="button" class="link" [attr.aria-busy]="isAsking || null" (click)="refreshDate()">
+          {{ texts.Btn_Refresh }}
+        </button>
+      </div>
+      <notice-box kind="bad" [text]="hasFailed ? texts.Err_Price : ''" />
+    }
+  `,
+  styles: ':host { display: contents; }',
+})
+export class PriceNow {
+  private readonly bonds = inject(EbondsApiService);
+  private readonly destroyed = inject(DestroyRef);
+  protected readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('priceNow');
+  protected readonly fillIn = fillIn;
+  protected readonly priceNow = priceNow;
+  protected isAsking = false;
+  protected hasFailed = false;
+
+  @Input({ required: true }) bond!: BondRecord;
+  @Input({ required: true }) side!: BondSide;
+  /** Before the bank is asked. */
+  @Output() readonly pressed = new EventEmitter<void>();
+  @Output() readonly bondChange = new EventEmitter<BondRecord>();
+
+  protected get time(): string {
+    return getDateString(this.bond.priceTimestamp, 'HH:mm');
+  }
+
+  /** Where it fails, the price from before stays. */
+  protected refreshDate(): void {
+    if (this.isAsking) return;
+    this.pressed.emit();
+    this.isAsking = true;
+    this.hasFailed = false;
+    this.bonds
+      .getProductDetails(this.bond.securityCode)
+      .pipe(
+        map((reply) => rsData(reply).bondsDetails),
+        finalize(() => (this.isAsking = false)),
+        takeUntilDestroyed(this.destroyed),
+      )
+      .subscribe({
+        next: (bond) => this.bondChange.emit(bond),
+        error: () => (this.hasFailed = true),
+      });
+  }
+}

@@ -1,0 +1,124 @@
+import { inject } from '@angular/core';
+import { type CanActivateFn, Router } from '@angular/router';
+import type { Day } from '#base/days';
+import type { Scope } from '#base/scope';
+import { Road } from '#core/session/road';
+import { Submission } from '#core/step-up/submission';
+import { asides } from '../bond-buy/public';
+import type { BondAmounts } from '../shared/bond-limits';
+import type {
+  BondHolding,
+  BondOrderPlaced,
+  BondOrderRecord,
+  BondOrderStatus,
+  BondRecord,
+  ReviewedBondChange,
+  ReviewedBondOrder,
+} from '../shared/bond-records';
+import type { FundAccount, SettlementAccount } from '../shared/fund-records';
+
+/** What the customer does at each address. */
+export const steps = {
+  /** With the `securityCode` of what he sells, if he comes from there. */
+  sell: 'ebonds/ebonds-input-sell',
+  reviewSale: 'ebonds/ebonds-recap-sell',
+  saleResult: 'ebonds/ebonds-success-sell',
+  orders: 'ebonds/ebonds-order-status',
+  order: 'ebonds/ebonds-order-detail',
+  change: 'ebonds/ebonds-modify-input',
+  reviewBuy: 'ebonds/ebonds-modifyBuy-recap',
+  reviewSell: 'ebonds/ebonds-modifySell-recap',
+  changeResult: 'ebonds/ebonds-modify-success',
+} as const;
+
+/** What others ask about bonds. */
+export const questions = 'ebonds/ebonds-faq';
+
+/** What the customer enters, for a new order or for one that he changes. */
+export interface OrderTerms {
+  amounts: BondAmounts;
+  goodTillDate: Day;
+  nightOrderFlag: boolean;
+  specialTransactionTypes: readonly string[];
+}
+
+const newTerms = (): OrderTerms => ({
+  amounts: {},
+  goodTillDate: '',
+  nightOrderFlag: false,
+  specialTransactionTypes: [],
+});
+
+/** One sale of what he holds of a bond. */
+export interface BondSale {
+  holding?: BondHolding;
+  terms: OrderTerms;
+  /** Gets the proceeds. */
+  settlementAccount?: SettlementAccount;
+  /** What the bank makes of just this sale. */
+  reviewed?: ReviewedBondOrder;
+  readonly submission: Submission<BondOrderPlaced>;
+}
+
+export const bondSaleRoad = new Road(
+  (scope): BondSale => ({ terms: newTerms(), submission: new Submission(scope) }),
+  steps.sell,
+  asides,
+);
+
+/** Whoever comes back from a sale that is done, or comes with another bond, begins another. */
+export const beginSale: CanActivateFn = ({ queryParamMap }) => {
+  const code = queryParamMap.get('securityCode');
+  const { submission, holding } = bondSaleRoad.state;
+  const isOther = code !== null && holding !== undefined && holding.bondsDetails.securityCode !== code;
+  if (submission.isSpent || isOther) bondSaleRoad.end();
+  return true;
+};
+
+/** One change of an order that waits. */
+export interface OrderChange {
+  bond?: BondRecord;
+  readonly terms: OrderTerms;
+  reviewed?: ReviewedBondChange;
+  readonly submission: Submission<BondOrderPlaced>;
+}
+
+/** A look at what he has ordered. */
+export interface OrdersVisit {
+  account?: FundAccount;
+  /** Missing: all orders. */
+  status?: BondOrderStatus;
+  keyword: string;
+  /** The one that he has opened. */
+  order?: BondOrderRecord;
+  change?: OrderChange;
+}
+
+/** It waits while he tries out a change, or looks for help. */
+export const bondOrdersRoad = new Road((): OrdersVisit => ({ keyword: '' }), steps.orders, [
+  '/ebonds/',
+  ...asides,
+]);
+
+/** The order as it stands is where its change begins. */
+export const newChange = (order: BondOrderRecord, scope: Scope): OrderChange => ({
+  terms: {
+    ...newTerms(),
+    amounts: { quantity: order.orderQuantity, customerPrice: order.orderPriceAmount },
+    goodTillDate: order.goodTillDate,
+    nightOrderFlag: order.nightOrderFlag,
+  },
+  submission: new Submission(scope),
+});
+
+/** Back at a change that is done, there is nothing left to change. */
+export const isChanging = ({ change }: OrdersVisit): boolean =>
+  change !== undefined && !change.submission.isSpent;
+
+/** The order says which of the two reviews is its own. */
+export const reviewStepOf = ({ orderTransactionType: side }: BondOrderRecord): string =>
+  side === 'BUY' ? steps.reviewBuy : steps.reviewSell;
+
+/** Whoever has not reviewed his change yet finds it, and not the list of his orders. */
+export const isReviewed: CanActivateFn = () =>
+  bondOrdersRoad.state.change?.reviewed !== undefined || inject(Router).parseUrl(steps.change);

@@ -1,0 +1,158 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, inject, ViewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { finalize, forkJoin, map, tap } from 'rxjs';
+import { rsData } from '#core/calls/reply';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AnimationService } from '#core/routing/animation-service';
+import { OrderRefusal, OrderWarnings } from '../../bond-buy/public';
+import { BondCalculator } from '../../bond-detail/public';
+import { isLarge, isPossible } from '../../shared/bond-limits';
+import type { BondOrderRecord } from '../../shared/bond-records';
+import { EbondsApiService } from '../../shared/ebonds-api';
+import { OrderForm } from '../parts/order-form';
+import { PriceNow } from '../parts/price-now';
+import { bondOrdersRoad, type OrderChange, reviewStepOf } from '../road';
+import { orderTags } from '../tags';
+import { loadTexts } from '../texts';
+
+/** What the customer changes of an order that waits. */
+@Component({
+  selector: 'bond-modify-input',
+  imports: [AsyncPipe, BondCalculator, controls, OrderForm, OrderRefusal, OrderWarnings, PriceNow],
+  template: `
+    @let texts = texts$ | async;
+    @let order = visit.order;
+    @let change = visit.change;
+    @if (texts && order && change) {
+      @let side = order.orderTransactionType;
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Change" (back)="goBack()" />
+        <main class="page-body" [attr.inert]="isAsking ? '' : null">
+          @if (days.value && change.bond; as bond) {
+            <div class="card">
+              <div list-row>
+                {{ order.securityName }}
+                <small>{{ texts.Sides[side] }}</small>
+              </div>
+              <price-now
+                [side]="side"
+                [bond]="bond"
+                (pressed)="tags.tap('refreshChange')"
+                (bondChange)="change.bond = $event"
+              />
+              @if (side === 'BUY') {
+                <button type="button" list-row icon="cash" (click)="goCalculate(change)">
+                  {{ texts.Btn_Calculator }}
+                </button>
+              }
+            </div>
+            <order-form
+              [side]="side"
+              [bond]="bond"
+              [terms]="change.terms"
+              [days]="days.value ?? []"
+              [isTried]="isTried"
+              (entered)="tags.enter('Modify', $event)"
+            />
+            @if (side === 'BUY') {
+              <bond-calculator [bond]="bond" [isChange]="true" />
+            }
+          } @else {
+            <loading-state [of]="days" [failure]="texts.Err_Load" />
+          }
+        </main>
+        @if (days.value && change.bond; as bond) {
+          <div class="page-actions">
+            <order-refusal [of]="why" (solved)="goToReview(order, change)" />
+            <zorv-button
+              [text]="texts.Btn_ReviewOrder"
+              [disabled]="
+                !isPossible(bond, side, change.terms.amounts) || isLarge(bond, change.terms.amounts.quantity)
+              "
+              [spinnerBtn]="isAsking"
+              (onTapEmitter)="goToReview(order, change)"
+            />
+          </div>
+        }
+        <order-warnings [side]="side" (passed)="showReview(order)" />
+      </zorv-page>
+    }
+  `,
+})
+export class BondModifyInputScreen {
+  private readonly animation = inject(AnimationService);
+  private readonly bonds = inject(EbondsApiService);
+  private readonly destroyed = inject(DestroyRef);
+  protected readonly tags = orderTags();
+  protected readonly texts$ = loadTexts('eBondsModifyInputContent');
+  protected readonly isLarge = isLarge;
+  protected readonly isPossible = isPossible;
+  protected readonly visit = bondOrdersRoad.state;
+  protected isTried = false;
+  protected isAsking = false;
+  protected why?: unknown;
+  /** Until when the order can wait. */
+  protected readonly days = new Loading(() =>
+    forkJoin([
+      this.bonds.getProductDetails(this.visit.order?.securityCode ?? '').pipe(map(rsData)),
+      this.bonds.getDealingDay().pipe(map((reply) => rsData(reply).goodTillDates)),
+    ]).pipe(
+      tap(([{ bondsDetails }, offered]) => {
+        const { change } = this.visit;
+        if (!change) return;
+        change.bond = bondsDetails;
+        const { terms } = change;
+        terms.goodTillDate = offered.findLast((day) => day <= terms.goodTillDate) ?? offered[0] ?? '';
+      }),
+      map(([, offered]) => offered),
+    ),
+  );
+
+  @ViewChild(BondCalculator) private readonly calculator?: BondCalculator;
+  @ViewChild(OrderWarnings) private readonly warnings?: OrderWarnings;
+
+  /** With what he has entered, as far as it goes. */
+  protected goCalculate({ terms }: OrderChange): void {
+    const { quantity, customerPrice } = terms.amounts;
+    this.tags.tap('calculate');
+    this.calculator?.open(quantity && customerPrice ? { quantity, customerPrice } : undefined);
+  }
+
+  protected goToReview(order: BondOrderRecord, change: OrderChange): void {
+    const { amounts, goodTillDate, nightOrderFlag, specialTransactionTypes } = change.terms;
+    const { quantity, customerPrice } = amounts;
+    this.tags.tap('reviewChange');
+    this.isTried = true;
+    this.why = undefined;
+    if (this.isAsking || !quantity || !customerPrice) return;
+    this.isAsking = true;
+    this.bonds
+      .bondsModifyPreprocess({
+        ...{ id: order.id, newNominalAmount: quantity, newCustomerPrice: customerPrice },
+        ...{ goodTillDate, nightOrderFlag, specialTransactionTypes },
+      })
+      .pipe(
+        map(rsData),
+        finalize(() => (this.isAsking = false)),
+        takeUntilDestroyed(this.destroyed),
+      )
+      .subscribe({
+        next: (reviewed) => {
+          change.reviewed = reviewed;
+          this.warnings?.begin(reviewed);
+        },
+        error: (why: unknown) => (this.why = why),
+      });
+  }
+
+  protected showReview(order: BondOrderRecord): void {
+    this.animation.routingService('forward', '', reviewStepOf(order));
+  }
+
+  protected goBack(): void {
+    this.tags.tap('leaveChange');
+    this.animation.routingService('backward', '', '');
+  }
+}

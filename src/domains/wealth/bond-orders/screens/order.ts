@@ -1,0 +1,224 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { catchError, map, type Observable, of } from 'rxjs';
+import { showDay } from '#base/days';
+import { type Decimal, showAmount } from '#base/money';
+import { WayBack } from '#core/app/way-back';
+import { reasonIn } from '#core/calls/failure';
+import { rsData } from '#core/calls/reply';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { screenSubmission } from '#core/step-up/submission';
+import {
+  BondFacts,
+  type BondTexts,
+  type Fact,
+  fact,
+  loadBondTexts,
+  yieldsOf,
+} from '../../bond-detail/public';
+import type { BondInstruction, BondOrderRecord } from '../../shared/bond-records';
+import { EbondsApiService } from '../../shared/ebonds-api';
+import { couponOf, isWaiting, validityOf, valueDateOf } from '../placed-orders';
+import { bondOrdersRoad, newChange, questions, steps } from '../road';
+import { orderTags } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+type Words = Texts['eBondsOrderDetails_100'];
+
+/** One order, whole. As long as it waits, the customer can change or cancel it. */
+@Component({
+  selector: 'bond-order-detail',
+  imports: [AsyncPipe, BondFacts, controls],
+  template: `
+    @let texts = texts$ | async;
+    @let words = words$ | async;
+    @let bondWords = bondWords$ | async;
+    @let order = visit.order;
+    @if (texts && words && bondWords && order) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_eBondsOrderDetails" />
+        <main class="page-body" [attr.inert]="cancellation.isBusy ? '' : null">
+          <div class="card">
+            <div list-row>
+              {{ order.securityName }}
+              <small>{{ couponOf(order, words, utils.format) }}</small>
+            </div>
+          </div>
+          <ol class="card" [attr.aria-label]="texts.Lbl_Progress">
+            <li list-row icon="tick">
+              {{ texts.Txt_Received }}<small>{{ showDay(order.tradeDate) }}</small>
+            </li>
+            <li
+              list-row
+              [icon]="isWaiting(order) ? 'calendar' : 'tick'"
+              [attr.aria-current]="isWaiting(order) ? 'step' : null"
+            >
+              {{ texts.Txt_InProcess }}
+              @if (isWaiting(order)) {
+                <small>{{ validityOf(order, words) }}</small>
+              }
+            </li>
+            @if (isWaiting(order)) {
+              <li list-row class="ahead">{{ endIn(order, texts) }}</li>
+            } @else {
+              <li list-row [icon]="order.orderStatus === 'EXECUTED' ? 'tick' : 'close'">
+                {{ endIn(order, texts) }}
+                @if (order.dealerRemarks) {
+                  <small>{{ texts.Txt_eBondsOrderDetails_Dealer_remarks }}: {{ order.dealerRemarks }}</small>
+                }
+              </li>
+            }
+          </ol>
+          @if (instruction.value; as instruction) {
+            <notice-box [text]="order.orderStatus === 'PENDING_MODIFICATION' ? texts.Txt_Pending : ''" />
+            <div class="card">
+              <bond-facts [facts]="facts(order, instruction, texts, words, bondWords)" />
+            </div>
+          } @else {
+            <loading-state [of]="instruction" [failure]="texts.Err_Load" />
+          }
+          <div class="card">
+            <button type="button" list-row icon="help" (click)="goViewQuestion()">
+              {{ texts.Btn_Questions }}
+            </button>
+          </div>
+        </main>
+        @if (isWaiting(order)) {
+          <div class="page-actions">
+            <notice-box kind="bad" [text]="error" />
+            @if (order.orderStatus === 'NEW') {
+              <zorv-button
+                [text]="texts.Btn_Modify"
+                [disabled]="cancellation.isBusy"
+                (onTapEmitter)="modify(order)"
+              />
+            }
+            <zorv-button
+              quiet
+              [text]="texts.Btn_Cancel"
+              [spinnerBtn]="cancellation.isBusy"
+              (onTapEmitter)="isAsked = true"
+            />
+          </div>
+        }
+        <question-sheet
+          [status]="isAsked"
+          [title]="texts.Hdr_Cancel"
+          [text]="texts.Txt_Cancel[order.orderTransactionType]"
+          [yesText]="texts.Btn_CancelYes"
+          [noText]="texts.Btn_CancelNo"
+          (yes)="cancel(order, texts)"
+          (no)="keep()"
+        />
+      </zorv-page>
+    }
+  `,
+  styles: `
+    ol {
+      margin: 0;
+      list-style: none;
+    }
+
+    /* In line with those that have a sign. */
+    .ahead {
+      padding-inline-start: 3.25rem;
+      color: var(--ink-soft);
+    }
+  `,
+})
+export class BondOrderDetailScreen {
+  private readonly animation = inject(AnimationService);
+  private readonly bonds = inject(EbondsApiService);
+  private readonly tags = orderTags();
+  private readonly wayBack = inject(WayBack);
+  protected readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('eBondsOrderDetails_100');
+  protected readonly words$ = loadTexts('orderFacts');
+  protected readonly bondWords$ = loadBondTexts('bondFacts');
+  protected readonly couponOf = couponOf;
+  protected readonly isWaiting = isWaiting;
+  protected readonly showDay = showDay;
+  protected readonly validityOf = validityOf;
+  protected readonly visit = bondOrdersRoad.state;
+  protected readonly cancellation = screenSubmission();
+  protected isAsked = false;
+  protected error = '';
+  /** An order that is about to be changed shows as it will be. */
+  protected readonly instruction = new Loading(() => this.viewInstruction());
+
+  constructor() {
+    if (this.visit.order?.orderStatus === 'PENDING_MODIFICATION') this.tags.open('nextDay');
+  }
+
+  protected facts(
+    order: BondOrderRecord,
+    instruction: BondInstruction,
+    texts: Words,
+    words: Texts['orderFacts'],
+    bondWords: BondTexts['bondFacts'],
+  ): readonly Fact[] {
+    const { securityCurrencyCode: currency, settlementAccount: account, orderTransactionType: side } = order;
+    const whole = (amount: Decimal) => `${currency} ${showAmount(amount, this.utils.format, 0)}`;
+    return [
+      fact(texts.Side, texts.Sides[side]),
+      fact(words.Amount, whole(instruction.orderQuantity)),
+      fact(words.Price, this.utils.formatCurrencyHelper(currency, instruction.orderPriceAmount)),
+      yieldsOf(instruction, bondWords, this.utils),
+      fact(words.ValueDate, valueDateOf(order, words.Txt_To)),
+      fact(texts.Account[side], `${account.accountName} ${account.displayAccountNumber}`),
+      fact(texts.Lbl_eBondsOrderDetails_TxnClass, texts.Classifications[order.transactionClassification]),
+      fact(texts.Reference, order.orderReferenceId),
+    ].flat();
+  }
+
+  protected endIn({ orderStatus }: BondOrderRecord, { Ends }: Words): string {
+    return Ends[orderStatus === 'CANCELLED' || orderStatus === 'EXPIRED' ? orderStatus : 'EXECUTED'];
+  }
+
+  protected modify(order: BondOrderRecord): void {
+    this.tags.tap('changeOrder');
+    this.visit.change = newChange(order, bondOrdersRoad.scope);
+    this.animation.routingService('forward', '', steps.change);
+  }
+
+  protected keep(): void {
+    if (this.isAsked) this.tags.tap('keepOrder');
+    this.isAsked = false;
+  }
+
+  protected cancel(order: BondOrderRecord, texts: Words): void {
+    this.tags.tap('cancelOrder');
+    this.isAsked = false;
+    this.error = '';
+    const plan = this.bonds.orderCancel(order, { text: texts.Txt_WhereToLook });
+    this.cancellation.send(plan).subscribe((outcome) => {
+      if (outcome.kind === 'done')
+        this.visit.order = {
+          ...order,
+          ...{ orderStatus: 'CANCELLED', valueDate: undefined, maxValueDate: undefined },
+        };
+      if (outcome.kind === 'unknown') this.animation.routingService('backward', '', '');
+      if (outcome.kind !== 'refused') return;
+      const reason = reasonIn(outcome.why, texts);
+      if (!reason) this.tags.open('wrong');
+      this.error = reason ?? texts.Err_Cancel;
+    });
+  }
+
+  protected goViewQuestion(): void {
+    this.wayBack.leadOn(questions);
+  }
+
+  private viewInstruction(): Observable<BondInstruction> {
+    const { order } = this.visit;
+    if (!order) throw new Error('No order is open');
+    if (order.orderStatus !== 'PENDING_MODIFICATION') return of(order);
+    return this.bonds.viewInstruction(order.orderReferenceId).pipe(
+      map(rsData),
+      catchError(() => of(order)),
+    );
+  }
+}

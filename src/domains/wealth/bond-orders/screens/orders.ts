@@ -1,0 +1,221 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { EMPTY, finalize, map, type Observable, tap } from 'rxjs';
+import { getCurrentDate } from '#base/dates';
+import { showDay } from '#base/days';
+import { showAmount } from '#base/money';
+import { fillIn } from '#base/text';
+import { WayBack } from '#core/app/way-back';
+import type { CallFailure } from '#core/calls/failure';
+import { rsData } from '#core/calls/reply';
+import { ChoiceChips } from '#core/controls/choice-chips';
+import { controls } from '#core/controls/controls';
+import type { SelectorRow } from '#core/controls/list-search-selector';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
+import type { BondOrderList, BondOrderRecord, BondOrderStatus } from '../../shared/bond-records';
+import { EbondsApiService } from '../../shared/ebonds-api';
+import type { FundAccount } from '../../shared/fund-records';
+import { byDay, matches, named, type OrderDay } from '../placed-orders';
+import { bondOrdersRoad, steps } from '../road';
+import { orderTags } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+type AccountRow = FundAccount & SelectorRow;
+
+/** What the customer has ordered of bonds, day by day. Back from one of them, he finds the list as he has left it. */
+@Component({
+  selector: 'bond-order-status',
+  imports: [AsyncPipe, ChoiceChips, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Orders" (back)="wayBack.leave()" />
+        <main class="page-body">
+          @if (accounts.value; as all) {
+            @if (all.length) {
+              @if (all.length > 1) {
+                <div class="card">
+                  <choice-row
+                    [label]="texts.Lbl_Account"
+                    [options]="all"
+                    [chosen]="accountIn(all)"
+                    (chosenChange)="chooseAccount($event)"
+                  />
+                </div>
+              }
+              @let names = statusNames(texts.Statuses);
+              <choice-chips
+                [label]="texts.Lbl_Status"
+                [values]="names"
+                [chosen]="[visit.status && texts.Statuses[visit.status]]"
+                (choose)="filterByStatus(statuses[names.indexOf($event)])"
+              />
+              <zorv-textbox
+                [labelText]="texts.Lbl_Search"
+                [value]="visit.keyword"
+                (onChangeEmitter)="visit.keyword = $event"
+              />
+              @if (orders.value; as list) {
+                @for (notice of noticesIn(texts); track notice) {
+                  <notice-box [text]="notice" />
+                }
+                @for (group of shown; track group.day) {
+                  <card-section [title]="group.day ? showDay(group.day) : texts.Hdr_NoDay">
+                    @for (order of group.orders; track order.id) {
+                      <button type="button" list-row (click)="goDetails(order)">
+                        {{ order.securityName }}
+                        <small>{{ texts.Sides[order.orderTransactionType] }}, {{ amountOf(order) }}</small>
+                        <small>{{ texts.Statuses[order.orderStatus] }}</small>
+                      </button>
+                    }
+                  </card-section>
+                } @empty {
+                  <div class="empty-list" role="status">
+                    <p>{{ list.orderDetails.length ? texts.Txt_NoMatch : texts.Txt_OrderStatus_NoOrders }}</p>
+                    <small>{{ fillIn(texts.Txt_OrderStatus_LastUpdated, { time: list.time }) }}</small>
+                  </div>
+                }
+                @if (list.nextStartIndex) {
+                  <zorv-button
+                    quiet
+                    [text]="texts.Btn_More"
+                    [spinnerBtn]="isLoadingMore"
+                    (onTapEmitter)="loadMore()"
+                  />
+                }
+              } @else {
+                <loading-state [of]="orders" [failure]="texts.Err_Load" />
+              }
+            } @else {
+              <p class="empty-list">{{ texts.Txt_NoAccount }}</p>
+            }
+          } @else {
+            <loading-state [of]="accounts" [failure]="texts.Err_Load" />
+          }
+        </main>
+      </zorv-page>
+    }
+  `,
+})
+export class BondOrderStatusScreen {
+  private readonly animation = inject(AnimationService);
+  private readonly bonds = inject(EbondsApiService);
+  private readonly destroyed = inject(DestroyRef);
+  private readonly rules = inject(AppStore).getGlobalConfig().functionsEligible.ebonds;
+  private readonly tags = orderTags();
+  private readonly utils = inject(AppUtils);
+  protected readonly wayBack = inject(WayBack);
+  protected readonly texts$ = loadTexts('orderStatusContent');
+  protected readonly fillIn = fillIn;
+  protected readonly showDay = showDay;
+  protected readonly statuses: readonly BondOrderStatus[] = [
+    'NEW',
+    'PENDING_MODIFICATION',
+    'EXECUTED',
+    'CANCELLED',
+    'EXPIRED',
+  ];
+  protected readonly visit = bondOrdersRoad.state;
+  protected isLoadingMore = false;
+
+  protected readonly orders = new Loading(() => this.getOrderLists());
+  /** Nobody has to wait for it. */
+  protected readonly day = new Loading(() => this.bonds.getDealingDay().pipe(map(rsData)));
+  protected readonly accounts = new Loading(() =>
+    this.bonds.getCustomerValidation().pipe(
+      map((reply) =>
+        rsData(reply).relationship.flatMap(({ investmentAccount, relationshipTitle }) =>
+          investmentAccount.map((account) => ({
+            ...account,
+            label: `${account.accountName} ${account.displayAccountNumber}`,
+            note: relationshipTitle,
+          })),
+        ),
+      ),
+      tap((all) => this.chooseAccount(this.accountIn(all) ?? all[0])),
+    ),
+  );
+
+  constructor() {
+    // Whoever goes back past the list finds no order as it was before he has changed it.
+    Object.assign(this.visit, { order: undefined, change: undefined });
+    this.tags.open('orders');
+  }
+
+  protected get shown(): readonly OrderDay[] {
+    const orders = this.orders.value?.orderDetails ?? [];
+    return byDay(orders.filter((order) => matches(order, this.visit.keyword)));
+  }
+
+  /** What the dealers want investors to know today. */
+  protected noticesIn({ Notices }: Texts['orderStatusContent']): readonly string[] {
+    const words: Readonly<Record<string, string>> = Notices;
+    return (this.day.value?.notices ?? []).flatMap((code) => words[code] ?? []);
+  }
+
+  protected accountIn(all: readonly AccountRow[]): AccountRow | undefined {
+    return all.find(({ accountId }) => accountId === this.visit.account?.accountId);
+  }
+
+  protected statusNames(names: Readonly<Record<BondOrderStatus, string>>): readonly string[] {
+    return this.statuses.map((status) => names[status]);
+  }
+
+  protected amountOf({ securityCurrencyCode, orderQuantity }: BondOrderRecord): string {
+    return `${securityCurrencyCode} ${showAmount(orderQuantity, this.utils.format, 0)}`;
+  }
+
+  protected chooseAccount(account?: AccountRow): void {
+    this.visit.account = account;
+    this.orders.again();
+  }
+
+  /** A second tap on the same shows all again. */
+  protected filterByStatus(status?: BondOrderStatus): void {
+    this.tags.filter(status ?? '');
+    this.visit.status = status === this.visit.status ? undefined : status;
+    this.orders.again();
+  }
+
+  protected goDetails(order: BondOrderRecord): void {
+    this.tags.select(order.securityName);
+    this.visit.order = order;
+    this.animation.routingService('forward', '', steps.order);
+  }
+
+  /** An answer that comes after he has chosen other orders is dropped. */
+  protected loadMore(): void {
+    const { value } = this.orders;
+    if (this.isLoadingMore || !value) return;
+    this.isLoadingMore = true;
+    this.getOrderLists(value.nextStartIndex)
+      .pipe(
+        finalize(() => (this.isLoadingMore = false)),
+        takeUntilDestroyed(this.destroyed),
+      )
+      .subscribe({
+        next: (more) => {
+          if (this.orders.value !== value) return;
+          this.orders.value = { ...more, orderDetails: [...value.orderDetails, ...more.orderDetails] };
+        },
+        error: (error: CallFailure) => this.utils.notifyError(error),
+      });
+  }
+
+  private getOrderLists(nextStartIndex?: string): Observable<BondOrderList & { readonly time: string }> {
+    const { account, status } = this.visit;
+    if (!account) return EMPTY;
+    return this.bonds.viewOrderList(account.accountId, status, nextStartIndex).pipe(
+      map(rsData),
+      map(({ orderDetails, ...more }) => ({
+        ...more,
+        orderDetails: this.rules?.ISSWAPISSUENAMESUPPORT ? orderDetails.map(named) : orderDetails,
+        time: getCurrentDate('HH:mm, d MMM yyyy'),
+      })),
+    );
+  }
+}

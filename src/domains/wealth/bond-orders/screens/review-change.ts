@@ -1,0 +1,169 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import type { Decimal } from '#base/money';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { OrderRefusal } from '../../bond-buy/public';
+import { BondFacts, type Fact, fact } from '../../bond-detail/public';
+import type { BondConsents, BondOrderRecord, ReviewedBondChange } from '../../shared/bond-records';
+import { EbondsApiService } from '../../shared/ebonds-api';
+import { loadTerms, OrderConsents } from '../parts/order-consents';
+import { between, couponOf, validityOf } from '../placed-orders';
+import { bondOrdersRoad, type OrderChange, steps } from '../road';
+import { loadTexts, type Texts } from '../texts';
+
+/** The order as it will be, beside what it was. */
+@Component({
+  selector: 'bond-modify-review',
+  imports: [AsyncPipe, BondFacts, controls, OrderConsents, OrderRefusal],
+  template: `
+    @let texts = texts$ | async;
+    @let words = words$ | async;
+    @let order = visit.order;
+    @let change = visit.change;
+    @let reviewed = change?.reviewed;
+    @if (texts && words && order && change && reviewed) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Review" />
+        <main class="page-body" [attr.inert]="change.submission.isBusy ? '' : null">
+          <div class="card">
+            <div list-row>
+              {{ order.securityName }}
+              <small>{{ texts.Sides[order.orderTransactionType] }}</small>
+              <small>{{ couponOf(order, words, utils.format) }}</small>
+            </div>
+            <bond-facts [facts]="facts(order, change, reviewed, texts, words)" />
+          </div>
+          @let before = factsBefore(order, change, reviewed, texts, words);
+          @if (before.length) {
+            <card-section [title]="texts.Hdr_Before"><bond-facts [facts]="before" /></card-section>
+          }
+          @if (order.orderTransactionType === 'BUY') {
+            <div class="card"><bond-facts [facts]="earnings(order, change, reviewed, texts)" /></div>
+            <small>{{
+              texts.Txt_Disc[order.securitySubtype === 'ZERO_COUPON' ? 'ZeroCoupon' : 'Coupon']
+            }}</small>
+          }
+          <div class="card">
+            <div list-row>
+              <small>{{ texts.Lbl_Account[order.orderTransactionType] }}</small>
+              {{ order.settlementAccount.accountName }} {{ order.settlementAccount.displayAccountNumber }}
+            </div>
+          </div>
+          <order-consents
+            [terms]="terms"
+            [isSpecial]="change.terms.specialTransactionTypes.length > 0"
+            (given)="consents = $event"
+          />
+        </main>
+        <div class="page-actions">
+          <order-refusal [of]="change.submission.refusal" />
+          <zorv-button
+            [text]="texts.Btn_Confirm"
+            [disabled]="!consents"
+            [spinnerBtn]="change.submission.isBusy"
+            (onTapEmitter)="requestConfirm(change, reviewed, texts)"
+          />
+        </div>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    main > small {
+      color: var(--ink-soft);
+    }
+  `,
+})
+export class BondModifyReviewScreen {
+  private readonly animation = inject(AnimationService);
+  private readonly bonds = inject(EbondsApiService);
+  protected readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('reviewChange');
+  protected readonly words$ = loadTexts('orderFacts');
+  protected readonly couponOf = couponOf;
+  protected readonly visit = bondOrdersRoad.state;
+  protected readonly terms = loadTerms(this.visit.change?.bond);
+  protected consents?: BondConsents;
+
+  protected facts(
+    { securityCurrencyCode, orderTransactionType }: BondOrderRecord,
+    { terms }: OrderChange,
+    reviewed: ReviewedBondChange,
+    texts: Texts['reviewChange'],
+    words: Texts['orderFacts'],
+  ): readonly Fact[] {
+    const { money, range } = this.amountsIn(securityCurrencyCode, words);
+    const { quantity, customerPrice } = terms.amounts;
+    return [
+      fact(words.Amount, quantity && money(quantity)),
+      fact(words.Price, customerPrice && money(customerPrice)),
+      fact(words.Validity, validityOf(terms, words)),
+      fact(texts.Accrued, range(reviewed.accruedInterestAmount, reviewed.maximumAccruedInterestAmount)),
+      fact(words.Fee, money(reviewed.feeAmount)),
+      fact(texts.Total[orderTransactionType], range(reviewed.totalAmount, reviewed.maximumSettleAmount)),
+    ].flat();
+  }
+
+  /** What will be no longer so. */
+  protected factsBefore(
+    order: BondOrderRecord,
+    change: OrderChange,
+    reviewed: ReviewedBondChange,
+    texts: Texts['reviewChange'],
+    words: Texts['orderFacts'],
+  ): readonly Fact[] {
+    const { money, range } = this.amountsIn(order.securityCurrencyCode, words);
+    const after = this.facts(order, change, reviewed, texts, words).map(({ value }) => value);
+    return [
+      fact(words.Amount, money(order.orderQuantity)),
+      fact(words.Price, money(order.orderPriceAmount)),
+      fact(words.Validity, validityOf(order, words)),
+      fact(
+        { Label: texts.Accrued.Label },
+        range(reviewed.oldAccruedInterestAmount, reviewed.oldMaximumAccruedInterestAmount),
+      ),
+    ]
+      .flat()
+      .filter(({ value }) => !after.includes(value));
+  }
+
+  /** What the bond will bring to its buyer. */
+  protected earnings(
+    { securityCurrencyCode, maturityDate }: BondOrderRecord,
+    { terms }: OrderChange,
+    { estimatedAnnualCouponAmount: coupon }: ReviewedBondChange,
+    texts: Texts['reviewChange'],
+  ): readonly Fact[] {
+    const money = (amount?: Decimal) =>
+      amount && this.utils.formatCurrencyHelper(securityCurrencyCode, amount);
+    return [
+      fact(texts.AmtRcvdMAT, maturityDate && money(terms.amounts.quantity)),
+      fact(texts.EstdAnnCoupon, money(coupon)),
+    ].flat();
+  }
+
+  private amountsIn(currency: string, { Txt_To }: Texts['orderFacts']) {
+    const money = (amount: Decimal) => this.utils.formatCurrencyHelper(currency, amount);
+    const range = (least: Decimal, most = least) => between(Txt_To, money(least), money(most));
+    return { money, range };
+  }
+
+  /** He has heard on his way here what there will be behind his loan. */
+  protected requestConfirm(
+    { submission }: OrderChange,
+    reviewed: ReviewedBondChange,
+    { Txt_WhereToLook: text }: Texts['reviewChange'],
+  ): void {
+    const consents: BondConsents = {
+      ...this.consents,
+      ...(reviewed.insufficientCollateralFlag && { insufficientCollateralWarningDetail: 'ACK' }),
+    };
+    const plan = this.bonds.fetchModifyConfirmation(reviewed, consents, { text });
+    submission.send(plan).subscribe(({ kind }) => {
+      if (kind === 'done')
+        this.animation.routingService('forward', '', steps.changeResult, { replaceUrl: true });
+      if (kind === 'unknown') this.animation.returnTo(steps.orders);
+    });
+  }
+}

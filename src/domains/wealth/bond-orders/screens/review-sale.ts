@@ -1,0 +1,120 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { showDay } from '#base/days';
+import type { Decimal } from '#base/money';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { home } from '#core/routing/home';
+import { OrderRefusal } from '../../bond-buy/public';
+import { BondFacts, type Fact, fact } from '../../bond-detail/public';
+import type { BondConsents, BondRecord, ReviewedBondOrder } from '../../shared/bond-records';
+import { EbondsApiService } from '../../shared/ebonds-api';
+import { loadTerms, OrderConsents } from '../parts/order-consents';
+import { between, validityOf } from '../placed-orders';
+import { bondSaleRoad, steps } from '../road';
+import { orderTags } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+/** The sale as the bank will carry it out. */
+@Component({
+  selector: 'bond-sell-review',
+  imports: [AsyncPipe, BondFacts, controls, OrderConsents, OrderRefusal],
+  template: `
+    @let texts = texts$ | async;
+    @let words = words$ | async;
+    @let holding = sale.holding;
+    @let reviewed = sale.reviewed;
+    @if (texts && words && holding && reviewed) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Review" />
+        <main class="page-body" [attr.inert]="sale.submission.isBusy ? '' : null">
+          <div class="card">
+            <div list-row>
+              {{ holding.bondsDetails.securityName }}
+              <small>{{ holding.account.accountName }} {{ holding.account.displayAccountNumber }}</small>
+            </div>
+            <bond-facts [facts]="facts(holding.bondsDetails, reviewed, texts, words)" />
+          </div>
+          <div class="card">
+            <div list-row>
+              <small>{{ texts.Txt_BondsSellReview_CreditTo }}</small>
+              {{ sale.settlementAccount?.accountName }} {{ sale.settlementAccount?.displayAccountNumber }}
+            </div>
+          </div>
+          <order-consents
+            [terms]="terms"
+            [isSpecial]="sale.terms.specialTransactionTypes.length > 0"
+            (given)="consents = $event"
+          />
+        </main>
+        <div class="page-actions">
+          <order-refusal [of]="sale.submission.refusal" />
+          <zorv-button
+            [text]="texts.Btn_Confirm"
+            [disabled]="!consents"
+            [spinnerBtn]="sale.submission.isBusy"
+            (onTapEmitter)="goConfirm(reviewed)"
+          />
+        </div>
+      </zorv-page>
+    }
+  `,
+})
+export class BondSellReviewScreen {
+  private readonly animation = inject(AnimationService);
+  private readonly bonds = inject(EbondsApiService);
+  private readonly utils = inject(AppUtils);
+  private readonly wayBack = inject(WayBack);
+  protected readonly texts$ = loadTexts('reviewSale');
+  protected readonly words$ = loadTexts('orderFacts');
+  protected readonly sale = bondSaleRoad.state;
+  protected readonly terms = loadTerms(this.sale.holding?.bondsDetails);
+  protected consents?: BondConsents;
+
+  constructor() {
+    orderTags().open('reviewSale');
+  }
+
+  protected facts(
+    { securityCurrencyCode: currency }: BondRecord,
+    reviewed: ReviewedBondOrder,
+    texts: Texts['reviewSale'],
+    words: Texts['orderFacts'],
+  ): readonly Fact[] {
+    const { terms, settlementAccount } = this.sale;
+    const { quantity, customerPrice } = terms.amounts;
+    const money = (amount: Decimal) => this.utils.formatCurrencyHelper(currency, amount);
+    const range = (least: Decimal, most = least) => between(words.Txt_To, money(least), money(most));
+    const { valueDate, maximumValueDate = valueDate } = reviewed;
+    return [
+      fact(words.Amount, quantity && money(quantity)),
+      fact(words.Price, customerPrice && money(customerPrice)),
+      fact(words.Validity, validityOf(terms, words)),
+      fact(words.ValueDate, between(words.Txt_To, showDay(valueDate), showDay(maximumValueDate))),
+      fact(texts.Accrued, range(reviewed.accruedInterestAmount, reviewed.maximumAccruedInterestAmount)),
+      fact(words.Fee, money(reviewed.feeAmount)),
+      fact(texts.Total, range(reviewed.totalAmount, reviewed.maximumSettleAmount)),
+      settlementAccount?.currencyCode === currency
+        ? []
+        : fact(
+            texts.Settlement,
+            this.utils.formatCurrencyHelper(settlementAccount?.currencyCode, reviewed.settlementAmount),
+          ),
+    ].flat();
+  }
+
+  /** He has heard on his way here what there will be behind his loan. */
+  protected goConfirm(reviewed: ReviewedBondOrder): void {
+    const consents: BondConsents = {
+      ...this.consents,
+      ...(reviewed.insufficientCollateralFlag && { insufficientCollateralWarningDetail: 'ACK' }),
+    };
+    this.sale.submission.send(this.bonds.fetchconfirmation(reviewed, consents)).subscribe(({ kind }) => {
+      if (kind === 'done')
+        this.animation.routingService('forward', '', steps.saleResult, { replaceUrl: true });
+      if (kind === 'unknown') this.wayBack.leave(home);
+    });
+  }
+}

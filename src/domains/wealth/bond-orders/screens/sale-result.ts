@@ -1,0 +1,49 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { showDay } from '#base/days';
+import { fillIn } from '#base/text';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { home } from '#core/routing/home';
+import { bondSaleRoad } from '../road';
+import { loadTexts } from '../texts';
+
+/** The bonds are sold, or wait for a buyer. */
+@Component({
+  selector: 'bond-sale-result',
+  imports: [AsyncPipe, controls],
+  template: `
+    @let placed = sale.submission.reply;
+    @if (placed && (texts$ | async); as texts) {
+      @let waits = placed.orderStatus === 'NEW';
+      <zorv-page>
+        <main class="page-body">
+          <result-message
+            [title]="waits ? texts.Hdr_Waits : texts.Hdr_Sold"
+            [text]="
+              fillIn(waits ? texts.Txt_Waits : texts.Txt_Sold, {
+                date: showDay(sale.terms.goodTillDate),
+                account: sale.settlementAccount?.accountName ?? '',
+              })
+            "
+          />
+          <div class="card">
+            <div list-row>{{ sale.holding?.bondsDetails?.securityName }}</div>
+            <zorv-label-value [labelValue]="texts.Lbl_Reference" [contentValue]="placed.orderReferenceId" />
+          </div>
+        </main>
+        <div class="page-actions">
+          <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="wayBack.leave(home)" />
+        </div>
+      </zorv-page>
+    }
+  `,
+})
+export class BondSaleResult {
+  protected readonly wayBack = inject(WayBack);
+  protected readonly texts$ = loadTexts('saleResult');
+  protected readonly fillIn = fillIn;
+  protected readonly showDay = showDay;
+  protected readonly home = home;
+  protected readonly sale = bondSaleRoad.state;
+}

@@ -1,0 +1,243 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, inject, ViewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import Big from 'big.js';
+import { finalize, forkJoin, map, tap } from 'rxjs';
+import { type Decimal, showAmount } from '#base/money';
+import { fillIn } from '#base/text';
+import { WayBack } from '#core/app/way-back';
+import { rsData } from '#core/calls/reply';
+import { controls } from '#core/controls/controls';
+import type { SelectorRow } from '#core/controls/list-search-selector';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { OrderRefusal, OrderWarnings, preferring } from '../../bond-buy/public';
+import { accountRow } from '../../shared/account-row';
+import { isLarge, isPossible } from '../../shared/bond-limits';
+import type { BondHolding, BondRecord } from '../../shared/bond-records';
+import { EbondsApiService } from '../../shared/ebonds-api';
+import { OrderForm } from '../parts/order-form';
+import { PriceNow } from '../parts/price-now';
+import { bondSaleRoad, steps } from '../road';
+import { orderTags } from '../tags';
+import { loadTexts } from '../texts';
+
+interface Row extends SelectorRow {
+  readonly holding: BondHolding;
+}
+
+/** What the customer sells of his bonds, at what price and until when, and where the money goes. */
+@Component({
+  selector: 'bond-sell-input',
+  imports: [AsyncPipe, controls, OrderForm, OrderRefusal, OrderWarnings, PriceNow],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Sell" (back)="wayBack.leave()" />
+        <main class="page-body" [attr.inert]="isAsking ? '' : null">
+          @if (form.value; as form) {
+            @if (sale.holding; as holding) {
+              <div class="card">
+                <choice-row
+                  [label]="texts.Lbl_Bond"
+                  [options]="form.rows"
+                  [chosen]="chosenIn(form.rows)"
+                  (chosenChange)="choose($event.holding)"
+                />
+                <zorv-label-value
+                  [labelValue]="texts.Txt_eBondsInpBuySell_Available"
+                  [contentValue]="whole(holding, holding.sellable)"
+                />
+                <price-now
+                  side="SELL"
+                  [bond]="holding.bondsDetails"
+                  (pressed)="tags.tap('refreshSale')"
+                  (bondChange)="renew(holding, $event)"
+                />
+              </div>
+              <order-form
+                side="SELL"
+                [bond]="holding.bondsDetails"
+                [terms]="sale.terms"
+                [days]="form.days"
+                [isTried]="isTried"
+                (entered)="tags.enter('Sell', $event)"
+              />
+              @if (form.accounts.length) {
+                <div class="card">
+                  <choice-row
+                    [label]="texts.Lbl_CreditTo"
+                    [options]="form.accounts"
+                    [chosen]="creditedIn(form.accounts)"
+                    (chosenChange)="sale.settlementAccount = $event; tags.enter('Sell', 'Settlement Account')"
+                  />
+                </div>
+              } @else {
+                <notice-box kind="warn" [text]="texts.Txt_NoAccount" />
+              }
+            } @else {
+              <p class="empty-list">{{ texts.Txt_None }}</p>
+            }
+          } @else {
+            <loading-state [of]="form" [failure]="texts.Err_Load" />
+          }
+        </main>
+        @if (form.value && sale.holding; as holding) {
+          <div class="page-actions">
+            <notice-box
+              kind="bad"
+              [text]="
+                isTooMuch(holding)
+                  ? fillIn(texts.Err_TooMuch, { amount: whole(holding, holding.sellable) })
+                  : ''
+              "
+            />
+            <order-refusal [of]="why" />
+            <zorv-button
+              [text]="texts.Txt_eBondsInpBuySell_SellReviewOrder"
+              [disabled]="
+                !sale.settlementAccount || isLarge(holding.bondsDetails, sale.terms.amounts.quantity)
+              "
+              [spinnerBtn]="isAsking"
+              (onTapEmitter)="reviewOrder(holding)"
+            />
+          </div>
+        }
+        <order-warnings side="SELL" (passed)="showReview()" />
+      </zorv-page>
+    }
+  `,
+})
+export class BondSellInputScreen {
+  private readonly animation = inject(AnimationService);
+  private readonly bonds = inject(EbondsApiService);
+  private readonly destroyed = inject(DestroyRef);
+  private readonly utils = inject(AppUtils);
+  /** A link can name what is to be sold. */
+  private readonly securityCode = inject(ActivatedRoute).snapshot.queryParamMap.get('securityCode');
+  protected readonly tags = orderTags();
+  protected readonly wayBack = inject(WayBack);
+  protected readonly texts$ = loadTexts('sell');
+  protected readonly fillIn = fillIn;
+  protected readonly isLarge = isLarge;
+  protected readonly sale = bondSaleRoad.state;
+  protected isTried = false;
+  protected isAsking = false;
+  protected why?: unknown;
+
+  protected readonly form = new Loading(() =>
+    forkJoin([
+      this.bonds.getHoldings().pipe(map(rsData)),
+      this.bonds.getDealingDay().pipe(map((reply) => rsData(reply).goodTillDates)),
+    ]).pipe(
+      tap(([{ holdings }, days]) => {
+        this.propose(holdings);
+        const { terms } = this.sale;
+        if (!days.includes(terms.goodTillDate)) terms.goodTillDate = days.at(-1) ?? '';
+      }),
+      map(([{ holdings, settlementAccount }, days]) => {
+        const accounts = preferring(
+          settlementAccount.map((account) => accountRow(account, this.utils)),
+          [this.sale.holding?.bondsDetails.securityCurrencyCode, this.utils.getLocalCurrency()],
+        );
+        this.sale.settlementAccount = this.creditedIn(accounts) ?? accounts[0];
+        const rows: Row[] = holdings.map((holding) => ({
+          label: holding.bondsDetails.securityName,
+          note: `${holding.account.accountName} ${holding.account.displayAccountNumber}`,
+          holding,
+        }));
+        return { rows, accounts, days };
+      }),
+    ),
+  );
+
+  @ViewChild(OrderWarnings) private readonly warnings?: OrderWarnings;
+
+  constructor() {
+    this.tags.open('sell');
+  }
+
+  protected chosenIn(rows: readonly Row[]): Row | undefined {
+    return rows.find(({ holding }) => isSame(holding, this.sale.holding));
+  }
+
+  protected creditedIn<Account extends { readonly accountId: string }>(
+    accounts: readonly Account[],
+  ): Account | undefined {
+    return accounts.find(({ accountId }) => accountId === this.sale.settlementAccount?.accountId);
+  }
+
+  /** Another bond has another price. */
+  protected choose(holding: BondHolding): void {
+    const { bidPrice: customerPrice } = holding.bondsDetails;
+    this.sale.holding = holding;
+    this.sale.terms.amounts = { customerPrice };
+    this.isTried = false;
+    this.why = undefined;
+  }
+
+  /** What he has typed stays. */
+  protected renew(holding: BondHolding, bondsDetails: BondRecord): void {
+    this.sale.holding = { ...holding, bondsDetails };
+  }
+
+  protected whole({ bondsDetails }: BondHolding, amount: Decimal): string {
+    return `${bondsDetails.securityCurrencyCode} ${showAmount(amount, this.utils.format, 0)}`;
+  }
+
+  protected isTooMuch({ sellable }: BondHolding): boolean {
+    return new Big(this.sale.terms.amounts.quantity ?? 0).gt(sellable);
+  }
+
+  protected reviewOrder(holding: BondHolding): void {
+    const { terms, settlementAccount } = this.sale;
+    const { quantity, customerPrice } = terms.amounts;
+    const { account, bondsDetails: bond } = holding;
+    this.tags.tap('reviewSale');
+    this.isTried = true;
+    this.why = undefined;
+    if (this.isAsking || !settlementAccount || !quantity || !customerPrice) return;
+    if (!isPossible(bond, 'SELL', terms.amounts) || this.isTooMuch(holding)) return;
+    this.isAsking = true;
+    this.bonds
+      .preprocess({
+        ...{ securityCode: bond.securityCode, orderTransactionType: 'SELL', quantity, customerPrice },
+        goodTillDate: terms.goodTillDate,
+        nightOrderFlag: terms.nightOrderFlag,
+        specialTransactionTypes: terms.specialTransactionTypes,
+        accountId: account.accountId,
+        settlementAccountId: settlementAccount.accountId,
+      })
+      .pipe(
+        map(rsData),
+        finalize(() => (this.isAsking = false)),
+        takeUntilDestroyed(this.destroyed),
+      )
+      .subscribe({
+        next: (reviewed) => {
+          this.sale.reviewed = reviewed;
+          this.warnings?.begin(reviewed);
+        },
+        error: (why: unknown) => (this.why = why),
+      });
+  }
+
+  protected showReview(): void {
+    this.animation.routingService('forward', '', steps.reviewSale);
+  }
+
+  /** What he has chosen before, or has come for; else the first. */
+  private propose(all: readonly BondHolding[]): void {
+    const known = all.find((one) => isSame(one, this.sale.holding));
+    const first = all.find(({ bondsDetails }) => bondsDetails.securityCode === this.securityCode) ?? all[0];
+    if (known) this.sale.holding = known;
+    else if (first) this.choose(first);
+    else this.sale.holding = undefined;
+  }
+}
+
+const isSame = ({ bondsDetails, account }: BondHolding, other?: BondHolding): boolean =>
+  bondsDetails.securityCode === other?.bondsDetails.securityCode &&
+  account.accountId === other.account.accountId;
