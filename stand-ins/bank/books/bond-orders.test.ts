@@ -23,15 +23,16 @@ function open() {
   return { books, account, cash, bond, draft };
 }
 
-it('buys a bond at the bank’s price, with the interest that its seller has earned', () => {
+it('buys a bond at the bank’s price, however much is offered, with the interest that its seller has earned', () => {
   const { books, account, cash, bond, draft } = open();
   const [before, held] = [books.balance(cash), nominalHeld(books, account, bond)];
-  const order = placeBondOrder(books, { ...draft, nominal: new Big(2000), price: askOf(bond) });
+  const atMarket = { ...draft, nominal: new Big(2000), price: askOf(bond) };
+  const order = placeBondOrder(books, { ...atMarket, price: askOf(bond).times(10) });
   expect([order.status, nominalHeld(books, account, bond).minus(held).toFixed()]).toEqual([
     'EXECUTED',
     '2000',
   ]);
-  expect(before.minus(books.balance(cash))).toEqual(costsOf(order).total);
+  expect(before.minus(books.balance(cash))).toEqual(costsOf(atMarket).total);
 });
 
 it('keeps the money for an order that waits, until it is carried out or cancelled', () => {

@@ -114,9 +114,16 @@ export const largestOrder = new Big(1_000_000);
 
 type Priced = Pick<BondDraft, 'bond' | 'side' | 'nominal' | 'price'>;
 
+/** Nobody pays more than the bond costs, or gets less than the bank gives for it. */
+export function dealtAt({ bond, side, price }: Priced): Big {
+  const market = side === 'BUY' ? askOf(bond) : bidOf(bond);
+  return (side === 'BUY' ? price.gt(market) : price.lt(market)) ? market : price;
+}
+
 /** All of it in the bond's currency. */
-export function costsOf({ bond, side, nominal, price }: Priced) {
-  const principal = rounded(nominal.times(price).div(100), bond.currency);
+export function costsOf(order: Priced) {
+  const { bond, side, nominal } = order;
+  const principal = rounded(nominal.times(dealtAt(order)).div(100), bond.currency);
   const accrued = accruedOn(bond, nominal);
   const fee = rounded(principal.times('0.002'), bond.currency);
   return { principal, accrued, fee, total: principal.plus(accrued).plus(side === 'BUY' ? fee : fee.neg()) };

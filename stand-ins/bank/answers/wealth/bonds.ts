@@ -24,6 +24,7 @@ import {
   type BondDraft,
   checkBondOrder,
   costsOf,
+  dealtAt,
   isLate,
   isTaken,
   largestOrder,
@@ -314,8 +315,8 @@ function costsView(terms: ReturnType<typeof termsIn>): BondCosts {
     feeAmount: amount(fee),
     totalAmount: amount(total),
     ...(bond.rate > 0 && { estimatedAnnualCouponAmount: amount(nominal.times(bond.rate).div(100)) }),
-    yieldToMaturity: yieldToMaturity(bond, terms.price),
-    yieldToCall: yieldToCall(bond, terms.price),
+    yieldToMaturity: yieldToMaturity(bond, dealtAt(terms)),
+    yieldToCall: yieldToCall(bond, dealtAt(terms)),
     valueDate: settledOn(today()),
   };
 }
