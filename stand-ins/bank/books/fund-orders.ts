@@ -172,6 +172,8 @@ const tooLittle = ({ currency }: Fund, minimum: Big) =>
 
 /** Refuses the whole of it, or buys all. */
 export function buyFunds(books: Books, purchases: readonly Purchase[]): readonly FundOrder[] {
+  // Read first: what was bought before shows by what he holds.
+  known(books);
   for (const purchase of purchases) checkPurchase(books, purchase);
   for (const cash of new Set(purchases.map((one) => one.cash)))
     books.checkFunds(cash, sum(purchases.filter((one) => one.cash === cash).map((one) => costOf(one, cash))));
@@ -199,10 +201,8 @@ function buyFund(books: Books, purchase: Purchase): FundOrder {
 }
 
 function note(books: Books, order: Omit<FundOrder, 'date'>): FundOrder {
-  // Read first: what was bought before shows by what he holds.
-  const orders = known(books);
   const noted = { ...order, date: today() };
-  orders.unshift(noted);
+  known(books).unshift(noted);
   return noted;
 }
 
@@ -227,7 +227,8 @@ export function checkSale(books: Books, { account, fund, units }: Sale): void {
 }
 
 export const saleWaits = ({ fund, units }: Sale): boolean =>
-  fund.waits === true || (fund.paidAtOnce !== undefined && fund.price.times(units).gt(fund.paidAtOnce));
+  fund.waits === true ||
+  (fund.paidAtOnce !== undefined && rounded(fund.price.times(units), fund.currency).gt(fund.paidAtOnce));
 
 export function sellFund(books: Books, sale: Sale): FundOrder {
   checkSale(books, sale);
