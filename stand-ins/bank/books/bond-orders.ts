@@ -40,6 +40,8 @@ export interface BondOrder extends BondDraft {
   status: BondOrderStatus;
   /** What the dealers will change when they are back. */
   change?: BondChange;
+  /** What is kept for it of the money that pays. With each day that it waits, the same order costs more interest. */
+  reserved?: Big;
 }
 
 export type BondChange = Pick<BondDraft, 'nominal' | 'price' | 'goodTill' | 'isNightOrder'>;
@@ -171,7 +173,7 @@ export function checkBondOrder(books: Books, draft: BondDraft, before?: BondOrde
   checkBondInvestor(account.relationship, bond);
   if (bond.country === 'US' && !taxForms(books).isSigned)
     throw new Refusal('7081', 'Please sign the tax form W-8BEN first.');
-  books.checkFunds(cash, settled(draft).minus(before ? settled(changed(before)) : 0));
+  books.checkFunds(cash, settled(draft).minus(before?.reserved ?? 0));
 }
 
 /** By the clock, the bank would answer otherwise at night. */
@@ -204,6 +206,8 @@ function carryOut(books: Books, order: BondOrder): void {
   if (order.change || !isTaken(books, order)) return;
   reserve(order, -1);
   order.status = 'EXECUTED';
+  // What he has paid or got, and not what he has asked for.
+  order.price = dealtAt(order);
   const { account, cash, bond, nominal, side } = order;
   books.trade({
     ...{ side: side === 'BUY' ? 'buy' : 'sell', code: bond.code, quantity: unitsOf(nominal), account, cash },
@@ -213,8 +217,10 @@ function carryOut(books: Books, order: BondOrder): void {
 
 /** The money for what is still to be bought can't be spent on anything else. */
 function reserve(order: BondOrder, sign: 1 | -1): void {
-  if (order.side === 'BUY')
-    order.cash.ordered = (order.cash.ordered ?? new Big(0)).plus(settled(changed(order)).times(sign));
+  if (order.side !== 'BUY') return;
+  if (sign === 1) order.reserved = settled(changed(order));
+  const { cash, reserved = new Big(0) } = order;
+  cash.ordered = (cash.ordered ?? new Big(0)).plus(reserved.times(sign));
 }
 
 /** One that still waits, or a refusal. */
