@@ -131,6 +131,8 @@ export class BondBuyInputScreen {
   @ViewChild(OrderWarnings) private readonly warnings?: OrderWarnings;
 
   constructor() {
+    // The way forward leads to no review of what he is about to change.
+    this.order.reviewed = undefined;
     this.tags.open('order');
   }
 

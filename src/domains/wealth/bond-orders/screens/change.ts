@@ -9,7 +9,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { OrderRefusal, OrderWarnings } from '../../bond-buy/public';
 import { BondCalculator } from '../../bond-detail/public';
 import { isLarge, isPossible } from '../../shared/bond-limits';
-import type { BondOrderRecord } from '../../shared/bond-records';
+import type { BondOrderRecord, ReviewedBondChange } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { OrderForm } from '../parts/order-form';
 import { PriceNow } from '../parts/price-now';
@@ -76,7 +76,7 @@ import { loadTexts } from '../texts';
             />
           </div>
         }
-        <order-warnings [side]="side" (passed)="showReview(order)" />
+        <order-warnings [side]="side" (passed)="showReview(order, change)" />
       </zorv-page>
     }
   `,
@@ -113,6 +113,14 @@ export class BondModifyInputScreen {
   @ViewChild(BondCalculator) private readonly calculator?: BondCalculator;
   @ViewChild(OrderWarnings) private readonly warnings?: OrderWarnings;
 
+  /** Kept from the review until he has heard all warnings: nothing can change in between. */
+  private reviewed?: ReviewedBondChange;
+
+  constructor() {
+    // The way forward leads to no review of what he is about to change.
+    if (this.visit.change) this.visit.change.reviewed = undefined;
+  }
+
   /** With what he has entered, as far as it goes. */
   protected goCalculate({ terms }: OrderChange): void {
     const { quantity, customerPrice } = terms.amounts;
@@ -140,14 +148,15 @@ export class BondModifyInputScreen {
       )
       .subscribe({
         next: (reviewed) => {
-          change.reviewed = reviewed;
+          this.reviewed = reviewed;
           this.warnings?.begin(reviewed);
         },
         error: (why: unknown) => (this.why = why),
       });
   }
 
-  protected showReview(order: BondOrderRecord): void {
+  protected showReview(order: BondOrderRecord, change: OrderChange): void {
+    change.reviewed = this.reviewed;
     this.animation.routingService('forward', '', reviewStepOf(order));
   }
 

@@ -16,7 +16,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { OrderRefusal, OrderWarnings, preferring } from '../../bond-buy/public';
 import { accountRow } from '../../shared/account-row';
 import { isLarge, isPossible } from '../../shared/bond-limits';
-import type { BondHolding, BondRecord } from '../../shared/bond-records';
+import type { BondHolding, BondRecord, ReviewedBondOrder } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { OrderForm } from '../parts/order-form';
 import { PriceNow } from '../parts/price-now';
@@ -155,7 +155,12 @@ export class BondSellInputScreen {
 
   @ViewChild(OrderWarnings) private readonly warnings?: OrderWarnings;
 
+  /** Kept from the review until he has heard all warnings: nothing can change in between. */
+  private reviewed?: ReviewedBondOrder;
+
   constructor() {
+    // The way forward leads to no review of what he is about to change.
+    this.sale.reviewed = undefined;
     this.tags.open('sell');
   }
 
@@ -217,7 +222,7 @@ export class BondSellInputScreen {
       )
       .subscribe({
         next: (reviewed) => {
-          this.sale.reviewed = reviewed;
+          this.reviewed = reviewed;
           this.warnings?.begin(reviewed);
         },
         error: (why: unknown) => (this.why = why),
@@ -225,6 +230,7 @@ export class BondSellInputScreen {
   }
 
   protected showReview(): void {
+    this.sale.reviewed = this.reviewed;
     this.animation.routingService('forward', '', steps.reviewSale);
   }
 
