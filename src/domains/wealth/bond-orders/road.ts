@@ -66,12 +66,16 @@ export const bondSaleRoad = new Road(
   asides,
 );
 
-/** Whoever comes back from a sale that is done, or comes with another bond, begins another. */
+/**
+ * Whoever comes back from a sale that is done, or comes with another bond, begins another. On the way back from the
+ * review, the address may still name a bond in whose place he has chosen another: that is no new sale.
+ */
 export const beginSale: CanActivateFn = ({ queryParamMap }) => {
   const code = queryParamMap.get('securityCode');
   const { submission, holding } = bondSaleRoad.state;
   const isOther = code !== null && holding !== undefined && holding.bondsDetails.securityCode !== code;
-  if (submission.isSpent || isOther) bondSaleRoad.end();
+  const isNew = inject(Router).currentNavigation()?.trigger === 'imperative';
+  if (submission.isSpent || (isOther && isNew)) bondSaleRoad.end();
   return true;
 };
 
