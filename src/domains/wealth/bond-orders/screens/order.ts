@@ -58,7 +58,7 @@ type Words = Texts['eBondsOrderDetails_100'];
             >
               {{ texts.Txt_InProcess }}
               @if (isWaiting(order)) {
-                <small>{{ validityOf(order, words) }}</small>
+                <small>{{ validityOf(instruction.value ?? order, words) }}</small>
               }
             </li>
             @if (isWaiting(order)) {
@@ -73,7 +73,7 @@ type Words = Texts['eBondsOrderDetails_100'];
             }
           </ol>
           @if (instruction.value; as instruction) {
-            <notice-box [text]="order.orderStatus === 'PENDING_MODIFICATION' ? texts.Txt_Pending : ''" />
+            <notice-box [text]="instruction === order ? '' : texts.Txt_Pending" />
             <div class="card">
               <bond-facts [facts]="facts(order, instruction, texts, words, bondWords)" />
             </div>
@@ -195,11 +195,14 @@ export class BondOrderDetailScreen {
     this.error = '';
     const plan = this.bonds.orderCancel(order, { text: texts.Txt_WhereToLook });
     this.cancellation.send(plan).subscribe((outcome) => {
-      if (outcome.kind === 'done')
+      if (outcome.kind === 'done') {
         this.visit.order = {
           ...order,
           ...{ orderStatus: 'CANCELLED', valueDate: undefined, maxValueDate: undefined },
         };
+        // Its change is not made any longer.
+        this.instruction.again();
+      }
       if (outcome.kind === 'unknown') this.animation.routingService('backward', '', '');
       if (outcome.kind !== 'refused') return;
       const reason = reasonIn(outcome.why, texts);
