@@ -205,14 +205,15 @@ export function placeBondOrder(books: Books, draft: BondDraft): BondOrder {
 function carryOut(books: Books, order: BondOrder): void {
   if (order.change || !isTaken(books, order)) return;
   reserve(order, -1);
-  order.status = 'EXECUTED';
-  // What he has paid or got, and not what he has asked for.
-  order.price = dealtAt(order);
   const { account, cash, bond, nominal, side } = order;
   books.trade({
     ...{ side: side === 'BUY' ? 'buy' : 'sell', code: bond.code, quantity: unitsOf(nominal), account, cash },
     amount: settled(order),
   });
+  // Not before: the account that was to get the money may be closed by now.
+  order.status = 'EXECUTED';
+  // What he has paid or got, and not what he has asked for.
+  order.price = dealtAt(order);
 }
 
 /** The money for what is still to be bought can't be spent on anything else. */
