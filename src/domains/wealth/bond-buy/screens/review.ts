@@ -180,7 +180,8 @@ export class BondBuyReviewScreen {
   protected readonly order = bondPurchaseRoad.state;
   protected readonly isSpecial = this.order.specialTransactionTypes.length > 0;
   protected isNoticeOpen = false;
-  private hasOpenedNotice = false;
+  /** Who comes back with the tick has read it. */
+  private hasOpenedNotice = this.order.knowsSpecial;
   protected why?: unknown;
   protected readonly documents = new Loading(() => {
     const { bond } = this.order;
