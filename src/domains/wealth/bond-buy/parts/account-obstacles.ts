@@ -55,7 +55,7 @@ export class AccountObstacles {
     else if (reason === 'PROFILE') this.toRiskProfile();
     else {
       this.store.addCustStore('KNEValid', 'false');
-      this.wayBack.leadOn('kne/kne-100');
+      this.wayBack.leadOn('kne/kne-100?from=ECD');
     }
   }
 }

@@ -84,7 +84,7 @@ export class OrderRefusal {
         return this.toRiskProfile();
       case 'knowledge':
         this.store.addCustStore('KNEValid', 'false');
-        return this.wayBack.leadOn('kne/kne-100');
+        return this.wayBack.leadOn('kne/kne-100?from=ECD');
       case 'transfer':
         return this.app.navigateWithDeeplink('LUMORA_TRANSFER');
       default:

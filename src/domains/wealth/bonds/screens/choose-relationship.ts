@@ -112,7 +112,7 @@ export class ChooseRelationship {
         `risk-profile/customer-relationship-200?cloakedRelNo=${this.chosen?.relationshipId}`,
       );
     this.store.addCustStore('KNEValid', 'false');
-    this.wayBack.leadOn('kne/kne-100');
+    this.wayBack.leadOn('kne/kne-100?from=ECD');
   }
 
   private goOnWithOnly([first, ...others]: readonly BondRelationship[]): void {
