@@ -12,7 +12,7 @@ interface Visit extends Challenge {
   hasEntered: boolean;
   /** "false": he wanted to buy something that he doesn't know yet. */
   KNEValid?: string;
-  /** He comes from buying a certificate of deposit. */
+  /** He comes from buying a bond, or a certificate of deposit. */
   fromECD: boolean;
   readonly saving: Submission;
 }

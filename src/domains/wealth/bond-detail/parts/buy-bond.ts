@@ -87,7 +87,7 @@ export class BuyBond {
     if (obstacle === 'professional') return this.pages.leadOn('LUMORA_PROFESSIONALINVESTOR');
     if (obstacle !== 'knowledge') return this.wayBack.leadOn('risk-profile/customer-relationship-200');
     this.store.addCustStore('KNEValid', 'false');
-    this.wayBack.leadOn('kne/kne-100');
+    this.wayBack.leadOn('kne/kne-100?from=ECD');
   }
 
   protected buy(): void {
