@@ -138,7 +138,7 @@ export function describe(bond: Bond): BondRecord {
 const measures: Readonly<Record<BondMeasure, (bond: Bond) => number | undefined>> = {
   yieldToMaturity: (bond) => numberIn(yieldToMaturity(bond, askOf(bond))),
   yieldToCall: (bond) => numberIn(yieldToCall(bond, askOf(bond))),
-  tenor: (bond) => numberIn(yearsLeft(bond)),
+  tenor: (bond) => Number(yearsLeft(bond) ?? Infinity),
   coupon: ({ rate }) => rate,
   buyPrice: (bond) => askOf(bond).toNumber(),
 };
@@ -221,7 +221,9 @@ function isRatedWithin(
 function search({ body, customer: { books } }: ServiceCall) {
   const wanted = v.parse(wish, body);
   const sign = wanted.sortByDirection === 'ASCENDING' ? 1 : -1;
-  const place = measures[wanted.sortBy];
+  /** A bond that is never due yields what it does until its call. What has no such measure comes last. */
+  const place = (bond: Bond) =>
+    measures[wanted.sortBy](bond) ?? measures.yieldToCall(bond) ?? sign * Infinity;
   const found = bonds
     .filter(
       (bond) =>
@@ -238,8 +240,7 @@ function search({ body, customer: { books } }: ServiceCall) {
           return value !== undefined && value >= minimum && value <= maximum;
         }),
     )
-    // What has no such measure comes last.
-    .toSorted((one, other) => sign * ((place(one) ?? -sign * Infinity) - (place(other) ?? -sign * Infinity)));
+    .toSorted((one, other) => sign * (place(one) - place(other)));
   const query = new URLSearchParams({ nextStartIndex: wanted.nextStartIndex });
   return {
     ...paged(
@@ -302,8 +303,13 @@ function termsIn(wanted: v.InferOutput<v.ObjectSchema<typeof quoted, undefined>>
   };
 }
 
-/** On which an order is paid that is carried out on that day. */
-export const settledOn = (day: Day): Day => addDays(day, 2);
+function workingDayAfter(day: Day): Day {
+  const next = addDays(day, 1);
+  return weekdayOf(next) < saturday ? next : workingDayAfter(next);
+}
+
+/** On which an order is paid that is carried out on that day: two working days later. */
+export const settledOn = (day: Day): Day => workingDayAfter(workingDayAfter(day));
 
 function costsView(terms: ReturnType<typeof termsIn>): BondCosts {
   const { bond, nominal } = terms;
