@@ -134,8 +134,6 @@ export class BondBuyInputScreen {
     // The way forward leads to no review of what he is about to change.
     this.order.reviewed = undefined;
     this.tags.open('order');
-    // What he changes here has to be reviewed again, also when he goes forward in the history.
-    this.order.reviewed = undefined;
   }
 
   /** Who has none opens one first. The way back from there leads to where he has found the bond. */
