@@ -3,4 +3,4 @@ export { OrderRefusal } from './parts/order-refusal';
 export { OrderWarnings } from './parts/order-warnings';
 /** What the road of an order has among its asides. */
 export { asides } from './road';
-export { preferring } from './settlement';
+export { mostSettled, preferring } from './settlement';

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
+import type { ReviewedBondOrder } from '../shared/bond-records';
 import type { ConcentrationItem } from '../shared/fund-records';
-import { preferring } from './settlement';
+import { mostSettled, preferring } from './settlement';
 import { type OrderWarning, warningsFor } from './warnings';
 
 const place = (categoryResult: 'P' | 'F'): ConcentrationItem => ({
@@ -41,4 +42,12 @@ it.each([
 ])('puts accounts in %s first', (_, currencies, sorted) => {
   const accounts = currencies.map((currencyCode) => ({ currencyCode }));
   expect(preferring(accounts, ['USD', 'SGD']).map(({ currencyCode }) => currencyCode)).toEqual(sorted);
+});
+
+it.each([
+  ['one that waits', { maximumSettleAmount: '1010.00' }, '7878.00'],
+  ['one that is carried out at once', {}, '7800.00'],
+])('knows what an order takes at most from an account in another currency: %s', (_, latest, most) => {
+  const reviewed = { settlementAmount: '7800.00', totalAmount: '1000.00', ...latest };
+  expect(mostSettled(reviewed as ReviewedBondOrder).toFixed(2)).toBe(most);
 });

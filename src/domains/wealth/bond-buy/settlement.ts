@@ -1,4 +1,6 @@
 /** From where customers pay for bonds. */
+import Big from 'big.js';
+import type { ReviewedBondOrder } from '../shared/bond-records';
 import type { SettlementAccount } from '../shared/fund-records';
 
 /** Those in the first of these currencies in which he has an account stand on top. All others stay in their order. */
@@ -12,3 +14,11 @@ export function preferring<Account extends Pick<SettlementAccount, 'currencyCode
   const rank = ({ currencyCode }: Account) => Number(currencyCode !== preferred);
   return accounts.toSorted((one, other) => rank(one) - rank(other));
 }
+
+/** In the account's currency, at today's rate: what an order comes to if it waits until its last day. */
+export const mostSettled = ({
+  settlementAmount,
+  totalAmount,
+  maximumSettleAmount = totalAmount,
+}: Pick<ReviewedBondOrder, 'settlementAmount' | 'totalAmount' | 'maximumSettleAmount'>): Big =>
+  new Big(settlementAmount).times(maximumSettleAmount).div(totalAmount);

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { EMPTY } from 'rxjs';
 import { showDay } from '#base/days';
-import type { Decimal } from '#base/money';
+import type { BankAmount, Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
@@ -28,6 +28,7 @@ import type { BondDocument, BondRecord, ReviewedBondOrder } from '../../shared/b
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { OrderRefusal } from '../parts/order-refusal';
 import { addressOf, bondPage, bondPurchaseRoad, steps } from '../road';
+import { mostSettled } from '../settlement';
 import { orderTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
@@ -205,16 +206,20 @@ export class BondBuyReviewScreen {
     const { amounts, bond, settlementAccount: payer } = this.order;
     const { quantity, customerPrice } = amounts;
     if (!quantity || !customerPrice) return [];
-    const [least, most] = [reviewed.totalAmount, reviewed.maximumSettleAmount ?? reviewed.totalAmount];
-    const total = this.money(least);
+    const { totalAmount, maximumSettleAmount = totalAmount, settlementAmount } = reviewed;
+    const range = (currency: string | undefined, from: BankAmount, to: BankAmount) => {
+      const least = this.utils.formatCurrencyHelper(currency, from);
+      const most = this.utils.formatCurrencyHelper(currency, to);
+      return least === most ? least : fillIn(Txt_To, { least, most });
+    };
     return [
       costsOf({ quantity, customerPrice }, reviewed, names, (amount) => this.money(amount)),
-      fact(names.Total, least === most ? total : fillIn(Txt_To, { least: total, most: this.money(most) })),
+      fact(names.Total, range(bond?.securityCurrencyCode, totalAmount, maximumSettleAmount)),
       payer?.currencyCode === bond?.securityCurrencyCode
         ? []
         : fact(
             { Label: Lbl_CustomerAmount },
-            this.utils.formatCurrencyHelper(payer?.currencyCode, reviewed.settlementAmount),
+            range(payer?.currencyCode, settlementAmount, mostSettled(reviewed)),
           ),
     ].flat();
   }

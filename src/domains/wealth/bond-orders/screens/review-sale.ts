@@ -1,13 +1,13 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { showDay } from '#base/days';
-import type { Decimal } from '#base/money';
+import type { BankAmount, Decimal } from '#base/money';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
-import { OrderRefusal } from '../../bond-buy/public';
+import { mostSettled, OrderRefusal } from '../../bond-buy/public';
 import { BondFacts, type Fact, fact } from '../../bond-detail/public';
 import type { BondConsents, BondRecord, ReviewedBondOrder } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
@@ -87,6 +87,8 @@ export class BondSellReviewScreen {
     const { quantity, customerPrice } = terms.amounts;
     const money = (amount: Decimal) => this.utils.formatCurrencyHelper(currency, amount);
     const range = (least: Decimal, most = least) => between(words.Txt_To, money(least), money(most));
+    const credit = (amount: BankAmount) =>
+      this.utils.formatCurrencyHelper(settlementAccount?.currencyCode, amount);
     const { valueDate, maximumValueDate = valueDate } = reviewed;
     return [
       fact(words.Amount, quantity && money(quantity)),
@@ -100,7 +102,7 @@ export class BondSellReviewScreen {
         ? []
         : fact(
             texts.Settlement,
-            this.utils.formatCurrencyHelper(settlementAccount?.currencyCode, reviewed.settlementAmount),
+            between(words.Txt_To, credit(reviewed.settlementAmount), credit(mostSettled(reviewed))),
           ),
     ].flat();
   }
