@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { moneyFormat } from '#base/money';
-import type { BondRecord } from '../shared/bond-records';
-import { overviewOf, ratingsOf } from './facts';
+import type { BondCosts, BondOrderWish, BondRecord } from '../shared/bond-records';
+import { costsOf, overviewOf, ratingsOf } from './facts';
 import content from './texts/bond-detail.en.json';
 
 const words = content.bondFacts;
@@ -29,6 +29,16 @@ it.each([
   const facts = overviewOf({ ...bond, ...change } as BondRecord, words, money);
   const all = Object.fromEntries(facts.map(({ label, value }) => [label, value]));
   expect(all).toEqual({ ...told, ...limits });
+});
+
+it.each([
+  ['105.00', '2970.00', { 'Price for 100': '99.00', 'Your limit for 100': '105.00' }],
+  ['98.00', '2940.00', { 'Price for 100': '98.00' }],
+])('tells what is paid from the limit, where 99 would do and %s is offered', (customerPrice, paid, shown) => {
+  const wish = { quantity: '3000.00', customerPrice } as BondOrderWish;
+  const costs = { principalAmount: paid } as BondCosts;
+  const prices = costsOf(wish, costs, content.bondCosts, String).filter(({ label }) => label.endsWith('100'));
+  expect(Object.fromEntries(prices.map(({ label, value }) => [label, value]))).toEqual(shown);
 });
 
 it.each([

@@ -1,3 +1,4 @@
+import Big from 'big.js';
 import { showDay } from '#base/days';
 import { type Decimal, showAmount } from '#base/money';
 import type { AppUtils } from '#core/market/app-utils';
@@ -41,16 +42,21 @@ export function yieldsOf(
   ].flat();
 }
 
-/** What an order is made of. Its total stands with whoever knows what else there is to say of it. */
+/**
+ * What an order is made of. Who offers more than the market asks pays the market's price: his own is a limit.
+ * The total stands with whoever knows what else there is to say of it.
+ */
 export function costsOf(
   { quantity, customerPrice }: Pick<BondOrderWish, 'quantity' | 'customerPrice'>,
   costs: BondCosts,
   words: Texts['bondCosts'],
   money: (amount: Decimal) => string,
 ): readonly Fact[] {
+  const price = new Big(costs.principalAmount).times(100).div(quantity).toFixed(2) as Decimal;
   return [
     fact(words.Amount, money(quantity)),
-    fact(words.Price, money(customerPrice)),
+    fact(words.Price, money(price)),
+    fact(words.Limit, new Big(price).lt(customerPrice) ? money(customerPrice) : undefined),
     fact(words.Principal, money(costs.principalAmount)),
     fact(words.Accrued, money(costs.accruedInterestAmount)),
     fact(words.Fee, money(costs.feeAmount)),
