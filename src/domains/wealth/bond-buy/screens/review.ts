@@ -51,7 +51,7 @@ declare module '#core/stores/global-config' {
     @let reviewed = order.reviewed;
     @if (texts && names && words && bond && reviewed) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Review" />
+        <page-header [title]="texts.Hdr_Review" [attr.inert]="order.purchase.isBusy ? '' : null" />
         <main class="page-body" [attr.inert]="order.purchase.isBusy ? '' : null">
           <div class="card">
             <div list-row>

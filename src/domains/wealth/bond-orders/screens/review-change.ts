@@ -25,7 +25,7 @@ import { loadTexts, type Texts } from '../texts';
     @let reviewed = change?.reviewed;
     @if (texts && words && order && change && reviewed) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Review" />
+        <page-header [title]="texts.Hdr_Review" [attr.inert]="change.submission.isBusy ? '' : null" />
         <main class="page-body" [attr.inert]="change.submission.isBusy ? '' : null">
           <div class="card">
             <div list-row>

@@ -28,7 +28,7 @@ import { loadTexts, type Texts } from '../texts';
     @let reviewed = sale.reviewed;
     @if (texts && words && holding && reviewed) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Review" />
+        <page-header [title]="texts.Hdr_Review" [attr.inert]="sale.submission.isBusy ? '' : null" />
         <main class="page-body" [attr.inert]="sale.submission.isBusy ? '' : null">
           <div class="card">
             <div list-row>
