@@ -87,9 +87,14 @@ export interface OrderChange {
   readonly submission: Submission<BondOrderPlaced>;
 }
 
+/** An account with bonds, and whose it is. */
+export interface OwnedAccount extends FundAccount {
+  readonly relationshipId: string;
+}
+
 /** A look at what he has ordered. */
 export interface OrdersVisit {
-  account?: FundAccount;
+  account?: OwnedAccount;
   /** Missing: all orders. */
   status?: BondOrderStatus;
   keyword: string;

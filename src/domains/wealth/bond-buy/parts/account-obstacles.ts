@@ -47,12 +47,15 @@ export class AccountObstacles {
   protected isFormOpen = false;
 
   @Input({ required: true }) reasons!: readonly BondAccountObstacle[];
+  /** Whose account it will be. */
+  @Input() relationshipId?: string;
   /** The account that has waited for the tax form is open. */
   @Output() readonly solved = new EventEmitter<readonly FundAccount[]>();
 
   protected putRight(reason: BondAccountObstacle): void {
     if (reason === 'PENDING') this.isFormOpen = true;
-    else if (reason === 'PROFILE') this.toRiskProfile();
+    else if (reason === 'PROFILE')
+      this.toRiskProfile(`?cloakedRelNo=${encodeURIComponent(this.relationshipId ?? '')}`);
     else {
       this.store.addCustStore('KNEValid', 'false');
       this.wayBack.leadOn('kne/kne-100?from=ECD');

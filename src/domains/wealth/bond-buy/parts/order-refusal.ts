@@ -64,6 +64,8 @@ export class OrderRefusal {
     this.stop = code;
     this.tags.stop(code);
   }
+  /** For whom he buys. */
+  @Input() relationshipId?: string;
   /** The same order may pass now. */
   @Output() readonly solved = new EventEmitter<void>();
 
@@ -81,7 +83,7 @@ export class OrderRefusal {
       case 'professional':
         return this.pages.leadOn('LUMORA_PROFESSIONALINVESTOR');
       case 'profile':
-        return this.toRiskProfile();
+        return this.toRiskProfile(`?cloakedRelNo=${encodeURIComponent(this.relationshipId ?? '')}`);
       case 'knowledge':
         this.store.addCustStore('KNEValid', 'false');
         return this.wayBack.leadOn('kne/kne-100?from=ECD');

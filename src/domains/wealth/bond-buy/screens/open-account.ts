@@ -49,7 +49,11 @@ interface Form extends BondAccountEligibility {
             @if (!form.links.length) {
               <notice-box kind="warn" [title]="texts.Hdr_NoCashAcct" [text]="texts.Txt_NoCashAcct" />
             } @else if (!form.controlFlowId) {
-              <account-obstacles [reasons]="form.reasons" (solved)="goOnSigned($event)" />
+              <account-obstacles
+                [reasons]="form.reasons"
+                [relationshipId]="order.relationshipId"
+                (solved)="goOnSigned($event)"
+              />
             } @else {
               <p>{{ texts.Txt_Why }}</p>
               @for (link of form.links; track link.currencyCode) {

@@ -94,7 +94,7 @@ import { loadTexts } from '../texts';
         </main>
         @if (order.bond && form.value) {
           <div class="page-actions">
-            <order-refusal [of]="why" (solved)="goToReview()" />
+            <order-refusal [of]="why" [relationshipId]="order.relationshipId" (solved)="goToReview()" />
             <zorv-button
               [text]="texts.Btn_ReviewOrder"
               [disabled]="!order.settlementAccount || isLarge(order.bond, order.amounts.quantity)"

@@ -123,7 +123,7 @@ declare module '#core/stores/global-config' {
           }
         </main>
         <div class="page-actions">
-          <order-refusal [of]="why" (solved)="confirm()" />
+          <order-refusal [of]="why" [relationshipId]="order.relationshipId" (solved)="confirm()" />
           <zorv-button
             [text]="texts.Btn_Confirm"
             [disabled]="!canConfirm(bond)"

@@ -11,6 +11,7 @@ import { AppStore } from '#core/stores/app-store';
 import { chosenInvestor } from '#domains/wealth/bonds/public';
 import type { BondRecord } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
+import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { steps } from '../road';
 import { type Obstacle, obstacleTo } from '../suitability';
 import { loadTexts } from '../texts';
@@ -56,6 +57,7 @@ export class BuyBond {
   private readonly pages = inject(LumoraPages);
   private readonly reviews = inject(BondReviews);
   private readonly store = inject(AppStore);
+  private readonly toRiskProfile = wayToRiskProfile();
   private readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('buyBond');
 
@@ -85,7 +87,10 @@ export class BuyBond {
   /** The way back leads here again, where the bank is asked anew. */
   protected putRight(obstacle: Obstacle): void {
     if (obstacle === 'professional') return this.pages.leadOn('LUMORA_PROFESSIONALINVESTOR');
-    if (obstacle !== 'knowledge') return this.wayBack.leadOn('risk-profile/customer-relationship-200');
+    if (obstacle !== 'knowledge')
+      return this.toRiskProfile(
+        `?cloakedRelNo=${encodeURIComponent(chosenInvestor()?.relationshipId ?? '')}`,
+      );
     this.store.addCustStore('KNEValid', 'false');
     this.wayBack.leadOn('kne/kne-100?from=ECD');
   }

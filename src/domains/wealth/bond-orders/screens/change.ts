@@ -65,7 +65,11 @@ import { loadTexts } from '../texts';
         </main>
         @if (days.value && change.bond; as bond) {
           <div class="page-actions">
-            <order-refusal [of]="why" (solved)="goToReview(order, change)" />
+            <order-refusal
+              [of]="why"
+              [relationshipId]="visit.account?.relationshipId"
+              (solved)="goToReview(order, change)"
+            />
             <zorv-button
               [text]="texts.Btn_ReviewOrder"
               [disabled]="

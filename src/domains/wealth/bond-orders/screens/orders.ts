@@ -18,13 +18,12 @@ import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import type { BondOrderList, BondOrderRecord, BondOrderStatus } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
-import type { FundAccount } from '../../shared/fund-records';
 import { byDay, matches, named, type OrderDay } from '../placed-orders';
-import { bondOrdersRoad, steps } from '../road';
+import { bondOrdersRoad, type OwnedAccount, steps } from '../road';
 import { orderTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
-type AccountRow = FundAccount & SelectorRow;
+type AccountRow = OwnedAccount & SelectorRow;
 
 /** What the customer has ordered of bonds, day by day. Back from one of them, he finds the list as he has left it. */
 @Component({
@@ -128,9 +127,10 @@ export class BondOrderStatusScreen {
   protected readonly accounts = new Loading(() =>
     this.bonds.getCustomerValidation().pipe(
       map((reply) =>
-        rsData(reply).relationship.flatMap(({ investmentAccount, relationshipTitle }) =>
+        rsData(reply).relationship.flatMap(({ investmentAccount, relationshipId, relationshipTitle }) =>
           investmentAccount.map((account) => ({
             ...account,
+            relationshipId,
             label: `${account.accountName} ${account.displayAccountNumber}`,
             note: relationshipTitle,
           })),

@@ -58,7 +58,7 @@ import { loadTexts, type Texts } from '../texts';
           />
         </main>
         <div class="page-actions">
-          <order-refusal [of]="change.submission.refusal" />
+          <order-refusal [of]="change.submission.refusal" [relationshipId]="visit.account?.relationshipId" />
           <zorv-button
             [text]="texts.Btn_Confirm"
             [disabled]="!consents"
