@@ -30,8 +30,8 @@ interface BondVisit {
 
 const others = '/ebonds/';
 
-/** A bond's details, its purchase and its sale: the visit waits behind them. */
-export const bondRoad = new Road((): BondVisit => ({ watched: {} }), steps.introduction, [others]);
+/** A bond's details, its purchase and its sale, and a word with the bank: the visit waits behind them. */
+export const bondRoad = new Road((): BondVisit => ({ watched: {} }), steps.introduction, [others, '/help/']);
 
 const enter = bondRoad.step();
 
