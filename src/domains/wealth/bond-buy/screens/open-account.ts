@@ -8,7 +8,6 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
-import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
 import { AccountLink, type LinkRow } from '../../fund-account/public';
@@ -128,7 +127,6 @@ interface Form extends BondAccountEligibility {
   `,
 })
 export class BondAccountOpeningScreen {
-  private readonly animation = inject(AnimationService);
   private readonly bonds = inject(EbondsApiService);
   private readonly common = inject(CommonService);
   private readonly utils = inject(AppUtils);
@@ -212,13 +210,12 @@ export class BondAccountOpeningScreen {
     this.goOn();
   }
 
-  /** Who has linked no account in the bond's currency after all may want another bond. */
+  /** Who has linked no account in the bond's currency may want another bond, and is asked. */
   private goOn(linked?: readonly LinkRow[]): void {
     const { bond, isAccountNew } = this.order;
-    if (!bond || !isAccountNew) return this.wayBack.replace(addressOf(steps.accountResult));
-    const canPay = linked?.some(({ currencyCode }) => currencyCode === bond.securityCurrencyCode) ?? true;
-    if (canPay || !this.isByCurrency) this.wayBack.replace(addressOf(steps.order));
-    else this.animation.routingService('backward', '', '');
+    const canPay = linked?.some(({ currencyCode }) => currencyCode === bond?.securityCurrencyCode) ?? true;
+    const goesOn = bond !== undefined && isAccountNew && (canPay || !this.isByCurrency);
+    this.wayBack.replace(addressOf(goesOn ? steps.order : steps.accountResult));
   }
 
   private linksTo(accounts: readonly LinkRow[]): readonly Link<LinkRow>[] {
