@@ -39,8 +39,8 @@ export const calculationRoad = new Road((): Trial => ({ isAgain: false }), steps
 export const isCalculated: CanActivateFn = ({ queryParams }) =>
   calculationRoad.state.last !== undefined || inject(Router).createUrlTree([steps.bond], { queryParams });
 
-/** What he has tried out last for this bond. */
-export function lastTried(securityCode: string): Calculated['wish'] | undefined {
+/** What he has tried out last for this bond: for a new order, or for the change of one. */
+export function lastTried(securityCode: string, isChange = false): Calculated['wish'] | undefined {
   const { last } = calculationRoad.state;
-  return last?.bond.securityCode === securityCode ? last.wish : undefined;
+  return last?.bond.securityCode === securityCode && last.isChange === isChange ? last.wish : undefined;
 }

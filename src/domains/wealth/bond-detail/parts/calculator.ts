@@ -61,7 +61,7 @@ export class BondCalculator implements OnInit {
   /** With these amounts, or with what he has tried last. */
   open(given?: Calculated['wish']): void {
     const { minimumTradingLot: quantity, askPrice: customerPrice, securityCode } = this.bond;
-    this.amounts = given ?? lastTried(securityCode) ?? { quantity, customerPrice };
+    this.amounts = given ?? lastTried(securityCode, this.isChange) ?? { quantity, customerPrice };
     this.isTried = false;
     this.hasFailed = false;
     this.isOpen = true;
