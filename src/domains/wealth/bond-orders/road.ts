@@ -55,13 +55,15 @@ export interface BondSale {
   terms: OrderTerms;
   /** Gets the proceeds. */
   settlementAccount?: SettlementAccount;
+  /** He has chosen it himself: it stays, whatever he sells. */
+  hasChosenAccount: boolean;
   /** What the bank makes of just this sale. */
   reviewed?: ReviewedBondOrder;
   readonly submission: Submission<BondOrderPlaced>;
 }
 
 export const bondSaleRoad = new Road(
-  (scope): BondSale => ({ terms: newTerms(), submission: new Submission(scope) }),
+  (scope): BondSale => ({ terms: newTerms(), hasChosenAccount: false, submission: new Submission(scope) }),
   steps.sell,
   asides,
 );

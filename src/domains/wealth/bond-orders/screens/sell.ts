@@ -18,6 +18,7 @@ import { accountRow } from '../../shared/account-row';
 import { isLarge, isPossible } from '../../shared/bond-limits';
 import type { BondHolding, BondRecord, ReviewedBondOrder } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
+import type { SettlementAccount } from '../../shared/fund-records';
 import { OrderForm } from '../parts/order-form';
 import { PriceNow } from '../parts/price-now';
 import { bondSaleRoad, steps } from '../road';
@@ -44,7 +45,7 @@ interface Row extends SelectorRow {
                   [label]="texts.Lbl_Bond"
                   [options]="form.rows"
                   [chosen]="chosenIn(form.rows)"
-                  (chosenChange)="choose($event.holding)"
+                  (chosenChange)="chooseBond($event.holding, form.accounts)"
                 />
                 <zorv-label-value
                   [labelValue]="texts.Txt_eBondsInpBuySell_Available"
@@ -71,7 +72,7 @@ interface Row extends SelectorRow {
                     [label]="texts.Lbl_CreditTo"
                     [options]="form.accounts"
                     [chosen]="creditedIn(form.accounts)"
-                    (chosenChange)="sale.settlementAccount = $event; tags.enter('Sell', 'Settlement Account')"
+                    (chosenChange)="creditTo($event)"
                   />
                 </div>
               } @else {
@@ -138,10 +139,7 @@ export class BondSellInputScreen {
         if (!days.includes(terms.goodTillDate)) terms.goodTillDate = days.at(-1) ?? '';
       }),
       map(([{ holdings, settlementAccount }, days]) => {
-        const accounts = preferring(
-          settlementAccount.map((account) => accountRow(account, this.utils)),
-          [this.sale.holding?.bondsDetails.securityCurrencyCode, this.utils.getLocalCurrency()],
-        );
+        const accounts = this.sorted(settlementAccount.map((account) => accountRow(account, this.utils)));
         this.sale.settlementAccount = this.creditedIn(accounts) ?? accounts[0];
         const rows: Row[] = holdings.map((holding) => ({
           label: holding.bondsDetails.securityName,
@@ -174,8 +172,25 @@ export class BondSellInputScreen {
     return accounts.find(({ accountId }) => accountId === this.sale.settlementAccount?.accountId);
   }
 
+  /** It may have another currency, and so another account for the money. */
+  protected chooseBond(holding: BondHolding, accounts: readonly SettlementAccount[]): void {
+    this.choose(holding);
+    if (!this.sale.hasChosenAccount) this.sale.settlementAccount = this.sorted(accounts)[0];
+  }
+
+  protected creditTo(settlementAccount: SettlementAccount): void {
+    this.tags.enter('Sell', 'Settlement Account');
+    Object.assign(this.sale, { settlementAccount, hasChosenAccount: true });
+  }
+
+  /** Those in the bond's currency stand on top, or else those in the market's own. */
+  private sorted<Account extends SettlementAccount>(accounts: readonly Account[]): readonly Account[] {
+    const currency = this.sale.holding?.bondsDetails.securityCurrencyCode;
+    return preferring(accounts, [currency, this.utils.getLocalCurrency()]);
+  }
+
   /** Another bond has another price. */
-  protected choose(holding: BondHolding): void {
+  private choose(holding: BondHolding): void {
     const { bidPrice: customerPrice } = holding.bondsDetails;
     this.sale.holding = holding;
     this.sale.terms.amounts = { customerPrice };
