@@ -66,12 +66,18 @@ export class OrderRefusal {
   }
   /** For whom he buys. */
   @Input() relationshipId?: string;
+  /** He changes an order that he has placed. */
+  @Input() isChange = false;
   /** The same order may pass now. */
   @Output() readonly solved = new EventEmitter<void>();
 
   protected reason(texts: Texts['refusal']): string {
-    if (!this.why) return '';
-    return (this.why instanceof CallFailure && reasonIn(this.why, texts)) || texts.Err_Order;
+    const { why } = this;
+    if (!why) return '';
+    if (!(why instanceof CallFailure)) return texts.Err_Order;
+    // A new order can be reviewed again. One that he wants to change may have been carried out.
+    if (this.isChange && why.customCode === 'NO_OPEN_ORDER') return texts.Txt_NoChange;
+    return reasonIn(why, texts) ?? texts.Err_Order;
   }
 
   protected putRight(): void {

@@ -67,6 +67,7 @@ import { loadTexts } from '../texts';
           <div class="page-actions">
             <order-refusal
               [of]="why"
+              [isChange]="true"
               [relationshipId]="visit.account?.relationshipId"
               (solved)="goToReview(order, change)"
             />

@@ -58,7 +58,11 @@ import { loadTexts, type Texts } from '../texts';
           />
         </main>
         <div class="page-actions">
-          <order-refusal [of]="change.submission.refusal" [relationshipId]="visit.account?.relationshipId" />
+          <order-refusal
+            [of]="change.submission.refusal"
+            [isChange]="true"
+            [relationshipId]="visit.account?.relationshipId"
+          />
           <zorv-button
             [text]="texts.Btn_Confirm"
             [disabled]="!consents"
