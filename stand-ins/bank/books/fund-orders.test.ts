@@ -5,9 +5,9 @@ import { marketNamed } from '../markets';
 import { openCustomers } from './customers';
 import {
   buyFunds,
-  cancelFundOrder,
   cancelFundPlan,
   concentrationOf,
+  dealWaiting,
   fundAccountsOf,
   plansIn,
   sellableUnits,
@@ -56,14 +56,15 @@ it('switches into a fund of the same house, without any money from outside', () 
   expect(books.available(account).toFixed()).toBe('0');
 });
 
-it('keeps the money for an order that waits, until that is cancelled', () => {
+it('keeps the money for an order that waits, until the fund is dealt in', () => {
   const { books, account, cash } = open();
   books.relationships[0].riskProfile = { rating: 6, expiresOn: addMonths(today(), 1) };
   const before = books.available(cash);
   const [order] = buyFunds(books, [{ account, cash, fund: fundOf('FRNT'), amount: new Big(600) }]);
   expect([order?.status, before.minus(books.available(cash)).toFixed()]).toEqual(['PENDING', '609']);
-  cancelFundOrder(books, order?.reference);
-  expect(books.available(cash)).toEqual(before);
+  dealWaiting(books);
+  expect([order?.status, before.minus(books.available(cash)).toFixed()]).toEqual(['EXECUTED', '609']);
+  expect(sellableUnits(books, account, fundOf('FRNT')).toFixed()).toBe('87.7193');
 });
 
 it('plans the payments of savings plans, beside those from before', () => {

@@ -2,10 +2,11 @@
 import Big from 'big.js';
 import { addDays, addMonths, type Day, today } from '#base/days';
 import { Refusal } from '../refusal';
-import { remember } from '../sessions';
+import { remember, untilNextVisit } from '../sessions';
 import { decimalText, rounded, sum } from './amounts';
 import { type Books, notYours, referenceFrom } from './books';
 import { type Concentration, concentrationIn } from './concentration';
+import type { Customer } from './customers';
 import { costOf, feeOf, type Fund, funds, planName } from './funds';
 import { removePlan } from './planned';
 import { exchange, priceOf } from './prices';
@@ -184,20 +185,57 @@ function buyFund(books: Books, purchase: Purchase): FundOrder {
   const { account, fund, amount, cash } = purchase;
   const [units, fee] = [unitsFor(fund, amount), feeOf(purchase)];
   const order = { account, fund, amount, cash, units, fee, side: 'BUY' } as const;
-  if (fund.waits) {
-    cash.ordered = (cash.ordered ?? new Big(0)).plus(costOf(purchase, cash));
-    return note(books, { ...order, reference: referenceFrom('F', books.newId()), status: 'PENDING' });
-  }
+  if (!fund.waits) return note(books, { ...order, reference: deal(books, order), status: 'EXECUTED' });
+  cash.ordered = (cash.ordered ?? new Big(0)).plus(costOf(purchase, cash));
+  return keep(books, order);
+}
+
+type Deal = Omit<FundOrder, 'reference' | 'date' | 'status'>;
+
+/** Gives the reference of the payment. */
+function deal(books: Books, order: Deal): string {
+  const { side, account, fund, units, amount, fee, cash } = order;
+  const isPaidOut = side === 'SELL' && cash !== account;
   const reference = books.trade({
-    ...{ side: 'buy', code: fund.code, quantity: units, account, cash },
-    amount: inCash(purchase, amount),
+    ...{ side: side === 'BUY' ? 'buy' : 'sell', code: fund.code, quantity: units, account, cash },
+    amount: isPaidOut ? undefined : inCash(order, amount),
   });
   if (fee.gt(0))
     books.post({
-      ...{ from: cash, to: 'Quenlo', amount: inCash(purchase, fee), isCharge: true },
+      ...{ from: cash, to: 'Quenlo', amount: inCash(order, fee), isCharge: true },
       description: `Fee for ${fund.name}`,
     });
-  return note(books, { ...order, reference, status: 'EXECUTED' });
+  return reference;
+}
+
+/** Until the fund's next dealing day. */
+const keep = (books: Books, order: Deal): FundOrder =>
+  note(books, { ...order, reference: referenceFrom('F', books.newId()), status: 'PENDING' });
+
+/** By the time that he signs on again, the dealing day has come. */
+export const dealLater = (customer: Customer): void =>
+  void untilNextVisit(customer).push(() => dealWaiting(customer.books));
+
+/** What can't be carried out any more is cancelled. */
+export function dealWaiting(books: Books): void {
+  const waiting = known(books).filter(({ status }) => status === 'PENDING');
+  for (const order of waiting.toReversed()) {
+    release(order);
+    try {
+      deal(books, order);
+      order.status = 'EXECUTED';
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error;
+      order.status = 'CANCELLED';
+    }
+  }
+}
+
+/** The money that it would have taken. A switch takes none from outside. */
+function release(order: FundOrder): void {
+  const { side, account, cash, amount, fee } = order;
+  if (side === 'BUY' && cash !== account)
+    cash.ordered = (cash.ordered ?? new Big(0)).minus(inCash(order, amount.plus(fee)));
 }
 
 function note(books: Books, order: Omit<FundOrder, 'date'>): FundOrder {
@@ -234,11 +272,9 @@ export function sellFund(books: Books, sale: Sale): FundOrder {
   checkSale(books, sale);
   const { account, fund, units, cash } = sale;
   const amount = rounded(fund.price.times(units), fund.currency);
-  const order = { ...sale, amount, fee: new Big(0), side: 'SELL' } as const;
-  if (saleWaits(sale))
-    return note(books, { ...order, reference: referenceFrom('F', books.newId()), status: 'PENDING' });
-  const reference = books.trade({ side: 'sell', code: fund.code, quantity: units, account, cash });
-  return note(books, { ...order, reference, status: 'EXECUTED' });
+  const order = { account, fund, units, cash, amount, fee: new Big(0), side: 'SELL' } as const;
+  if (saleWaits(sale)) return keep(books, order);
+  return note(books, { ...order, reference: deal(books, order), status: 'EXECUTED' });
 }
 
 /** The bank lends up to half of what the account is worth. After the sale, there would be too little behind that. */
@@ -282,36 +318,13 @@ export function switchFund(books: Books, wish: FundSwitch): string {
   const { account, fund, units, target } = wish;
   const amount = rounded(fund.price.times(units), fund.currency);
   const common = { account, cash: account, amount, fee: new Big(0) };
-  const carryOut = (order: Pick<FundOrder, 'side' | 'fund' | 'units'>): FundOrder => {
-    const { side, units: quantity } = order;
-    if (switchWaits(wish))
-      return note(books, {
-        ...common,
-        ...order,
-        reference: referenceFrom('F', books.newId()),
-        status: 'PENDING',
-      });
-    const reference = books.trade({
-      ...{ side: side === 'BUY' ? 'buy' : 'sell', code: order.fund.code, quantity },
-      ...{ account, cash: account, amount: inCash({ fund, cash: account }, amount) },
-    });
-    return note(books, { ...common, ...order, reference, status: 'EXECUTED' });
+  const carryOut = (half: Pick<FundOrder, 'side' | 'fund' | 'units'>): FundOrder => {
+    const order = { ...common, ...half };
+    if (switchWaits(wish)) return keep(books, order);
+    return note(books, { ...order, reference: deal(books, order), status: 'EXECUTED' });
   };
   carryOut({ side: 'SELL', fund, units });
   return carryOut({ side: 'BUY', fund: target, units: switchedUnits(wish) }).reference;
-}
-
-/** One that still waits, or a refusal. */
-export function cancelFundOrder(books: Books, reference: unknown): FundOrder {
-  const order = known(books).find((one) => one.reference === reference);
-  if (!order) throw notYours();
-  if (order.status !== 'PENDING') throw new Refusal('NO_OPEN_ORDER', 'This order does not wait any longer.');
-  const { side, account, cash } = order;
-  // A switch takes no money from outside.
-  if (side === 'BUY' && cash !== account)
-    cash.ordered = (cash.ordered ?? new Big(0)).minus(inCash(order, order.amount.plus(order.fee)));
-  order.status = 'CANCELLED';
-  return order;
 }
 
 export type PlanDraft = Omit<SavingsPlan, 'id'>;

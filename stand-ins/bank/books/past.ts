@@ -10,7 +10,7 @@ import { costOf, fundOf, planName } from './funds';
 import { bookPlan, chosenOf, offersFor } from './instalments';
 import { moneyBackFor } from './money-back';
 import { buyLater, newTerms, repay, termsOf } from './pay-later';
-import { priceOf } from './prices';
+import { priceOf, security } from './prices';
 import type { Account, Payee } from './records';
 
 /** Of all insurance that the bank arranges. */
@@ -402,7 +402,10 @@ function invest(books: Books, account: Account, { scale }: Owner): void {
   account.relationship.riskProfile = { rating: account.relationship.isJoint ? 3 : 4, expiresOn: day(300) };
   account.relationship.knowledge = ['fund', 'stock', 'bond'];
   for (const [code, units] of Object.entries(holdings)) {
-    const quantity = new Big(Math.ceil(units * scale * (account.relationship.isJoint ? 0.5 : 1)));
+    // Bonds are dealt in by the thousand, which is ten units.
+    const lot = security(code).kind === 'bond' ? 10 : 1;
+    const wanted = units * scale * (account.relationship.isJoint ? 0.5 : 1);
+    const quantity = new Big(lot * Math.ceil(wanted / lot));
     bringForward(books, account, priceOf(code, quantity, account.currency));
     books.trade({ side: 'buy', code, quantity, account, cash: account, date: day(-90) });
   }

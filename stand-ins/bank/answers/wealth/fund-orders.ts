@@ -23,6 +23,7 @@ import {
   checkAmount,
   checkPlan,
   concentrationOf,
+  dealLater,
   fundAccountKinds,
   fundAccountsOf,
   isLinked,
@@ -278,6 +279,7 @@ const confirm = (call: ServiceCall): BoughtFunds =>
     const refused = halves.find((half) => half instanceof Refusal);
     if (refused && bought.length + started.length === 0) throw refused;
     if (hasOffer) useOffer(books);
+    dealLater(customer);
     writeTo(customer, emailAddress, 'FUND_ORDER');
     const list = (purchases.length ? purchases : plans).map(({ fund }, place): BoughtFund => {
       const [order, plan] = [bought[place], started[place]];

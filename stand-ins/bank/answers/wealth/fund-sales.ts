@@ -7,6 +7,7 @@ import { decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import {
   checkSale,
+  dealLater,
   erodesMargin,
   type Sale,
   saleWaits,
@@ -79,9 +80,11 @@ function preprocess(call: ServiceCall): SellPreconfirmation {
 }
 
 const confirm = (call: ServiceCall): SoldFund =>
-  reviewed.confirm(call, (sale) => ({
-    orderReferenceId: sellFund(call.customer.books, sale).reference,
-  }));
+  reviewed.confirm(call, (sale) => {
+    const { reference: orderReferenceId } = sellFund(call.customer.books, sale);
+    dealLater(call.customer);
+    return { orderReferenceId };
+  });
 
 /** Investors sell what they hold of funds. */
 export const fundSales: Answers = {

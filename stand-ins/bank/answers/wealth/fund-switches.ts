@@ -11,6 +11,7 @@ import { plainDecimal } from '#stand-ins/bank/books/amounts';
 import { oneOf } from '#stand-ins/bank/books/cash-accounts';
 import {
   checkSwitch,
+  dealLater,
   type FundSwitch,
   switchedUnits,
   switchFund,
@@ -65,7 +66,11 @@ function preprocess(call: ServiceCall): SwitchPreconfirmation {
 }
 
 const confirm = (call: ServiceCall): SwitchedFund =>
-  reviewed.confirm(call, (wish) => ({ orderReferenceId: switchFund(call.customer.books, wish) }));
+  reviewed.confirm(call, (wish) => {
+    const orderReferenceId = switchFund(call.customer.books, wish);
+    dealLater(call.customer);
+    return { orderReferenceId };
+  });
 
 /** What a customer should read before he sells or switches. */
 const papers = {
