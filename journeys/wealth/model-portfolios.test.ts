@@ -157,7 +157,8 @@ it('sees in digital wealth how money could grow, once a portfolio suits him', as
   await tapRow(/^Jordan Ashby(?! and)/);
   await press('Complete my risk profile');
   await giveCodeByMessage();
-  await title('Your risk profile').waitFor();
+  await title('Your investment profile').waitFor();
+  await read('No risk profile yet');
   Object.assign(own, { riskProfile: { rating: 4, expiresOn } });
   await press('Back');
   bank.trouble('portfoliobuy/recommendedPortfolio', new Refusal('TenorCheckFailed', ''));

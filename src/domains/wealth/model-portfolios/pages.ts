@@ -34,7 +34,7 @@ export const relationships = menuPage({
       portfolio.relationshipRows,
       call(portfolio.checkRiskProfileFlow, {
         found: open('lvq-pg-mutualfundportfolio-300'),
-        LinkOutRiskProfile: toScreen('RISKPROFILE', portfolio.chosenRelationship),
+        LinkOutRiskProfile: toScreen('KRQINVESTMENTPROFILE', portfolio.chosenRelationship),
         LinkOutKE: toScreen('PRODUCTKNOWLEDGE'),
         refused: open('lvq-pg-mutualfundportfolio-unsuited'),
         error: open('lvq-pg-mutualfundportfolio-failed'),
@@ -53,7 +53,7 @@ export const failed = errorSheet({
 export const unsuited = errorSheet({
   title: relationshipText.Txt_NonEligibleRel_Title1,
   blocks: [
-    way(resultText.Btn_ReviewIRP, toScreen('RISKPROFILE', portfolio.chosenRelationship), {
+    way(resultText.Btn_ReviewIRP, toScreen('KRQINVESTMENTPROFILE', portfolio.chosenRelationship), {
       when: portfolio.isUnsuited,
     }),
   ],

@@ -6,6 +6,7 @@ import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { OpenFundAccount } from '#domains/wealth/fund-account/public';
 import {
@@ -89,7 +90,7 @@ import { loadTexts, type Texts } from '../texts';
             (pressed)="startInvesting()"
             (passed)="goOn()"
             (unsuited)="chooseAgain()"
-            (profileWanted)="wayBack.leadOn(profileOf(order.relationship))"
+            (profileWanted)="wayBack.leadOn(profileOf(order.relationship, isKrqFlow))"
           />
         </div>
         <question-sheet
@@ -126,6 +127,7 @@ export class PortfolioAmounts {
   protected readonly fillIn = fillIn;
   protected readonly canGoOn = canGoOn;
   protected readonly profileOf = profileOf;
+  protected readonly isKrqFlow = inject(CommonService).isKrqFlow;
   protected readonly modes = investmentModes;
   protected readonly rules = this.orders.rules;
   protected readonly state = portfolioRoad.state;
