@@ -36,7 +36,12 @@ import { loadTexts, type Texts } from '../texts';
               <p>{{ texts.Txt_Choose }}</p>
               <div class="card">
                 @for (one of suitable; track one.relationshipId) {
-                  <button type="button" list-row [spinnerBtn]="one === asked" (click)="onProceedNext(one)">
+                  <button
+                    type="button"
+                    list-row
+                    [spinnerBtn]="one === asked"
+                    (click)="onProceedNext(one, all.length === 1)"
+                  >
                     {{ one.relationshipTitle }}
                     <small>{{ accountOf(one, texts) }}</small>
                   </button>
@@ -134,8 +139,9 @@ export class ChooseRelationship {
       });
   }
 
+  /** Whoever needs another portfolio reads first why. */
   private goOnWithOnly([first, ...others]: readonly FundRelationship[]): void {
-    if (first && others.length === 0) this.onProceedNext(first, true);
+    if (first && others.length === 0 && !this.state.isOutdated) this.onProceedNext(first, true);
   }
 
   private take({ recommended, alternatives }: Recommendation, isOnly: boolean): void {
