@@ -89,7 +89,7 @@ interface Half {
                 [labelValue]="texts.Lbl_OrderDate"
                 [contentValue]="showDay(reviewed.orderDate)"
               />
-              @for (half of halves; track half.kind) {
+              @for (half of taken; track half.kind) {
                 @if (half.fee; as fee) {
                   <zorv-label-value
                     [labelValue]="texts.Lbl_Fees[half.kind]"
@@ -102,9 +102,9 @@ interface Half {
                     [contentValue]="payer.accountName + ' ' + payer.displayAccountNumber"
                   />
                 }
-              }
-              @if (order.regularSavingsPlanAmount && order.monthlyStartDate; as first) {
-                <zorv-label-value [labelValue]="texts.Lbl_FirstDay" [contentValue]="showDay(first)" />
+                @if (half.kind === 'Monthly' && order.monthlyStartDate; as first) {
+                  <zorv-label-value [labelValue]="texts.Lbl_FirstDay" [contentValue]="showDay(first)" />
+                }
               }
               @if (order.account; as account) {
                 <zorv-label-value
@@ -149,6 +149,8 @@ export class PortfolioOrderResult {
   protected readonly order = this.state.order;
   protected readonly funds = this.state.funds;
   protected readonly halves = this.findHalves();
+  /** What was not ordered costs nothing. */
+  protected readonly taken = this.halves.filter(({ isTaken }) => isTaken);
   protected readonly result = resultOf(this.halves.map(({ isTaken }) => isTaken));
   protected isSummaryShown = false;
 
