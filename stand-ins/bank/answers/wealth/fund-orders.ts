@@ -78,7 +78,6 @@ function settlementAccounts(call: Call, currency: string): readonly Account[] {
 interface Order {
   readonly purchases: readonly Purchase[];
   readonly plans: readonly PlanDraft[];
-  readonly hasOffer: boolean;
 }
 
 const shares = v.pipe(
@@ -152,7 +151,7 @@ function orderIn(call: ServiceCall): Order {
         endsOn: wish.regularSavingsPlanEndDate,
       }))
     : [];
-  return { purchases, plans, hasOffer: [...purchases, ...plans].some(({ feeRate }) => feeRate) };
+  return { purchases, plans };
 }
 
 const costView = (parts: readonly Purchase[]) => {
@@ -267,7 +266,7 @@ const bookedOf = <Booked>(half: readonly Booked[] | Refusal) => (half instanceof
 const confirmation = v.object({ emailAddress: v.optional(v.pipe(v.string(), v.email())) });
 
 const confirm = (call: ServiceCall): BoughtFunds =>
-  reviewed.confirm(call, ({ purchases, plans, hasOffer }) => {
+  reviewed.confirm(call, ({ purchases, plans }) => {
     const { customer } = call;
     const { books, contact } = customer;
     const { emailAddress = contact.email } = v.parse(confirmation, call.body);
@@ -278,7 +277,8 @@ const confirm = (call: ServiceCall): BoughtFunds =>
     const [bought, started] = [bookedOf(halves[0]), bookedOf(halves[1])];
     const refused = halves.find((half) => half instanceof Refusal);
     if (refused && bought.length + started.length === 0) throw refused;
-    if (hasOffer) useOffer(books);
+    const booked = [...(bought.length ? purchases : []), ...(started.length ? plans : [])];
+    if (booked.some(({ feeRate }) => feeRate)) useOffer(books);
     dealLater(customer);
     writeTo(customer, emailAddress, 'FUND_ORDER');
     const list = (purchases.length ? purchases : plans).map(({ fund }, place): BoughtFund => {
