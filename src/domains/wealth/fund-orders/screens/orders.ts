@@ -12,7 +12,6 @@ import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
-import { AnimationService } from '#core/routing/animation-service';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import type {
   FundAccount,
@@ -166,7 +165,6 @@ type AccountRow = ReturnType<typeof rowOf>;
 })
 export class MfOrderDetailsListComponent {
   private readonly funds = inject(MutualFundApiService);
-  private readonly animation = inject(AnimationService);
   private readonly destroyed = inject(DestroyRef);
   /** Such as "MONEY_MARKET", for whoever wants to see the orders of these alone. */
   private readonly investmentType = inject(ActivatedRoute).snapshot.queryParamMap.get('investmentType');
@@ -234,7 +232,7 @@ export class MfOrderDetailsListComponent {
   }
 
   protected openAccount(): void {
-    this.animation.routingService('forward', '', 'fund-orders/account');
+    this.wayBack.leadOn('fund-orders/account');
   }
 
   /** An answer that comes after he has chosen other orders is dropped. */
