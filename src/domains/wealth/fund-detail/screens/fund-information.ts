@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { showDay } from '#base/days';
+import { showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
@@ -26,7 +27,9 @@ import { loadTexts } from '../texts';
                 [labelValue]="
                   fillIn(texts.Txt_MACFundDetail_NavDesc, { date: showDay(fund.netAssetValueDate) })
                 "
-                [contentValue]="fund.fundCurrencyCode + ' ' + utils.amountFormatter(fund.netAssetValueAmount)"
+                [contentValue]="
+                  fund.fundCurrencyCode + ' ' + showAmount(fund.netAssetValueAmount, utils.format)
+                "
               />
             </section>
             @for (section of sections; track section) {
@@ -66,6 +69,7 @@ export class FundInformationComponent {
   protected readonly texts$ = loadTexts('fundInformation');
   protected readonly facts$ = loadTexts('fundFacts');
   protected readonly fillIn = fillIn;
+  protected readonly showAmount = showAmount;
   protected readonly showDay = showDay;
   protected readonly fund = openedFund();
   protected readonly sections: readonly Section[] = [

@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { showDay } from '#base/days';
+import { showAmount } from '#base/money';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import type { PlacedFundOrder } from '../../shared/fund-records';
@@ -40,7 +41,7 @@ export class OrderFacts {
       [texts.Lbl_Status, texts.Txt_Statuses[order.orderStatus]],
       [order.orderStatus === 'ACTIVE' ? texts.Lbl_NextDate : texts.Lbl_Date, showDay(order.orderDate)],
       [texts.Lbl_Amount, money(order.transactionAmount)],
-      ...(units ? [[texts.Lbl_Units, utils.amountFormatter(units)] as const] : []),
+      ...(units ? [[texts.Lbl_Units, showAmount(units, utils.format)] as const] : []),
       ...(feeAmount ? [[texts.Lbl_Fee, money(feeAmount)] as const] : []),
       [
         order.transactionGroup === 'BUY' ? texts.Lbl_PaidFrom : texts.Lbl_PaidTo,
