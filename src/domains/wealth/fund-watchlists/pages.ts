@@ -108,7 +108,7 @@ export const creation = asSheet(
             }),
           ),
           refused: stay,
-          unknown: close(),
+          unknown: start,
         }),
       ),
       { enabled: lists.hasNewName },

@@ -310,6 +310,7 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
     this.send(this.watchlists.delete(this.road.need('concerned')), {
       ok: () => ({ key: 'deleted', args: { isKnown: true } }) as const,
       failed: this.refuse,
+      unknown: () => ({ key: 'unknown', args: { isKnown: true } }) as const,
     });
 
   startCreation(): void {
@@ -344,6 +345,7 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
         this.road.set({ refusal: this.refuse(why).args?.reason });
         return 'refused';
       },
+      unknown: () => ({ key: 'unknown', args: { isKnown: true } }) as const,
     });
   }
 
