@@ -137,6 +137,8 @@ export class PortfolioAmounts {
   protected isOpening = false;
   /** It stays while the sheet sinks. */
   protected missing?: FundAccountKind;
+  /** He has the account, even while the bank can't be asked about it. */
+  private hasOpened = false;
 
   @ViewChild(OrderCheck) private readonly check?: OrderCheck;
 
@@ -189,11 +191,13 @@ export class PortfolioAmounts {
     if (this.isTalkDue) return;
     const missing = missingAccounts(this.order);
     if (!missing) return this.check?.ask(this.orders.price());
+    if (this.hasOpened) return this.goOnWithNewAccount();
     this.missing = missing;
     this.isOpening = true;
   }
 
   protected goOnWithNewAccount(): void {
+    this.hasOpened = true;
     this.isOpening = false;
     this.check?.ask(this.orders.renewAccounts().pipe(switchMap(() => this.orders.price())));
   }
