@@ -29,7 +29,7 @@ import { showUnits } from '../units';
     @let fund = sale.fundDetail;
     @if (fund && (texts$ | async); as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Review" />
+        <page-header [title]="texts.Hdr_Review" [attr.inert]="sale.order.isBusy ? '' : null" />
         <main class="page-body" [attr.inert]="sale.order.isBusy ? '' : null">
           <div class="card">
             <div list-row>
