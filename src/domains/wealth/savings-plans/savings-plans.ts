@@ -69,6 +69,8 @@ export function firstDebitDay(today: Day): Day {
 export function withEnd(hasEnd: boolean, edited: PlanDates, { rspEndDate: before }: PlanDates): PlanDates {
   const { rspNextDebitDate } = edited;
   if (!hasEnd) return { rspNextDebitDate };
+  // A second tap on the same choice leaves the day that he has picked.
+  if (edited.rspEndDate) return edited;
   const isLater = before !== undefined && before > rspNextDebitDate;
   return { rspNextDebitDate, rspEndDate: isLater ? before : addDays(rspNextDebitDate, 1) };
 }
