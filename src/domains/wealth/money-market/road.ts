@@ -32,8 +32,8 @@ export interface Search {
   figures?: Figures;
 }
 
-/** Behind a fund's details and its purchase, the search waits. */
-const asides = ['/mutual-fund/'];
+/** Behind a fund's details and its purchase, and what an investor has to say of himself first, the search waits. */
+const asides = ['/mutual-fund/', '/risk-profile/', '/risk-profile-krq/', '/kne/'];
 
 export const searchRoad = new Road(
   (): Search => ({ sortBy: 'YIELD_RANGE', keyword: '' }),
