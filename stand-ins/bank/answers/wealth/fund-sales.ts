@@ -14,7 +14,7 @@ import {
   sellableUnits,
   sellFund,
 } from '#stand-ins/bank/books/fund-orders';
-import { cutOffTime, fundOf, funds } from '#stand-ins/bank/books/funds';
+import { allClasses, cutOffTime, fundOf } from '#stand-ins/bank/books/funds';
 import { priceOf } from '#stand-ins/bank/books/prices';
 import { orders } from '#stand-ins/bank/orders';
 import { masked } from '#stand-ins/bank/profile';
@@ -22,7 +22,7 @@ import { protect } from '#stand-ins/bank/proofs';
 
 const holdings = ({ customer: { books } }: Call): readonly FundHolding[] =>
   books.accounts('investment').flatMap((account) =>
-    funds.flatMap((fund) => {
+    allClasses.flatMap((fund) => {
       const units = sellableUnits(books, account, fund);
       if (units.lte(0)) return [];
       return {
