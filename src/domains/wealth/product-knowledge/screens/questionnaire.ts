@@ -114,6 +114,8 @@ export class KneQuestionnaireComponent {
   }
 
   protected leave(): void {
+    // The bank's word leads back by itself: twice would be too far.
+    if (this.saving.isBusy) return;
     tellCancel(this.analytics);
     if (this.hasChanged) this.isLeaving = true;
     else this.goBack();
