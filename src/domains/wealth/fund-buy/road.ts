@@ -121,12 +121,22 @@ function choiceIn(parameters: ParamMap): Choice | undefined {
   return selectedFund && { selectedFund, entryPoint: isOrigin(entryPoint) ? entryPoint : undefined };
 }
 
+const queryOf = ({ selectedFund, entryPoint }: Choice) => ({
+  selectedFund: selectedFund && JSON.stringify(selectedFund),
+  entryPoint,
+});
+
 /** Each visit begins an order, for the fund in the address if it names one. */
 export const takeSelectedFund: CanActivateFn = ({ queryParamMap }) => {
   takeChallenge(queryParamMap);
+  const router = inject(Router);
   const store = inject(AppStore);
-  const choice = choiceIn(queryParamMap) ?? store.getCustStore('fundInMind');
+  const choice = choiceIn(queryParamMap);
+  const inMind = store.getCustStore('fundInMind');
   store.addCustStore('fundInMind');
+  // From then on the address names it: whoever comes back here once more finds it again.
+  if (!choice && inMind?.selectedFund)
+    return router.createUrlTree([steps.relationship], { queryParams: queryOf(inMind) });
   const known = fundPurchaseRoad.state;
   if (!isOpen(known) || known.selectedFund?.fundCode !== choice?.selectedFund?.fundCode)
     fundPurchaseRoad.end();
@@ -135,8 +145,7 @@ export const takeSelectedFund: CanActivateFn = ({ queryParamMap }) => {
     entryPoint: undefined,
     ...choice,
   });
-  const { url } = inject(Router);
-  if (isOriginPage(url)) order.foundAt = url;
+  if (isOriginPage(router.url)) order.foundAt = router.url;
   return true;
 };
 
@@ -177,9 +186,7 @@ export const profileOf = (relationship?: FundRelationship, isKrqFlow = false): s
 
 /** Where he chooses for whom he buys. */
 export function relationshipStep(): [string, { readonly queryParams: object }] {
-  const { selectedFund, entryPoint } = choiceOf(fundPurchaseRoad.state);
-  const named = selectedFund && JSON.stringify(selectedFund);
-  return [steps.relationship, { queryParams: { selectedFund: named, entryPoint } }];
+  return [steps.relationship, { queryParams: queryOf(choiceOf(fundPurchaseRoad.state)) }];
 }
 
 /** Back to where he has found the fund. Who has come without one begins anew. */
