@@ -208,15 +208,15 @@ export class ChooseFundRelationship {
     };
   }
 
-  /** As the bank knows it now. Where there is one only, it is chosen. */
+  /** As the bank knows it now. The only one is chosen, unless he has meant to buy for somebody else. */
   private keepChoice(fitting: readonly FundRelationship[]): void {
     const wanted =
       this.order.relationship?.relationshipId ??
       this.store.getCustStore('KrqMmfEducationalFlowData')?.relationshipId ??
       chosenInvestor();
-    const known = fitting.find(({ relationshipId }) => relationshipId === wanted);
-    const relationship = known ?? (fitting.length === 1 ? fitting[0] : undefined);
-    if (relationship) this.chooseRelationship(relationship);
+    const possible = fitting.filter(({ relationshipId }) => !wanted || relationshipId === wanted);
+    const [relationship, ...others] = possible;
+    if (relationship && others.length === 0) this.chooseRelationship(relationship);
     else this.order.relationship = undefined;
   }
 }
