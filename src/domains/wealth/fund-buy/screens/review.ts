@@ -33,7 +33,7 @@ import { loadTexts, type Texts } from '../texts';
     @let reviewed = order.reviewed;
     @if (fund && reviewed && (texts$ | async); as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Review" />
+        <page-header [title]="texts.Hdr_Review" [attr.inert]="order.purchase.isBusy ? '' : null" />
         <main class="page-body" [attr.inert]="order.purchase.isBusy ? '' : null">
           <div class="card">
             <div list-row>
