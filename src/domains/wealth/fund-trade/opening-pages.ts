@@ -10,6 +10,7 @@ import {
   paragraph,
   pickerSheet,
   close,
+  replace,
   resultPage,
   tagged,
   tell,
@@ -43,7 +44,7 @@ export const openAccount = formPage({
     tagged(
       accountOpened,
       call(account.openAccount, {
-        opened: open('lvq-pg-mf-buy-account-opened'),
+        opened: replace('lvq-pg-mf-buy-account-opened'),
         refused: open('lvq-pg-mf-buy-account-failed'),
         unknown: start,
       }),
@@ -66,9 +67,12 @@ export const noLocalAccount = unavailablePage({
 
 export const notOpened = errorSheet({ title: text.Hdr_NotOpened });
 
+/** Each way back from here leads on to the review: whoever goes back from that finds his order, and not this page. */
 export const opened = resultPage({
   title: text.Hdr_Opened,
+  standsIn: true,
   entry: onlyIf(account.isOpened, start),
   message: text.Txt_Opened,
   done: [text.Btn_GoOn, call(review.preprocess, preprocessed)],
+  also: [text.Btn_Change, open('lvq-pg-mf-buy')],
 });
