@@ -108,7 +108,12 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
     return this.send(plan, {
       once: this.road.state.opening,
       ok: (account) => {
-        this.road.change({ account, relationship: withAccount(relationship, account, kind) });
+        const investor = withAccount(relationship, account, kind);
+        // He finds it there, too, when he goes back to choose for whom he invests.
+        const relationships = this.road.state.relationships.map((one) =>
+          one.relationshipId === investor.relationshipId ? investor : one,
+        );
+        this.road.change({ account, relationship: investor, relationships });
         return 'opened';
       },
       failed: (why) => refused(why, this.text),
