@@ -124,8 +124,10 @@ export function missingAccounts({
   return !account && isSome(transactionAmount) ? 'MUTUAL_FUND' : undefined;
 }
 
+/** With the full fee. */
 const covers = ({ currencyCode, availableBalance }: SettlementAccount, fund: FundTerms, amount: Decimal) =>
-  currencyCode === fund.fundCurrencyCode && new Big(availableBalance).gte(amount);
+  currencyCode === fund.fundCurrencyCode &&
+  new Big(availableBalance).gte(new Big(amount).plus(feeFor(fund, fund.feePercentage, amount)));
 
 /** The first that surely has enough, else the first of the bank's list, which has those in the fund's currency on top. */
 export const payerOf = (
