@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
-import type { CanActivateFn } from '@angular/router';
+import { type CanActivateFn, Router } from '@angular/router';
+import { memberAt } from '#base/member-at';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -37,6 +38,8 @@ interface Update {
   relationship?: CustomerRelationship;
   /** There was none to choose: the way back from the profile leads out. */
   isOnly?: boolean;
+  /** Address of the screen from which he was led here, as in the middle of a purchase. */
+  cameFrom?: string;
   challenge?: Challenge;
   profile?: RiskProfile;
   answers: Answers;
@@ -58,6 +61,11 @@ export const riskProfileRoad = new Road(
 /** Who comes back from an update begins another. The outside platform names its challenge in the link. */
 export const beginAnew: CanActivateFn = ({ queryParamMap }) => {
   if (riskProfileRoad.state.update.isSpent) riskProfileRoad.end();
+  const router = inject(Router);
+  const navigation = router.currentNavigation();
+  // `WayBack.leadOn` says so. On the way back from a later step, the address left is that step's.
+  if (navigation?.trigger === 'imperative' && memberAt(navigation.extras.state, 'isAside') === true)
+    riskProfileRoad.state.cameFrom = router.url;
   const [flow, contextId, relayState] = ['flow', 'contextId', 'relayState'].map((key) =>
     queryParamMap.get(key),
   );

@@ -3,10 +3,8 @@ import { Component, inject } from '@angular/core';
 import { of, tap } from 'rxjs';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { AppService } from '#core/app/app-service';
-import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
-import { home } from '#core/routing/home';
 import { screenSubmission } from '#core/step-up/submission';
 import { RiskRating } from '../parts/rating';
 import { AnswersSummary } from '../parts/summary';
@@ -14,6 +12,7 @@ import { riskProfileRoad } from '../road';
 import { RiskProfileService } from '../risk-profile-service';
 import { clicked, pageView } from '../tags';
 import { loadTexts, type Texts } from '../texts';
+import { wayOut } from '../way-out';
 
 /** The new profile holds. Whoever came from the outside wealth platform goes back there. */
 @Component({
@@ -55,7 +54,7 @@ export class ProfileUpdated {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly service = inject(RiskProfileService);
   private readonly app = inject(AppService);
-  private readonly wayBack = inject(WayBack);
+  private readonly leave = wayOut();
   protected readonly texts$ = loadTexts('riskProfile700Content');
   protected readonly state = riskProfileRoad.state;
   protected readonly completion = screenSubmission();
@@ -88,7 +87,7 @@ export class ProfileUpdated {
   protected goOn(texts: Texts['riskProfile700Content']): void {
     const { challenge } = this.state;
     if (challenge) this.triggerActionChallenge(challenge, texts);
-    else this.wayBack.leave(home);
+    else this.leave();
   }
 
   /** The bank may hear of it twice, so a lost answer is no reason to give up. */
@@ -102,7 +101,7 @@ export class ProfileUpdated {
       .subscribe(({ kind }) => {
         if (kind === 'done') {
           this.state.challenge = undefined;
-          return this.wayBack.leave(home);
+          return this.leave();
         }
         if (kind === 'refused') this.error = Err_Challenge;
         this.completion.renew();

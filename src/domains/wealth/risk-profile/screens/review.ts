@@ -2,12 +2,10 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { EMPTY, tap } from 'rxjs';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
-import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
-import { home } from '#core/routing/home';
 import { ageWarning, financialError } from '../answers';
 import { RiskRating } from '../parts/rating';
 import { AnswersSummary } from '../parts/summary';
@@ -16,6 +14,7 @@ import { inReview, marketRules, riskProfileRoad, steps } from '../road';
 import { RiskProfileService } from '../risk-profile-service';
 import { pageView, tapped, warningView } from '../tags';
 import { loadTexts, type Texts } from '../texts';
+import { wayOut } from '../way-out';
 
 const warningPages: Readonly<Record<string, string>> = {
   2: 'Age Threshold Disclaimer',
@@ -106,7 +105,8 @@ export class ReviewProfile {
   private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly service = inject(RiskProfileService);
-  private readonly wayBack = inject(WayBack);
+  /** His old profile stays as it is. */
+  protected readonly leave = wayOut();
   protected readonly texts$ = loadTexts('riskProfile600Content');
   protected readonly state = riskProfileRoad.state;
   protected readonly errors$ = loadTexts('riskProfile300Content');
@@ -137,11 +137,6 @@ export class ReviewProfile {
 
   protected edit(step: string): void {
     this.animation.routingService('forward', '', step, inReview);
-  }
-
-  /** His old profile stays as it is. */
-  protected leave(): void {
-    this.wayBack.leave(home);
   }
 
   protected handleIRPAgeThresholdDisclaimer(texts: Texts['riskProfile600Content']): void {
