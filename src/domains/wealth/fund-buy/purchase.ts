@@ -17,14 +17,18 @@ export function stepAfter(
   return ifSupportConcentrationCheck ? steps.concentration : reviewStep;
 }
 
-/** The day on which he has what he saves for. */
+/** The day on which he has what he saves for. Nothing if his savings plan ends before that. */
 export const goalDayOf = ({
   goal: target,
   transactionAmount: once,
   regularSavingsPlanAmount: monthly,
   monthlyStartDate = usualFirstDay(),
-}: FundOrder): Day | undefined =>
-  target && reachedOn({ target, once, monthly, firstDay: isSome(monthly) ? monthlyStartDate : today() });
+  monthlyEndDate,
+}: FundOrder): Day | undefined => {
+  const firstDay = isSome(monthly) ? monthlyStartDate : today();
+  const day = target && reachedOn({ target, once, monthly, firstDay });
+  return day && monthlyEndDate && day > monthlyEndDate ? undefined : day;
+};
 
 /** What the buyer has to hear before he confirms. */
 export const warningsFor = (order: FundOrder): readonly Warning[] => [
