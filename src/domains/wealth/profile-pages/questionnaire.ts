@@ -41,10 +41,14 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     this.road.begin({ flow: 'kne' });
   }
 
-  /** Who has gone back to the introduction goes on where he was. */
+  /**
+   * Who has gone back to the introduction finds the first question as he has left it, and from there goes on where he
+   * was. Every way back from the questions ends at that one.
+   */
   getIrpKneDynamicEntryPoint() {
-    const { flow, relationship, questionnaire: begun } = this.road.state;
-    if (begun) return this.goOn();
+    const { flow, relationship, questionnaire: begun, isSummedUp } = this.road.state;
+    const [first] = this.sections;
+    if (begun) return first && !isSummedUp ? this.ask(first) : this.goOn();
     return this.load(this.profiles.questionnaire(flow, relationship?.relationshipId), {
       ok: (questionnaire) => {
         const { known: drafts, isUpdate } = questionnaire;
