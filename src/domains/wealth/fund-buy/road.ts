@@ -167,6 +167,8 @@ export function beginAmounts(order: FundOrder): boolean {
     regularSavingsPlanAmount: undefined,
     goal: undefined,
     monthlyEndDate: undefined,
+    settlementAccount: undefined,
+    rspSettlementAccount: undefined,
   });
   return true;
 }
