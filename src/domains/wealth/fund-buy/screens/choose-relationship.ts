@@ -210,10 +210,10 @@ export class ChooseFundRelationship {
 
   /** As the bank knows it now. The only one is chosen, unless he has meant to buy for somebody else. */
   private keepChoice(fitting: readonly FundRelationship[]): void {
-    const wanted =
-      this.order.relationship?.relationshipId ??
-      this.store.getCustStore('KrqMmfEducationalFlowData')?.relationshipId ??
-      chosenInvestor();
+    // What he has reckoned for the money market says nothing of other purchases.
+    const plan =
+      this.order.entryPoint === 'coffrel' ? this.store.getCustStore('KrqMmfEducationalFlowData') : undefined;
+    const wanted = this.order.relationship?.relationshipId ?? plan?.relationshipId ?? chosenInvestor();
     const possible = fitting.filter(({ relationshipId }) => !wanted || relationshipId === wanted);
     const [relationship, ...others] = possible;
     if (relationship && others.length === 0) this.chooseRelationship(relationship);
