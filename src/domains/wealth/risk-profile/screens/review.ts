@@ -28,7 +28,7 @@ const warningPages: Readonly<Record<string, string>> = {
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_RiskProfile_RecapHeader" />
+        <page-header [title]="texts.Hdr_RiskProfile_RecapHeader" (back)="goBack()" />
         <main class="page-body">
           @if (rated.value; as rated) {
             <risk-rating [rating]="rated.riskRating" [expiryDate]="rated.expiryDate" />
@@ -133,6 +133,11 @@ export class ReviewProfile {
   /** Those that need no answer. */
   protected otherWarnings({ warningDetails = [] }: PreprocessReply): readonly Warning[] {
     return warningDetails.filter(({ code }) => !(code in warningPages));
+  }
+
+  /** Not while the bank is about to say whether the new profile holds. */
+  protected goBack(): void {
+    if (!this.state.update.isBusy) this.animation.routingService('backward', '', '');
   }
 
   protected edit(step: string): void {
