@@ -5,14 +5,13 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import { type Link, linksFor, termsIn } from '../shared/fund-account-opening';
-import { missingAccounts } from '../shared/fund-purchase';
+import { missingAccounts, withAccount } from '../shared/fund-purchase';
 import type { LinkableAccount } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { FundTrades } from './fund-trades';
 import { TradeRoad } from './road';
 import * as tags from './tags';
 import { accountText } from './texts';
-import { withAccount } from './trade';
 
 /** Opens the account that an order needs, in its middle. */
 export class FundTradeAccountFdm extends LumoraProviderBase {

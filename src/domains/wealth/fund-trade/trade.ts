@@ -142,23 +142,6 @@ export function barrierFor(
   return obstacleFor(relationship, fund);
 }
 
-/** The account that he has just opened, among those that he had. */
-export const withAccount = (
-  relationship: FundRelationship,
-  account: FundAccount,
-  kind: FundAccountKind,
-): FundRelationship => {
-  const among = (all: readonly FundAccount[]) => [
-    ...all.filter(({ accountId }) => accountId !== account.accountId),
-    account,
-  ];
-  return {
-    ...relationship,
-    mfAccount: among(relationship.mfAccount),
-    rspAccount: kind === 'MUTUAL_FUND' ? relationship.rspAccount : among(relationship.rspAccount),
-  };
-};
-
 /** How long a savings plan is to last, while the customer makes up his mind. */
 export interface EndDate {
   readonly isOpen: boolean;

@@ -124,6 +124,23 @@ export function missingAccounts({
   return !account && isSome(transactionAmount) ? 'MUTUAL_FUND' : undefined;
 }
 
+/** The account that he has just opened, among those that he had. */
+export const withAccount = (
+  relationship: FundRelationship,
+  account: FundAccount,
+  kind: FundAccountKind,
+): FundRelationship => {
+  const among = (all: readonly FundAccount[]) => [
+    ...all.filter(({ accountId }) => accountId !== account.accountId),
+    account,
+  ];
+  return {
+    ...relationship,
+    mfAccount: among(relationship.mfAccount),
+    rspAccount: kind === 'MUTUAL_FUND' ? relationship.rspAccount : among(relationship.rspAccount),
+  };
+};
+
 /** With the full fee. */
 const covers = ({ currencyCode, availableBalance }: SettlementAccount, fund: FundTerms, amount: Decimal) =>
   currencyCode === fund.fundCurrencyCode &&

@@ -3,8 +3,10 @@ import { Component, inject, ViewChild } from '@angular/core';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
-import { fundPurchaseRoad, OrderNext } from '../../fund-buy/public';
-import { missingAccounts } from '../../shared/fund-purchase';
+import { AnimationService } from '#core/routing/animation-service';
+import { amountsStep, fundPurchaseRoad, OrderNext } from '../../fund-buy/public';
+import { missingAccounts, withAccount } from '../../shared/fund-purchase';
+import type { FundAccount } from '../../shared/fund-records';
 import { OpenFundAccount } from '../open-fund-account';
 import { tellPage } from '../tags';
 import { loadTexts } from '../texts';
@@ -27,18 +29,21 @@ import { loadTexts } from '../texts';
               [relationshipId]="order.relationship?.relationshipId ?? ''"
               [kind]="kind"
               [ordered]="ordered"
-              (opened)="goOn($event)"
+              (opened)="takeAccount($event)"
             />
           </main>
         }
         <div class="page-actions" [hidden]="!isOpened">
           <order-next [text]="texts.Btn_GoOn" (pressed)="goOn()" />
+          <zorv-button quiet [text]="texts.Btn_Change" (onTapEmitter)="changeOrder()" />
         </div>
       </zorv-page>
     }
   `,
 })
 export class OpenAccountForPurchase {
+  private readonly animation = inject(AnimationService);
+  private readonly common = inject(CommonService);
   protected readonly texts$ = loadTexts('openForPurchase');
   protected readonly order = fundPurchaseRoad.state;
   protected readonly kind = missingAccounts(this.order) ?? 'MF_AND_RSP';
@@ -48,13 +53,24 @@ export class OpenAccountForPurchase {
   @ViewChild(OrderNext) private readonly next?: OrderNext;
 
   constructor() {
-    tellPage(inject(AnalyticsEngine), inject(CommonService).isKrqFlow, this.order.entryPoint);
+    tellPage(inject(AnalyticsEngine), this.common.isKrqFlow, this.order.entryPoint);
   }
 
   /** @param account may be another than he has chosen: of a few, this one is now open for savings plans. */
-  protected goOn(account = this.order.account): void {
-    this.order.account = account;
+  protected takeAccount(account: FundAccount): void {
+    const { order } = this;
+    order.account = account;
+    // He has it, even while the bank can't be asked about it.
+    if (order.relationship) order.relationship = withAccount(order.relationship, account, this.kind);
     this.isOpened = true;
+    this.goOn();
+  }
+
+  protected goOn(): void {
     this.next?.goOnWithNewAccount();
+  }
+
+  protected changeOrder(): void {
+    this.animation.returnTo(amountsStep(this.common));
   }
 }
