@@ -61,9 +61,11 @@ export const investment = page({
         { icon: 'c-chart' },
       ),
       way(text.Btn_BondOrders, toScreen('EBONDS'), { icon: 'c-clock' }),
-      way(text.Btn_Funds, open('lvq-pg-emf2-landing-100'), { icon: 'c-search' }),
+      way(text.Btn_Funds, call(investments.openFunds, { chosen: open('lvq-pg-emf2-landing-100') }), {
+        icon: 'c-search',
+      }),
       way(text.Btn_FundOrders, toScreen('MUTUALFUNDORDERS'), { icon: 'c-clock' }),
-      way(text.Btn_Funds, open('lvq-pg-mf-holdings'), { icon: 'c-coins' }),
+      way(text.Btn_HeldFunds, open('lvq-pg-mf-holdings'), { icon: 'c-coins' }),
       way(text.Btn_SavingsPlans, open('lvq-pg-rsp-accounts'), { icon: 'c-savings' }),
       way(
         text.Btn_RiskProfile,
