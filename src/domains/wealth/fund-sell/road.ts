@@ -66,7 +66,9 @@ export function proposeHolding(all: readonly FundHolding[], proposal = all[0]): 
 export function offerAccounts(settlementAccounts: readonly SettlementAccount[]): void {
   const { settlementAccount: chosen } = fundSaleRoad.state;
   const known = settlementAccounts.find(({ accountId }) => accountId === chosen?.accountId);
-  changeSale({ settlementAccounts, settlementAccount: known ?? settlementAccounts[0] });
+  // The sale is the same, and so is its price: the answer can come after the bank has named that.
+  if (known) Object.assign(fundSaleRoad.state, { settlementAccounts, settlementAccount: known });
+  else changeSale({ settlementAccounts, settlementAccount: settlementAccounts[0] });
 }
 
 /** Whoever comes back from a sale that is done begins another. */
