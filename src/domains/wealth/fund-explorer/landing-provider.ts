@@ -76,17 +76,19 @@ export class FundLandingFdm extends LumoraProviderBase {
     offers: [],
   }));
 
-  /** A dashboard may name the investor. */
+  /** A dashboard may name the investor. Whoever tries again means the same one. */
   arrive({ params: { relationshipId, wantsWatchlists } }: Entry) {
     const { start } = this.visit;
     if (start !== 'LvqEMF2') return start;
+    if (typeof relationshipId === 'string') this.visit.set({ relationshipId });
     this.road.begin({
       hasSeenNotice: this.road.state.hasSeenNotice,
       wantsWatchlists: wantsWatchlists === true,
     });
     const investors = this.load(this.funds.getRelationships(), {
       ok: ({ relationships }) => {
-        const known = relationships.find((one) => one.relationshipId === relationshipId) ?? relationships[0];
+        const { relationshipId: wanted } = this.visit.state;
+        const known = relationships.find((one) => one.relationshipId === wanted) ?? relationships[0];
         this.visit.begin({ relationships, relationshipId: known?.relationshipId });
       },
     });
