@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { map, type Observable, switchMap } from 'rxjs';
 import { addDays, addMonths, type Day, showDay, today } from '#base/days';
+import { showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -80,7 +81,7 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
 
   fundLine = () => {
     const { fundName, fundCurrencyCode, netAssetValueAmount, netAssetValueDate } = this.road.need('fund');
-    const price = `${fundCurrencyCode} ${this.appUtils.amountFormatter(netAssetValueAmount)}`;
+    const price = `${fundCurrencyCode} ${showAmount(netAssetValueAmount, this.appUtils.format)}`;
     const date = showDay(netAssetValueDate);
     return { title: fundName, descValue: fillIn(this.text.Txt_Price, { price, date }) };
   };

@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, ViewChild } from '@angular/core';
 import { showDay } from '#base/days';
+import { showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
@@ -30,7 +31,7 @@ import { loadTexts } from '../texts';
                 {{ fund.fundName }}
                 <small>{{
                   fillIn(texts.Txt_Price, {
-                    price: fund.fundCurrencyCode + ' ' + utils.amountFormatter(fund.netAssetValueAmount),
+                    price: fund.fundCurrencyCode + ' ' + showAmount(fund.netAssetValueAmount, utils.format),
                     date: showDay(fund.netAssetValueDate),
                   })
                 }}</small>
@@ -72,6 +73,7 @@ export class FundAmounts {
   protected readonly texts$ = loadTexts('amounts');
   protected readonly rules = inject(FundPurchases).rules;
   protected readonly fillIn = fillIn;
+  protected readonly showAmount = showAmount;
   protected readonly showDay = showDay;
   protected readonly canGoOn = canGoOn;
   protected readonly order = fundPurchaseRoad.state;

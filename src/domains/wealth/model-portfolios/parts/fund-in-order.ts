@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
+import { showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { AppUtils } from '#core/market/app-utils';
 import { portfolioRoad } from '../road';
@@ -38,7 +39,7 @@ export class FundInOrder {
     const buysMonthly = monthly && (!placed || placed.rspOrderReferenceId);
     const way = records?.find(isThis)?.assetClass.dividendDistributionFrequency;
     const money = (amount: typeof once) => this.utils.formatCurrencyHelper(fund?.fundCurrencyCode, amount);
-    const units = this.utils.amountFormatter(unitCount);
+    const units = showAmount(unitCount, this.utils.format);
     return [
       ...(buysNow ? [fillIn(texts.Txt_OneTime, { amount: money(once), units })] : []),
       ...(buysMonthly ? [fillIn(texts.Txt_Monthly, { amount: money(monthly) })] : []),
