@@ -238,6 +238,7 @@ it('sells a part at once, and the large rest on the next dealing day', async () 
   await lookAtBothSizes('sold');
   expect(books.balance(cash).minus(before).toFixed()).toBe('1031');
   await press('Done');
+  await heading('Jordan Ashby').waitFor();
 
   await openScreen('mutual-fund-sell/coffrel-sell-200');
   await turnTo('All of it');

@@ -24,6 +24,8 @@ interface Entry {
   /** What serves the customer until then: the link of a container screen, or the key of a legacy page. */
   readonly screen?: string;
   readonly legacy?: string;
+  /** The container screen that customers of digital wealth have in place of that. */
+  readonly digitalWealth?: string;
   /** A phone with a dashboard of its own also has this screen, which goes before all others. */
   readonly native?: string;
   readonly rule?: keyof FeatureRules;
@@ -107,7 +109,12 @@ export const entries = {
   knowledge_assessment: { icon: 'c-document-form', screen: 'CKA' },
   known_products: { icon: 'c-portfolio', screen: 'PRODUCTKNOWLEDGE' },
   investments: { icon: 'c-chart', link: checkKRQ, native: 'InvestmentMenu' },
-  fund_search: { icon: 'c-search', link: checkMutualFundKRQ },
+  fund_search: {
+    icon: 'c-search',
+    link: checkMutualFundKRQ,
+    screen: 'MUTUALFUNDSEARCH',
+    digitalWealth: 'KRQMUTUALFUNDSEARCH',
+  },
   special_care: { icon: 'c-people', link: 'LUMORA_SPECIALCARE' },
   investment_risk_profile: { icon: 'c-portfolio', link: 'LUMORA_IRPFNA', screen: 'RISKPROFILE' },
 
@@ -197,8 +204,8 @@ type KeysOf<Kind extends string> = {
 }[EntryId];
 
 /** Where the settings lead beside the pages of the design system. */
-export type WayOut = KeysOf<'screen'> | KeysOf<'legacy'> | KeysOf<'native'>;
+export type WayOut = KeysOf<'screen'> | KeysOf<'digitalWealth'> | KeysOf<'legacy'> | KeysOf<'native'>;
 
 export const entryOf = (
   id: EntryId,
-): Entry & Readonly<Partial<Record<'screen' | 'legacy' | 'native', WayOut>>> => entries[id];
+): Entry & Readonly<Partial<Record<'screen' | 'digitalWealth' | 'legacy' | 'native', WayOut>>> => entries[id];

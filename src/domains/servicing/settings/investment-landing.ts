@@ -31,9 +31,9 @@ export function checkKRQ({ rule, lumoraRules, isKrqFlow }: Landing) {
   return isKrqFlow && first?.wealthDashboardKRQEnabled ? 'KRQWealthDashboard' : 'InvestmentMenu';
 }
 
-/** Where he looks for funds. */
+/** The pages on which he looks for funds, where the market has them for him. Else he does it on screens. */
 export function checkMutualFundKRQ({ rule, segment }: Landing) {
   const isKrq = segment === segments.digitalWealth;
-  if (rule('eMF2RankedFundsFlow') && (!isKrq || rule('eMF2KRQCustSegment'))) return 'eMF2RankedFundsFlow';
-  return isKrq ? 'KRQMUTUALFUNDSEARCH' : 'MUTUALFUNDSEARCH';
+  const hasPages = rule('eMF2RankedFundsFlow') && (!isKrq || rule('eMF2KRQCustSegment'));
+  return hasPages ? 'eMF2RankedFundsFlow' : undefined;
 }

@@ -5,6 +5,7 @@ import { rsData, type ServiceReply } from '#core/calls/reply';
 import { DomainRegistry } from '#core/domains/registry';
 import { CommonService } from '#core/market/common-service';
 import { RuleService } from '#core/market/rule-service';
+import { segments as allSegments } from '#core/market/segments';
 import { AppStore } from '#core/stores/app-store';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { LumoraController } from '#lumora/providers/lumora-controller';
@@ -86,7 +87,7 @@ export class OfferedMenus {
   }
 
   private async targetOf(id: EntryId): Promise<Target | undefined> {
-    const { rule, segments, isFor, link, native, screen, legacy } = entryOf(id);
+    const { rule, segments, isFor, link, native, digitalWealth, screen, legacy } = entryOf(id);
     const profile = this.store.getCustomerProfile() ?? {};
     const segment = this.common.getCustomerSegment(profile.customerSegment);
     if (rule && !this.common.getFeatureRuleByKey(rule)) return undefined;
@@ -104,7 +105,10 @@ export class OfferedMenus {
       return (await firstValueFrom(answer, { defaultValue: false })) ? { link: key } : undefined;
     }
     const wayOut =
-      (this.common.isCoreDashboardEnabled && native) || screen || (this.ktHelper.hasLegacyPages && legacy);
+      (this.common.isCoreDashboardEnabled && native) ||
+      (segment === allSegments.digitalWealth && digitalWealth) ||
+      screen ||
+      (this.ktHelper.hasLegacyPages && legacy);
     return wayOut ? { wayOut } : undefined;
   }
 

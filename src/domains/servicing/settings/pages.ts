@@ -39,6 +39,7 @@ const failed = open('lvq-pg-settings-unavailable');
 const waysOut = Object.fromEntries(
   Object.entries(entries).flatMap(([menuId, entry]) => [
     ...('screen' in entry ? [[entry.screen, toScreen(entry.screen)]] : []),
+    ...('digitalWealth' in entry ? [[entry.digitalWealth, toScreen(entry.digitalWealth)]] : []),
     ...('legacy' in entry ? [[entry.legacy, toLegacy(entry.legacy)]] : []),
     ...('native' in entry ? [[entry.native, toNative(entry.native, { menuId })]] : []),
   ]),

@@ -61,6 +61,7 @@ it('offers what some feature can open, the better way first', async () => {
   const today = [
     ['contact_details', 'CONTACTDETAILS'],
     ['change_password', 'CHANGEPASSWORD'],
+    ['fund_search', 'MUTUALFUNDSEARCH'],
   ];
   expect(await offeredTo({})).toEqual(today);
   const links = ['LUMORA_CONTACTDETAILS', 'LUMORA_MONEYLOCK'];
@@ -68,6 +69,7 @@ it('offers what some feature can open, the better way first', async () => {
     ['contact_details', 'LUMORA_CONTACTDETAILS'],
     ['money_lock', 'LUMORA_MONEYLOCK'],
     ['change_password', 'CHANGEPASSWORD'],
+    ['fund_search', 'MUTUALFUNDSEARCH'],
   ]);
 });
 
