@@ -29,6 +29,7 @@ it('spreads one purchase, once, and takes the instalments from the account', asy
   await look('no credit card');
   await press('Close');
   await takeWay('Instalments for your debit card');
+  await title('What do you want to spread?').waitFor();
   await lookAtBothSizes('purchases');
   await tapRow(/^Corner Grocer/);
   await read('Your money back, today');
