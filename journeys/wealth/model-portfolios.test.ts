@@ -60,7 +60,7 @@ it('changes the portfolio that suits him, and gets its documents by e-mail', asy
   await turnTo('Lower risk');
   await heading('Income and Growth').waitFor();
   await lookAtBothSizes('lower risk');
-  await button('Take this portfolio').first().tap();
+  await tap(button('Take this portfolio').first());
   await row(/^Asian Income Fund/).waitFor();
   expect(await tab('Lower risk').count()).toBe(0);
   await tapRow('Back to our recommendation');
@@ -106,13 +106,11 @@ it('changes the portfolio that suits him, and gets its documents by e-mail', asy
 
   await tapRow('Change this portfolio');
   await tapRow(/^Exchange a fund/);
-  await dialog().getByRole('button', { name: 'Balanced World Fund' }).tap();
+  await tap(dialog().getByRole('button', { name: 'Balanced World Fund' }));
   await heading('In place of Balanced World Fund').waitFor();
   await lookAtBothSizes('others');
   expect(await dialog().getByText('World Technology Fund').count()).toBe(0);
-  await dialog()
-    .getByRole('button', { name: /^Healthy Ageing Fund/ })
-    .tap();
+  await tap(dialog().getByRole('button', { name: /^Healthy Ageing Fund/ }));
   await read(/^It would take the place of Balanced World Fund, with 24,5% of your portfolio/);
   await lookAtBothSizes('another fund');
   await press('Take this fund');
@@ -120,7 +118,7 @@ it('changes the portfolio that suits him, and gets its documents by e-mail', asy
   await row(/^Healthy Ageing Fund.*24,5%/).waitFor();
   await tapRow('Change this portfolio');
   await tapRow(/^Remove a fund/);
-  await dialog().getByRole('button', { name: 'Healthy Ageing Fund' }).tap();
+  await tap(dialog().getByRole('button', { name: 'Healthy Ageing Fund' }));
   await row(/^Global Equity Fund.*67%/).waitFor();
   await lookAtBothSizes('his own mix');
 
@@ -175,7 +173,7 @@ it('sees in digital wealth how money could grow, once a portfolio suits him', as
   await years.press('Home');
   await read('After 1 year');
   await tapRow(/^Return a year/);
-  await dialog().getByRole('button', { name: 'A return of my own choice' }).tap();
+  await tap(dialog().getByRole('button', { name: 'A return of my own choice' }));
   await read('Please enter a return above 0, and up to 20.');
   expect(await button('Show the growth').isDisabled()).toBe(true);
   await fill({ 'You invest at once': '1000', 'And each month': '', 'Percent a year': '10' });
