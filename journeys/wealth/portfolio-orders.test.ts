@@ -23,6 +23,7 @@ import {
   sent,
   start,
   takeWay,
+  tap,
   tapRow,
   title,
   turnTo,
@@ -125,7 +126,7 @@ it('opens the account that he lacks, is warned of much in one place, and gets ha
   await fill({ 'Amount to invest now': '5,000,000' });
   await press('Continue');
   await heading('Let us talk about it first').waitFor();
-  await dialog().getByRole('button', { name: 'Invest less' }).tap();
+  await tap(dialog().getByRole('button', { name: 'Invest less' }));
   await fill({ 'Amount to invest now': '900,000' });
   await press('Continue');
   await title('Much in one place').waitFor();
@@ -134,7 +135,7 @@ it('opens the account that he lacks, is warned of much in one place, and gets ha
   await title('Check and confirm').waitFor();
   await tapRow(/^There isn't enough money/);
   await lookAtBothSizes('low funds');
-  await dialog().getByRole('button', { name: 'Invest less' }).tap();
+  await tap(dialog().getByRole('button', { name: 'Invest less' }));
   await fill({ 'Amount to invest now': '3,000' });
   await press('Continue');
   await title('Check and confirm').waitFor();
@@ -205,7 +206,7 @@ it('chooses a portfolio on pages, and goes on with it', async () => {
   await tapRow(/^Jordan Ashby(?! and)/);
   await giveCodeByMessage();
   await title('Your portfolio').waitFor();
-  await page.getByText('Income and Growth').tap();
+  await tap(page.getByText('Income and Growth'));
   await read('Asian Income Fund');
   await lookAtBothSizes('in short');
   await tapRow(/^Asian Income Fund/);
