@@ -13,7 +13,7 @@ import {
   timer,
 } from 'rxjs';
 import { afterEach, expect, it, vi } from 'vitest';
-import { addDays, today } from '#base/days';
+import { today } from '#base/days';
 import type { FlowKey } from '#base/flow';
 import type { Decimal } from '#base/money';
 import { Scope } from '#base/scope';
@@ -103,10 +103,7 @@ interface Case {
   readonly by?: UserId;
 }
 
-const investments = () => account('Investment Account').id;
 const [debitCard, dollars] = [() => customer.books.debitCards[0]!, () => account('US Dollar Account')];
-const northwind = { stockCode: 'NWND', stockMarket: 'US' };
-const order = { stockCode: 'NWND', securityBrokerageTradeType: 'BUY', unitCount: '3' };
 const applePay = { eventType: 'ACTIVATE_CARD', userDefinedEventType: 'WJQ_CARD_APPLEPAY' };
 
 const cases: Readonly<Record<string, Case>> = {
@@ -153,50 +150,9 @@ const cases: Readonly<Record<string, Case>> = {
     changes: [() => partnersOf({ customer, market: usualMarket }).size, 0],
   },
 
-  getStockTradeList: {
-    ask: () => api(BrokerageApi).getStockTradeList(investments()),
-    told: { orderDetails: [{ stockCode: 'NWND', securitiesBrokerageOrderStatus: 'PENDING' }] },
-  },
-  getStockHoldingList: {
-    ask: () => api(BrokerageApi).getStockHoldingList(investments(), 'US'),
-    told: { brokerageHoldings: [{ ...northwind, stockName: 'Northwind Energy', sellableQuantity: '27' }] },
-  },
-  getStockTransactionHistory: {
-    ask: () =>
-      api(BrokerageApi).getStockTransactionHistory(investments(), { orderToDate: addDays(today(), -80) }),
-    told: { orderDetails: [{ stockCode: 'NWND', securityBrokerageTradeType: 'BUY' }] },
-  },
   getFxRatesForEbrkStkHoldings: {
     ask: () => api(BrokerageApi).getFxRatesForEbrkStkHoldings(),
     told: { fxRates: [{ currencyCode: 'CNY', customerBidrate: '1.0800' }, { currencyCode: 'USD' }] },
-  },
-  postOrderPreprocess: {
-    ask: () => api(BrokerageApi).postOrderPreprocess(order, investments()),
-    told: { totalAmount: '184.05', currencyCode: 'USD' },
-  },
-  brokerageEquityOrderPreprocessUpdate: {
-    ask: () => {
-      const orderReferenceNumber = `NWND${account('Investment Account').number}0`;
-      const change = { orderReferenceNumber, unitCount: '2' };
-      return api(BrokerageApi).brokerageEquityOrderPreprocessUpdate(change, investments());
-    },
-    told: { totalAmount: '122.70' },
-  },
-  retrieveStockChart: {
-    ask: () =>
-      api(BrokerageApi).retrieveStockChart('NWND', {
-        stockMarket: 'US',
-        stockActivityDuration: '1D',
-        stockActivityFrequency: '1H',
-        chartHeight: 120,
-        chartWidth: 300,
-        stockChartDisplayFunctionCode: '',
-        titleStyle: '',
-        chartDisplayIndicator: '',
-        stockDataIndicator: '',
-        chartStyle: '',
-      }),
-    told: { lastPrice: '61.35' },
   },
   getFundSearchApplyFilter: {
     ask: () =>
@@ -502,21 +458,4 @@ it('ends the statements on paper, of the kind that was reviewed', async () => {
   const { fek = '' } = await answerTo<FlowKey>(review);
   await answerTo(statements.enrollmentConfirmationFinalFunction(fek));
   expect([...onPaper(customer)]).toEqual(['ACCOUNTS']);
-});
-
-it('hands the phone the spreadsheets of stocks and trades', async () => {
-  await signOn();
-  const files: Blob[] = [];
-  vi.spyOn(URL, 'createObjectURL').mockImplementation((file) => `blob:${files.push(file as Blob)}`);
-  const place = { selectedAccountIndex: '0', selectedMarketIndex: '0' };
-  const { selectedAccountIndex, selectedMarketIndex } = place;
-  await answerTo(
-    api(BrokerageApi).downloadStkHoldingExcel(selectedAccountIndex, selectedMarketIndex, 'stocks.xls'),
-  );
-  const choice = { selectedChannelIndex: '', selectedTradeActionIndex: '', selectedFilterIndex: '' };
-  const all = { startDate: '', endDate: '', txtSymbol: 'NWND' };
-  await answerTo(api(BrokerageApi).downloadStockHistoryExcel({ ...place, ...choice, ...all }, 'trades.xls'));
-  const [stocks, trades] = await Promise.all(files.map((file) => file.text()));
-  expect(stocks).toMatch(/^stockCode\t.*\nNWND\tNorthwind Energy/);
-  expect(trades).toContain('EXECUTED');
 });

@@ -11,7 +11,6 @@ import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig } from '#core/stores/global-config';
 import { startApp } from '#core/testing/screen';
 import { LumoraService } from '#lumora/stores/lumora-service';
-import { BrokerageApi } from './brokerage-api';
 import { CardsApi, hasMerchants } from './cards-api';
 import { InsuranceApi } from './insurance-api';
 import { OffersApi } from './offers-api';
@@ -165,18 +164,6 @@ it('knows the insurance by the link, or else by the offer', () => {
   expect(api.getProductCode()).toBe('OFFERED');
   TestBed.inject(AppStore).addCustStore('insuranceFromNative', { deeplinkParam: { productCode: 'LINKED' } });
   expect(api.getProductCode()).toBe('LINKED');
-});
-
-it('asks for stocks in the way of the screens that the customer comes from', async () => {
-  const { calls } = startApp();
-  const ask = () => all(TestBed.inject(BrokerageApi).getStockHoldingList('A', 'HK'));
-  await ask();
-  TestBed.inject(LumoraService).setValue('isWESLEBRKFlow', true);
-  await ask();
-  expect(calls.map(({ name }) => name)).toEqual([
-    'getStockHoldings/A?stockMarket=HK&nextStartIndex=',
-    'brokerageRetrieveCustomerStockHoldings/A?stockMarket=HK&nextStartIndex=',
-  ]);
 });
 
 it.each([

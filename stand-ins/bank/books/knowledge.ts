@@ -192,6 +192,7 @@ export const products: Readonly<Record<string, Product>> = {
   MFD: { kind: 'fund', name: 'Investment funds', isComplex: false },
   BND: { kind: 'bond', name: 'Bonds', isComplex: false },
   STK: { kind: 'stock', name: 'Shares', isComplex: false },
+  ETF: { kind: 'etf', name: 'Exchange-traded funds', isComplex: false },
   COD: { kind: 'deposit', name: 'Certificates of deposit', isComplex: false },
   WNT: { kind: 'derivative', name: 'Warrants and options', isComplex: true },
   STN: { kind: 'structured', name: 'Structured notes', isComplex: true },
@@ -224,6 +225,17 @@ export function keepKnowledge(customer: Customer, known: ReadonlyMap<Known, Know
   kept.clear();
   for (const [kind, knowledge] of known) kept.set(kind, knowledge);
   for (const relationship of customer.books.relationships) relationship.knowledge = [...known.keys()];
+}
+
+/** What he has come to know besides. */
+export function learn(
+  customer: Customer,
+  relationship: Relationship,
+  kinds: readonly Known[],
+  source: Knowledge['source'],
+): void {
+  for (const kind of kinds) origins(customer).set(kind, { source, transactions: 0 });
+  relationship.knowledge = [...new Set([...relationship.knowledge, ...kinds])];
 }
 
 /** He needs no more questions before he buys a derivative. */

@@ -195,7 +195,7 @@ export interface Relationship {
 }
 
 /** Kinds of products that not everybody may buy. */
-export type Known = Security['kind'] | 'derivative' | 'structured';
+export type Known = Security['kind'] | 'etf' | 'derivative' | 'structured';
 
 export interface Holding {
   readonly account: Account;

@@ -1,5 +1,13 @@
 /** Shares: what is traded where, and what the customers have ordered. What they hold stands in their books. */
 import Big from 'big.js';
+import type {
+  StockExchange,
+  StockFeeType,
+  StockMarket,
+  StockOrderStatus,
+  StockOrderType,
+  StockSide,
+} from '#domains/wealth/shared/stock-records';
 import { addDays, type Day, today } from '#base/days';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
@@ -18,25 +26,72 @@ export interface Stock {
   readonly lot?: number;
   /** Only those who know about derivatives may buy it. */
   readonly isDerivative?: true;
+  /** A fund that is traded like a share. */
+  readonly isEtf?: true;
+  /** Of a derivative: the share on whose price it depends, and how. */
+  readonly linked?: Link;
 }
 
-export const marketNames: Readonly<Record<string, string>> = {
-  HK: 'Hong Kong',
-  US: 'United States',
-  SG: 'Singapore',
+interface Link {
+  readonly to: string;
+  readonly as: 'CALL' | 'PUT' | 'BULL' | 'BEAR';
+  readonly strike: string;
+}
+
+interface StockPlace {
+  readonly name: string;
+  /** In which shares are traded there. */
+  readonly currency: string;
+  /** As the bank's services know it. */
+  readonly code: StockMarket;
+  readonly exchange: StockExchange;
+}
+
+const places: Readonly<Record<string, StockPlace>> = {
+  HK: { name: 'Hong Kong', currency: 'HKD', code: 'HONGKONG_STOCK_MARKET', exchange: 'HKEX' },
+  US: { name: 'United States', currency: 'USD', code: 'US_STOCK_MARKET', exchange: 'NASDAQ' },
+  SG: { name: 'Singapore', currency: 'SGD', code: 'SINGAPORE_STOCK_MARKET', exchange: 'SGX' },
+  SH: { name: 'Shanghai', currency: 'CNY', code: 'SHANGHAI_STOCK_MARKET', exchange: 'SHEX' },
+  SZ: { name: 'Shenzhen', currency: 'CNY', code: 'SHENZHEN_STOCK_MARKET', exchange: 'SZEX' },
 };
 
-const marketOf: Readonly<Record<string, string>> = { USD: 'US', HKD: 'HK', SGD: 'SG' };
+export function placeOf(market: string): StockPlace {
+  const place = places[market];
+  if (!place) throw new Refusal('NO_SUCH_MARKET', 'The bank does not trade on this market.');
+  return place;
+}
 
-/** In which shares are traded there. */
-export const currencyIn = (market: string): string | undefined =>
-  Object.keys(marketOf).find((currency) => marketOf[currency] === market);
+/** The market that a request names. */
+export function marketIn(code: unknown): string {
+  const found = Object.keys(places).find((market) => places[market]?.code === code);
+  if (!found) throw new Refusal('NO_SUCH_MARKET', 'The bank does not trade on this market.');
+  return found;
+}
 
-const terms: Readonly<Record<string, Pick<Stock, 'lot' | 'isDerivative'>>> = {
+export const marketNames: Readonly<Record<string, string>> = Object.fromEntries(
+  Object.entries(places).map(([market, { name }]) => [market, name]),
+);
+
+const warrant = (lot: number, as: Link['as'], strike: string) =>
+  ({ lot, isDerivative: true, linked: { to: '00721', as, strike } }) as const;
+
+const terms: Readonly<
+  Record<string, Partial<Pick<Stock, 'lot' | 'isDerivative' | 'isEtf' | 'linked' | 'market'>>>
+> = {
   '00721': { lot: 500 },
   '03316': { lot: 2000 },
-  '08042': { lot: 5000, isDerivative: true },
+  '08042': warrant(5000, 'CALL', '42'),
+  '13316': warrant(5000, 'PUT', '35'),
+  '51721': warrant(10_000, 'BULL', '33.5'),
+  '52721': warrant(10_000, 'BEAR', '43.5'),
   MQH: { lot: 100 },
+  '601207': { lot: 100 },
+  '000635': { lot: 100, market: 'SZ' },
+  WRLD: { isEtf: true },
+  CLNP: { isEtf: true },
+  TEC2: { isEtf: true, isDerivative: true },
+  '02815': { lot: 500, isEtf: true },
+  SDIV: { lot: 100, isEtf: true },
 };
 
 export const stocks: readonly Stock[] = Object.entries(securities)
@@ -44,7 +99,7 @@ export const stocks: readonly Stock[] = Object.entries(securities)
   .map(([code, { name, currency, price }]) => ({
     code,
     name,
-    market: marketOf[currency] ?? '',
+    market: Object.keys(places).find((market) => places[market]?.currency === currency) ?? '',
     currency,
     price,
     ...terms[code],
@@ -79,14 +134,30 @@ export const stocksIn = (books: Books, account: Account) =>
 /** "PENDING": it waits for its price. "EXPIRED": that has not come in time. */
 export type OrderStatus = 'PENDING' | 'EXECUTED' | 'CANCELLED' | 'EXPIRED';
 
-/** "M": at once, at the market's price. "L": at this price or a better one. "S": the same, once the trigger is reached. */
-export type OrderType = 'M' | 'L' | 'S';
+/**
+ * "M": at once, at the market's price. "L": at this price or a better one. "S": the same, once the trigger is reached.
+ * "A": in the next auction.
+ */
+export type OrderType = 'M' | 'L' | 'S' | 'A';
+
+/** What can be ordered by the bank's services. */
+export const orderTypes: Readonly<Record<StockOrderType, OrderType>> = {
+  NORMAL_LIMIT_ORDER: 'L',
+  ENHANCED_LIMIT_ORDER: 'L',
+  MARKET_ORDER: 'M',
+  STOP_LOSS_ORDER: 'S',
+  STOP_LOSS_MARKET_ORDER: 'S',
+  AT_AUCTION_LIMIT_ORDER: 'A',
+  AT_AUCTION_MARKET_ORDER: 'A',
+};
 
 export interface Draft {
   readonly account: Account;
   readonly stock: Stock;
-  readonly side: 'BUY' | 'SELL';
+  readonly side: StockSide;
   readonly type: OrderType;
+  /** Where it was ordered by the bank's services. */
+  readonly code?: StockOrderType;
   readonly quantity: Big;
   /** For one share. */
   readonly price: Big;
@@ -97,6 +168,26 @@ export interface Draft {
   /** The quantity need not be whole lots. */
   readonly isOdd?: boolean;
 }
+
+/** As the services name the type of an order, and how far it has come. */
+export const typeCodeOf = ({ code, type, stock }: Draft): StockOrderType =>
+  code ??
+  (
+    {
+      L: stock.market === 'HK' ? 'ENHANCED_LIMIT_ORDER' : 'NORMAL_LIMIT_ORDER',
+      M: 'MARKET_ORDER',
+      S: 'STOP_LOSS_ORDER',
+      A: 'AT_AUCTION_LIMIT_ORDER',
+    } as const
+  )[type];
+
+export const statusCodeOf = ({ status, type }: StockOrder): StockOrderStatus => {
+  if (status === 'EXECUTED') return 'FILLED';
+  if (status === 'CANCELLED') return 'CANCELLED';
+  if (status === 'EXPIRED') return 'UNSUCCESSFUL';
+  if (type === 'S') return 'PRICE_MONITORING';
+  return type === 'A' ? 'PENDING_EXECUTION' : 'OPEN';
+};
 
 export interface StockOrder extends Draft {
   readonly reference: string;
@@ -164,13 +255,32 @@ type Priced = Pick<Draft, 'stock' | 'quantity' | 'price' | 'cash'>;
 export const worthOf = ({ stock, quantity, price, cash }: Priced): Big =>
   exchange(price.times(quantity), stock.currency, cash.currency);
 
+interface Fee {
+  readonly code: StockFeeType;
+  readonly name: string;
+  /** Of what the shares are worth. */
+  readonly share: string;
+  /** Without them, it is taken everywhere. */
+  readonly markets?: readonly string[];
+}
+
+const fees: readonly Fee[] = [
+  { code: 'COMMISSION', name: 'Commission', share: '0.002' },
+  { code: 'EXCHANGE_FEE', name: 'Exchange fee', share: '0.0001' },
+  { code: 'STAMP_DUTY', name: 'Stamp duty', share: '0.001', markets: ['HK', 'SH', 'SZ'] },
+  { code: 'SHANGHAI_HANDLING_FEE', name: 'Handling fee', share: '0.00004', markets: ['SH', 'SZ'] },
+  { code: 'SECURITIES_MANAGEMENT_FEE', name: 'Securities fee', share: '0.00002', markets: ['SH', 'SZ'] },
+];
+
 /** What the bank, the exchange and the state take for it. */
-export const feesOf = (order: Priced): readonly { readonly name: string; readonly amount: Big }[] =>
-  Object.entries({
-    Commission: '0.002',
-    'Exchange fee': '0.0001',
-    ...(order.stock.market === 'HK' && { 'Stamp duty': '0.001' }),
-  }).map(([name, share]) => ({ name, amount: rounded(worthOf(order).times(share), order.cash.currency) }));
+export const feesOf = (order: Priced) =>
+  fees
+    .filter(({ markets }) => markets?.includes(order.stock.market) ?? true)
+    .map(({ code, name, share }) => ({
+      code,
+      name,
+      amount: rounded(worthOf(order).times(share), order.cash.currency),
+    }));
 
 const allFees = (order: Priced) => sum(feesOf(order).map(({ amount }) => amount));
 

@@ -1,10 +1,13 @@
 import { inject } from '@angular/core';
-import { forkJoin, map } from 'rxjs';
+import { catchError, forkJoin, map, of } from 'rxjs';
+import { rsData } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import { type Selection, toggled } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
+import { EBrokerageApiService } from '../shared/ebrokerage-api';
+import { StockMarketCode } from '../shared/stock-records';
 import {
   ACQ_PRODUCT_CONSTANTS,
   type Form,
@@ -54,6 +57,7 @@ const withoutKnowledge = ({ product = [] }: Answers) => product.length === 0 || 
 
 export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   private readonly accounts = inject(SecuritiesAccounts);
+  private readonly brokerage = inject(EBrokerageApiService);
   private readonly text = this.texts(text);
   private readonly road = this.flow((scope): Road => ({
     order: new Submission(scope),
@@ -270,14 +274,13 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   openedFor = () =>
     forkJoin(
       this.road.state.markets.map((market) =>
-        this.accounts.getBrokerageEquitySettlementAccounts(market.key).pipe(
-          map((id): Line => {
-            const payer = this.payersFor(market).find(({ accountId }) => accountId === id);
-            return {
-              title: market.title,
-              note: payer && `${payer.accountName} ${payer.displayAccountNumber}`,
-            };
-          }),
+        this.brokerage.getBrokerageEquitySettlementAccounts(StockMarketCode[market.key]).pipe(
+          map((reply) => rsData(reply).brokerageAccounts[0]?.settlementAccounts[0]),
+          catchError(() => of(undefined)),
+          map((payer): Line => ({
+            title: market.title,
+            note: payer && `${payer.accountName} ${payer.displayAccountNumber}`,
+          })),
         ),
       ),
     );

@@ -1,10 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, map, type Observable, of, tap } from 'rxjs';
+import { type Observable, tap } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { SettlementCurrency } from '#core/stores/values';
+import type { MarketId } from '../shared/stock-records';
 
 export interface Option {
   readonly key: string;
@@ -15,6 +16,7 @@ export interface Option {
 export type Question = 'invest_obj' | 'invest_exp' | 'product' | 'knowledge' | 'annual_income';
 
 export interface Market extends Option {
+  readonly key: MarketId;
   readonly currencyCode: string;
 }
 
@@ -63,15 +65,5 @@ export class SecuritiesAccounts extends ApiBase {
         whereToLook: 'accounts',
         expects: ({ applicationStatus }) => applicationStatus,
       });
-  }
-
-  /** Id of the first account that pays for shares on this market; empty where there is none, or the bank can't say. */
-  getBrokerageEquitySettlementAccounts(stockMarket: string, nextStartIndex = ''): Observable<string> {
-    type Found = { readonly brokerageAccounts?: readonly { readonly accountId: string }[] };
-    const queryParam = { stockMarket, nextStartIndex };
-    return this.request<Found>(group, 'getBrokerageEquitySettlementAccounts', {}, { queryParam }).pipe(
-      map((reply) => rsData(reply).brokerageAccounts?.[0]?.accountId ?? ''),
-      catchError(() => of('')),
-    );
   }
 }

@@ -1,9 +1,9 @@
 import Big from 'big.js';
 import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
-import { bidAndAsk, changeOf, marketsOf, type Stock, stocks } from '#stand-ins/bank/books/stocks';
+import { depthOf, pastPrices, quoteOf } from '#stand-ins/bank/books/stock-quotes';
+import { changeOf, marketsOf, type Stock, stocks } from '#stand-ins/bank/books/stocks';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { stepsBy } from '#stand-ins/bank/steps';
-import { addDays, today } from '#base/days';
 
 /** What the account can trade in on this market. */
 function tradedFor({ customer: { books }, fields }: FormCall): readonly Stock[] {
@@ -23,14 +23,11 @@ const search: FormStep = (call) => {
 
 const value = (price: Big | string) => ({ value: new Big(price).toFixed() });
 
-/** How many want to buy, and to sell, at which prices. */
-function depthOf({ price, lot = 100 }: Stock, direction: 1 | -1) {
-  const step = new Big(price).lt(1) ? '0.005' : '0.05';
-  return [1, 2, 3].map((place) => ({
-    price: new Big(price).plus(new Big(step).times(place * direction)).toFixed(),
-    quantity: String(lot * (7 - place)),
+const depth = (stock: Stock, direction: 1 | -1) =>
+  depthOf(stock, direction).map(({ price, quantity }) => ({
+    price: price.toFixed(),
+    quantity: String(quantity),
   }));
-}
 
 const quote: FormStep = (call) => {
   const wanted = call.fields['stockCode']?.trim().toUpperCase();
@@ -43,10 +40,7 @@ const quote: FormStep = (call) => {
         details: { transID: 'invalidStock' },
       },
     );
-  const { bid, ask } = bidAndAsk(stock);
-  const price = new Big(stock.price);
-  const before = price.div(new Big(changeOf(stock)).div(100).plus(1));
-  const places = stock.price.split('.')[1]?.length ?? 0;
+  const { bid, ask, before, high, low } = quoteOf(stock);
   return {
     transID: 'ebrkQuote',
     stockName: stock.name,
@@ -56,11 +50,11 @@ const quote: FormStep = (call) => {
     change: changeOf(stock),
     bidValue: value(bid),
     askValue: value(ask),
-    closeValue: value(before.round(places)),
-    highValue: value(price.times('1.01').round(places, Big.roundUp)),
-    lowValue: value(price.times('0.98').round(places, Big.roundDown)),
+    closeValue: value(before),
+    highValue: value(high),
+    lowValue: value(low),
     lotSize: { value: stock.lot ? String(stock.lot) : '' },
-    ...(stock.market === 'HK' && { bidTable: depthOf(stock, -1), askTable: depthOf(stock, 1) }),
+    ...(stock.market === 'HK' && { bidTable: depth(stock, -1), askTable: depth(stock, 1) }),
   };
 };
 
@@ -71,17 +65,9 @@ const chart: FormStep = ({ fields }) => {
   const stock = stocks.find(({ code }) => code === fields['stockCode']);
   const days = periods[fields['chartId'] as keyof typeof periods];
   if (!stock || !days) throw new Refusal('eBrk_Error', 'There is no such chart.');
-  const steps = [-3, -3.5, -1, -2, 0.5, 1, -0.5, 0];
-  const places = new Big(stock.price).lt(1) ? 3 : 2;
   return {
     transID: 'ebrkChart',
-    chartPoints: steps.map((percent, place) => ({
-      day: addDays(today(), -days * (steps.length - 1 - place)),
-      price: new Big(stock.price)
-        .times(new Big(percent).times(Math.sqrt(days)).div(100).plus(1))
-        .round(places)
-        .toFixed(),
-    })),
+    chartPoints: pastPrices(stock, days).map(({ day, price }) => ({ day, price: price.toFixed() })),
   };
 };
 

@@ -5,7 +5,7 @@ import { moneyText } from '#stand-ins/bank/books/amounts';
 import { applicationsOf, beginApplication, refer } from '#stand-ins/bank/books/applications';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import type { AccountKind } from '#stand-ins/bank/books/records';
-import { currencyIn, marketNames, marketsOf } from '#stand-ins/bank/books/stocks';
+import { marketNames, placeOf } from '#stand-ins/bank/books/stocks';
 import type { Market } from '#stand-ins/bank/markets';
 import { accountView } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
@@ -61,8 +61,8 @@ const kinds: readonly AccountKind[] = ['current', 'savings'];
 
 /** For each currency the accounts that can pay for shares, by product. */
 const currencyCodeList = (call: Call) =>
-  Object.keys(marketNames).map((market) => ({
-    currencyCode: currencyIn(market),
+  [...new Set(Object.keys(marketNames).map((market) => placeOf(market).currency))].map((currencyCode) => ({
+    currencyCode,
     eligibleProductDetails: kinds.map((kind, index) => {
       const accounts = cashAccounts(call).filter((account) => account.kind === kind);
       return {
@@ -153,19 +153,9 @@ export const securitiesAccount: Answers = {
         marketList: Object.entries(marketNames).map(([key, title]) => ({
           key,
           title,
-          currencyCode: currencyIn(key),
+          currencyCode: placeOf(key).currency,
         })),
         questions: Object.fromEntries(Object.entries(lists).map(([name, titles]) => [name, listOf(titles)])),
-      };
-    },
-    'ebrokerage/getBrokerageEquitySettlementAccounts': ({ customer, query }) => {
-      const market = query.get('stockMarket') ?? '';
-      return {
-        brokerageAccounts: customer.books
-          .accounts('investment')
-          .filter((account) => marketsOf(account).includes(market))
-          .flatMap(({ settlement }) => settlement?.[market] ?? [])
-          .map(accountView),
       };
     },
     'ebrokerage/openTradingAccount': protect('authentication/SecuritiesAccountOpening', open),

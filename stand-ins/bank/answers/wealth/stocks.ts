@@ -1,161 +1,342 @@
-import { randomUUID } from 'node:crypto';
 import Big from 'big.js';
-import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
-import { decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
-import { exchange } from '#stand-ins/bank/books/prices';
-import { notYours } from '#stand-ins/bank/books/books';
+import * as v from 'valibot';
+import { today } from '#base/days';
+import type { Decimal } from '#base/money';
+import type {
+  BrokerageAccount,
+  PlacedStockOrder,
+  ReviewedStockOrder,
+  StockHolding,
+  StockHoldings,
+  StockOrderList,
+  StockOrderRecord,
+  StockOrderType,
+} from '#domains/wealth/shared/stock-records';
+import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
+import { decimalText, plainDecimal, sum } from '#stand-ins/bank/books/amounts';
+import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { erodesMargin } from '#stand-ins/bank/books/fund-orders';
+import { vcStatusOf } from '#stand-ins/bank/books/investor-status';
+import { learn } from '#stand-ins/bank/books/knowledge';
+import { rateBetween } from '#stand-ins/bank/books/prices';
 import type { Account } from '#stand-ins/bank/books/records';
+import { checkAgreements } from '#stand-ins/bank/books/stock-agreements';
+import { decimalsOf } from '#stand-ins/bank/books/stock-quotes';
 import {
+  cancelOrder,
+  changeOrder,
+  checkOrder,
+  type Draft,
+  feesOf,
+  marketIn,
+  marketsOf,
   openOrder,
-  type OrderStatus,
+  orderTypes,
   ordersIn,
+  placeOf,
+  placeOrder,
   sellableIn,
-  type Stock,
+  statusCodeOf,
   type StockOrder,
   stockOf,
-  stocks,
   stocksIn,
+  typeCodeOf,
+  worthOf,
 } from '#stand-ins/bank/books/stocks';
+import { orders } from '#stand-ins/bank/orders';
 import { paged } from '#stand-ins/bank/paged';
+import { masked } from '#stand-ins/bank/profile';
+import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
+import { named, priced, priceText } from '#stand-ins/bank/stock-rows';
 
-type Row = Readonly<Record<string, string>>;
-
-function accountIn({ customer: { books }, uri: [id] }: ServiceCall): Account {
-  const account = books.account(id);
-  if (account.kind !== 'investment') throw notYours();
-  return account;
-}
+const accountIn = ({ customer: { books }, uri: [id] }: ServiceCall): Account =>
+  oneOf(books.accounts('investment'), id);
 
 /** Whatever the request leaves open fits. */
 const isWanted = (asked: string | null, has: string) => !asked || asked === has;
 
-const holdingsOf = ({ customer: { books } }: ServiceCall, account: Account, market: string | null) =>
-  stocksIn(books, account)
-    .filter((stock) => isWanted(market, stock.market))
-    .map((stock) => ({
-      stockCode: stock.code,
-      stockName: stock.name,
-      stockNameInEnglish: stock.name,
-      stockMarket: stock.market,
-      stockExchange: stock.market,
-      securityCurrencyCode: stock.currency,
-      sellableQuantity: sellableIn(books, account, stock).toFixed(),
-    }));
-
-function holdings(call: ServiceCall): object {
-  const all = holdingsOf(call, accountIn(call), call.query.get('stockMarket'));
-  return paged('brokerageHoldings', all, call.query);
-}
-
-const describe = ({ reference, stock, side, date, price, status }: StockOrder) => ({
-  orderReferenceNumber: reference,
-  stockCode: stock.code,
-  stockName: stock.name,
-  originMarket: stock.market,
-  stockCurrencyCode: stock.currency,
-  price: price.toFixed(),
-  securityBrokerageTradeType: side,
-  securitiesBrokerageOrderStatus: status,
-  orderDate: date,
+const settlementView = ({ customer: { books } }: Call, account: Account) => ({
+  settlementAccountId: account.id,
+  accountName: account.name,
+  displayAccountNumber: masked(account),
+  currencyCode: account.currency,
+  totalBuyingPower: decimalText(books.available(account), account.currency) as Decimal,
 });
 
-const withStatus = ({ customer: { books } }: ServiceCall, account: Account, status: OrderStatus) =>
-  ordersIn(books, account).filter((order) => order.status === status);
-
-const openOrders = (call: ServiceCall): object =>
-  paged('orderDetails', withStatus(call, accountIn(call), 'PENDING').map(describe), call.query);
-
-const historyOf = (call: ServiceCall, account: Account, query: URLSearchParams) =>
-  withStatus(call, account, 'EXECUTED')
-    .filter(
-      ({ stock, side, date }) =>
-        isWanted(query.get('stockMarket'), stock.market) &&
-        isWanted(query.get('stockCode'), stock.code) &&
-        isWanted(query.get('securityBrokerageTradeType'), side) &&
-        date >= (query.get('orderFromDate') ?? '') &&
-        date <= (query.get('orderToDate') || '9999'),
-    )
-    .map(describe)
-    .filter((order) =>
-      isWanted(query.get('securitiesBrokerageOrderStatus'), order.securitiesBrokerageOrderStatus),
-    );
-
-const history = (call: ServiceCall): object =>
-  paged('orderDetails', historyOf(call, accountIn(call), call.query), call.query);
-
-/** Spreadsheets name accounts and markets by their places in the customer's lists. */
-function placed({ customer: { books }, query }: ServiceCall) {
-  const account = books.accounts('investment')[Number(query.get('selectedAccountIndex'))];
-  if (!account) throw notYours();
-  const markets = [...new Set(stocks.map(({ market }) => market))];
-  return { account, market: markets[Number(query.get('selectedMarketIndex'))] ?? null };
+/** On one market, or on all. */
+function accounts(call: ServiceCall): { readonly brokerageAccounts: readonly BrokerageAccount[] } {
+  const { query, customer } = call;
+  const sent = query.get('stockMarket');
+  const wanted = sent ? marketIn(sent) : undefined;
+  return {
+    brokerageAccounts: customer.books
+      .accounts('investment')
+      .filter((account) => !wanted || marketsOf(account).includes(wanted))
+      .map((account) => {
+        const usual = wanted && account.settlement?.[wanted];
+        return {
+          accountId: account.id,
+          accountName: account.name,
+          displayAccountId: masked(account),
+          relationshipId: account.relationship.id,
+          stockDetails: marketsOf(account).map((market) => ({ stockMarket: placeOf(market).code })),
+          settlementAccounts: payingAccounts(call)
+            .toSorted((one, other) => Number(other === usual) - Number(one === usual))
+            .map((one) => settlementView(call, one)),
+        };
+      }),
+  };
 }
 
-function sheet(rows: readonly Row[]): Response {
+function holdingsOf({ customer: { books } }: ServiceCall, account: Account, market: string | null) {
+  return stocksIn(books, account)
+    .filter((stock) => isWanted(market, placeOf(stock.market).code))
+    .map((stock) => {
+      const row = priced(books, stock);
+      return {
+        ...row,
+        accountId: account.id,
+        quantity: stock.quantity.toFixed(),
+        sellableQuantity: sellableIn(books, account, stock).toFixed(),
+        ...(row.thirdPartyDataFlag && {
+          marketValue: decimalText(stock.quantity.times(stock.price), stock.currency) as Decimal,
+        }),
+      } satisfies StockHolding;
+    });
+}
+
+const holdings = (call: ServiceCall): StockHoldings =>
+  paged(
+    'brokerageHoldings',
+    holdingsOf(call, accountIn(call), call.query.get('stockMarket')).filter(({ stockCode }) =>
+      isWanted(call.query.get('stockCode'), stockCode),
+    ),
+    call.query,
+  );
+
+function orderView(call: ServiceCall, order: StockOrder): StockOrderRecord {
+  const { stock, quantity, price, trigger, status, type, code } = order;
+  const isDone = status === 'EXECUTED';
+  const isPriced = type !== 'M' && !code?.endsWith('_MARKET_ORDER');
+  return {
+    ...named(stock),
+    orderReferenceNumber: order.reference,
+    accountId: order.account.id,
+    securityBrokerageOrderType: typeCodeOf(order),
+    securityBrokerageTradeType: order.side,
+    securitiesBrokerageOrderStatus: statusCodeOf(order),
+    orderDate: order.date,
+    orderValidityDate: order.goodTill,
+    unitCount: quantity.toFixed(),
+    tradeQuantity: isDone ? quantity.toFixed() : '0',
+    balanceQuantity: isDone ? '0' : quantity.toFixed(),
+    price: isPriced ? priceText(stock, price) : undefined,
+    stopLossPrice: trigger && priceText(stock, trigger),
+    averageExecutedPrice: isDone ? priceText(stock, price) : undefined,
+    settlementAccount: settlementView(call, order.cash),
+    lotSize: order.isOdd ? 1 : (stock.lot ?? 1),
+    priceDecimals: decimalsOf(stock),
+  };
+}
+
+const openOrders = (call: ServiceCall): StockOrderList =>
+  paged(
+    'orderDetails',
+    ordersIn(call.customer.books, accountIn(call))
+      .filter(({ status }) => status === 'PENDING')
+      .map((order) => orderView(call, order)),
+    call.query,
+  );
+
+const pastOrders = (call: ServiceCall, account: Account, query: URLSearchParams) =>
+  ordersIn(call.customer.books, account)
+    .filter(
+      (order) =>
+        order.status !== 'PENDING' &&
+        isWanted(query.get('stockMarket'), placeOf(order.stock.market).code) &&
+        isWanted(query.get('stockCode'), order.stock.code) &&
+        isWanted(query.get('securityBrokerageTradeType'), order.side) &&
+        isWanted(query.get('securitiesBrokerageOrderStatus'), statusCodeOf(order)) &&
+        order.date >= (query.get('orderFromDate') ?? '') &&
+        order.date <= (query.get('orderToDate') || '9999'),
+    )
+    .map((order) => orderView(call, order));
+
+const history = (call: ServiceCall): StockOrderList =>
+  paged('orderDetails', pastOrders(call, accountIn(call), call.query), call.query);
+
+function sheet(rows: readonly Readonly<Record<string, string>>[]): Response {
   const lines = [Object.keys(rows[0] ?? {}), ...rows.map((row) => Object.values(row))];
   return new Response(lines.map((line) => line.join('\t')).join('\n'), {
     headers: { 'content-type': 'application/vnd.ms-excel' },
   });
 }
 
-/** What an order would come to, and whether the account could pay it. */
-function preview(call: ServiceCall, stock: Stock, account: Account, before?: StockOrder): object {
-  const quantity = plainDecimal(call.body['unitCount'], 0);
-  const amount = new Big(stock.price).times(quantity);
-  if (call.body['securityBrokerageTradeType'] === 'SELL') {
-    if (quantity.gt(sellableIn(call.customer.books, account, stock, before)))
-      throw new Refusal('NOT_HELD', 'You hold less than you want to sell.');
-  } else {
-    const [payer] = call.customer.books.accounts('current');
-    if (!payer) throw new Refusal('NO_ACCOUNT', 'You have no account to pay from.');
-    call.customer.books.checkFunds(payer, exchange(amount, stock.currency, payer.currency));
-  }
+const terms = {
+  unitCount: v.string(),
+  price: v.optional(v.string()),
+  stopLossPrice: v.optional(v.string()),
+};
+
+const sent = v.object({
+  ...terms,
+  stockCode: v.string(),
+  securityBrokerageTradeType: v.picklist(['BUY', 'SELL']),
+  securityBrokerageOrderType: v.picklist(Object.keys(orderTypes) as StockOrderType[]),
+  orderValidityDate: v.pipe(
+    v.string(),
+    v.isoDate(),
+    v.check((day) => day >= today()),
+  ),
+  settlementAccountId: v.string(),
+  oddLotFlag: v.optional(v.boolean(), false),
+});
+
+/** Where the market sets the price, the last one serves to tell what it will come to. */
+function pricesIn(
+  {
+    price,
+    stopLossPrice,
+  }: { readonly price?: string | undefined; readonly stopLossPrice?: string | undefined },
+  last: Big,
+) {
+  const trigger = stopLossPrice === undefined ? undefined : plainDecimal(stopLossPrice, 3);
+  return { price: price === undefined ? (trigger ?? last) : plainDecimal(price, 3), trigger };
+}
+
+function draftOf(call: ServiceCall): Draft {
+  const wanted = v.parse(sent, call.body);
+  const stock = stockOf(wanted.stockCode);
+  const code = wanted.securityBrokerageOrderType;
+  const { price, trigger } = pricesIn(wanted, new Big(stock.price));
   return {
-    controlFlowId: randomUUID(),
-    stockCode: stock.code,
-    unitCount: quantity.toFixed(),
-    totalAmount: decimalText(amount, stock.currency),
-    currencyCode: stock.currency,
+    account: accountIn(call),
+    stock,
+    side: wanted.securityBrokerageTradeType,
+    type: orderTypes[code],
+    code,
+    quantity: plainDecimal(wanted.unitCount, 0),
+    price,
+    ...(trigger && { trigger }),
+    goodTill: wanted.orderValidityDate,
+    cash: oneOf(payingAccounts(call), wanted.settlementAccountId),
+    isOdd: wanted.oddLotFlag,
   };
 }
 
-function previewOfChange(call: ServiceCall): object {
-  const account = accountIn(call);
-  const { orderReferenceNumber } = call.body;
-  const order = openOrder(call.customer.books, account, orderReferenceNumber);
-  return { ...preview(call, order.stock, account, order), orderReferenceNumber };
+function reviewOf({ customer }: ServiceCall, draft: Draft): Omit<ReviewedStockOrder, 'controlFlowId'> {
+  const { stock, quantity, price, cash, side, account } = draft;
+  const text = (amount: Big, currency = cash.currency) => decimalText(amount, currency) as Decimal;
+  const fees = feesOf(draft);
+  const all = sum(fees.map(({ amount }) => amount));
+  return {
+    tradeOrder: {
+      securityCurrencyCode: stock.currency,
+      securityCurrencyTransactionAmount: text(price.times(quantity), stock.currency),
+      localCurrencyCode: cash.currency,
+      localCurrencyTransactionAmount: text(worthOf(draft)),
+      fxRate: rateBetween(cash.currency, stock.currency).round(6).toFixed() as Decimal,
+    },
+    fees: fees.map(({ code, amount }) => ({
+      securityBrokerageFeeType: code,
+      feeAmount: text(amount),
+      feeCurrencyCode: cash.currency,
+    })),
+    totalTransactionAmount: text(worthOf(draft).plus(side === 'BUY' ? all : all.neg())),
+    insufficientCollateralFlag:
+      side === 'SELL' && erodesMargin(customer.books, { account, fund: stock, units: quantity }),
+    vcStatus: vcStatusOf(customer),
+  };
 }
 
-/** The prices of a day, as a picture of the size that the page has for it. */
-function chart({ uri: [code], body }: ServiceCall): object {
-  const { price } = stockOf(code);
-  const [width, height] = [Number(body['chartWidth']), Number(body['chartHeight'])];
-  const points = [0.4, 0.5, 0.45, 0.6, 0.55, 0.7].map(
-    (share, place) => `${(width * place) / 5},${height * (1 - share)}`,
-  );
-  const picture = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"><polyline fill="none" stroke="#056dae" points="${points.join(' ')}"/></svg>`;
-  return { stockCode: code, lastPrice: price, chartImage: Buffer.from(picture).toString('base64') };
+/** A new order, or one as it is to be changed. */
+const reviewed = orders<{ readonly draft: Draft; readonly before?: StockOrder }>();
+
+function preprocess(call: ServiceCall): ReviewedStockOrder {
+  const draft = draftOf(call);
+  checkAgreements(call.customer, draft);
+  checkOrder(call.customer.books, draft);
+  return { ...reviewOf(call, draft), controlFlowId: reviewed.review(call, { draft }) };
 }
 
-/** Shares: what the customer holds, has ordered and could order. The phone's screens have names of their own. */
+function preprocessChange(call: ServiceCall): ReviewedStockOrder {
+  const { books } = call.customer;
+  const wanted = v.parse(v.object({ ...terms, orderReferenceNumber: v.string() }), call.body);
+  const before = openOrder(books, accountIn(call), wanted.orderReferenceNumber);
+  const { price, trigger = before.trigger } = pricesIn(wanted, before.price);
+  const draft: Draft = {
+    ...before,
+    quantity: plainDecimal(wanted.unitCount, 0),
+    price,
+    ...(trigger && { trigger }),
+  };
+  checkOrder(books, draft, before);
+  return { ...reviewOf(call, draft), controlFlowId: reviewed.review(call, { draft, before }) };
+}
+
+const confirm = (call: ServiceCall): PlacedStockOrder =>
+  reviewed.confirm(call, ({ draft, before }) => {
+    const { books } = call.customer;
+    if (before) {
+      openOrder(books, before.account, before.reference);
+      changeOrder(books, before, draft);
+    }
+    const order = before ?? placeOrder(books, draft);
+    return {
+      orderReferenceNumber: order.reference,
+      securitiesBrokerageOrderStatus: statusCodeOf(order),
+    };
+  });
+
+const derivatives = v.object({
+  sourceOfDerivative: v.picklist(['TRAINING', 'WORK', 'TRADING']),
+  products: v.pipe(v.array(v.picklist(['ETF', 'STRUCTURE'])), v.nonEmpty()),
+});
+
+/** Spreadsheets name the account and the market by their places in the customer's lists. */
+function placed({ customer: { books }, query }: ServiceCall) {
+  const account = books.accounts('investment')[Number(query.get('selectedAccountIndex'))];
+  if (!account) throw new Refusal('NO_SUCH_ACCOUNT', 'You have no such account.');
+  const market = marketsOf(account)[Number(query.get('selectedMarketIndex'))];
+  return { account, market: market ? placeOf(market).code : null };
+}
+
+/** Shares: what customers hold, order and have ordered. The phone's screens have names of their own for lists. */
 export const stockTrading: Answers = {
   services: {
+    'ebrokerage/getBrokerageEquitySettlementAccounts': accounts,
     'ebrokerage/getStockHoldings': holdings,
     'ebrokerage/brokerageRetrieveCustomerStockHoldings': holdings,
     'ebrokerage/getTradeStatusList': openOrders,
     'ebrokerage/brokerageTradeStatus': openOrders,
     'ebrokerage/getTransactionHistory': history,
     'ebrokerage/brokerageStockTransactionHistory': history,
-    'ebrokerage/postOrderPreprocess': (call) =>
-      preview(call, stockOf(call.body['stockCode']), accountIn(call)),
-    'ebrokerage/brokerageEquityOrderPreprocess': previewOfChange,
-    'ebrokerage/retrieveStockChart': chart,
+    'ebrokerage/postOrderPreprocess': preprocess,
+    'ebrokerage/brokerageEquityOrderPreprocess': preprocessChange,
+    'ebrokerage/brokerageEquityOrderConfirmation': protect('authentication/tradeNow', confirm),
+    'ebrokerage/brokerageStockDelete': (call) => {
+      cancelOrder(openOrder(call.customer.books, accountIn(call), call.body['orderReferenceNumber']));
+      return {};
+    },
+    'ebrokerage/updateKnowledgeAndExperience': (call) => {
+      const { sourceOfDerivative, products } = v.parse(derivatives, call.body);
+      const kinds = products.map((product) => (product === 'ETF' ? 'etf' : 'derivative'));
+      learn(call.customer, accountIn(call).relationship, kinds, sourceOfDerivative);
+      return {};
+    },
   },
   downloads: {
     'ebrokerage/getStockHoldingsExcel': (call) => {
       const { account, market } = placed(call);
-      return sheet(holdingsOf(call, account, market));
+      return sheet(
+        holdingsOf(call, account, market).map(({ stockCode, stockName, currencyCode, quantity }) => ({
+          stockCode,
+          stockName,
+          currencyCode,
+          quantity,
+        })),
+      );
     },
     'ebrokerage/getStockHistroyExcel': (call) => {
       const { account, market } = placed(call);
@@ -166,7 +347,16 @@ export const stockTrading: Answers = {
         orderFromDate: query.get('startDate') ?? '',
         orderToDate: query.get('endDate') ?? '',
       });
-      return sheet(historyOf(call, account, wanted));
+      return sheet(
+        pastOrders(call, account, wanted).map((order) => ({
+          orderReferenceNumber: order.orderReferenceNumber,
+          orderDate: order.orderDate,
+          stockCode: order.stockCode,
+          side: order.securityBrokerageTradeType,
+          unitCount: order.unitCount,
+          status: order.securitiesBrokerageOrderStatus,
+        })),
+      );
     },
   },
 };

@@ -32,13 +32,16 @@ interface Kind {
   readonly waits: boolean;
 }
 
-const kinds: Readonly<Record<OrderType, Kind>> = {
+/** Nobody can order here for an auction. */
+type Offered = Exclude<OrderType, 'A'>;
+
+const kinds: Readonly<Record<Offered, Kind>> = {
   L: { name: 'At my price', sides: ['BUY', 'SELL'], waits: true },
   M: { name: "At the market's price", sides: ['BUY', 'SELL'], waits: false },
   S: { name: 'To limit a loss', own: 'Stop limit', sides: ['SELL'], waits: true },
 };
 
-const isKind = (sent: unknown): sent is OrderType => typeof sent === 'string' && Object.hasOwn(kinds, sent);
+const isKind = (sent: unknown): sent is Offered => typeof sent === 'string' && Object.hasOwn(kinds, sent);
 
 const lastDay = () => addDays(today(), 30);
 

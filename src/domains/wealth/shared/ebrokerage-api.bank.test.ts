@@ -1,0 +1,62 @@
+import { TestBed } from '@angular/core/testing';
+import { catchError, firstValueFrom, map, type Observable, of } from 'rxjs';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { addDays, today } from '#base/days';
+import { session } from '#base/session';
+import type { CallFailure } from '#core/calls/failure';
+import { rsData, type ServiceReply } from '#core/calls/reply';
+import { type Plan, Submission } from '#core/step-up/submission';
+import { startApp } from '#core/testing/screen';
+import { type BankBeside, startBankBeside } from '#stand-ins/bank/beside';
+import { EBrokerageApiService } from './ebrokerage-api';
+import type { StockOrderWish } from './stock-records';
+
+let bank: BankBeside;
+
+beforeEach(async () => {
+  bank = await startBankBeside();
+  startApp();
+  vi.stubGlobal('WJQ_CSRF_TOKEN', bank.token);
+  vi.stubGlobal('fetch', bank.fetch);
+});
+
+afterEach(() => bank.close());
+
+const answerTo = <Data>(request: Observable<ServiceReply<Data> | null>) =>
+  firstValueFrom(
+    request.pipe(
+      map(rsData),
+      catchError((failure: CallFailure) => of(failure.customCode)),
+    ),
+  );
+
+it('reviews an order once the investor has agreed to all, and knows what he buys', async () => {
+  const api = TestBed.inject(EBrokerageApiService);
+  const found = await firstValueFrom(api.getBrokerageEquitySettlementAccounts('US_STOCK_MARKET'));
+  const [account] = rsData(found).brokerageAccounts;
+  const { accountId, settlementAccounts } = account!;
+  const review = (wish: Partial<StockOrderWish>) =>
+    answerTo(
+      api.brokerageEquityOrderPreprocess(accountId, {
+        stockCode: 'TEC2',
+        securityBrokerageTradeType: 'BUY',
+        securityBrokerageOrderType: 'NORMAL_LIMIT_ORDER',
+        unitCount: '3',
+        price: '38.15',
+        orderValidityDate: addDays(today(), 3),
+        settlementAccountId: settlementAccounts[0]!.settlementAccountId,
+        ...wish,
+      }),
+    );
+  const send = (plan: Plan<never>) => firstValueFrom(new Submission(session.scope).send(plan));
+
+  expect(await review({})).toBe('AGREEMENT_MISSING');
+  await send(api.updateCustomerAgreement({ stockMarkets: ['US_STOCK_MARKET'] }, 'accounts') as Plan<never>);
+  expect(await review({})).toBe('KNE_ETF_AND_STRUCTURE');
+  const known = { sourceOfDerivative: 'WORK', products: ['ETF'] } as const;
+  await send(api.updateKnowledgeAndExperience(accountId, known, 'accounts') as Plan<never>);
+  expect(await review({})).toBe('KNE_STRUCTURE');
+  expect(await review({ stockCode: 'WRLD', price: '112' })).toMatchObject({
+    tradeOrder: { securityCurrencyCode: 'USD', securityCurrencyTransactionAmount: '336.00' },
+  });
+});
