@@ -12,6 +12,7 @@ import type {
   StockOrderRecord,
   StockOrderType,
 } from '#domains/wealth/shared/stock-records';
+import type { MarketRule } from '#domains/wealth/shared/stock-rules';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, plainDecimal, sum } from '#stand-ins/bank/books/amounts';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
@@ -302,6 +303,43 @@ function placed({ customer: { books }, query }: ServiceCall) {
   return { account, market: market ? placeOf(market).code : null };
 }
 
+/** A rule for each way of ordering: it can wait for so many days. */
+const waiting = (goodTilDays: number, ...types: readonly StockOrderType[]) =>
+  types.map((orderType) => ({ orderType, goodTilDays }));
+
+const marketRules: readonly MarketRule[] = [
+  {
+    market: 'HK',
+    isKRQSupported: true,
+    isNonKRQSupported: true,
+    supportedOrderTypes: [
+      ...waiting(30, 'ENHANCED_LIMIT_ORDER', 'STOP_LOSS_ORDER'),
+      ...waiting(0, 'AT_AUCTION_LIMIT_ORDER', 'AT_AUCTION_MARKET_ORDER'),
+    ],
+  },
+  {
+    market: 'US',
+    isKRQSupported: true,
+    isNonKRQSupported: true,
+    supportedOrderTypes: [
+      ...waiting(30, 'NORMAL_LIMIT_ORDER', 'STOP_LOSS_ORDER', 'STOP_LOSS_MARKET_ORDER'),
+      ...waiting(0, 'MARKET_ORDER'),
+    ],
+  },
+  {
+    market: 'SG',
+    isKRQSupported: false,
+    isNonKRQSupported: true,
+    supportedOrderTypes: waiting(30, 'NORMAL_LIMIT_ORDER'),
+  },
+  ...(['SH', 'SZ'] as const).map((market) => ({
+    market,
+    isKRQSupported: false,
+    isNonKRQSupported: true,
+    supportedOrderTypes: waiting(0, 'NORMAL_LIMIT_ORDER'),
+  })),
+];
+
 /** Shares: what customers hold, order and have ordered. The phone's screens have names of their own for lists. */
 export const stockTrading: Answers = {
   services: {
@@ -326,6 +364,7 @@ export const stockTrading: Answers = {
       return {};
     },
   },
+  rules: { functionsEligible: { eBrokerageRule: { eBrkTransactionType: marketRules } } },
   downloads: {
     'ebrokerage/getStockHoldingsExcel': (call) => {
       const { account, market } = placed(call);
