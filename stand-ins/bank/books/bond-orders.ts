@@ -132,7 +132,7 @@ export function costsOf(order: Priced) {
 }
 
 /** Refuses who may not buy it. */
-export function checkBondInvestor({ riskProfile, knowledge }: Relationship, bond?: Bond): void {
+export function checkBondInvestor({ riskProfile, knowledge }: Relationship, bond?: Pick<Bond, 'risk'>): void {
   if (!riskProfile || riskProfile.expiresOn < today())
     throw new Refusal('NO_RISK_PROFILE', 'Please tell us first how much risk suits you.');
   if (!knowledge.includes('bond'))

@@ -11,6 +11,8 @@ export interface Concentration {
   readonly categoryResult: 'P' | 'F';
   /** The limit, in percent of all that he has. */
   readonly thresholdAdjustmentAmount: number;
+  /** What he would have of it then, in percent. */
+  readonly concentration: number;
 }
 
 interface Product {
@@ -50,6 +52,9 @@ export function concentrationIn(
   return checks.flatMap(([category, limit, worthOfAll]) => {
     const share = all.gt(0) ? worthOfAll.div(all).times(100) : new Big(100);
     if (share.lt(limit * 0.8)) return [];
-    return { category, categoryResult: share.gt(limit) ? 'F' : 'P', thresholdAdjustmentAmount: limit };
+    const categoryResult = share.gt(limit) ? 'F' : 'P';
+    // Who pays with money from elsewhere may order more than he has.
+    const concentration = Math.min(100, share.round(1).toNumber());
+    return { category, categoryResult, thresholdAdjustmentAmount: limit, concentration };
   });
 }
