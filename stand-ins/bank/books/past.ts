@@ -247,6 +247,8 @@ const payees: readonly Omit<Payee, 'id'>[] = [
 ];
 
 const holdings = { GLEQ: 120, NWND: 40, CITY31: 20 };
+/** What customers hold alone only. */
+const certificates = { CD12M: 30, CD6M: 10 };
 
 interface Owner {
   readonly products: readonly Product[];
@@ -401,9 +403,10 @@ function buyThings(books: Books, account: Account, owner: Owner): void {
 function invest(books: Books, account: Account, { scale }: Owner): void {
   account.relationship.riskProfile = { rating: account.relationship.isJoint ? 3 : 4, expiresOn: day(300) };
   account.relationship.knowledge = ['fund', 'stock', 'bond'];
-  for (const [code, units] of Object.entries(holdings)) {
-    // Bonds are dealt in by the thousand, which is ten units.
-    const lot = security(code).kind === 'bond' ? 10 : 1;
+  const held = { ...holdings, ...(!account.relationship.isJoint && certificates) };
+  for (const [code, units] of Object.entries(held)) {
+    // Bonds and certificates are dealt in by the thousand, which is ten units.
+    const lot = ['bond', 'deposit'].includes(security(code).kind) ? 10 : 1;
     const wanted = units * scale * (account.relationship.isJoint ? 0.5 : 1);
     const quantity = new Big(lot * Math.ceil(wanted / lot));
     bringForward(books, account, priceOf(code, quantity, account.currency));

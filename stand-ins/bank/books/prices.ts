@@ -81,7 +81,15 @@ export const securities: Readonly<Record<string, Security>> = {
   GRNW45: { kind: 'bond', name: 'Greenway Health 5.5% 2045', currency: 'USD', price: '101.1' },
   CITY28: { kind: 'bond', name: 'City Transit Zero Coupon 2028', currency: 'USD', price: '93.6' },
   MRDN29: { kind: 'bond', name: 'Meridian Software Floating 2029', currency: 'USD', price: '100.05' },
-  CD12M: { kind: 'deposit', name: '12-Month Certificate of Deposit', currency: 'USD', price: '100' },
+  // Of a certificate of deposit, too.
+  CD12M: { kind: 'deposit', name: 'Nordlys Bank, 12 months', currency: 'USD', price: '100.35' },
+  CD6M: { kind: 'deposit', name: 'Fernhill Bank, 6 months', currency: 'USD', price: '100' },
+  MRCD12: { kind: 'deposit', name: 'Meridian Trust, 12 months', currency: 'USD', price: '100' },
+  FHCD3: { kind: 'deposit', name: 'Fernhill Bank, 3 months', currency: 'USD', price: '100' },
+  HSCD6: { kind: 'deposit', name: 'Harbour Savings Bank, 6 months', currency: 'HKD', price: '100' },
+  NBCD24: { kind: 'deposit', name: 'Nordlys Bank, 24 months', currency: 'EUR', price: '100' },
+  TSCD36: { kind: 'deposit', name: 'Tidewater Savings, 36 months', currency: 'USD', price: '100' },
+  TSCD9: { kind: 'deposit', name: 'Tidewater Savings, 9 months', currency: 'SGD', price: '100' },
 };
 
 function listed<T>(table: Readonly<Record<string, T>>, code: string): T {
