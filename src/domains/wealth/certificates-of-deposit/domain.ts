@@ -1,0 +1,60 @@
+import { defineDomain } from '#core/domains/domain';
+import { signedOn } from '#core/sign-on/signed-on';
+import { begin, certificateRoad, needs, steps } from './road';
+
+/** Investors lend money to banks for a fixed time: they order certificates of deposit, and see what they hold. */
+export const certificatesOfDeposit = defineDomain({
+  name: 'certificates-of-deposit',
+  routes: [
+    {
+      path: 'certificates-deposit/deposit-list',
+      data: { link: 'CERTIFICATESDEPOSIT' },
+      canActivate: [signedOn, certificateRoad.step()],
+      loadComponent: () => import('./screens/certificates').then((screen) => screen.Certificates),
+    },
+    {
+      path: 'certificates-deposit/help-page',
+      canActivate: [signedOn, certificateRoad.step()],
+      loadComponent: () => import('./screens/help').then((screen) => screen.CertificateHelp),
+    },
+    {
+      path: 'certificates-deposit/holding-detail',
+      canActivate: [signedOn, certificateRoad.step(({ holding }) => holding)],
+      loadComponent: () => import('./screens/holding').then((screen) => screen.CertificateHoldingDetail),
+    },
+    {
+      path: 'certificates-deposit/deposit-detail',
+      canActivate: [signedOn, certificateRoad.step(), begin],
+      loadComponent: () => import('./screens/certificate').then((screen) => screen.CertificateDetail),
+    },
+    {
+      path: 'certificates-deposit/review-document',
+      canActivate: [signedOn, certificateRoad.step(), begin],
+      loadComponent: () => import('./screens/documents').then((screen) => screen.CertificateDocuments),
+    },
+    {
+      path: 'certificates-deposit/trade-using',
+      canActivate: [
+        signedOn,
+        certificateRoad.step(),
+        begin,
+        needs(({ hasAgreed }) => hasAgreed, steps.documents),
+      ],
+      loadComponent: () => import('./screens/order').then((screen) => screen.CertificateOrderInput),
+    },
+    {
+      path: 'certificates-deposit/trade-recap',
+      canActivate: [
+        signedOn,
+        certificateRoad.step(),
+        needs(({ reviewed, purchase }) => reviewed !== undefined && !purchase.isSpent, steps.order),
+      ],
+      loadComponent: () => import('./screens/review').then((screen) => screen.CertificateReview),
+    },
+    {
+      path: 'certificates-deposit/trade-confirmation',
+      canActivate: [signedOn, certificateRoad.step(({ order }) => order.purchase.reply)],
+      loadComponent: () => import('./screens/result').then((screen) => screen.CertificateResult),
+    },
+  ],
+});

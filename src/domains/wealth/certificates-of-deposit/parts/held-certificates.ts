@@ -1,0 +1,171 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, EventEmitter, inject, Output } from '@angular/core';
+import { EMPTY, forkJoin, map, tap } from 'rxjs';
+import { fillIn } from '#base/text';
+import { AppService } from '#core/app/app-service';
+import { rsData } from '#core/calls/reply';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { BondFacts } from '../../bond-detail/public';
+import { EbondsApiService } from '../../shared/ebonds-api';
+import { CertificateDepositApiService } from '../certificate-api';
+import { orderFacts, showDate } from '../facts';
+import type { CertificateHolding, PlacedCertificateOrder } from '../records';
+import { certificateRoad, steps } from '../road';
+import { loadTexts, type Texts } from '../texts';
+
+/** What the customer has of certificates: those that he holds, and those that he has ordered. */
+@Component({
+  selector: 'held-certificates',
+  imports: [AsyncPipe, BondFacts, controls],
+  template: `
+    @let texts = texts$ | async;
+    @let words = words$ | async;
+    @if (texts && words) {
+      @if (accounts.value; as all) {
+        @if (all.length > 1) {
+          <div class="card">
+            <choice-row
+              [label]="texts.Lbl_Account"
+              [options]="all"
+              [chosen]="accountIn(all)"
+              (chosenChange)="chooseAccount($event.accountId)"
+            />
+          </div>
+        }
+        @if (!all.length || (lists.value && !lists.value.orders.length && !lists.value.holdings.length)) {
+          <p class="empty-list">{{ texts.Txt_NoHoldings }}</p>
+          <zorv-button quiet [text]="texts.Link_InvestNow" (onTapEmitter)="investNow.emit()" />
+        } @else if (lists.value; as lists) {
+          @if (lists.orders.length) {
+            <card-section [title]="texts.Hdr_InProgress">
+              @for (order of lists.orders; track order.orderReferenceId) {
+                <button type="button" list-row (click)="showOrder(order)">
+                  {{ order.securityName }}
+                  <small>{{ money(order.investmentAmountCurrencyCode, order.investmentAmount) }}</small>
+                  <small>{{ fillIn(texts.Txt_Begins, { date: showDate(order.valueDate) }) }}</small>
+                  @if (order.topUpAmount) {
+                    <small class="lacking">{{ texts.Txt_Lacking }}</small>
+                  }
+                </button>
+              }
+            </card-section>
+          }
+          @if (lists.holdings.length) {
+            <card-section [title]="texts.Hdr_Holdings">
+              @for (holding of lists.holdings; track holding.securityCode) {
+                <button type="button" list-row (click)="showHolding(holding)">
+                  {{ holding.securityName }}
+                  <small>{{ money(holding.securityCurrencyCode, holding.nominalAmount) }}</small>
+                  <small>{{
+                    fillIn(holding.remainingTenure > 0 ? texts.Txt_Runs : texts.Txt_Matured, {
+                      date: showDate(holding.maturityDate),
+                    })
+                  }}</small>
+                </button>
+              }
+            </card-section>
+          }
+        } @else {
+          <loading-state [of]="lists" [failure]="texts.Err_Load" />
+        }
+      } @else {
+        <loading-state [of]="accounts" [failure]="texts.Err_Load" />
+      }
+      <zorv-bottomsheet [status]="isOrderOpen" (resetContent)="isOrderOpen = false">
+        @if (opened; as order) {
+          <h2>{{ order.securityName }}</h2>
+          @if (order.topUpAmount) {
+            <notice-box kind="warn" [text]="lackIn(order, texts)" />
+            <zorv-button [text]="texts.Btn_MoveMoney" (onTapEmitter)="moveMoney()" />
+          }
+          <bond-facts [facts]="orderFacts(order, words, utils)" />
+        }
+      </zorv-bottomsheet>
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    .lacking {
+      color: var(--bad);
+    }
+  `,
+})
+export class HeldCertificates {
+  private readonly animation = inject(AnimationService);
+  private readonly app = inject(AppService);
+  private readonly api = inject(CertificateDepositApiService);
+  private readonly bonds = inject(EbondsApiService);
+  private readonly visit = certificateRoad.state;
+  protected readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('holdings');
+  protected readonly words$ = loadTexts('facts');
+  protected readonly fillIn = fillIn;
+  protected readonly money = this.utils.formatCurrencyHelper;
+  protected readonly orderFacts = orderFacts;
+  protected readonly showDate = showDate;
+  protected isOrderOpen = false;
+  /** Stays while its sheet sinks. */
+  protected opened?: PlacedCertificateOrder;
+  /** To the certificates on offer. */
+  @Output() readonly investNow = new EventEmitter<void>();
+
+  protected readonly lists = new Loading(() => {
+    const { accountId } = this.visit;
+    if (!accountId) return EMPTY;
+    return forkJoin({
+      orders: this.api.getInproccessOrderList(accountId),
+      holdings: this.api.getExsitHoldingList(accountId),
+    });
+  });
+  protected readonly accounts = new Loading(() =>
+    this.bonds.getCustomerValidation().pipe(
+      map((reply) =>
+        rsData(reply).relationship.flatMap(({ investmentAccount }) =>
+          investmentAccount.map(({ accountId, accountName, displayAccountNumber }) => ({
+            accountId,
+            label: accountName,
+            note: displayAccountNumber,
+          })),
+        ),
+      ),
+      tap((all) => this.chooseAccount((this.accountIn(all) ?? all[0])?.accountId)),
+    ),
+  );
+
+  protected accountIn<Row extends { readonly accountId: string }>(all: readonly Row[]): Row | undefined {
+    return all.find(({ accountId }) => accountId === this.visit.accountId);
+  }
+
+  protected chooseAccount(accountId?: string): void {
+    this.visit.accountId = accountId;
+    this.lists.again();
+  }
+
+  protected showOrder(order: PlacedCertificateOrder): void {
+    this.opened = order;
+    this.isOrderOpen = true;
+  }
+
+  protected lackIn(order: PlacedCertificateOrder, { Txt_TopUp }: Texts['holdings']): string {
+    return fillIn(Txt_TopUp, {
+      amount: this.money(order.settlmentAmountCurrencyCode, order.topUpAmount),
+      date: showDate(order.valueDate),
+    });
+  }
+
+  protected moveMoney(): void {
+    this.isOrderOpen = false;
+    this.app.navigateWithDeeplink('LUMORA_TRANSFER');
+  }
+
+  protected showHolding(holding: CertificateHolding): void {
+    this.visit.holding = holding;
+    this.animation.routingService('forward', '', steps.holding);
+  }
+}

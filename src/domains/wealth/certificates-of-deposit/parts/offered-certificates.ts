@@ -1,0 +1,131 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { map, of } from 'rxjs';
+import { fillIn } from '#base/text';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
+import { showPercent } from '../../shared/percent';
+import { CertificateDepositApiService } from '../certificate-api';
+import { showDate } from '../facts';
+import type { CertificateRecord } from '../records';
+import { certificateRoad, steps } from '../road';
+import { loadTexts } from '../texts';
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    ecd?: {
+      /** Whoever needs special care hears of it with his order, and not before. */
+      readonly isVCRestulSupported?: boolean;
+    };
+  }
+}
+
+/** How many show at first. */
+const few = 4;
+
+/** The certificates that customers can order. One that is offered to this customer alone comes first. */
+@Component({
+  selector: 'offered-certificates',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <div class="card">
+        <button type="button" list-row icon="info" (click)="learnMore()">
+          {{ texts.Link_LearnMore }}
+          <small>{{ texts.Txt_HelpText }}</small>
+        </button>
+      </div>
+      <notice-box [text]="needsCare.value ? texts.Txt_SCC : ''" />
+      @if (certificates.value; as all) {
+        @if (all.length) {
+          <div class="card">
+            @for (one of isFull ? all : all.slice(0, few); track one.securityCode) {
+              <button type="button" list-row (click)="open(one)">
+                {{ one.securityName }}
+                <small>{{ about(one, texts.Txt_About) }}</small>
+                @if (offer?.ecdOffer === one.securityCode) {
+                  <small class="offer">{{
+                    fillIn(texts.Txt_Offer, { date: showDate(offer!.offerExpiryDate) })
+                  }}</small>
+                }
+                <strong end>{{ percent(one) }}</strong>
+              </button>
+            }
+            @if (!isFull && all.length > few) {
+              <button type="button" class="more" list-row (click)="isFull = true">
+                {{ texts.Txt_Show_Full_List }}
+              </button>
+            }
+          </div>
+        } @else {
+          <p class="empty-list">{{ texts.Txt_None }}</p>
+        }
+      } @else {
+        <loading-state [of]="certificates" [failure]="texts.Err_Load" />
+      }
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    .offer {
+      color: var(--good);
+    }
+
+    .more {
+      color: var(--action);
+    }
+  `,
+})
+export class OfferedCertificates {
+  private readonly animation = inject(AnimationService);
+  private readonly api = inject(CertificateDepositApiService);
+  private readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('offers');
+  protected readonly fillIn = fillIn;
+  protected readonly showDate = showDate;
+  protected readonly few = few;
+  protected readonly offer = certificateRoad.state.offer;
+  protected isFull = false;
+  protected readonly certificates = new Loading(() =>
+    this.api.getIpoList().pipe(map((all) => all.toSorted((one, other) => this.rank(one) - this.rank(other)))),
+  );
+  /** Nobody has to wait for it. */
+  protected readonly needsCare: Loading<boolean>;
+
+  constructor() {
+    const { ecd } = inject(AppStore).getGlobalConfig().functionsEligible;
+    this.needsCare = new Loading(() =>
+      ecd?.isVCRestulSupported ? of(false) : this.api.customerSpecialCategoryCheck(),
+    );
+  }
+
+  protected percent({ yieldRate }: CertificateRecord): string {
+    return showPercent(yieldRate, this.utils.format);
+  }
+
+  protected about(
+    { currencyCode, minimumSubscriptionAmount, ipoEndDate }: CertificateRecord,
+    text: string,
+  ): string {
+    const least = this.utils.formatCurrencyHelper(currencyCode, minimumSubscriptionAmount);
+    return fillIn(text, { least, date: showDate(ipoEndDate) });
+  }
+
+  protected learnMore(): void {
+    this.animation.routingService('forward', '', steps.help);
+  }
+
+  protected open({ securityCode }: CertificateRecord): void {
+    this.animation.routingService('forward', '', steps.certificate, { queryParams: { securityCode } });
+  }
+
+  private rank({ securityCode }: CertificateRecord): number {
+    return Number(securityCode !== this.offer?.ecdOffer);
+  }
+}

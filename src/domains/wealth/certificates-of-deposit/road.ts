@@ -1,0 +1,92 @@
+import { inject } from '@angular/core';
+import { type CanActivateFn, Router } from '@angular/router';
+import type { Decimal } from '#base/money';
+import type { Scope } from '#base/scope';
+import { Road } from '#core/session/road';
+import { Submission } from '#core/step-up/submission';
+import { asides } from '../bond-buy/public';
+import type { FundAccount, SettlementAccount } from '../shared/fund-records';
+import type {
+  CertificateHolding,
+  CertificateOffer,
+  PlacedCertificateOrder,
+  ReviewedCertificateOrder,
+} from './records';
+
+/** What the customer does at each address. All that is about one certificate names it as `securityCode`. */
+export const steps = {
+  list: 'certificates-deposit/deposit-list',
+  help: 'certificates-deposit/help-page',
+  holding: 'certificates-deposit/holding-detail',
+  certificate: 'certificates-deposit/deposit-detail',
+  documents: 'certificates-deposit/review-document',
+  order: 'certificates-deposit/trade-using',
+  review: 'certificates-deposit/trade-recap',
+  result: 'certificates-deposit/trade-confirmation',
+} as const;
+
+/** In the order in which the customer reads them. */
+export const papers = ['Facts', 'Prospectus', 'Termsheet', 'InvRisk'] as const;
+export type Paper = (typeof papers)[number];
+
+interface CertificatePurchase {
+  readonly securityCode: string;
+  /** He has read its documents, and agreed to them. */
+  hasAgreed: boolean;
+  amount?: Decimal;
+  /** Will hold the certificate. */
+  account?: FundAccount;
+  settlementAccount?: SettlementAccount;
+  /** What the bank has made of the order last. */
+  reviewed?: ReviewedCertificateOrder;
+  /** He will pay in what his account lacks. */
+  topUpDeclared: boolean;
+  readonly purchase: Submission<PlacedCertificateOrder>;
+}
+
+const newOrder = (scope: Scope, securityCode = ''): CertificatePurchase => ({
+  securityCode,
+  hasAgreed: false,
+  topUpDeclared: false,
+  purchase: new Submission(scope),
+});
+
+interface Visit {
+  /** He looks at his own certificates, and not at those on offer. */
+  isAtHoldings: boolean;
+  /** The account whose certificates he looks at. */
+  accountId?: string;
+  holding?: CertificateHolding;
+  /** The one with which he has come. */
+  offer?: CertificateOffer;
+  /** As the address of his first screen names it. */
+  offerId?: string;
+  /** It has ended, and he knows. */
+  missedOfferId?: string;
+  /** What he has opened, by the certificate's code. */
+  readonly opened: Map<string, Set<Paper>>;
+  order: CertificatePurchase;
+}
+
+export const certificateRoad = new Road(
+  (scope): Visit => ({ isAtHoldings: false, opened: new Map(), order: newOrder(scope) }),
+  steps.list,
+  // He opens an account there.
+  [...asides, '/ebonds/'],
+);
+
+/** An order begins with each certificate, and after each purchase. */
+export const begin: CanActivateFn = ({ queryParamMap }) => {
+  const { state, scope } = certificateRoad;
+  const securityCode = queryParamMap.get('securityCode');
+  if (!securityCode) return inject(Router).parseUrl(steps.list);
+  if (state.order.purchase.isSpent || state.order.securityCode !== securityCode)
+    state.order = newOrder(scope, securityCode);
+  return true;
+};
+
+/** The guard of a step that leads to an earlier one when it is opened without what it needs. */
+export const needs =
+  (isReady: (order: CertificatePurchase) => boolean, otherwise: string): CanActivateFn =>
+  ({ queryParams }) =>
+    isReady(certificateRoad.state.order) || inject(Router).createUrlTree([otherwise], { queryParams });

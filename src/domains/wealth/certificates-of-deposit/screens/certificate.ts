@@ -1,0 +1,69 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { controls } from '#core/controls/controls';
+import { loadingByAddress } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { BondFacts } from '../../bond-detail/public';
+import { CertificateDepositApiService } from '../certificate-api';
+import { offerFacts } from '../facts';
+import type { CertificateRecord } from '../records';
+import { steps } from '../road';
+import { loadTexts } from '../texts';
+
+/** The terms of a certificate that the customer can order. */
+@Component({
+  selector: 'certificate-detail',
+  imports: [AsyncPipe, BondFacts, controls],
+  template: `
+    @let texts = texts$ | async;
+    @let words = words$ | async;
+    @if (texts && words) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Page" />
+        <main class="page-body">
+          @if (certificate.value; as certificate) {
+            <section class="card">
+              <h2>{{ certificate.securityName }}</h2>
+              <bond-facts [facts]="offerFacts(certificate, words, utils)" />
+            </section>
+            <div class="card">
+              <button type="button" list-row icon="help" (click)="toHelpPage()">{{ texts.Btn_Help }}</button>
+            </div>
+          } @else {
+            <loading-state [of]="certificate" [failure]="texts.Err_Load" />
+          }
+        </main>
+        @if (certificate.value; as certificate) {
+          <div class="page-actions">
+            <zorv-button [text]="texts.Btn_TradeBuy" (onTapEmitter)="goDocuments(certificate)" />
+          </div>
+        }
+      </zorv-page>
+    }
+  `,
+  styles: `
+    h2 {
+      font-size: var(--text-l);
+    }
+  `,
+})
+export class CertificateDetail {
+  private readonly animation = inject(AnimationService);
+  private readonly certificates = inject(CertificateDepositApiService);
+  protected readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('certificate');
+  protected readonly words$ = loadTexts('facts');
+  protected readonly offerFacts = offerFacts;
+  protected readonly certificate = loadingByAddress((address) =>
+    this.certificates.getCredIPO(address.get('securityCode') ?? ''),
+  );
+
+  protected toHelpPage(): void {
+    this.animation.routingService('forward', '', steps.help);
+  }
+
+  protected goDocuments({ securityCode }: CertificateRecord): void {
+    this.animation.routingService('forward', '', steps.documents, { queryParams: { securityCode } });
+  }
+}

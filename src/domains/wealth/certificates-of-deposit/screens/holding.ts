@@ -1,0 +1,87 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import Big from 'big.js';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { BondFacts, chat } from '../../bond-detail/public';
+import { showReturn } from '../../shared/percent';
+import { holdingFacts } from '../facts';
+import { certificateRoad } from '../road';
+import { loadTexts } from '../texts';
+
+/** What has become of a certificate that the customer holds. */
+@Component({
+  selector: 'certificate-holding',
+  imports: [AsyncPipe, BondFacts, controls],
+  template: `
+    @let texts = texts$ | async;
+    @let words = words$ | async;
+    @if (holding && texts && words) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Page" />
+        <main class="page-body">
+          <section class="card">
+            <h2>{{ holding.securityName }}</h2>
+            @if (gain) {
+              <p [class]="gain > 0 ? 'gain' : 'loss'">
+                {{ showReturn(holding.unrealizedGainOrLossPercentage, utils.format) }}
+              </p>
+            }
+            <bond-facts [facts]="holdingFacts(holding, words, utils)" />
+          </section>
+          @if (holding.remainingTenure > 0) {
+            <div class="card">
+              <button type="button" list-row icon="cash" (click)="showSellNotice = true">
+                {{ texts.Btn_Sell }}
+              </button>
+            </div>
+          } @else {
+            <notice-box [text]="texts.Txt_Matured" />
+          }
+        </main>
+        <question-sheet
+          [status]="showSellNotice"
+          [title]="texts.Hdr_SellNotice"
+          [text]="texts.Txt_SellNotice"
+          [yesText]="texts.Btn_Ask"
+          [noText]="texts.Btn_Close"
+          (yes)="wayBack.leadOn(chat)"
+          (no)="showSellNotice = false"
+        />
+      </zorv-page>
+    }
+  `,
+  styles: `
+    h2 {
+      font-size: var(--text-l);
+    }
+
+    p {
+      margin-top: var(--space-3);
+      font-size: var(--text-l);
+      font-weight: 600;
+    }
+
+    .gain {
+      color: var(--good);
+    }
+
+    .loss {
+      color: var(--bad);
+    }
+  `,
+})
+export class CertificateHoldingDetail {
+  protected readonly utils = inject(AppUtils);
+  protected readonly wayBack = inject(WayBack);
+  protected readonly texts$ = loadTexts('holding');
+  protected readonly words$ = loadTexts('facts');
+  protected readonly chat = chat;
+  protected readonly holdingFacts = holdingFacts;
+  protected readonly showReturn = showReturn;
+  protected readonly holding = certificateRoad.state.holding;
+  /** Below zero for a loss. Nothing has changed: nothing shows. */
+  protected readonly gain = new Big(this.holding?.unrealizedGainOrLossPercentage ?? 0).cmp(0);
+  protected showSellNotice = false;
+}

@@ -1,0 +1,95 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { home } from '#core/routing/home';
+import { AppStore } from '#core/stores/app-store';
+import { BondFacts } from '../../bond-detail/public';
+import { CertificateDepositApiService } from '../certificate-api';
+import { orderFacts } from '../facts';
+import { refusalText } from '../refusals';
+import { certificateRoad, steps } from '../road';
+import { loadTexts } from '../texts';
+
+/** The order for a certificate as the bank will carry it out. */
+@Component({
+  selector: 'certificate-review',
+  imports: [AsyncPipe, BondFacts, controls],
+  template: `
+    @let texts = texts$ | async;
+    @let words = words$ | async;
+    @let refusal = refusal$ | async;
+    @let reviewed = order.reviewed;
+    @if (texts && words && refusal && reviewed) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Page" [attr.inert]="order.purchase.isBusy ? '' : null" />
+        <main class="page-body" [attr.inert]="order.purchase.isBusy ? '' : null">
+          <section class="card">
+            <h2>{{ reviewed.securityName }}</h2>
+            <bond-facts [facts]="orderFacts(reviewed, words, utils)" />
+          </section>
+          @if (reviewed.vcStatus === 'Y') {
+            <notice-box [text]="isCareAsked ? texts.Txt_VC : texts.Txt_SCC" />
+            <button type="button" class="link" (click)="goToHelpPage()">{{ texts.Link_SCCTnC }}</button>
+          }
+          <small>{{ texts.Txt_Final }}</small>
+        </main>
+        <div class="page-actions">
+          <notice-box
+            kind="bad"
+            [title]="why ? refusal.Hdr_Refused : ''"
+            [text]="why ? refusalText(why, refusal) : ''"
+          />
+          <zorv-button
+            [text]="texts.Btn_Confirm"
+            [spinnerBtn]="order.purchase.isBusy"
+            (onTapEmitter)="confirm()"
+          />
+        </div>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    h2 {
+      font-size: var(--text-l);
+    }
+
+    main > small {
+      color: var(--ink-soft);
+    }
+  `,
+})
+export class CertificateReview {
+  private readonly animation = inject(AnimationService);
+  private readonly certificates = inject(CertificateDepositApiService);
+  private readonly wayBack = inject(WayBack);
+  protected readonly isCareAsked =
+    inject(AppStore).getGlobalConfig().functionsEligible.ecd?.isVCRestulSupported === true;
+  protected readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('review');
+  protected readonly words$ = loadTexts('facts');
+  protected readonly refusal$ = loadTexts('refusal');
+  protected readonly orderFacts = orderFacts;
+  protected readonly refusalText = refusalText;
+  protected readonly order = certificateRoad.state.order;
+  protected why?: unknown;
+
+  protected goToHelpPage(): void {
+    const queryParams = { helpType: 'TCSpecialHelpPage' };
+    this.animation.routingService('forward', '', steps.help, { queryParams });
+  }
+
+  protected confirm(): void {
+    const { reviewed, topUpDeclared, purchase } = this.order;
+    if (!reviewed) return;
+    this.why = undefined;
+    purchase.send(this.certificates.confirmation(reviewed, topUpDeclared)).subscribe((outcome) => {
+      if (outcome.kind === 'done')
+        this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
+      if (outcome.kind === 'unknown') this.wayBack.leave(home);
+      if (outcome.kind === 'refused') this.why = outcome.why;
+    });
+  }
+}

@@ -1,0 +1,250 @@
+import Big from 'big.js';
+import * as v from 'valibot';
+import { addMonths, type Day, daysBetween, today } from '#base/days';
+import type { Decimal } from '#base/money';
+import type {
+  CertificateHolding,
+  CertificateOrder as OrderView,
+  CertificateRecord,
+  PlacedCertificateOrder,
+  ReviewedCertificateOrder,
+} from '#domains/wealth/certificates-of-deposit/records';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import type { Books } from '#stand-ins/bank/books/books';
+import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import {
+  type Certificate,
+  type CertificateDraft,
+  certificateOf,
+  type CertificateOrder,
+  certificateOrdersIn,
+  certificates,
+  checkCertificateOrder,
+  dueFor,
+  feeOf,
+  isOpen,
+  lackingFor,
+  offerFor,
+  placeCertificateOrder,
+} from '#stand-ins/bank/books/certificates-of-deposit';
+import { concentrationIn } from '#stand-ins/bank/books/concentration';
+import { vcStatusOf } from '#stand-ins/bank/books/investor-status';
+import type { Account } from '#stand-ins/bank/books/records';
+import { orders } from '#stand-ins/bank/orders';
+import { paged } from '#stand-ins/bank/paged';
+import { pdfOf } from '#stand-ins/bank/pdf';
+import { masked } from '#stand-ins/bank/profile';
+import { protect } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { settledOn } from './bonds';
+
+const papers = { Prospectus: 'Prospectus', Termsheet: 'Term sheet' } as const;
+const addressOf = ({ code }: Certificate, paper: keyof typeof papers) =>
+  `/certificate-documents/${code}-${paper.toLowerCase()}.pdf`;
+
+const beginsOn = ({ lastDay }: Certificate): Day => settledOn(lastDay);
+const maturesOn = (certificate: Certificate): Day => addMonths(beginsOn(certificate), certificate.months);
+const money = (amount: Big, currency: string) => decimalText(amount, currency) as Decimal;
+
+const describe = (certificate: Certificate): CertificateRecord => ({
+  securityCode: certificate.code,
+  securityName: certificate.name,
+  currencyCode: certificate.currency,
+  yieldRate: certificate.rate,
+  productRiskRating: String(certificate.risk),
+  originalTenure: certificate.months,
+  minimumSubscriptionAmount: money(certificate.minimum, certificate.currency),
+  subscriptionStep: money(certificate.increment, certificate.currency),
+  ipoEndDate: certificate.lastDay,
+  valueDate: beginsOn(certificate),
+  maturityDate: maturesOn(certificate),
+  couponFrequency: String(certificate.times),
+  seniorityOfDebt: certificate.rank,
+  documents: {
+    Prospectus: addressOf(certificate, 'Prospectus'),
+    Termsheet: addressOf(certificate, 'Termsheet'),
+  },
+});
+
+const accountView = (account: Account) => ({
+  currencyCode: account.currency,
+  displayAccountName: account.name,
+  displayAccountNumber: masked(account),
+});
+
+const concentrationOf = (books: Books, { certificate, nominal }: CertificateDraft) => {
+  const siblings = certificates()
+    .filter(({ issuer }) => issuer === certificate.issuer)
+    .map(({ code }) => code);
+  return concentrationIn(books, { ...certificate, siblings }, nominal);
+};
+
+function orderView(books: Books, order: CertificateDraft & Partial<CertificateOrder>): OrderView {
+  const { certificate, nominal, account, cash, isOffered } = order;
+  const { currency } = certificate;
+  const lacking = lackingFor(books, order);
+  const isConcentrated = concentrationOf(books, order).some(({ categoryResult }) => categoryResult === 'F');
+  return {
+    securityName: certificate.name,
+    investmentAmount: money(nominal, currency),
+    investmentAmountCurrencyCode: currency,
+    tradeAccount: accountView(account),
+    settlementAccount: accountView(cash),
+    ipoEndDate: certificate.lastDay,
+    valueDate: beginsOn(certificate),
+    transactionDate: order.date ?? today(),
+    askPrice: money(new Big(100), currency),
+    yieldRate: certificate.rate,
+    settlmentAmount: money(dueFor(order), cash.currency),
+    settlmentAmountCurrencyCode: cash.currency,
+    ...(lacking.gt(0) && { topUpAmount: money(lacking, cash.currency) }),
+    orderType: 'IPO',
+    serviceFeeRate: feeOf(order),
+    transactionClassificationIndicator: isOffered ? 'SOLICITED' : 'UNSOLICITED',
+    transactionSuitabilityIndicator: isConcentrated ? 'CONCENTRATED' : 'SUITABLE',
+  };
+}
+
+/** The next day on which it pays interest: counted back from its end. */
+function nextInterest(certificate: Certificate): Day | undefined {
+  const end = maturesOn(certificate);
+  if (end < today()) return undefined;
+  const step = certificate.times === 0 ? certificate.months : 12 / certificate.times;
+  let next = end;
+  while (addMonths(next, -step) > today()) next = addMonths(next, -step);
+  return next;
+}
+
+/** Whoever holds one has bought it when it was issued, at 100. */
+const holdingView = (certificate: Certificate, units: Big): CertificateHolding => ({
+  securityCode: certificate.code,
+  securityName: certificate.name,
+  securityCurrencyCode: certificate.currency,
+  nominalAmount: money(units.times(100), certificate.currency),
+  averageUnitCost: money(new Big(100), certificate.currency),
+  referencePrice: money(certificate.price, certificate.currency),
+  referencePriceCurrency: certificate.currency,
+  unrealizedGainOrLossPercentage: certificate.price.minus(100).toFixed(),
+  nextCouponDate: nextInterest(certificate),
+  maturityDate: maturesOn(certificate),
+  remainingTenure: daysBetween(today(), maturesOn(certificate)),
+});
+
+const investmentAccount = ({ customer, uri: [id] }: ServiceCall) =>
+  oneOf(customer.books.accounts('investment'), id);
+
+const placedView = (books: Books, order: CertificateOrder): PlacedCertificateOrder => ({
+  ...orderView(books, order),
+  orderReferenceId: order.reference,
+  orderStatus: 'PLACED',
+});
+
+const reviewed = orders<CertificateDraft>();
+const sent = v.object({
+  securityCode: v.string(),
+  investmentAmount: v.string(),
+  accountId: v.string(),
+  settlementAccountId: v.string(),
+  offerId: v.optional(v.string()),
+  documentsRead: v.literal(true),
+});
+
+function preprocess(call: ServiceCall): ReviewedCertificateOrder {
+  const { customer, body } = call;
+  const { books } = customer;
+  const wanted = v.parse(sent, body);
+  const certificate = certificateOf(wanted.securityCode);
+  const draft: CertificateDraft = {
+    certificate,
+    nominal: amountOf(wanted.investmentAmount, certificate.currency),
+    account: oneOf(books.accounts('investment'), wanted.accountId),
+    cash: oneOf(payingAccounts(call), wanted.settlementAccountId),
+    isOffered: offerFor(books, wanted.offerId)?.ecdOffer === certificate.code,
+  };
+  checkCertificateOrder(draft);
+  const concentration = concentrationOf(books, draft);
+  const single = concentration.find(({ category }) => category === 'SINGLE_PRODUCT');
+  const least = single && draft.nominal.times(100).div(single.thresholdAdjustmentAmount);
+  return {
+    ...orderView(books, draft),
+    controlFlowId: reviewed.review(call, draft),
+    concentrationCheckResult: concentration,
+    liquidNetWorthInfo: least && {
+      currencyCode: certificate.currency,
+      liquidNetWorth: money(least, certificate.currency),
+    },
+    vcStatus: vcStatusOf(customer),
+  };
+}
+
+const confirm = (call: ServiceCall): PlacedCertificateOrder =>
+  reviewed.confirm(call, (draft) => {
+    const { books } = call.customer;
+    if (lackingFor(books, draft).gt(0) && call.body['topUpDeclared'] !== true)
+      throw new Refusal('INSUFFICIENT_FUNDS', 'There is not enough money in this account.');
+    const order = placeCertificateOrder(books, draft);
+    return order
+      ? placedView(books, order)
+      : { ...orderView(books, draft), orderReferenceId: '', orderStatus: 'REJECTED' };
+  });
+
+const way = { group: 'Wealth', key: 'CERTIFICATESDEPOSIT', shows: 'Certificates of deposit' } as const;
+
+/** Customers lend money to banks for a fixed time. */
+export const certificatesOfDeposit: Answers = {
+  ways: [
+    { ...way, label: 'Certificates of deposit' },
+    { ...way, label: 'An offer for a certificate', params: { offerId: 'CD-2026-12' } },
+  ],
+  services: {
+    'ecd/getIpoList': ({ query }) =>
+      paged(
+        'investmentDetails',
+        certificates()
+          .filter(isOpen)
+          .toSorted((one, other) => Number(other.rate) - Number(one.rate))
+          .map(describe),
+        query,
+      ),
+    'ecd/getCredIPO': ({ body }) => ({ investmentDetails: describe(certificateOf(body['securityCode'])) }),
+    'ecd/getInproccessOrderList': (call) => {
+      const { books } = call.customer;
+      const found = certificateOrdersIn(books, investmentAccount(call));
+      return paged(
+        'investmentDetails',
+        found.map((order) => placedView(books, order)),
+        call.query,
+      );
+    },
+    'ecd/getExsitHoldingList': (call) => {
+      const held = call.customer.books.holdings(investmentAccount(call)).flatMap(({ code, quantity }) => {
+        const certificate = certificates().find((one) => one.code === code);
+        return certificate ? [holdingView(certificate, quantity)] : [];
+      });
+      return paged('investmentDetails', held, call.query);
+    },
+    'ecd/getOfferDetail': ({ customer: { books }, body }) => ({
+      offerDetail: offerFor(books, body['offerId']),
+    }),
+    'ecd/customerSpecialCategoryCheck': ({ customer }) => ({
+      customerSpecialCategoryFlag: vcStatusOf(customer) === 'Y',
+    }),
+    'ecd/ecdTradePreprocess': preprocess,
+    'ecd/ecdTradeConfirmation': protect('authentication/ecd', confirm),
+  },
+  documents: Object.fromEntries(
+    certificates().flatMap((certificate) =>
+      (Object.keys(papers) as (keyof typeof papers)[]).map((paper) => [
+        addressOf(certificate, paper),
+        () =>
+          pdfOf(`${certificate.name}: ${papers[paper]}`, [
+            `Issued by ${certificate.issuer}, for ${certificate.months} months at ${certificate.rate}% a year`,
+            `Risk rating ${certificate.risk} of 6`,
+            'A certificate is paid back only as long as its issuer can pay.',
+          ]),
+      ]),
+    ),
+  ),
+  markets: { HK: { functionsEligible: { ecd: { isVCRestulSupported: true } } } },
+};
