@@ -1,7 +1,7 @@
 /** What the bank says of a scanned code, and how its payment is reckoned. Amounts are plain decimals. */
 import Big from 'big.js';
 import { type Decimal, showAmount, type Signs, type Written } from '#base/money';
-import type { Timed } from '../shared/live-quote';
+import type { Timed } from '#business/live-quote';
 import type { PayingAccount } from '../shared/paying-account';
 
 export interface SourceAccount extends PayingAccount {

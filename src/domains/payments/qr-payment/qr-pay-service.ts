@@ -9,7 +9,7 @@ import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { cashSteps, type Machine, openCashAt } from '../qr-cash/public';
-import { LiveQuote } from '../shared/live-quote';
+import { LiveQuote } from '#business/live-quote';
 import { type Quote, type Receipt, type ScannedCode, usualAccount, type Wish } from './code';
 import { chooseAccount, qrRoad, steps } from './road';
 

@@ -1,7 +1,7 @@
 import type { Decimal } from '#base/money';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
-import type { LiveQuote, Quoted } from '../shared/live-quote';
+import type { LiveQuote, Quoted } from '#business/live-quote';
 import {
   type Amounts,
   type AmountSide,

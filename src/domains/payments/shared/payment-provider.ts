@@ -10,7 +10,7 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
-import { leftAlone, LiveQuote, type Quoted, shownIn } from './live-quote';
+import { leftAlone, LiveQuote, type Quoted, shownIn } from '#business/live-quote';
 import {
   type Amounts,
   type Destination,

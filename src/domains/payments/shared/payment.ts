@@ -3,7 +3,7 @@ import Big from 'big.js';
 import { type Day, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import type { Line } from '#lumora/providers/views';
-import type { Timed } from './live-quote';
+import type { Timed } from '#business/live-quote';
 
 interface Party {
   readonly accountId: string;

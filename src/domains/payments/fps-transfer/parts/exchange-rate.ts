@@ -6,7 +6,7 @@ import { controls } from '#core/controls/controls';
 import { controlWords } from '#core/controls/words';
 import { AppUtils } from '#core/market/app-utils';
 import type { Quote } from '../../shared/payment';
-import type { LiveQuote } from '../../shared/live-quote';
+import type { LiveQuote } from '#business/live-quote';
 import { loadTexts } from '../texts';
 import { isLasting, type Wish } from '../transfers';
 import { FailureBox } from './failure-box';

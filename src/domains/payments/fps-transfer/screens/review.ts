@@ -12,7 +12,7 @@ import { AppStore } from '#core/stores/app-store';
 import { isLater, type Quote } from '../../shared/payment';
 import { isFreeText } from '../../shared/free-text';
 import { Payment700 } from '../../shared/leave-payment';
-import { LiveQuote } from '../../shared/live-quote';
+import { LiveQuote } from '#business/live-quote';
 import { paymentOrigin } from '../../shared/origin';
 import { PayDate } from '../../shared/pay-date';
 import { PayNote } from '../../shared/pay-note';

@@ -4,7 +4,7 @@ import { fillIn } from '#base/text';
 import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
-import type { Quoted } from '../../shared/live-quote';
+import type { Quoted } from '#business/live-quote';
 import { type Quote, totalFxValue } from '../code';
 import { qrRoad } from '../road';
 import { loadTexts, type Texts } from '../texts';

@@ -4,7 +4,7 @@ import type { Decimal } from '#base/money';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import type { Quoted } from '../../shared/live-quote';
+import type { Quoted } from '#business/live-quote';
 import { ChoosePayingAccount } from '../../shared/paying-account';
 import { accountsFor, type AmountSide, type Quote, type SourceAccount } from '../code';
 import { RateLine } from '../parts/rate-line';
