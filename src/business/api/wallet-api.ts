@@ -68,8 +68,10 @@ export interface PriceAlert {
   readonly rateAlertStatus: string;
   readonly offerCurrencyCode: string;
   readonly bidCurrencyCode: string;
+  /** What one of the currency that is bought may cost, ... */
   readonly buyTargetRate?: Decimal;
   readonly buyRateExpiryTimeStamp?: string;
+  /** ... or what one of the currency that is sold has to bring. */
   readonly sellTargetRate?: Decimal;
   readonly sellRateExpiryTimeStamp?: string;
 }
@@ -88,8 +90,16 @@ export interface FutureOrder {
   readonly orderUuid: string;
   readonly offerCurrencyCode: string;
   readonly bidCurrencyCode: string;
+  /** The target rate is what one of it costs in the other currency. */
+  readonly unitCurrencyCode: string;
   readonly targetRate: Decimal;
-  readonly amount: Decimal;
+  /** Leaves the one account. */
+  readonly offerAmount: Decimal;
+  /** Arrives in the other. */
+  readonly bidAmount: Decimal;
+  readonly offerAccount: string;
+  readonly bidAccount: string;
+  readonly expiryDate: string;
 }
 
 /** The multi-currency wallet, and what waits for a rate. */

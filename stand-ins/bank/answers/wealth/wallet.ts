@@ -1,13 +1,10 @@
-import { randomUUID } from 'node:crypto';
 import * as v from 'valibot';
-import { addDays, today } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { rateBetween, rates } from '#stand-ins/bank/books/prices';
 import type { Account, DebitCard } from '#stand-ins/bank/books/records';
 import { foreignAccounts, walletOf } from '#stand-ins/bank/books/wallets';
-import { paged } from '#stand-ins/bank/paged';
 import { masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -110,68 +107,7 @@ const fxRates = ({ body }: ServiceCall) => ({
   }),
 });
 
-/** Customers with an account in US dollars wait for a good rate. */
-const waiting = remember((account: Account) => {
-  const base = { bidCurrencyCode: account.currency, offerCurrencyCode: 'EUR' };
-  return {
-    alerts: [
-      { ...base, rateAlertStatus: 'ACTIVE', buyTargetRate: '0.9500' },
-      { ...base, rateAlertStatus: 'MATCHED', buyTargetRate: '0.9100' },
-    ].map((alert, place) => ({
-      ...alert,
-      callAlertReferenceId: `${account.number}${place}`,
-      buyRateExpiryTimeStamp: addDays(today(), 14),
-    })),
-    orders: [
-      {
-        ...base,
-        orderReferenceId: `F${account.number}`,
-        orderWatchSequenceNumber: '1',
-        orderUuid: randomUUID(),
-        targetRate: '0.9500',
-        amount: '500.00',
-      },
-    ],
-  };
-});
-
-const waitingFor = ({ customer: { books } }: ServiceCall) =>
-  books
-    .accounts('savings')
-    .filter(({ currency }) => currency === 'USD')
-    .map(waiting);
-
-/** False when it is in none of the lists. */
-const takeOut = <Item>(lists: readonly Item[][], isMeant: (one: Item) => boolean): boolean =>
-  lists.some((list) => {
-    const place = list.findIndex(isMeant);
-    return place >= 0 && list.splice(place, 1).length > 0;
-  });
-
-const alertIds = v.object({ alertList: v.array(v.object({ callAlertReferenceId: v.string() })) });
-
-function deleteAlerts(call: ServiceCall): object {
-  const lists = waitingFor(call).map(({ alerts }) => alerts);
-  const alertStatusList = v.parse(alertIds, call.body).alertList.map(({ callAlertReferenceId: id }) => ({
-    alertStatus: takeOut(lists, (one) => one.callAlertReferenceId === id) ? 'SUCCESS' : 'FAILURE',
-  }));
-  return { alertStatusList };
-}
-
-function cancelOrder(call: ServiceCall): object {
-  const { orderReferenceId, orderSequenceNumber, orderUuid } = call.body;
-  const isMeant = takeOut(
-    waitingFor(call).map(({ orders }) => orders),
-    (one) =>
-      one.orderReferenceId === orderReferenceId &&
-      one.orderWatchSequenceNumber === orderSequenceNumber &&
-      one.orderUuid === orderUuid,
-  );
-  if (!isMeant) throw new Refusal('NO_SUCH_ORDER', 'This order does not wait any longer.');
-  return {};
-}
-
-/** Debit cards that draw on accounts in several currencies, and what waits for a rate. */
+/** Debit cards that draw on accounts in several currencies. */
 export const wallet: Answers = {
   services: {
     'nwallet/multiCurrencyAccountEligibility': firstEligible,
@@ -184,18 +120,5 @@ export const wallet: Answers = {
     'nwallet/multiCurrencyAccountDeEnrollmentV2': disenrol,
     'nwallet/multiCurrencyAccountEnrollmentWithCurrency': addCurrency,
     'nwallet/fxRates': fxRates,
-    'nwallet/priceAlertGet': (call) => {
-      const alerts = waitingFor(call).flatMap((one) => one.alerts);
-      const { userAlerts, ...paginationDetails } = paged('userAlerts', alerts, call.query);
-      return { userAlerts, paginationDetails };
-    },
-    'nwallet/priceAlertDelete': deleteAlerts,
-    'nwallet/cancelOrder': cancelOrder,
-    'nwallet/viewOrders': (call) =>
-      paged(
-        'orders',
-        waitingFor(call).flatMap((one) => one.orders),
-        call.query,
-      ),
   },
 };
