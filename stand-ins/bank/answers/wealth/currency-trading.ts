@@ -1,26 +1,208 @@
+import Big from 'big.js';
 import * as v from 'valibot';
+import { addDays, addMonths, today } from '#base/days';
+import type { Decimal } from '#base/money';
 import type { FutureOrder, PriceAlert } from '#business/api/wallet-api';
+import type {
+  ExchangeQuote,
+  OrderPlaced,
+  PairRate,
+  PastPrice,
+  RateList,
+  TradingTerms,
+} from '#domains/wealth/currency-trading/records';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
-import { decimalText } from '#stand-ins/bank/books/amounts';
+import { amountOf, decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
+import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import {
+  addRateAlert,
   cancelCurrencyOrder,
+  checkWish,
+  courseSince,
   type CurrencyOrder,
   currencyOrders,
   deleteRateAlert,
+  exchangedAt,
+  placeCurrencyOrder,
+  type Quotation,
   quotationOf,
   type RateAlert,
   rateAlerts,
 } from '#stand-ins/bank/books/currency-orders';
-import type { Decimal } from '#base/money';
+import { rateBetween, rates } from '#stand-ins/bank/books/prices';
+import type { Account } from '#stand-ins/bank/books/records';
+import { publicPage } from '#stand-ins/bank/http';
+import { orders } from '#stand-ins/bank/orders';
 import { paged } from '#stand-ins/bank/paged';
-import { labelOf } from '#stand-ins/bank/profile';
+import { accountView, labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 const decimal = (text: string) => text as Decimal;
+const priceText = (price: Big) => decimal(price.toFixed(4));
+
+const terms = (call: ServiceCall): TradingTerms => ({
+  accounts: payingAccounts(call).map((account) => ({
+    ...accountView(account),
+    currencyCode: account.currency,
+    availableBalance: decimal(decimalText(call.customer.books.available(account), account.currency)),
+    relationshipIdType: account.relationship.isJoint ? 'JOINT_AND_OR' : 'SINGLE',
+  })),
+  currencies: Object.keys(rates),
+});
+
+const pair = v.object({ baseCurrencyCode: v.string(), alternateCurrencyCode: v.string() });
+
+/** In seconds. An answer that is on its way when they are over is still taken. */
+const [marketFor, quoteFor, grace] = [60, 30, 3];
+
+const rateView = ({ unit, other, price }: Quotation, validFor: number): PairRate => ({
+  ...{ unitCurrencyCode: unit, priceCurrencyCode: other },
+  ...{ price: priceText(price), validFor },
+});
+
+function rateOfPair({ body }: ServiceCall): PairRate {
+  const { baseCurrencyCode, alternateCurrencyCode } = v.parse(pair, body);
+  return rateView(quotationOf(baseCurrencyCode, alternateCurrencyCode), marketFor);
+}
+
+function performance({ body }: ServiceCall): { readonly values: readonly PastPrice[] } {
+  const { baseCurrencyCode, alternateCurrencyCode, first } = v.parse(
+    v.object({ ...pair.entries, first: v.pipe(v.string(), v.isoDate()) }),
+    body,
+  );
+  const earliest = addDays(addMonths(today(), -12), -1);
+  return {
+    values: courseSince(first < earliest ? earliest : first, baseCurrencyCode, alternateCurrencyCode).map(
+      ({ date, price }) => ({ date, price: priceText(price) }),
+    ),
+  };
+}
+
+const exchangeWish = v.object({
+  sourceAccountId: v.string(),
+  destinationAccountId: v.string(),
+  amount: v.string(),
+  side: v.picklist(['SOURCE', 'DESTINATION']),
+});
+
+interface Exchange extends Pick<CurrencyOrder, 'from' | 'to' | 'amount' | 'received'> {
+  readonly endsAt?: number;
+}
+
+/** What moves between the accounts at this price. */
+function exchangeAt(call: ServiceCall, priceFor: (from: Account, to: Account) => Big): Exchange {
+  const wish = v.parse(exchangeWish, call.body);
+  const accounts = payingAccounts(call);
+  const [from, to] = [oneOf(accounts, wish.sourceAccountId), oneOf(accounts, wish.destinationAccountId)];
+  const isSold = wish.side === 'SOURCE';
+  const [said, other] = isSold ? [from, to] : [to, from];
+  const given = amountOf(wish.amount, said.currency);
+  const made = exchangedAt(priceFor(from, to), given, said.currency, other.currency);
+  if (made.eq(0)) throw new Refusal('TOO_LITTLE', 'This is too little to be exchanged.');
+  return { from, to, amount: isSold ? given : made, received: isSold ? made : given };
+}
+
+const amountsView = ({ from, to, amount, received }: Exchange) => ({
+  sourceAmount: decimal(decimalText(amount, from.currency)),
+  destinationAmount: decimal(decimalText(received, to.currency)),
+});
+
+const quoted = orders<Exchange>();
+
+function quote(call: ServiceCall): ExchangeQuote {
+  let rate: PairRate | undefined;
+  const exchange = exchangeAt(call, (from, to) => {
+    const quotation = quotationOf(from.currency, to.currency);
+    rate = rateView(quotation, quoteFor);
+    return quotation.price;
+  });
+  const endsAt = Date.now() + (quoteFor + grace) * 1000;
+  const controlFlowId = quoted.review(call, { ...exchange, endsAt });
+  return { ...rate!, ...amountsView(exchange), controlFlowId };
+}
+
+const confirmExchange = (call: ServiceCall) =>
+  quoted.confirm(call, ({ endsAt = 0, ...exchange }) => {
+    if (Date.now() > endsAt) throw new Refusal('QUOTE_ENDED', 'This exchange rate has run out.');
+    const transactionReferenceId = call.customer.books.post({
+      ...exchange,
+      description: 'Currency exchange',
+    });
+    return { transactionReferenceId };
+  });
+
+const reviewed = orders<Omit<CurrencyOrder, 'reference' | 'uuid'>>();
+
+function reviewOrder(call: ServiceCall): { readonly controlFlowId: string } {
+  const { targetRate, goodTillDate: goodTill } = v.parse(
+    v.object({ targetRate: v.string(), goodTillDate: v.pipe(v.string(), v.isoDate()) }),
+    call.body,
+  );
+  const target = plainDecimal(targetRate, 4);
+  const exchange = exchangeAt(call, () => target);
+  const wish = { sold: exchange.from.currency, bought: exchange.to.currency, target, goodTill };
+  checkWish(wish);
+  call.customer.books.checkFunds(exchange.from, exchange.amount);
+  return { controlFlowId: reviewed.review(call, { ...exchange, ...wish }) };
+}
+
+const confirmOrder = (call: ServiceCall): OrderPlaced =>
+  reviewed.confirm(call, (order) => ({
+    orderReferenceId: placeCurrencyOrder(call.customer.books, order).reference,
+    ...amountsView(order),
+  }));
+
+const newAlert = v.object({
+  offerCurrencyCode: v.string(),
+  bidCurrencyCode: v.string(),
+  targetBuyRate: v.string(),
+  buyRateExpiryDate: v.pipe(v.string(), v.isoDate()),
+});
+
+/** The yuan has another name where it is dealt in outside of China. */
+const currencyIn = (code: string) => (code === 'CNH' ? 'CNY' : code);
+
+function saveAlert({ body, customer: { books } }: ServiceCall): object {
+  const { offerCurrencyCode, bidCurrencyCode, targetBuyRate, buyRateExpiryDate } = v.parse(newAlert, body);
+  const wish = {
+    ...{ sold: currencyIn(offerCurrencyCode), bought: currencyIn(bidCurrencyCode) },
+    ...{ target: plainDecimal(targetBuyRate, 4), goodTill: buyRateExpiryDate },
+  };
+  checkWish(wish);
+  return { callAlertReferenceId: addRateAlert(books, wish).reference };
+}
+
+/** Of what the bank earns on either side of the middle. */
+const instruments: Readonly<Record<string, number>> = { 'Bank transfer': 0.005, 'Bank notes': 0.025 };
+
+function listRates({ body }: ServiceCall): RateList {
+  const { baseCurrency, instrumentType = 'Bank transfer' } = v.parse(
+    v.object({ baseCurrency: v.string(), instrumentType: v.optional(v.string()) }),
+    body,
+  );
+  const margin = instruments[instrumentType];
+  if (margin === undefined)
+    throw new Refusal('BAD_INSTRUMENT', 'The bank has no such rates.', { status: 400 });
+  return {
+    fxInstTypeCodeList: Object.keys(instruments).map((InstTypeDesc) => ({ InstTypeDesc })),
+    selectedInstType: instrumentType,
+    fxRates: Object.keys(rates)
+      .filter((code) => code !== baseCurrency)
+      .map((currencyCode) => {
+        const middle = rateBetween(currencyCode, baseCurrency);
+        const written = (rate: Big) => decimal(new Big(rate.toPrecision(5)).toFixed());
+        return {
+          currencyCode,
+          buyRate: written(middle.times(1 - margin)),
+          sellRate: written(middle.times(1 + margin)),
+        };
+      }),
+  };
+}
 
 /** It waits to buy one of the dearer currency at this price, or to sell it. */
 function alertView({ sold, bought, target, goodTill, hasMatched, reference }: RateAlert): PriceAlert {
-  const rate = decimal(target.toFixed(4));
+  const rate = priceText(target);
   return {
     callAlertReferenceId: reference,
     rateAlertStatus: hasMatched ? 'MATCHED' : 'ACTIVE',
@@ -39,7 +221,7 @@ const orderView = (order: CurrencyOrder): FutureOrder => ({
   offerCurrencyCode: order.sold,
   bidCurrencyCode: order.bought,
   unitCurrencyCode: quotationOf(order.sold, order.bought).unit,
-  targetRate: decimal(order.target.toFixed(4)),
+  targetRate: priceText(order.target),
   offerAmount: decimal(decimalText(order.amount, order.sold)),
   bidAmount: decimal(decimalText(order.received, order.bought)),
   offerAccount: labelOf(order.from),
@@ -64,7 +246,57 @@ function cancelOrder({ body, customer: { books } }: ServiceCall): object {
 
 /** Customers exchange money between their accounts, at once or at the rate for which they wait. */
 export const currencyTrading: Answers = {
+  rules: {
+    featureRules: { 'ktrefresh-fxrates': { makeConversion: true } },
+    lumora: {
+      foreignExchange: {
+        showViewOrderPageInfoHeader: true,
+        showViewAlertPageInfoHeader: true,
+        showViewAlertTab: true,
+      },
+    },
+  },
+  markets: { SG: { featureRules: { 'ktrefresh-fxrates': { isenabled: true } } } },
+  ways: [
+    { group: 'Wealth', label: 'Foreign exchange', key: 'QXPEFXRATES', shows: 'Foreign exchange' },
+    { group: 'Wealth', label: 'Exchange rates', key: 'KTRefresh_fxRates', shows: 'Exchange rates' },
+    {
+      ...{ group: 'Wealth', label: 'Buy and sell currencies', key: 'QXPEFXBUYSELL', shows: 'Buy and sell' },
+      markets: ['SG'],
+    },
+    {
+      ...{ group: 'Wealth', label: 'Set a currency order', key: 'QXPEFXFUTUREORDER' },
+      ...{ shows: 'Set future order', markets: ['HK'] },
+    },
+    {
+      ...{ group: 'Wealth', label: 'Add a price alert', key: 'QXPEFXPRICEALERT' },
+      ...{ shows: 'Add price alert', markets: ['HK'] },
+    },
+    {
+      ...{ group: 'Wealth', label: 'Currency orders and alerts', key: 'QXPEFXALERTSORDERS' },
+      ...{ shows: 'Orders and alerts', markets: ['HK', 'RU'] },
+    },
+  ],
+  documents: {
+    '/public/currency-terms': publicPage(
+      'Foreign exchange',
+      'We exchange your money at the rate that you have confirmed. An order waits for its rate until the end of its last day, and is carried out only if there is enough money in your account.',
+    ),
+    '/public/exchange-rates': publicPage(
+      'Exchange rates',
+      'Rates for further currencies are shown in all our branches.',
+    ),
+  },
   services: {
+    'nwallet/tradingTerms': terms,
+    'nwallet/fxRateBySelectedCcyPair': rateOfPair,
+    'nwallet/fxPerformance': performance,
+    'nwallet/buySellPreprocess': quote,
+    'nwallet/buySellConfirm': confirmExchange,
+    'nwallet/futureOrderPreprocess': reviewOrder,
+    'nwallet/futureOrderConfirm': confirmOrder,
+    'nwallet/priceAlertSave': saveAlert,
+    'nwallet/fxRateEnquiry': listRates,
     'nwallet/priceAlertGet': ({ customer: { books }, query }) => {
       const { userAlerts, ...paginationDetails } = paged(
         'userAlerts',

@@ -1,0 +1,158 @@
+/** A customer exchanges money between his accounts, and waits for better rates. */
+import { expect, it } from 'vitest';
+import { currencyOrders, rateAlerts } from '#stand-ins/bank/books/currency-orders';
+import { walletOf } from '#stand-ins/bank/books/wallets';
+import {
+  answer,
+  bank,
+  button,
+  complaints,
+  dialog,
+  fill,
+  homeSheet,
+  lookAtBothSizes,
+  open,
+  page,
+  press,
+  read,
+  row,
+  sent,
+  start,
+  takeWay,
+  tapRow,
+  title,
+  turnTo,
+  unexpected,
+} from '../support/journey';
+
+const confirm = 'nwallet/buySellConfirm';
+
+it('exchanges money at the rate that shows', async () => {
+  await start({ market: 'SG', customer: 'demo' });
+  const { books } = bank.customer();
+  const dollars = books.accounts('savings').find(({ currency }) => currency === 'USD')!;
+  const before = books.balance(dollars);
+  await open();
+  await takeWay('Foreign exchange');
+  await read(/^1 USD = SGD 1\.3/);
+  await read(/This rate holds for \d+ seconds/);
+  await lookAtBothSizes('what a currency costs');
+
+  await press('Buy and sell');
+  await read(/SGD .* available/);
+  await lookAtBothSizes('nothing entered');
+  await fill({ 'You buy': '99999999' });
+  await read(/^There is only SGD/);
+  expect(await button('Confirm').isDisabled()).toBe(true);
+  await lookAtBothSizes('too much');
+  await fill({ 'You buy': '100' });
+  await read(/This rate holds for 2\d seconds/);
+  bank.trouble(confirm, 'refusal');
+  await press('Confirm');
+  await title('Nothing has been exchanged').waitFor();
+  await lookAtBothSizes('refused');
+  await press('Close');
+  await read(/This rate holds for/);
+  await button('Confirm').dblclick();
+  await title('Your money is exchanged').waitFor();
+  await read('USD 100.00');
+  await lookAtBothSizes('exchanged');
+  expect(sent(confirm)).toBe(2);
+  expect(books.balance(dollars).minus(before).toFixed(2)).toBe('100.00');
+  await press('Done');
+  await homeSheet().waitFor();
+  expect(unexpected(/buySellConfirm/)).toEqual([]);
+});
+
+it('waits for a better rate, and gives it up again', async () => {
+  await start({ market: 'HK', customer: 'demo' });
+  const { books } = bank.customer();
+  await open();
+  await takeWay('Set a currency order');
+  await read(/It is HKD 7\.\d+ now\. Wait for a lower one\./);
+  await fill({ 'Target rate': '9', 'You sell': '780' });
+  await read(/you need not wait for this rate/);
+  expect(await button('Confirm').isDisabled()).toBe(true);
+  await lookAtBothSizes('a rate that is there already');
+  await fill({ 'Target rate': '7.5' });
+  await read(/It is HKD 7\.\d+ now\. Wait/);
+  await tapRow(/^Good till/);
+  await lookAtBothSizes('its last day');
+  await page.keyboard.press('Escape');
+  await lookAtBothSizes('an order');
+  await press('Confirm');
+  await title('Order placed').waitFor();
+  await read('USD 104.00');
+  await lookAtBothSizes('placed');
+  expect(currencyOrders(books)).toHaveLength(2);
+
+  await press('View orders');
+  await read('USD 104.00');
+  await lookAtBothSizes('orders');
+  await tapRow(/USD 104\.00/);
+  await lookAtBothSizes('an order to cancel');
+  await press('Cancel order');
+  await read('Your order is cancelled.');
+  await row(/USD 104\.00/).waitFor({ state: 'hidden' });
+  expect(currencyOrders(books)).toHaveLength(1);
+
+  await turnTo('Alerts');
+  await read('Reached');
+  await lookAtBothSizes('alerts');
+  await tapRow(/Reached/);
+  await title('Your rate is here').waitFor();
+  await lookAtBothSizes('a rate that is reached');
+  await press('Back');
+  await press('Add price alert');
+  await tapRow(/^Currency to sell/);
+  await answer(/^CNY/);
+  await fill({ 'Target rate': '7' });
+  await lookAtBothSizes('an alert');
+  await press('Add now');
+  await title('Alert added').waitFor();
+  await lookAtBothSizes('an alert that is added');
+  expect(rateAlerts(books)[0]).toMatchObject({ sold: 'CNY', bought: 'USD' });
+  await press('View alerts');
+  await tapRow(/^CNY to USD/);
+  await press('Delete alert');
+  await read('Your alert is deleted.');
+  expect(rateAlerts(books)).toHaveLength(2);
+  expect(complaints).toEqual([]);
+});
+
+it('opens an account for a currency that is new to the customer, and goes on', async () => {
+  await start({ market: 'SG', customer: 'demo' });
+  const { books } = bank.customer();
+  const card = books.debitCards[0]!;
+  await open();
+  await takeWay('Exchange rates');
+  await read('EUR Euro');
+  await lookAtBothSizes('all rates');
+  await tapRow(/^Kind of exchange/);
+  await answer(/^Bank notes/);
+  await read('Bank notes');
+  await press('Back');
+  await takeWay('Foreign exchange');
+  await press('EUR');
+  await press('Add currency');
+  await title('Open a EUR account').waitFor();
+  await read(/First let your debit card pay in other currencies/);
+  await lookAtBothSizes('no wallet');
+  await press('Back');
+  walletOf(card).add(books.accounts('savings').find(({ currency }) => currency === 'USD')!);
+  await press('Add currency');
+  await read(/We open one for you/);
+  await lookAtBothSizes('an account to open');
+  await press('Open account');
+  await title('Buy and sell').waitFor();
+  await read(/^EUR Account/);
+  await lookAtBothSizes('the new account');
+  expect(books.accounts('savings').map(({ currency }) => currency)).toContain('EUR');
+  await tapRow(/^Selling from/);
+  expect(
+    await dialog()
+      .getByRole('button', { name: /EUR Account/ })
+      .count(),
+  ).toBe(1);
+  expect(complaints).toEqual([]);
+});

@@ -1,0 +1,93 @@
+import { inject } from '@angular/core';
+import { showDay } from '#base/days';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { refused } from '#lumora/providers/views';
+import { CurrencyProvider } from './currency-provider';
+import { CurrencyTrades } from './currency-trades';
+import type { CurrencyPair } from './records';
+import { TradeRoad } from './road';
+import { alertText, tradeText } from './texts';
+import { constructSaveAlertRq, pairIn, usualPair } from './trades';
+
+/** The customer hears of it when two currencies are at the rate that he wants. */
+export class FxPriceAlertFdm extends CurrencyProvider {
+  private readonly trades = inject(CurrencyTrades);
+  private readonly road = inject(TradeRoad);
+  private readonly text = this.texts(alertText);
+  private readonly tradeText = this.texts(tradeText);
+
+  begin({ params }: Entry) {
+    return this.load(this.trades.getTradingTerms(), {
+      ok: (terms) => {
+        this.road.begin(terms);
+        this.road.turnTo(pairIn(params) ?? usualPair(terms.accounts, this.appUtils.getLocalCurrency()));
+        return 'ready';
+      },
+    });
+  }
+
+  isOpen = () => this.road.has('pair');
+
+  soldCurrency = () => this.road.live(({ pair }) => ({ chosen: pair && this.label(pair.baseCurrencyCode) }));
+  boughtCurrency = () =>
+    this.road.live(({ pair }) => ({ chosen: pair && this.label(pair.alternateCurrencyCode) }));
+
+  private label = (code: string) => `${code} ${this.nameOf(code)}`;
+
+  soldOptions = () => this.options(this.road.state.currencies, this.road.need('pair').baseCurrencyCode);
+  boughtOptions = () =>
+    this.options(this.road.state.currencies, this.road.need('pair').alternateCurrencyCode);
+
+  sell({ payload: baseCurrencyCode }: Tap<string>): void {
+    this.turnTo({ baseCurrencyCode });
+  }
+
+  buy({ payload: alternateCurrencyCode }: Tap<string>): void {
+    this.turnTo({ alternateCurrencyCode });
+  }
+
+  /** Whoever takes the other one's currency swaps the two. */
+  private turnTo(change: Partial<CurrencyPair>): void {
+    const before = this.road.need('pair');
+    const pair = { ...before, ...change };
+    const isSwap = pair.baseCurrencyCode === pair.alternateCurrencyCode;
+    this.road.turnTo(
+      isSwap
+        ? {
+            baseCurrencyCode: before.alternateCurrencyCode,
+            alternateCurrencyCode: before.baseCurrencyCode,
+          }
+        : pair,
+    );
+  }
+
+  toAlerts = () => ({ key: 'go', args: { tab: 'alerts' } }) as const;
+
+  canSave = () => this.road.canWait();
+
+  handleSaveAlertResp() {
+    const { alert, goodTill, market } = this.road.state;
+    const [pair, target] = [this.road.need('pair'), this.road.need('target')];
+    const price = market.shown && { ...market.shown, price: target };
+    const { bizCode } = this.commonService.bizParams;
+    return this.send(
+      this.trades.toSaveAlert(constructSaveAlertRq(pair, { target, goodTill }, bizCode), {
+        text: this.text.Txt_WhereToLook,
+      }),
+      {
+        once: alert,
+        ok: () => {
+          const receipt = [
+            { title: this.text.Hdr_PACurrencyToSell, value: this.label(pair.baseCurrencyCode) },
+            { title: this.text.Hdr_FOCurrencyToBuy, value: this.label(pair.alternateCurrencyCode) },
+            { title: this.tradeText.Lbl_TargetRate, value: price && this.rateOf(price) },
+            { title: this.tradeText.Lbl_FO_GoodTill, value: showDay(goodTill) },
+          ];
+          this.road.set({ receipt });
+          return 'added';
+        },
+        failed: (why) => refused(why, this.text, this.tradeText.Txt_Failed),
+      },
+    );
+  }
+}

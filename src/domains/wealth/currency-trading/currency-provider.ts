@@ -1,0 +1,42 @@
+import { showAmount } from '#base/money';
+import { fillIn } from '#base/text';
+import { leftAlone, type Quoted, shownIn } from '#business/live-quote';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import type { PairRate, Price } from './records';
+import { currencyText } from './texts';
+
+/** How the pages on currencies name them, and what they cost. */
+export abstract class CurrencyProvider extends LumoraProviderBase {
+  protected readonly words = this.texts(currencyText);
+  protected readonly money = this.appUtils.formatCurrencyHelper;
+
+  protected nameOf(code: string): string {
+    const locale = this.commonService.getCurrentLocale().replace('_', '-');
+    return new Intl.DisplayNames(locale, { type: 'currency' }).of(code) ?? code;
+  }
+
+  protected options(codes: readonly string[], chosen?: string) {
+    return codes.map((code) => ({
+      ...{ title: code, note: this.nameOf(code), payload: code },
+      ...(chosen && { isChosen: code === chosen }),
+    }));
+  }
+
+  protected priceOf = ({ priceCurrencyCode, price }: Omit<Price, 'unitCurrencyCode'>): string =>
+    `${priceCurrencyCode} ${showAmount(price, this.appUtils.format)}`;
+
+  protected rateOf = (price: Price): string =>
+    fillIn(this.words.Txt_Rate, { unit: price.unitCurrencyCode, price: this.priceOf(price) });
+
+  /** Beside the rate, for how long it stands, or why there is none. */
+  protected rateLine(quoted: Quoted<PairRate>) {
+    const rate = shownIn(quoted);
+    return { title: rate && this.rateOf(rate), descValue: this.standOf(quoted) };
+  }
+
+  private standOf(quoted: Quoted<PairRate>): string {
+    if (quoted.kind === 'held') return fillIn(this.words.Txt_RateHeld, { seconds: quoted.secondsLeft });
+    if (quoted.kind !== 'failed') return this.words.Txt_RateWaiting;
+    return quoted.why === leftAlone ? this.words.Txt_RateOver : this.words.Txt_RateFailed;
+  }
+}

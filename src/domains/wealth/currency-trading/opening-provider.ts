@@ -1,0 +1,107 @@
+import { inject } from '@angular/core';
+import { map, type Observable, of } from 'rxjs';
+import { fillIn } from '#base/text';
+import { type WalletCard, WalletApi } from '#business/api/wallet-api';
+import { LumoraPages } from '#core/app/lumora-pages';
+import { Submission } from '#core/step-up/submission';
+import { CurrencyProvider } from './currency-provider';
+import { TradeRoad } from './road';
+import { openingText } from './texts';
+
+interface Road {
+  readonly opening: Submission<object>;
+  readonly cards?: readonly WalletCard[];
+  /** He has gone to let his card pay in other currencies. */
+  readonly isAway?: boolean;
+}
+
+const isEnrolled = ({ cardEnrollmentStatus }: WalletCard) =>
+  cardEnrollmentStatus !== 'NOT_ENROLLED' && cardEnrollmentStatus !== 'DISENROLLED';
+
+/** Who wants to buy a currency in which he has no account opens one on the way. His debit card draws on it, too. */
+export class FxAccountOpeningFdm extends CurrencyProvider {
+  private readonly wallet = inject(WalletApi);
+  private readonly trade = inject(TradeRoad);
+  private readonly pages = inject(LumoraPages);
+  private readonly text = this.texts(openingText);
+  private readonly road = this.flow((scope): Road => ({ opening: new Submission(scope) }));
+
+  begin() {
+    if (!this.trade.state.wanted) return of('start' as const);
+    this.road.begin();
+    return this.findCards().pipe(map(() => (this.canHold ? ('ready' as const) : ('help' as const))));
+  }
+
+  private findCards(): Observable<void> {
+    return this.load(this.wallet.getMultiCurrencyAccountEligibility(), {
+      ok: (cards) => this.road.set({ cards }),
+      failed: () => this.road.set({ cards: [] }),
+    });
+  }
+
+  private get currency(): string {
+    return this.trade.need('wanted').alternateCurrencyCode;
+  }
+
+  private get suitable(): readonly WalletCard[] {
+    return (this.road.state.cards ?? []).filter(({ currencyDetails }) =>
+      currencyDetails.some(({ currencyCode }) => currencyCode === this.currency),
+    );
+  }
+
+  private get canHold(): boolean {
+    return this.suitable.length > 0;
+  }
+
+  private get card(): WalletCard | undefined {
+    return this.suitable.find(isEnrolled);
+  }
+
+  title = () => fillIn(this.text.Hdr_AO_Create, { currency: this.currency });
+
+  isEnrolled = () => this.road.live(() => this.card !== undefined);
+  isNotEnrolled = () => this.road.live(() => this.card === undefined);
+
+  description = () => this.road.live(() => (this.card ? this.text.Txt_AO_Create : this.text.Txt_AO_Enrol));
+
+  /** Whoever shares the card's own account shares the new one, too. */
+  getRelationshipDesc = () =>
+    this.road.live(() => {
+      const primary = this.card?.accountDetails.find(({ primaryAccountFlag }) => primaryAccountFlag);
+      const account = this.trade.state.accounts.find(({ accountId }) => accountId === primary?.accountId);
+      if (account?.relationshipIdType !== 'JOINT_AND_OR') return undefined;
+      const digits = account.displayAccountNumber.replace(/\D/g, '');
+      return this.text.Txt_AO_CreateBuyingCurrency_Desc3.replace('[XXXX]', digits);
+    });
+
+  joinWallet(): void {
+    this.road.set({ isAway: true });
+    this.pages.leadOn('QXPEFXMARKETINGSCREEN');
+  }
+
+  /** Back from there, his card may draw on other accounts. */
+  renew(): Observable<void> | undefined {
+    if (!this.road.state.isAway) return undefined;
+    this.road.set({ isAway: false });
+    return this.findCards();
+  }
+
+  /** He goes on with what he was about to do. */
+  toCreateBuyCcyForGWEnrolled() {
+    const { card, currency } = this;
+    const enrolled = card?.accountDetails.find(({ enrollmentStatusFlag }) => enrollmentStatusFlag);
+    if (!card || !enrolled) return of('help' as const);
+    const plan = this.steps
+      .given({ cardId: card.cardId, currency, accountId: enrolled.accountId })
+      .request((wish) => this.wallet.enrollSelectedCurrency(wish.cardId, wish.currency, wish.accountId), {
+        whereToLook: 'accounts',
+      });
+    const { isLater } = this.trade.state;
+    const args = { ...this.trade.need('wanted') };
+    return this.send(plan, {
+      once: this.road.state.opening,
+      ok: () => ({ key: isLater ? 'futureOrder' : 'buySell', args }) as const,
+      failed: () => 'help',
+    });
+  }
+}

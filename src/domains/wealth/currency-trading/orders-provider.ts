@@ -1,0 +1,197 @@
+import { inject } from '@angular/core';
+import { showDay } from '#base/days';
+import { fillIn } from '#base/text';
+import type { FutureOrder, PriceAlert } from '#business/api/wallet-api';
+import { WalletApi } from '#business/api/wallet-api';
+import { CallFailure } from '#core/calls/failure';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { type Line, refused } from '#lumora/providers/views';
+import { CurrencyProvider } from './currency-provider';
+import { CurrencyTrades, type Waiting } from './currency-trades';
+import type { Price } from './records';
+import { tradeText, waitingText } from './texts';
+import { getTargetRateAndExpiryDate, hasMatched, isOpenAlert } from './trades';
+
+declare module '#core/stores/global-config' {
+  interface LumoraRules {
+    readonly foreignExchange?: {
+      /** What orders and alerts are stands above them. */
+      readonly showViewOrderPageInfoHeader?: boolean;
+      readonly showViewAlertPageInfoHeader?: boolean;
+      readonly showViewAlertTab?: boolean;
+    };
+  }
+}
+
+interface Road extends Partial<Waiting> {
+  readonly isOfAlerts: boolean;
+  readonly order?: FutureOrder;
+  readonly alert?: PriceAlert;
+}
+
+/** What waits for a rate: orders, and alerts. */
+export class FxOrdersAlertsFdm extends CurrencyProvider {
+  private readonly trades = inject(CurrencyTrades);
+  private readonly wallet = inject(WalletApi);
+  private readonly text = this.texts(waitingText);
+  private readonly tradeText = this.texts(tradeText);
+  private readonly road = this.flow((): Road => ({ isOfAlerts: false }));
+
+  getForexAlertOrderTabs({ params: { tab } }: Entry) {
+    return this.load(this.trades.getWaiting(), {
+      ok: ({ orders, alerts }) => {
+        this.road.begin({ isOfAlerts: tab === 'alerts', orders, alerts: alerts.filter(isOpenAlert) });
+        return 'success';
+      },
+    });
+  }
+
+  isOpen = () => this.road.has('orders');
+
+  tabs = () => {
+    const { isOfAlerts } = this.road.state;
+    return [
+      {
+        title: this.text.Tab_Orders,
+        item: { layoutId: 'lvq-pg-forex-orders' as const },
+        selected: !isOfAlerts,
+      },
+      {
+        title: this.text.Tab_Alerts,
+        item: { layoutId: 'lvq-pg-forex-alerts' as const },
+        selected: isOfAlerts,
+      },
+    ];
+  };
+
+  getForexOrdersTabInfoHeader = (): boolean =>
+    this.lumoraRules.foreignExchange?.showViewOrderPageInfoHeader === true;
+
+  getForexAlertsTabInfoHeader = (): boolean => {
+    const { showViewAlertPageInfoHeader, showViewAlertTab } = this.lumoraRules.foreignExchange ?? {};
+    return showViewAlertPageInfoHeader === true && showViewAlertTab === true;
+  };
+
+  // Orders
+
+  hasNoOrders = () => this.road.live(({ orders }) => orders?.length === 0);
+
+  orderRows = () =>
+    this.road.live(({ orders }) =>
+      orders?.map((order) => ({
+        title: this.pairOf(order),
+        value: this.money(order.bidCurrencyCode, order.bidAmount),
+        note: fillIn(this.text.Txt_Until, {
+          rate: this.targetOf(order, priceIn(order)),
+          date: showDay(order.expiryDate),
+        }),
+        payload: order,
+      })),
+    );
+
+  chooseOrder({ payload: order }: Tap<FutureOrder>): void {
+    this.road.set({ order });
+  }
+
+  hasOrder = () => this.road.has('order');
+
+  orderLines = (): readonly Line[] | undefined => {
+    const { order } = this.road.state;
+    if (!order) return undefined;
+    const { Lbl_Sell, Lbl_Buy, Lbl_TargetRate, Lbl_FO_GoodTill, Lbl_Reference } = this.tradeText;
+    return [
+      {
+        title: Lbl_Sell,
+        value: this.money(order.offerCurrencyCode, order.offerAmount),
+        note: order.offerAccount,
+      },
+      { title: Lbl_Buy, value: this.money(order.bidCurrencyCode, order.bidAmount), note: order.bidAccount },
+      { title: Lbl_TargetRate, value: this.rateOf(priceIn(order)) },
+      { title: Lbl_FO_GoodTill, value: showDay(order.expiryDate) },
+      { title: Lbl_Reference, value: order.orderReferenceId },
+    ];
+  };
+
+  cancelOrderEvent() {
+    const order = this.road.need('order');
+    return this.send(this.wallet.cancelOrder(order), {
+      whereToLook: 'accounts',
+      ok: () => {
+        this.road.set({ orders: this.road.state.orders?.filter((one) => one !== order) });
+        this.toast(this.text.Txt_Cancelled, { variation: 'positive' });
+        return 'deleteOrderSuccess';
+      },
+      failed: (why) => refused(why, this.text, this.text.Txt_Failed),
+    });
+  }
+
+  // Alerts
+
+  showAlertPlaceholderImage = () => this.road.live(({ alerts }) => alerts?.length === 0);
+
+  alertRows = () =>
+    this.road.live(({ alerts }) =>
+      alerts?.map((alert) => ({
+        title: this.pairOf(alert),
+        value: hasMatched(alert) ? this.text.Txt_Reached : undefined,
+        note: this.alertText(alert),
+        payload: alert,
+      })),
+    );
+
+  alertItemClicked({ payload: alert }: Tap<PriceAlert>) {
+    this.road.set({ alert });
+    if (!hasMatched(alert)) return 'alertDetails';
+    const { offerCurrencyCode: baseCurrencyCode, bidCurrencyCode: alternateCurrencyCode } = alert;
+    return { key: 'priceReachedToTR', args: { baseCurrencyCode, alternateCurrencyCode } } as const;
+  }
+
+  hasAlert = () => this.road.has('alert');
+
+  alertLines = (): readonly Line[] | undefined => {
+    const { alert } = this.road.state;
+    return alert && [{ title: this.pairOf(alert), note: this.alertText(alert) }];
+  };
+
+  deleteAlertEvent() {
+    const alert = this.road.need('alert');
+    const refusal = (why: CallFailure) => refused(why, this.text, this.text.Txt_Failed);
+    return this.send(this.wallet.deleteAlert([alert]), {
+      whereToLook: 'accounts',
+      ok: ({ alertStatusList: [first] }) => {
+        if (first?.alertStatus !== 'SUCCESS')
+          return refusal(new CallFailure(200, JSON.stringify({ code: 'NO_SUCH_ALERT' })));
+        this.road.set({ alerts: this.road.state.alerts?.filter((one) => one !== alert) });
+        this.toast(this.text.Txt_Deleted, { variation: 'positive' });
+        return 'SUCCESS';
+      },
+      failed: refusal,
+    });
+  }
+
+  private pairOf = ({ offerCurrencyCode: sold, bidCurrencyCode: bought }: FutureOrder | PriceAlert): string =>
+    fillIn(this.text.Txt_Pair, { sold, bought });
+
+  private alertText(alert: PriceAlert): string {
+    const { targetRate: price, expiryDate, ...currencies } = getTargetRateAndExpiryDate(alert);
+    if (!price || !expiryDate) return '';
+    const rate = this.targetOf(alert, { ...currencies, price });
+    return fillIn(this.text.Txt_Until, { rate, date: showDay(expiryDate) });
+  }
+
+  private targetOf({ bidCurrencyCode }: FutureOrder | PriceAlert, price: Price): string {
+    const { Txt_RateOrLess, Txt_RateOrMore } = this.words;
+    const isForLess = price.unitCurrencyCode === bidCurrencyCode;
+    return fillIn(isForLess ? Txt_RateOrLess : Txt_RateOrMore, {
+      unit: price.unitCurrencyCode,
+      price: this.priceOf(price),
+    });
+  }
+}
+
+const priceIn = (order: FutureOrder): Price => ({
+  unitCurrencyCode: order.unitCurrencyCode,
+  priceCurrencyCode:
+    order.unitCurrencyCode === order.bidCurrencyCode ? order.offerCurrencyCode : order.bidCurrencyCode,
+  price: order.targetRate,
+});

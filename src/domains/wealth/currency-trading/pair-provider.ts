@@ -1,0 +1,137 @@
+import { inject } from '@angular/core';
+import { distinctUntilChanged, switchMap } from 'rxjs';
+import { addMonths, showDay, today } from '#base/days';
+import { LiveQuote } from '#business/live-quote';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { CurrencyProvider } from './currency-provider';
+import { CurrencyTrades } from './currency-trades';
+import type { CurrencyPair, PairRate } from './records';
+import { pairText } from './texts';
+import { pairIn, usualPair } from './trades';
+
+const periods = { '1month': 1, '3months': 3, '1year': 12 } as const;
+type Period = keyof typeof periods;
+
+interface Road {
+  readonly market: LiveQuote<CurrencyPair, PairRate>;
+  readonly currencies: readonly string[];
+  /** Those in which the customer has an account. */
+  readonly held: readonly string[];
+  /** These, and what most people want. */
+  readonly offered: readonly string[];
+  readonly pair?: CurrencyPair;
+  readonly period: Period;
+}
+
+const viewAll = 'all';
+
+/** What one currency costs in another: now, from minute to minute, and over the last year. */
+export class FxPairFdm extends CurrencyProvider {
+  private readonly trades = inject(CurrencyTrades);
+  private readonly text = this.texts(pairText);
+  private readonly road = this.flow((scope): Road => ({
+    market: new LiveQuote(scope, (pair) => this.trades.getFxRateBySelectedCcyPair(pair), 0),
+    ...{ currencies: [], held: [], offered: [], period: '3months' },
+  }));
+
+  loadCurrencyPerformanceData({ params }: Entry) {
+    return this.load(this.trades.getTradingTerms(), {
+      ok: ({ accounts, currencies }) => {
+        const pair = pairIn(params) ?? usualPair(accounts, this.appUtils.getLocalCurrency());
+        const held = accounts.map(({ currencyCode }) => currencyCode);
+        const offered = [...new Set([pair.alternateCurrencyCode, ...held, 'USD', 'EUR', 'GBP'])];
+        this.road.begin({
+          ...{ currencies, held },
+          offered: offered.filter((code) => code !== pair.baseCurrencyCode).slice(0, 4),
+        });
+        this.turnTo(pair);
+        return 'ready';
+      },
+    });
+  }
+
+  isOpen = () => this.road.has('pair');
+
+  private turnTo(pair: CurrencyPair): void {
+    this.road.set({ pair });
+    this.road.state.market.ask(pair);
+  }
+
+  rate = () => this.road.state.market.now.pipe(switchMap((quoted) => [this.rateLine(quoted)]));
+  lacksRate = () => this.road.state.market.changes.pipe(switchMap(({ kind }) => [kind === 'failed']));
+
+  askAgain(): void {
+    this.road.state.market.askAgain();
+  }
+
+  /** A chosen one that is not among the usual ones stands beside them. */
+  currencyChips = () =>
+    this.road.live(({ offered, pair }) => {
+      const chosen = pair?.alternateCurrencyCode;
+      const codes = chosen && !offered.includes(chosen) ? [...offered.slice(0, 3), chosen] : offered;
+      return [
+        ...codes.map((code) => ({ name: code, value: code, checked: code === chosen })),
+        { name: this.text.Txt_ViewAll, value: viewAll, checked: false },
+      ];
+    });
+
+  miniSelectorEvent({ payload: { clickedItem } }: Tap<Selection>) {
+    if (clickedItem === viewAll) {
+      // The chip leads on, and is never chosen.
+      this.road.set({});
+      return 'NotCurrency' as const;
+    }
+    if (clickedItem) this.choose({ payload: clickedItem });
+    return 'currency' as const;
+  }
+
+  currencyOptions = () => {
+    const { baseCurrencyCode, alternateCurrencyCode } = this.road.need('pair');
+    const { currencies } = this.road.state;
+    return this.options(
+      currencies.filter((code) => code !== baseCurrencyCode),
+      alternateCurrencyCode,
+    );
+  };
+
+  choose({ payload: alternateCurrencyCode }: Tap<string>): void {
+    const before = this.road.need('pair');
+    if (alternateCurrencyCode !== before.alternateCurrencyCode)
+      this.turnTo({ ...before, alternateCurrencyCode });
+  }
+
+  course = () =>
+    this.road
+      .live(({ pair }) => pair)
+      .pipe(
+        distinctUntilChanged(),
+        switchMap((pair) =>
+          pair ? this.trades.getPerformance(pair, addMonths(today(), -periods['1year'])) : [],
+        ),
+        switchMap((values) =>
+          this.road.live(({ period }) => {
+            const first = addMonths(today(), -periods[period]);
+            const shown = values.filter(({ date }) => date >= first);
+            return {
+              selected: period,
+              optionVals: Object.values(this.text.Periods).map((name) => ({ en: name })),
+              chartData: {
+                labels: shown.map(({ date }) => showDay(date, period === '1year' ? 'MMM YYYY' : 'D MMM')),
+                lines: [{ values: shown.map(({ price }) => Number(price)) }],
+              },
+            };
+          }),
+        ),
+      );
+
+  choosePeriod({ payload: period }: Tap<Period>): void {
+    this.road.set({ period });
+  }
+
+  hasAccount = () => this.road.live(({ pair, held }) => held.includes(pair?.alternateCurrencyCode ?? ''));
+  lacksAccount = () => this.road.live(({ pair, held }) => !held.includes(pair?.alternateCurrencyCode ?? ''));
+
+  /** What he does next is about these two currencies. */
+  trade = () => ({ key: 'go', args: { ...this.road.need('pair') } }) as const;
+}

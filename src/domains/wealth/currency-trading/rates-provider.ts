@@ -1,0 +1,91 @@
+import { inject } from '@angular/core';
+import { showAmount } from '#base/money';
+import { fillIn } from '#base/text';
+import type { Tap } from '#lumora/providers/calls';
+import { CurrencyProvider } from './currency-provider';
+import { CurrencyTrades } from './currency-trades';
+import type { RateEnquiry, RateList } from './records';
+import { enquiryText } from './texts';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Where customers go on from the list of rates: to more of them in the browser, else to an exchange. */
+    'ktrefresh-fxrates': { readonly isenabled?: boolean; readonly makeConversion?: boolean };
+  }
+}
+
+interface Road {
+  readonly enquiry: RateEnquiry;
+  readonly list?: RateList;
+}
+
+/** All exchange rates of the bank, in a currency and for a kind of exchange that the customer chooses. */
+export class FxRatesFdm extends CurrencyProvider {
+  private readonly trades = inject(CurrencyTrades);
+  private readonly text = this.texts(enquiryText);
+  private readonly road = this.flow((): Road => ({
+    enquiry: { baseCurrency: this.appUtils.getLocalCurrency() },
+  }));
+
+  begin() {
+    this.road.begin();
+    return this.ask(this.road.state.enquiry);
+  }
+
+  /** The list stands until the next one is there. */
+  private ask(enquiry: RateEnquiry) {
+    return this.load(this.trades.getRates(enquiry), {
+      ok: (list) => {
+        this.road.set({ enquiry, list });
+        return 'shown';
+      },
+    });
+  }
+
+  isOpen = () => this.road.has('list');
+
+  baseCurrency = () => this.road.live(({ enquiry }) => ({ chosen: enquiry.baseCurrency }));
+  instrument = () => this.road.live(({ list }) => ({ chosen: list?.selectedInstType }));
+
+  rates = () =>
+    this.road.live(({ list }) =>
+      list?.fxRates.map(({ currencyCode, buyRate, sellRate }) => ({
+        title: `${currencyCode} ${this.nameOf(currencyCode)}`,
+        note: fillIn(this.text.Txt_Rate, {
+          buy: showAmount(buyRate, this.appUtils.format),
+          sell: showAmount(sellRate, this.appUtils.format),
+        }),
+      })),
+    );
+
+  baseOptions = () => {
+    const { enquiry, list } = this.road.state;
+    const codes = [enquiry.baseCurrency, ...(list?.fxRates ?? []).map(({ currencyCode }) => currencyCode)];
+    return this.options(codes.sort(), enquiry.baseCurrency);
+  };
+
+  getInstrumentList = () => {
+    const { list } = this.road.state;
+    return list?.fxInstTypeCodeList.map(({ InstTypeDesc: title }) => ({
+      ...{ title, payload: title },
+      isChosen: title === list.selectedInstType,
+    }));
+  };
+
+  onSelectBaseCurrency = ({ payload: baseCurrency }: Tap<string>) =>
+    this.ask({ ...this.road.state.enquiry, baseCurrency });
+
+  chooseInstrument = ({ payload: instrumentType }: Tap<string>) =>
+    this.ask({ ...this.road.state.enquiry, instrumentType });
+
+  private get next() {
+    return this.rule('ktrefresh-fxrates') || {};
+  }
+
+  leadsToBrowser = (): boolean => this.next.isenabled === true;
+  leadsToExchange = (): boolean => !this.leadsToBrowser() && this.next.makeConversion === true;
+
+  openMoreRates(): void {
+    this.commonService.openInBrowser(this.text.FX_URL_To_Open);
+  }
+}

@@ -1,0 +1,101 @@
+/** What the bank says of currencies, and of the accounts between which they are exchanged. */
+import type { Day } from '#base/days';
+import type { Decimal } from '#base/money';
+import type { Timed } from '#business/live-quote';
+
+/** The currency that is sold, and the one that is bought. */
+export interface CurrencyPair {
+  readonly baseCurrencyCode: string;
+  readonly alternateCurrencyCode: string;
+}
+
+export interface TradingAccount {
+  readonly accountId: string;
+  readonly accountName: string;
+  /** Masked. */
+  readonly displayAccountNumber: string;
+  readonly currencyCode: string;
+  readonly availableBalance: Decimal;
+  /** "JOINT_AND_OR": it belongs to several people. */
+  readonly relationshipIdType: 'SINGLE' | 'JOINT_AND_OR';
+}
+
+export interface TradingTerms {
+  readonly accounts: readonly TradingAccount[];
+  /** All that the bank deals in. */
+  readonly currencies: readonly string[];
+}
+
+/** What one of the dearer currency costs in the other, which is how people say it. */
+export interface Price {
+  readonly unitCurrencyCode: string;
+  readonly priceCurrencyCode: string;
+  readonly price: Decimal;
+}
+
+export interface PairRate extends Price, Timed {}
+
+export interface PastPrice {
+  readonly date: Day;
+  readonly price: Decimal;
+}
+
+/** What leaves the one account, and what arrives in the other. */
+export interface Amounts {
+  readonly sourceAmount: Decimal;
+  readonly destinationAmount: Decimal;
+}
+
+/** Stands until its time is over. */
+export interface ExchangeQuote extends PairRate, Amounts {
+  readonly controlFlowId: string;
+}
+
+/** In whose currency the customer has said how much. */
+export type Side = 'SOURCE' | 'DESTINATION';
+
+export interface ExchangeWish {
+  readonly sourceAccountId: string;
+  readonly destinationAccountId: string;
+  readonly amount: Decimal;
+  readonly side: Side;
+}
+
+export interface FutureWish extends ExchangeWish {
+  readonly targetRate: Decimal;
+  readonly goodTillDate: Day;
+}
+
+export interface Exchanged {
+  readonly transactionReferenceId: string;
+}
+
+export interface OrderPlaced extends Amounts {
+  readonly orderReferenceId: string;
+}
+
+/** The rate is a `Price`, whichever of the two currencies the customer wants. */
+export interface NewAlert {
+  readonly offerCurrencyCode: string;
+  readonly bidCurrencyCode: string;
+  readonly targetBuyRate: Decimal;
+  readonly buyRateExpiryDate: Day;
+}
+
+export interface RateEnquiry {
+  readonly baseCurrency: string;
+  readonly instrumentType?: string;
+}
+
+/** What the bank pays for one of a currency, and what it takes for one, in the base currency. */
+export interface ListedRate {
+  readonly currencyCode: string;
+  readonly buyRate: Decimal;
+  readonly sellRate: Decimal;
+}
+
+export interface RateList {
+  readonly fxInstTypeCodeList: readonly { readonly InstTypeDesc: string }[];
+  readonly selectedInstType: string;
+  readonly fxRates: readonly ListedRate[];
+}

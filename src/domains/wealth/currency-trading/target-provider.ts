@@ -1,0 +1,45 @@
+import { inject } from '@angular/core';
+import { type Day, addMonths, showDay, today } from '#base/days';
+import { fillIn } from '#base/text';
+import type { Tap } from '#lumora/providers/calls';
+import { fieldView } from '#lumora/providers/views';
+import { CurrencyProvider } from './currency-provider';
+import { TradeRoad } from './road';
+import { tradeText } from './texts';
+import { isReached, rateDecimals, waitsForLess } from './trades';
+
+/** The rate for which an order or an alert waits, and until when. */
+export class FxTargetFdm extends CurrencyProvider {
+  private readonly road = inject(TradeRoad);
+  private readonly text = this.texts(tradeText);
+
+  /** Its hint says what the currencies cost now, and on which side of that the target has to be. */
+  targetField = () =>
+    this.road.withRates(({ pair, target, typedRate: value }, market) => {
+      if (!pair || !market) return undefined;
+      const { Err_Reached, Txt_WaitsForLess, Txt_WaitsForMore } = this.text;
+      const price = this.priceOf(market);
+      return fieldView({
+        ...{ value, currency: market.priceCurrencyCode, decimals: rateDecimals },
+        hint: fillIn(waitsForLess(pair, market) ? Txt_WaitsForLess : Txt_WaitsForMore, { price }),
+        error: target && isReached(pair, market, target) ? fillIn(Err_Reached, { price }) : undefined,
+      });
+    });
+
+  setPriceAlertTargetRate({ payload }: Tap<string>): void {
+    this.road.enterTarget(payload);
+  }
+
+  goodTill = () => this.road.live(({ goodTill }) => ({ chosen: showDay(goodTill) }));
+
+  days = () => ({
+    title: this.text.Lbl_FO_GoodTill,
+    value: this.road.state.goodTill,
+    firstDay: today(),
+    lastDay: addMonths(today(), 3),
+  });
+
+  setPAGoodTilDate({ payload: goodTill }: Tap<Day>): void {
+    this.road.set({ goodTill });
+  }
+}

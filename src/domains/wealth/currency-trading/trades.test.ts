@@ -1,0 +1,72 @@
+import { expect, it } from 'vitest';
+import type { Decimal } from '#base/money';
+import type { PriceAlert } from '#business/api/wallet-api';
+import type { Price, Side, TradingAccount } from './records';
+import {
+  accountsFor,
+  amountsAt,
+  constructSaveAlertRq,
+  getTargetRateAndExpiryDate,
+  isReached,
+} from './trades';
+
+const money = (text: string) => text as Decimal;
+const pairOf = (baseCurrencyCode: string, alternateCurrencyCode: string) => ({
+  baseCurrencyCode,
+  alternateCurrencyCode,
+});
+const dollar: Price = { unitCurrencyCode: 'USD', priceCurrencyCode: 'RUB', price: money('90.0000') };
+
+it.each([
+  ['RUB', 'USD', '90.01', true],
+  ['RUB', 'USD', '89.99', false],
+  ['USD', 'RUB', '89.99', true],
+  ['USD', 'RUB', '90.01', false],
+])('from %s to %s, whoever wants %s need not wait: %s', (sold, bought, target, isThere) => {
+  expect(isReached(pairOf(sold, bought), dollar, money(target))).toBe(isThere);
+});
+
+it.each([
+  ['RUB', 'USD', 'SOURCE', '1000', ['1000', '11.11']],
+  ['RUB', 'USD', 'DESTINATION', '11.11', ['999.90', '11.11']],
+  ['USD', 'RUB', 'SOURCE', '11.11', ['11.11', '999.90']],
+  ['JPY', 'USD', 'DESTINATION', '1.5', ['225', '1.5']],
+] as [string, string, Side, string, [string, string]][])(
+  'from %s to %s, by the %s, %s comes to %o',
+  (sold, bought, side, amount, [sourceAmount, destinationAmount]) => {
+    const price = sold === 'JPY' ? { ...dollar, price: money('150') } : dollar;
+    expect(amountsAt(price, pairOf(sold, bought), money(amount), side)).toEqual({
+      sourceAmount,
+      destinationAmount,
+    });
+  },
+);
+
+it('sells from an account in which there is money, and knows who has none for what he wants to buy', () => {
+  const account = (currencyCode: string, availableBalance: string) =>
+    ({ currencyCode, availableBalance }) as TradingAccount;
+  const [euros, roubles, dollars] = [account('EUR', '0.00'), account('RUB', '10.00'), account('USD', '1.00')];
+  const all = [euros, roubles, dollars];
+  expect(accountsFor(pairOf('USD', 'EUR'), all)).toEqual({ from: dollars, to: euros });
+  expect(accountsFor(pairOf('EUR', 'USD'), all)).toEqual({ from: roubles, to: dollars });
+  expect(accountsFor(pairOf('RUB', 'GBP'), all)).toEqual({ from: roubles, to: undefined });
+});
+
+it('calls the yuan by its name abroad in Hong Kong only', () => {
+  const wish = { target: money('1.05'), goodTill: '2027-03-05' };
+  const codes = ['HKJQW', 'SGJQW'].map(
+    (bizCode) => constructSaveAlertRq(pairOf('CNY', 'HKD'), wish, bizCode).offerCurrencyCode,
+  );
+  expect(codes).toEqual(['CNH', 'CNY']);
+});
+
+it('reads what an alert waits for, to buy one of the dearer currency or to sell it', () => {
+  const alert = { offerCurrencyCode: 'RUB', bidCurrencyCode: 'USD' } as PriceAlert;
+  const selling = { sellTargetRate: money('1.2'), sellRateExpiryTimeStamp: '2027-02-01' };
+  const buying = { buyTargetRate: money('88'), buyRateExpiryTimeStamp: '2027-01-01' };
+  expect(getTargetRateAndExpiryDate({ ...alert, ...selling, ...buying })).toEqual({
+    ...{ unitCurrencyCode: 'USD', priceCurrencyCode: 'RUB' },
+    ...{ targetRate: '88', expiryDate: '2027-01-01' },
+  });
+  expect(getTargetRateAndExpiryDate({ ...alert, ...selling })).toMatchObject({ unitCurrencyCode: 'RUB' });
+});

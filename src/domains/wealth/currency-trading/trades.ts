@@ -1,0 +1,110 @@
+/** The rules by which currencies are exchanged, at once or at the rate for which a customer waits. */
+import Big from 'big.js';
+import { currencyDecimals, type Decimal, decimalsOf } from '#base/money';
+import type { PriceAlert } from '#business/api/wallet-api';
+import type { LinkParameters } from '#core/app/lumora-pages';
+import type { Amounts, CurrencyPair, NewAlert, Price, Side, TradingAccount } from './records';
+
+/** Rates have at most so many decimals. */
+export const rateDecimals = 4;
+
+export const isAmount = (amount: Decimal | undefined, decimals: number): amount is Decimal =>
+  amount !== undefined && new Big(amount).gt(0) && decimalsOf(amount) <= decimals;
+
+const isCode = (code: unknown): code is string => typeof code === 'string' && /^[A-Z]{3}$/.test(code);
+
+/** Of a link, or of the page that has led here. */
+export function pairIn({
+  baseCurrencyCode,
+  alternateCurrencyCode,
+}: LinkParameters): CurrencyPair | undefined {
+  return isCode(baseCurrencyCode) &&
+    isCode(alternateCurrencyCode) &&
+    baseCurrencyCode !== alternateCurrencyCode
+    ? { baseCurrencyCode, alternateCurrencyCode }
+    : undefined;
+}
+
+/** Where nobody has said what he wants, the money of the country buys some of the customer's other currency. */
+export function usualPair(accounts: readonly TradingAccount[], local: string): CurrencyPair {
+  const foreign = accounts.find(({ currencyCode }) => currencyCode !== local)?.currencyCode;
+  return {
+    baseCurrencyCode: local,
+    alternateCurrencyCode: foreign ?? (local === 'USD' ? 'EUR' : 'USD'),
+  };
+}
+
+/** Nobody sells from an empty account if he has another. Without `to`, he has none in the currency that he wants. */
+export function accountsFor(
+  { baseCurrencyCode, alternateCurrencyCode }: CurrencyPair,
+  accounts: readonly TradingAccount[],
+): { readonly from?: TradingAccount; readonly to?: TradingAccount } {
+  const others = accounts.filter(({ currencyCode }) => currencyCode !== alternateCurrencyCode);
+  const filled = others.filter(({ availableBalance }) => new Big(availableBalance).gt(0));
+  return {
+    from: filled.find(({ currencyCode }) => currencyCode === baseCurrencyCode) ?? filled[0] ?? others[0],
+    to: accounts.find(({ currencyCode }) => currencyCode === alternateCurrencyCode),
+  };
+}
+
+/** Whoever buys the dearer currency waits for a lower price, whoever sells it for a higher one. */
+export const waitsForLess = (
+  { alternateCurrencyCode }: CurrencyPair,
+  { unitCurrencyCode }: Pick<Price, 'unitCurrencyCode'>,
+): boolean => unitCurrencyCode === alternateCurrencyCode;
+
+/** Nobody has to wait for it. */
+export const isReached = (pair: CurrencyPair, rate: Price, target: Decimal): boolean =>
+  waitsForLess(pair, rate) ? new Big(rate.price).lte(target) : new Big(rate.price).gte(target);
+
+/** What an order comes to at this price. */
+export function amountsAt(
+  { unitCurrencyCode, price }: Price,
+  { baseCurrencyCode, alternateCurrencyCode }: CurrencyPair,
+  amount: Decimal,
+  side: Side,
+): Amounts {
+  const [given, wanted] =
+    side === 'SOURCE' ? [baseCurrencyCode, alternateCurrencyCode] : [alternateCurrencyCode, baseCurrencyCode];
+  const exact = given === unitCurrencyCode ? new Big(amount).times(price) : new Big(amount).div(price);
+  const other = exact.toFixed(currencyDecimals(wanted)) as Decimal;
+  return side === 'SOURCE'
+    ? { sourceAmount: amount, destinationAmount: other }
+    : { sourceAmount: other, destinationAmount: amount };
+}
+
+/** In Hong Kong, the yuan is dealt in under the name that it has outside of China. */
+export function constructSaveAlertRq(
+  { baseCurrencyCode, alternateCurrencyCode }: CurrencyPair,
+  { target, goodTill }: { readonly target: Decimal; readonly goodTill: string },
+  bizCode: string,
+): NewAlert {
+  const dealtAs = (code: string) => (bizCode === 'HKJQW' && code === 'CNY' ? 'CNH' : code);
+  return {
+    offerCurrencyCode: dealtAs(baseCurrencyCode),
+    bidCurrencyCode: dealtAs(alternateCurrencyCode),
+    targetBuyRate: target,
+    buyRateExpiryDate: goodTill,
+  };
+}
+
+/** What an alert waits for: one of the currency that is bought at this price, else one of the currency that is sold. */
+export function getTargetRateAndExpiryDate(alert: PriceAlert) {
+  const { bidCurrencyCode, offerCurrencyCode } = alert;
+  return alert.buyRateExpiryTimeStamp
+    ? {
+        ...{ unitCurrencyCode: bidCurrencyCode, priceCurrencyCode: offerCurrencyCode },
+        ...{ targetRate: alert.buyTargetRate, expiryDate: alert.buyRateExpiryTimeStamp },
+      }
+    : {
+        ...{ unitCurrencyCode: offerCurrencyCode, priceCurrencyCode: bidCurrencyCode },
+        ...{ targetRate: alert.sellTargetRate, expiryDate: alert.sellRateExpiryTimeStamp },
+      };
+}
+
+export const hasMatched = ({ rateAlertStatus }: PriceAlert): boolean =>
+  rateAlertStatus.toUpperCase() === 'MATCHED';
+
+/** Others have ended, and the customer need not see them. */
+export const isOpenAlert = (alert: PriceAlert): boolean =>
+  hasMatched(alert) || alert.rateAlertStatus.toUpperCase() === 'ACTIVE';

@@ -1,0 +1,330 @@
+import {
+  button,
+  calendarSheet,
+  call,
+  chips,
+  choice,
+  close,
+  block,
+  enter,
+  errorSheet,
+  field,
+  formPage,
+  leave,
+  onlyIf,
+  open,
+  page,
+  paragraph,
+  pickerSheet,
+  provider,
+  replace,
+  resultPage,
+  section,
+  stay,
+  tagged,
+  tell,
+  unavailablePage,
+  way,
+} from '#lumora/builders';
+import { taps, views } from './tags';
+import { alertText, currencyText, openingText, pairText, tradeText as text } from './texts';
+
+const pairs = provider('FxPair');
+const trade = provider('FxTrading');
+const target = provider('FxTarget');
+const alerts = provider('FxPriceAlert');
+const opening = provider('FxAccountOpening');
+
+const start = open('lvq-pg-ForexAddCurrencyTRGraph-100');
+const waiting = open('lvq-pg-forex-alertsorders');
+const row = 'v2-label-icon-group';
+
+// What a currency costs
+
+const showsPair = call(pairs.loadCurrencyPerformanceData, {
+  ready: enter,
+  error: open('lvq-pg-forex-unavailable'),
+});
+
+const rate = [
+  block(row, { from: pairs.rate, set: { titleVariation: 'strong' } }),
+  button(currencyText.Btn_NewRate, tell(pairs.askAgain), { when: pairs.lacksRate, look: 'secondary' }),
+  block('v2-perfm-graph', {
+    from: pairs.course,
+    set: { yearOptionFor: ['1month', '3months', '1year'] },
+    on: { itemClicked: tell(pairs.choosePeriod) },
+  }),
+];
+
+const toExchange = call(pairs.trade, { go: open('lvq-pg-ForexBuySell-100') });
+const footer = [
+  button(pairText.Btn_BuySell, toExchange, { when: pairs.hasAccount }),
+  button(pairText.Btn_AddCurrency, tagged(taps.addCurrency, toExchange), { when: pairs.lacksAccount }),
+];
+
+export const performance = page({
+  title: pairText.Hdr_Forex,
+  tag: views.performance,
+  entry: showsPair,
+  blocks: [
+    chips(
+      pairText.Lbl_Currency,
+      pairs.currencyChips,
+      call(pairs.miniSelectorEvent, { currency: stay, NotCurrency: open('lvq-pg-forex-currencies') }),
+    ),
+    ...rate,
+    section({}, [
+      way(
+        pairText.Btn_SetFutureOrder,
+        tagged(taps.setOrder, call(pairs.trade, { go: open('lvq-pg-ForexFutureOrder-100') })),
+        { icon: 'c-clock', note: pairText.Txt_SetFutureOrder },
+      ),
+      way(
+        pairText.Btn_AddPriceAlert,
+        tagged(taps.addAlert, call(pairs.trade, { go: open('lvq-pg-ForexAddPriceAlert-100') })),
+        { icon: 'c-notification', note: pairText.Txt_AddPriceAlert },
+      ),
+      way(pairText.Btn_OrdersAlerts, waiting, { icon: 'c-history' }),
+    ]),
+  ],
+  footer,
+});
+
+export const priceReached = page({
+  title: pairText.Hdr_PriceReached,
+  entry: showsPair,
+  blocks: [paragraph(pairText.Txt_PriceReached), ...rate],
+  footer,
+});
+
+export const currencies = pickerSheet({
+  title: pairText.Lbl_Currency,
+  entry: onlyIf(pairs.isOpen, start),
+  options: pairs.currencyOptions,
+  search: { label: currencyText.Lbl_Search },
+  onPick: tell(pairs.choose, { then: close() }),
+});
+
+export const unavailable = unavailablePage({ title: currencyText.Hdr_Unavailable, start });
+export const noAccount = unavailablePage({
+  title: currencyText.Hdr_NoAccount,
+  message: currencyText.Txt_NoAccount,
+});
+
+// An exchange, now or later
+
+const begun = {
+  ready: enter,
+  none: open('lvq-pg-forex-no-account'),
+  opening: open('lvq-pg-forex-account-opening'),
+  error: open('lvq-pg-forex-unavailable'),
+};
+const isOpen = onlyIf(trade.isOpen, start);
+
+const accounts = [
+  choice(text.Hdr_FOSellingFrom, trade.sellingFrom, open('lvq-pg-forex-selling-from')),
+  choice(text.Lbl_BuySell_BuyingTo, trade.buyingTo, open('lvq-pg-forex-buying-to')),
+];
+const amounts = [
+  field(text.Lbl_Sell, trade.soldField, tell(trade.setSellingAmount), { kind: 'amount' }),
+  field(text.Lbl_Buy, trade.boughtField, tell(trade.setBuyingAmount), { kind: 'amount' }),
+];
+
+export const buySell = formPage({
+  title: text.Hdr_BuySell,
+  tag: views.buySell,
+  entry: call(trade.beginBuySell, begun),
+  fields: [
+    ...accounts,
+    ...amounts,
+    block(row, { from: trade.rate, when: trade.hasPair, set: { titleVariation: 'strong' } }),
+    button(currencyText.Btn_NewRate, tell(trade.askAgain), { when: trade.lacksRate, look: 'secondary' }),
+    way(currencyText.Lbl_Terms, tagged(taps.exchangeTerms, tell(trade.openTerms)), { icon: 'c-document' }),
+  ],
+  submit: [
+    text.Btn_Confirm,
+    call(trade.handleBSConfirmResp, {
+      exchanged: replace('lvq-pg-forex-exchanged'),
+      refused: open('lvq-pg-forex-not-exchanged'),
+      unknown: start,
+    }),
+    { enabled: trade.canExchange },
+  ],
+});
+
+export const futureOrder = formPage({
+  title: text.Hdr_FutureOrder,
+  tag: views.futureOrder,
+  entry: call(trade.beginFutureOrder, begun),
+  intro: text.Txt_SetFutureOrder_Desc1,
+  fields: [
+    ...accounts,
+    field(text.Lbl_TargetRate, target.targetField, tell(target.setPriceAlertTargetRate), { kind: 'amount' }),
+    ...amounts,
+    choice(text.Lbl_FO_GoodTill, target.goodTill, open('lvq-pg-forex-good-till')),
+    way(currencyText.Lbl_Terms, tagged(taps.futureTerms, tell(trade.openTerms)), { icon: 'c-document' }),
+  ],
+  submit: [
+    text.Btn_Confirm,
+    tagged(
+      taps.confirmOrder,
+      call(trade.handleFOConfirmResp, {
+        ordered: replace('lvq-pg-forex-ordered'),
+        refused: open('lvq-pg-forex-not-ordered'),
+        unknown: waiting,
+      }),
+    ),
+    { enabled: trade.canOrder },
+  ],
+});
+
+export const sellingFrom = pickerSheet({
+  title: text.Hdr_FOSellingFrom,
+  tag: views.sellingFrom,
+  entry: isOpen,
+  options: trade.sellingOptions,
+  onPick: tell(trade.setSelectedSellingAccount, { then: close() }),
+});
+
+export const buyingTo = pickerSheet({
+  title: text.Lbl_BuySell_BuyingTo,
+  tag: views.buyingTo,
+  entry: isOpen,
+  options: trade.buyingOptions,
+  onPick: tell(trade.setSelectedBuyingAccount, { then: close() }),
+  footer: [text.Btn_OtherCurrency, open('lvq-pg-forex-currency-to-buy'), { look: 'secondary' }],
+});
+
+export const currencyToBuy = pickerSheet({
+  title: text.Hdr_FOCurrencyToBuy,
+  tag: views.currencyToBuy,
+  entry: isOpen,
+  options: trade.newCurrencies,
+  search: { label: currencyText.Lbl_Search },
+  onPick: tell(trade.setSelectedBuyCurrency, { then: open('lvq-pg-forex-account-opening') }),
+});
+
+export const goodTill = calendarSheet({
+  title: text.Lbl_FO_GoodTill,
+  entry: isOpen,
+  days: target.days,
+  onPick: tell(target.setPAGoodTilDate, { then: close() }),
+});
+
+const isDone = onlyIf(trade.isDone, start);
+
+export const exchanged = resultPage({
+  title: text.Hdr_Exchanged,
+  tag: views.exchanged,
+  entry: isDone,
+  details: trade.receipt,
+  done: [currencyText.Btn_Done, tagged(taps.exchangeDone, leave)],
+  also: [text.Btn_ViewOrders, tagged(taps.ordersAfterExchange, waiting)],
+});
+
+export const ordered = resultPage({
+  title: text.Hdr_Ordered,
+  tag: views.ordered,
+  entry: isDone,
+  message: text.Txt_Ordered,
+  details: trade.receipt,
+  done: [currencyText.Btn_Done, leave],
+  also: [text.Btn_ViewOrders, tagged(taps.ordersAfterOrder, waiting)],
+});
+
+export const notExchanged = errorSheet({ title: text.Hdr_Failed });
+export const notOrdered = errorSheet({ title: text.Hdr_NotOrdered });
+
+// An account for a new currency
+
+export const accountOpening = page({
+  titleFrom: opening.title,
+  entry: call(opening.begin, { ready: enter, help: open('lvq-pg-forex-lets-help'), start }),
+  onShown: tell(opening.renew),
+  blocks: [paragraph(opening.description), paragraph(opening.getRelationshipDesc)],
+  footer: [
+    button(
+      openingText.Btn_AO_Create,
+      call(opening.toCreateBuyCcyForGWEnrolled, {
+        buySell: open('lvq-pg-ForexBuySell-100'),
+        futureOrder: open('lvq-pg-ForexFutureOrder-100'),
+        help: open('lvq-pg-forex-lets-help'),
+        unknown: start,
+      }),
+      { when: opening.isEnrolled },
+    ),
+    button(openingText.Btn_AO_Enrol, tell(opening.joinWallet), { when: opening.isNotEnrolled }),
+  ],
+});
+
+export const letsHelp = unavailablePage({
+  title: openingText.Hdr_AO_LetsHelp,
+  message: openingText.Txt_AO_LetsHelp_Desc,
+});
+
+// An alert
+
+const isAlertOpen = onlyIf(alerts.isOpen, start);
+
+export const priceAlert = formPage({
+  title: alertText.Hdr_PriceAlert,
+  tag: views.priceAlert,
+  entry: call(alerts.begin, { ready: enter, error: open('lvq-pg-forex-unavailable') }),
+  intro: alertText.Txt_PriceAlert,
+  fields: [
+    choice(alertText.Hdr_PACurrencyToSell, alerts.soldCurrency, open('lvq-pg-forex-alert-sell')),
+    choice(alertText.Hdr_FOCurrencyToBuy, alerts.boughtCurrency, open('lvq-pg-forex-alert-buy')),
+    field(text.Lbl_TargetRate, target.targetField, tell(target.setPriceAlertTargetRate), { kind: 'amount' }),
+    choice(text.Lbl_FO_GoodTill, target.goodTill, open('lvq-pg-forex-alert-good-till')),
+    way(currencyText.Lbl_Terms, tagged(taps.alertTerms, tell(trade.openTerms)), { icon: 'c-document' }),
+  ],
+  submit: [
+    alertText.Btn_AddNow,
+    tagged(
+      taps.saveAlert,
+      call(alerts.handleSaveAlertResp, {
+        added: replace('lvq-pg-forex-alert-added'),
+        refused: open('lvq-pg-forex-alert-not-added'),
+        unknown: waiting,
+      }),
+    ),
+    { enabled: alerts.canSave },
+  ],
+  cancel: [currencyText.Btn_Cancel, tagged(taps.cancelAlert, leave)],
+});
+
+export const alertSell = pickerSheet({
+  title: alertText.Hdr_PACurrencyToSell,
+  tag: views.currencyToSell,
+  entry: isAlertOpen,
+  options: alerts.soldOptions,
+  search: { label: currencyText.Lbl_Search },
+  onPick: tell(alerts.sell, { then: close() }),
+});
+
+export const alertBuy = pickerSheet({
+  title: alertText.Hdr_FOCurrencyToBuy,
+  tag: views.currencyToBuy,
+  entry: isAlertOpen,
+  options: alerts.boughtOptions,
+  search: { label: currencyText.Lbl_Search },
+  onPick: tell(alerts.buy, { then: close() }),
+});
+
+export const alertGoodTill = calendarSheet({
+  title: text.Lbl_FO_GoodTill,
+  entry: isAlertOpen,
+  days: target.days,
+  onPick: tell(target.setPAGoodTilDate, { then: close() }),
+});
+
+export const alertAdded = resultPage({
+  title: alertText.Hdr_AlertAdded,
+  tag: views.alertAdded,
+  entry: isDone,
+  details: trade.receipt,
+  done: [currencyText.Btn_Done, leave],
+  also: [alertText.Btn_ViewAlerts, tagged(taps.alertsAfterAlert, call(alerts.toAlerts, { go: waiting }))],
+});
+
+export const alertNotAdded = errorSheet({ title: alertText.Hdr_Failed });

@@ -1,0 +1,223 @@
+import { inject } from '@angular/core';
+import Big from 'big.js';
+import { combineLatest, map, tap } from 'rxjs';
+import { showDay } from '#base/days';
+import { currencyDecimals } from '#base/money';
+import { fillIn } from '#base/text';
+import type { LinkParameters } from '#core/app/lumora-pages';
+import type { CallFailure } from '#core/calls/failure';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { fieldView, type Line, refused } from '#lumora/providers/views';
+import { CurrencyProvider } from './currency-provider';
+import { CurrencyTrades } from './currency-trades';
+import type { Amounts, Price, Side, TradingAccount } from './records';
+import { amountsOf, TradeRoad } from './road';
+import { tradeText } from './texts';
+import { accountsFor, pairIn, usualPair } from './trades';
+
+const labelOf = ({ accountName, displayAccountNumber }: TradingAccount) =>
+  `${accountName} ${displayAccountNumber}`;
+
+/** The customer exchanges money between his accounts: now, or once the market is at his target rate. */
+export class FxTradingFdm extends CurrencyProvider {
+  private readonly trades = inject(CurrencyTrades);
+  private readonly road = inject(TradeRoad);
+  private readonly text = this.texts(tradeText);
+
+  beginBuySell = ({ params }: Entry) => this.begin(false, params);
+  beginFutureOrder = ({ params }: Entry) => this.begin(true, params);
+
+  /** Whoever comes for a currency in which he has no account can open one. */
+  private begin(isLater: boolean, params: LinkParameters) {
+    return this.load(this.trades.getTradingTerms(), {
+      ok: ({ accounts, currencies }) => {
+        if (accounts.length === 0) return 'none';
+        const wanted = pairIn(params);
+        const pair = wanted ?? usualPair(accounts, this.appUtils.getLocalCurrency());
+        const { from, to } = accountsFor(pair, accounts);
+        this.road.begin({ isLater, accounts, currencies });
+        this.road.setAccounts(from, to);
+        if (!wanted || to) return 'ready';
+        this.road.set({ wanted });
+        return 'opening';
+      },
+    });
+  }
+
+  isOpen = () => this.road.live(({ accounts }) => accounts.length > 0);
+
+  // Between which accounts
+
+  sellingFrom = () => this.road.live(({ from }) => ({ chosen: from && labelOf(from) }));
+  buyingTo = () => this.road.live(({ to }) => ({ chosen: to && labelOf(to) }));
+
+  private accountOptions(accounts: readonly TradingAccount[], chosen?: TradingAccount) {
+    return accounts.map((account) => ({
+      title: account.accountName,
+      note: account.displayAccountNumber,
+      value: this.money(account.currencyCode, account.availableBalance),
+      isChosen: account.accountId === chosen?.accountId,
+      payload: account,
+    }));
+  }
+
+  sellingOptions = () => this.accountOptions(this.road.state.accounts, this.road.state.from);
+
+  buyingOptions = () => {
+    const { accounts, from, to } = this.road.state;
+    return this.accountOptions(
+      accounts.filter(({ currencyCode }) => currencyCode !== from?.currencyCode),
+      to,
+    );
+  };
+
+  /** Where he had wanted to buy that currency, he buys another now. */
+  setSelectedSellingAccount({ payload: from }: Tap<TradingAccount>): void {
+    const { accounts, to } = this.road.state;
+    const others = accounts.filter(({ currencyCode }) => currencyCode !== from.currencyCode);
+    this.road.setAccounts(from, to && others.includes(to) ? to : others[0]);
+  }
+
+  setSelectedBuyingAccount({ payload: to }: Tap<TradingAccount>): void {
+    this.road.setAccounts(this.road.state.from, to);
+  }
+
+  /** Those in which he has no account. */
+  newCurrencies = () => {
+    const { accounts, currencies } = this.road.state;
+    return this.options(
+      currencies.filter((code) => !accounts.some(({ currencyCode }) => currencyCode === code)),
+    );
+  };
+
+  setSelectedBuyCurrency({ payload: alternateCurrencyCode }: Tap<string>): void {
+    const { from } = this.road.state;
+    const baseCurrencyCode = from?.currencyCode ?? this.appUtils.getLocalCurrency();
+    this.road.set({ wanted: { baseCurrencyCode, alternateCurrencyCode } });
+  }
+
+  // How much
+
+  soldField = () => this.amountField('SOURCE');
+  boughtField = () => this.amountField('DESTINATION');
+
+  setSellingAmount = ({ payload }: Tap<string>): void => this.road.enter('SOURCE', payload);
+  setBuyingAmount = ({ payload }: Tap<string>): void => this.road.enter('DESTINATION', payload);
+
+  /** The field in which he has not typed shows what the other comes to. */
+  private amountField(side: Side) {
+    return this.road.withRates((state, market, quote) => {
+      const { from, to } = state;
+      if (!from || !to) return undefined;
+      const isSource = side === 'SOURCE';
+      const { currencyCode: currency } = isSource ? from : to;
+      const amounts = amountsOf(state, market, quote);
+      const other = amounts?.[isSource ? 'sourceAmount' : 'destinationAmount'];
+      const amount = this.money(from.currencyCode, from.availableBalance);
+      return fieldView({
+        value:
+          state.side === side
+            ? state.typed
+            : other && this.appUtils.formatAmount(other, currencyDecimals(currency)),
+        currency,
+        ...(isSource && {
+          hint: fillIn(this.text.Txt_Available, { amount }),
+          error: exceeds(amounts, from) ? fillIn(this.text.Err_Available, { amount }) : undefined,
+        }),
+      });
+    });
+  }
+
+  rate = () => this.road.rate().pipe(map((quoted) => this.rateLine(quoted)));
+
+  hasPair = () => this.road.has('pair');
+  lacksRate = () => this.road.rate().pipe(map(({ kind }) => kind === 'failed'));
+
+  askAgain(): void {
+    this.road.askAgain();
+  }
+
+  /** Only what the bank stands by at this moment can be confirmed. */
+  canExchange = () =>
+    this.road.withRates(({ from, quote }) => quote.held !== undefined && !exceeds(quote.held, from));
+
+  canOrder = () =>
+    combineLatest([
+      this.road.canWait(),
+      this.road.withRates((state, market) => {
+        const amounts = amountsOf(state, market);
+        return amounts !== undefined && !exceeds(amounts, state.from);
+      }),
+    ]).pipe(map((conditions) => conditions.every(Boolean)));
+
+  // What comes of it
+
+  handleBSConfirmResp() {
+    const { quote, exchange } = this.road.state;
+    const { held } = quote;
+    // The rate has run out under his finger.
+    if (!held) return undefined;
+    const lines = this.linesOf(held, held);
+    quote.keep();
+    return this.send(this.trades.toConfirmBuySell(held.controlFlowId), {
+      once: exchange,
+      ok: ({ transactionReferenceId: value }) => {
+        this.road.set({ receipt: [...lines, { title: this.text.Lbl_Reference, value }] });
+        return 'exchanged';
+      },
+      failed: (why) => this.refusal(why),
+    }).pipe(tap(() => exchange.isSpent || quote.askAgain()));
+  }
+
+  handleFOConfirmResp() {
+    const { order, side, goodTill: goodTillDate, market } = this.road.state;
+    const price: Price = { ...this.priceNow(market.shown), price: this.road.need('target') };
+    const wish = {
+      sourceAccountId: this.road.need('from').accountId,
+      destinationAccountId: this.road.need('to').accountId,
+      ...{ amount: this.road.need('amount'), side, targetRate: price.price, goodTillDate },
+    };
+    return this.send(this.trades.toConfirmFutureOrder(wish, { text: this.text.Txt_WhereToLook }), {
+      once: order,
+      ok: ({ orderReferenceId: value, ...amounts }) => {
+        const receipt = [
+          ...this.linesOf(amounts, price),
+          { title: this.text.Lbl_FO_GoodTill, value: showDay(goodTillDate) },
+          { title: this.text.Lbl_Reference, value },
+        ];
+        this.road.set({ receipt });
+        return 'ordered';
+      },
+      failed: (why) => this.refusal(why),
+    });
+  }
+
+  private priceNow(shown: Price | undefined): Price {
+    if (!shown) throw new Error('The target is no price without its currencies');
+    return shown;
+  }
+
+  private refusal = (why: CallFailure) => refused(why, this.text, this.text.Txt_Failed);
+
+  private linesOf({ sourceAmount, destinationAmount }: Amounts, price: Price): readonly Line[] {
+    const [from, to] = [this.road.need('from'), this.road.need('to')];
+    return [
+      { title: this.text.Lbl_Sell, value: this.money(from.currencyCode, sourceAmount), note: labelOf(from) },
+      { title: this.text.Lbl_Buy, value: this.money(to.currencyCode, destinationAmount), note: labelOf(to) },
+      {
+        title: this.road.state.isLater ? this.text.Lbl_TargetRate : this.text.Lbl_Rate,
+        value: this.rateOf(price),
+      },
+    ];
+  }
+
+  isDone = () => this.road.has('receipt');
+  receipt = () => this.road.state.receipt;
+
+  openTerms(): void {
+    this.openPdf({ docTitle: this.words.Lbl_Terms, docUrl: this.words.Url_Terms });
+  }
+}
+
+const exceeds = (amounts?: Amounts, from?: TradingAccount): boolean =>
+  amounts !== undefined && from !== undefined && new Big(amounts.sourceAmount).gt(from.availableBalance);
