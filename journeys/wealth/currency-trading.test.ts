@@ -35,7 +35,7 @@ it('exchanges money at the rate that shows', async () => {
   await open();
   await takeWay('Foreign exchange');
   await read(/^1 USD = SGD 1\.3/);
-  await read(/This rate holds for \d+ seconds/);
+  await read(/The next rate comes in \d+ seconds/);
   await lookAtBothSizes('what a currency costs');
 
   await press('Buy and sell');
@@ -61,7 +61,7 @@ it('exchanges money at the rate that shows', async () => {
   expect(books.balance(dollars).minus(before).toFixed(2)).toBe('100.00');
   await press('Done');
   await homeSheet().waitFor();
-  expect(unexpected(/buySellConfirm/)).toEqual([]);
+  expect(unexpected(/REFUSED/)).toEqual([]);
 });
 
 it('waits for a better rate, and gives it up again', async () => {
@@ -77,6 +77,7 @@ it('waits for a better rate, and gives it up again', async () => {
   await fill({ 'Target rate': '7.5' });
   await read(/It is HKD 7\.\d+ now\. Wait/);
   await tapRow(/^Good till/);
+  await dialog().waitFor();
   await lookAtBothSizes('its last day');
   await page.keyboard.press('Escape');
   await lookAtBothSizes('an order');
@@ -87,6 +88,7 @@ it('waits for a better rate, and gives it up again', async () => {
   expect(currencyOrders(books)).toHaveLength(2);
 
   await press('View orders');
+  await title('Orders and alerts').waitFor();
   await read('USD 104.00');
   await lookAtBothSizes('orders');
   await tapRow(/USD 104\.00/);

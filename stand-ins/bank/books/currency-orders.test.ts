@@ -51,5 +51,5 @@ it('exchanges money and tells of the rate once the market is there, and forgets 
   expect(() => checkWish(wish)).toThrow(expect.objectContaining({ code: 'RATE_REACHED' }));
 
   vi.advanceTimersByTime(2 * 86_400_000);
-  expect(ofDollars()).toEqual([0, 1]);
+  expect(ofDollars()).toEqual([0, 0]);
 });

@@ -131,7 +131,7 @@ function settled(books: Books) {
     }
   }
   for (const alert of all.alerts) alert.hasMatched ||= isReached(alert);
-  all.alerts = all.alerts.filter(({ hasMatched, goodTill }) => hasMatched || goodTill >= today());
+  all.alerts = all.alerts.filter(({ goodTill }) => goodTill >= today());
   return all;
 }
 

@@ -4,6 +4,7 @@ import { leftAlone, type Quoted, shownIn } from '#business/live-quote';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { PairRate, Price } from './records';
 import { currencyText } from './texts';
+import { rateDecimals } from './trades';
 
 /** How the pages on currencies name them, and what they cost. */
 export abstract class CurrencyProvider extends LumoraProviderBase {
@@ -23,19 +24,23 @@ export abstract class CurrencyProvider extends LumoraProviderBase {
   }
 
   protected priceOf = ({ priceCurrencyCode, price }: Omit<Price, 'unitCurrencyCode'>): string =>
-    `${priceCurrencyCode} ${showAmount(price, this.appUtils.format)}`;
+    `${priceCurrencyCode} ${showAmount(price, this.appUtils.format, rateDecimals)}`;
 
   protected rateOf = (price: Price): string =>
     fillIn(this.words.Txt_Rate, { unit: price.unitCurrencyCode, price: this.priceOf(price) });
 
-  /** Beside the rate, for how long it stands, or why there is none. */
+  /** Beside the rate, for how long it stands, or why there is none. Only for an amount does the bank keep to it. */
   protected rateLine(quoted: Quoted<PairRate>) {
     const rate = shownIn(quoted);
     return { title: rate && this.rateOf(rate), descValue: this.standOf(quoted) };
   }
 
   private standOf(quoted: Quoted<PairRate>): string {
-    if (quoted.kind === 'held') return fillIn(this.words.Txt_RateHeld, { seconds: quoted.secondsLeft });
+    const { Txt_RateHeld, Txt_RateNext } = this.words;
+    if (quoted.kind === 'held')
+      return fillIn('controlFlowId' in quoted.quote ? Txt_RateHeld : Txt_RateNext, {
+        seconds: quoted.secondsLeft,
+      });
     if (quoted.kind !== 'failed') return this.words.Txt_RateWaiting;
     return quoted.why === leftAlone ? this.words.Txt_RateOver : this.words.Txt_RateFailed;
   }

@@ -64,6 +64,11 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
     ];
   };
 
+  /** He finds it again when he comes back. */
+  openTab({ payload: { tab } }: Tap<{ readonly tab: { readonly title: string } }>): void {
+    this.road.set({ isOfAlerts: tab.title === this.text.Tab_Alerts });
+  }
+
   getForexOrdersTabInfoHeader = (): boolean =>
     this.lumoraRules.foreignExchange?.showViewOrderPageInfoHeader === true;
 
@@ -176,7 +181,7 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
     const { targetRate: price, expiryDate, ...currencies } = getTargetRateAndExpiryDate(alert);
     if (!price || !expiryDate) return '';
     const rate = this.targetOf(alert, { ...currencies, price });
-    return fillIn(this.text.Txt_Until, { rate, date: showDay(expiryDate) });
+    return hasMatched(alert) ? rate : fillIn(this.text.Txt_Until, { rate, date: showDay(expiryDate) });
   }
 
   private targetOf({ bidCurrencyCode }: FutureOrder | PriceAlert, price: Price): string {

@@ -36,7 +36,7 @@ export const ordersAndAlerts = page({
     success: enter,
     error: open('lvq-pg-forex-waiting-unavailable'),
   }),
-  blocks: [tabs({ isEqualTabs: true, from: waiting.tabs })],
+  blocks: [tabs({ isEqualTabs: true, from: waiting.tabs, onSelect: tell(waiting.openTab) })],
 });
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });

@@ -190,7 +190,7 @@ function listRates({ body }: ServiceCall): RateList {
       .filter((code) => code !== baseCurrency)
       .map((currencyCode) => {
         const middle = rateBetween(currencyCode, baseCurrency);
-        const written = (rate: Big) => decimal(new Big(rate.toPrecision(5)).toFixed());
+        const written = (rate: Big) => decimal(rate.toPrecision(5));
         return {
           currencyCode,
           buyRate: written(middle.times(1 - margin)),
