@@ -19,6 +19,7 @@ import {
   sent,
   start,
   takeWay,
+  tap,
   tapRow,
   title,
   turnTo,
@@ -62,6 +63,15 @@ it('exchanges money at the rate that shows', async () => {
   await press('Done');
   await homeSheet().waitFor();
   expect(unexpected(/REFUSED/)).toEqual([]);
+
+  await takeWay('Buy and sell currencies');
+  await fill({ 'You sell': '10' });
+  await read(/This rate holds for/);
+  bank.trouble(confirm, 'lost');
+  await press('Confirm');
+  await read('Look at your accounts first', dialog().last());
+  await tap(dialog().last().getByRole('button').last());
+  await title('Foreign exchange').waitFor();
 });
 
 it('waits for a better rate, and gives it up again', async () => {
@@ -135,6 +145,11 @@ it('opens an account for a currency that is new to the customer, and goes on', a
   await read('Bank notes');
   await press('Back');
   await takeWay('Foreign exchange');
+  await press('All currencies');
+  await lookAtBothSizes('all currencies');
+  await answer(/^JPY/);
+  await read(/^1 SGD = JPY 11\d/);
+  await lookAtBothSizes('another currency');
   await press('EUR');
   await press('Add currency');
   await title('Open a EUR account').waitFor();

@@ -1,5 +1,6 @@
 import { showAmount } from '#base/money';
 import { fillIn } from '#base/text';
+import { CallFailure } from '#core/calls/failure';
 import { leftAlone, type Quoted, shownIn } from '#business/live-quote';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { PairRate, Price } from './records';
@@ -42,6 +43,15 @@ export abstract class CurrencyProvider extends LumoraProviderBase {
         seconds: quoted.secondsLeft,
       });
     if (quoted.kind !== 'failed') return this.words.Txt_RateWaiting;
+    if (isTooLittle(quoted)) return this.words.Txt_TooLittle;
     return quoted.why === leftAlone ? this.words.Txt_RateOver : this.words.Txt_RateFailed;
   }
 }
+
+/** Asked again for the same amount, the bank would say the same. */
+const isTooLittle = ({ why }: { readonly why: unknown }): boolean =>
+  why instanceof CallFailure && why.customCode === 'TOO_LITTLE';
+
+/** The customer can ask for another one. */
+export const lacksRate = (quoted: Quoted<PairRate>): boolean =>
+  quoted.kind === 'failed' && !isTooLittle(quoted);

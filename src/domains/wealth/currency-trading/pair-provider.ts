@@ -1,10 +1,10 @@
 import { inject } from '@angular/core';
-import { distinctUntilChanged, switchMap } from 'rxjs';
+import { distinctUntilChanged, map, switchMap } from 'rxjs';
 import { addMonths, showDay, today } from '#base/days';
 import { LiveQuote } from '#business/live-quote';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
-import { CurrencyProvider } from './currency-provider';
+import { CurrencyProvider, lacksRate } from './currency-provider';
 import { CurrencyTrades } from './currency-trades';
 import type { CurrencyPair, PairRate } from './records';
 import { pairText } from './texts';
@@ -58,8 +58,8 @@ export class FxPairFdm extends CurrencyProvider {
     this.road.state.market.ask(pair);
   }
 
-  rate = () => this.road.state.market.now.pipe(switchMap((quoted) => [this.rateLine(quoted)]));
-  lacksRate = () => this.road.state.market.changes.pipe(switchMap(({ kind }) => [kind === 'failed']));
+  rate = () => this.road.state.market.now.pipe(map((quoted) => this.rateLine(quoted)));
+  lacksRate = () => this.road.state.market.changes.pipe(map(lacksRate));
 
   askAgain(): void {
     this.road.state.market.askAgain();

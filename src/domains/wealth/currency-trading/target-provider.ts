@@ -16,7 +16,8 @@ export class FxTargetFdm extends CurrencyProvider {
   /** Its hint says what the currencies cost now, and on which side of that the target has to be. */
   targetField = () =>
     this.road.withRates(({ pair, target, typedRate: value }, market) => {
-      if (!pair || !market) return undefined;
+      if (!pair) return undefined;
+      if (!market) return fieldView({ value, decimals: rateDecimals });
       const { Err_Reached, Txt_WaitsForLess, Txt_WaitsForMore } = this.text;
       const price = this.priceOf(market);
       return fieldView({

@@ -130,6 +130,12 @@ const amounts = [
   field(text.Lbl_Buy, trade.boughtField, tell(trade.setBuyingAmount), { kind: 'amount' }),
 ];
 
+const newRate = button(currencyText.Btn_NewRate, tell(trade.askAgain), {
+  ...{ when: trade.lacksRate, look: 'secondary' },
+});
+/** Without a rate, nobody can say what to wait for. */
+const noRate = [block(row, { from: trade.rate, when: trade.lacksRate }), newRate];
+
 export const buySell = formPage({
   title: text.Hdr_BuySell,
   tag: views.buySell,
@@ -138,7 +144,7 @@ export const buySell = formPage({
     ...accounts,
     ...amounts,
     block(row, { from: trade.rate, when: trade.hasPair, set: { titleVariation: 'strong' } }),
-    button(currencyText.Btn_NewRate, tell(trade.askAgain), { when: trade.lacksRate, look: 'secondary' }),
+    newRate,
     way(currencyText.Lbl_Terms, tagged(taps.exchangeTerms, tell(trade.openTerms)), { icon: 'c-document' }),
   ],
   submit: [
@@ -160,6 +166,7 @@ export const futureOrder = formPage({
   fields: [
     ...accounts,
     field(text.Lbl_TargetRate, target.targetField, tell(target.setPriceAlertTargetRate), { kind: 'amount' }),
+    ...noRate,
     ...amounts,
     choice(text.Lbl_FO_GoodTill, target.goodTill, open('lvq-pg-forex-good-till')),
     way(currencyText.Lbl_Terms, tagged(taps.futureTerms, tell(trade.openTerms)), { icon: 'c-document' }),
@@ -275,6 +282,7 @@ export const priceAlert = formPage({
     choice(alertText.Hdr_PACurrencyToSell, alerts.soldCurrency, open('lvq-pg-forex-alert-sell')),
     choice(alertText.Hdr_FOCurrencyToBuy, alerts.boughtCurrency, open('lvq-pg-forex-alert-buy')),
     field(text.Lbl_TargetRate, target.targetField, tell(target.setPriceAlertTargetRate), { kind: 'amount' }),
+    ...noRate,
     choice(text.Lbl_FO_GoodTill, target.goodTill, open('lvq-pg-forex-alert-good-till')),
     way(currencyText.Lbl_Terms, tagged(taps.alertTerms, tell(trade.openTerms)), { icon: 'c-document' }),
   ],

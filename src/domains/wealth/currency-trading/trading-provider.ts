@@ -8,7 +8,7 @@ import type { LinkParameters } from '#core/app/lumora-pages';
 import type { CallFailure } from '#core/calls/failure';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
-import { CurrencyProvider } from './currency-provider';
+import { CurrencyProvider, lacksRate } from './currency-provider';
 import { CurrencyTrades } from './currency-trades';
 import type { Amounts, Price, Side, TradingAccount } from './records';
 import { amountsOf, TradeRoad } from './road';
@@ -131,7 +131,7 @@ export class FxTradingFdm extends CurrencyProvider {
   rate = () => this.road.rate().pipe(map((quoted) => this.rateLine(quoted)));
 
   hasPair = () => this.road.has('pair');
-  lacksRate = () => this.road.rate().pipe(map(({ kind }) => kind === 'failed'));
+  lacksRate = () => this.road.rate().pipe(map(lacksRate));
 
   askAgain(): void {
     this.road.askAgain();

@@ -30,7 +30,6 @@ import {
   rateAlerts,
 } from '#stand-ins/bank/books/currency-orders';
 import { rateBetween, rates } from '#stand-ins/bank/books/prices';
-import type { Account } from '#stand-ins/bank/books/records';
 import { publicPage } from '#stand-ins/bank/http';
 import { orders } from '#stand-ins/bank/orders';
 import { paged } from '#stand-ins/bank/paged';
@@ -85,21 +84,21 @@ const exchangeWish = v.object({
   side: v.picklist(['SOURCE', 'DESTINATION']),
 });
 
-interface Exchange extends Pick<CurrencyOrder, 'from' | 'to' | 'amount' | 'received'> {
-  readonly endsAt?: number;
-}
+type Exchange = Pick<CurrencyOrder, 'from' | 'to' | 'amount' | 'received'>;
 
-/** What moves between the accounts at this price. */
-function exchangeAt(call: ServiceCall, priceFor: (from: Account, to: Account) => Big): Exchange {
+/** What moves between the accounts at this price. Without one, at that of the moment. */
+function exchangeAt(call: ServiceCall, target?: Big): Exchange & { readonly quotation: Quotation } {
   const wish = v.parse(exchangeWish, call.body);
   const accounts = payingAccounts(call);
   const [from, to] = [oneOf(accounts, wish.sourceAccountId), oneOf(accounts, wish.destinationAccountId)];
   const isSold = wish.side === 'SOURCE';
   const [said, other] = isSold ? [from, to] : [to, from];
   const given = amountOf(wish.amount, said.currency);
-  const made = exchangedAt(priceFor(from, to), given, said.currency, other.currency);
+  const market = quotationOf(from.currency, to.currency);
+  const quotation = { ...market, price: target ?? market.price };
+  const made = exchangedAt(quotation.price, given, said.currency, other.currency);
   if (made.eq(0)) throw new Refusal('TOO_LITTLE', 'This is too little to be exchanged.');
-  return { from, to, amount: isSold ? given : made, received: isSold ? made : given };
+  return { from, to, amount: isSold ? given : made, received: isSold ? made : given, quotation };
 }
 
 const amountsView = ({ from, to, amount, received }: Exchange) => ({
@@ -107,22 +106,17 @@ const amountsView = ({ from, to, amount, received }: Exchange) => ({
   destinationAmount: decimal(decimalText(received, to.currency)),
 });
 
-const quoted = orders<Exchange>();
+const quoted = orders<Exchange & { readonly endsAt: number }>();
 
 function quote(call: ServiceCall): ExchangeQuote {
-  let rate: PairRate | undefined;
-  const exchange = exchangeAt(call, (from, to) => {
-    const quotation = quotationOf(from.currency, to.currency);
-    rate = rateView(quotation, quoteFor);
-    return quotation.price;
-  });
+  const { quotation, ...exchange } = exchangeAt(call);
   const endsAt = Date.now() + (quoteFor + grace) * 1000;
   const controlFlowId = quoted.review(call, { ...exchange, endsAt });
-  return { ...rate!, ...amountsView(exchange), controlFlowId };
+  return { ...rateView(quotation, quoteFor), ...amountsView(exchange), controlFlowId };
 }
 
 const confirmExchange = (call: ServiceCall) =>
-  quoted.confirm(call, ({ endsAt = 0, ...exchange }) => {
+  quoted.confirm(call, ({ endsAt, ...exchange }) => {
     if (Date.now() > endsAt) throw new Refusal('QUOTE_ENDED', 'This exchange rate has run out.');
     const transactionReferenceId = call.customer.books.post({
       ...exchange,
@@ -139,7 +133,7 @@ function reviewOrder(call: ServiceCall): { readonly controlFlowId: string } {
     call.body,
   );
   const target = plainDecimal(targetRate, 4);
-  const exchange = exchangeAt(call, () => target);
+  const { quotation: _, ...exchange } = exchangeAt(call, target);
   const wish = { sold: exchange.from.currency, bought: exchange.to.currency, target, goodTill };
   checkWish(wish);
   call.customer.books.checkFunds(exchange.from, exchange.amount);
