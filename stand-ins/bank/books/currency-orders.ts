@@ -26,6 +26,8 @@ export interface Wish {
 
 export interface RateAlert extends Wish {
   readonly reference: string;
+  /** Lets the customer know. */
+  readonly tell?: () => void;
   hasMatched: boolean;
 }
 
@@ -130,7 +132,10 @@ function settled(books: Books) {
       if (!(error instanceof Refusal)) throw error;
     }
   }
-  for (const alert of all.alerts) alert.hasMatched ||= isReached(alert);
+  for (const alert of all.alerts.filter((one) => !one.hasMatched && isReached(one))) {
+    alert.hasMatched = true;
+    alert.tell?.();
+  }
   all.alerts = all.alerts.filter(({ goodTill }) => goodTill >= today());
   return all;
 }
@@ -148,8 +153,8 @@ export function placeCurrencyOrder(
   return placed;
 }
 
-export function addRateAlert(books: Books, wish: Wish): RateAlert {
-  const alert = { ...wish, reference: referenceFrom('A', books.newId()), hasMatched: false };
+export function addRateAlert(books: Books, wish: Wish, tell?: () => void): RateAlert {
+  const alert = { ...wish, reference: referenceFrom('A', books.newId()), tell, hasMatched: false };
   waiting(books).alerts.unshift(alert);
   return alert;
 }

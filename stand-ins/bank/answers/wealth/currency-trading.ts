@@ -29,12 +29,14 @@ import {
   type RateAlert,
   rateAlerts,
 } from '#stand-ins/bank/books/currency-orders';
+import { writeTo } from '#stand-ins/bank/books/customers';
 import { rateBetween, rates } from '#stand-ins/bank/books/prices';
 import { publicPage } from '#stand-ins/bank/http';
 import { orders } from '#stand-ins/bank/orders';
 import { paged } from '#stand-ins/bank/paged';
 import { accountView, labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
+import { untilNextVisit } from '#stand-ins/bank/sessions';
 
 const decimal = (text: string) => text as Decimal;
 const priceText = (price: Big) => decimal(price.toFixed(4));
@@ -140,11 +142,16 @@ function reviewOrder(call: ServiceCall): { readonly controlFlowId: string } {
   return { controlFlowId: reviewed.review(call, { ...exchange, ...wish }) };
 }
 
+/** The market moves while he is away, too. */
+const followMarket = ({ customer }: ServiceCall): void =>
+  void untilNextVisit(customer).push(() => void rateAlerts(customer.books));
+
 const confirmOrder = (call: ServiceCall): OrderPlaced =>
-  reviewed.confirm(call, (order) => ({
-    orderReferenceId: placeCurrencyOrder(call.customer.books, order).reference,
-    ...amountsView(order),
-  }));
+  reviewed.confirm(call, (order) => {
+    followMarket(call);
+    const { reference: orderReferenceId } = placeCurrencyOrder(call.customer.books, order);
+    return { orderReferenceId, ...amountsView(order) };
+  });
 
 const newAlert = v.object({
   offerCurrencyCode: v.string(),
@@ -156,14 +163,18 @@ const newAlert = v.object({
 /** The yuan has another name where it is dealt in outside of China. */
 const currencyIn = (code: string) => (code === 'CNH' ? 'CNY' : code);
 
-function saveAlert({ body, customer: { books } }: ServiceCall): object {
+function saveAlert(call: ServiceCall): object {
+  const { body, customer } = call;
   const { offerCurrencyCode, bidCurrencyCode, targetBuyRate, buyRateExpiryDate } = v.parse(newAlert, body);
   const wish = {
     ...{ sold: currencyIn(offerCurrencyCode), bought: currencyIn(bidCurrencyCode) },
     ...{ target: plainDecimal(targetBuyRate, 4), goodTill: buyRateExpiryDate },
   };
   checkWish(wish);
-  return { callAlertReferenceId: addRateAlert(books, wish).reference };
+  followMarket(call);
+  const tell = () =>
+    writeTo(customer, customer.contact.email, 'RATE_REACHED', { currencies: `${wish.sold}/${wish.bought}` });
+  return { callAlertReferenceId: addRateAlert(customer.books, wish, tell).reference };
 }
 
 /** Of what the bank earns on either side of the middle. */
