@@ -17,9 +17,11 @@ interface Conditions {
 
 /** By currency. */
 const conditions: Readonly<Record<string, Conditions>> = {
+  EUR: { rate: '2.1', least: 1000 },
   HKD: { rate: '3.4', least: 5000 },
   RUB: { rate: '7.8', least: 10_000 },
   SGD: { rate: '2.6', least: 1000 },
+  USD: { rate: '3.9', least: 1000 },
 };
 const conditionsIn = (currency: string) => conditions[currency] ?? { rate: '3', least: 1000 };
 
@@ -27,7 +29,7 @@ export const leastIn = (currency: string): Big => new Big(conditionsIn(currency)
 
 /** In months, each with the percentage by which it earns less than a year. */
 const lengths = { 1: '1', 3: '0.6', 6: '0.3', 12: '0' };
-type Months = keyof typeof lengths;
+export type Months = keyof typeof lengths;
 
 export const rateFor = (currency: string, months: Months): string =>
   new Big(conditionsIn(currency).rate).minus(lengths[months]).toString();
@@ -75,6 +77,9 @@ export function depositWith(books: Books, id: unknown): Deposit {
   return deposit;
 }
 
+/** It has been paid for, and begins on another day. */
+export const isPending = ({ term }: Deposit): boolean => term.openedOn > today();
+
 /** Money in a deposit, and the day from which it earns. */
 interface Part {
   readonly amount: Big;
@@ -84,8 +89,11 @@ interface Part {
 /** The latest first. What the customer takes out is the latest, too: it has earned the least. */
 function partsOf(books: Books, deposit: Deposit): readonly Part[] {
   let parts: readonly Part[] = [];
-  for (const { amount, date } of books.postings(deposit).toReversed())
-    parts = amount.gt(0) ? [{ amount, since: date }, ...parts] : split(parts, amount.abs()).left;
+  const { openedOn } = deposit.term;
+  for (const { amount, date } of books.postings(deposit).toReversed()) {
+    const since = date < openedOn ? openedOn : date;
+    parts = amount.gt(0) ? [{ amount, since }, ...parts] : split(parts, amount.abs()).left;
+  }
   return parts;
 }
 
@@ -105,7 +113,7 @@ function split(parts: readonly Part[], amount: Big) {
 
 /** Each day counts as a 365th of the year. */
 function interestOn(parts: readonly Part[], rate: string, until: Day, currency: string): Big {
-  const days = parts.map(({ amount, since }) => amount.times(daysBetween(since, until)));
+  const days = parts.map(({ amount, since }) => amount.times(Math.max(0, daysBetween(since, until))));
   return rounded(sum(days).times(rate).div(36_500), currency);
 }
 
@@ -152,11 +160,17 @@ export function payOut(books: Books, deposit: Deposit, to: Account, amount: Big)
   return reference;
 }
 
-/** Gives the reference. */
-export function openDeposit(books: Books, from: Account, amount: Big, term: Term): string {
+/** Gives the reference. The amount is in the currency of the account that pays. */
+export function openDeposit(
+  books: Books,
+  from: Account,
+  amount: Big,
+  term: Term,
+  currency = from.currency,
+): string {
   // Else there would be a deposit without money.
   books.checkFunds(from, amount);
-  const { currency, relationship } = from;
+  const { relationship } = from;
   const to = books.openAccount({ kind: 'deposit', name: 'Time Deposit', currency, relationship, term });
   return books.post({ from, to, amount, description: to.name });
 }

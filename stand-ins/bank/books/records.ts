@@ -75,6 +75,12 @@ export interface Term {
   readonly interestPaid: 'monthly' | 'quarterly' | 'atMaturity';
   /** Gets the money when the deposit is due; without one it is renewed. */
   readonly payOutTo?: Account;
+  /** For how long, if not for the same time again: see `Tenor`. */
+  readonly renewedFor?: string;
+  /** Of the offer under which it was opened. */
+  readonly offerId?: string;
+  /** The money had come from elsewhere shortly before. */
+  readonly isNewMoney?: true;
 }
 
 /** What the customer has settled for his pay-later account. */

@@ -1,0 +1,197 @@
+/** Money that is put away for a fixed time, on pages. */
+import { expect, it } from 'vitest';
+import { today } from '#base/days';
+import { depositsOf } from '#stand-ins/bank/books/deposits';
+import { Refusal } from '#stand-ins/bank/refusal';
+import {
+  answer,
+  bank,
+  button,
+  dialog,
+  fill,
+  giveCodeByMessage,
+  homeSheet,
+  lookAtBothSizes,
+  open,
+  press,
+  page,
+  pressPhoneBack,
+  read,
+  say,
+  sent,
+  start,
+  takeWay,
+  tap,
+  tapRow,
+  title,
+  turnTo,
+  unexpected,
+} from '../support/journey';
+
+const book = 'timeDeposit/book';
+
+it('opens a deposit, and changes what happens to it when it is due', async () => {
+  await start({ market: 'SG', customer: 'demo' });
+  const { books } = bank.customer();
+  await open();
+  await takeWay('Open a time deposit');
+  await read('A fixed rate for a fixed time');
+  await lookAtBothSizes('introduction');
+  await press('Continue');
+  await title('Plan your deposit').waitFor();
+  await fill({ Amount: '999.99' });
+  await read('SGD 1,000.00 or more');
+  await fill({ Amount: '20,000' });
+  await say('Tenor and interest rate', '3 Months · 2.1%');
+  await lookAtBothSizes('plan');
+  await press('Continue');
+  await title('At maturity').waitFor();
+  await say('Renewal upon maturity', 'One time only');
+  expect(await button('Continue').isDisabled()).toBe(true);
+  await tapRow(/^Paid out to/);
+  await tapRow(/^Savings Account/);
+  await lookAtBothSizes('at maturity');
+  await press('Continue');
+  await read('Your interest and deposit will be paid into the same account.');
+  await lookAtBothSizes('same account');
+  await press('Proceed');
+  await title('Review and confirm').waitFor();
+  expect(await button('Confirm').isDisabled()).toBe(true);
+  await tapRow('Transfer by');
+  await read(/It earns interest from today on/);
+  await pressPhoneBack();
+  await tap(page.getByRole('checkbox'));
+  await lookAtBothSizes('review');
+  bank.trouble(book, new Refusal('INSUFFICIENT_FUNDS', ''));
+  await press('Confirm');
+  await giveCodeByMessage();
+  await read("There isn't enough money in the account that pays.");
+  await lookAtBothSizes('refused');
+  await press('Close');
+  await button('Confirm').dblclick();
+  await giveCodeByMessage();
+  await title('Your time deposit is open').waitFor();
+  await tapRow('View summary');
+  await read('SGD 20,000.00');
+  await lookAtBothSizes('result');
+  expect(sent(book)).toBe(2);
+  const deposit = depositsOf(books).at(-1);
+  expect(deposit?.term).toMatchObject({
+    openedOn: today(),
+    rate: '2.1',
+    payOutTo: { name: 'Savings Account' },
+  });
+
+  await press('Done');
+  await title('Time deposits').waitFor();
+  await lookAtBothSizes('deposits');
+  await tapRow(/SGD 20,000.00/);
+  await read('SGD 20,000.00');
+  await lookAtBothSizes('deposit');
+  await tapRow(/^Renewal instructions/);
+  await say('Renewal upon maturity', 'Renew every time');
+  await press('Save');
+  await tapRow(/^Tenor and interest rate/);
+  await say('Tenor', '12 Months · 2.7%');
+  await lookAtBothSizes('tenor');
+  await press('Save');
+  await read(/^12 Months/);
+  expect(deposit?.term).toMatchObject({ payOutTo: undefined, renewedFor: 'M12' });
+  await press('Back');
+  await press('Back');
+  await homeSheet().waitFor();
+  expect(unexpected(/INSUFFICIENT/)).toEqual([]);
+});
+
+it('uses a special offer, and looks at his deposits when nobody knows what has come of it', async () => {
+  await start({ market: 'HK', customer: 'demo-wealth' });
+  const { books } = bank.customer('demo-wealth');
+  await open();
+  await takeWay('Open a time deposit');
+  await press('Continue');
+  await title('For whom is the deposit?').waitFor();
+  await lookAtBothSizes('relationships');
+  await tapRow(/and partner/);
+  await press('Select');
+  await title('Unable to proceed').waitFor();
+  await lookAtBothSizes('no account');
+  await press('Close');
+  await tapRow(/^Jordan Ashby(?! and)/);
+  await press('Select');
+
+  await tapRow(/^Special offers/);
+  await read('US Dollar Deposit Plus');
+  await lookAtBothSizes('offers');
+  await turnTo('Locked');
+  await read('You have unlocked all offers');
+  await turnTo('Unlocked');
+  await tapRow(/^US Dollar Deposit Plus/);
+  await read(/^Offer valid till/);
+  await lookAtBothSizes('offer');
+  await tapRow('Completed activity');
+  await read('Open a US dollar account');
+  await answer('Done');
+  await press('Use offer');
+  await tapRow(/^Deposit currency/);
+  await title('Your offer is for this currency').waitFor();
+  await press('Close');
+  await fill({ Amount: '2000' });
+  await read('6 Months · 4.1%');
+  await tapRow(/^Paid from/);
+  await tapRow(/^Savings Account/);
+  await title('Interest rate(s) updated').waitFor();
+  await lookAtBothSizes('rates change');
+  await press('Proceed');
+  await fill({ Amount: '20000' });
+  await read('About USD 2,564.10 in your deposit');
+  await lookAtBothSizes('plan with an offer');
+  await say('Tenor and interest rate', '3 Months · 3.3%');
+  await read(/^Doesn't hold for the deposit/);
+  await say('Tenor and interest rate', '6 Months · 4.1%');
+  await read('Used for this deposit');
+  await press('Continue');
+  await say('Renewal upon maturity', 'Renew every time');
+  await press('Continue');
+  await read('US Dollar Deposit Plus');
+  await lookAtBothSizes('review in dollars');
+  await tap(page.getByRole('checkbox'));
+  bank.trouble(book, 'lost');
+  await press('Confirm');
+  await giveCodeByMessage();
+  await read('Look at your accounts first', dialog().last());
+  await tap(dialog().last().getByRole('button').last());
+  await read('Pending time deposits');
+  await lookAtBothSizes('pending');
+  expect(depositsOf(books).at(-1)?.term).toMatchObject({ rate: '4.1', offerId: 'DOLLARS' });
+});
+
+it('asks whoever may need special care to find out first', async () => {
+  await start({ market: 'HK', customer: 'demo-accounts' });
+  await open();
+  await takeWay('My time deposits');
+  await press('Continue');
+  await tapRow(/^Special offers/);
+  await tapRow(/^Payday Deposit/);
+  await press('Use offer');
+  await read(/has come in from elsewhere/);
+  await fill({ Amount: '6000' });
+  await read('3 Months · 3.7%');
+  await press('Continue');
+  await title('Before you go on').waitFor();
+  await lookAtBothSizes('special care');
+  await tapRow('Special Customer Assessment');
+  await title('Special care').waitFor();
+  await press('Back');
+  await press('Continue');
+  await press('Go on without it');
+  await title('At maturity').waitFor();
+});
+
+it('tells who has no account to pay from', async () => {
+  await start({ market: 'SG', customer: 'demo-cards' });
+  await open();
+  await takeWay('Open a time deposit');
+  await title('Unable to proceed').waitFor();
+  await press('Close');
+  await homeSheet().waitFor();
+});

@@ -1,0 +1,89 @@
+import {
+  asSheet,
+  call,
+  chips,
+  close,
+  details,
+  emptyList,
+  enter,
+  formPage,
+  leave,
+  menuPage,
+  onlyIf,
+  open,
+  page,
+  section,
+  tell,
+  unavailablePage,
+  way,
+  ways,
+} from '#lumora/builders';
+import { instructionFields } from './review-pages';
+import { failure, list, managed, review, start, td, toBooking } from './steps';
+import { views } from './tags';
+import { manageText, text } from './texts';
+
+const { noActiveAccount, noCallDeposit } = toBooking;
+
+export const deposits = menuPage({
+  title: text.Hdr_eTD_Intro,
+  tag: views.deposits,
+  entry: call(td.dashboardApiCallToManageTD, {
+    ...{ noActiveAccount, noCallDeposit },
+    manage: enter,
+    intro: start,
+    error: open('lvq-pg-managedeposit-unavailable'),
+  }),
+  onBack: leave,
+  rows: [
+    ways(managed.depositRows, tell(managed.choose, { then: open('lvq-pg-managedeposit-detail') })),
+    emptyList(manageText.Txt_None, { when: managed.hasNone }),
+    way(manageText.Btn_About, open('lvq-pg-timedeposit-about'), { icon: 'c-savings' }),
+  ],
+  footer: [manageText.Btn_Open, call(td.bookFromListpage, toBooking)],
+});
+
+export const unavailable = unavailablePage({ title: manageText.Hdr_Unavailable, start: list });
+
+const chosen = onlyIf(managed.hasDeposit, list);
+
+export const deposit = page({
+  titleFrom: managed.depositName,
+  tag: views.deposit,
+  entry: chosen,
+  blocks: [
+    section({}, [details(managed.depositLines)]),
+    section({}, [
+      ways(
+        managed.instructionRow,
+        tell(managed.getRenewalInstructions, { then: open('lvq-pg-managedeposit-renewal') }),
+      ),
+      ways(
+        managed.tenorRow,
+        tell(managed.getRenewalInstructions, { then: open('lvq-pg-managedeposit-tenor') }),
+      ),
+      way(text.Lbl_Terms, tell(managed.openTerms), { icon: 'c-document' }),
+    ]),
+  ],
+});
+
+const saved = { saved: close(), refused: failure, unknown: list };
+
+export const renewal = asSheet(
+  formPage({
+    title: manageText.Hdr_timedeposit_renewal_instructions,
+    entry: chosen,
+    fields: instructionFields,
+    submit: [manageText.Btn_Save, call(managed.saveInstructions, saved), { enabled: review.hasInstructions }],
+  }),
+);
+
+export const tenor = asSheet(
+  formPage({
+    titleFrom: managed.tenorTitle,
+    entry: chosen,
+    intro: managed.tenorContent,
+    fields: [chips(manageText.Hdr_timedeposit_tenor, managed.tenorChoices, tell(managed.chooseTenor))],
+    submit: [manageText.Btn_Save, call(managed.saveTenor, saved)],
+  }),
+);

@@ -1,0 +1,145 @@
+import { showDay } from '#base/days';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Tap } from '#lumora/providers/calls';
+import { DepositProvider } from './deposit-provider';
+import { showsRenewalRate } from './plan';
+import type { DepositRecord, Instructions } from './records';
+import { manageText } from './texts';
+
+/** The deposits that a customer has, and what is to happen when they are due. */
+export class ManagedTimeDepositsFdm extends DepositProvider {
+  private readonly manageText = this.texts(manageText);
+
+  depositRows = () =>
+    this.road.live(() => [
+      ...this.rows(this.manageText.Txt_timedeposit_active_time_deposits, false),
+      ...this.rows(this.manageText.Lbl_timedeposit_pending_time_deposits, true),
+    ]);
+
+  hasNone = () => this.road.live(({ overview }) => overview?.depositDetails.length === 0);
+
+  choose({ payload: deposit }: Tap<DepositRecord>): void {
+    const relationship = this.road
+      .need('overview')
+      .relationshipDetails.find(({ relationshipId }) => relationshipId === deposit.relationshipId);
+    this.road.set({ deposit, relationship });
+    this.takeInstructions(deposit);
+  }
+
+  // One of them
+
+  hasDeposit = () => this.road.has('deposit');
+
+  depositName = () => this.road.live(({ deposit }) => (deposit ? this.nameOf(deposit) : ''));
+
+  depositLines = () =>
+    this.road.live(({ deposit }) => {
+      if (!deposit) return undefined;
+      const { currencyCode: currency, principalAmount, interestAmount } = deposit;
+      return [
+        { title: this.text.Lbl_Deposit, value: this.money(currency, principalAmount) },
+        { title: this.text.Lbl_Rate, value: this.percent(deposit.interestRate) },
+        { title: this.text.Lbl_Interest, value: this.money(currency, interestAmount) },
+        { title: this.text.Lbl_Begins, value: showDay(deposit.valueDate) },
+        { title: this.text.Lbl_Matures, value: showDay(deposit.maturityDate) },
+      ];
+    });
+
+  instructionRow = () =>
+    this.road.live(({ deposit }) => {
+      if (!deposit) return undefined;
+      const payOutTo = this.accountOf(deposit);
+      return [
+        {
+          title: this.manageText.Hdr_timedeposit_renewal_instructions,
+          note: payOutTo ? `${this.text.Lbl_PaidTo} ${this.nameOf(payOutTo)}` : this.text.Txt_Renewed,
+          payload: undefined,
+        },
+      ];
+    });
+
+  /** Only of a deposit that is renewed. */
+  tenorRow = () =>
+    this.road.live(({ deposit }) =>
+      deposit && !deposit.payOutAccountId
+        ? [{ title: this.tenorTitle(), note: this.tenor(deposit.rolloverTenor), payload: undefined }]
+        : [],
+    );
+
+  /** What he has chosen and not saved is forgotten. */
+  getRenewalInstructions = (): void => this.takeInstructions(this.road.need('deposit'));
+
+  saveInstructions() {
+    const { renewal, payOutTo, tenor } = this.road.state;
+    return this.save(
+      renewal === 'oneTime' ? { payOutAccountId: payOutTo?.accountId } : { rolloverTenor: tenor },
+    );
+  }
+
+  tenorTitle = () =>
+    this.showsRate ? this.manageText.Hdr_timedeposit_title2 : this.manageText.Hdr_timedeposit_tenor;
+
+  tenorContent = () =>
+    this.showsRate ? this.manageText.lbl_timedeposit_tenor_rates : this.manageText.lbl_timedeposit_tenor_only;
+
+  tenorChoices = () =>
+    this.road.live(({ deposit, tenor }) =>
+      (deposit?.rolloverRates ?? []).map((rate) => this.tenorChoice(rate, tenor, this.showsRate)),
+    );
+
+  chooseTenor = ({ payload: { clickedItem: tenor } }: Tap<Selection>): void => this.road.set({ tenor });
+
+  saveTenor = () => this.save({ rolloverTenor: this.road.need('tenor') });
+
+  openTerms(): void {
+    this.openPdf({ docTitle: this.text.Lbl_Terms, docUrl: this.text.Url_Terms });
+  }
+
+  private save(instructions: Instructions) {
+    return this.send(this.deposits.updateInstructions(this.road.need('deposit'), instructions), {
+      whereToLook: 'accounts',
+      ok: ({ deposit }) => {
+        const overview = this.road.need('overview');
+        const depositDetails = overview.depositDetails.map((one) =>
+          one.depositId === deposit.depositId ? deposit : one,
+        );
+        this.road.set({ deposit, overview: { ...overview, depositDetails } });
+        this.takeInstructions(deposit);
+        this.toast(this.manageText.Txt_Saved, { variation: 'positive' });
+        return 'saved';
+      },
+      failed: (why) => this.refused(why),
+    });
+  }
+
+  private takeInstructions(deposit: DepositRecord): void {
+    this.road.set({
+      renewal: deposit.payOutAccountId ? 'oneTime' : 'everyTime',
+      payOutTo: this.accountOf(deposit),
+      tenor: deposit.rolloverTenor,
+    });
+  }
+
+  private accountOf({ payOutAccountId }: DepositRecord) {
+    return this.road
+      .need('overview')
+      .relationshipDetails.flatMap(({ accountDetails }) => accountDetails)
+      .find(({ accountId }) => accountId === payOutAccountId);
+  }
+
+  private rows(sectionTitle: string, isPending: boolean) {
+    return (this.road.state.overview?.depositDetails ?? [])
+      .filter(({ pendingDepositFlag }) => pendingDepositFlag === isPending)
+      .map((deposit, index) => ({
+        title: this.nameOf(deposit),
+        value: this.money(deposit.currencyCode, deposit.principalAmount),
+        note: `${this.percent(deposit.interestRate)} · ${this.text.Lbl_Matures} ${showDay(deposit.maturityDate)}`,
+        sectionTitle: index === 0 ? sectionTitle : undefined,
+        payload: deposit,
+      }));
+  }
+
+  private get showsRate(): boolean {
+    return showsRenewalRate(this.road.need('deposit'));
+  }
+}

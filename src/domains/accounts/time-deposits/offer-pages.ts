@@ -1,0 +1,90 @@
+import {
+  button,
+  call,
+  close,
+  details,
+  emptyList,
+  enter,
+  fixed,
+  note,
+  onlyIf,
+  open,
+  page,
+  sheet,
+  tabs,
+  tagged,
+  tell,
+  way,
+  ways,
+  heading,
+  paragraph,
+} from '#lumora/builders';
+import { failure, offers, start } from './steps';
+import { views } from './tags';
+import { offerText, text } from './texts';
+
+export const all = sheet({
+  title: offerText.Hdr_timedeposit_special_offer,
+  entry: call(offers.specialOffersNavigation, { offers: enter, lost: start }),
+  blocks: [
+    tabs({
+      from: fixed([
+        { title: offerText.Tab_Unlocked, item: { layoutId: 'lvq-pg-timedeposit-offers-unlocked' } },
+        { title: offerText.Tab_Locked, item: { layoutId: 'lvq-pg-timedeposit-offers-locked' } },
+      ]),
+    }),
+  ],
+});
+
+const loaded = onlyIf(offers.hasOffers, start);
+const show = tell(offers.showOffer, { then: open('lvq-pg-timedeposit-offer') });
+
+export const unlocked = page({
+  entry: loaded,
+  blocks: [
+    ways(offers.unlockedOffers, show),
+    emptyList(offerText.Txt_unlockedoffer_content, { when: offers.hasNoUnlocked }),
+  ],
+});
+
+export const locked = page({
+  entry: loaded,
+  blocks: [
+    ways(offers.lockedOffers, show),
+    emptyList(offerText.Txt_offer_Errorcontent, { when: offers.hasNoLocked }),
+  ],
+});
+
+export const offer = sheet({
+  titleFrom: offers.offerName,
+  tag: offers.tagOffer,
+  entry: onlyIf(offers.hasShownOffer, start),
+  blocks: [
+    details(offers.offerLines),
+    heading(offerText.Hdr_ToUnlock, { when: offers.isLocked }),
+    paragraph(offers.activity, { when: offers.isLocked }),
+    way(offerText.Txt_completed_activity, open('lvq-pg-timedeposit-activity'), {
+      icon: 'c-tick',
+      when: offers.hasCompleted,
+    }),
+    way(text.Lbl_Terms, tagged(offers.tagTerms, tell(offers.openTerms)), { icon: 'c-document' }),
+    note(offers.validUntil),
+  ],
+  footer: [
+    button(
+      offerText.Btn_Use,
+      tagged(offers.tagUse, call(offers.useOffer, { plan: close('all'), refused: failure })),
+      { when: offers.canUse },
+    ),
+    button(offerText.Btn_Drop, tell(offers.dropOffer, { then: close('all') }), { when: offers.canDrop }),
+    button(offerText.Btn_completed_activity_done, tagged(offers.tagDone, close()), { look: 'secondary' }),
+  ],
+});
+
+export const activity = sheet({
+  title: offerText.Txt_completed_activity,
+  tag: views.activity,
+  entry: onlyIf(offers.hasShownOffer, start),
+  blocks: [paragraph(offers.activity), note(offerText.Txt_completed_activity_message)],
+  footer: [button(offerText.Btn_completed_activity_done, close())],
+});

@@ -1,0 +1,184 @@
+import {
+  asSheet,
+  back,
+  block,
+  call,
+  chips,
+  choice,
+  close,
+  confirmSheet,
+  enter,
+  errorSheet,
+  field,
+  formPage,
+  headline,
+  into,
+  leave,
+  menuPage,
+  note,
+  onlyIf,
+  open,
+  pickerSheet,
+  tagged,
+  tell,
+  unavailablePage,
+  way,
+  ways,
+} from '#lumora/builders';
+import { failure, offers, start, td, toBooking } from './steps';
+import { taps, views } from './tags';
+import { offerText, text } from './texts';
+
+const introduction = [headline('c-savings', text.Txt_IntroTitle, text.Txt_eTD_description)];
+
+export const intro = menuPage({
+  title: text.Hdr_eTD_Intro,
+  entry: call(td.umbrellaCurrentPendingApiCall, {
+    ...toBooking,
+    intro: enter,
+    error: open('lvq-pg-timedeposit-unavailable'),
+  }),
+  onBack: leave,
+  rows: introduction,
+  footer: [text.Bttn_eBQ_continue, tagged(taps.leaveIntro, call(td.leaveIntro, toBooking))],
+});
+
+/** For whoever wants to read it again. */
+export const about = asSheet(
+  menuPage({
+    title: text.Hdr_eTD_Intro,
+    rows: introduction,
+    footer: [text.Bttn_eTD_done, tagged(taps.closeIntro, close())],
+  }),
+);
+
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
+
+export const noActiveAccount = unavailablePage({
+  title: text.Txt_timedeposit_ErrorTitle,
+  message: text.Txt_timedeposit_NoActiveAccDesc,
+});
+
+export const noCallDeposit = unavailablePage({
+  title: text.Txt_timedeposit_ErrorTitle,
+  message: text.Txt_timedeposit_NoCallDepositAccDesc,
+});
+
+export const relationship = formPage({
+  title: text.Hdr_Relationship,
+  entry: onlyIf(td.hasOverview, start),
+  fields: [
+    block('v2-option-picker', {
+      from: into('options', td.relationshipOptions),
+      on: { itemClicked: tell(td.selectRelationship) },
+    }),
+  ],
+  note: text.Txt_timedeposit_Desc,
+  submit: [
+    text.Bttn_timedeposit_Select,
+    tagged(
+      taps.selectRelationship,
+      call(td.confirmRelationship, {
+        plan: open('lvq-pg-timedeposit-plan'),
+        barred: open('lvq-pg-timedeposit-relationship-barred'),
+      }),
+    ),
+    { enabled: td.hasRelationship },
+  ],
+  cancel: [text.Bttn_timedeposit_Cancel, tagged(taps.cancelRelationship, back)],
+});
+
+export const relationshipBarred = errorSheet({ title: text.Txt_timedeposit_ErrorTitle });
+
+export const plan = formPage({
+  title: text.Hdr_Plan,
+  entry: call(td.openPlan, {
+    plan: enter,
+    lost: start,
+    refused: open('lvq-pg-timedeposit-unavailable'),
+    error: open('lvq-pg-timedeposit-unavailable'),
+  }),
+  fields: [
+    way(offerText.Hdr_timedeposit_special_offer, open('lvq-pg-timedeposit-offers'), {
+      icon: 'c-offer',
+      note: offerText.Txt_timedeposit_special_offer_content,
+      when: offers.areOffered,
+    }),
+    ways(offers.appliedOffer, tell(offers.showOffer, { then: open('lvq-pg-timedeposit-offer') })),
+    choice(
+      text.Lbl_DepositCurrency,
+      td.depositCurrency,
+      call(td.currencyFromDeposit, {
+        choose: open('lvq-pg-timedeposit-currency'),
+        offerApplied: open('lvq-pg-timedeposit-offer-applied'),
+      }),
+    ),
+    choice(text.Lbl_PaidFrom, td.payerView, open('lvq-pg-timedeposit-debit-from')),
+    chips(text.Lbl_Funds, td.fundChoices, tell(td.chooseFunds)),
+    note(td.fundsText),
+    field(text.Lbl_Amount, td.amountField, tell(td.enterAmount), {
+      kind: 'amount',
+      onLeave: tell(td.leaveAmount),
+    }),
+    chips(text.Lbl_TenorAndRate, td.tenorChoices, tell(td.chooseTenor)),
+  ],
+  submit: [
+    text.Btn_Continue,
+    tagged(
+      taps.continue,
+      call(td.navSimulationProcess, {
+        simulated: open('lvq-pg-timedeposit-auto-renew'),
+        potentialSpecialCustomer: open('lvq-pg-timedeposit-care'),
+        refused: failure,
+      }),
+    ),
+    { enabled: td.hasWish },
+  ],
+  cancel: [text.Lbl_timedeposit_cancel, tagged(taps.cancel, back)],
+});
+
+const planned = onlyIf(td.hasPlan, start);
+
+export const currency = pickerSheet({
+  title: text.Lbl_DepositCurrency,
+  tag: views.currency,
+  entry: planned,
+  options: td.currencyOptions,
+  onPick: tagged(td.tagCurrency, call(td.chooseCurrency, { plan: close(), refused: failure })),
+});
+
+export const offerApplied = errorSheet({
+  title: text.Hdr_OfferApplied,
+  message: text.Txt_OfferApplied,
+});
+
+export const debitFrom = pickerSheet({
+  title: text.Hdr_timedeposit_selectdebitaccount,
+  entry: planned,
+  options: td.payerOptions,
+  onPick: call(td.changeETDDebitFromAccount, {
+    plan: close(),
+    ratesChange: open('lvq-pg-timedeposit-rates-change'),
+    refused: failure,
+  }),
+});
+
+export const ratesChange = confirmSheet({
+  title: text.Txt_timedeposit_heading4,
+  entry: onlyIf(td.hasNewPayer, start),
+  intro: text.Txt_timedeposit_rates_change_msg,
+  confirm: [
+    text.Lbl_timedeposit_proceed_rates,
+    call(td.acceptNewRates, { plan: close(2), refused: failure }),
+  ],
+});
+
+export const care = confirmSheet({
+  title: text.Hdr_Care,
+  entry: onlyIf(td.hasSimulation, start),
+  intro: text.Txt_eTD_specialCustErrorText1,
+  blocks: [way(text.Btn_Assess, tell(td.openAssessment), { icon: 'c-people' })],
+  confirm: [text.Btn_GoOn, open('lvq-pg-timedeposit-auto-renew')],
+});
+
+export const failed = errorSheet({ title: text.Txt_timedeposit_error_heading1 });

@@ -1,0 +1,155 @@
+/** What a new deposit comes to, by what the customer has chosen and typed so far. */
+import Big from 'big.js';
+import { currencyDecimals, type Decimal } from '#base/money';
+import type {
+  DebitAccount,
+  DepositOffer,
+  DepositRates,
+  DepositRecord,
+  DepositWish,
+  FundType,
+  RateTier,
+  TenorRate,
+} from './records';
+
+/** All that the rates depend on. */
+export interface Plan {
+  readonly payer?: DebitAccount;
+  readonly depositCurrency?: string;
+  readonly rates?: DepositRates;
+  readonly fundType: FundType;
+  /** In the payer's currency. */
+  readonly amount?: Decimal;
+  readonly tenor?: string;
+  /** The customer wants to use it. */
+  readonly offer?: DepositOffer;
+}
+
+/** Why a relationship can't pay for a deposit: all its accounts sleep, or it has none. */
+export type Barrier = 'noActiveAccount' | 'noCallDeposit';
+
+export function barrierFor(accounts: readonly DebitAccount[]): Barrier | undefined {
+  if (accounts.some(({ activeFlag }) => activeFlag)) return undefined;
+  return accounts.length > 0 ? 'noActiveAccount' : 'noCallDeposit';
+}
+
+/** Those that can pay. First come accounts in the deposit's currency, then those in the market's own, the fullest first. */
+export function payersFor(
+  accounts: readonly DebitAccount[],
+  currency: string,
+  localCurrency: string,
+): readonly DebitAccount[] {
+  const places = [currency, localCurrency].reverse();
+  const placeOf = ({ accountCurrencyCode }: DebitAccount) => places.indexOf(accountCurrencyCode);
+  return accounts
+    .filter(({ activeFlag }) => activeFlag)
+    .toSorted(
+      (one, other) =>
+        placeOf(other) - placeOf(one) ||
+        new Big(other.localCurrencyCurrentBalanceAmount).cmp(one.localCurrencyCurrentBalanceAmount),
+    );
+}
+
+/** What of the amount arrives in the deposit, as far as one can tell before the bank has exchanged it. */
+export function depositAmountOf({ amount, rates, depositCurrency = '' }: Plan): Big | undefined {
+  if (!amount || !rates) return undefined;
+  return new Big(amount).times(rates.fxRate).round(currencyDecimals(depositCurrency));
+}
+
+/** An amount in the tier's currency. Its maximum belongs to the next tier. */
+export const hitTierRateByInputValue = (
+  { minimumTierAmount, maximumTierAmount }: Pick<RateTier, 'minimumTierAmount' | 'maximumTierAmount'>,
+  amount: Big,
+): boolean => amount.gte(minimumTierAmount) && !(maximumTierAmount && amount.gte(maximumTierAmount));
+
+const tiersOf = ({ rates, fundType }: Plan): readonly RateTier[] =>
+  rates?.rateDetails.filter((tier) => tier.fundType === fundType) ?? [];
+
+export const leastOf = (plan: Plan): Decimal | undefined => tiersOf(plan)[0]?.minimumTierAmount;
+
+export type Fault = 'tooLittle' | 'tooMuch' | 'notNew';
+
+export function faultIn(plan: Plan): Fault | undefined {
+  const { payer, rates, fundType, amount } = plan;
+  const arriving = depositAmountOf(plan);
+  if (!payer || !rates || !amount || !arriving) return undefined;
+  if (new Big(amount).gt(payer.currentBalanceAmount)) return 'tooMuch';
+  if (fundType === 'NEW_FUND' && new Big(amount).gt(rates.newFundAmount)) return 'notNew';
+  return arriving.lt(leastOf(plan) ?? 0) ? 'tooLittle' : undefined;
+}
+
+const takes = ({ offerList }: DepositOffer, fundType: FundType, currency: string | undefined): boolean =>
+  offerList.some((line) => line.limitOfFundType === fundType && line.currency === currency);
+
+/** An offer may want money of the other kind than the customer had in mind. */
+export function fundTypeFor(offer: DepositOffer, currency: string, fundType: FundType): FundType {
+  if (takes(offer, fundType, currency)) return fundType;
+  return fundType === 'NEW_FUND' ? 'EXISTING_FUND' : 'NEW_FUND';
+}
+
+/** The offer, while it holds for so much money of this kind. */
+function offerFor(plan: Plan): DepositOffer | undefined {
+  const { offer, fundType, depositCurrency } = plan;
+  if (!offer || !takes(offer, fundType, depositCurrency)) return undefined;
+  const { residualAmount } = offer.promotionDetails;
+  return residualAmount && depositAmountOf(plan)?.gt(residualAmount) ? undefined : offer;
+}
+
+/** For each tenor, what the amount earns. Until there is one, what the least amount does. */
+export function ratesOf(plan: Plan): readonly TenorRate[] {
+  const amount = depositAmountOf(plan);
+  const tiers = tiersOf(plan);
+  const tier = tiers.find((one) => amount && hitTierRateByInputValue(one, amount)) ?? tiers[0];
+  const { preferentialRate = '', tenorCode } = offerFor(plan)?.rateDetails ?? {};
+  return (
+    tier?.tenorRates.map((one) =>
+      one.tenor === tenorCode ? { ...one, interestRate: preferentialRate } : one,
+    ) ?? []
+  );
+}
+
+/** With an amount, the offer's tenor is chosen unless the customer has chosen one. */
+export const tenorFor = (plan: Plan): string | undefined =>
+  plan.tenor ?? (plan.amount && offerFor(plan)?.rateDetails.tenorCode);
+
+/** Whether the deposit gets the offer's rate, as it is planned so far. */
+export function usesOffer(plan: Plan): boolean {
+  const { tenorCode } = offerFor(plan)?.rateDetails ?? {};
+  return tenorCode !== undefined && (plan.tenor ?? tenorCode) === tenorCode;
+}
+
+/** Nothing while something is missing or wrong. */
+export function wishOf(plan: Plan): DepositWish | undefined {
+  const { payer, depositCurrency, fundType, amount } = plan;
+  const rate = ratesOf(plan).find(({ tenor }) => tenor === tenorFor(plan));
+  if (!payer || !depositCurrency || !amount || !rate || faultIn(plan)) return undefined;
+  return {
+    accountId: payer.accountId,
+    transactionAmount: amount,
+    currencyCode: depositCurrency,
+    tenor: rate.tenor,
+    fundType,
+    interestRate: rate.interestRate,
+    ...(usesOffer(plan) && { offerId: plan.offer?.offerId }),
+  };
+}
+
+interface TenorWords {
+  readonly Lbl_timedeposit_month: string;
+  readonly Lbl_timedeposit_months: string;
+  readonly Lbl_timedeposit_days: string;
+}
+
+/** "M03": 3 Months. */
+export function tenorText(code: string, words: TenorWords): string {
+  const count = Number(code.slice(1));
+  if (code.startsWith('D')) return `${count} ${words.Lbl_timedeposit_days}`;
+  return `${count} ${count === 1 ? words.Lbl_timedeposit_month : words.Lbl_timedeposit_months}`;
+}
+
+/** Whether the customer sees what his deposit would earn after its renewal. Under an offer, only a promise tells. */
+export const showsRenewalRate = ({
+  remarks,
+  rolloverLockRate,
+}: Pick<DepositRecord, 'remarks' | 'rolloverLockRate'>): boolean =>
+  /^(MANRO|SYSRO|NO SY)/.test(remarks) || (remarks.startsWith('COPS:') && Number(rolloverLockRate) > 0);

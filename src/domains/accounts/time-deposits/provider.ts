@@ -1,0 +1,252 @@
+import { inject } from '@angular/core';
+import { forkJoin, map, type Observable } from 'rxjs';
+import { fillIn } from '#base/text';
+import { FeatureLinks } from '#business/feature-links';
+import { StorageService } from '#core/device/storage-service';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Tap } from '#lumora/providers/calls';
+import { fieldView } from '#lumora/providers/views';
+import { DepositProvider } from './deposit-provider';
+import { barrierFor, depositAmountOf, faultIn, leastOf, ratesOf, tenorFor, wishOf } from './plan';
+import type { DebitAccount, DepositRelationship, FundType } from './records';
+import * as tags from './tags';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Who may need special care hears of it before he puts money away. */
+    enable_Evaluate_CustomerEligibility: boolean;
+  }
+}
+
+/** He has seen the introduction. */
+const TIMEDEPOSIT_INTRO = 'TIMEDEPOSIT_INTRO';
+
+const fundTypes: readonly FundType[] = ['EXISTING_FUND', 'NEW_FUND'];
+
+/** The way into time deposits, and the plan of a new one. */
+export class TimeDepositFdm extends DepositProvider {
+  private readonly storage = inject(StorageService);
+  private readonly features = inject(FeatureLinks);
+
+  // The way in
+
+  umbrellaCurrentPendingApiCall() {
+    return this.load(this.deposits.getOverview(), {
+      ok: (overview) => {
+        this.road.set({ overview });
+        const next = this.road.book();
+        const isBarred = next === 'noActiveAccount' || next === 'noCallDeposit';
+        return isBarred || this.hasSeenIntro ? next : 'intro';
+      },
+    });
+  }
+
+  /** The same for whoever wants to see his deposits. */
+  dashboardApiCallToManageTD() {
+    return this.load(this.deposits.getOverview(), {
+      ok: (overview) => {
+        this.road.begin({ overview });
+        if (overview.depositDetails.length > 0) return 'manage';
+        const next = this.road.book();
+        if (next === 'noActiveAccount' || next === 'noCallDeposit') return next;
+        return this.hasSeenIntro ? 'manage' : 'intro';
+      },
+    });
+  }
+
+  leaveIntro() {
+    this.storage.setItemLocalStorage(TIMEDEPOSIT_INTRO, true);
+    return this.road.book();
+  }
+
+  bookFromListpage = () => this.road.book();
+
+  // For whom
+
+  hasOverview = () => this.road.has('overview');
+
+  relationshipOptions = () =>
+    this.road.live(({ overview, relationship }) =>
+      overview?.relationshipDetails.map((one) => ({
+        title: one.relationshipTitle,
+        note: this.road
+          .payersFor('', one)
+          .map((account) => this.nameOf(account))
+          .join(', '),
+        isChosen: one.relationshipId === relationship?.relationshipId,
+        payload: one,
+      })),
+    );
+
+  selectRelationship = ({ payload }: Tap<DepositRelationship>): void => this.road.choose(payload);
+
+  hasRelationship = () => this.road.has('relationship');
+
+  confirmRelationship() {
+    const barrier = barrierFor(this.road.need('relationship').accountDetails);
+    if (!barrier) return 'plan' as const;
+    const { Txt_timedeposit_NoActiveAccDesc, Txt_timedeposit_NoCallDepositAccDesc } = this.text;
+    const reason =
+      barrier === 'noActiveAccount' ? Txt_timedeposit_NoActiveAccDesc : Txt_timedeposit_NoCallDepositAccDesc;
+    return { key: 'barred', args: { reason } } as const;
+  }
+
+  // The plan
+
+  openPlan() {
+    const { payer, depositCurrency, rates, order } = this.road.state;
+    if (!payer || !depositCurrency || order.isSpent) return 'lost' as const;
+    return rates ? ('plan' as const) : this.loadRates(payer, depositCurrency);
+  }
+
+  hasPlan = () => this.road.live(({ rates, order }) => rates !== undefined && !order.isSpent);
+
+  depositCurrency = () => this.road.live(({ depositCurrency: chosen }) => ({ chosen }));
+
+  /** An offer holds for its own currency. */
+  currencyFromDeposit = () => (this.road.state.offer ? 'offerApplied' : 'choose');
+
+  currencyOptions = () => {
+    const { overview, depositCurrency } = this.road.state;
+    return overview?.currencyCodes.map((code) => ({
+      title: code,
+      note: this.kindOf(code),
+      isChosen: code === depositCurrency,
+      payload: code,
+    }));
+  };
+
+  chooseCurrency({ payload: currency }: Tap<string>) {
+    const [payer = this.road.need('payer')] = this.road.payersFor(currency);
+    return this.loadRates(payer, currency);
+  }
+
+  payerView = () => this.road.live(({ payer }) => ({ chosen: payer && this.nameOf(payer) }));
+
+  payerOptions = () => {
+    const { payer, depositCurrency } = this.road.state;
+    return this.road.payersFor(depositCurrency).map((account) => ({
+      title: account.accountName,
+      note: account.displayAccountNumber,
+      value: this.money(account.accountCurrencyCode, account.currentBalanceAmount),
+      isChosen: account.accountId === payer?.accountId,
+      payload: account,
+    }));
+  };
+
+  changeETDDebitFromAccount({ payload: newPayer }: Tap<DebitAccount>) {
+    const { payer, depositCurrency = '', typed, tenor } = this.road.state;
+    if (newPayer.accountCurrencyCode === payer?.accountCurrencyCode) {
+      this.road.set({ payer: newPayer });
+      return 'plan' as const;
+    }
+    if (!typed && !tenor) return this.loadRates(newPayer, depositCurrency);
+    this.road.set({ newPayer });
+    return 'ratesChange' as const;
+  }
+
+  hasNewPayer = () => this.road.has('newPayer');
+
+  acceptNewRates = () => this.loadRates(this.road.need('newPayer'), this.road.need('depositCurrency'));
+
+  fundChoices = () =>
+    this.road.live(({ fundType }) =>
+      fundTypes.map((one) => ({ name: this.text[`Lbl_${one}`], value: one, checked: one === fundType })),
+    );
+
+  chooseFunds({ payload: { clickedItem } }: Tap<Selection>): void {
+    const fundType = fundTypes.find((one) => one === clickedItem);
+    if (fundType) this.road.set({ fundType });
+  }
+
+  fundsText = () =>
+    this.road.live(({ rates, payer, fundType }) => {
+      if (!rates) return undefined;
+      const isNew = fundType === 'NEW_FUND';
+      const amount = isNew ? rates.newFundAmount : rates.totalBalanceAmount;
+      const words = isNew
+        ? this.text.Txt_timedeposit_Total_Balance_New
+        : this.text.Txt_timedeposit_Total_Balance;
+      return fillIn(words, { amount: this.money(payer?.accountCurrencyCode, amount) });
+    });
+
+  amountField = () =>
+    this.road.live((state) => {
+      const { payer, rates, typed: value, depositCurrency, hasLeft } = state;
+      if (!payer || !rates) return undefined;
+      const { accountCurrencyCode: currency, currentBalanceAmount } = payer;
+      const fault = faultIn(state);
+      const least = fillIn(this.text.Txt_Least, { amount: this.money(depositCurrency, leastOf(state)) });
+      const errors = {
+        tooLittle: hasLeft ? least : undefined,
+        tooMuch: fillIn(this.text.Txt_TooMuch, { amount: this.money(currency, currentBalanceAmount) }),
+        notNew: fillIn(this.text.Txt_NotNew, { amount: this.money(currency, rates.newFundAmount) }),
+      };
+      const arriving = currency === depositCurrency || fault ? undefined : depositAmountOf(state);
+      const hint = arriving
+        ? fillIn(this.text.Txt_Exchanged, { amount: this.money(depositCurrency, arriving) })
+        : least;
+      return fieldView({ value, currency, hint, error: fault && errors[fault] });
+    });
+
+  enterAmount({ payload: typed }: Tap<string>): void {
+    this.road.set({ typed, amount: this.appUtils.readTyped(typed), hasLeft: false });
+  }
+
+  leaveAmount = (): void => this.road.set({ hasLeft: true });
+
+  tenorChoices = () =>
+    this.road.live((state) => ratesOf(state).map((rate) => this.tenorChoice(rate, tenorFor(state))));
+
+  chooseTenor = ({ payload: { clickedItem: tenor } }: Tap<Selection>): void => this.road.set({ tenor });
+
+  hasWish = () => this.road.live((state) => wishOf(state) !== undefined);
+
+  /** Asks at the same time what comes of the deposit, and whether anything speaks against it. */
+  navSimulationProcess() {
+    const simulation = this.simulationCallFromSetup();
+    if (!this.rule('enable_Evaluate_CustomerEligibility')) return simulation;
+    const eligibility = this.load(this.deposits.evaluateCustomerEligibility(), {
+      ok: ({ result }) => result,
+      failed: (why) => this.refused(why),
+    });
+    return forkJoin([eligibility, simulation]).pipe(
+      map(([result, simulated]) => {
+        if (simulated !== 'simulated') return simulated;
+        if (typeof result !== 'string') return result;
+        if (result === 'SOFT_WARNING_THREE') return 'potentialSpecialCustomer' as const;
+        const reason = this.text.Txt_timedeposit_error_content1;
+        return result === 'NO_BLOCK' ? simulated : ({ key: 'refused', args: { reason } } as const);
+      }),
+    );
+  }
+
+  hasSimulation = () => this.road.live(({ simulation, order }) => simulation !== undefined && !order.isSpent);
+
+  openAssessment = (): Promise<void> => this.features.open('LUMORA_SPECIALCARE');
+
+  // What the analytics hear
+
+  tagCurrency = (code: string) => tags.currencyChosen(this.kindOf(code));
+
+  private simulationCallFromSetup(): Observable<'simulated' | ReturnType<typeof this.refused>> {
+    const wish = wishOf(this.road.state);
+    if (!wish) throw new Error('The plan is not complete yet');
+    return this.load(this.deposits.simulate(wish), {
+      ok: (simulation) => {
+        this.road.set({ simulation, hasAgreed: false });
+        return 'simulated' as const;
+      },
+      failed: (why) => this.refused(why),
+    });
+  }
+
+  private kindOf(currency: string): string {
+    const isLocal = currency === this.appUtils.getLocalCurrency();
+    return isLocal ? this.text.Lbl_LocalCurrency : this.text.Lbl_ForeignCurrency;
+  }
+
+  private get hasSeenIntro(): boolean {
+    return this.storage.getItemLocalStorage(TIMEDEPOSIT_INTRO) === true;
+  }
+}

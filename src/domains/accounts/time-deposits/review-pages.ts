@@ -1,0 +1,113 @@
+import {
+  accordion,
+  call,
+  chips,
+  choice,
+  close,
+  confirmSheet,
+  consent,
+  details,
+  formPage,
+  onlyIf,
+  open,
+  page,
+  paragraph,
+  pickerSheet,
+  resultPage,
+  reviewPage,
+  section,
+  sheet,
+  tagged,
+  tell,
+  way,
+} from '#lumora/builders';
+import { failure, list, review, start, td } from './steps';
+import { taps, views } from './tags';
+import { reviewText, text } from './texts';
+
+/** What happens when a deposit is due. */
+export const instructionFields = [
+  chips(reviewText.Txt_AcctLinkage_Card_Title, review.renewalChoices, tell(review.chooseRenewal)),
+  choice(text.Lbl_PaidTo, review.payOutView, open('lvq-pg-timedeposit-transfer-to'), {
+    when: review.isPaidOut,
+  }),
+];
+
+export const autoRenew = formPage({
+  title: reviewText.Hdr_timedeposit_auto_renew,
+  tag: views.autoRenew,
+  entry: onlyIf(td.hasSimulation, start),
+  intro: reviewText.Txt_timedeposit_renew_content,
+  fields: instructionFields,
+  submit: [
+    text.Btn_Continue,
+    call(review.goOn, {
+      review: open('lvq-pg-timedeposit-review'),
+      sameAccount: open('lvq-pg-timedeposit-same-account'),
+    }),
+    { enabled: review.hasInstructions },
+  ],
+});
+
+export const transferTo = pickerSheet({
+  title: reviewText.Hdr_timedeposit_transfer_to,
+  entry: onlyIf(review.isChoosing, start),
+  options: review.payOutOptions,
+  onPick: tell(review.choosePayOut, { then: close() }),
+});
+
+export const sameAccount = confirmSheet({
+  title: reviewText.Hdr_SameAccount,
+  entry: onlyIf(review.canConfirm, start),
+  intro: reviewText.Txt_SameAccount,
+  confirm: [reviewText.lbl_current_principal, open('lvq-pg-timedeposit-review')],
+});
+
+export const recap = reviewPage({
+  title: reviewText.Hdr_Review,
+  entry: onlyIf(review.canConfirm, start),
+  details: review.reviewLines,
+  blocks: [
+    section({}, [
+      way(
+        reviewText.Hdr_timedeposit_value_date,
+        tagged(taps.information, open('lvq-pg-timedeposit-information')),
+        { icon: 'c-calendar' },
+      ),
+      way(text.Lbl_Terms, tell(review.openTerms), { icon: 'c-document' }),
+      way(reviewText.Lbl_Guide, tell(review.openGuide), { icon: 'c-document' }),
+    ]),
+    consent(review.terms, tell(review.agree)),
+  ],
+  confirm: [
+    reviewText.Lbl_timedeposit_confirm,
+    tagged(
+      taps.confirm,
+      call(review.book, { booked: open('lvq-pg-timedeposit-success'), refused: failure, unknown: list }),
+    ),
+    { enabled: review.hasAgreed },
+  ],
+});
+
+export const information = sheet({
+  title: reviewText.Hdr_timedeposit_value_date,
+  entry: onlyIf(review.canConfirm, start),
+  blocks: [paragraph(review.transferText)],
+});
+
+const booked = onlyIf(review.isBooked, start);
+
+export const success = resultPage({
+  title: reviewText.Hdr_Success,
+  entry: booked,
+  message: review.reference,
+  blocks: [
+    section({}, [
+      accordion({ from: review.getViewSummaryInfo }, ({ head }) => [head('v2-label-icon-group', {})]),
+    ]),
+  ],
+  done: [reviewText.Lbl_timedeposit_renewal, list],
+});
+
+/** Below the result. */
+export const summary = page({ entry: booked, blocks: [details(review.reviewLines)] });

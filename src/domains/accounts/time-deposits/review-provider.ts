@@ -1,0 +1,149 @@
+import { showDay } from '#base/days';
+import { fillIn } from '#base/text';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Tap } from '#lumora/providers/calls';
+import type { Line } from '#lumora/providers/views';
+import { DepositProvider } from './deposit-provider';
+import type { DebitAccount } from './records';
+import type { Renewal } from './road';
+import { reviewText } from './texts';
+
+const renewals: readonly Renewal[] = ['everyTime', 'oneTime'];
+
+/** What happens at maturity, the review of a new deposit, and its result. */
+export class TimeDepositReviewFdm extends DepositProvider {
+  private readonly reviewText = this.texts(reviewText);
+
+  // When it is due, also for a deposit that there is
+
+  isChoosing = () => this.road.has('relationship');
+
+  renewalChoices = () =>
+    this.road.live(({ renewal }) =>
+      renewals.map((one) => ({
+        name: this.reviewText[`Lbl_${one}`],
+        value: one,
+        checked: one === renewal,
+      })),
+    );
+
+  chooseRenewal({ payload: { clickedItem } }: Tap<Selection>): void {
+    const renewal = renewals.find((one) => one === clickedItem);
+    if (renewal) this.road.set({ renewal });
+  }
+
+  isPaidOut = () => this.road.live(({ renewal }) => renewal === 'oneTime');
+
+  payOutView = () => this.road.live(({ payOutTo }) => ({ chosen: payOutTo && this.nameOf(payOutTo) }));
+
+  payOutOptions = () => {
+    const { depositCurrency, deposit, payOutTo } = this.road.state;
+    const currency = deposit?.currencyCode ?? depositCurrency;
+    return this.road.payersFor(currency).map((account) => ({
+      title: account.accountName,
+      note: account.displayAccountNumber,
+      value: account.accountCurrencyCode,
+      isChosen: account.accountId === payOutTo?.accountId,
+      payload: account,
+    }));
+  };
+
+  choosePayOut = ({ payload: payOutTo }: Tap<DebitAccount>): void => this.road.set({ payOutTo });
+
+  hasInstructions = () =>
+    this.road.live(({ renewal, payOutTo }) => renewal === 'everyTime' || (renewal && payOutTo) !== undefined);
+
+  goOn = () => (this.road.state.renewal === 'oneTime' ? 'sameAccount' : 'review');
+
+  // The review
+
+  canConfirm = () =>
+    this.road.live(
+      ({ simulation, renewal, order }) => simulation !== undefined && renewal !== undefined && !order.isSpent,
+    );
+
+  reviewLines = (): readonly Line[] => {
+    const { payer, renewal, payOutTo } = this.road.state;
+    const simulation = this.road.need('simulation');
+    const { currencyCode: currency, debitCurrencyCode, debitAmount, offerName } = simulation;
+    return [
+      { title: this.text.Lbl_Deposit, value: this.money(currency, simulation.depositAmount) },
+      {
+        title: this.text.Lbl_PaidFrom,
+        value: payer?.accountName,
+        note: [
+          payer?.displayAccountNumber,
+          ...(debitCurrencyCode === currency ? [] : [this.money(debitCurrencyCode, debitAmount)]),
+        ].join(' · '),
+      },
+      { title: this.text.Lbl_Tenor, value: this.tenor(simulation.tenor) },
+      { title: this.text.Lbl_Rate, value: this.percent(simulation.interestRate), note: offerName },
+      { title: this.text.Lbl_Interest, value: this.money(currency, simulation.interestAmount) },
+      { title: this.text.Lbl_Begins, value: showDay(simulation.valueDate) },
+      { title: this.text.Lbl_Matures, value: showDay(simulation.maturityDate) },
+      renewal === 'oneTime'
+        ? {
+            title: this.text.Lbl_PaidTo,
+            value: payOutTo?.accountName,
+            note: payOutTo?.displayAccountNumber,
+          }
+        : { title: this.text.Lbl_AtMaturity, value: this.text.Txt_Renewed },
+    ];
+  };
+
+  transferText = () => {
+    const { valueDate, debitCurrencyCode, currencyCode } = this.road.need('simulation');
+    const { Txt_TransferToday, Txt_TransferLater } = this.reviewText;
+    return debitCurrencyCode === currencyCode
+      ? Txt_TransferToday
+      : fillIn(Txt_TransferLater, { date: showDay(valueDate) });
+  };
+
+  terms = () =>
+    this.road.live(({ hasAgreed: checked }) => ({
+      text: this.reviewText.Txt_timedeposit_terms_condition,
+      checkboxInputs: { checked },
+    }));
+
+  agree({ payload: { checked: hasAgreed } }: Tap<{ readonly checked: boolean }>): void {
+    this.road.set({ hasAgreed });
+  }
+
+  hasAgreed = () => this.road.live(({ hasAgreed }) => hasAgreed);
+
+  openTerms(): void {
+    this.openPdf({ docTitle: this.text.Lbl_Terms, docUrl: this.text.Url_Terms });
+  }
+
+  openGuide(): void {
+    this.openPdf({ docTitle: this.reviewText.Lbl_Guide, docUrl: this.reviewText.Url_Guide });
+  }
+
+  book() {
+    const { renewal, payOutTo, order } = this.road.state;
+    const simulation = this.road.need('simulation');
+    const instructions =
+      renewal === 'oneTime' ? { payOutAccountId: payOutTo?.accountId } : { rolloverTenor: simulation.tenor };
+    return this.send(this.deposits.book(simulation, instructions), {
+      once: order,
+      ok: () => 'booked',
+      failed: (why) => this.refused(why),
+    });
+  }
+
+  // The result
+
+  isBooked = () => this.road.live(({ order }) => order.reply !== undefined);
+
+  reference = () =>
+    fillIn(this.reviewText.Txt_Reference, {
+      reference: this.road.state.order.reply?.transactionReferenceId ?? '',
+    });
+
+  getViewSummaryInfo = () => [
+    {
+      title: this.reviewText.Lbl_timedeposit_view_summary,
+      accordionBody_layoutName: 'lvq-pg-manage-timedeposit-successInfo' as const,
+    },
+  ];
+}

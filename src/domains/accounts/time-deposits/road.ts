@@ -1,0 +1,76 @@
+import { inject, Injectable } from '@angular/core';
+import { AppUtils } from '#core/market/app-utils';
+import { Submission } from '#core/step-up/submission';
+import { Flow } from '#lumora/providers/flow';
+import { barrierFor, payersFor, type Plan } from './plan';
+import type {
+  BookedDeposit,
+  DebitAccount,
+  DepositOffer,
+  DepositOverview,
+  DepositRecord,
+  DepositRelationship,
+  Simulation,
+} from './records';
+
+/** What happens when the deposit is due. */
+export type Renewal = 'everyTime' | 'oneTime';
+
+interface Walk extends Plan {
+  readonly order: Submission<BookedDeposit>;
+  readonly overview?: DepositOverview;
+  /** Whose accounts pay, and get the money back. */
+  readonly relationship?: DepositRelationship;
+  /** Its currency would change the rates: he has not said yet whether he wants that. */
+  readonly newPayer?: DebitAccount;
+  /** The amount as he has typed it, and whether he has left its field. */
+  readonly typed?: string;
+  readonly hasLeft: boolean;
+  readonly offers?: readonly DepositOffer[];
+  readonly shownOffer?: DepositOffer;
+  readonly simulation?: Simulation;
+  readonly renewal?: Renewal;
+  readonly payOutTo?: DebitAccount;
+  readonly hasAgreed: boolean;
+  /** The one that he manages. */
+  readonly deposit?: DepositRecord;
+}
+
+/** A new deposit from its plan to its result, or what a customer does with one that he has. */
+@Injectable({ providedIn: 'root' })
+export class DepositRoad extends Flow<Walk> {
+  private readonly appUtils = inject(AppUtils);
+
+  constructor() {
+    super((scope) => ({
+      order: new Submission(scope),
+      fundType: 'EXISTING_FUND',
+      hasLeft: false,
+      hasAgreed: false,
+    }));
+  }
+
+  /** Begins a booking. Where there is only one relationship, nobody has to choose. */
+  book() {
+    const { overview } = this.state;
+    this.begin({ overview });
+    const { relationshipDetails } = this.need('overview');
+    const barrier = barrierFor(relationshipDetails.flatMap(({ accountDetails }) => accountDetails));
+    if (barrier) return barrier;
+    const [only, ...others] = relationshipDetails;
+    if (!only || others.length > 0) return 'relationships' as const;
+    this.choose(only);
+    return 'plan' as const;
+  }
+
+  /** Whatever was planned for another relationship goes: its accounts can't pay here. */
+  choose(relationship: DepositRelationship): void {
+    const depositCurrency = this.appUtils.getLocalCurrency();
+    const [payer] = this.payersFor(depositCurrency, relationship);
+    this.begin({ overview: this.state.overview, relationship, depositCurrency, payer });
+  }
+
+  payersFor(currency = '', relationship = this.state.relationship): readonly DebitAccount[] {
+    return payersFor(relationship?.accountDetails ?? [], currency, this.appUtils.getLocalCurrency());
+  }
+}

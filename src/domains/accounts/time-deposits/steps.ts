@@ -1,0 +1,18 @@
+import { open, provider } from '#lumora/builders';
+
+export const td = provider('TimeDeposit');
+export const offers = provider('TimeDepositOffers');
+export const review = provider('TimeDepositReview');
+export const managed = provider('ManagedTimeDeposits');
+
+export const start = open('lvq-pg-timedeposit-intro');
+export const list = open('lvq-pg-managedeposit-list');
+export const failure = open('lvq-pg-timedeposit-failed');
+
+/** To the plan, by the choice of a relationship where there is one. */
+export const toBooking = {
+  noActiveAccount: open('lvq-pg-timedeposit-no-active-account'),
+  noCallDeposit: open('lvq-pg-timedeposit-no-call-deposit'),
+  relationships: open('lvq-pg-timedeposit-relationship'),
+  plan: open('lvq-pg-timedeposit-plan'),
+} as const;

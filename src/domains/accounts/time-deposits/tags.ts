@@ -1,0 +1,110 @@
+/** What the bank's analytics hear of time deposits. */
+import type { SiteCatalystData } from '#core/domains/meta-event';
+import { click, milestone, pageView, withCountryCode } from '#lumora/builders';
+
+/** Some reports go by names whose blanks don't break. */
+const unbroken = (name: string) => name.replaceAll(' ', '\u00a0');
+
+const opening = 'MobileApp|Lumora|Open Time Deposit|';
+const managing = 'MobileApp|Lumora|Time Deposits';
+
+const place = {
+  site_name: 'Banking',
+  site_section1: 'MobileApp|',
+  site_section2: 'MobileApp|Lumora|',
+  pagecat: unbroken('wesl account services'),
+};
+
+function step(flow_step_num: string): SiteCatalystData {
+  const pageName = withCountryCode(opening + flow_step_num);
+  return {
+    overwriteData: {
+      ...{ pageName, ...place, flow_step_num, site_section3: unbroken(opening) },
+      flow_name: unbroken('Open Time Deposit'),
+      drawer_direction: 'Bottom',
+      product_type: 'Investment',
+      product_category: 'Time Deposit',
+    },
+    action: pageName,
+  };
+}
+
+function managed(path: string, flow_step_num: string): SiteCatalystData {
+  const pageName = withCountryCode(path);
+  const sections = path === managing ? {} : { site_section3: `${managing}|` };
+  return {
+    overwriteData: { pageName, ...place, ...sections, flow_name: 'Time Deposits', flow_step_num },
+    action: pageName,
+  };
+}
+
+const flow = { pagecat: 'wesl account services', flow_name: 'Time Deposit' };
+const booking = 'MobileApp|Lumora|Time Deposit Booking';
+const completed = `${booking} Activity Completed`;
+
+export const views = {
+  currency: step('Select Currency'),
+  autoRenew: step('Set Auto Renew'),
+  deposits: managed(managing, 'Time Deposits'),
+  deposit: managed(`${managing}|Manage TD`, 'Manage TD'),
+  activity: milestone(completed, ['transaction', 'completed', 'Time Deposit Booking Complete'], {
+    ...flow,
+    pageEvent: `${completed}_e:transaction-complete`,
+  }),
+} as const;
+
+const tapped = (page: string, label: string) => click(page, label, { action: page });
+
+const relationships = 'MobileApp|Lumora|Select Relationship For Time Deposit';
+const introduction = 'MobileApp|Lumora|Introducing Time Deposit Offers';
+
+/** A button of the older reports. */
+function pressed(evarPageName: string, cta_name: string): SiteCatalystData {
+  const button = { cta_name, cta_type: 'Button', cta_position: 'Footer', cta_clicks: 'Click' };
+  const page_inter = `${cta_name}|Button|Footer`;
+  return {
+    overwriteData: { evarPageName, site_name: 'Banking', ...button, page_inter },
+    action: evarPageName,
+  };
+}
+
+const review = withCountryCode(`${opening}Review and Confirm`);
+
+export const taps = {
+  continue: tapped(booking, 'Time Deposit Booking:Continue'),
+  cancel: tapped(booking, 'Time Deposit Booking:Cancel'),
+  cancelRelationship: tapped(relationships, 'Select Relationship:Cancel'),
+  selectRelationship: tapped(relationships, 'Select Relationship:Select'),
+  leaveIntro: tapped(introduction, 'Introducing Time Deposit Offers:Continue'),
+  closeIntro: tapped(introduction, 'Introducing Time Deposit Offers:Done'),
+  confirm: pressed(review, 'Review and Confirm:Confirm'),
+  information: pressed(review, 'Review and Confirm:Principal Investment and Interest earned'),
+} as const;
+
+/** @param option as the customer reads it. */
+export function currencyChosen(option: string): SiteCatalystData {
+  const kind = option.includes('Foreign') ? 'Foreign Currency' : 'Local Currency';
+  const pageName = `${opening}Your Plan`;
+  return {
+    overwriteData: {
+      ...{ pageName, site_name: 'Banking', cta_name: `Your Plan:${kind}`, cta_type: 'Button' },
+      cta_position: 'Header',
+      cta_clicks: 'click',
+      page_inter: `${unbroken('Your Plan:')}${kind} |Button|Header`,
+    },
+    action: pageName,
+  };
+}
+
+const lock = (isUnlocked: boolean) => (isUnlocked ? 'Unlocked' : 'Locked');
+const offerPage = (isUnlocked: boolean) => `${booking}|Offer Details ${lock(isUnlocked)}`;
+
+export const offerShown = (isUnlocked: boolean): SiteCatalystData => pageView(offerPage(isUnlocked), flow);
+
+export function offerTapped(isUnlocked: boolean, label: string): SiteCatalystData {
+  const page = withCountryCode(offerPage(isUnlocked));
+  return click(page, `Offer Details ${lock(isUnlocked)}:${label}`, {
+    pageEvent: `${offerPage(isUnlocked)}_e:interaction-click`,
+    action: page,
+  });
+}

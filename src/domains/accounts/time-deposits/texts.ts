@@ -1,0 +1,10 @@
+import { textsIn } from '#lumora/builders';
+import type content from './texts/postlogin.en.json';
+
+const inPostlogin = textsIn<typeof content>('postlogin');
+
+/** Of the plan, and what several pages say. */
+export const text = inPostlogin('timeDeposits');
+export const offerText = inPostlogin('timeDepositOffers');
+export const reviewText = inPostlogin('timeDepositReview');
+export const manageText = inPostlogin('managedTimeDeposits');
