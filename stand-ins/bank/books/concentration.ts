@@ -3,7 +3,6 @@ import Big from 'big.js';
 import { sum } from './amounts';
 import type { Books } from './books';
 import { exchange, security } from './prices';
-import type { Account } from './records';
 
 export interface Concentration {
   readonly category: 'SINGLE_PRODUCT' | 'PRODUCT_CATEGORY' | 'ISSUER';
@@ -22,6 +21,14 @@ interface Product {
   readonly siblings: readonly string[];
 }
 
+/** All that the customer has at the bank. */
+export const assetsIn = (books: Books, currency: string): Big =>
+  sum(
+    books
+      .accounts('current', 'savings', 'deposit', 'investment')
+      .map((account) => exchange(books.balance(account), account.currency, currency)),
+  );
+
 /**
  * Where so much more of it would make up too great a part of what the customer has at the bank.
  * @param others are bought with it, in the same currency.
@@ -32,8 +39,7 @@ export function concentrationIn(
   amount: Big,
   others: readonly { readonly code: string; readonly worth: Big }[] = [],
 ): readonly Concentration[] {
-  const worth = (account: Account) => exchange(books.balance(account), account.currency, currency);
-  const all = sum(books.accounts('current', 'savings', 'deposit', 'investment').map(worth));
+  const all = assetsIn(books, currency);
   const holdings = books.accounts('investment').flatMap((account) =>
     books.holdings(account).map(({ code, quantity }) => {
       const { price, currency: own } = security(code);
