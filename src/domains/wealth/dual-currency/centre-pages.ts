@@ -1,0 +1,136 @@
+import {
+  asSheet,
+  block,
+  call,
+  choice,
+  close,
+  confirmSheet,
+  enter,
+  faqPage,
+  formPage,
+  heading,
+  headline,
+  into,
+  leave,
+  menuPage,
+  onlyIf,
+  open,
+  section,
+  tagged,
+  tell,
+  unavailablePage,
+  way,
+  ways,
+} from '#lumora/builders';
+import {
+  centre,
+  landing as start,
+  noAccount as toNoAccount,
+  start as toSetUp,
+  toHolding,
+  unavailable as toUnavailable,
+} from './steps';
+import { landingTaps, relationshipsShown, relationshipTaps } from './tags';
+import { centreText as text, infoText, relationshipText } from './texts';
+
+const links = ways(
+  centre.getInfocenterDetail,
+  tagged(
+    centre.getBellquayUsefullLinkActionTag,
+    call(centre.chooseLink, { questions: open('lvq-pg-ebq-faq'), site: open('lvq-pg-ebq-useful-link') }),
+  ),
+);
+
+export const landing = menuPage({
+  title: text.Hdr_eBQ,
+  entry: call(centre.getBellquayDetail, { found: enter, noAccount: toNoAccount, error: toUnavailable }),
+  rows: [
+    headline('c-exchange', text.Hdr_Intro, text.Txt_Intro),
+    choice(
+      text.Lbl_For,
+      centre.relationshipView,
+      tagged(landingTaps.relationship, tell(centre.beginPicking, { then: open('lvq-pg-ebq-relationship') })),
+      { when: centre.hasSeveral },
+    ),
+    section({}, [
+      way(text.Hdr_Bellquay_SetUp, tagged(landingTaps.setUp, toSetUp), {
+        icon: 'c-plus',
+        note: text.Txt_SetUp,
+      }),
+      way(text.Lbl_History, tagged(landingTaps.history, open('lvq-pg-ebq-holdings')), {
+        icon: 'c-history',
+        note: text.Txt_History,
+      }),
+    ]),
+    heading(text.Hdr_MaturingSoon, { when: centre.hasSoon }),
+    ways(centre.soonRows, tell(centre.getHoldingsForDetailPage, { then: toHolding }), {
+      when: centre.hasSoon,
+    }),
+    heading(text.Hdr_eBQ_usefullinks),
+    section({}, [links]),
+  ],
+  onBack: leave,
+});
+
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
+
+export const noAccount = unavailablePage({
+  title: text.Hdr_eBQ_NoBellquay,
+  message: text.Txt_eBQ_Desc_NoBellquay,
+  also: [
+    text.Bttn_eBQ_Gotowebsite,
+    tell(centre.chooseNoAccountLink, { then: open('lvq-pg-ebq-useful-link') }),
+  ],
+});
+
+export const relationship = asSheet(
+  formPage({
+    title: relationshipText.Hdr_Relationship,
+    tag: relationshipsShown,
+    entry: onlyIf(centre.isPicking, start),
+    intro: relationshipText.Txt_eBQ_Text1,
+    fields: [
+      block('v2-label-icon-group', {
+        from: centre.getSelectRelationshipEBQContent,
+        set: { title: relationshipText.Txt_eBQ_SelectAllRelationship, isSwitch: true, variation: 'divider' },
+        on: { switchToggle: tell(centre.switchToAll) },
+      }),
+      block('v2-option-picker', {
+        from: into('options', centre.relationshipOptions),
+        on: { itemClicked: tell(centre.pickRelationship) },
+      }),
+    ],
+    submit: [
+      relationshipText.Bttn_eBQ_Select,
+      tagged(relationshipTaps.select, tell(centre.selectRelationship, { then: close() })),
+      { enabled: centre.hasPicked },
+    ],
+    cancel: [relationshipText.Bttn_eBQ_Cancel, tagged(relationshipTaps.cancel, close())],
+  }),
+);
+
+/** Before the customer leaves for the browser. */
+export const usefulLink = confirmSheet({
+  title: text.Hdr_eBQ_Txt,
+  entry: onlyIf(centre.hasLink, start),
+  intro: text.Txt_useful_link_alert_msg,
+  confirm: [text.Bttn_eBQ_Continue, tell(centre.ebqNavigateToExternalLink, { then: close() })],
+  cancel: [text.Bttn_eBQ_GoBack, close()],
+});
+
+export const information = menuPage({
+  title: infoText.Hdr_eBQ_info_centre,
+  entry: call(centre.initWESLInfoCenter, {
+    shown: enter,
+    LUMORA_EBQ_ERROR: open('lvq-pg-ebq-info-unavailable'),
+  }),
+  intro: infoText.Txt_Intro,
+  rows: [section({}, [links])],
+});
+
+export const informationUnavailable = unavailablePage({ title: infoText.Hdr_Unavailable });
+
+export const questions = faqPage({
+  title: infoText.Hdr_eBQ_info_Frequently_asked_questions,
+  questions: centre.questions,
+});

@@ -1,0 +1,162 @@
+import { map, type Observable, of, switchMap } from 'rxjs';
+import { showDay } from '#base/days';
+import type { Tap } from '#lumora/providers/calls';
+import { BellquayProvider } from './provider-base';
+import type { BellquayHolding, BellquayRelationship } from './records';
+import { getValidCHPS } from './rules';
+import * as tags from './tags';
+import { infoText, relationshipText } from './texts';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Customers can read all about deposits in two currencies without looking at their own. */
+    isEBQInfoCenterEnabled: boolean;
+  }
+}
+
+/** Where pages of the bank's site stand, by what leads there. */
+const links = {
+  Promotions: 'Link_eBQ_info_promotions',
+  MarketCommentary: 'Link_eBQ_info_Market_commentray',
+  WhatisBellquay: 'Link_eBQ_info_what_is_BQ',
+  NoBQAccount: 'Link_eBQ_setup_No_BQ',
+  FindOutMore: 'Link_eBQ_Findoutmore',
+} as const;
+
+interface Visit {
+  /** What is due soon. */
+  readonly soon: readonly BellquayHolding[];
+  /** The link that he has tapped. */
+  readonly usefulLinkPayload?: string;
+}
+
+/** The first page on deposits in two currencies, and all that explains them. */
+export class BellquayCentreFdm extends BellquayProvider {
+  private readonly relationshipWords = this.texts(relationshipText);
+  private readonly infoWords = this.texts(infoText);
+  private readonly state = this.flow((): Visit => ({ soon: [] }));
+
+  getBellquayDetail() {
+    return this.load(this.deposits.getEligibility(), {
+      ok: ({ relationshipDetails: relationships }) => {
+        this.visit.begin({ relationships });
+        return relationships.some((one) => getValidCHPS(one).length > 0) ? 'found' : 'noAccount';
+      },
+    }).pipe(
+      switchMap((outcome) =>
+        outcome === 'found' ? this.getBQHoldingsAccount().pipe(map(() => outcome)) : of(outcome),
+      ),
+    );
+  }
+
+  isOpen = () => this.visit.live(({ relationships }) => relationships.length > 0);
+
+  // What is due soon
+
+  hasSoon = () => this.state.live(({ soon }) => soon.length > 0);
+
+  soonRows = () =>
+    this.state.live(({ soon }) =>
+      soon.map((holding) => ({
+        title: this.money(holding.baseCurrencyCode, holding.principalAmount),
+        note: this.pairText(holding),
+        value: showDay(holding.maturityDate),
+        payload: holding,
+      })),
+    );
+
+  getHoldingsForDetailPage({ payload: holding }: Tap<BellquayHolding>): void {
+    this.visit.set({ holding });
+  }
+
+  // For whom
+
+  hasSeveral = () => this.visit.live(({ relationships }) => relationships.length > 1);
+
+  relationshipView = () =>
+    this.visit.live(({ chosenId }) => {
+      const [first] = this.visit.chosen;
+      return { chosen: chosenId && first ? first.relationshipTitle : this.words.Txt_All };
+    });
+
+  beginPicking(): void {
+    const { chosenId: id } = this.visit.state;
+    this.visit.set({ picking: { id, isAll: id === undefined } });
+  }
+
+  isPicking = () => this.visit.has('picking');
+
+  getSelectRelationshipEBQContent = () =>
+    this.visit.live(({ picking }) => ({ switchValue: picking?.isAll ?? false }));
+
+  switchToAll({ payload: isAll }: Tap<boolean>): void {
+    this.visit.set({ picking: { isAll } });
+  }
+
+  relationshipOptions = () =>
+    this.visit.live(({ relationships, picking }) =>
+      relationships.map((one) => ({
+        title: one.relationshipTitle,
+        note: one.isJoint ? this.relationshipWords.Txt_Joint : undefined,
+        isChosen: one.relationshipId === picking?.id,
+        payload: one,
+      })),
+    );
+
+  pickRelationship({ payload: { relationshipId: id } }: Tap<BellquayRelationship>): void {
+    this.visit.set({ picking: { id, isAll: false } });
+  }
+
+  hasPicked = () =>
+    this.visit.live(({ picking }) => picking !== undefined && (picking.isAll || picking.id !== undefined));
+
+  /** What is due soon may be another's. */
+  selectRelationship(): Observable<void> {
+    this.visit.set({ chosenId: this.visit.need('picking').id });
+    return this.getBQHoldingsAccount();
+  }
+
+  // What explains them
+
+  getInfocenterDetail = () =>
+    this.words.Txt_eBQ_info_item.map(({ value: title, icon: imageIcon, payload }) => ({
+      title,
+      imageIcon,
+      payload,
+    }));
+
+  /** Whoever leaves the app is told so first. */
+  chooseLink({ payload: usefulLinkPayload }: Tap<string>) {
+    this.state.set({ usefulLinkPayload });
+    return usefulLinkPayload === 'FrequentlyAskedQuestions' ? 'questions' : 'site';
+  }
+
+  chooseNoAccountLink = (): void => this.state.set({ usefulLinkPayload: 'NoBQAccount' });
+
+  hasLink = () => this.state.has('usefulLinkPayload');
+
+  ebqNavigateToExternalLink(): void {
+    const link = Object.entries(links).find(([payload]) => payload === this.state.state.usefulLinkPayload);
+    if (link) this.commonService.openInBrowser(this.words[link[1]]);
+  }
+
+  initWESLInfoCenter = () => (this.rule('isEBQInfoCenterEnabled') ? 'shown' : 'LUMORA_EBQ_ERROR');
+
+  questions = () => this.infoWords.List_Questions;
+
+  getBellquayUsefullLinkActionTag = (payload: string) => tags.landingTaps.link(payload);
+
+  /** Without an answer, the list is left out: all of them stand on a page of their own. */
+  private getBQHoldingsAccount(): Observable<void> {
+    const query = {
+      relationshipKey: this.visit.chosen.map(({ relationshipId }) => ({ relationshipId })),
+      categoryCode: 'ACTIVE',
+      page: 1,
+      showMaturingSoonDealOnlyFlag: true,
+    } as const;
+    return this.load(this.deposits.getHoldingPremiumDeposits(query), {
+      ok: ({ premiumDeposits: soon }) => this.state.set({ soon }),
+      failed: () => this.state.set({ soon: [] }),
+    });
+  }
+}

@@ -1,0 +1,68 @@
+import { defineDomain } from '#core/domains/domain';
+import type { Loaded } from '#core/domains/names';
+
+const providers = {
+  BellquayCentre: () => import('./centre-provider').then((m) => m.BellquayCentreFdm),
+  BellquaySetUp: () => import('./set-up-provider').then((m) => m.BellquaySetUpFdm),
+  BellquayReview: () => import('./review-provider').then((m) => m.BellquayReviewFdm),
+  BellquayHoldings: () => import('./holdings-provider').then((m) => m.BellquayHoldingsFdm),
+};
+
+const loadCentre = () => import('./centre-pages');
+const loadSetUp = () => import('./set-up-pages');
+const loadReview = () => import('./review-pages');
+const loadHoldings = () => import('./holdings-pages');
+
+const pages = {
+  'lvq-pg-ebq-landing': () => loadCentre().then((m) => m.landing),
+  'lvq-pg-ebq-unavailable': () => loadCentre().then((m) => m.unavailable),
+  'lvq-pg-ebq-no-account': () => loadCentre().then((m) => m.noAccount),
+  'lvq-pg-ebq-relationship': () => loadCentre().then((m) => m.relationship),
+  'lvq-pg-ebq-useful-link': () => loadCentre().then((m) => m.usefulLink),
+  'lvq-pg-ebq-info': () => loadCentre().then((m) => m.information),
+  'lvq-pg-ebq-info-unavailable': () => loadCentre().then((m) => m.informationUnavailable),
+  'lvq-pg-ebq-faq': () => loadCentre().then((m) => m.questions),
+
+  'lvq-pg-ebq-vc-status': () => loadSetUp().then((m) => m.vcStatus),
+  'lvq-pg-ebq-cka-update': () => loadSetUp().then((m) => m.ckaUpdate),
+  'lvq-pg-ebq-setup': () => loadSetUp().then((m) => m.setUpForm),
+  'lvq-pg-ebq-leave': () => loadSetUp().then((m) => m.leaving),
+  'lvq-pg-ebq-source-account': () => loadSetUp().then((m) => m.sourceAccount),
+  'lvq-pg-ebq-alternate-currency': () => loadSetUp().then((m) => m.alternateCurrency),
+  'lvq-pg-ebq-tenor': () => loadSetUp().then((m) => m.tenor),
+  'lvq-pg-ebq-interest-rate': () => loadSetUp().then((m) => m.interestRate),
+  'lvq-pg-ebq-disposal-account': () => loadSetUp().then((m) => m.disposalAccount),
+  'lvq-pg-ebq-refused': () => loadSetUp().then((m) => m.refused),
+  'lvq-pg-ebq-concentration': () => loadSetUp().then((m) => m.concentration),
+  'lvq-pg-ebq-concentration-agreement': () => loadSetUp().then((m) => m.agreement),
+  'lvq-pg-ebq-concentration-reason': () => loadSetUp().then((m) => m.reason),
+  'lvq-pg-ebq-concentration-reasons': () => loadSetUp().then((m) => m.reasons),
+
+  'lvq-pg-ebq-review': () => loadReview().then((m) => m.recap),
+  'lvq-pg-ebq-fx-rate-expire-setup': () => loadReview().then((m) => m.rateExpired),
+  'lvq-pg-ebq-failed': () => loadReview().then((m) => m.failed),
+  'lvq-pg-ebq-placed': () => loadReview().then((m) => m.placed),
+  'lvq-pg-ebq-setup-summary-expand-400': () => loadReview().then((m) => m.summary),
+
+  'lvq-pg-ebq-holdings': () => loadHoldings().then((m) => m.list),
+  'lvq-pg-ebq-holdings-filter': () => loadHoldings().then((m) => m.filter),
+  'lvq-pg-ebq-holdings-options': () => loadHoldings().then((m) => m.options),
+  'lvq-pg-ebq-holding': () => loadHoldings().then((m) => m.holding),
+};
+
+declare module '#core/domains/names' {
+  interface Providers extends Loaded<typeof providers> {}
+  interface Pages extends Loaded<typeof pages> {}
+}
+
+/** Customers place money for some weeks, and get it back with its interest in one of two currencies. */
+export const dualCurrency = defineDomain({
+  name: 'dual-currency',
+  providers,
+  pages,
+  links: {
+    LUMORA_BELLQUAY: ['lvq-pg-ebq-landing'],
+    LUMORA_BELLQUAYSETUP: ['lvq-pg-ebq-vc-status'],
+    LUMORA_BELLQUAYINFO: ['lvq-pg-ebq-info'],
+  },
+});

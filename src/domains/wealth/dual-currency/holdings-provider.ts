@@ -1,0 +1,292 @@
+import { type Observable, of, switchMap } from 'rxjs';
+import { showDay } from '#base/days';
+import { fillIn } from '#base/text';
+import { accountsIn, categories } from '#core/stores/customer-profile';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Tap } from '#lumora/providers/calls';
+import type { Line } from '#lumora/providers/views';
+import { BellquayProvider } from './provider-base';
+import type { BellquayHolding, Currency, HoldingsQuery } from './records';
+import { currencies } from './rules';
+import * as tags from './tags';
+import { holdingsText } from './texts';
+
+type Filter = Partial<
+  Pick<HoldingsQuery, 'statusCode' | 'baseCurrencyCode' | 'alternateCurrencyCode' | 'sortByDirection'>
+>;
+type Dimension = keyof Filter;
+
+interface Option {
+  readonly title: string;
+  /** Without one, all. */
+  readonly value?: string;
+}
+
+interface List {
+  readonly categoryCode: HoldingsQuery['categoryCode'];
+  readonly isMaturingSoon: boolean;
+  readonly filter: Filter;
+  /** The one whose options show. */
+  readonly dimension?: Dimension;
+  /** What the list answers, or is about to. */
+  readonly query?: HoldingsQuery;
+  /** Missing while the bank is asked for others. */
+  readonly holdings?: readonly BellquayHolding[];
+  readonly hasMore: boolean;
+  readonly hasFailed: boolean;
+}
+
+/** The customer's deposits in two currencies, those that run and those of the past. */
+export class BellquayHoldingsFdm extends BellquayProvider {
+  private readonly text = this.texts(holdingsText);
+  private readonly list = this.flow((): List => ({
+    categoryCode: 'ACTIVE',
+    isMaturingSoon: false,
+    filter: {},
+    hasMore: false,
+    hasFailed: false,
+  }));
+
+  /** Whoever comes from the first page has said there for whom he looks. */
+  openHoldings() {
+    this.list.begin();
+    const known = this.visit.state.relationships.length > 0;
+    const visit = known
+      ? of(undefined)
+      : this.load(this.deposits.getEligibility(), {
+          ok: ({ relationshipDetails: relationships }) => this.visit.begin({ relationships }),
+        });
+    return visit.pipe(
+      switchMap(() => this.find()),
+      switchMap(() => of('found' as const)),
+    );
+  }
+
+  isOpen = () => this.list.has('query');
+
+  // Which
+
+  tabs = () =>
+    this.list.live(({ categoryCode }) => [
+      { name: this.text.Lbl_Current, value: 'ACTIVE', checked: categoryCode === 'ACTIVE' },
+      { name: this.text.Lbl_Past, value: 'HISTORY', checked: categoryCode === 'HISTORY' },
+    ]);
+
+  /** Its filters are its own. */
+  clickHoldingsTab({ payload: { clickedItem } }: Tap<Selection>): Observable<void> {
+    const categoryCode = clickedItem === 'HISTORY' ? 'HISTORY' : 'ACTIVE';
+    this.list.set({ categoryCode, isMaturingSoon: false, filter: {} });
+    return this.find();
+  }
+
+  isCurrent = () => this.list.live(({ categoryCode }) => categoryCode === 'ACTIVE');
+
+  maturingSoon = () => this.list.live(({ isMaturingSoon: switchValue }) => ({ switchValue }));
+
+  switchMaturingSoon({ payload: isMaturingSoon }: Tap<boolean>): Observable<void> {
+    this.list.set({ isMaturingSoon });
+    return this.find();
+  }
+
+  filterRows = () =>
+    this.list.live(({ categoryCode, filter }) =>
+      this.dimensionsOf(categoryCode).map((payload) => ({
+        title: this.nameOfDimension(payload),
+        value: this.optionsOf(payload).find(({ value }) => value === filter[payload])?.title,
+        payload,
+      })),
+    );
+
+  openDropdown({ payload: dimension }: Tap<Dimension>): void {
+    this.list.set({ dimension });
+  }
+
+  hasDropdown = () => this.list.has('dimension');
+
+  dropdownName = () => this.nameOfDimension(this.list.need('dimension'));
+
+  dropdownOptions = () => {
+    const dimension = this.list.need('dimension');
+    return this.optionsOf(dimension).map((payload) => ({
+      title: payload.title,
+      isChosen: payload.value === this.list.state.filter[dimension],
+      payload,
+    }));
+  };
+
+  chooseOption({ payload: { value } }: Tap<Option>): Observable<void> {
+    this.list.set({ filter: { ...this.list.state.filter, [this.list.need('dimension')]: value } });
+    return this.find();
+  }
+
+  getFilterApplied = () => this.list.live(() => this.isFiltered);
+
+  resetFilter(): Observable<void> {
+    this.list.set({ filter: {}, isMaturingSoon: false });
+    return this.find();
+  }
+
+  // The list
+
+  holdingRows = () =>
+    this.list.live(({ holdings = [] }) =>
+      holdings.map((holding) => {
+        const values = { pair: this.pairText(holding), date: showDay(holding.maturityDate) };
+        const isRunning = holding.statusCode === 'ACTIVE';
+        return {
+          title: this.money(holding.baseCurrencyCode, holding.principalAmount),
+          note: fillIn(isRunning ? this.text.Txt_Ends : this.text.Txt_Ended, values),
+          value: this.percent(holding.interestRate),
+          payload: holding,
+        };
+      }),
+    );
+
+  hasNone = () => this.list.live(({ holdings, hasFailed }) => holdings?.length === 0 && !hasFailed);
+
+  getEmptyHoldingsList = () =>
+    this.list.live(() =>
+      this.isFiltered ? this.text.Lbl_NoHoldings_Filter : this.text.Lbl_Holdings_NoOrders,
+    );
+
+  hasMore = () => this.list.live(({ hasMore, hasFailed }) => hasMore && !hasFailed);
+
+  findMore = (): Observable<void> => this.find(this.list.need('query').page + 1);
+
+  hasFailed = () => this.list.live(({ hasFailed }) => hasFailed);
+
+  findAgain = (): Observable<void> => this.find(this.list.need('query').page);
+
+  // One of them
+
+  getEBQForDetailPage({ payload: holding }: Tap<BellquayHolding>): void {
+    this.visit.set({ holding });
+  }
+
+  hasHolding = () => this.visit.has('holding');
+
+  getHoldingDetailHeader = () =>
+    fillIn(this.text.Txt_eBQ_holding_bellquay, {
+      number: this.visit.need('holding').displayAccountNumber,
+    });
+
+  holdingLines = (): readonly Line[] => {
+    const holding = this.visit.need('holding');
+    return [
+      {
+        title: this.text.Lbl_State,
+        value: holding.statusCode === 'ACTIVE' ? this.text.Lbl_Current : this.text.Lbl_Paid,
+      },
+      ...this.termsLines(holding, holding.tenorCode),
+      ...this.payoutLines(holding),
+      ...this.getBQDetails(this.reviewWords.Lbl_Source, holding.sourceAccountId),
+      ...this.getBQDetails(this.reviewWords.Lbl_Disposal, holding.disposalAccountId),
+      ...this.riskLines(holding.riskLevelCode),
+      { title: this.reviewWords.Lbl_Reference, value: holding.orderReferenceId },
+    ];
+  };
+
+  // What the analytics hear
+
+  getEbqHoldingSummarySGTaggingData = () => tags.holdingsShown(this.tabName);
+
+  getBellquayBqDetailsPageTag = () =>
+    tags.holdingShown(this.visit.need('holding').statusCode === 'ACTIVE' ? 'Current' : 'Past');
+
+  getDropdownPageTag = () =>
+    this.list.need('dimension').endsWith('CurrencyCode') ? tags.currenciesShown : undefined;
+
+  getOptionSelectedTaggingData = ({ title }: Option) =>
+    tags.optionTapped(this.list.state.dimension === 'sortByDirection' ? 'Sort' : 'Filter', title);
+
+  getToggleTaggingData = (isOn: boolean) => tags.maturingSoonTapped(isOn);
+
+  private find(page = 1): Observable<void> {
+    const { categoryCode, isMaturingSoon, filter, holdings } = this.list.state;
+    const query: HoldingsQuery = {
+      relationshipKey: this.visit.chosen.map(({ relationshipId }) => ({ relationshipId })),
+      ...{ categoryCode, page, showMaturingSoonDealOnlyFlag: isMaturingSoon, ...filter },
+    };
+    const before = page > 1 ? holdings : undefined;
+    this.list.set({ query, holdings: before, hasMore: false, hasFailed: false });
+    const isStillAsked = () => this.list.state.query === query;
+    return this.load(this.deposits.getHoldingPremiumDeposits(query), {
+      ok: ({ premiumDeposits, hasMore }) => {
+        if (isStillAsked()) this.list.set({ holdings: [...(before ?? []), ...premiumDeposits], hasMore });
+      },
+      failed: () => {
+        if (isStillAsked()) this.list.set({ hasFailed: true });
+      },
+    });
+  }
+
+  /** Those that run have not been paid back yet. */
+  private dimensionsOf(categoryCode: HoldingsQuery['categoryCode']): readonly Dimension[] {
+    const all = ['baseCurrencyCode', 'alternateCurrencyCode', 'sortByDirection'] as const;
+    return categoryCode === 'HISTORY' ? ['statusCode', ...all] : all;
+  }
+
+  private nameOfDimension(dimension: Dimension): string {
+    return {
+      statusCode: this.text.Lbl_Status,
+      baseCurrencyCode: this.text.Lbl_eBQ_BaseCcy,
+      alternateCurrencyCode: this.text.Lbl_eBQ_AlternateCcy,
+      sortByDirection: this.text.Lbl_Sort,
+    }[dimension];
+  }
+
+  private optionsOf(dimension: Dimension): readonly Option[] {
+    const { baseCurrencyCode, alternateCurrencyCode } = this.list.state.filter;
+    const named = <Code extends 'REPAID' | 'EXCHANGED' | 'ASCENDING' | 'DESCENDING'>(value: Code) => ({
+      title: this.text[`Lbl_${value}`],
+      value,
+    });
+    /** No deposit has the same currency twice. */
+    const currenciesBut = (other?: Currency) => [
+      { title: this.text.Txt_All },
+      ...currencies
+        .filter((one) => one !== other)
+        .map((value) => ({ title: this.words[`Txt_CCYName_${value}`], value })),
+    ];
+    switch (dimension) {
+      case 'statusCode':
+        return [{ title: this.text.Txt_All }, named('REPAID'), named('EXCHANGED')];
+      case 'baseCurrencyCode':
+        return currenciesBut(alternateCurrencyCode);
+      case 'alternateCurrencyCode':
+        return currenciesBut(baseCurrencyCode);
+      case 'sortByDirection':
+        return [{ title: this.text.Txt_Latest }, named('ASCENDING'), named('DESCENDING')];
+    }
+  }
+
+  /** Either, while it runs; then the one in which it was paid back. */
+  private payoutLines(holding: BellquayHolding): readonly Line[] {
+    const { statusCode, baseCurrencyCode, alternateCurrencyCode } = holding;
+    const inBase = this.money(baseCurrencyCode, holding.baseMaturityAmount);
+    const inAlternate = this.money(alternateCurrencyCode, holding.alternateMaturityAmount);
+    if (statusCode !== 'ACTIVE')
+      return [{ title: this.text.Lbl_Paid, value: statusCode === 'REPAID' ? inBase : inAlternate }];
+    return [
+      { title: this.reviewWords.Lbl_Base, value: inBase },
+      { title: this.reviewWords.Lbl_Alternate, value: inAlternate },
+    ];
+  }
+
+  /** Nothing where he has closed it since. */
+  private getBQDetails(title: string, accountId: string): readonly Line[] {
+    const account = accountsIn(this.profile, categories.deposits).find(
+      ({ cloakedAccountNo }) => cloakedAccountNo === accountId,
+    );
+    return account ? [{ title, value: account.accountName, note: account.accountNumber }] : [];
+  }
+
+  private get isFiltered(): boolean {
+    const { filter, isMaturingSoon } = this.list.state;
+    return isMaturingSoon || Object.values(filter).some(Boolean);
+  }
+
+  private get tabName() {
+    return this.list.state.categoryCode === 'ACTIVE' ? 'Current' : 'Past';
+  }
+}

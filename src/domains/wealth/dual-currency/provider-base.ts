@@ -1,0 +1,59 @@
+import { inject } from '@angular/core';
+import { showDay } from '#base/days';
+import { type BankAmount, showAmount } from '#base/money';
+import { fillIn } from '#base/text';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import type { Line } from '#lumora/providers/views';
+import { showPercent } from '../shared/percent';
+import { BellquayDeposits } from './bellquay-deposits';
+import type { CurrencyPair, PremiumDepositDetails, TenorCode } from './records';
+import { BellquayVisit } from './road';
+import { centreText, reviewText } from './texts';
+
+/** What the pages on deposits in two currencies share. */
+export abstract class BellquayProvider extends LumoraProviderBase {
+  protected readonly deposits = inject(BellquayDeposits);
+  protected readonly visit = inject(BellquayVisit);
+  protected readonly words = this.texts(centreText);
+  protected readonly reviewWords = this.texts(reviewText);
+  protected readonly money = this.appUtils.formatCurrencyHelper;
+
+  protected readonly figure = (rate: BankAmount) => showAmount(rate, this.appUtils.format);
+  protected readonly percent = (rate: BankAmount) => showPercent(rate, this.appUtils.format, 2);
+
+  protected pairText({ baseCurrencyCode: base, alternateCurrencyCode: alternate }: CurrencyPair): string {
+    return fillIn(this.reviewWords.Txt_Pair, { base, alternate });
+  }
+
+  /** What was agreed on. */
+  protected termsLines(details: PremiumDepositDetails, tenor: TenorCode): readonly Line[] {
+    const { baseCurrencyCode, principalAmount, interestRate, interestAmount, valueDate, maturityDate } =
+      details;
+    const dates = { from: showDay(valueDate), until: showDay(maturityDate) };
+    return [
+      {
+        title: this.reviewWords.Lbl_Amount,
+        value: this.money(baseCurrencyCode, principalAmount),
+        note: this.pairText(details),
+      },
+      {
+        title: this.reviewWords.Lbl_Interest,
+        value: this.money(baseCurrencyCode, interestAmount),
+        note: fillIn(this.reviewWords.Txt_Interest, { percent: this.percent(interestRate) }),
+      },
+      { title: this.reviewWords.Lbl_Strike, value: this.figure(details.strikePrice) },
+      { title: this.reviewWords.Lbl_BreakEven, value: this.figure(details.breakEvenRate) },
+      {
+        title: this.reviewWords.Lbl_Runs,
+        value: this.words[`Lbl_${tenor}`],
+        note: fillIn(this.reviewWords.Txt_Runs, dates),
+      },
+    ];
+  }
+
+  /** By the bank's code, from "01" to "06". */
+  protected riskLines(code: string): readonly Line[] {
+    const value: unknown = Reflect.get(this.words, `Txt_product_risk_level_${Number(code)}`);
+    return typeof value === 'string' ? [{ title: this.reviewWords.Lbl_Risk, value }] : [];
+  }
+}

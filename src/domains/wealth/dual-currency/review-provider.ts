@@ -1,0 +1,187 @@
+import { inject } from '@angular/core';
+import { defer, map, takeWhile, tap, timer } from 'rxjs';
+import { fillIn } from '#base/text';
+import { during } from '#core/session/during';
+import type { Tap } from '#lumora/providers/calls';
+import { refused } from '#lumora/providers/views';
+import { WidgetService } from '#lumora/shell/widget-service';
+import { BellquayProvider } from './provider-base';
+import type { ConcentrationReason } from './records';
+import { DealRoad } from './road';
+import * as tags from './tags';
+
+interface Paper {
+  readonly docTitle: string;
+  readonly docUrl: string;
+}
+
+interface Ticked {
+  readonly checked: boolean;
+}
+
+/** What the customer has to know of his deposit, for how long its rates hold, and what comes of it. */
+export class BellquayReviewFdm extends BellquayProvider {
+  private readonly road = inject(DealRoad);
+  private readonly widgets = inject(WidgetService);
+
+  // Much in one place
+
+  isConcentrated = () =>
+    this.road.live(({ reviewed, order }) => Boolean(reviewed?.concentrationReasons.length) && !order.isSpent);
+
+  reasonView = () => this.road.live(({ reason }) => ({ chosen: reason?.reasonText }));
+
+  reasonOptions = () =>
+    this.road.need('reviewed').concentrationReasons.map((payload) => ({
+      title: payload.reasonText,
+      isChosen: payload === this.road.state.reason,
+      payload,
+    }));
+
+  chooseReason({ payload: reason }: Tap<ConcentrationReason>): void {
+    this.road.set({ reason });
+  }
+
+  hasReason = () => this.road.has('reason');
+
+  // The review
+
+  isReviewed = () =>
+    this.road.live(
+      ({ reviewed, reason, order }) =>
+        reviewed !== undefined &&
+        (reviewed.concentrationReasons.length === 0 || reason !== undefined) &&
+        !order.isSpent,
+    );
+
+  /** Follows the clock for as long as the page shows, and says when the time is over. */
+  startTimer = () =>
+    defer(() => {
+      const { endsAt } = this.road.state;
+      return timer(0, 1000).pipe(
+        map(() => Math.max(0, Math.ceil((endsAt - Date.now()) / 1000))),
+        takeWhile((left) => left > 0, true),
+        tap((left) => {
+          // Under his code, the bank says so.
+          if (left === 0 && !this.road.state.order.isBusy) this.createRefreshBS();
+        }),
+        map((left) => {
+          const time = `${Math.floor(left / 60)}:${String(left % 60).padStart(2, '0')}`;
+          return left > 0 ? fillIn(this.reviewWords.Txt_Validity, { time }) : this.reviewWords.Txt_Ended;
+        }),
+        during(this.road.scope),
+      );
+    });
+
+  summary = () => {
+    const { premiumDepositDetails: details, riskLevelCode } = this.road.need('reviewed');
+    const { tenor, account, disposal } = this.road.state;
+    return [
+      ...this.termsLines(details, tenor),
+      {
+        title: this.reviewWords.Lbl_Source,
+        value: account?.accountName,
+        note: account?.displayAccountNumber,
+      },
+      {
+        title: this.reviewWords.Lbl_Disposal,
+        value: disposal?.accountName,
+        note: disposal?.displayAccountNumber,
+      },
+      ...this.riskLines(riskLevelCode),
+    ];
+  };
+
+  payouts = () => {
+    const { premiumDepositDetails: details } = this.road.need('reviewed');
+    return [
+      {
+        title: this.reviewWords.Lbl_Base,
+        value: this.money(details.baseCurrencyCode, details.baseMaturityAmount),
+      },
+      {
+        title: this.reviewWords.Lbl_Alternate,
+        value: this.money(details.alternateCurrencyCode, details.alternateMaturityAmount),
+      },
+    ];
+  };
+
+  getEBQConfirmMaturityTips = () => {
+    const { premiumDepositDetails: details } = this.road.need('reviewed');
+    return fillIn(this.reviewWords.Txt_eBQ_instruction, {
+      FROM: details.baseCurrencyCode,
+      TO: details.alternateCurrencyCode,
+      strike: this.figure(details.strikePrice),
+    });
+  };
+
+  documentRows = () =>
+    (['KeyFacts', 'Terms'] as const).map((name) => {
+      const docTitle = this.reviewWords[`Txt_eBQ_${name}`];
+      const payload = { docTitle, docUrl: this.reviewWords[`Txt_eBQ_${name}_pdfURL`] };
+      return { title: docTitle, imageIcon: 'c-document', payload };
+    });
+
+  goEQBPDFViewer = ({ payload }: Tap<Paper>): void => this.openPdf(payload);
+
+  readConsent = () => this.road.live(({ hasRead }) => this.consent(this.reviewWords.Txt_Read, hasRead));
+  decidedConsent = () =>
+    this.road.live(({ hasDecided }) => this.consent(this.reviewWords.Txt_Decided, hasDecided));
+
+  declareRead({ payload: { checked: hasRead } }: Tap<Ticked>): void {
+    this.road.set({ hasRead });
+  }
+
+  declareDecided({ payload: { checked: hasDecided } }: Tap<Ticked>): void {
+    this.road.set({ hasDecided });
+  }
+
+  hasDeclared = () => this.road.live(({ hasRead, hasDecided }) => hasRead && hasDecided);
+
+  confirm() {
+    const { order, reason, endsAt } = this.road.state;
+    if (Date.now() >= endsAt) return 'expired' as const;
+    return this.send(this.deposits.place(this.road.need('reviewed'), reason?.reasonCode), {
+      once: order,
+      ok: () => 'placed',
+      failed: (why) => (why.customCode === 'QUOTE_ENDED' ? 'expired' : refused(why, this.reviewWords)),
+    });
+  }
+
+  // The result
+
+  isPlaced = () => this.road.live(({ order }) => order.reply !== undefined);
+
+  reference = () => [
+    { title: this.reviewWords.Lbl_Reference, value: this.road.state.order.reply?.orderReferenceId },
+  ];
+
+  getEbqSummaryTitle = () =>
+    this.road.live(({ isSummaryShown: expanded }) => [
+      {
+        title: expanded ? this.reviewWords.Btn_hide_summary : this.reviewWords.Btn_Show_summary,
+        expanded,
+        accordionBody_layoutName: 'lvq-pg-ebq-setup-summary-expand-400' as const,
+      },
+    ]);
+
+  toggleSummary(): void {
+    this.road.set({ isSummaryShown: !this.road.state.isSummaryShown });
+  }
+
+  // What the analytics hear
+
+  getEbqSetUpReviewConfirmLinkSiteCatalyst = ({ docTitle }: Paper) => tags.documentTapped(docTitle);
+
+  getEbqConcentrationReasonDisplayProceedActionWESLSite = () =>
+    tags.reasonTapped(this.road.state.reason?.reasonText, 'Proceed');
+
+  getEbqConcentrationReasonDisplayCancelActionWESLSite = () =>
+    tags.reasonTapped(this.road.state.reason?.reasonText, 'Cancel');
+
+  private createRefreshBS(): void {
+    this.widgets.createBS({ targetPage: 'lvq-pg-ebq-fx-rate-expire-setup' });
+  }
+
+  private consent = (text: string, checked: boolean) => ({ text, checkboxInputs: { checked } });
+}

@@ -1,0 +1,103 @@
+import { Injectable } from '@angular/core';
+import type { Decimal } from '#base/money';
+import { Submission } from '#core/step-up/submission';
+import { Flow } from '#lumora/providers/flow';
+import type { VcStatus } from '../shared/special-assessments';
+import type {
+  BellquayAccount,
+  BellquayHolding,
+  BellquayRelationship,
+  ConcentrationReason,
+  Currency,
+  OfferedRate,
+  PairRates,
+  PlacedDeal,
+  PreprocessedDeal,
+  TenorCode,
+} from './records';
+import type { OwnField } from './rules';
+
+/** The customer's own strike price, or its distance from today's rate: where he fills in one, the other is empty. */
+export interface OwnTerms {
+  readonly field: OwnField;
+  readonly typed: string;
+  /** What is typed, while the bank offers it. */
+  readonly value?: Decimal;
+  readonly hasLeft?: boolean;
+}
+
+interface Walk {
+  readonly order: Submission<PlacedDeal>;
+  /** Those that may place deposits, ... */
+  readonly relationships: readonly BellquayRelationship[];
+  /** ... or one that can't yet. */
+  readonly hindered?: BellquayRelationship;
+  readonly vcStatus?: VcStatus;
+  readonly account?: BellquayAccount;
+  readonly typed?: string;
+  readonly amount?: Decimal;
+  readonly hasLeftAmount: boolean;
+  readonly alternate?: Currency;
+  readonly rates?: PairRates;
+  readonly tenor: TenorCode;
+  /** He takes one of the rates on offer, or goes by a strike price of his own. */
+  readonly method: 'offered' | 'own';
+  readonly offer?: OfferedRate;
+  readonly own?: OwnTerms;
+  readonly disposal?: BellquayAccount;
+  /** What the bank makes of just this deposit, ... */
+  readonly reviewed?: PreprocessedDeal;
+  /** ... and until when. */
+  readonly endsAt: number;
+  readonly reason?: ConcentrationReason;
+  /** The two declarations before the order. */
+  readonly hasRead: boolean;
+  readonly hasDecided: boolean;
+  readonly isSummaryShown: boolean;
+}
+
+/** One deposit, from the choice of the account to its result. */
+@Injectable({ providedIn: 'root' })
+export class DealRoad extends Flow<Walk> {
+  constructor() {
+    super((scope) => ({
+      order: new Submission(scope),
+      relationships: [],
+      hasLeftAmount: false,
+      tenor: 'WEEK_1',
+      method: 'offered',
+      endsAt: 0,
+      hasRead: false,
+      hasDecided: false,
+      isSummaryShown: false,
+    }));
+  }
+
+  /** The bank has to look at any other deposit anew, and the customer has to agree to it anew. */
+  change(change: Partial<Walk>): void {
+    this.set({ reviewed: undefined, reason: undefined, hasRead: false, hasDecided: false, ...change });
+  }
+}
+
+interface Visit {
+  readonly relationships: readonly BellquayRelationship[];
+  /** For whom he looks at deposits, and places one. Without it, for all. */
+  readonly chosenId?: string;
+  /** As he is about to choose it. */
+  readonly picking?: { readonly id?: string; readonly isAll: boolean };
+  /** The deposit at which he looks. */
+  readonly holding?: BellquayHolding;
+}
+
+/** For whom the customer looks at such deposits. */
+@Injectable({ providedIn: 'root' })
+export class BellquayVisit extends Flow<Visit> {
+  constructor() {
+    super(() => ({ relationships: [] }));
+  }
+
+  get chosen(): readonly BellquayRelationship[] {
+    const { relationships, chosenId } = this.state;
+    return relationships.filter(({ relationshipId }) => !chosenId || relationshipId === chosenId);
+  }
+}

@@ -1,0 +1,40 @@
+import { expect, it } from 'vitest';
+import type { Decimal } from '#base/money';
+import type { BellquayAccount, BellquayRelationship, OfferedRate } from './records';
+import { faultIn, getValidCHPS, isWithin, strikeAndDistanceLimit } from './rules';
+
+const account = (productCode: string, relationshipType = 'SOL') =>
+  ({ accountId: `${productCode} ${relationshipType}`, productCode, relationshipType }) as BellquayAccount;
+
+const accountDetails = [account('CHPS'), account('CHCA'), account('CHPS', 'JAN'), account('CHPS', 'POA')];
+
+it.each([
+  ['its own savings accounts', { umbrellaAccountId: '7000041' }, ['CHPS SOL']],
+  ['nothing without an umbrella account', { umbrellaAccountId: '0000000000' }, []],
+  ['nothing where none is named', undefined, []],
+])('offers a relationship %s', (_, depositUmbrellaAccountKey, expected) => {
+  const relationship = { accountDetails, depositUmbrellaAccountKey } as unknown as BellquayRelationship;
+  expect(getValidCHPS(relationship).map(({ accountId }) => accountId)).toEqual(expected);
+});
+
+it('takes the limits of an own strike price from the offers, by their worth and not by their text', () => {
+  const offers = ['99.8', '101.2', '100.5'].map(
+    (strikePrice) => ({ currencyOptionDetails: { strikePrice } }) as OfferedRate,
+  );
+  const limits = strikeAndDistanceLimit(offers, 'strikePrice');
+  expect(limits).toEqual({ lower: '99.8', upper: '101.2' });
+  const isAllowed = (value: string) => isWithin(value as Decimal, limits);
+  expect(['99.7', '99.80', '101.2', '101.21'].map(isAllowed)).toEqual([false, true, true, false]);
+  expect(strikeAndDistanceLimit([], 'strikePrice')).toBeUndefined();
+});
+
+it.each([
+  [undefined, 'tooLittle'],
+  ['999.99', 'tooLittle'],
+  ['1000', undefined],
+  ['5200.00', undefined],
+  ['5200.01', 'tooMuch'],
+])('finds in %s the fault %s', (amount, fault) => {
+  const from = { minimumAmount: '1000.00', availableBalance: '5200.00' } as BellquayAccount;
+  expect(faultIn(amount as Decimal | undefined, from)).toBe(fault);
+});

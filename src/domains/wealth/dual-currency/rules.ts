@@ -1,0 +1,67 @@
+/** The rules of deposits in two currencies. */
+import Big from 'big.js';
+import type { Decimal } from '#base/money';
+import type {
+  BellquayAccount,
+  BellquayRelationship,
+  Currency,
+  OfferedRate,
+  OwnStrike,
+  PairRates,
+  TenorCode,
+} from './records';
+
+/** In the order in which they are offered. */
+export const currencies: readonly Currency[] = ['USD', 'EUR', 'GBP', 'AUD', 'JPY', 'HKD', 'SGD'];
+
+export const isEligible = ({ verifyEntries }: BellquayRelationship): boolean =>
+  verifyEntries.every(({ successFlag }) => successFlag);
+
+const noUmbrella = '0000000000';
+const lookedAfter = ['JAN', 'POA'];
+
+/** Those of the relationship from which such a deposit can be placed. */
+export function getValidCHPS(relationship: BellquayRelationship): readonly BellquayAccount[] {
+  const { umbrellaAccountId = noUmbrella } = relationship.depositUmbrellaAccountKey ?? {};
+  if (umbrellaAccountId === noUmbrella) return [];
+  return relationship.accountDetails.filter(
+    ({ productCode, relationshipType }) => productCode === 'CHPS' && !lookedAfter.includes(relationshipType),
+  );
+}
+
+/** What keeps this amount from being placed from the account. */
+export function faultIn(
+  amount: Decimal | undefined,
+  { minimumAmount, availableBalance }: BellquayAccount,
+): 'tooLittle' | 'tooMuch' | undefined {
+  if (amount === undefined || new Big(amount).lt(minimumAmount)) return 'tooLittle';
+  return new Big(amount).gt(availableBalance) ? 'tooMuch' : undefined;
+}
+
+export const ratesFor = (rates: PairRates | undefined, tenor?: TenorCode): readonly OfferedRate[] =>
+  rates?.tenors.find(({ tenorCode }) => tenorCode === tenor)?.rates ?? [];
+
+export type OwnField = 'strikePrice' | 'foreignExchangeChangePercentage';
+
+interface Limits {
+  readonly lower: Decimal;
+  readonly upper: Decimal;
+}
+
+/** A strike price of the customer's own lies among those that are offered, and so does its distance. */
+export function strikeAndDistanceLimit(options: readonly OfferedRate[], field: OwnField): Limits | undefined {
+  const values = options
+    .map(({ currencyOptionDetails }) => currencyOptionDetails[field])
+    .toSorted((one, other) => new Big(one).cmp(other));
+  const [lower, upper] = [values[0], values.at(-1)];
+  return lower && upper && { lower, upper };
+}
+
+export const isWithin = (value: Decimal | undefined, limits?: Limits): boolean =>
+  value !== undefined &&
+  limits !== undefined &&
+  new Big(value).gte(limits.lower) &&
+  new Big(value).lte(limits.upper);
+
+export const ownStrike = (field: OwnField, value: Decimal): OwnStrike =>
+  field === 'strikePrice' ? { strikePrice: value } : { foreignExchangeChangePercentage: value };

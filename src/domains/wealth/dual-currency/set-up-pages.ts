@@ -1,0 +1,223 @@
+import {
+  back,
+  call,
+  chips,
+  choice,
+  close,
+  confirmSheet,
+  details,
+  enter,
+  errorSheet,
+  field,
+  formPage,
+  heading,
+  leave,
+  note,
+  onlyIf,
+  open,
+  pickerSheet,
+  tagged,
+  tell,
+  toScreen,
+  unavailablePage,
+  ways,
+} from '#lumora/builders';
+import { noAccount, review, setUp, start, unavailable } from './steps';
+import * as tags from './tags';
+import { careText, concentrationText, setUpText as text } from './texts';
+
+const form = open('lvq-pg-ebq-setup');
+
+/** The start: it shows to those only who may need special care. */
+export const vcStatus = formPage({
+  titleFrom: setUp.careHeader,
+  entry: call(setUp.checkvcstatusWESL, {
+    care: enter,
+    setup: form,
+    CKA: open('lvq-pg-ebq-cka-update'),
+    noAccount,
+    error: unavailable,
+  }),
+  intro: setUp.careText,
+  fields: [ways(setUp.careRow, tell(setUp.openAssessment))],
+  submit: [careText.Btn_SC_Proceed, form],
+  cancel: [careText.Btn_SC_Back, leave],
+});
+
+export const ckaUpdate = unavailablePage({
+  title: text.Hdr_CKA_title,
+  entry: onlyIf(setUp.isHindered, start),
+  message: setUp.getCKAUpdateContent,
+  blocks: [
+    ways(
+      setUp.remedies,
+      call(setUp.putRight, {
+        CKA: toScreen('CKA'),
+        screens: toScreen('RISKPROFILE', setUp.hinderedRelationship),
+      }),
+    ),
+  ],
+  also: [text.Btn_Again, start, { when: setUp.canPutRight }],
+});
+
+const isOpen = onlyIf(setUp.isOpen, start);
+
+export const setUpForm = formPage({
+  title: text.Hdr_Set_Up_Bellquay,
+  tag: tags.setUpShown,
+  entry: isOpen,
+  intro: text.Txt_Intro,
+  fields: [
+    choice(text.Lbl_Source, setUp.sourceView, open('lvq-pg-ebq-source-account')),
+    details(setUp.getNewEbqSetUpBaseCurrency),
+    field(text.Lbl_Amount, setUp.amountField, tell(setUp.ebqSetupPrincipalAmountEvent), {
+      kind: 'amount',
+      when: setUp.hasAccount,
+      onLeave: tell(setUp.leaveAmount),
+    }),
+    choice(text.Lbl_Alternate, setUp.alternateView, open('lvq-pg-ebq-alternate-currency'), {
+      when: setUp.hasAccount,
+    }),
+    details(setUp.getEbqSetUpSpotRateReference),
+    choice(text.Lbl_Tenor, setUp.tenorView, open('lvq-pg-ebq-tenor'), { when: setUp.hasRates }),
+    heading(text.Hdr_Rate, { when: setUp.hasRates }),
+    chips(
+      text.Hdr_Rate,
+      setUp.methodChoices,
+      tagged(setUp.getSiteCatOnSelectedTabClickAction, tell(setUp.changeInvestmentMethod)),
+      { when: setUp.hasRates },
+    ),
+    choice(text.Lbl_Interest, setUp.offerView, open('lvq-pg-ebq-interest-rate'), { when: setUp.takesOffer }),
+    note(text.Txt_Rate_Title, { when: setUp.takesOwn }),
+    field(text.Lbl_strikePrice, setUp.strikeField, tell(setUp.enterStrike), {
+      kind: 'amount',
+      when: setUp.takesOwn,
+      onLeave: tell(setUp.leaveOwn),
+    }),
+    field(text.Lbl_foreignExchangeChangePercentage, setUp.distanceField, tell(setUp.enterDistance), {
+      kind: 'amount',
+      when: setUp.takesOwn,
+      onLeave: tell(setUp.leaveOwn),
+    }),
+    details(setUp.ownLines, { when: setUp.takesOwn }),
+    choice(text.Lbl_Disposal, setUp.disposalView, open('lvq-pg-ebq-disposal-account'), {
+      when: setUp.hasRates,
+    }),
+    note(setUp.strikeNote, { when: setUp.hasRates }),
+  ],
+  submit: [
+    text.Btn_Continue,
+    tagged(
+      tags.goOnTapped,
+      call(setUp.preprocess, {
+        review: open('lvq-pg-ebq-review'),
+        concentration: open('lvq-pg-ebq-concentration'),
+        refused: open('lvq-pg-ebq-refused'),
+      }),
+    ),
+    { enabled: setUp.canGoOn },
+  ],
+  onBack: call(setUp.goBack, { empty: back, unsaved: open('lvq-pg-ebq-leave') }),
+});
+
+export const leaving = confirmSheet({
+  title: text.Txt_eBQ_close_title,
+  tag: tags.leavingShown,
+  entry: isOpen,
+  intro: text.Txt_eBQ_close_sub_title,
+  confirm: [text.Btn_eBQ_Confirm, tagged(tags.leavingTapped(text.Btn_eBQ_Confirm), close())],
+  cancel: [text.Btn_eBQ_Back, tagged(tags.leavingTapped(text.Btn_eBQ_Back), close(1, back))],
+});
+
+const cancelWith = (tag: ReturnType<typeof tags.sheetTaps.source>) =>
+  [text.Bttn_Cancel, tagged(tag, close())] as const;
+
+export const sourceAccount = pickerSheet({
+  title: text.Lbl_Source,
+  entry: isOpen,
+  options: setUp.sourceOptions,
+  onPick: tagged(tags.sheetTaps.source('Apply'), tell(setUp.selectSettleToAccountSG, { then: close() })),
+  cancel: cancelWith(tags.sheetTaps.source('Cancel')),
+});
+
+export const alternateCurrency = pickerSheet({
+  title: text.Txt_Alternate_Currencies,
+  entry: onlyIf(setUp.hasAccount, start),
+  options: setUp.getNewEbqCurrencyList,
+  onPick: tell(setUp.ebqAlternateCurrencyEvent, { then: close() }),
+});
+
+const hasRates = onlyIf(setUp.hasRates, start);
+
+export const tenor = pickerSheet({
+  title: text.Lbl_Tenor,
+  entry: hasRates,
+  options: setUp.tenorOptions,
+  onPick: tagged(setUp.getSiteCatOnSelectTenorApplyAction, tell(setUp.chooseTenor, { then: close() })),
+  cancel: cancelWith(tags.sheetTaps.tenor('Cancel')),
+});
+
+export const interestRate = pickerSheet({
+  title: text.Lbl_Interest,
+  entry: hasRates,
+  options: setUp.offerOptions,
+  onPick: tagged(
+    setUp.getSiteCatOnSelectIntRateandStrikePriceApplyAction,
+    tell(setUp.getEbqSetUpInterestRateEvent, { then: close() }),
+  ),
+});
+
+export const disposalAccount = pickerSheet({
+  title: text.Lbl_Disposal,
+  entry: hasRates,
+  options: setUp.disposalOptions,
+  onPick: tagged(tags.sheetTaps.disposal('Apply'), tell(setUp.chooseDisposal, { then: close() })),
+  cancel: cancelWith(tags.sheetTaps.disposal('Cancel')),
+});
+
+export const refused = errorSheet({ title: text.Hdr_Refused });
+
+// Much in one place
+
+const isConcentrated = onlyIf(review.isConcentrated, start);
+
+export const concentration = confirmSheet({
+  title: concentrationText.Txt_eBQ_AsstOvrCnc,
+  tag: tags.concentrationShown('asset concentration'),
+  entry: isConcentrated,
+  intro: concentrationText.Txt_Notice,
+  confirm: [concentrationText.Btn_eBQ_Proceed, open('lvq-pg-ebq-concentration-agreement')],
+  cancel: [concentrationText.Link_ConcCheck_Cancel, close()],
+});
+
+export const agreement = confirmSheet({
+  title: concentrationText.Hdr_eBQ_proceed,
+  tag: tags.concentrationShown('proceed notification'),
+  entry: isConcentrated,
+  intro: concentrationText.Txt_eBQ_proceed,
+  confirm: [concentrationText.Btn_eBQ_Agree, open('lvq-pg-ebq-concentration-reason')],
+  cancel: [concentrationText.Btn_eBQ_Cancel, close('all')],
+});
+
+export const reason = formPage({
+  title: concentrationText.Hdr_Reason,
+  tag: tags.concentrationShown('reason for proceeding'),
+  entry: isConcentrated,
+  fields: [choice(concentrationText.Lbl_Reason, review.reasonView, open('lvq-pg-ebq-concentration-reasons'))],
+  submit: [
+    concentrationText.Btn_eBQ_AsstOvrCnc_Proceed,
+    tagged(review.getEbqConcentrationReasonDisplayProceedActionWESLSite, open('lvq-pg-ebq-review')),
+    { enabled: review.hasReason },
+  ],
+  cancel: [
+    concentrationText.Btn_eBQ_AsstOvrCnc_Cancel,
+    tagged(review.getEbqConcentrationReasonDisplayCancelActionWESLSite, back),
+  ],
+});
+
+export const reasons = pickerSheet({
+  title: concentrationText.Lbl_Reason,
+  entry: isConcentrated,
+  options: review.reasonOptions,
+  onPick: tell(review.chooseReason, { then: close() }),
+});

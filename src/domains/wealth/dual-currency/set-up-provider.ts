@@ -1,0 +1,430 @@
+import { inject } from '@angular/core';
+import { distinctUntilChanged, map, type Observable, of, startWith, switchMap, timer } from 'rxjs';
+import { isSame } from '#base/same';
+import { fillIn } from '#base/text';
+import { dataOrNull } from '#business/api/answers';
+import { FeatureLinks } from '#business/feature-links';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Tap } from '#lumora/providers/calls';
+import { fieldView, refused } from '#lumora/providers/views';
+import { RiskSummaries } from '../shared/risk-summaries';
+import { vcValidationCheck } from '../shared/vc-validation';
+import { BellquayProvider } from './provider-base';
+import type { BellquayAccount, Currency, OfferedRate, OwnStrike, TenorCode, VerifyType } from './records';
+import { DealRoad } from './road';
+import {
+  currencies,
+  faultIn,
+  getValidCHPS,
+  isEligible,
+  isWithin,
+  type OwnField,
+  ownStrike,
+  ratesFor,
+  strikeAndDistanceLimit,
+} from './rules';
+import * as tags from './tags';
+import { careText, setUpText } from './texts';
+
+/** The customer may still be typing. */
+const pause = 400;
+
+/** Who may place a deposit in two currencies, and what it is to be like. */
+export class BellquaySetUpFdm extends BellquayProvider {
+  private readonly road = inject(DealRoad);
+  private readonly risks = inject(RiskSummaries);
+  private readonly features = inject(FeatureLinks);
+  private readonly text = this.texts(setUpText);
+  private readonly careWords = this.texts(careText);
+
+  // Who may
+
+  checkvcstatusWESL() {
+    const { chosenId } = this.visit.state;
+    return this.load(this.deposits.getEligibility(), {
+      ok: ({ relationshipDetails, vcStatus }) => {
+        const withAccounts = relationshipDetails
+          .filter(({ relationshipId }) => !chosenId || relationshipId === chosenId)
+          .filter((one) => getValidCHPS(one).length > 0);
+        const relationships = withAccounts.filter(isEligible);
+        const [account, ...others] = relationships.flatMap(getValidCHPS);
+        const only = others.length === 0 ? account : undefined;
+        this.road.begin({
+          ...{ relationships, vcStatus, account: only, disposal: only },
+          hindered: relationships.length === 0 ? withAccounts[0] : undefined,
+        });
+        if (withAccounts.length === 0) return 'noAccount';
+        if (relationships.length === 0) return 'CKA';
+        return this.careNotice ? 'care' : 'setup';
+      },
+    });
+  }
+
+  isHindered = () => this.road.has('hindered');
+
+  /** What several people hold together, none of them can put right alone. */
+  getCKAUpdateContent = () =>
+    this.road.need('hindered').isJoint ? this.text.Txt_CKA_description_joint : this.text.Txt_CKA_description;
+
+  canPutRight = () => this.road.live(({ hindered }) => hindered?.isJoint === false);
+
+  remedies = () => {
+    const { isJoint, verifyEntries } = this.road.need('hindered');
+    return verifyEntries
+      .filter(({ successFlag }) => !successFlag && !isJoint)
+      .map(({ verifyType }) => ({
+        title: this.text[`Btn_${verifyType}`],
+        note: verifyType === 'CKA' ? undefined : this.text.Txt_RISK_PROFILE,
+        imageIcon: verifyType === 'CKA' ? 'c-idea' : 'c-portfolio',
+        payload: verifyType,
+      }));
+  };
+
+  putRight({ payload: verifyType }: Tap<VerifyType>) {
+    if (verifyType === 'CKA') return 'CKA' as const;
+    return this.risks.openPages('LUMORA_IRPFNA', this.hinderedRelationship());
+  }
+
+  hinderedRelationship = () => ({ cloakedRelNo: this.road.need('hindered').relationshipId });
+
+  needsCare = () => this.road.live(() => this.careNotice !== undefined);
+
+  careHeader = () => (this.careNotice ? this.careWords[this.careNotice.scHeader] : '');
+
+  careText = () => this.careNotice && this.careWords[this.careNotice.scText];
+
+  careRow = () =>
+    this.careNotice
+      ? [{ title: this.careWords[this.careNotice.scaLinkOut], imageIcon: 'c-people', payload: undefined }]
+      : [];
+
+  openAssessment = (): Promise<void> => this.features.open('LUMORA_SPECIALCARE');
+
+  isOpen = () => this.road.live(({ relationships, order }) => relationships.length > 0 && !order.isSpent);
+
+  /** What he has filled in is gone then. */
+  goBack() {
+    const { typed, alternate } = this.road.state;
+    return typed || alternate ? 'unsaved' : 'empty';
+  }
+
+  // From where, and how much
+
+  sourceView = () => this.road.live(({ account }) => ({ chosen: account && this.nameOf(account) }));
+
+  sourceOptions = () => {
+    const { relationships, account } = this.road.state;
+    return relationships.flatMap(getValidCHPS).map((one) => this.accountOption(one, account));
+  };
+
+  /** Another account may have another currency: all that follows is chosen anew. */
+  selectSettleToAccountSG({ payload: account }: Tap<BellquayAccount>): void {
+    if (account.accountId === this.road.state.account?.accountId) return;
+    this.road.change({
+      ...{ account, disposal: account, typed: undefined, amount: undefined, hasLeftAmount: false },
+      ...{ alternate: undefined, rates: undefined, offer: undefined, own: undefined },
+    });
+  }
+
+  hasAccount = () => this.road.has('account');
+
+  getNewEbqSetUpBaseCurrency = () =>
+    this.road.live(({ account }) =>
+      account
+        ? [
+            {
+              title: this.text.Txt_Base_Currency,
+              value: this.words[`Txt_CCYName_${account.accountCurrencyCode}`],
+            },
+          ]
+        : [],
+    );
+
+  amountField = () =>
+    this.road.live(({ account, typed, hasLeftAmount }) => {
+      if (!account) return undefined;
+      const { accountCurrencyCode: currency, minimumAmount, availableBalance } = account;
+      const fault = faultIn(this.appUtils.readTyped(typed), account);
+      const hint = fillIn(this.text.Txt_Least, { amount: this.money(currency, minimumAmount) });
+      const most = fillIn(this.text.Txt_Most, { amount: this.money(currency, availableBalance) });
+      const error = fault === 'tooMuch' ? most : hint;
+      return fieldView({ value: typed, currency, hint, error: fault && hasLeftAmount ? error : undefined });
+    });
+
+  ebqSetupPrincipalAmountEvent({ payload: typed }: Tap<string>): void {
+    const amount = this.appUtils.readTyped(typed);
+    const fits = !faultIn(amount, this.road.need('account'));
+    this.road.change({ typed, amount: fits ? amount : undefined, hasLeftAmount: false });
+  }
+
+  leaveAmount = (): void => this.road.set({ hasLeftAmount: true });
+
+  // In which currency else
+
+  alternateView = () =>
+    this.road.live(({ alternate }) => ({ chosen: alternate && this.words[`Txt_CCYName_${alternate}`] }));
+
+  getNewEbqCurrencyList = () => {
+    const { alternate } = this.road.state;
+    return currencies
+      .filter((one) => one !== this.road.need('account').accountCurrencyCode)
+      .map((payload) => ({
+        title: this.words[`Txt_CCYName_${payload}`],
+        note: payload,
+        isChosen: payload === alternate,
+        payload,
+      }));
+  };
+
+  ebqAlternateCurrencyEvent = ({ payload }: Tap<Currency>): Observable<void> => this.findRates(payload);
+
+  hasRates = () => this.road.has('rates');
+
+  getEbqSetUpSpotRateReference = () =>
+    this.road.live(({ account, alternate, rates }) => {
+      if (!account || !alternate || !rates) return [];
+      const rate = this.figure(rates.foreignExchangeRate);
+      const values = { base: account.accountCurrencyCode, rate, alternate };
+      return [{ title: this.text.Txt_eBQ_spot_fx_rate, value: fillIn(this.text.Txt_Rate, values) }];
+    });
+
+  // For how long, and for how much interest
+
+  tenorView = () => this.road.live(({ tenor }) => ({ chosen: this.words[`Lbl_${tenor}`] }));
+
+  tenorOptions = () => {
+    const { rates, tenor } = this.road.state;
+    return rates?.tenors.map(({ tenorCode: payload }) => ({
+      title: this.words[`Lbl_${payload}`],
+      isChosen: payload === tenor,
+      payload,
+    }));
+  };
+
+  /** Each has rates of its own. */
+  chooseTenor({ payload: tenor }: Tap<TenorCode>): void {
+    if (tenor !== this.road.state.tenor) this.road.change({ tenor, offer: undefined });
+  }
+
+  methodChoices = () =>
+    this.road.live(({ method }) =>
+      (['offered', 'own'] as const).map((value) => ({
+        name: this.text[`Lbl_${value}`],
+        value,
+        checked: value === method,
+      })),
+    );
+
+  changeInvestmentMethod({ payload: { clickedItem } }: Tap<Selection>): void {
+    this.road.change({ method: clickedItem === 'own' ? 'own' : 'offered' });
+  }
+
+  takesOffer = () => this.road.live(({ rates, method }) => rates !== undefined && method === 'offered');
+  takesOwn = () => this.road.live(({ rates, method }) => rates !== undefined && method === 'own');
+
+  offerView = () => this.road.live(({ offer }) => ({ chosen: offer && this.interestText(offer) }));
+
+  offerOptions = () => {
+    const { rates, tenor, offer } = this.road.state;
+    return ratesFor(rates, tenor).map((payload) => {
+      const { strikePrice, foreignExchangeChangePercentage } = payload.currencyOptionDetails;
+      const distance = this.percent(foreignExchangeChangePercentage);
+      return {
+        title: this.interestText(payload),
+        note: fillIn(this.text.Txt_Offer, { strike: this.figure(strikePrice), distance }),
+        isChosen: payload === offer,
+        payload,
+      };
+    });
+  };
+
+  getEbqSetUpInterestRateEvent({ payload: offer }: Tap<OfferedRate>): void {
+    this.road.change({ offer });
+  }
+
+  strikeField = () => this.ownField('strikePrice');
+  distanceField = () => this.ownField('foreignExchangeChangePercentage');
+  enterStrike = ({ payload }: Tap<string>): void => this.enterOwn('strikePrice', payload);
+  enterDistance = ({ payload }: Tap<string>): void =>
+    this.enterOwn('foreignExchangeChangePercentage', payload);
+
+  leaveOwn(): void {
+    const { own } = this.road.state;
+    if (own) this.road.set({ own: { ...own, hasLeft: true } });
+  }
+
+  /** What the bank pays for it, as soon as it is known. */
+  ownLines = () =>
+    this.road
+      .live(() => this.ownWish)
+      .pipe(
+        distinctUntilChanged((one, other) => isSame(one, other)),
+        switchMap((wish) =>
+          wish
+            ? timer(pause).pipe(
+                switchMap(() => this.deposits.getCustomRate(wish)),
+                dataOrNull(),
+                startWith(null),
+              )
+            : of(null),
+        ),
+        map((rate) => {
+          const { strikePrice, breakEvenRate } = rate?.currencyOptionDetails ?? {};
+          return [
+            { title: this.text.Lbl_OwnRate, value: this.percent(rate?.interestRate) },
+            { title: this.text.Lbl_strikePrice, value: this.figure(strikePrice) },
+            { title: this.text.Lbl_BreakEven, value: this.figure(breakEvenRate) },
+          ];
+        }),
+      );
+
+  // Where it goes
+
+  disposalView = () => this.road.live(({ disposal }) => ({ chosen: disposal && this.nameOf(disposal) }));
+
+  disposalOptions = () => {
+    const { relationships, account, alternate, disposal } = this.road.state;
+    const relationship = relationships.find((one) => account && one.accountDetails.includes(account));
+    return relationship?.accountDetails
+      .filter(({ accountCurrencyCode: currency }) =>
+        [account?.accountCurrencyCode, alternate].includes(currency),
+      )
+      .map((one) => this.accountOption(one, disposal));
+  };
+
+  chooseDisposal({ payload: disposal }: Tap<BellquayAccount>): void {
+    this.road.change({ disposal });
+  }
+
+  strikeNote = () =>
+    this.road.live(({ account, alternate }) =>
+      account && alternate
+        ? fillIn(this.text.Txt_Strike, { base: account.accountCurrencyCode, alternate })
+        : undefined,
+    );
+
+  // What the bank makes of it
+
+  canGoOn = () => this.road.live(() => this.wish !== undefined);
+
+  preprocess() {
+    const { wish } = this;
+    if (!wish) return undefined;
+    const before = this.road.state;
+    return this.load(this.deposits.preprocess(wish), {
+      ok: (reviewed) => {
+        // The customer may have typed on while the bank was asked.
+        if (this.road.state !== before) return undefined;
+        this.road.change({ reviewed, endsAt: Date.now() + reviewed.rateValidity * 1000 });
+        return reviewed.concentrationReasons.length > 0 ? 'concentration' : 'review';
+      },
+      failed: (why) => refused(why, this.text),
+    });
+  }
+
+  /** The customer chooses his interest again. All else stays. */
+  refreshFXrate = () => this.findRates(this.road.need('alternate')).pipe(map(() => 'refreshed' as const));
+
+  // What the analytics hear
+
+  getSiteCatOnSelectedTabClickAction = ({ clickedItem }: Selection) =>
+    tags.methodTapped(clickedItem === 'own' ? 'own' : 'offered');
+
+  getSiteCatOnSelectTenorApplyAction = (tenor: TenorCode) =>
+    tags.sheetTaps.tenor(`${this.words[`Lbl_${tenor}`]}:Apply`);
+
+  getSiteCatOnSelectIntRateandStrikePriceApplyAction = (offer: OfferedRate) =>
+    tags.sheetTaps.rate(`${this.interestText(offer)}:Apply`);
+
+  private findRates(alternate: Currency): Observable<void> {
+    const { account } = this.road.state;
+    const baseCurrencyCode = this.road.need('account').accountCurrencyCode;
+    return this.load(this.deposits.getRates({ baseCurrencyCode, alternateCurrencyCode: alternate }), {
+      ok: (rates) => {
+        if (this.road.state.account !== account) return;
+        const { disposal } = this.road.state;
+        const fits = disposal && [baseCurrencyCode, alternate].includes(disposal.accountCurrencyCode);
+        this.road.change({
+          ...{ alternate, rates, offer: undefined, own: undefined },
+          disposal: fits ? disposal : account,
+        });
+      },
+    });
+  }
+
+  private ownField(field: OwnField) {
+    return this.road.live(({ rates, tenor, own }) => {
+      const limits = strikeAndDistanceLimit(ratesFor(rates, tenor), field);
+      if (!limits) return undefined;
+      const [lower, upper] = [this.figure(limits.lower), this.figure(limits.upper)];
+      const hint = fillIn(this.text.Txt_Limits, { lower, upper });
+      const isMeant = own?.field === field;
+      const isWrong = isMeant && own.hasLeft && !own.value;
+      return fieldView({
+        ...{ value: isMeant ? own.typed : '', hint, error: isWrong ? hint : undefined },
+        decimals: field === 'strikePrice' ? 5 : 2,
+      });
+    });
+  }
+
+  private enterOwn(field: OwnField, typed: string): void {
+    const { rates, tenor, own } = this.road.state;
+    // It has been emptied because the other one is filled in.
+    if (!typed && own?.field !== field) return;
+    const value = this.appUtils.readTyped(typed);
+    const fits = isWithin(value, strikeAndDistanceLimit(ratesFor(rates, tenor), field));
+    this.road.change({ own: { field, typed, value: fits ? value : undefined } });
+  }
+
+  private nameOf = ({ accountName, displayAccountNumber }: BellquayAccount) =>
+    `${accountName} ${displayAccountNumber}`;
+
+  private accountOption(one: BellquayAccount, chosen?: BellquayAccount) {
+    return {
+      title: one.accountName,
+      note: one.displayAccountNumber,
+      value: this.money(one.accountCurrencyCode, one.availableBalance),
+      isChosen: one.accountId === chosen?.accountId,
+      payload: one,
+    };
+  }
+
+  private interestText({ interestRate }: OfferedRate): string {
+    return fillIn(this.text.Txt_Interest, { percent: this.percent(interestRate) });
+  }
+
+  private get pair() {
+    const { account, alternate } = this.road.state;
+    return (
+      account &&
+      alternate && { baseCurrencyCode: account.accountCurrencyCode, alternateCurrencyCode: alternate }
+    );
+  }
+
+  private get ownWish() {
+    const { pair } = this;
+    const { own, tenor: tenorCode } = this.road.state;
+    if (!pair || !own?.value) return undefined;
+    return { ...pair, tenorCode, ...ownStrike(own.field, own.value) };
+  }
+
+  private get strike(): OwnStrike | undefined {
+    const { method, offer, own } = this.road.state;
+    if (method === 'own') return own?.value && ownStrike(own.field, own.value);
+    return offer && { strikePrice: offer.currencyOptionDetails.strikePrice };
+  }
+
+  private get wish() {
+    const { pair, strike } = this;
+    const { account, amount, disposal, tenor: tenorCode } = this.road.state;
+    if (!pair || !strike || !account || !amount || !disposal) return undefined;
+    return {
+      ...{ ...pair, ...strike, tenorCode, principalAmount: amount },
+      ...{ accountId: account.accountId, disposalAccountId: disposal.accountId },
+    };
+  }
+
+  private get careNotice() {
+    return vcValidationCheck('others', 'BUY', this.road.state.vcStatus);
+  }
+}

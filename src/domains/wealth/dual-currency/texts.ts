@@ -1,0 +1,16 @@
+import { textsIn } from '#lumora/builders';
+import type careContent from '../shared/texts/vc-status.en.json';
+import type content from './texts/ebellquay.en.json';
+
+const textsOf = textsIn<typeof content>('ebellquay');
+
+/** With the names of currencies, times and risks, which all pages show. */
+export const centreText = textsOf('eBellquay-100');
+export const setUpText = textsOf('eBQ_600');
+export const concentrationText = textsOf('eBQ_Concentration');
+export const reviewText = textsOf('eBellquay-300');
+export const relationshipText = textsOf('eBellquay-400');
+export const holdingsText = textsOf('eBellquay-500');
+export const infoText = textsOf('eBellquay-700');
+/** Of the notice for whoever may need special care. */
+export const careText = textsIn<typeof careContent>('vc-status')('VcValidation');
