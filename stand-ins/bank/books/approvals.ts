@@ -6,7 +6,7 @@ import { remember } from '../sessions';
 import { rounded } from './amounts';
 import { type Books, notYours } from './books';
 import type { Customer } from './customers';
-import { agreeOn, leastIn, openDeposit } from './deposits';
+import { leastDealIn, placeDeal, strikeAt, termsAt } from './dual-currency';
 import { bookPlan, chosenOf, kindOf, type Offer, offersFor } from './instalments';
 import { priceOf, rateBetween, security } from './prices';
 import type { Account, Payee } from './records';
@@ -189,19 +189,19 @@ const drafters: readonly ((books: Books) => Order | readonly Order[] | undefined
   (books) => {
     const from = find(books, 'savings');
     if (!from) return undefined;
-    const amount = share(books, from, 0.1);
-    if (amount.lt(leastIn(from.currency))) return undefined;
-    const wish = { currency: from.currency, months: 3, interestPaid: 'atMaturity', payOutTo: from };
-    const term = agreeOn(amount, wish);
-    const better = new Big(term.rate).plus('1.5').toFixed(2);
+    const amount = share(books, from, 0.3);
+    if (amount.lt(leastDealIn(from.currency))) return undefined;
+    const pair = { base: from.currency, alternate: from.currency === 'USD' ? 'EUR' : 'USD' };
+    const agree = () => termsAt(pair, 'MONTH_3', strikeAt(pair, new Big(1)));
+    const { rate } = agree();
     return {
       product: 'deposit',
       description: 'Dual currency deposit for 3 months',
       from,
       amount,
-      price: [new Big(better).plus('0.25').toFixed(2), better],
+      price: [rate.plus('0.25').toFixed(2), rate.toFixed(2)],
       documents: ['Key facts of the dual currency deposit'],
-      carryOut: (rate) => void openDeposit(books, from, amount, { ...term, rate }),
+      carryOut: () => void placeDeal(books, { ...agree(), from, payOutTo: from, amount }),
     };
   },
   (books) => {

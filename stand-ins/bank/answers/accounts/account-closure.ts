@@ -6,6 +6,7 @@ import { decimalText } from '#stand-ins/bank/books/amounts';
 import { localBanks } from '#stand-ins/bank/books/banks';
 import { type Party, referenceFrom } from '#stand-ins/bank/books/books';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { dealIn } from '#stand-ins/bank/books/dual-currency';
 import { notYetDue } from '#stand-ins/bank/books/instalments';
 import { payerOf, termsOf } from '#stand-ins/bank/books/pay-later';
 import { removePlan } from '#stand-ins/bank/books/planned';
@@ -28,7 +29,8 @@ function obstacleTo({ customer: { books } }: ServiceCall, account: Account) {
   const owes = books.plans.some((plan) => plan.card === account && notYetDue(plan, today()).gt(0));
   if (owes || books.balance(account).lt(0)) return 'OWED';
   if (!books.available(account).eq(books.balance(account))) return 'PENDING';
-  if (books.accounts('deposit').some(({ term }) => term?.payOutTo === account)) return 'PAYOUT';
+  const paysOutHere = (one: Account) => (one.term ?? dealIn(books, one))?.payOutTo === account;
+  if (books.accounts('deposit').some(paysOutHere)) return 'PAYOUT';
   if (books.scheduled.some(({ from, isInstalment }) => from === account && isInstalment)) return 'LOAN';
   return books.accounts().length === 1 ? 'LAST' : undefined;
 }

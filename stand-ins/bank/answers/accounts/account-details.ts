@@ -1,6 +1,7 @@
 import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { notYours } from '#stand-ins/bank/books/books';
+import { dealIn } from '#stand-ins/bank/books/dual-currency';
 import { priceOf, security } from '#stand-ins/bank/books/prices';
 import type { Account } from '#stand-ins/bank/books/records';
 import { leastDueOn } from '#stand-ins/bank/card-ledger';
@@ -64,6 +65,7 @@ function detailsOf(call: FormCall) {
   const pending = transactionsOf(books, account, market).filter(({ isPending }) => isPending);
   const isOfCard = ({ cardId }: { readonly cardId?: string }) => cardId === fields['cardId'];
   const length = Math.max(rowsOfPage, Number(fields['rows']) || 0);
+  const terms = account.kind === 'deposit' ? (account.term ?? dealIn(books, account)) : undefined;
   return {
     account: describe(books, account),
     listOfCards: cardsOn(books, account),
@@ -71,8 +73,8 @@ function detailsOf(call: FormCall) {
     userRoleType: account.name === 'Companion Card' ? 'AUTH_USER_WITHOUT_SPEND_CARD_IND' : undefined,
     objAccountDetails: {
       dateInfo: statementsOf(account),
-      interestRate: account.term?.rate,
-      maturityDate: account.term?.maturesOn,
+      interestRate: terms && String(terms.rate),
+      maturityDate: terms?.maturesOn,
       objMinPymtWarning: minimumPayment(books, account, leastDueOn(books, account, market), market),
       holdings: books.holdings(account).map(({ code, quantity }) => ({
         name: security(code).name,
