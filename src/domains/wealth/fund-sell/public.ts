@@ -1,10 +1,6 @@
-/** The sale of a fund. Who lets the customer choose what he sells asks the bank for its price, and leads to the review. */
-export {
-  beginAfterSale,
-  changeSale,
-  chooseHolding,
-  fundSaleRoad,
-  offerAccounts,
-  proposeHolding,
-  steps as saleSteps,
-} from './road';
+/**
+ * The sale of a fund. `<sell-form>` is the page on which it begins, and leads to its review. Who places it says what the
+ * customer sells, in units.
+ */
+export { SellForm } from './parts/sell-form';
+export { beginAfterSale, changeSale, fundSaleRoad, offerAccounts } from './road';

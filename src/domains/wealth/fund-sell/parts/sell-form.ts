@@ -1,0 +1,169 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, EventEmitter, inject, Input, Output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { finalize, map, switchMap, tap } from 'rxjs';
+import type { Decimal } from '#base/money';
+import { WayBack } from '#core/app/way-back';
+import { CallFailure, reasonIn } from '#core/calls/failure';
+import { rsData } from '#core/calls/reply';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { type FundHolding, FundSellOrderService } from '../../shared/fund-sales';
+import { MutualFundApiService } from '../../shared/mutual-fund-api';
+import {
+  changeSale,
+  chooseHolding,
+  fundSaleRoad,
+  isSame,
+  offerAccounts,
+  proposeHolding,
+  steps,
+} from '../road';
+import { loadTexts, type Texts } from '../texts';
+import { worthOf } from '../units';
+
+interface Row {
+  readonly label: string;
+  readonly note: string;
+  readonly holding: FundHolding;
+}
+
+/**
+ * The page on which a sale begins: what the customer sells, and the button that leads to the review once the bank has
+ * said what it brings. In between stands whatever he says of how much it is.
+ */
+@Component({
+  selector: 'sell-form',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="title" (back)="wayBack.leave()" />
+        <main class="page-body" [attr.inert]="isAsking ? '' : null">
+          @if (holdings.value; as all) {
+            @if (all.length) {
+              <div class="card">
+                <choice-row
+                  [label]="texts.Lbl_Fund"
+                  [options]="all"
+                  [chosen]="chosenIn(all)"
+                  (chosenChange)="choose($event.holding)"
+                />
+              </div>
+              <ng-content />
+            } @else {
+              <p class="empty-list">{{ none }}</p>
+            }
+          } @else {
+            <loading-state [of]="holdings" [failure]="texts.Err_Load" />
+          }
+        </main>
+        @if (holdings.value?.length) {
+          <div class="page-actions">
+            <notice-box kind="bad" [text]="error" />
+            <zorv-button
+              [text]="texts.Btn_Next"
+              [disabled]="!units"
+              [spinnerBtn]="isAsking"
+              (onTapEmitter)="goNext(texts)"
+            />
+          </div>
+        }
+      </zorv-page>
+    }
+  `,
+  styles: ':host { display: contents; }',
+})
+export class SellForm {
+  private readonly animation = inject(AnimationService);
+  private readonly destroyed = inject(DestroyRef);
+  private readonly funds = inject(MutualFundApiService);
+  private readonly sales = inject(FundSellOrderService);
+  private readonly utils = inject(AppUtils);
+  /** A link can name what is to be sold. */
+  private readonly fundCode = inject(ActivatedRoute).snapshot.queryParamMap.get('fundCode');
+  private readonly sale = fundSaleRoad.state;
+  protected readonly wayBack = inject(WayBack);
+  protected readonly texts$ = loadTexts('sellForm');
+  protected isAsking = false;
+  protected error = '';
+
+  @Input({ required: true }) title!: string;
+  /** For whoever has nothing to sell. */
+  @Input({ required: true }) none!: string;
+  /** Without it, funds of all kinds. */
+  @Input() assetType?: string;
+  /** What he sells. Nothing while it can't be sold. */
+  @Input({ required: true }) units: Decimal | undefined;
+  /** It is known which fund he sells: at first, and when he chooses another. */
+  @Output() readonly proposed = new EventEmitter<void>();
+  @Output() readonly chosen = new EventEmitter<void>();
+  @Output() readonly pressed = new EventEmitter<void>();
+
+  protected readonly holdings = new Loading(() =>
+    this.sales.getHoldings().pipe(
+      map((reply) =>
+        rsData(reply).holdings.filter(
+          ({ fundAssetTypeCode }) => !this.assetType || fundAssetTypeCode === this.assetType,
+        ),
+      ),
+      tap((all) => {
+        proposeHolding(
+          all,
+          all.find(({ fundCode }) => fundCode === this.fundCode),
+        );
+        this.proposed.emit();
+      }),
+      map((all) => all.map((holding) => this.rowFor(holding))),
+    ),
+  );
+
+  protected chosenIn(rows: readonly Row[]): Row | undefined {
+    return rows.find(({ holding }) => isSame(holding, this.sale.fundDetail));
+  }
+
+  protected choose(holding: FundHolding): void {
+    chooseHolding(holding);
+    this.error = '';
+    this.chosen.emit();
+  }
+
+  /** The bank proposes the account that gets the money, unless he has chosen one. */
+  protected goNext(texts: Texts['sellForm']): void {
+    const { sale, units: unitsToRedeem } = this;
+    const { fundDetail: fund } = sale;
+    if (!fund || !unitsToRedeem || this.isAsking) return;
+    this.pressed.emit();
+    this.error = '';
+    this.isAsking = true;
+    this.funds
+      .getSettlementAccoutsList(fund.currencyCode)
+      .pipe(
+        switchMap((reply) => {
+          offerAccounts(rsData(reply).settlementAccount);
+          const { settlementAccount } = sale;
+          if (!settlementAccount) return [texts.Err_NoAccount];
+          return this.sales.preconfirm(fund, settlementAccount, unitsToRedeem).pipe(map(rsData));
+        }),
+        finalize(() => (this.isAsking = false)),
+        takeUntilDestroyed(this.destroyed),
+      )
+      .subscribe({
+        next: (answer) => {
+          if (typeof answer === 'string') return void (this.error = answer);
+          changeSale({ unitsToRedeem, preConfirmation: answer });
+          this.animation.routingService('forward', '', steps.review);
+        },
+        error: (why: unknown) =>
+          (this.error = (why instanceof CallFailure && reasonIn(why, texts)) || texts.Err_Preconfirm),
+      });
+  }
+
+  private rowFor(holding: FundHolding): Row {
+    const worth = this.utils.formatCurrencyHelper(holding.currencyCode, worthOf(holding));
+    return { label: holding.fundName, note: `${holding.displayAccountNumber}, ${worth}`, holding };
+  }
+}
