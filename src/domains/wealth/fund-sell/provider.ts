@@ -133,12 +133,6 @@ export class HeldFundsFdm extends LumoraProviderBase {
 
   // The key facts, where the market has him read them
 
-  /** Each visit asks anew. */
-  askForFacts() {
-    this.road.set({ hasReadFacts: false });
-    return this.road.state.units ? 'asked' : 'lost';
-  }
-
   factsConsent = () =>
     this.road.live(({ hasReadFacts: checked }) => ({
       text: this.text.Txt_HasRead,
@@ -147,6 +141,11 @@ export class HeldFundsFdm extends LumoraProviderBase {
 
   acknowledgeFacts({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
     this.road.set({ hasReadFacts: checked });
+  }
+
+  /** Each visit asks anew, also on the way back. */
+  forgetFacts(): void {
+    this.road.set({ hasReadFacts: false });
   }
 
   hasReadFacts = () => this.road.live(({ hasReadFacts }) => hasReadFacts);

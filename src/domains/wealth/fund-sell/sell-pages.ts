@@ -8,7 +8,6 @@ import {
   field,
   formPage,
   heading,
-  enter,
   paragraph,
   onlyIf,
   open,
@@ -53,11 +52,11 @@ export const noAccount = errorSheet({ title: text.Hdr_NoAccount, message: text.T
 
 export const keyFacts = formPage({
   title: text.Hdr_KeyFacts,
-  entry: call(held.askForFacts, { asked: enter, lost: start }),
+  entry: onlyIf(held.hasUnits, start),
   intro: text.Txt_KeyFacts,
   fields: [
     section({}, [way(text.Lbl_KeyFacts, tell(held.openKeyFacts), { icon: 'c-document' })]),
-    consent(held.factsConsent, tell(held.acknowledgeFacts)),
+    consent(held.factsConsent, tell(held.acknowledgeFacts), { destroy: held.forgetFacts }),
   ],
   submit: [text.Btn_Next, call(held.sellMFPreconfirmCall, priced), { enabled: held.hasReadFacts }],
 });

@@ -5,7 +5,6 @@ import {
   confirmSheet,
   consent,
   details,
-  enter,
   field,
   formPage,
   errorSheet,
@@ -77,11 +76,11 @@ export const units = formPage({
 export const keyFacts = formPage({
   title: text.Hdr_KeyFacts,
   tag: heldFundPage('Switch|Keyfact Statement', 'Switch:Keyfact Statement'),
-  entry: call(held.askForFacts, { asked: enter, lost: start }),
+  entry: onlyIf(held.hasUnits, start),
   intro: text.Txt_KeyFacts,
   fields: [
     section({}, [way(text.Lbl_KeyFacts, tell(held.openKeyFacts), { icon: 'c-document' })]),
-    consent(held.factsConsent, tell(held.acknowledgeFacts)),
+    consent(held.factsConsent, tell(held.acknowledgeFacts), { destroy: held.forgetFacts }),
   ],
   submit: [text.Btn_Next, call(held.switchMFPreconfirmCall, priced), { enabled: held.hasReadFacts }],
 });

@@ -6,7 +6,6 @@ import {
   confirmSheet,
   consent,
   details,
-  enter,
   errorSheet,
   formPage,
   leave,
@@ -25,17 +24,17 @@ import { preprocessed, looked, review, start, trade } from './steps';
 import { taps, views } from './tags';
 import { careText, reviewText as text } from './texts';
 
-/** Each visit asks anew. */
-const asks = call(review.askToRead, { asked: enter, lost: start });
+const asked = { entry: onlyIf(review.hasInvestor, start) };
+const untilHeLeaves = { destroy: review.forgetReading };
 
 export const keyFacts = formPage({
   title: text.Hdr_Keyfact,
   tag: views.keyfacts,
-  entry: asks,
+  ...asked,
   intro: text.Txt_Keyfact,
   fields: [
     section({}, [ways(review.documentRows, tell(review.openDocument))]),
-    consent(review.factsConsent, tell(review.acknowledge)),
+    consent(review.factsConsent, tell(review.acknowledge), untilHeLeaves),
   ],
   submit: [
     text.Btn_MFBuy_Keyfact_ConfirmButton,
@@ -46,11 +45,11 @@ export const keyFacts = formPage({
 
 export const terms = formPage({
   title: text.Hdr_MFBuy_PreProcess_Terms_Header,
-  entry: asks,
+  ...asked,
   intro: text.Txt_Terms,
   fields: [
     section({}, [ways(review.termsRow, tell(review.openDocument))]),
-    consent(review.termsConsent, tell(review.acknowledge)),
+    consent(review.termsConsent, tell(review.acknowledge), untilHeLeaves),
   ],
   submit: [
     text.Btn_MFBuy_Terms_ConfirmButton,

@@ -112,10 +112,12 @@ export class FundTradeReviewFdm extends LumoraProviderBase {
 
   // What the customer has to read
 
-  askToRead() {
+  /** Each visit to a page asks anew, also on the way back. */
+  forgetReading(): void {
     this.road.set({ hasRead: false });
-    return this.road.state.relationship ? 'asked' : 'lost';
   }
+
+  hasInvestor = () => this.road.has('relationship');
 
   factsConsent = () => this.readingConsent(this.text.Txt_KeyfactRead);
 
