@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import { addDays, today } from '#base/days';
 import { marketNamed } from '../markets';
 import {
+  beginNextDay,
   cancelBondOrder,
   changeBondOrder,
   costsOf,
@@ -73,4 +74,20 @@ it.each([
   const { books, bond, draft } = open();
   const order = { ...draft, nominal: new Big(1000), price: askOf(bond), ...change };
   expect(() => placeBondOrder(books, order)).toThrow(reason);
+});
+
+it('makes a late change when the dealers are back, and lets an order expire after its last day', () => {
+  const { books, cash, bond, draft } = open();
+  const before = books.available(cash);
+  const waiting = { ...draft, nominal: new Big(3000), price: askOf(bond).minus(1) };
+  const [changed, short] = [
+    placeBondOrder(books, { ...waiting, goodTill: addDays(today(), 3) }),
+    placeBondOrder(books, waiting),
+  ];
+  dealers(books).haveGone = true;
+  const change = { nominal: new Big(1000), price: askOf(bond), isNightOrder: false };
+  changeBondOrder(books, changed, { ...change, goodTill: addDays(today(), 3) });
+  for (const order of [changed, short]) beginNextDay(books, order);
+  expect([changed.status, changed.nominal.toFixed(), short.status]).toEqual(['EXECUTED', '1000', 'EXPIRED']);
+  expect(before.minus(books.available(cash))).toEqual(costsOf(changed).total);
 });

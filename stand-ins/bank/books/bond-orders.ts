@@ -2,10 +2,11 @@
 import Big from 'big.js';
 import { addDays, type Day, today } from '#base/days';
 import { Refusal } from '../refusal';
-import { remember } from '../sessions';
+import { remember, untilNextVisit } from '../sessions';
 import { decimalText, rounded } from './amounts';
 import { accruedOn, askOf, bidOf, type Bond, bonds } from './bonds';
 import { type Books, notYours, referenceFrom } from './books';
+import type { Customer } from './customers';
 import { erodesMargin } from './fund-orders';
 import { exchange } from './prices';
 import type { Account, Relationship } from './records';
@@ -206,11 +207,22 @@ function carryOut(books: Books, order: BondOrder): void {
   if (order.change || !isTaken(books, order)) return;
   reserve(order, -1);
   const { account, cash, bond, nominal, side } = order;
-  books.trade({
-    ...{ side: side === 'BUY' ? 'buy' : 'sell', code: bond.code, quantity: unitsOf(nominal), account, cash },
-    amount: settled(order),
-  });
-  // Not before: the account that was to get the money may be closed by now.
+  try {
+    books.trade({
+      ...{
+        side: side === 'BUY' ? 'buy' : 'sell',
+        code: bond.code,
+        quantity: unitsOf(nominal),
+        account,
+        cash,
+      },
+      amount: settled(order),
+    });
+  } catch (error) {
+    // The account that was to get the money may be closed by now.
+    reserve(order, 1);
+    throw error;
+  }
   order.status = 'EXECUTED';
   // What he has paid or got, and not what he has asked for.
   order.price = dealtAt(order);
@@ -248,8 +260,32 @@ export function changeBondOrder(books: Books, order: BondOrder, change: BondChan
   carryOut(books, order);
 }
 
-export function cancelBondOrder(order: BondOrder): void {
+export const cancelBondOrder = (order: BondOrder): void => drop(order, 'CANCELLED');
+
+/** Its money can be spent again. */
+function drop(order: BondOrder, status: 'CANCELLED' | 'EXPIRED'): void {
   reserve(order, -1);
-  order.change = undefined;
-  order.status = 'CANCELLED';
+  Object.assign(order, { change: undefined, status });
+}
+
+/** The dealers are back: they make its change, and carry it out if somebody takes it. Its last day may have passed. */
+export function beginNextDay(books: Books, order: BondOrder): void {
+  dealers(books).haveGone = false;
+  Object.assign(order, order.change, { change: undefined, status: 'NEW' });
+  if (order.goodTill <= today()) return drop(order, 'EXPIRED');
+  try {
+    carryOut(books, order);
+  } catch (error) {
+    if (!(error instanceof Refusal)) throw error;
+    drop(order, 'CANCELLED');
+  }
+}
+
+/** By the time that the customer signs on again, the next day has begun. */
+export function attend(customer: Customer, order: BondOrder): void {
+  if (!isOpen(order)) return;
+  untilNextVisit(customer).push(() => {
+    if (isOpen(order)) beginNextDay(customer.books, order);
+    attend(customer, order);
+  });
 }

@@ -21,6 +21,7 @@ import type { FundCriterion } from '#domains/wealth/shared/fund-records';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
 import {
+  attend,
   type BondDraft,
   checkBondOrder,
   costsOf,
@@ -408,8 +409,9 @@ export function checkConsents({ customer: { books }, body }: ServiceCall, draft:
 const confirm = (call: ServiceCall): BondOrderPlaced =>
   reviewed.confirm(call, (draft) => {
     checkConsents(call, draft);
-    const { reference, status } = placeBondOrder(call.customer.books, draft);
-    return { orderReferenceId: reference, orderStatus: status };
+    const order = placeBondOrder(call.customer.books, draft);
+    attend(call.customer, order);
+    return { orderReferenceId: order.reference, orderStatus: order.status };
   });
 
 const contentService = '/bond-documents/content';

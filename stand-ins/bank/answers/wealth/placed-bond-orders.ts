@@ -67,7 +67,10 @@ function orderView(call: ServiceCall, order: BondOrder): BondOrderRecord {
     tradeDate: order.date,
     settlementAccount: settlementView(call, order.cash),
     transactionClassification: order.side === 'BUY' && bond.isTopPick ? 'SOLICITED' : 'UNSOLICITED',
-    dealerRemarks: status === 'EXPIRED' ? 'Nobody has sold at this price in time.' : undefined,
+    dealerRemarks:
+      status === 'EXPIRED'
+        ? `Nobody has ${order.side === 'BUY' ? 'sold' : 'bought'} at this price in time.`
+        : undefined,
   };
 }
 
