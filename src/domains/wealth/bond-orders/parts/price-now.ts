@@ -25,10 +25,20 @@ import { loadTexts } from '../texts';
           {{ texts.Btn_Refresh }}
         </button>
       </div>
-      <notice-box kind="bad" [text]="hasFailed ? texts.Err_Price : ''" />
+      @if (hasFailed) {
+        <div class="failure"><notice-box kind="bad" [text]="texts.Err_Price" /></div>
+      }
     }
   `,
-  styles: ':host { display: contents; }',
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    .failure {
+      padding-block-end: var(--space-4);
+    }
+  `,
 })
 export class PriceNow {
   private readonly bonds = inject(EbondsApiService);

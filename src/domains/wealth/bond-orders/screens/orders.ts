@@ -18,7 +18,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import type { BondOrderList, BondOrderRecord, BondOrderStatus } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
-import { byDay, matches, named, type OrderDay } from '../placed-orders';
+import { byDay, couponOf, matches, named, type OrderDay } from '../placed-orders';
 import { bondOrdersRoad, type OwnedAccount, steps } from '../road';
 import { orderTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -30,7 +30,9 @@ type AccountRow = OwnedAccount & SelectorRow;
   selector: 'bond-order-status',
   imports: [AsyncPipe, ChoiceChips, controls],
   template: `
-    @if (texts$ | async; as texts) {
+    @let texts = texts$ | async;
+    @let words = words$ | async;
+    @if (texts && words) {
       <zorv-page>
         <page-header [title]="texts.Hdr_Orders" (back)="wayBack.leave()" />
         <main class="page-body">
@@ -67,6 +69,7 @@ type AccountRow = OwnedAccount & SelectorRow;
                     @for (order of group.orders; track order.id) {
                       <button type="button" list-row (click)="goDetails(order)">
                         {{ order.securityName }}
+                        <small>{{ couponOf(order, words, utils.format) }}</small>
                         <small>{{ texts.Sides[order.orderTransactionType] }}, {{ amountOf(order) }}</small>
                         <small>{{ texts.Statuses[order.orderStatus] }}</small>
                       </button>
@@ -106,9 +109,11 @@ export class BondOrderStatusScreen {
   private readonly destroyed = inject(DestroyRef);
   private readonly rules = inject(AppStore).getGlobalConfig().functionsEligible.ebonds;
   private readonly tags = orderTags();
-  private readonly utils = inject(AppUtils);
+  protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('orderStatusContent');
+  protected readonly words$ = loadTexts('orderFacts');
+  protected readonly couponOf = couponOf;
   protected readonly fillIn = fillIn;
   protected readonly showDay = showDay;
   protected readonly statuses: readonly BondOrderStatus[] = [
