@@ -197,10 +197,7 @@ it('puts his profile right first, and reads the documents in the phone', async (
   await title('Your risk profile').waitFor();
   rate(own, answers);
   await press('Back');
-  await read('Balanced World Fund');
-  await radio(ownAccount).check();
-  await press('Continue');
-  await fill({ 'Amount to invest now': '500' });
+  await title('How much do you invest?').waitFor();
   await press('Continue');
   await title('Check and confirm').waitFor();
   await declare();

@@ -59,7 +59,7 @@ export const asides: readonly string[] = [
   assessmentAddress,
   '/lumora?layoutId=lvq-pg-transfer-destinations',
   '/lumora?layoutId=lvq-pg-professional',
-  '/risk-profile/',
+  '/risk-profile',
   '/kne/',
   '/help/',
   `/${bondPage}`,

@@ -22,7 +22,6 @@ export {
   fundPurchaseRoad,
   hasFund,
   isReviewed,
-  profileOf,
   steps,
 } from './road';
 export { tellTap } from './tags';

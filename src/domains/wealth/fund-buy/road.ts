@@ -6,7 +6,7 @@ import { Road } from '#core/session/road';
 import { AppStore } from '#core/stores/app-store';
 import { Submission } from '#core/step-up/submission';
 import type { CommonService } from '#core/market/common-service';
-import type { FundRecord, FundRelationship } from '../shared/fund-records';
+import type { FundRecord } from '../shared/fund-records';
 import type { PricedOrder } from '../shared/fund-purchase';
 import { assessmentAddress } from '../shared/special-assessments';
 
@@ -76,7 +76,7 @@ export const fundPurchaseRoad = new Road(
     purchase: new Submission(scope),
   }),
   steps.relationship,
-  [assessmentAddress, transferAddress, '/help'],
+  [assessmentAddress, transferAddress, '/risk-profile', '/kne/', '/help'],
 );
 
 export const isOpen = ({ purchase }: FundOrder): boolean => !purchase.isSpent;
@@ -96,13 +96,6 @@ const selected = v.fallback(
   ),
   undefined,
 );
-
-declare module '#core/stores/values' {
-  interface CustomerValues {
-    /** What he was about to buy when he went to look at his risk profile. */
-    fundInMind: Choice;
-  }
-}
 
 type Choice = Pick<FundOrder, 'selectedFund' | 'entryPoint'>;
 
@@ -130,13 +123,7 @@ const queryOf = ({ selectedFund, entryPoint }: Choice) => ({
 export const takeSelectedFund: CanActivateFn = ({ queryParamMap }) => {
   takeChallenge(queryParamMap);
   const router = inject(Router);
-  const store = inject(AppStore);
   const choice = choiceIn(queryParamMap);
-  const inMind = store.getCustStore('fundInMind');
-  store.addCustStore('fundInMind');
-  // From then on the address names it: whoever comes back here once more finds it again.
-  if (!choice && inMind?.selectedFund)
-    return router.createUrlTree([steps.relationship], { queryParams: queryOf(inMind) });
   const known = fundPurchaseRoad.state;
   if (!isOpen(known) || known.selectedFund?.fundCode !== choice?.selectedFund?.fundCode)
     fundPurchaseRoad.end();
@@ -173,18 +160,12 @@ export function beginAmounts(order: FundOrder): boolean {
   return true;
 }
 
-/** What he is about to buy, for when he comes back to it. */
-export function choiceOf({ fund, selectedFund, entryPoint }: FundOrder): Choice {
+/** What he is about to buy. */
+function choiceOf({ fund, selectedFund, entryPoint }: FundOrder): Choice {
   if (!fund) return { selectedFund, entryPoint };
   const { fundCode, isinCode, riskRating } = fund;
   return { selectedFund: { fundCode, isinCode, riskRating }, entryPoint };
 }
-
-/** Where these people say how much risk suits them. Digital wealth has a page of its own for it. */
-export const profileOf = (relationship?: FundRelationship, isKrqFlow = false): string =>
-  `${
-    isKrqFlow ? 'risk-profile-krq/investment-profiling-100-krq' : 'risk-profile/customer-relationship-200'
-  }?cloakedRelNo=${encodeURIComponent(relationship?.relationshipId ?? '')}`;
 
 /** Where he chooses for whom he buys. */
 export function relationshipStep(): [string, { readonly queryParams: object }] {

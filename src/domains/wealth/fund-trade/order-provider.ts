@@ -62,10 +62,10 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
 
   /** Of the link. Whoever begins again, or comes back from his risk profile, means the same fund. */
   initMutualFundPayloadFromExplorer({ params }: Entry) {
-    const { selectedFund } = this.appStore.getCustStore('fundInMind') ?? {};
+    const inMind = this.appStore.getCustStore('fundInMind');
     this.appStore.addCustStore('fundInMind');
     const inLink = fundIn(params);
-    const named = inLink ?? this.road.state.named ?? selectedFund;
+    const named = inLink ?? this.road.state.named ?? inMind;
     if (!named) return 'noFund' as const;
     const isFromTQ = inLink ? String(params['enterFromTQ']) === 'true' : this.road.state.isFromTQ;
     const { relationshipId } = params;

@@ -18,6 +18,13 @@ import type { NamedFund } from '../shared/named-fund';
 import { RiskSummaries } from '../shared/risk-summaries';
 import { draftOf, type EndDate, type Half, type Method, type Trade } from './trade';
 
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    /** What he was about to buy when he went to put something right. */
+    fundInMind: NamedFund;
+  }
+}
+
 interface Walk extends Trade {
   readonly order: Submission<BoughtFunds>;
   readonly named?: NamedFund;
@@ -88,8 +95,8 @@ export class TradeRoad extends Flow<Walk> {
     const link = hindrance === 'knowledge' ? 'LUMORA_IRPKNE' : 'LUMORA_IRPFNA';
     if (this.risks.openPages(link, { cloakedRelNo }) !== 'screens') return undefined;
     // Back from there, he finds the fund again.
-    const { fundCode, isinCode, riskRating } = this.need('fund');
-    this.store.addCustStore('fundInMind', { selectedFund: { fundCode, isinCode, riskRating } });
+    const { fundCode, isinCode } = this.need('fund');
+    this.store.addCustStore('fundInMind', { fundCode, isinCode });
     if (hindrance === 'knowledge') this.store.addCustStore('KNEValid', 'false');
     return hindrance;
   }

@@ -78,7 +78,7 @@ export const portfolioRoad = new Road(
     },
   }),
   steps.start,
-  ['/risk-profile/', '/risk-profile-krq/', '/kne/', '/mutual-fund', '/help', assessmentAddress],
+  ['/risk-profile', '/kne/', '/mutual-fund', '/help', assessmentAddress],
 );
 
 /** What a customer of digital wealth has chosen on its pages. */

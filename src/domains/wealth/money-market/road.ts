@@ -33,7 +33,7 @@ export interface Search {
 }
 
 /** Behind a fund's details and its purchase, and what an investor has to say of himself first, the search waits. */
-const asides = ['/mutual-fund/', '/risk-profile/', '/risk-profile-krq/', '/kne/'];
+const asides = ['/mutual-fund/', '/risk-profile', '/kne/'];
 
 export const searchRoad = new Road(
   (): Search => ({ sortBy: 'YIELD_RANGE', keyword: '' }),

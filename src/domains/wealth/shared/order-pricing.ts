@@ -6,6 +6,9 @@ import { choosePayers, type FundRules, type PricedOrder } from './fund-purchase'
 import type { FundPurchase, FundRelationship, PortfolioPurchase, ReviewedPurchase } from './fund-records';
 import { MutualFundApiService } from './mutual-fund-api';
 
+/** No account of the customer can pay for the order. */
+export class NoPayer extends Error {}
+
 const isEqual = (one: object | undefined, other: object | undefined): boolean =>
   JSON.stringify(one) === JSON.stringify(other);
 
@@ -38,28 +41,29 @@ export abstract class OrderPricing<Order extends PricedOrder> {
     );
   }
 
-  /** From where the order will be paid, and what the bank makes of it. Nothing where no account can pay. */
-  price(): Observable<ReviewedPurchase | undefined> {
+  /** From where the order will be paid, and what the bank makes of it. Fails as `NoPayer` where no account can pay. */
+  price(): Observable<ReviewedPurchase> {
     const { order } = this;
     return this.funds.getSettlementAccoutsList(order.fund?.fundCurrencyCode ?? '').pipe(
       switchMap((reply) => {
         order.settlementAccounts = rsData(reply).settlementAccount;
         choosePayers(order);
-        return order.settlementAccounts.length ? this.preprocess() : of(undefined);
+        if (!order.settlementAccounts.length) throw new NoPayer();
+        return this.preprocess();
       }),
     );
   }
 
   /** What the bank makes of the order as it is now. It takes none twice that it has refused. */
-  review(): Observable<ReviewedPurchase | undefined> {
+  review(): Observable<ReviewedPurchase> {
     const { reviewed, reviewedWish, purchase } = this.order;
     const isCurrent = !purchase.refusal && isEqual(this.wish, reviewedWish);
-    return isCurrent ? of(reviewed) : this.price();
+    return reviewed && isCurrent ? of(reviewed) : this.price();
   }
 
-  private preprocess(): Observable<ReviewedPurchase | undefined> {
+  private preprocess(): Observable<ReviewedPurchase> {
     const { order, wish } = this;
-    if (!wish) return of(undefined);
+    if (!wish) throw new Error('The order is not whole');
     return this.funds.preprocess(wish).pipe(
       map(rsData),
       tap((reviewed) => Object.assign(order, { reviewed, reviewedWish: wish })),

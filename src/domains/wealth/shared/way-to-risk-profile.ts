@@ -1,18 +1,33 @@
 import { inject } from '@angular/core';
 import { WayBack } from '#core/app/way-back';
 import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
 import { InterdictService } from '#core/step-up/interdict-service';
 
+/** Where these people say how much risk suits them. Digital wealth has a page of its own for it. */
+export const profileAddress = (
+  { isKrqFlow }: Pick<CommonService, 'isKrqFlow'>,
+  relationshipId?: string,
+): string => {
+  const page = isKrqFlow
+    ? 'risk-profile-krq/investment-profiling-100-krq'
+    : 'risk-profile/customer-relationship-200';
+  return relationshipId ? `${page}?cloakedRelNo=${encodeURIComponent(relationshipId)}` : page;
+};
+
 /** Leads an investor who has proved who he is to his risk profile. Back from there, he is where he was. */
-export function wayToRiskProfile(): (query?: string) => void {
+export function wayToRiskProfile(): (relationshipId?: string) => void {
+  const common = inject(CommonService);
   const interdict = inject(InterdictService);
   const utils = inject(AppUtils);
   const wayBack = inject(WayBack);
-  return (query = '') =>
-    interdict.performInterdiction(
-      'authentication',
-      'mutualFund',
-      () => wayBack.leadOn(`risk-profile/customer-relationship-200${query}`),
-      (failure) => utils.notifyError(failure),
-    );
+  return (relationshipId) => {
+    const leadOn = () => wayBack.leadOn(profileAddress(common, relationshipId));
+    // The page of digital wealth asks for the proof itself.
+    if (common.isKrqFlow) leadOn();
+    else
+      interdict.performInterdiction('authentication', 'mutualFund', leadOn, (failure) =>
+        utils.notifyError(failure),
+      );
+  };
 }

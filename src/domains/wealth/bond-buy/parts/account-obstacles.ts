@@ -54,8 +54,7 @@ export class AccountObstacles {
 
   protected putRight(reason: BondAccountObstacle): void {
     if (reason === 'PENDING') this.isFormOpen = true;
-    else if (reason === 'PROFILE')
-      this.toRiskProfile(`?cloakedRelNo=${encodeURIComponent(this.relationshipId ?? '')}`);
+    else if (reason === 'PROFILE') this.toRiskProfile(this.relationshipId);
     else {
       this.store.addCustStore('KNEValid', 'false');
       this.wayBack.leadOn('kne/kne-100?from=ECD');

@@ -89,7 +89,7 @@ export class OrderRefusal {
       case 'professional':
         return this.pages.leadOn('LUMORA_PROFESSIONALINVESTOR');
       case 'profile':
-        return this.toRiskProfile(`?cloakedRelNo=${encodeURIComponent(this.relationshipId ?? '')}`);
+        return this.toRiskProfile(this.relationshipId);
       case 'knowledge':
         this.store.addCustStore('KNEValid', 'false');
         return this.wayBack.leadOn('kne/kne-100?from=ECD');

@@ -87,10 +87,7 @@ export class BuyBond {
   /** The way back leads here again, where the bank is asked anew. */
   protected putRight(obstacle: Obstacle): void {
     if (obstacle === 'professional') return this.pages.leadOn('LUMORA_PROFESSIONALINVESTOR');
-    if (obstacle !== 'knowledge')
-      return this.toRiskProfile(
-        `?cloakedRelNo=${encodeURIComponent(chosenInvestor()?.relationshipId ?? '')}`,
-      );
+    if (obstacle !== 'knowledge') return this.toRiskProfile(chosenInvestor()?.relationshipId);
     this.store.addCustStore('KNEValid', 'false');
     this.wayBack.leadOn('kne/kne-100?from=ECD');
   }

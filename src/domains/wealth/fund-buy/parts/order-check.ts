@@ -6,6 +6,7 @@ import { CallFailure, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import type { ReviewedPurchase } from '../../shared/fund-records';
+import { NoPayer } from '../../shared/order-pricing';
 import { VcStatusSheet } from '../../shared/vc-status-sheet';
 import { type VcNotice, vcValidationCheck } from '../../shared/vc-validation';
 import { loadTexts, type Texts } from '../texts';
@@ -87,11 +88,8 @@ export class OrderCheck {
   /** He wants to see what he has said of his plans. */
   @Output() readonly profileWanted = new EventEmitter<void>();
 
-  /**
-   * @param pricing what the bank makes of the order. Nothing where no account can pay. A late answer leads nobody on
-   * who has left the page.
-   */
-  ask(pricing: Observable<ReviewedPurchase | undefined>): void {
+  /** @param pricing what the bank makes of the order. A late answer leads nobody on who has left the page. */
+  ask(pricing: Observable<ReviewedPurchase>): void {
     this.why = undefined;
     this.isPricing = true;
     pricing
@@ -112,16 +110,16 @@ export class OrderCheck {
     this.profileWanted.emit();
   }
 
-  private take(reviewed: ReviewedPurchase | undefined): void {
-    this.hasNoPayer = !reviewed;
-    this.notice = vcValidationCheck('others', 'BUY', reviewed?.vcStatus);
-    if (reviewed && !this.notice) this.passed.emit();
+  private take({ vcStatus }: ReviewedPurchase): void {
+    this.notice = vcValidationCheck('others', 'BUY', vcStatus);
+    if (!this.notice) this.passed.emit();
   }
 
   private refuse(why: unknown): void {
     const code = why instanceof CallFailure ? why.customCode : '';
     this.misfit = misfits.find((one) => one === code);
-    if (this.misfit) return;
+    this.hasNoPayer = why instanceof NoPayer;
+    if (this.misfit || this.hasNoPayer) return;
     this.why = why;
     if (ofInvestors.has(code)) this.unsuited.emit();
   }

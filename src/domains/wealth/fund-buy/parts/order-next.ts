@@ -3,11 +3,11 @@ import { EMPTY, switchMap } from 'rxjs';
 import { WayBack } from '#core/app/way-back';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
-import { AppStore } from '#core/stores/app-store';
 import { missingAccounts } from '../../shared/fund-purchase';
+import { profileAddress } from '../../shared/way-to-risk-profile';
 import { FundPurchases } from '../fund-purchases';
 import { stepAfter } from '../purchase';
-import { choiceOf, fundPurchaseRoad, profileOf, relationshipStep, steps } from '../road';
+import { fundPurchaseRoad, relationshipStep, steps } from '../road';
 import { OrderCheck } from './order-check';
 
 /**
@@ -33,7 +33,6 @@ export class OrderNext {
   private readonly animation = inject(AnimationService);
   private readonly common = inject(CommonService);
   private readonly purchases = inject(FundPurchases);
-  private readonly store = inject(AppStore);
   private readonly wayBack = inject(WayBack);
 
   @Input() text = '';
@@ -71,13 +70,9 @@ export class OrderNext {
     this.animation.routingService('backward', '', ...relationshipStep());
   }
 
-  /** Back from there, he finds the fund again. */
+  /** Back from there, he finds his order again. */
   protected goToReviewRiskProfile(): void {
-    const order = fundPurchaseRoad.state;
-    const choice = choiceOf(order);
-    this.wayBack.leadOn(profileOf(order.relationship, this.common.isKrqFlow), () =>
-      this.store.addCustStore('fundInMind', choice),
-    );
+    this.wayBack.leadOn(profileAddress(this.common, fundPurchaseRoad.state.relationship?.relationshipId));
   }
 
   private openMissingAccount(): boolean {

@@ -25,6 +25,7 @@ import { PlanDay } from './plan-day';
     @let fund = order.fund;
     @let reviewed = order.reviewed;
     @if (fund && reviewed && (texts$ | async); as texts) {
+      <notice-box kind="warn" [text]="order.settlementAccounts.length ? '' : texts.Txt_NoPayer" />
       @if (order.settlementAccount && order.transactionAmount; as amount) {
         <order-half
           [fund]="fund"

@@ -15,7 +15,8 @@ import { chosenInvestor } from '#domains/wealth/fund-search/public';
 import type { FundAccount, FundRelationship } from '../../shared/fund-records';
 import { FundPurchases } from '../fund-purchases';
 import { obstacleFor, type Obstacle } from '../../shared/fund-purchase';
-import { amountsStep, fundPurchaseRoad, profileOf, steps } from '../road';
+import { profileAddress } from '../../shared/way-to-risk-profile';
+import { amountsStep, fundPurchaseRoad, steps } from '../road';
 import { tellPage, tellTap } from '../tags';
 import { loadTexts } from '../texts';
 
@@ -187,7 +188,8 @@ export class ChooseFundRelationship {
   /** The way back leads here again, where the bank is asked anew. */
   protected putRight({ relationship, obstacle }: Hindered): void {
     if (obstacle === 'account') return this.wayBack.leadOn('help/get-in-touch-100');
-    if (obstacle !== 'knowledge') return this.wayBack.leadOn(profileOf(relationship, this.common.isKrqFlow));
+    if (obstacle !== 'knowledge')
+      return this.wayBack.leadOn(profileAddress(this.common, relationship.relationshipId));
     this.store.addCustStore('KNEValid', 'false');
     this.wayBack.leadOn('kne/kne-100');
   }

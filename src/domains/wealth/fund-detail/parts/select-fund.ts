@@ -25,7 +25,7 @@ import { loadTexts } from '../texts';
         @if (obstacle; as obstacle) {
           <div class="notice notice-warn" role="status">
             <p>{{ texts.Obstacles[obstacle].Txt }}</p>
-            <button type="button" class="link" (click)="completeIRP('?requestFrom=FUND_DETAIL')">
+            <button type="button" class="link" (click)="completeIRP()">
               {{ texts.Obstacles[obstacle].Link_CompleteRiskProfile }}
             </button>
           </div>

@@ -2,9 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
-import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
-import { profileOf } from '#domains/wealth/fund-buy/public';
 import type { SuitabilityResult } from '../records';
 import { asides, portfolioRoad } from '../road';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
@@ -35,7 +33,6 @@ import { loadTexts } from '../texts';
 })
 export class SuitabilitySheet {
   private readonly wayBack = inject(WayBack);
-  private readonly common = inject(CommonService);
   private readonly store = inject(AppStore);
   private readonly tags = portfolioTags();
   private readonly state = portfolioRoad.state;
@@ -51,7 +48,7 @@ export class SuitabilitySheet {
   protected putRight(): void {
     if (this.result === 'NO_ORDERS') return this.wayBack.leadOn(asides.contact);
     this.tags.completeProfile();
-    if (this.result !== 'K&ECheckFailed') return this.goToIRP();
+    if (this.result !== 'K&ECheckFailed') return this.openRiskProfile(this.relationshipId);
     this.store.addCustStore('KNEValid', 'false');
     this.wayBack.leadOn(asides.knowledge);
   }
@@ -67,11 +64,5 @@ export class SuitabilitySheet {
 
   protected goToFundExplorer(): void {
     this.wayBack.leadOn(this.state.isKrq ? asides.krqFundSearch : asides.fundSearch);
-  }
-
-  /** The page of digital wealth asks for the proof itself. */
-  private goToIRP(): void {
-    if (this.common.isKrqFlow) this.wayBack.leadOn(profileOf(this.state.relationship, true));
-    else this.openRiskProfile(`?cloakedRelNo=${encodeURIComponent(this.relationshipId)}`);
   }
 }

@@ -9,17 +9,12 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { OpenFundAccount } from '#domains/wealth/fund-account/public';
-import {
-  InvestAmount,
-  OfferChoice,
-  OfferTerms,
-  OrderCheck,
-  profileOf,
-} from '#domains/wealth/fund-buy/public';
+import { InvestAmount, OfferChoice, OfferTerms, OrderCheck } from '#domains/wealth/fund-buy/public';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { canGoOn, missingAccounts } from '../../shared/fund-purchase';
 import type { SettlementAccount } from '../../shared/fund-records';
 import type { FundAccountKind } from '../../shared/mutual-fund-api';
+import { profileAddress } from '../../shared/way-to-risk-profile';
 import { portfolioOrderTags } from '../order-tags';
 import { isTooMuch } from '../portfolio';
 import { PortfolioOrders } from '../portfolio-orders';
@@ -90,7 +85,7 @@ import { loadTexts, type Texts } from '../texts';
             (pressed)="startInvesting()"
             (passed)="goOn()"
             (unsuited)="chooseAgain()"
-            (profileWanted)="wayBack.leadOn(profileOf(order.relationship, isKrqFlow))"
+            (profileWanted)="wayBack.leadOn(profileAddress(common, order.relationship?.relationshipId))"
           />
         </div>
         <question-sheet
@@ -126,8 +121,8 @@ export class PortfolioAmounts {
   protected readonly texts$ = loadTexts('eMFPortfolioTrade_300');
   protected readonly fillIn = fillIn;
   protected readonly canGoOn = canGoOn;
-  protected readonly profileOf = profileOf;
-  protected readonly isKrqFlow = inject(CommonService).isKrqFlow;
+  protected readonly profileAddress = profileAddress;
+  protected readonly common = inject(CommonService);
   protected readonly modes = investmentModes;
   protected readonly rules = this.orders.rules;
   protected readonly state = portfolioRoad.state;

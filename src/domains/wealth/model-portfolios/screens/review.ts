@@ -36,7 +36,7 @@ const warningsFor = ({ reviewed }: PortfolioOrder): Parameters<OrderWarnings['co
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Page" />
+        <page-header [title]="texts.Hdr_Page" [attr.inert]="order.purchase.isBusy ? '' : null" />
         <main class="page-body" [attr.inert]="order.purchase.isBusy ? '' : null">
           <card-section [title]="texts.Hdr_Funds">
             @for (fund of state.funds; track fund.fundCode) {
