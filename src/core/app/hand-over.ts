@@ -110,6 +110,8 @@ export class HandOver {
     this.backButton = this.bridge.onBackPressed().subscribe(() => {
       // The screen knows best where back is: behind a payment's result lies no review.
       const ownWay = document.querySelector<HTMLElement>('app back-button button');
+      // It waits for what comes of an order that is on its way.
+      if (ownWay?.closest('[inert]')) return;
       if (ownWay) ownWay.click();
       else if (!isFirstScreen(this.location.path())) this.location.back();
     });
