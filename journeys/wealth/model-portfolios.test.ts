@@ -176,10 +176,10 @@ it('sees in digital wealth how money could grow, once a portfolio suits him', as
   await tap(dialog().getByRole('button', { name: 'A return of my own choice' }));
   await read('Please enter a return above 0, and up to 20.');
   expect(await button('Show the growth').isDisabled()).toBe(true);
-  await fill({ 'You invest at once': '1000', 'And each month': '', 'Percent a year': '10' });
+  await fill({ 'Invested now': '1000', 'Invested every month': '', 'Percent a year': '10' });
   bank.trouble('mmf/futureValuesCalculation', 'unheard');
   await press('Show the growth');
-  await read("We couldn't reckon how it could grow.");
+  await read("This can't be calculated at present.");
   await press('Try again');
   await read(/^USD 1.100,00$/);
   await press('How we reckon');
