@@ -27,8 +27,7 @@ export const relationshipStep = 'mutual-fund-search/fund-search-relationship';
 export const questionsStep = 'mutual-fund-search/fund-search-mutual-fund';
 export const purchase = 'mutual-fund/mac-200';
 
-/** Where risk profiles are made, and where customers say what they know. */
-export const riskProfile = 'risk-profile/customer-relationship-200';
+/** Where customers say what they know. */
 export const knowledge = 'kne/kne-100';
 
 const links = { standard: 'MUTUALFUNDSEARCH', krq: 'KRQMUTUALFUNDSEARCH' };

@@ -6,11 +6,13 @@ import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
+import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import type { BondRelationship } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import type { Hindrance } from '../../shared/hindrances';
+import { profileAddress } from '../../shared/way-to-risk-profile';
 import { bondRoad, headingIn, steps } from '../road';
 import { obstacleOf } from '../search';
 import { bondTags } from '../tags';
@@ -77,6 +79,7 @@ export class ChooseRelationship {
   private readonly animation = inject(AnimationService);
   private readonly api = inject(EbondsApiService);
   private readonly store = inject(AppStore);
+  private readonly common = inject(CommonService);
   private readonly wayBack = inject(WayBack);
   private readonly tags = bondTags();
   private readonly heading = headingIn(inject(ActivatedRoute).snapshot.queryParamMap.get('heading'));
@@ -108,9 +111,7 @@ export class ChooseRelationship {
   protected putRight(): void {
     this.tags.tap(this.obstacle);
     if (this.obstacle === 'profile')
-      return this.wayBack.leadOn(
-        `risk-profile/customer-relationship-200?cloakedRelNo=${this.chosen?.relationshipId}`,
-      );
+      return this.wayBack.leadOn(profileAddress(this.common, this.chosen?.relationshipId));
     this.store.addCustStore('KNEValid', 'false');
     this.wayBack.leadOn('kne/kne-100?from=ECD');
   }

@@ -6,11 +6,13 @@ import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
+import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import type { FundRelationship } from '#domains/wealth/shared/fund-records';
 import { MutualFundApiService } from '#domains/wealth/shared/mutual-fund-api';
-import { knowledge, riskProfile, searchRoads, steps } from '../road';
+import { profileAddress } from '#domains/wealth/shared/way-to-risk-profile';
+import { knowledge, searchRoads, steps } from '../road';
 import { obstacleOf } from '../search';
 import { tellPage } from '../tags';
 import { loadTexts } from '../texts';
@@ -61,6 +63,7 @@ import { loadTexts } from '../texts';
 })
 export class ChooseRelationship {
   private readonly animation = inject(AnimationService);
+  private readonly common = inject(CommonService);
   private readonly wayBack = inject(WayBack);
   private readonly store = inject(AppStore);
   private readonly api = inject(MutualFundApiService);
@@ -87,7 +90,7 @@ export class ChooseRelationship {
 
   protected putRight(): void {
     if (this.obstacle === 'profile')
-      return this.wayBack.leadOn(`${riskProfile}?cloakedRelNo=${this.chosen?.relationshipId}`);
+      return this.wayBack.leadOn(profileAddress(this.common, this.chosen?.relationshipId));
     this.store.addCustStore('KNEValid', 'false');
     this.wayBack.leadOn(knowledge);
   }
