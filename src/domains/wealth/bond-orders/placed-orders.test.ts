@@ -22,7 +22,7 @@ it.each([
   [{}, undefined],
   [{ valueDate: '2026-03-05' }, '5 Mar 2026'],
   [{ valueDate: '2026-03-05', maxValueDate: '2026-03-05' }, '5 Mar 2026'],
-  [{ valueDate: '2026-03-05', maxValueDate: '2026-04-01' }, '5 Mar 2026 to 1 Apr 2026'],
+  [{ valueDate: '2026-03-05', maxValueDate: '2026-04-01' }, '5\u00a0Mar\u00a02026 to 1\u00a0Apr\u00a02026'],
 ])('says when an order with %j is paid', (dates, text) => {
   expect(valueDateOf(dates, '{first} to {last}')).toBe(text);
 });

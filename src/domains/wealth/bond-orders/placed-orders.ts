@@ -46,9 +46,12 @@ export const matches = (order: BondOrderRecord, keyword: string): boolean =>
 export const isWaiting = ({ orderStatus }: Pick<BondOrderRecord, 'orderStatus'>): boolean =>
   orderStatus === 'NEW' || orderStatus === 'PENDING_MODIFICATION';
 
+/** An amount keeps its currency beside it, and a day its year. */
+const inOneLine = (value: string) => value.replaceAll(' ', '\u00a0');
+
 /** One value, or two where the second is known and another. */
 export const between = (text: string, first: string, last = first): string =>
-  last === first ? first : fillIn(text, { first, last });
+  last === first ? first : fillIn(text, { first: inOneLine(first), last: inOneLine(last) });
 
 /** When the order is paid. Of one that waits, nobody knows the day yet. */
 export const valueDateOf = (
