@@ -162,6 +162,18 @@ it('is asked first what the bank has to know, and then goes on', async () => {
   await press('Back');
   await title('Bonds').waitFor();
   await read('4 bonds');
+
+  // His profile has ended. He renews it, and finds the list as he has left it.
+  delete own.riskProfile;
+  await tapRow(/^City Transit 4.25% 2031/);
+  await press('Complete your risk profile');
+  await giveCodeByMessage();
+  await heading('You have no risk profile yet').waitFor();
+  own.riskProfile = riskProfile;
+  await press('Back');
+  await expect.poll(() => button('Buy').isEnabled()).toBe(true);
+  await press('Back');
+  await expect.poll(() => page.evaluate(() => document.activeElement?.textContent)).toMatch(/^ ?City/);
   await page.reload();
   await read('4 bonds');
 

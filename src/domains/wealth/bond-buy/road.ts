@@ -4,6 +4,7 @@ import type { Day } from '#base/days';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import { chosenInvestor, needsInvestor } from '../bonds/public';
+import { investorAsides } from '../shared/asides';
 import type { BondAmounts } from '../shared/bond-limits';
 import type {
   BondOrderPlaced,
@@ -12,7 +13,6 @@ import type {
   ReviewedBondOrder,
 } from '../shared/bond-records';
 import type { FundAccount, SettlementAccount } from '../shared/fund-records';
-import { assessmentAddress } from '../shared/special-assessments';
 
 /** What the customer does at each address, with the bond's `securityCode`. */
 export const steps = {
@@ -55,15 +55,7 @@ export interface BondPurchase {
 }
 
 /** From where he comes back to his order: what he has put right, or read. */
-export const asides: readonly string[] = [
-  assessmentAddress,
-  '/lumora?layoutId=lvq-pg-transfer-destinations',
-  '/lumora?layoutId=lvq-pg-professional',
-  '/risk-profile',
-  '/kne/',
-  '/help/',
-  `/${bondPage}`,
-];
+export const asides: readonly string[] = [...investorAsides, `/${bondPage}`];
 
 export const bondPurchaseRoad = new Road(
   (scope): BondPurchase => ({
@@ -101,8 +93,8 @@ export const begin: CanActivateFn = (route, target) => {
   if (known.purchase.isSpent || known.securityCode !== securityCode) bondPurchaseRoad.end();
   const order = Object.assign(bondPurchaseRoad.state, { securityCode });
   const isKnown = needsInvestor(route, target);
-  order.relationshipId ??= chosenInvestor()?.relationshipId;
-  return order.relationshipId !== undefined || isKnown;
+  order.relationshipId = chosenInvestor()?.relationshipId;
+  return isKnown;
 };
 
 /** The guard of a step that leads to the order's form, or another step, when it is opened without what it needs. */

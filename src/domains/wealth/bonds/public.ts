@@ -2,4 +2,4 @@
  * Customers look around among bonds for one of their relationships. A screen that can do without it asks
  * `chosenInvestor()`; the route of one that can't has the guard `needsInvestor`, behind `signedOn`.
  */
-export { chosenInvestor, needsInvestor } from './road';
+export { chosenAmong, chosenInvestor, forgetInvestor, needsInvestor } from './road';

@@ -1,7 +1,9 @@
 import { inject } from '@angular/core';
 import { type CanActivateFn, Router } from '@angular/router';
 import { Road } from '#core/session/road';
+import { investorAsides } from '../shared/asides';
 import type { BondRelationship } from '../shared/bond-records';
+import type { Hindrance } from '../shared/hindrances';
 import type { BondSearch, Category, Choices } from './search';
 
 /** What the customer does at each address. */
@@ -30,10 +32,19 @@ interface BondVisit {
 
 const others = '/ebonds/';
 
-/** A bond's details, its purchase and its sale, and a word with the bank: the visit waits behind them. */
-export const bondRoad = new Road((): BondVisit => ({ watched: {} }), steps.introduction, [others, '/help/']);
+/** The visit waits behind a bond's details, its purchase and its sale, and behind what those take. */
+export const bondRoad = new Road((): BondVisit => ({ watched: {} }), steps.introduction, [
+  others,
+  ...investorAsides,
+]);
 
 const enter = bondRoad.step();
+
+/** What keeps the customer from investing in bonds with a relationship, for him to put right. */
+export function obstacleOf({ riskRating, knowsBonds }: BondRelationship): Hindrance | undefined {
+  if (!riskRating) return 'profile';
+  return knowsBonds ? undefined : 'knowledge';
+}
 
 /**
  * For a route that needs to know who invests. Whoever has not said so is asked first, and then comes back to the same
@@ -41,7 +52,8 @@ const enter = bondRoad.step();
  */
 export const needsInvestor: CanActivateFn = (route, target) => {
   void enter(route, target);
-  if (bondRoad.state.relationship) return true;
+  const { relationship } = bondRoad.state;
+  if (relationship && !obstacleOf(relationship)) return true;
   return inject(Router).createUrlTree([steps.relationship], { queryParams: { heading: target.url } });
 };
 
@@ -57,3 +69,15 @@ export const headingIn = (address: string | null): string | undefined =>
 
 /** For whom the customer looks around, with the profile and the accounts that the bank has told then. */
 export const chosenInvestor = (): BondRelationship | undefined => bondRoad.state.relationship;
+
+/** Whom the customer has chosen of these, as the bank knows them now: their risk profile may have changed since. */
+export function chosenAmong(investors: readonly BondRelationship[]): BondRelationship | undefined {
+  const chosen = investors.find(({ relationshipId }) => relationshipId === chosenInvestor()?.relationshipId);
+  if (chosen) bondRoad.state.relationship = chosen;
+  return chosen;
+}
+
+/** He is asked again as soon as it matters. */
+export function forgetInvestor(): void {
+  bondRoad.state.relationship = undefined;
+}

@@ -36,7 +36,7 @@ describe('the filters', () => {
 });
 
 it('begins each category in its own order', () => {
-  expect(wishOf(newSearch('ShortTenor'), '4')).toMatchObject({
+  expect(wishOf({ ...newSearch('ShortTenor'), riskRating: '4' })).toMatchObject({
     category: 'ShortTenor',
     riskRating: '4',
     sortBy: 'tenor',

@@ -3,16 +3,8 @@ import Big from 'big.js';
 import type { Decimal, Signs } from '#base/money';
 import { yearOf } from '#base/days';
 import { fillIn } from '#base/text';
-import type {
-  BondCategory,
-  BondDimension,
-  BondList,
-  BondMeasure,
-  BondRecord,
-  BondRelationship,
-  BondWish,
-} from '../shared/bond-records';
-import type { Hindrance } from '../shared/hindrances';
+import type { BondCategory, BondDimension, BondMeasure, BondRecord, BondWish } from '../shared/bond-records';
+import type { ListSearch } from '../shared/found-list';
 import { showPercent } from '../shared/percent';
 import type { Texts } from './texts';
 
@@ -76,15 +68,12 @@ const isCategory = (name: string): name is Category => Object.hasOwn(categories,
 /** As an address has it. */
 export const categoryNamed = (name: string | null): Category => (name && isCategory(name) ? name : 'All');
 
-export interface BondSearch {
+export interface BondSearch extends ListSearch<BondRecord> {
   category: Category;
-  keyword: string;
   sortBy: SortOrder;
   choices: Choices;
-  /** The bond at which he has looked last. */
-  opened?: string;
-  /** The list as it was then: he finds it again when he comes back. */
-  left?: BondList;
+  /** The highest that suits the investor. */
+  riskRating?: string;
 }
 
 export const newSearch = (category: Category): BondSearch => ({
@@ -94,11 +83,13 @@ export const newSearch = (category: Category): BondSearch => ({
   choices: {},
 });
 
-/** @param riskRating the highest that suits the investor. */
-export const wishOf = (
-  { category, keyword, sortBy, choices }: BondSearch,
-  riskRating: string | undefined,
-): BondWish => ({ ...choices, category, keyword, riskRating, ...sortOrders[sortBy] });
+export const wishOf = ({ category, keyword, sortBy, choices, riskRating }: BondSearch): BondWish => ({
+  ...choices,
+  category,
+  keyword,
+  riskRating,
+  ...sortOrders[sortBy],
+});
 
 /** How many filters are active. */
 export const filtersIn = ({ ranges = {}, creditRating = {}, ...choices }: Choices): number =>
@@ -116,12 +107,6 @@ export function faultIn({ minimum, maximum }: Range) {
   if (isNothing(maximum)) return { end: 'maximum', reason: 'none' } as const;
   if (minimum === undefined || maximum === undefined || new Big(minimum).lt(maximum)) return undefined;
   return { end: 'maximum', reason: 'order' } as const;
-}
-
-/** What keeps the customer from investing in bonds with a relationship, for him to put right. */
-export function obstacleOf({ riskRating, knowsBonds }: BondRelationship): Hindrance | undefined {
-  if (!riskRating) return 'profile';
-  return knowsBonds ? undefined : 'knowledge';
 }
 
 /** A bond in a line: "4.25% fixed · until 2031 · USD". No new line begins with a dot. */

@@ -27,9 +27,6 @@ export const relationshipStep = 'mutual-fund-search/fund-search-relationship';
 export const questionsStep = 'mutual-fund-search/fund-search-mutual-fund';
 export const purchase = 'mutual-fund/mac-200';
 
-/** Where customers say what they know. */
-export const knowledge = 'kne/kne-100';
-
 const links = { standard: 'MUTUALFUNDSEARCH', krq: 'KRQMUTUALFUNDSEARCH' };
 
 /** A fund's details and its purchase: the search waits behind them. */

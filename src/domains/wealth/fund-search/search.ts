@@ -2,13 +2,13 @@
 import type {
   FundCriteria,
   FundCriterion,
-  FundList,
   FundRecord,
   FundRelationship,
   FundRow,
   FundWish,
 } from '#domains/wealth/shared/fund-records';
 import { returnIn } from '#domains/wealth/shared/fund-lines';
+import type { ListSearch } from '#domains/wealth/shared/found-list';
 
 /** By what funds can be narrowed down, and where the bank lists what there is of it. */
 export const dimensions = {
@@ -40,9 +40,8 @@ export const everything: Choices = {
 export const sortOrders = ['ONEYEARRANGE', 'THREEYEARRANGE', 'FIVEYEARRANGE', 'RISKRATING'] as const;
 export type SortOrder = (typeof sortOrders)[number];
 
-export interface Search {
+export interface Search extends ListSearch<FundRow> {
   hasBegun: boolean;
-  keyword: string;
   sortBy: SortOrder;
   choices: Choices;
   /** It was begun for a fund in this currency. */
@@ -52,10 +51,6 @@ export interface Search {
   /** The customer picks funds to compare. */
   isComparing: boolean;
   picks: readonly FundRow[];
-  /** The fund at which he has looked last. */
-  opened?: FundRow;
-  /** The list as it was then: he finds it again when he comes back. */
-  left?: FundList;
   /** The view of the comparison from which he has gone to buy a fund. */
   tab?: Tab;
   /** The relationship that is to invest. */

@@ -96,13 +96,14 @@ export class EbondsApiService extends ApiBase {
 
   fetchconfirmation(
     { controlFlowId }: ReviewedBondOrder,
-    consents: BondConsents = {},
+    consents: BondConsents,
+    whereToLook: WhereToLook,
   ): Plan<BondOrderPlaced> {
     return this.steps
       .given({ controlFlowId, documentViewed: true, ...consents })
       .stepUp('ebonds')
       .request((order) => this.request<BondOrderPlaced>(group, 'bondsConfirm', order), {
-        whereToLook: 'accounts',
+        whereToLook,
         expects: ({ orderReferenceId }) => orderReferenceId,
       });
   }

@@ -1,10 +1,9 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { WayBack } from '#core/app/way-back';
+import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { controls } from '#core/controls/controls';
-import { AppStore } from '#core/stores/app-store';
 import type { BondAccountObstacle } from '../../shared/bond-records';
 import type { FundAccount } from '../../shared/fund-records';
+import { wayToKnowledge } from '../../shared/way-to-knowledge';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { loadTexts } from '../texts';
 import { TaxFormSheet } from './tax-form-sheet';
@@ -38,11 +37,11 @@ import { TaxFormSheet } from './tax-form-sheet';
       />
     }
   `,
+  styles: ':host { display: contents; }',
 })
 export class AccountObstacles {
-  private readonly store = inject(AppStore);
-  private readonly wayBack = inject(WayBack);
   private readonly toRiskProfile = wayToRiskProfile();
+  private readonly toKnowledge = wayToKnowledge('bond');
   protected readonly texts$ = loadTexts('accountObstacles');
   protected isFormOpen = false;
 
@@ -55,9 +54,6 @@ export class AccountObstacles {
   protected putRight(reason: BondAccountObstacle): void {
     if (reason === 'PENDING') this.isFormOpen = true;
     else if (reason === 'PROFILE') this.toRiskProfile(this.relationshipId);
-    else {
-      this.store.addCustStore('KNEValid', 'false');
-      this.wayBack.leadOn('kne/kne-100?from=ECD');
-    }
+    else this.toKnowledge();
   }
 }

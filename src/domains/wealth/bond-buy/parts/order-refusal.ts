@@ -5,8 +5,8 @@ import { LumoraPages } from '#core/app/lumora-pages';
 import { WayBack } from '#core/app/way-back';
 import { CallFailure, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
-import { AppStore } from '#core/stores/app-store';
 import { chat } from '../../bond-detail/public';
+import { wayToKnowledge } from '../../shared/way-to-knowledge';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { isStop, remedyOf, type StopCode } from '../refusals';
 import { orderTags } from '../tags';
@@ -44,10 +44,10 @@ import { TaxFormSheet } from './tax-form-sheet';
 export class OrderRefusal {
   private readonly app = inject(AppService);
   private readonly pages = inject(LumoraPages);
-  private readonly store = inject(AppStore);
   private readonly tags = orderTags();
   private readonly wayBack = inject(WayBack);
   private readonly toRiskProfile = wayToRiskProfile();
+  private readonly toKnowledge = wayToKnowledge('bond');
   protected readonly texts$ = loadTexts('refusal');
   protected isOpen = false;
   protected isFormOpen = false;
@@ -91,8 +91,7 @@ export class OrderRefusal {
       case 'profile':
         return this.toRiskProfile(this.relationshipId);
       case 'knowledge':
-        this.store.addCustStore('KNEValid', 'false');
-        return this.wayBack.leadOn('kne/kne-100?from=ECD');
+        return this.toKnowledge();
       case 'transfer':
         return this.app.navigateWithDeeplink('LUMORA_TRANSFER');
       default:

@@ -24,6 +24,7 @@ import {
   termsKey,
   yieldsOf,
 } from '../../bond-detail/public';
+import { BondPromise } from '../../shared/bond-promise';
 import type { BondDocument, BondRecord, ReviewedBondOrder } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { OrderRefusal } from '../parts/order-refusal';
@@ -42,7 +43,7 @@ declare module '#core/stores/global-config' {
 /** The order as the bank will carry it out, and what the customer has to read and agree to before. */
 @Component({
   selector: 'bond-review',
-  imports: [AsyncPipe, BondFacts, controls, OrderRefusal],
+  imports: [AsyncPipe, BondFacts, BondPromise, controls, OrderRefusal],
   template: `
     @let texts = texts$ | async;
     @let names = names$ | async;
@@ -63,9 +64,7 @@ declare module '#core/stores/global-config' {
           <div class="card">
             <bond-facts [facts]="earnings(bond, reviewed, texts, words)" (explained)="tags.explain($event)" />
           </div>
-          <small>{{
-            bond.securitySubtype === 'ZERO_COUPON' ? texts.Txt_Disc_ZeroCoupon : texts.Txt_Disc
-          }}</small>
+          <bond-promise [bond]="bond" />
           <div class="card">
             <div list-row>
               <small>{{ texts.Lbl_From }}</small>
@@ -123,12 +122,12 @@ declare module '#core/stores/global-config' {
           }
         </main>
         <div class="page-actions">
-          <order-refusal [of]="why" [relationshipId]="order.relationshipId" (solved)="confirm()" />
+          <order-refusal [of]="why" [relationshipId]="order.relationshipId" (solved)="confirm(texts)" />
           <zorv-button
             [text]="texts.Btn_Confirm"
             [disabled]="!canConfirm(bond)"
             [spinnerBtn]="order.purchase.isBusy"
-            (onTapEmitter)="tags.tap('confirm'); confirm()"
+            (onTapEmitter)="tags.tap('confirm'); confirm(texts)"
           />
           <zorv-button
             quiet
@@ -148,10 +147,6 @@ declare module '#core/stores/global-config' {
     }
   `,
   styles: `
-    main > small {
-      color: var(--ink-soft);
-    }
-
     label {
       display: flex;
       gap: var(--space-3);
@@ -281,7 +276,7 @@ export class BondBuyReviewScreen {
     this.isNoticeOpen = true;
   }
 
-  protected confirm(): void {
+  protected confirm({ Txt_WhereToLook: text }: Texts['review']): void {
     const { reviewed, purchase } = this.order;
     if (!reviewed) return;
     this.why = undefined;
@@ -289,7 +284,7 @@ export class BondBuyReviewScreen {
       termsAndConditionAgreementFlag: this.order.hasAgreed,
       specialTransactionTypeAgreementFlag: this.order.knowsSpecial,
     };
-    purchase.send(this.bonds.fetchconfirmation(reviewed, consents)).subscribe((outcome) => {
+    purchase.send(this.bonds.fetchconfirmation(reviewed, consents, { text })).subscribe((outcome) => {
       if (outcome.kind === 'done')
         this.animation.routingService('forward', '', addressOf(steps.result), { replaceUrl: true });
       if (outcome.kind === 'unknown') this.wayBack.leave(home);

@@ -2,15 +2,14 @@ import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output, ViewChild } from '@angular/core';
 import { map } from 'rxjs';
 import { LumoraPages } from '#core/app/lumora-pages';
-import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
-import { AppStore } from '#core/stores/app-store';
-import { chosenInvestor } from '#domains/wealth/bonds/public';
+import { chosenAmong, chosenInvestor, forgetInvestor } from '#domains/wealth/bonds/public';
 import type { BondRecord } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
+import { wayToKnowledge } from '../../shared/way-to-knowledge';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { steps } from '../road';
 import { type Obstacle, obstacleTo } from '../suitability';
@@ -56,22 +55,26 @@ export class BuyBond {
   private readonly animation = inject(AnimationService);
   private readonly pages = inject(LumoraPages);
   private readonly reviews = inject(BondReviews);
-  private readonly store = inject(AppStore);
   private readonly toRiskProfile = wayToRiskProfile();
-  private readonly wayBack = inject(WayBack);
+  private readonly toKnowledge = wayToKnowledge('bond');
   protected readonly texts$ = loadTexts('buyBond');
 
   @Input({ required: true }) bond!: BondRecord;
   @Output() readonly pressed = new EventEmitter<void>();
   @ViewChild(WarningSheet) private readonly warnings?: WarningSheet;
 
-  /** Asked for with each visit: he may have renewed his profile in between. */
+  /**
+   * For whom he may buy it: whom he has chosen, unless it suits only others. Asked for with each visit: he may have
+   * renewed his profile in between.
+   */
   protected readonly investors = new Loading(() =>
     this.bonds.getCustomerValidation().pipe(
       map((reply) => {
         const { relationship } = rsData(reply);
-        const chosen = relationship.find((one) => one.relationshipId === chosenInvestor()?.relationshipId);
-        return chosen ? [chosen] : relationship;
+        const chosen = chosenAmong(relationship);
+        if (!chosen) return relationship;
+        const suitsOthers = obstacleTo(this.bond, [chosen]) && !obstacleTo(this.bond, relationship);
+        return suitsOthers ? relationship : [chosen];
       }),
     ),
   );
@@ -88,14 +91,17 @@ export class BuyBond {
   protected putRight(obstacle: Obstacle): void {
     if (obstacle === 'professional') return this.pages.leadOn('LUMORA_PROFESSIONALINVESTOR');
     if (obstacle !== 'knowledge') return this.toRiskProfile(chosenInvestor()?.relationshipId);
-    this.store.addCustStore('KNEValid', 'false');
-    this.wayBack.leadOn('kne/kne-100?from=ECD');
+    this.toKnowledge();
   }
 
   protected buy(): void {
     const { securityCode } = this.bond;
     const warning = this.reviews.nextWarning(this.bond);
     if (warning) this.warnings?.open(warning);
-    else this.animation.routingService('forward', '', steps.buy, { queryParams: { securityCode } });
+    else {
+      // On the way there, he is asked again who invests.
+      if (this.investors.value?.length !== 1) forgetInvestor();
+      this.animation.routingService('forward', '', steps.buy, { queryParams: { securityCode } });
+    }
   }
 }

@@ -6,6 +6,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { OrderRefusal } from '../../bond-buy/public';
 import { BondFacts, type Fact, fact } from '../../bond-detail/public';
+import { BondPromise } from '../../shared/bond-promise';
 import type { BondConsents, BondOrderRecord, ReviewedBondChange } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { loadTerms, OrderConsents } from '../parts/order-consents';
@@ -16,7 +17,7 @@ import { loadTexts, type Texts } from '../texts';
 /** The order as it will be, beside what it was. */
 @Component({
   selector: 'bond-modify-review',
-  imports: [AsyncPipe, BondFacts, controls, OrderConsents, OrderRefusal],
+  imports: [AsyncPipe, BondFacts, BondPromise, controls, OrderConsents, OrderRefusal],
   template: `
     @let texts = texts$ | async;
     @let words = words$ | async;
@@ -41,9 +42,7 @@ import { loadTexts, type Texts } from '../texts';
           }
           @if (order.orderTransactionType === 'BUY') {
             <div class="card"><bond-facts [facts]="earnings(order, change, reviewed, texts)" /></div>
-            <small>{{
-              texts.Txt_Disc[order.securitySubtype === 'ZERO_COUPON' ? 'ZeroCoupon' : 'Coupon']
-            }}</small>
+            <bond-promise [bond]="order" />
           }
           <div class="card">
             <div list-row>
@@ -71,11 +70,6 @@ import { loadTexts, type Texts } from '../texts';
           />
         </div>
       </zorv-page>
-    }
-  `,
-  styles: `
-    main > small {
-      color: var(--ink-soft);
     }
   `,
 })

@@ -55,7 +55,7 @@ import { loadTexts, type Texts } from '../texts';
             [text]="texts.Btn_Confirm"
             [disabled]="!consents"
             [spinnerBtn]="sale.submission.isBusy"
-            (onTapEmitter)="goConfirm(reviewed)"
+            (onTapEmitter)="goConfirm(reviewed, texts)"
           />
         </div>
       </zorv-page>
@@ -108,15 +108,17 @@ export class BondSellReviewScreen {
   }
 
   /** He has heard on his way here what there will be behind his loan. */
-  protected goConfirm(reviewed: ReviewedBondOrder): void {
+  protected goConfirm(reviewed: ReviewedBondOrder, { Txt_WhereToLook: text }: Texts['reviewSale']): void {
     const consents: BondConsents = {
       ...this.consents,
       ...(reviewed.insufficientCollateralFlag && { insufficientCollateralWarningDetail: 'ACK' }),
     };
-    this.sale.submission.send(this.bonds.fetchconfirmation(reviewed, consents)).subscribe(({ kind }) => {
-      if (kind === 'done')
-        this.animation.routingService('forward', '', steps.saleResult, { replaceUrl: true });
-      if (kind === 'unknown') this.wayBack.leave(home);
-    });
+    this.sale.submission
+      .send(this.bonds.fetchconfirmation(reviewed, consents, { text }))
+      .subscribe(({ kind }) => {
+        if (kind === 'done')
+          this.animation.routingService('forward', '', steps.saleResult, { replaceUrl: true });
+        if (kind === 'unknown') this.wayBack.leave(home);
+      });
   }
 }

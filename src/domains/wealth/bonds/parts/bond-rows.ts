@@ -1,67 +1,56 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { getDateString } from '#base/dates';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import type { BondRecord } from '../../shared/bond-records';
 import { showPercent } from '../../shared/percent';
 import { aboutBond } from '../search';
-import { loadTexts, type Texts } from '../texts';
+import { loadTexts } from '../texts';
 
-/** A card of bonds, to look at or to take some away. What else belongs to the list follows them. */
+/** The bonds of a card, to look at or to take some away. */
 @Component({
   selector: 'bond-rows',
   imports: [AsyncPipe, controls],
   template: `
     @if (texts$ | async; as texts) {
-      <div class="card">
-        @for (bond of bonds; track bond.securityCode) {
-          @let about = aboutBond(bond, texts, utils.format);
-          @if (isEditing) {
-            <div list-row [spinnerBtn]="bond.securityCode === removing">
-              {{ bond.securityName }}<small>{{ about }}</small>
-              <button
-                end
-                type="button"
-                class="icon-button"
-                [attr.aria-label]="fillIn(texts.Btn_Remove, { bond: bond.securityName })"
-                (click)="remove.emit(bond)"
-              >
-                <line-icon name="close" />
-              </button>
-            </div>
-          } @else {
+      @for (bond of bonds; track bond.securityCode) {
+        @let about = aboutBond(bond, texts, utils.format);
+        @if (isEditing) {
+          <div list-row [spinnerBtn]="bond.securityCode === removing">
+            {{ bond.securityName }}<small>{{ about }}</small>
             <button
+              end
               type="button"
-              list-row
-              [class.opened]="bond.securityCode === opened"
-              (click)="choose.emit(bond)"
+              class="icon-button"
+              [attr.aria-label]="fillIn(texts.Btn_Remove, { bond: bond.securityName })"
+              (click)="remove.emit(bond)"
             >
-              {{ bond.securityName }}<small>{{ about }}</small>
-              @if (bond.yieldToMaturityAskPrice ?? bond.yieldToCallAskPrice; as earned) {
-                <span end>
-                  <strong>{{ showPercent(earned, utils.format, 2) }}</strong>
-                  <small>{{ texts.Lbl_Yield }}</small>
-                </span>
-              }
+              <line-icon name="close" />
             </button>
-          }
+          </div>
+        } @else {
+          <button
+            type="button"
+            list-row
+            [class.opened]="bond.securityCode === opened"
+            (click)="choose.emit(bond)"
+          >
+            {{ bond.securityName }}<small>{{ about }}</small>
+            @if (bond.yieldToMaturityAskPrice ?? bond.yieldToCallAskPrice; as earned) {
+              <span end>
+                <strong>{{ showPercent(earned, utils.format, 2) }}</strong>
+                <small>{{ texts.Lbl_Yield }}</small>
+              </span>
+            }
+          </button>
         }
-        <ng-content />
-      </div>
-      <small>{{ updatedAt(texts) }}</small>
+      }
     }
   `,
   styles: `
     :host {
-      display: grid;
-      grid-template-columns: minmax(0, 1fr);
-      gap: var(--space-3);
-    }
-
-    :host > small {
-      color: var(--ink-soft);
+      display: contents;
     }
 
     [end] {
@@ -85,11 +74,4 @@ export class BondRows {
   @Input() opened?: string;
   @Output() readonly choose = new EventEmitter<BondRecord>();
   @Output() readonly remove = new EventEmitter<BondRecord>();
-
-  protected updatedAt({ Txt_LastUpdated }: Texts['bondRows']): string {
-    const [time = '', day = ''] = ['HH:mm', 'D MMM YYYY'].map((pattern) =>
-      getDateString(this.bonds[0]?.priceTimestamp ?? '', pattern),
-    );
-    return fillIn(Txt_LastUpdated, { time, day });
-  }
 }

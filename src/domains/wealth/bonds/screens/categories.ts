@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { map, tap } from 'rxjs';
+import { catchError, filter, map, of, switchMap, tap } from 'rxjs';
 import { today } from '#base/days';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
@@ -12,7 +12,7 @@ import { AskAboutFunds } from '../../fund-search/public';
 import type { BondDealing } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { DealingDay } from '../parts/dealing-day';
-import { chosenInvestor, searchFor, steps } from '../road';
+import { chosenAmong, searchFor, steps } from '../road';
 import { type Category, kinds } from '../search';
 import { bondTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -49,9 +49,12 @@ type PageTexts = Texts['eBondsBondsCategories_100'];
             }
           </card-section>
           <div class="card">
-            @if (investor.value?.investmentAccount?.length === 0) {
+            @if (opening.value; as opening) {
               <button type="button" list-row icon="account" (click)="wayBack.leadOn(steps.openAccount)">
-                {{ texts.Txt_eBondsBondsCategories_OpenAcct }}<small>{{ texts.Txt_OpenAccount }}</small>
+                {{ texts.Txt_eBondsBondsCategories_OpenAcct }}
+                <small>{{
+                  opening.isPending ? texts.Txt_eBondsBondsCategories_PendingTile : texts.Txt_OpenAccount
+                }}</small>
               </button>
             }
             <button type="button" list-row icon="push" (click)="wayBack.leadOn(steps.watchlist)">
@@ -92,17 +95,18 @@ export class Categories {
     ),
   );
 
-  /** Asked for with each visit: he may have opened an account in between. */
-  protected readonly investor = new Loading(() =>
-    this.api
-      .getCustomerValidation()
-      .pipe(
-        map((reply) =>
-          rsData(reply).relationship.find(
-            ({ relationshipId }) => relationshipId === chosenInvestor()?.relationshipId,
-          ),
+  /** Of whoever has no account yet. Asked for with each visit: he may have opened one in between. */
+  protected readonly opening = new Loading(() =>
+    this.api.getCustomerValidation().pipe(
+      map((reply) => chosenAmong(rsData(reply).relationship)),
+      filter((investor) => investor?.investmentAccount.length === 0),
+      switchMap((investor) =>
+        this.api.fetchAccountOpenEligibility(investor?.relationshipId ?? '').pipe(
+          map((reply) => ({ isPending: rsData(reply).reasons.includes('PENDING') })),
+          catchError(() => of({ isPending: false })),
         ),
       ),
+    ),
   );
 
   constructor() {

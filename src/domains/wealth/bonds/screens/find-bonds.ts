@@ -1,37 +1,45 @@
 import { AsyncPipe } from '@angular/common';
-import { afterNextRender, Component, DestroyRef, ElementRef, inject, Injector } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { finalize, map, type Observable, of, switchMap, take, timer } from 'rxjs';
-import { fillIn } from '#base/text';
+import { map } from 'rxjs';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
-import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { SearchBox } from '#lumora/primitives/search-box/search-box';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
-import type { BondList, BondRecord } from '../../shared/bond-records';
+import type { BondRecord } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
+import { FoundList, FoundListView } from '../../shared/found-list';
 import { BondRows } from '../parts/bond-rows';
 import { DealingDay } from '../parts/dealing-day';
+import { PriceTime } from '../parts/price-time';
 import { ReadingTips } from '../parts/reading-tips';
 import { bondRoad, steps } from '../road';
-import { categoryNamed, filtersIn, kinds, newSearch, type SortOrder, sortOrders, wishOf } from '../search';
+import {
+  type BondSearch,
+  categoryNamed,
+  filtersIn,
+  kinds,
+  newSearch,
+  type SortOrder,
+  sortOrders,
+  wishOf,
+} from '../search';
 import { bondTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
 type PageTexts = Texts['eBondsBrowseListing'];
 
-/** Milliseconds without a key until what is typed counts as a word. */
-const pause = 300;
-
 /** The bonds that suit the investor: all of a category, or the bank's top picks. */
 @Component({
   selector: 'find-bonds',
-  imports: [AsyncPipe, BondRows, ChoiceChips, controls, DealingDay, ReadingTips, SearchBox, TabList],
+  imports: [
+    ...[AsyncPipe, BondRows, ChoiceChips, controls, DealingDay, FoundListView],
+    ...[PriceTime, ReadingTips, SearchBox, TabList],
+  ],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -48,7 +56,7 @@ const pause = 300;
           <lumora-uiux-v2-search-box
             [placeholder]="texts.Lbl_Search"
             [value]="search.keyword"
-            (valueChange)="seek($event)"
+            (valueChange)="list.seek($event)"
           />
           @if (!isTopPicks) {
             <choice-chips
@@ -82,43 +90,23 @@ const pause = 300;
               {{ texts.Btn_Filter }} {{ filters ? '(' + filters + ')' : '' }}
             </button>
           </div>
-          @if (found.value; as list) {
-            <div class="count" role="status">
-              {{
-                list.totalNumberOfRecords === 1
-                  ? texts.Txt_Result
-                  : fillIn(texts.Txt_Results, { count: list.totalNumberOfRecords })
-              }}
-              @if (filters) {
-                <button type="button" class="link" (click)="clearFilters()">
-                  {{ texts.Txt_eBondsBrowseListing_ClearFilters }}
-                </button>
-              }
-            </div>
-            @if (list.bulkProductDetails.length) {
-              <bond-rows
-                [bonds]="list.bulkProductDetails"
-                [opened]="search.opened"
-                (choose)="openBond($event)"
-              >
-                @if (list.nextStartIndex) {
-                  <button
-                    type="button"
-                    class="more"
-                    list-row
-                    [spinnerBtn]="isLoadingMore"
-                    (click)="loadMore(texts)"
-                  >
-                    {{ texts.Btn_More }}
-                  </button>
-                }
-              </bond-rows>
-            } @else {
-              <p class="empty-list">{{ texts.Txt_None }}</p>
-            }
-          } @else {
-            <loading-state [of]="found" [failure]="texts.Err_Load" />
-          }
+          <found-list
+            [of]="list"
+            [texts]="texts"
+            [one]="texts.Txt_Result"
+            [several]="texts.Txt_Results"
+            [isEmpty]="!list.rows.length"
+            [filters]="filters"
+            [clearText]="texts.Txt_eBondsBrowseListing_ClearFilters"
+            (clear)="clearFilters()"
+          >
+            <bond-rows
+              [bonds]="list.rows"
+              [opened]="search.opened?.securityCode"
+              (choose)="openBond($event)"
+            />
+          </found-list>
+          <price-time [bonds]="list.rows" />
           <dealing-day [day]="day.value" />
           <div class="card">
             <button type="button" list-row icon="help" (click)="showQuestions()">
@@ -143,52 +131,30 @@ const pause = 300;
     .tools > zorv-custom-select {
       flex: 2 1 10rem;
     }
-
-    .count {
-      display: flex;
-      flex-wrap: wrap;
-      align-items: center;
-      justify-content: space-between;
-      min-height: var(--touch);
-    }
-
-    .more {
-      color: var(--action);
-      font-weight: 600;
-    }
   `,
 })
 export class FindBonds {
   private readonly api = inject(EbondsApiService);
   private readonly animation = inject(AnimationService);
   private readonly wayBack = inject(WayBack);
-  private readonly utils = inject(AppUtils);
-  private readonly destroyRef = inject(DestroyRef);
-  private readonly injector = inject(Injector);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly tags = bondTags();
-  private readonly visit = bondRoad.state;
   private readonly label = inject(ActivatedRoute).snapshot.queryParamMap.get('selectorLabel');
-  /** Who comes back finds it as he has left it. */
-  protected readonly search = (this.visit.search ??= newSearch(categoryNamed(this.label)));
+  protected readonly search = this.goOnSearching();
   protected readonly texts$ = loadTexts('eBondsBrowseListing');
   protected readonly sortTexts$ = loadTexts('eBondsSort_100');
   protected readonly kinds = kinds;
-  protected readonly fillIn = fillIn;
-  private isTyping = false;
-  protected readonly found = new Loading(() => {
-    const { left } = this.search;
-    this.search.left = undefined;
-    return left ? of(left) : timer(this.isTyping ? pause : 0).pipe(switchMap(() => this.ask()));
-  });
+  protected readonly list = new FoundList<BondRecord>(this.search, (nextStartIndex) =>
+    this.api.getBulkDetailsByCategory({ ...wishOf(this.search), nextStartIndex }).pipe(
+      map((reply) => {
+        const { bulkProductDetails: rows, totalNumberOfRecords: total, ...page } = rsData(reply);
+        return { ...page, rows, total };
+      }),
+    ),
+  );
   protected readonly day = new Loading(() => this.api.getDealingDay().pipe(map(rsData)));
-  protected isLoadingMore = false;
 
   constructor() {
     this.tags.open(this.isTopPicks ? 'topPicks' : 'all');
-    // He comes back from a bond, and goes on there.
-    if (this.found.value)
-      this.texts$.pipe(take(1), takeUntilDestroyed()).subscribe(() => this.focusOn('.opened'));
   }
 
   protected get isTopPicks(): boolean {
@@ -212,24 +178,18 @@ export class FindBonds {
     const { keyword, choices } = this.search;
     Object.assign(this.search, newSearch(categoryNamed(category)), { keyword, choices });
     this.tags.open(this.isTopPicks ? 'topPicks' : 'all');
-    this.found.again();
-  }
-
-  protected seek(keyword: string): void {
-    this.search.keyword = keyword;
-    this.isTyping = keyword !== '';
-    this.found.again();
+    this.list.again();
   }
 
   protected sort(order: SortOrder): void {
     this.tags.tap('sort', order);
     this.search.sortBy = order;
-    this.found.again();
+    this.list.again();
   }
 
   protected clearFilters(): void {
     this.search.choices = {};
-    this.found.again();
+    this.list.again();
   }
 
   protected goFliter(): void {
@@ -237,9 +197,10 @@ export class FindBonds {
     this.animation.routingService('forward', '', steps.filter);
   }
 
-  protected openBond({ securityCode }: BondRecord): void {
+  protected openBond(bond: BondRecord): void {
+    const { securityCode } = bond;
     this.tags.tap(this.isTopPicks ? 'topPick' : 'bond', securityCode);
-    Object.assign(this.search, { opened: securityCode, left: this.found.value });
+    this.list.leaveFor(bond);
     this.wayBack.leadOn(`${steps.bond}?securityCode=${securityCode}`);
   }
 
@@ -248,35 +209,12 @@ export class FindBonds {
     this.wayBack.leadOn(steps.questions);
   }
 
-  protected loadMore({ Err_More }: PageTexts): void {
-    const list = this.found.value;
-    if (!list) return;
-    this.isLoadingMore = true;
-    this.ask(list.nextStartIndex)
-      .pipe(
-        finalize(() => (this.isLoadingMore = false)),
-        takeUntilDestroyed(this.destroyRef),
-      )
-      .subscribe({
-        next: (more) => {
-          // The customer may look for something else by now.
-          if (this.found.value === list)
-            this.found.value = {
-              ...more,
-              bulkProductDetails: [...list.bulkProductDetails, ...more.bulkProductDetails],
-            };
-        },
-        error: () => this.utils.notifyError({ customMessage: Err_More }),
-      });
-  }
-
-  private ask(nextStartIndex?: string): Observable<BondList> {
-    const wish = wishOf(this.search, this.visit.relationship?.riskRating);
-    return this.api.getBulkDetailsByCategory({ ...wish, nextStartIndex }).pipe(map(rsData));
-  }
-
-  private focusOn(selector: string): void {
-    const focus = () => this.host.querySelector<HTMLElement>(selector)?.focus();
-    afterNextRender(focus, { injector: this.injector });
+  /** Who comes back finds it as he has left it, unless he has another risk profile now: then other bonds suit him. */
+  private goOnSearching(): BondSearch {
+    const { state } = bondRoad;
+    const riskRating = state.relationship?.riskRating;
+    const search = (state.search ??= newSearch(categoryNamed(this.label)));
+    if (search.riskRating !== riskRating) Object.assign(search, { riskRating, left: undefined });
+    return search;
   }
 }

@@ -12,6 +12,7 @@ import { Toast } from '#lumora/primitives/toast/toast';
 import type { BondRecord } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { BondRows } from '../parts/bond-rows';
+import { PriceTime } from '../parts/price-time';
 import { ReadingTips } from '../parts/reading-tips';
 import { bondRoad, steps } from '../road';
 import { filtersIn, sortOrders } from '../search';
@@ -24,7 +25,7 @@ const readingTime = 5300;
 /** The bonds on which the customer keeps an eye. */
 @Component({
   selector: 'bond-watchlist',
-  imports: [AsyncPipe, BondRows, controls, ReadingTips, Toast],
+  imports: [AsyncPipe, BondRows, controls, PriceTime, ReadingTips, Toast],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -53,13 +54,16 @@ const readingTime = 5300;
                   },
                 ]"
               />
-              <bond-rows
-                [bonds]="bonds"
-                [isEditing]="isEditing"
-                [removing]="removal.isBusy ? removing?.securityCode : undefined"
-                (choose)="openBond($event)"
-                (remove)="bondsDelete($event, texts)"
-              />
+              <div class="card">
+                <bond-rows
+                  [bonds]="bonds"
+                  [isEditing]="isEditing"
+                  [removing]="removal.isBusy ? removing?.securityCode : undefined"
+                  (choose)="openBond($event)"
+                  (remove)="bondsDelete($event, texts)"
+                />
+              </div>
+              <price-time [bonds]="bonds" />
             } @else {
               <p class="empty-list">
                 {{ filters ? texts.Txt_NoneOfThem : texts.Txt_eBondsWatchlist_NoBondsFound }}

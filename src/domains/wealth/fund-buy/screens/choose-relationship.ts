@@ -15,6 +15,7 @@ import { chosenInvestor } from '#domains/wealth/fund-search/public';
 import type { FundAccount, FundRelationship } from '../../shared/fund-records';
 import { FundPurchases } from '../fund-purchases';
 import { obstacleFor, type Obstacle } from '../../shared/fund-purchase';
+import { wayToKnowledge } from '../../shared/way-to-knowledge';
 import { profileAddress } from '../../shared/way-to-risk-profile';
 import { amountsStep, fundPurchaseRoad, steps } from '../road';
 import { tellPage, tellTap } from '../tags';
@@ -135,6 +136,7 @@ export class ChooseFundRelationship {
   private readonly store = inject(AppStore);
   private readonly wayBack = inject(WayBack);
   private readonly purchases = inject(FundPurchases);
+  private readonly toKnowledge = wayToKnowledge('fund');
   protected readonly texts$ = loadTexts('relationship');
   protected readonly fillIn = fillIn;
   protected order = fundPurchaseRoad.state;
@@ -190,8 +192,7 @@ export class ChooseFundRelationship {
     if (obstacle === 'account') return this.wayBack.leadOn('help/get-in-touch-100');
     if (obstacle !== 'knowledge')
       return this.wayBack.leadOn(profileAddress(this.common, relationship.relationshipId));
-    this.store.addCustStore('KNEValid', 'false');
-    this.wayBack.leadOn('kne/kne-100');
+    this.toKnowledge();
   }
 
   protected goBack(): void {

@@ -1,7 +1,6 @@
 import { AsyncPipe } from '@angular/common';
-import { afterNextRender, Component, DestroyRef, ElementRef, inject, Injector } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { finalize, map, type Observable, of, switchMap, take, tap, timer } from 'rxjs';
+import { afterNextRender, Component, ElementRef, inject, Injector } from '@angular/core';
+import { filter, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
@@ -11,7 +10,8 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import type { FundCriteria, FundList, FundRow } from '#domains/wealth/shared/fund-records';
+import { FoundList, FoundListView } from '#domains/wealth/shared/found-list';
+import type { FundCriteria, FundRow } from '#domains/wealth/shared/fund-records';
 import { MutualFundApiService } from '#domains/wealth/shared/mutual-fund-api';
 import { wayToRiskProfile } from '#domains/wealth/shared/way-to-risk-profile';
 import { SearchBox } from '#lumora/primitives/search-box/search-box';
@@ -41,13 +41,13 @@ import { loadTexts, type Texts } from '../texts';
 
 type PageTexts = Texts['FundSearchLandingComponent'];
 
-/** Milliseconds without a key until what is typed counts as a word. */
-const pause = 300;
-
 /** The funds that suit the customer, by word and filter. From here he looks at one, or compares a few. */
 @Component({
   selector: 'find-funds',
-  imports: [AsyncPipe, controls, ChoiceSheet, FundPapers, FundQuestions, PickedFunds, SearchBox],
+  imports: [
+    ...[AsyncPipe, controls, ChoiceSheet, FoundListView, FundPapers],
+    ...[FundQuestions, PickedFunds, SearchBox],
+  ],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -56,7 +56,7 @@ const pause = 300;
           <lumora-uiux-v2-search-box
             [placeholder]="texts.Txt_Aria_Search"
             [value]="search.keyword"
-            (valueChange)="seek($event)"
+            (valueChange)="list.seek($event)"
           />
           @if (isKrq && !search.hasReadTip) {
             <div class="notice tip">
@@ -94,73 +94,8 @@ const pause = 300;
               {{ filters ? '(' + filters + ')' : '' }}
             </button>
           </div>
-          @if (found.value; as result) {
-            @if (result.list; as list) {
-              @let funds = search.isComparing ? withPicks(list.funds, search.picks) : list.funds;
-              <div class="count" role="status">
-                {{
-                  list.total === 1
-                    ? texts.Txt_SearchFunds_Result
-                    : fillIn(texts.Txt_SearchFunds_Results, { count: list.total })
-                }}
-                @if (filters) {
-                  <button type="button" class="link" (click)="clearFilters()">
-                    {{ texts.Txt_FilterFunds_Clearfilter }}
-                  </button>
-                }
-              </div>
-              @if (funds.length) {
-                <div class="card">
-                  @for (fund of funds; track fund.fundCode) {
-                    <div class="fund">
-                      @if (search.isComparing) {
-                        @let picked = isPicked(search.picks, fund);
-                        <input
-                          type="checkbox"
-                          class="tick-box"
-                          [attr.aria-label]="fillIn(texts.Lbl_Compare, { fund: fund.fundName })"
-                          [checked]="picked"
-                          [disabled]="!picked && !canPick"
-                          (change)="pick(fund, !picked)"
-                        />
-                      }
-                      <button
-                        type="button"
-                        list-row
-                        [class.opened]="fund.fundCode === search.opened?.fundCode"
-                        (click)="openFund(fund)"
-                      >
-                        {{ fund.fundName }}
-                        <small>{{ about(fund, texts) }}</small>
-                        @if (returnOf(fund, search.sortBy); as earned) {
-                          <span end>
-                            <strong>{{ utils.formatAmount(earned.amount, 2) }}%</strong>
-                            <small>{{
-                              earned.years === 1
-                                ? texts.Txt_AnnualisedReturns_Year
-                                : fillIn(texts.Txt_AnnualisedReturns_Period, { years: earned.years })
-                            }}</small>
-                          </span>
-                        }
-                      </button>
-                    </div>
-                  }
-                  @if (list.nextStartIndex) {
-                    <button
-                      type="button"
-                      class="more"
-                      list-row
-                      [spinnerBtn]="isLoadingMore"
-                      (click)="loadMore(texts)"
-                    >
-                      {{ texts.Btn_More }}
-                    </button>
-                  }
-                </div>
-              } @else {
-                <p class="empty-list">{{ texts.Txt_None }}</p>
-              }
-            } @else if (profileTexts$ | async; as words) {
+          @if (lacksProfile) {
+            @if (profileTexts$ | async; as words) {
               <div class="page-message">
                 <line-icon class="picture" name="shield" />
                 <h2>{{ words.Hdr_NoProfile }}</h2>
@@ -169,7 +104,52 @@ const pause = 300;
               </div>
             }
           } @else {
-            <loading-state [of]="found" [failure]="texts.Err_Load" />
+            @let funds = search.isComparing ? withPicks(list.rows, search.picks) : list.rows;
+            <found-list
+              [of]="list"
+              [texts]="texts"
+              [one]="texts.Txt_SearchFunds_Result"
+              [several]="texts.Txt_SearchFunds_Results"
+              [isEmpty]="!funds.length"
+              [filters]="filters"
+              [clearText]="texts.Txt_FilterFunds_Clearfilter"
+              (clear)="clearFilters()"
+            >
+              @for (fund of funds; track fund.fundCode) {
+                <div class="fund">
+                  @if (search.isComparing) {
+                    @let picked = isPicked(search.picks, fund);
+                    <input
+                      type="checkbox"
+                      class="tick-box"
+                      [attr.aria-label]="fillIn(texts.Lbl_Compare, { fund: fund.fundName })"
+                      [checked]="picked"
+                      [disabled]="!picked && !canPick"
+                      (change)="pick(fund, !picked)"
+                    />
+                  }
+                  <button
+                    type="button"
+                    list-row
+                    [class.opened]="fund.fundCode === search.opened?.fundCode"
+                    (click)="openFund(fund)"
+                  >
+                    {{ fund.fundName }}
+                    <small>{{ about(fund, texts) }}</small>
+                    @if (returnOf(fund, search.sortBy); as earned) {
+                      <span end>
+                        <strong>{{ utils.formatAmount(earned.amount, 2) }}%</strong>
+                        <small>{{
+                          earned.years === 1
+                            ? texts.Txt_AnnualisedReturns_Year
+                            : fillIn(texts.Txt_AnnualisedReturns_Period, { years: earned.years })
+                        }}</small>
+                      </span>
+                    }
+                  </button>
+                </div>
+              }
+            </found-list>
           }
           <p>
             <small>
@@ -184,7 +164,7 @@ const pause = 300;
             </button>
           </div>
         </main>
-        @if (search.isComparing || found.value?.list?.funds?.length) {
+        @if (search.isComparing || list.rows.length) {
           <div class="page-actions">
             @if (search.isComparing) {
               @if (search.picks.length < 2) {
@@ -249,14 +229,6 @@ const pause = 300;
       flex: 1;
     }
 
-    .count {
-      display: flex;
-      flex-wrap: wrap;
-      align-items: center;
-      justify-content: space-between;
-      min-height: var(--touch);
-    }
-
     .fund {
       display: flex;
       align-items: center;
@@ -282,11 +254,6 @@ const pause = 300;
       text-wrap: balance;
     }
 
-    .more {
-      color: var(--action);
-      font-weight: 600;
-    }
-
     .page-actions {
       display: flex;
       flex-wrap: wrap;
@@ -308,7 +275,6 @@ export class FindFunds {
   private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly wayBack = inject(WayBack);
-  private readonly destroyRef = inject(DestroyRef);
   private readonly injector = inject(Injector);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly here = searchHere();
@@ -327,23 +293,21 @@ export class FindFunds {
   protected readonly showDay = showDay;
   protected readonly today = today;
   protected readonly withPicks = withPicks;
-  private isTyping = false;
-  /** Without a list, the customer has no risk profile. */
-  protected readonly found = new Loading(() => {
-    const { left } = this.search;
-    this.search.left = undefined;
-    const list = left
-      ? of(left)
-      : timer(this.isTyping ? pause : 0).pipe(
-          switchMap(() => this.findRating()),
-          switchMap((rating) => (rating ? this.ask() : of(undefined))),
-        );
-    return list.pipe(map((list) => ({ list })));
-  });
+  protected lacksProfile = false;
+  protected readonly list = new FoundList<FundRow>(this.search, (nextStartIndex) =>
+    this.findRating().pipe(
+      tap((rating) => (this.lacksProfile = !rating)),
+      filter(Boolean),
+      switchMap(() => this.api.search({ ...wishOf(this.search), nextStartIndex })),
+      map((reply) => {
+        const { funds: rows, ...page } = rsData(reply);
+        return { ...page, rows };
+      }),
+    ),
+  );
   protected readonly criteria = new Loading<FundCriteria | undefined>(() =>
     this.isKrq ? this.api.getFundSearchCriteriaList().pipe(map(rsData)) : of(undefined),
   );
-  protected isLoadingMore = false;
   protected isChoosing = false;
   protected isPicking = false;
   protected isAsking = false;
@@ -354,9 +318,6 @@ export class FindFunds {
     tellPage(this.analytics, this.isKrq, 'find');
     // A fund that was added from its details may be one too many.
     this.isPicking = this.search.picks.length > mostCompared;
-    // He comes back from a fund, and goes on there.
-    if (this.found.value)
-      this.texts$.pipe(take(1), takeUntilDestroyed()).subscribe(() => this.focusOn('.opened', {}));
   }
 
   protected get filters(): number {
@@ -387,20 +348,14 @@ export class FindFunds {
     return [Btn_CompareFunds_Text1, length > 1 && length, Btn_CompareFunds_Text2].filter(Boolean).join(' ');
   }
 
-  protected seek(keyword: string): void {
-    this.search.keyword = keyword;
-    this.isTyping = keyword !== '';
-    this.found.again();
-  }
-
   protected sort(order: SortOrder): void {
     this.search.sortBy = order;
-    this.found.again();
+    this.list.again();
   }
 
   protected clearFilters(): void {
     this.search.choices = everything;
-    this.found.again();
+    this.list.again();
   }
 
   protected open(dimension: Dimension): void {
@@ -413,7 +368,7 @@ export class FindFunds {
     if (!this.dimension) return;
     tellChoice(this.analytics, this.isKrq, this.dimension, chosen);
     this.search.choices = { ...this.search.choices, [this.dimension]: chosen };
-    this.found.again();
+    this.list.again();
   }
 
   protected filter(): void {
@@ -449,7 +404,7 @@ export class FindFunds {
 
   protected openFund(fund: FundRow): void {
     if (!this.isKrq) tellTap(this.analytics, 'details', fund.fundCode);
-    Object.assign(this.search, { opened: fund, left: this.found.value?.list });
+    this.list.leaveFor(fund);
     this.wayBack.leadOn(`${this.here.steps.details}?fundCode=${fund.fundCode}`);
   }
 
@@ -459,25 +414,6 @@ export class FindFunds {
     this.isAsking = true;
   }
 
-  protected loadMore({ Err_More }: PageTexts): void {
-    const list = this.found.value?.list;
-    if (!list) return;
-    this.isLoadingMore = true;
-    this.ask(list.nextStartIndex)
-      .pipe(
-        finalize(() => (this.isLoadingMore = false)),
-        takeUntilDestroyed(this.destroyRef),
-      )
-      .subscribe({
-        next: (more) => {
-          // The customer may look for something else by now.
-          if (this.found.value?.list === list)
-            this.found.value = { list: { ...more, funds: [...list.funds, ...more.funds] } };
-        },
-        error: () => this.utils.notifyError({ customMessage: Err_More }),
-      });
-  }
-
   /** The standard search has steps before this one. */
   protected goBack(): void {
     if (this.isKrq) this.wayBack.leave();
@@ -485,13 +421,9 @@ export class FindFunds {
   }
 
   /** What was tapped is no longer there, or can't be tapped again yet. */
-  private focusOn(selector: string, options: FocusOptions = { preventScroll: true }): void {
-    const focus = () => this.host.querySelector<HTMLElement>(selector)?.focus(options);
+  private focusOn(selector: string): void {
+    const focus = () => this.host.querySelector<HTMLElement>(selector)?.focus({ preventScroll: true });
     afterNextRender(focus, { injector: this.injector });
-  }
-
-  private ask(nextStartIndex?: string): Observable<FundList> {
-    return this.api.search({ ...wishOf(this.search), nextStartIndex }).pipe(map(rsData));
   }
 
   /** Who has not said for whom he invests sees what suits any of his relationships. */

@@ -1,0 +1,137 @@
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { type Observable, tap } from 'rxjs';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { CommonService } from '#core/market/common-service';
+import type { FundAccount } from './fund-records';
+import { wayToKnowledge } from './way-to-knowledge';
+import { profileAddress } from './way-to-risk-profile';
+
+/** The customer alone, or with others. */
+interface Investor {
+  readonly relationshipId: string;
+  readonly relationshipTitle: string;
+  readonly isJoint: boolean;
+}
+
+interface Question<One extends Investor, Obstacle extends string> {
+  readonly product: 'bond' | 'fund';
+  readonly ask: () => Observable<readonly One[]>;
+  readonly accountsOf: (investor: One) => readonly FundAccount[];
+  /** What keeps them from investing. "profile" and "knowledge" can be put right. */
+  readonly obstacleOf: (investor: One) => Obstacle | undefined;
+  /** For analytics. */
+  readonly stopped?: (obstacle: Obstacle) => void;
+  /** @param isOnly There was nobody to choose from: the way back leads past the question. */
+  readonly goOn: (investor: One, isOnly: boolean) => void;
+}
+
+/** For whom the customer invests: it decides what suits. Who invests only alone goes on by himself. `<investor-choice>` draws it. */
+export class InvestorChoice<One extends Investor, Obstacle extends string> {
+  private readonly common = inject(CommonService);
+  private readonly wayBack = inject(WayBack);
+  private readonly toKnowledge: () => void;
+  readonly all: Loading<readonly One[]>;
+  isStopped = false;
+  private stopped?: One;
+  /** Stays while its sheet sinks. */
+  obstacle?: Obstacle;
+
+  constructor(readonly question: Question<One, Obstacle>) {
+    this.toKnowledge = wayToKnowledge(question.product);
+    this.all = new Loading(() =>
+      question.ask().pipe(
+        tap(([first, ...others]) => {
+          if (first && others.length === 0) this.choose(first, true);
+        }),
+      ),
+    );
+  }
+
+  choose(investor: One, isOnly = false): void {
+    const obstacle = this.question.obstacleOf(investor);
+    this.isStopped = obstacle !== undefined;
+    if (!obstacle) return this.question.goOn(investor, isOnly);
+    Object.assign(this, { obstacle, stopped: investor });
+    this.question.stopped?.(obstacle);
+  }
+
+  putRight(): void {
+    if (this.obstacle === 'knowledge') return this.toKnowledge();
+    this.wayBack.leadOn(profileAddress(this.common, this.stopped?.relationshipId));
+  }
+}
+
+interface ChoiceTexts<Obstacle extends string> {
+  readonly Txt_Choose: string;
+  readonly Lbl_Single: string;
+  readonly Lbl_Joint: string;
+  readonly Txt_NoAccount: string;
+  readonly Txt_None: string;
+  readonly Obstacles: Readonly<
+    Record<Obstacle, Readonly<Record<'note' | 'title' | 'text' | 'yes' | 'no', string>>>
+  >;
+  readonly Err_Load: string;
+}
+
+@Component({
+  selector: 'investor-choice',
+  imports: [controls],
+  template: `
+    @if (of.all.value; as all) {
+      @if (all.length) {
+        <p>{{ texts.Txt_Choose }}</p>
+        <div class="card">
+          @for (one of all; track one.relationshipId) {
+            <button type="button" list-row (click)="chosen.emit(); of.choose(one)">
+              {{ one.relationshipTitle }}
+              <small>{{ one.isJoint ? texts.Lbl_Joint : texts.Lbl_Single }}</small>
+              @for (account of of.question.accountsOf(one); track account.accountId) {
+                <small>{{ account.accountName }} {{ account.displayAccountNumber }}</small>
+              } @empty {
+                <small>{{ texts.Txt_NoAccount }}</small>
+              }
+              @if (of.question.obstacleOf(one); as obstacle) {
+                <small class="stopped">{{ texts.Obstacles[obstacle].note }}</small>
+              }
+            </button>
+          }
+        </div>
+      } @else {
+        <p class="empty-list">{{ texts.Txt_None }}</p>
+      }
+    } @else {
+      <loading-state [of]="of.all" [failure]="texts.Err_Load" />
+    }
+    @if (of.obstacle; as obstacle) {
+      @let words = texts.Obstacles[obstacle];
+      <question-sheet
+        [status]="of.isStopped"
+        [title]="words.title"
+        [text]="words.text"
+        [yesText]="words.yes"
+        [noText]="words.no"
+        (yes)="solved.emit(obstacle); of.putRight()"
+        (no)="of.isStopped = false"
+      />
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    .stopped {
+      color: var(--bad);
+    }
+  `,
+})
+export class InvestorChoiceView<One extends Investor, Obstacle extends string> {
+  @Input({ required: true }) of!: InvestorChoice<One, Obstacle>;
+  @Input({ required: true }) texts!: ChoiceTexts<Obstacle>;
+  /** He has tapped on one of them. */
+  @Output() readonly chosen = new EventEmitter<void>();
+  /** He goes to put this right. */
+  @Output() readonly solved = new EventEmitter<Obstacle>();
+}
