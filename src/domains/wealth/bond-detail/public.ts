@@ -1,9 +1,9 @@
 /** What orders for bonds show of them, and what their buyers have to read first. */
-export { BondPapers, termsKey } from './bond-papers';
-export { costsOf, type Fact, fact, yieldsOf } from './facts';
+export { BondPapers, isTerms, termsKey } from './bond-papers';
+export { costsOf, type Fact, fact, overviewOf, ratingsOf, yieldsOf } from './facts';
 export { BondCalculator } from './parts/calculator';
 export { BondFacts } from './parts/bond-facts';
 /** The route of a page with a calculator has the guard `calculationRoad.step()`. */
 export { calculationRoad, chat, lastTried } from './road';
 export { loadTexts as loadBondTexts, type Texts as BondTexts } from './texts';
-export { BondReviews } from './warnings';
+export { BondReviews, type Warning, warningsOf } from './warnings';

@@ -1,18 +1,8 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { type Decimal, showAmount } from '#base/money';
-import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
-import {
-  amountFault,
-  type BondAmounts,
-  type BondSide,
-  farthestPrice,
-  isLarge,
-  priceFault,
-  priceNow,
-} from './bond-limits';
+import { amountFault, type BondAmounts, type BondSide, isLarge, priceFault, withLimits } from './bond-limits';
 import type { BondRecord } from './bond-records';
 import { loadBondOrderTexts, type BondOrderTexts } from './bond-order-texts';
 
@@ -120,18 +110,8 @@ export class BondAmountFields {
       : '';
   }
 
-  /** A text with the bank's limits in it. */
   protected limits(text: string): string {
-    const { bond, side, utils } = this;
-    const currency = bond.securityCurrencyCode;
-    const whole = (amount: Decimal) => `${currency} ${showAmount(amount, utils.format, 0)}`;
-    return fillIn(text, {
-      minimum: whole(bond.minimumTradingLot),
-      increment: whole(bond.lotSize),
-      largest: whole(bond.largeAmountLimit),
-      price: utils.formatCurrencyHelper(currency, priceNow(bond, side)),
-      farthest: utils.formatCurrencyHelper(currency, farthestPrice(bond, side)),
-    });
+    return withLimits(text, this.bond, this.side, this.utils);
   }
 
   /** Who empties a field learns at once what belongs there. */

@@ -1,6 +1,8 @@
 /** What the bank takes as the amount and the price of an order for a bond. */
 import Big from 'big.js';
-import type { Decimal } from '#base/money';
+import { type Decimal, showAmount } from '#base/money';
+import { fillIn } from '#base/text';
+import type { AppUtils } from '#core/market/app-utils';
 import type { BondOrderWish, BondRecord } from './bond-records';
 
 export type BondSide = BondOrderWish['orderTransactionType'];
@@ -60,3 +62,21 @@ export const isPossible = (
   side: BondSide,
   { quantity, customerPrice }: BondAmounts,
 ): boolean => !amountFault(bond, quantity) && priceFault(bond, side, customerPrice) !== 'tooFar';
+
+/** A text with the bank's limits in it. */
+export function withLimits(
+  text: string,
+  bond: BondRecord,
+  side: BondSide,
+  { format, formatCurrencyHelper }: Pick<AppUtils, 'format' | 'formatCurrencyHelper'>,
+): string {
+  const currency = bond.securityCurrencyCode;
+  const whole = (amount: Decimal) => `${currency} ${showAmount(amount, format, 0)}`;
+  return fillIn(text, {
+    minimum: whole(bond.minimumTradingLot),
+    increment: whole(bond.lotSize),
+    largest: whole(bond.largeAmountLimit),
+    price: formatCurrencyHelper(currency, priceNow(bond, side)),
+    farthest: formatCurrencyHelper(currency, farthestPrice(bond, side)),
+  });
+}

@@ -5,7 +5,8 @@ import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { FundRow } from './fund-records';
 
-export const isEmailAddress = (text: string): boolean => /^[^\s@]+@[^\s@]+\.[^\s@.]+$/.test(text);
+export const isEmailAddress = (text: string): boolean =>
+  /^[^\s@.]+(\.[^\s@.]+)*@([^\s@.]+\.)+[^\s@.]{2,}$/.test(text);
 
 /** The bank sends the documents of funds by e-mail. */
 @Injectable({ providedIn: 'root' })
