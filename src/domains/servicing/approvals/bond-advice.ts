@@ -1,7 +1,8 @@
-import type { AppService } from '#core/app/app-service';
+import type { LumoraPages } from '#core/app/lumora-pages';
 
-const deepLinkKey = 'LUMORA_EBONDS_ADVISORY';
-
-/** Bonds are decided on elsewhere. No address of ours stands for them: it would hand over again to whoever comes back. */
-export const openBondAdvice = (app: AppService): void =>
-  app.proceedWithDeeplink(deepLinkKey, { deepLinkKey, deepLinkParams: { entranceParams: 1 } });
+/**
+ * Bonds are decided on elsewhere, and the way back from there leads here. No address of ours stands for them: it would
+ * hand over again to whoever comes back.
+ */
+export const openBondAdvice = (pages: LumoraPages): void =>
+  pages.leadOn('LUMORA_EBONDS_ADVISORY', { entranceParams: 1 });

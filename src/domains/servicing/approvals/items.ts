@@ -83,7 +83,9 @@ export const isPending = ({ transaction }: TransactionItem): boolean =>
 export const wasMissed = ({ transaction }: TransactionItem): boolean =>
   transaction.transactionPostingStatus === '5';
 
-export const isBondAdvice = ({ productReference }: TransactionItem): boolean => productReference === 'RA';
+/** Once he has decided, there is no more to it than to any other order. */
+export const waitsForBonds = (item: TransactionItem): boolean =>
+  item.productReference === 'RA' && isPending(item);
 
 export const isViewed = ({ documentViewStatus }: DocumentDetail): boolean => documentViewStatus === 'VIEWED';
 

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { catchError, EMPTY, finalize, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { fillIn } from '#base/text';
-import { AppService } from '#core/app/app-service';
+import { LumoraPages } from '#core/app/lumora-pages';
 import type { CallFailure } from '#core/calls/failure';
 import { type Plan, Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
@@ -12,7 +12,6 @@ import { disclaimersOf, hintFor, priceLine, statusOf } from './facts';
 import { closedFor, hasPriceMoved, noticeOf, reasonOf, whyClosed } from './failures';
 import {
   allDone,
-  isBondAdvice,
   isPending,
   isPriced,
   needsAgreement,
@@ -20,6 +19,7 @@ import {
   priceOf,
   referenceOf,
   type TransactionItem,
+  waitsForBonds,
 } from './items';
 import { Notation } from './notation';
 import {
@@ -41,8 +41,6 @@ import { type Decision, TransactionCornerAPIService } from './transaction-corner
 
 interface Visit {
   readonly decision: Submission<Decision>;
-  /** The step-up is asked for once. */
-  readonly isProven?: boolean;
   /** As the bank has told them last. A decision drops them. */
   readonly items?: readonly TransactionItem[];
   /** Whether he has accepted the terms under which he approves. */
@@ -67,10 +65,12 @@ const sameIn = (items: readonly TransactionItem[], item: TransactionItem) =>
 export class AuthCornerFdm extends LumoraProviderBase {
   private readonly calls = inject(TransactionCornerAPIService);
   private readonly papers = inject(OrderPapers);
-  private readonly app = inject(AppService);
+  private readonly pages = inject(LumoraPages);
   private readonly notation = inject(Notation);
   private readonly text = this.texts(text);
   private readonly visit = this.flow((scope): Visit => ({ decision: new Submission(scope) }));
+  /** The bank asks for the step-up once a session. */
+  private isProven = false;
   /** A document is on its way. A second tap would open it twice. */
   private isOpening = false;
 
@@ -88,8 +88,8 @@ export class AuthCornerFdm extends LumoraProviderBase {
   }
 
   private performInterdiction(): Observable<boolean> {
-    if (this.visit.state.isProven) return of(true);
-    return this.stepUp('TransactionCorner').pipe(tap((isProven) => this.visit.set({ isProven })));
+    if (this.isProven) return of(true);
+    return this.stepUp('TransactionCorner').pipe(tap((isProven) => (this.isProven = isProven)));
   }
 
   private fetchTransactions() {
@@ -119,8 +119,8 @@ export class AuthCornerFdm extends LumoraProviderBase {
   hasNoHistory = () => this.hasNone(isDecided);
 
   navigateToNextPage({ payload: item }: Tap<TransactionItem>) {
-    if (isBondAdvice(item)) {
-      openBondAdvice(this.app);
+    if (waitsForBonds(item)) {
+      openBondAdvice(this.pages);
       return undefined;
     }
     this.visit.set({ item, isTicked: false, price: undefined, reason: '', decided: undefined });

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { map, type Observable, of, switchMap, tap } from 'rxjs';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
-import { AppService } from '#core/app/app-service';
+import { LumoraPages } from '#core/app/lumora-pages';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -11,7 +11,7 @@ import { StepUp } from '#core/step-up/step-up';
 import { AccountSummary } from '../account-summary';
 import { openBondAdvice } from '../bond-advice';
 import { addressOf, cornerVisit } from '../corner';
-import { isBondAdvice, isPending, referenceOf, type TransactionItem } from '../items';
+import { isPending, referenceOf, type TransactionItem, waitsForBonds } from '../items';
 import { ApprovalItemComponent } from '../parts/approval-item';
 import { tags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -65,7 +65,7 @@ import { TransactionCornerAPIService } from '../transaction-corner-api-service';
 export class ApprovalListComponent {
   private readonly calls = inject(TransactionCornerAPIService);
   private readonly stepUp = inject(StepUp);
-  private readonly app = inject(AppService);
+  private readonly pages = inject(LumoraPages);
   private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
   readonly way = inject(WayBack);
@@ -103,7 +103,7 @@ export class ApprovalListComponent {
   open(item: TransactionItem): void {
     const { transactionDescription } = item.transaction;
     this.analytics.triggerSiteCatalyst('ACTION', ...tags.opened(transactionDescription));
-    if (isBondAdvice(item)) openBondAdvice(this.app);
+    if (waitsForBonds(item)) openBondAdvice(this.pages);
     else
       this.animation.routingService('forward', '', addressOf(isPending(item) ? 'review' : 'history', item));
   }
