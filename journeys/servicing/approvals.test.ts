@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { decline, preparedFor, prepareFor } from '#stand-ins/bank/books/approvals';
+import { decline, preparedFor } from '#stand-ins/bank/books/approvals';
 import {
   answer,
   balance,
@@ -143,13 +143,13 @@ it('asks again when the price has moved, takes a reason, and leaves for the acco
 
 it('hands a bond order over, and finds the list behind it', async () => {
   await start({ signedOn: true });
-  prepareFor(bank.customer(), { product: 'bonds', description: 'Bonds for your plan', documents: [] });
   await openScreen('transaction-corner');
   await giveCodeByMessage();
-  await tap(order(/^Bonds for your plan/));
-  await page.waitForURL(/lumora/);
-  await look('bonds');
+  await tap(order(/^Bonds for Robin Sample/));
+  await title('Review your orders').waitFor();
   await page.goBack();
   await title('Approvals').waitFor();
+  // Without a second code.
+  await order(/^Bonds for Robin Sample/).waitFor();
   expect(await field('Your reason').count()).toBe(0);
 });

@@ -3,6 +3,7 @@ import Big from 'big.js';
 import { addDays, type Day, today } from '#base/days';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
+import { type AdvisedBond, adviseOn } from './advised-bonds';
 import { rounded } from './amounts';
 import { type Books, notYours } from './books';
 import type { Customer } from './customers';
@@ -20,6 +21,8 @@ interface Order {
   readonly amount?: Big;
   /** Of a fund. */
   readonly fund?: string;
+  /** Orders for bonds, on which he decides together. */
+  readonly bonds?: readonly AdvisedBond[];
   readonly documents: readonly string[];
   /** What a unit costs or a deposit earns: as the adviser has written it down, and today. */
   readonly price?: readonly [prepared: string, current: string];
@@ -77,10 +80,6 @@ function prepare(all: PreparedOrder[], { number }: Customer, order: Order, hours
   return prepared;
 }
 
-/** For a journey: his adviser has one more for him. */
-export const prepareFor = (customer: Customer, order: Order): PreparedOrder =>
-  prepare(preparedFor(customer), customer, order, 0);
-
 export const hasExpired = ({ decision, expiresAt }: PreparedOrder): boolean =>
   !decision && expiresAt.getTime() <= Date.now();
 
@@ -96,14 +95,15 @@ function expectOpen(order: PreparedOrder): void {
   if (hasExpired(order)) throw new Refusal('EXPIRED', 'The time for this order is over.');
 }
 
-/** Books it as the customer has seen it, or not at all. */
-export function approve(order: PreparedOrder, price: unknown): void {
+/** Books it as the customer has seen it, or not at all. Bonds need a way to do so that knows what he was shown. */
+export function approve(order: PreparedOrder, price: unknown, carryOut = order.carryOut): void {
   expectOpen(order);
+  if (order.bonds && !carryOut) throw new Refusal('BONDS_UNREAD', 'Please look at each bond first.');
   if (order.read.size < order.documents.length)
     throw new Refusal('DOCUMENTS_UNREAD', 'Please read the documents first.');
   const current = order.price?.[1] ?? '';
   if (current && price !== current) throw new Refusal('PRICE_CHANGED', 'The price has changed.');
-  order.carryOut?.(current);
+  carryOut?.(current);
   order.decision = { isApproved: true, at: new Date(), reason: '' };
 }
 
@@ -111,6 +111,12 @@ export function decline(order: PreparedOrder, reason: unknown): void {
   expectOpen(order);
   if (typeof reason !== 'string' || !reason.trim())
     throw new Refusal('REASON_MISSING', 'Please say why.', { status: 400 });
+  turnDown(order, reason);
+}
+
+/** Nobody asks why, where the adviser will talk to him anyway. */
+export function turnDown(order: PreparedOrder, reason = ''): void {
+  expectOpen(order);
   order.decision = { isApproved: false, at: new Date(), reason };
 }
 
@@ -230,6 +236,20 @@ const drafters: readonly ((books: Books) => Order | readonly Order[] | undefined
     books.accounts('investment').length > 0
       ? { product: 'terms', description: 'New terms for investments', documents: ['Terms for investments'] }
       : undefined,
+  (books) =>
+    books.accounts('investment').flatMap((account) => {
+      const bonds = adviseOn(books, account);
+      const { title, isJoint } = account.relationship;
+      return bonds.length > 0
+        ? {
+            product: 'bonds',
+            description: `Bonds for ${title}`,
+            documents: [],
+            isHalfApproved: isJoint,
+            bonds,
+          }
+        : [];
+    }),
 ];
 
 /** What one unit of the first account's currency costs in the other's, or that part of it. */

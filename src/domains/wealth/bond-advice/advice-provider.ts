@@ -1,0 +1,283 @@
+import { inject } from '@angular/core';
+import { showDay } from '#base/days';
+import { fillIn } from '#base/text';
+import { FeatureLinks } from '#business/feature-links';
+import type { CallFailure } from '#core/calls/failure';
+import type { Plan } from '#core/step-up/submission';
+import { hasRelationshipManager } from '#domains/servicing/appointments/public';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { refused } from '#lumora/providers/views';
+import { BondReviews, isTerms, termsKey, warningsOf } from '../bond-detail/public';
+import { RiskSummaries } from '../shared/risk-summaries';
+import { isEdited, isReviewed, type Obstacle, obstacleTo, settlementsOf } from './advice';
+import { AdvisedBonds } from './advised-bonds';
+import type { AdvisedOrder, Decided, SummaryEntry } from './records';
+import { AdviceRoad } from './road';
+import { adviceText } from './texts';
+
+declare module '#core/stores/global-config' {
+  interface EbondsRules {
+    /** Whoever has talked to his adviser may look at the orders with an expired risk profile. */
+    readonly doNotCheckCustomerValidationExpiration?: boolean;
+  }
+}
+
+/** The bonds that customers have talked over with their advisers, and what they decide. */
+export class EBondsFdm extends LumoraProviderBase {
+  private readonly advised = inject(AdvisedBonds);
+  private readonly reviews = inject(BondReviews);
+  private readonly features = inject(FeatureLinks);
+  private readonly risks = inject(RiskSummaries);
+  private readonly road = inject(AdviceRoad);
+  private readonly text = this.texts(adviceText);
+  private readonly money = this.appUtils.formatCurrencyHelper;
+
+  // Which orders
+
+  /** Whoever has talked once only needs no list. */
+  getDiscussionSummaries() {
+    return this.load(this.advised.getDiscussionSummaries(), {
+      ok: ({ summaries }) => {
+        const [first, ...others] = summaries;
+        const reference = others.length > 0 ? undefined : first?.transactionCornerReferenceNumber;
+        this.road.begin({ summaries, reference });
+        if (!first) return 'none';
+        return reference ? 'one' : 'several';
+      },
+    });
+  }
+
+  summaryRows = () =>
+    this.road.state.summaries?.map((talk) => ({
+      title: talk.description,
+      note: this.deadlineOf(talk),
+      payload: talk.transactionCornerReferenceNumber,
+    }));
+
+  chooseSummary({ payload: reference }: Tap<string>): void {
+    this.road.set({ reference, summary: undefined });
+  }
+
+  /** Each visit begins with what the adviser has suggested. */
+  getDiscussionSummaryDetails() {
+    const { reference } = this.road.state;
+    if (!reference) return 'lost' as const;
+    return this.load(this.advised.editResetDSorder({ transactionReferenceId: reference }), {
+      ok: (summary) => {
+        this.road.renew(summary);
+        return this.obstacle ? 'hindered' : 'GET_DS_SUCCESS';
+      },
+    });
+  }
+
+  // Who can't decide yet
+
+  isHindered = () => this.road.live(() => this.obstacle !== undefined);
+
+  obstacleText = () => this.road.live(() => this.obstacle && this.text[`Txt_${this.obstacle}`]);
+
+  remedy = () =>
+    this.road.live(() => {
+      const { obstacle } = this;
+      return obstacle
+        ? [{ title: this.text[`Btn_${obstacle}`], imageIcon: 'c-portfolio', payload: obstacle }]
+        : [];
+    });
+
+  /** To pages where the market has them, else to the screens for it. */
+  async putRight({ payload: obstacle }: Tap<Obstacle>) {
+    if (obstacle === 'care') return 'ask' as const;
+    if (obstacle === 'assessment') {
+      await this.features.open('LUMORA_SPECIALCARE');
+      return undefined;
+    }
+    const link = obstacle === 'profile' ? 'LUMORA_IRPFNA' : 'LUMORA_IRPKNE';
+    if (this.risks.openPages(link, this.relationship()) !== 'screens') return undefined;
+    if (obstacle === 'knowledge') this.appStore.addCustStore('KNEValid', 'false');
+    return obstacle;
+  }
+
+  relationship = () => ({ cloakedRelNo: this.road.need('summary').relationshipId });
+
+  private get obstacle(): Obstacle | undefined {
+    const { summary } = this.road.state;
+    const { ebonds } = this.appStore.getGlobalConfig().functionsEligible;
+    return (
+      summary &&
+      obstacleTo(summary, {
+        isComplex: ({ bond }) => warningsOf(bond).length > 0,
+        skipsProfile: ebonds?.doNotCheckCustomerValidationExpiration === true,
+      })
+    );
+  }
+
+  // The orders
+
+  canDecide = () =>
+    this.road.live(({ summary, decision }) => summary !== undefined && !this.obstacle && !decision.isSpent);
+
+  description = () =>
+    this.road.live(({ summaries, reference }) => {
+      const talk = summaries?.find((one) => one.transactionCornerReferenceNumber === reference);
+      return talk && `${talk.description}. ${this.deadlineOf(talk)}.`;
+    });
+
+  orderRows = () =>
+    this.road.live(({ summary, heeded }) =>
+      summary?.orders.map((order) => ({
+        title: this.nameOf(order),
+        note: [
+          this.money(order.bond.securityCurrencyCode, order.totalAmount),
+          isReviewed(order, heeded) ? this.text.Txt_Reviewed : this.text.Txt_ToReview,
+          ...(isEdited(order) ? [this.text.Txt_Edited] : []),
+        ].join(' · '),
+        payload: order.orderId,
+      })),
+    );
+
+  chooseOrder({ payload: orderId }: Tap<string>): void {
+    this.road.set({ orderId, documents: [] });
+  }
+
+  isEdited = () => this.road.live(({ summary }) => summary?.orders.some(isEdited) === true);
+
+  editResetConfirm() {
+    return this.send(this.advised.editResetDSorder({ transactionReferenceId: this.road.need('reference') }), {
+      whereToLook: { text: this.text.Txt_WhereToLook },
+      ok: (summary) => {
+        this.road.renew(summary);
+        return 'success';
+      },
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  getSettlementDetails = () =>
+    this.road.live(({ summary }) =>
+      settlementsOf(summary?.orders ?? []).map(({ transactionType, account, amount }) => ({
+        title: this.text[`Lbl_${transactionType}`],
+        value: this.money(account.currencyCode, amount),
+        note: `${account.accountName} ${account.displayAccountNumber}`,
+      })),
+    );
+
+  // What he agrees to
+
+  /** Whoever agrees to terms that he has not opened yet gets to see them. */
+  reviewDisclaimerCheckBox({ payload: { checked: hasAgreed } }: Tap<{ readonly checked: boolean }>): void {
+    if (!this.road.state.hasOpenedTerms) this.openTCPDF();
+    this.road.set({ hasAgreed });
+  }
+
+  openTCPDF(): void {
+    const bonds = this.road.need('summary').orders.map(({ bond }) => bond);
+    const terms = bonds.flatMap(({ documents }) => documents).find(isTerms);
+    if (!terms) return;
+    for (const bond of bonds) this.reviews.note(bond, termsKey);
+    this.road.set({ hasOpenedTerms: true });
+    this.openPdf({ docTitle: terms.title, docUrl: terms.url });
+  }
+
+  termsConsent = () =>
+    this.road.live(({ hasAgreed: checked }) => ({
+      text: this.text.Txt_TermsRead,
+      checkboxInputs: { checked },
+    }));
+
+  isWarned = () => this.road.live(() => this.hasCautions);
+
+  noticeConsent = () =>
+    this.road.live(({ knowsRisks: checked }) => ({
+      text: this.text.Txt_NoticeRead,
+      checkboxInputs: { checked },
+    }));
+
+  /** The notice comes before the tick. */
+  reviewWarningDisclaimerCheckBox({ payload: { checked } }: Tap<{ readonly checked: boolean }>) {
+    const { hasOpenedNotice } = this.road.state;
+    this.road.set({ hasOpenedNotice: true, knowsRisks: hasOpenedNotice && checked });
+    return hasOpenedNotice ? 'ticked' : 'notice';
+  }
+
+  private get hasCautions(): boolean {
+    return this.road.state.summary?.orders.some(({ warningDetails }) => warningDetails.length > 0) === true;
+  }
+
+  // The decision
+
+  /** What is still missing before he can approve. */
+  hint = () =>
+    this.road.live(({ summary, heeded }) =>
+      summary?.orders.every((order) => isReviewed(order, heeded)) ? undefined : this.text.Txt_LookFirst,
+    );
+
+  canApprove = () =>
+    this.road.live(
+      ({ summary, heeded, hasAgreed, knowsRisks }) =>
+        summary?.orders.every((order) => isReviewed(order, heeded)) === true &&
+        hasAgreed &&
+        (knowsRisks || !this.hasCautions),
+    );
+
+  /** The dealers may have gone home. */
+  whenToApprove = () => (this.road.need('summary').orders.some(({ isLate }) => isLate) ? 'late' : 'now');
+
+  approve() {
+    const { controlFlowId } = this.road.need('summary');
+    const { heeded: validationWarnings, hasAgreed: termsAndConditionAgreementFlag } = this.road.state;
+    return this.decide(
+      this.advised.approve({ controlFlowId, validationWarnings, termsAndConditionAgreementFlag }),
+      'received',
+    );
+  }
+
+  reject = () =>
+    this.decide(this.advised.reject(this.road.need('reference'), this.text.Txt_WhereToLook), 'cancelled');
+
+  private decide<End extends 'received' | 'cancelled'>(plan: Plan<Decided>, end: End) {
+    return this.send(plan, {
+      once: this.road.state.decision,
+      ok: () => {
+        this.road.set({ end });
+        return end;
+      },
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  private refuse = (why: CallFailure) => refused(why, this.text, this.text.Err_Decision);
+
+  // What has come of it
+
+  isReceived = () => this.road.live(({ end }) => end === 'received');
+
+  isCancelled = () => this.road.live(({ end }) => end === 'cancelled');
+
+  placedLines = () => {
+    const { decision, summary } = this.road.state;
+    return decision.reply?.orders.flatMap(({ orderId, orderReferenceId, orderStatus }) => {
+      const order = summary?.orders.find((one) => one.orderId === orderId);
+      return order
+        ? [
+            {
+              title: this.nameOf(order),
+              value: orderStatus === 'EXECUTED' ? this.text.Txt_Done : this.text.Txt_Waits,
+              note: fillIn(this.text.Txt_Reference, { reference: orderReferenceId }),
+            },
+          ]
+        : [];
+    });
+  };
+
+  /** Somebody answers there. */
+  isTalvaneSupported = () => hasRelationshipManager(this.profile);
+
+  private deadlineOf({ lastDay }: SummaryEntry): string {
+    return fillIn(this.text.Txt_DecideUntil, { date: showDay(lastDay) });
+  }
+
+  private nameOf({ transactionType, bond: { securityName: bond } }: AdvisedOrder): string {
+    return fillIn(this.text[`Txt_${transactionType}`], { bond });
+  }
+}

@@ -1,0 +1,67 @@
+import { expect, it } from 'vitest';
+import type { Decimal } from '#base/money';
+import type { SettlementAccount } from '../shared/fund-records';
+import { changesOf, isReviewed, nextCaution, obstacleTo, settlementsOf } from './advice';
+import type { AdvisedOrder, DiscussionSummary } from './records';
+
+const purchase = { transactionType: 'BUY', vcStatus: 'N' } as AdvisedOrder;
+const talk = { orders: [purchase], riskRating: '4', knowsBonds: true } as unknown as DiscussionSummary;
+const rules = { isComplex: () => true, skipsProfile: false };
+
+it.each([
+  [undefined, 'who has said all', {}, {}],
+  ['profile', 'whose profile has expired', { riskRating: undefined }, {}],
+  [undefined, 'whose profile the market does not ask for', { riskRating: undefined }, { skipsProfile: true }],
+  ['knowledge', 'who has not said what he knows', { knowsBonds: false }, {}],
+  ['assessment', 'who has not been assessed', { orders: [{ ...purchase, vcStatus: 'P' }] }, {}],
+  ['care', 'who needs care with complex bonds', { orders: [{ ...purchase, vcStatus: 'Y' }] }, {}],
+  [
+    undefined,
+    'who needs care with plain ones',
+    { orders: [{ ...purchase, vcStatus: 'Y' }] },
+    { isComplex: () => false },
+  ],
+  [undefined, 'who only sells', { orders: [{ transactionType: 'SELL' }], riskRating: undefined }, {}],
+])('finds %s in the way of a customer %s', (expected, _, changes, more) => {
+  expect(obstacleTo({ ...talk, ...changes } as DiscussionSummary, { ...rules, ...more })).toBe(expected);
+});
+
+it('counts an order as reviewed once its customer has heard each warning', () => {
+  const order = { orderId: '1', warningDetails: ['noAdvisoryFlag', 'largeAmountCheck'] } as const;
+  expect(nextCaution(order, { 1: ['noAdvisoryFlag'] })).toBe('largeAmountCheck');
+  expect(isReviewed(order, { 1: ['noAdvisoryFlag'] })).toBe(false);
+  expect(isReviewed(order, { 1: ['largeAmountCheck', 'noAdvisoryFlag'] })).toBe(true);
+  expect(isReviewed({ ...order, warningDetails: [] }, {})).toBe(false);
+});
+
+it('sees what has changed by its worth', () => {
+  const before = {
+    quantity: '1000' as Decimal,
+    customerPrice: '98.5' as Decimal,
+    goodTillDate: '2027-01-04',
+  };
+  const now = { ...before, quantity: '1000.00' as Decimal, customerPrice: '98.51' as Decimal };
+  expect(changesOf(now, before)).toEqual(['customerPrice']);
+});
+
+it('adds up what each account pays and gets', () => {
+  const [dollars, euros] = ['1', '2'].map((accountId) => ({ accountId }) as SettlementAccount);
+  const order = (
+    transactionType: 'BUY' | 'SELL',
+    settlementAccount: SettlementAccount,
+    settlementAmount: string,
+  ) => ({ transactionType, settlementAccount, settlementAmount: settlementAmount as Decimal });
+  const all = settlementsOf([
+    order('SELL', dollars!, '100'),
+    order('BUY', dollars!, '0.10'),
+    order('BUY', euros!, '7'),
+    order('BUY', dollars!, '0.20'),
+  ]);
+  expect(
+    all.map(({ transactionType, account, amount }) => [transactionType, account.accountId, amount]),
+  ).toEqual([
+    ['BUY', '1', '0.30'],
+    ['BUY', '2', '7.00'],
+    ['SELL', '1', '100.00'],
+  ]);
+});

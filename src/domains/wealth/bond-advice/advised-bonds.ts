@@ -1,0 +1,74 @@
+import { inject, Injectable } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { ApiBase } from '#business/api/api-base';
+import { MessagesApi } from '#business/api/messages-api';
+import type { ServiceReply } from '#core/calls/reply';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+import type { BondRecord } from '../shared/bond-records';
+import type { AdvisedTerms, Decided, DiscussionSummary, Heeded, SummaryEntry } from './records';
+
+type Reply<Data> = Observable<ServiceReply<Data> | null>;
+
+const group = 'ebonds';
+
+/** What the customer agrees to when he approves the orders. */
+interface Approval {
+  readonly controlFlowId: string;
+  readonly validationWarnings: Heeded;
+  readonly termsAndConditionAgreementFlag: boolean;
+}
+
+/** The bank's side of advised orders. It names one of them by the reference of them all, a bar and the order's id. */
+@Injectable({ providedIn: 'root' })
+export class AdvisedBonds extends ApiBase {
+  private readonly steps = inject(Steps);
+  private readonly messages = inject(MessagesApi);
+
+  /** Those on which the customer can still decide. */
+  getDiscussionSummaries(): Reply<{ readonly summaries: readonly SummaryEntry[] }> {
+    return this.request(group, 'discussionSummaries', {});
+  }
+
+  /** Undoes what the customer has changed: of all orders, or of one. */
+  editResetDSorder(order: { readonly transactionReferenceId: string }): Reply<DiscussionSummary> {
+    return this.request(group, 'editResetDSorder', order);
+  }
+
+  editDSorder(order: AdvisedTerms & { readonly transactionReferenceId: string }): Reply<DiscussionSummary> {
+    return this.request(group, 'editDSorder', order);
+  }
+
+  /** Places all of them, or none. */
+  approve(approval: Approval): Plan<Decided> {
+    return this.steps
+      .given(approval)
+      .stepUp('ebonds')
+      .request((given) => this.request<Decided>(group, 'approveDSorder', given), {
+        whereToLook: 'accounts',
+        expects: ({ orders }) => orders.length,
+      });
+  }
+
+  /** @param text says where to look when nobody knows whether it has worked. */
+  reject(transactionReferenceId: string, text: string): Plan<Decided> {
+    return this.steps
+      .given({ transactionReferenceId })
+      .request((given) => this.request<Decided>(group, 'rejectDSorder', given), { whereToLook: { text } });
+  }
+
+  /** Sends the documents of a bond by e-mail. Without an address, the bank takes the one that it knows. */
+  mailDocuments(
+    { securityCode, securityName }: BondRecord,
+    emailAddress: string,
+    text: string,
+  ): Plan<unknown> {
+    const notes = [
+      { name: 'BOND_CODE', value: securityCode },
+      { name: 'BOND_NAME', value: securityName },
+    ];
+    return this.steps
+      .given({ messageCode: 'EBONDS_EMAIL_ALERT', notes, emailAddress: emailAddress || undefined })
+      .request((given) => this.messages.notifyAlert(given), { whereToLook: { text } });
+  }
+}

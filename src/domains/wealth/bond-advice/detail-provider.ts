@@ -1,0 +1,278 @@
+import { inject } from '@angular/core';
+import { fillIn } from '#base/text';
+import { Submission } from '#core/step-up/submission';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, type Line, refused } from '#lumora/providers/views';
+import { BondReviews, overviewOf, ratingsOf, type Warning, warningsOf } from '../bond-detail/public';
+import type { BondDocument, BondRecord } from '../shared/bond-records';
+import { isEmailAddress } from '../shared/fund-mail';
+import { AdvisedBonds } from './advised-bonds';
+import { ReadBonds, type Section, sections } from './read-bonds';
+import { AdviceRoad } from './road';
+import * as tags from './tags';
+import {
+  detailText,
+  documentsText,
+  factsText,
+  featuresText,
+  mailText,
+  ratingsText,
+  warningSheetText,
+  warningsText,
+} from './texts';
+
+const drawers = {
+  overview: 'lvq-pg-ebonds-bonddetails-overview',
+  rating: 'lvq-pg-ebonds-bonddetails-rating',
+  specialfeature: 'lvq-pg-ebonds-bonddetails-specialfeature',
+  documents: 'lvq-pg-ebonds-bonddetails-documents',
+} as const satisfies Readonly<Record<Section, string>>;
+
+interface Visit {
+  /** The special feature at which he looks, and what he has said to it. */
+  readonly warning?: Warning;
+  readonly contingent?: string;
+  readonly hasAccepted: boolean;
+  readonly mail: Submission;
+  readonly emailAddress: string;
+  readonly isMistyped?: boolean;
+}
+
+/** The bond of an order: what it promises, how risky it is, and what there is to read. */
+export class EBondsDetailFdm extends LumoraProviderBase {
+  private readonly advised = inject(AdvisedBonds);
+  private readonly reviews = inject(BondReviews);
+  private readonly read = inject(ReadBonds);
+  private readonly road = inject(AdviceRoad);
+  private readonly text = this.texts(detailText);
+  private readonly factsText = this.texts(factsText);
+  private readonly ratingsText = this.texts(ratingsText);
+  private readonly featuresText = this.texts(featuresText);
+  private readonly warningsText = this.texts(warningsText);
+  private readonly warningSheetText = this.texts(warningSheetText);
+  private readonly documentsText = this.texts(documentsText);
+  private readonly mailText = this.texts(mailText);
+  private readonly visit = this.flow((scope): Visit => ({
+    hasAccepted: false,
+    mail: new Submission(scope),
+    emailAddress: '',
+  }));
+
+  name = () => this.bond.securityName;
+
+  /** What he has read shows at once. */
+  sections = () =>
+    this.road.live(({ documents }) =>
+      sections.map((section) => ({
+        title: this.text[`Hdr_${section}`],
+        descValue: this.read.hasRead(this.road.known, section, documents)
+          ? this.documentsText.Txt_VIEWED
+          : this.documentsText.Txt_REVIEW_REQUIRED,
+        section,
+        accordionBody_layoutName: drawers[section],
+      })),
+    );
+
+  changeBondDetailsExpandStatus({
+    payload: { bindedData },
+  }: Tap<{ readonly bindedData: { readonly section: Section } }>): void {
+    this.read.noteSection(this.road.known, bindedData.section);
+    this.show();
+  }
+
+  // What it promises
+
+  overview = (): readonly Line[] => {
+    const { callableBondFlag, securityCurrencyCode, isinNumber, issuerSector, issuerCountry } = this.bond;
+    return [
+      ...this.facts.map(({ label: title, value }) => ({ title, value })),
+      { title: this.text.Lbl_Callable, value: callableBondFlag ? this.text.Txt_Yes : this.text.Txt_No },
+      { title: this.text.Lbl_Currency, value: securityCurrencyCode },
+      { title: this.text.Lbl_Isin, value: isinNumber },
+      { title: this.text.Lbl_Industry, value: issuerSector },
+      { title: this.text.Lbl_Country, value: this.countryOf(issuerCountry) },
+    ];
+  };
+
+  /** For whoever doesn't know the words of the trade. */
+  explanations = () =>
+    this.facts.flatMap(({ label: question, about: answer }) => (answer ? [{ question, answer }] : []));
+
+  rating = (): readonly Line[] => [
+    {
+      title: this.text.Lbl_ProdRiskRating,
+      value: fillIn(this.text.Txt_ProdRiskRating, { rating: this.bond.riskRating }),
+      note: this.text.Txt_AboutRisk,
+    },
+    ...ratingsOf(this.bond, this.ratingsText, this.showsFitch).flatMap(({ label, facts }) =>
+      facts.map(({ label: title, value }, place) => ({
+        sectionTitle: place === 0 ? label : undefined,
+        title,
+        value,
+      })),
+    ),
+  ];
+
+  // What is special about it
+
+  warnings = () =>
+    this.road.live(() =>
+      warningsOf(this.bond).map((warning) => ({
+        title: this.warningsText[warning].label,
+        note: this.reviews.hasViewed(this.bond, warning)
+          ? this.featuresText.Txt_VIEWED
+          : this.featuresText.Txt_REVIEW_REQUIRED,
+        imageIcon: 'c-warning',
+        payload: warning,
+      })),
+    );
+
+  features = (): readonly Line[] =>
+    this.bond.features.map((feature) => {
+      const { label: title, about: note } = this.featuresText.Features[feature];
+      return { title, note };
+    });
+
+  hasNoFeature = () => this.bond.features.length === 0 && warningsOf(this.bond).length === 0;
+
+  /** One that he has accepted stands there as he left it. */
+  openWarning({ payload: warning }: Tap<Warning>): void {
+    this.visit.set({
+      warning,
+      contingent: this.reviews.of(this.bond).contingentIndicator,
+      hasAccepted: this.reviews.hasViewed(this.bond, warning),
+    });
+  }
+
+  hasWarning = () => this.visit.has('warning');
+
+  warningTitle = () => this.warningsText[this.visit.need('warning')].label;
+
+  warningText = () => this.warningsText[this.visit.need('warning')].about;
+
+  isContingent = () => this.visit.live(({ warning }) => warning === 'WITHCONTIGENT');
+
+  contingentOptions = () =>
+    this.visit.live(({ contingent }) =>
+      this.warningSheetText.Contingent.map(({ code, value }) => ({
+        title: value,
+        isChosen: code === contingent,
+        payload: code,
+      })),
+    );
+
+  chooseContingent({ payload: contingent }: Tap<string>): void {
+    this.visit.set({ contingent });
+  }
+
+  acceptance = () =>
+    this.visit.live(({ hasAccepted: checked }) => ({
+      text: this.warningSheetText.Txt_Accept,
+      checkboxInputs: { checked },
+    }));
+
+  accept({ payload: { checked: hasAccepted } }: Tap<{ readonly checked: boolean }>): void {
+    this.visit.set({ hasAccepted });
+  }
+
+  canGoOn = () =>
+    this.visit.live(
+      ({ hasAccepted, warning, contingent }) =>
+        hasAccepted && (warning !== 'WITHCONTIGENT' || contingent !== undefined),
+    );
+
+  closeBondDetailsSPPopup(): void {
+    const { contingent: contingentIndicator } = this.visit.state;
+    const warning = this.visit.need('warning');
+    this.reviews.note(this.bond, warning, warning === 'WITHCONTIGENT' ? { contingentIndicator } : {});
+    this.show();
+  }
+
+  // What there is to read
+
+  documents = () =>
+    this.road.live(({ documents }) =>
+      documents.map((document) => ({
+        title: document.title,
+        note: this.reviews.hasViewed(this.bond, document.documentTypeKey)
+          ? this.documentsText.Txt_VIEWED
+          : this.documentsText.Txt_REVIEW_REQUIRED,
+        imageIcon: 'c-document',
+        payload: document,
+      })),
+    );
+
+  openDocument({ payload: { documentTypeKey, title: docTitle, url: docUrl } }: Tap<BondDocument>): void {
+    this.reviews.note(this.bond, documentTypeKey);
+    this.show();
+    this.openPdf({ docTitle, docUrl });
+  }
+
+  emailField = () =>
+    this.visit.live(({ emailAddress, isMistyped }) =>
+      fieldView({ value: emailAddress, error: isMistyped ? this.mailText.Err_Email : undefined }),
+    );
+
+  typeEmail({ payload: emailAddress }: Tap<string>): void {
+    this.visit.set({ emailAddress, isMistyped: false });
+  }
+
+  sendProductDetailEmailFocusOut(): void {
+    this.visit.set({ isMistyped: this.isMistyped });
+  }
+
+  sendDocuments() {
+    if (this.isMistyped) {
+      this.visit.set({ isMistyped: true });
+      return 'mistyped' as const;
+    }
+    const { mail, emailAddress } = this.visit.state;
+    if (mail.isSpent) mail.renew();
+    const { Txt_WhereToLook } = this.mailText;
+    return this.send(this.advised.mailDocuments(this.bond, emailAddress.trim(), Txt_WhereToLook), {
+      once: mail,
+      ok: () => {
+        this.toast(this.mailText.Hdr_Sent, { variation: 'positive' });
+        this.visit.set({ emailAddress: '' });
+        return 'sent';
+      },
+      failed: (why) => refused(why, this.mailText, this.mailText.Err_Send),
+    });
+  }
+
+  // What the analytics hear
+
+  getEbondsBondDetailSiteCatalyst = () =>
+    tags.sectionOpened(this.read.hasReadAll(this.road.known, this.road.state.documents));
+
+  getBondDetailsDocumentViewBtn = ({ title }: BondDocument) => tags.documentOpened(title);
+
+  private get bond(): BondRecord {
+    return this.road.known.bond;
+  }
+
+  private get facts() {
+    return overviewOf(this.bond, this.factsText, this.appUtils);
+  }
+
+  private get showsFitch(): boolean {
+    return this.appStore.getGlobalConfig().functionsEligible.ebonds?.isShowFitch === true;
+  }
+
+  /** Without an address, the bank takes the one that it knows. */
+  private get isMistyped(): boolean {
+    const address = this.visit.state.emailAddress.trim();
+    return address !== '' && !isEmailAddress(address);
+  }
+
+  private countryOf(code: string): string {
+    const locale = this.commonService.getCurrentLocale().replace('_', '-');
+    return new Intl.DisplayNames(locale, { type: 'region' }).of(code) ?? code;
+  }
+
+  /** What he has read stands outside the road. */
+  private show(): void {
+    this.road.set({});
+  }
+}

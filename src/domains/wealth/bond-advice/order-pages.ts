@@ -1,0 +1,137 @@
+import {
+  accordion,
+  asSheet,
+  back,
+  block,
+  button,
+  calendarSheet,
+  call,
+  chips,
+  choice,
+  close,
+  confirmSheet,
+  details,
+  enter,
+  field,
+  formPage,
+  onlyIf,
+  open,
+  page,
+  replace,
+  section,
+  stay,
+  tagged,
+  tell,
+  way,
+} from '#lumora/builders';
+import { order, refused, start } from './steps';
+import { orderText as text } from './texts';
+
+const row = 'v2-label-icon-group';
+const isEditing = onlyIf(order.isEditing, start);
+
+export const orderDetails = page({
+  titleFrom: order.getBondOrderEditHeader,
+  entry: call(order.getDrupalDocument, { getDrupalDocumentSuccess: enter, lost: start }),
+  blocks: [
+    block(row, { from: order.getOrderEdit001, set: { titleVariation: 'strong' } }),
+    section({}, [details(order.orderLines)]),
+    section({}, [
+      way(text.Btn_BondDetails, open('lvq-pg-ebonds-bonddetails'), { icon: 'c-document' }),
+      way(text.Btn_EditDetails, tagged(order.getOrderDetailsEditBtn, open('lvq-pg-ebonds-edit')), {
+        icon: 'c-edit',
+      }),
+      way(text.Btn_Undo, call(order.resetOrderLevel, { success: stay, refused, unknown: start }), {
+        icon: 'c-refresh',
+        when: order.isEdited,
+      }),
+    ]),
+  ],
+  footer: [
+    button(text.Btn_ViewDetails, open('lvq-pg-ebonds-bonddetails'), { when: order.hasToRead }),
+    button(text.Btn_Done, call(order.review, { warn: open('lvq-pg-ebonds-caution'), success: back }), {
+      when: order.hasRead,
+    }),
+  ],
+});
+
+/** One after the other. */
+export const caution = confirmSheet({
+  titleFrom: order.cautionTitle,
+  entry: onlyIf(order.isWarned, start),
+  intro: order.cautionText,
+  confirm: [
+    text.Btn_Agree,
+    call(order.checkWarningFlag, { warn: replace('lvq-pg-ebonds-caution'), success: close(1, back) }),
+  ],
+});
+
+const tryOut = open('lvq-pg-eBondsAdCalculator-500');
+
+export const edit = formPage({
+  title: text.Btn_EditDetails,
+  entry: call(order.beginEdit, { ready: enter, lost: start }),
+  fields: [
+    choice(text.Lbl_quantity, order.amountView, tryOut),
+    choice(text.Lbl_customerPrice, order.priceView, tryOut),
+    chips(
+      text.Lbl_WatchingType,
+      order.watchingTypes,
+      tagged(order.getEditOrder350OrderWatchingTypeItems, tell(order.chooseWatchingType)),
+    ),
+    choice(text.Txt_Good_till, order.goodTillView, open('lvq-pg-ebonds-goodtill'), {
+      when: order.waitsLonger,
+    }),
+  ],
+  note: text.Txt_EditNote,
+  submit: [
+    text.Btn_Apply,
+    call(order.getOrderEditApply, { success: back, refused, unknown: start }),
+    { enabled: order.isChanged },
+  ],
+});
+
+export const goodTill = calendarSheet({
+  title: text.Txt_Good_till,
+  entry: isEditing,
+  days: order.getShowCalendar,
+  onPick: tell(order.chooseGoodTill, { then: close() }),
+});
+
+export const calculator = asSheet(
+  formPage({
+    title: text.Hdr_Calculator,
+    entry: call(order.calculateRefresh, { ready: enter, lost: start }),
+    fields: [
+      field(text.Lbl_quantity, order.amountField, tell(order.enterAmount), {
+        kind: 'amount',
+        onLeave: tell(order.leaveAmount),
+      }),
+      field(text.Lbl_customerPrice, order.priceField, tell(order.enterPrice), {
+        kind: 'amount',
+        onLeave: tell(order.leavePrice),
+      }),
+      accordion({ from: order.getAdCalculatorBuy }, ({ head }) => [head(row, {})]),
+    ],
+    submit: [
+      text.Btn_Calculate,
+      call(order.calculate, { success: open('lvq-pg-eBondsAdCalculator-600') }),
+      { enabled: order.canCalculate },
+    ],
+  }),
+);
+
+/** Below their heading. */
+export const bondFacts = page({
+  entry: onlyIf(order.isTrying, start),
+  blocks: [details(order.bondLines)],
+});
+
+export const calculated = confirmSheet({
+  title: text.Hdr_Result,
+  entry: onlyIf(order.isCalculated, start),
+  details: order.resultLines,
+  note: order.orderDetail100SectionRefer,
+  confirm: [text.Btn_Use, tell(order.useCalculated, { then: close('all') })],
+  cancel: [text.Btn_Again, close()],
+});

@@ -1,0 +1,400 @@
+import { inject } from '@angular/core';
+import { map } from 'rxjs';
+import { type Day, showDay } from '#base/days';
+import type { Decimal } from '#base/money';
+import { fillIn } from '#base/text';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, type Line, refused } from '#lumora/providers/views';
+import { BondPapers, type Fact, yieldsOf } from '../bond-detail/public';
+import { calendarOf } from '../shared/bond-duration';
+import { amountFault, isPossible, priceFault, withLimits } from '../shared/bond-limits';
+import type { BondCosts } from '../shared/bond-records';
+import { EbondsApiService } from '../shared/ebonds-api';
+import { changesOf, isEdited, nextCaution } from './advice';
+import { AdvisedBonds } from './advised-bonds';
+import { ReadBonds } from './read-bonds';
+import type { AdvisedTerms } from './records';
+import { AdviceRoad, type Edit, type Entered, type WatchingType } from './road';
+import * as tags from './tags';
+import { adviceText, amountsText, costsText, factsText, orderText } from './texts';
+
+const lineOf = ({ label: title, value }: Fact): Line => ({ title, value });
+
+/** One of the orders: what the customer can change of it, and of what he is warned. */
+export class EBondsOrderFdm extends LumoraProviderBase {
+  private readonly advised = inject(AdvisedBonds);
+  private readonly bonds = inject(EbondsApiService);
+  private readonly papers = inject(BondPapers);
+  private readonly read = inject(ReadBonds);
+  private readonly road = inject(AdviceRoad);
+  private readonly text = this.texts(orderText);
+  private readonly adviceText = this.texts(adviceText);
+  private readonly amountsText = this.texts(amountsText);
+  private readonly costsText = this.texts(costsText);
+  private readonly factsText = this.texts(factsText);
+  private readonly money = this.appUtils.formatCurrencyHelper;
+
+  // The order
+
+  /** What there is to read of its bond may stand elsewhere than at the bank. */
+  getDrupalDocument() {
+    const { order } = this.road;
+    if (!order) return 'lost' as const;
+    return this.withLoader(this.papers.documentsOf(order.bond)).pipe(
+      map((documents) => {
+        this.road.set({ documents });
+        return 'getDrupalDocumentSuccess' as const;
+      }),
+    );
+  }
+
+  isOpen = () => this.road.live(() => this.road.order !== undefined);
+
+  getBondOrderEditHeader = () =>
+    this.isPurchase ? this.text.Hdr_BuyOrderDetails : this.text.Hdr_SellOrderDetails;
+
+  getOrderEdit001 = () => {
+    const { securityName: title, issuerName: descValue } = this.road.known.bond;
+    return { title, descValue };
+  };
+
+  orderLines = () =>
+    this.road.live(() => {
+      const { order } = this.road;
+      if (!order) return undefined;
+      const { account, settlementAccount, settlementAmount, bond, advised } = order;
+      const changed = changesOf(order, advised);
+      const terms = (['quantity', 'customerPrice', 'goodTillDate'] as const).map((term) => ({
+        title: this.text[`Lbl_${term}`],
+        value: this.termOf(order, term),
+        note: changed.includes(term)
+          ? fillIn(this.text.Txt_Advised, { value: this.termOf(advised, term) })
+          : undefined,
+      }));
+      const isInOtherCurrency = settlementAccount.currencyCode !== bond.securityCurrencyCode;
+      return [
+        ...terms,
+        ...this.costLines(order),
+        {
+          title: this.isPurchase ? this.text.Lbl_PaidFrom : this.text.Lbl_PaidInto,
+          value: isInOtherCurrency ? this.money(settlementAccount.currencyCode, settlementAmount) : undefined,
+          note: `${settlementAccount.accountName} ${settlementAccount.displayAccountNumber}`,
+        },
+        { title: this.text.Lbl_Account, note: `${account.accountName} ${account.displayAccountNumber}` },
+      ];
+    });
+
+  isEdited = () => this.road.live(() => this.road.order !== undefined && isEdited(this.road.order));
+
+  resetOrderLevel() {
+    return this.change(this.advised.editResetDSorder({ transactionReferenceId: this.reference }));
+  }
+
+  // What he has to know of it
+
+  hasRead = () => this.road.live(() => this.hasReadAll);
+
+  hasToRead = () => this.road.live(() => !this.hasReadAll);
+
+  /** He has looked at the order. What the bank warns him of comes one after the other. */
+  review() {
+    this.heed();
+    return this.caution ? 'warn' : 'success';
+  }
+
+  isWarned = () => this.road.live(() => this.caution !== undefined);
+
+  cautionTitle = () => (this.caution ? this.text[`Hdr_${this.caution}`] : '');
+
+  cautionText = () => this.caution && this.text[`Txt_${this.caution}`];
+
+  checkWarningFlag() {
+    this.heed(this.caution);
+    return this.caution ? 'warn' : 'success';
+  }
+
+  private heed(caution?: NonNullable<ReturnType<typeof nextCaution>>): void {
+    const { orderId } = this.road.known;
+    const { heeded } = this.road.state;
+    const heard = [...(heeded[orderId] ?? []), ...(caution ? [caution] : [])];
+    this.road.set({ heeded: { ...heeded, [orderId]: heard } });
+  }
+
+  private get caution() {
+    const { order, state } = this.road;
+    return order && nextCaution(order, state.heeded);
+  }
+
+  private get hasReadAll(): boolean {
+    const { order, state } = this.road;
+    return order !== undefined && this.read.hasReadAll(order, state.documents);
+  }
+
+  // His changes
+
+  beginEdit() {
+    const { order } = this.road;
+    if (!order) return 'lost' as const;
+    return this.load(this.bonds.getDealingDay(), {
+      ok: ({ goodTillDates: days }) => {
+        const { quantity, customerPrice, goodTillDate } = order;
+        const watchingType = goodTillDate === days[0] ? 'DAY' : 'GTD';
+        this.road.set({ edit: { quantity, customerPrice, goodTillDate, watchingType, days } });
+        return 'ready';
+      },
+    });
+  }
+
+  isEditing = () => this.road.has('edit');
+
+  amountView = () =>
+    this.road.live(({ edit }) => ({ chosen: edit && this.termOf(this.termsIn(edit), 'quantity') }));
+
+  priceView = () =>
+    this.road.live(({ edit }) => ({ chosen: edit && this.termOf(this.termsIn(edit), 'customerPrice') }));
+
+  watchingTypes = () =>
+    this.road.live(({ edit }) =>
+      (['DAY', 'GTD'] as const).map((type) => ({
+        name: this.text[`Lbl_${type}`],
+        value: type,
+        checked: type === edit?.watchingType,
+      })),
+    );
+
+  chooseWatchingType({ payload: { clickedItem } }: Tap<Selection>): void {
+    const watchingType: WatchingType = clickedItem === 'DAY' ? 'DAY' : 'GTD';
+    this.road.set({ edit: { ...this.road.need('edit'), watchingType } });
+  }
+
+  waitsLonger = () => this.road.live(({ edit }) => edit?.watchingType === 'GTD');
+
+  goodTillView = () => this.road.live(({ edit }) => ({ chosen: edit && showDay(edit.goodTillDate) }));
+
+  getShowCalendar = () => {
+    const { days, goodTillDate: value } = this.road.need('edit');
+    const { rangeMinDate: firstDay, rangeMaxDate: lastDay, disableDates } = calendarOf(days, value);
+    return { title: this.text.Txt_Good_till, value, firstDay, lastDay, closedDays: disableDates };
+  };
+
+  chooseGoodTill({ payload: goodTillDate }: Tap<Day>): void {
+    this.road.set({ edit: { ...this.road.need('edit'), goodTillDate } });
+  }
+
+  isChanged = () =>
+    this.road.live(({ edit }) =>
+      Boolean(edit && this.road.order && changesOf(this.termsIn(edit), this.road.order).length > 0),
+    );
+
+  getOrderEditApply() {
+    const terms = this.termsIn(this.road.need('edit'));
+    return this.change(this.advised.editDSorder({ ...terms, transactionReferenceId: this.reference }));
+  }
+
+  private change(request: ReturnType<AdvisedBonds['editDSorder']>) {
+    const { orderId } = this.road.known;
+    return this.send(request, {
+      whereToLook: { text: this.adviceText.Txt_WhereToLook },
+      ok: (summary) => {
+        this.road.renew(summary, orderId);
+        return 'success';
+      },
+      failed: (why) => refused(why, this.adviceText, this.text.Err_Edit),
+    });
+  }
+
+  private termsIn({ quantity, customerPrice, goodTillDate, watchingType, days }: Edit): AdvisedTerms {
+    const [firstDay = goodTillDate] = days;
+    return { quantity, customerPrice, goodTillDate: watchingType === 'DAY' ? firstDay : goodTillDate };
+  }
+
+  // The calculator
+
+  /** At the market's price of now. */
+  calculateRefresh() {
+    const { edit } = this.road.state;
+    if (!edit) return 'lost' as const;
+    const enter = (value: Decimal, typed: string): Entered => ({ value, typed });
+    return this.load(this.bonds.getProductDetails(this.road.known.bond.securityCode), {
+      ok: ({ bondsDetails: bond }) => {
+        const { quantity, customerPrice } = edit;
+        this.road.set({
+          trial: {
+            bond,
+            quantity: enter(quantity, this.appUtils.amountFormatter(quantity)),
+            customerPrice: enter(customerPrice, this.appUtils.formatAmount(customerPrice, 2)),
+          },
+        });
+        return 'ready';
+      },
+    });
+  }
+
+  isTrying = () => this.road.has('trial');
+
+  getAdCalculatorBuy = () => {
+    const { callableBondFlag, couponFrequency } = this.road.need('trial').bond;
+    return callableBondFlag || couponFrequency > 0
+      ? [
+          {
+            title: this.text.Hdr_BondDetails,
+            expanded: true,
+            accordionBody_layoutName: 'lvq-pg-eBondsAdCalculator-500-accordion' as const,
+          },
+        ]
+      : [];
+  };
+
+  bondLines = (): readonly Line[] => {
+    const { nextCallDate, nextCallPriceAmount, couponFrequency, securityCurrencyCode } =
+      this.road.need('trial').bond;
+    const { NextCallDate, NextCallPrice, CpnFreq, Frequencies } = this.factsText;
+    return [
+      { title: NextCallDate.Label, value: nextCallDate && showDay(nextCallDate) },
+      {
+        title: NextCallPrice.Label,
+        value: nextCallPriceAmount && this.money(securityCurrencyCode, nextCallPriceAmount),
+      },
+      { title: CpnFreq.Label, value: Frequencies[String(couponFrequency) as keyof typeof Frequencies] },
+    ].filter(({ value }) => value);
+  };
+
+  amountField = () =>
+    this.road.live(({ trial }) => {
+      if (!trial) return undefined;
+      const { bond, quantity } = trial;
+      const fault = amountFault(bond, quantity.value);
+      return fieldView({
+        value: quantity.typed,
+        currency: bond.securityCurrencyCode,
+        hint: this.limits(this.amountsText.Txt_Limits),
+        error: fault && quantity.hasLeft ? this.limits(this.amountsText.Err_Amount[fault]) : undefined,
+      });
+    });
+
+  priceField = () =>
+    this.road.live(({ trial }) => {
+      if (!trial) return undefined;
+      const { bond, customerPrice: price } = trial;
+      const fault = priceFault(bond, this.side, price.value);
+      const { Txt_Prices, Err_PriceBound } = this.amountsText[this.side];
+      return fieldView({
+        value: price.typed,
+        currency: bond.securityCurrencyCode,
+        decimals: 2,
+        hint: this.limits(Txt_Prices[fault ?? 'now']),
+        error: fault === 'tooFar' && price.hasLeft ? this.limits(Err_PriceBound) : undefined,
+      });
+    });
+
+  enterAmount = ({ payload }: Tap<string>): void => this.enter('quantity', payload);
+
+  enterPrice = ({ payload }: Tap<string>): void => this.enter('customerPrice', payload);
+
+  leaveAmount = (): void => this.leaveField('quantity');
+
+  leavePrice = (): void => this.leaveField('customerPrice');
+
+  canCalculate = () => this.road.live(() => this.tried !== undefined);
+
+  calculate() {
+    const { tried } = this;
+    if (!tried) return undefined;
+    const wish = { ...tried, securityCode: this.road.known.bond.securityCode };
+    return this.load(this.bonds.viewBondsCalculator({ ...wish, orderTransactionType: this.side }), {
+      ok: (costs) => {
+        this.road.set({ trial: { ...this.road.need('trial'), costs } });
+        return 'success';
+      },
+    });
+  }
+
+  isCalculated = () => this.road.live(({ trial }) => trial?.costs !== undefined);
+
+  resultLines = () => {
+    const { costs } = this.road.need('trial');
+    const { tried } = this;
+    if (!costs || !tried) return [];
+    return [
+      { title: this.text.Lbl_quantity, value: this.inCurrency(tried.quantity) },
+      { title: this.text.Lbl_customerPrice, value: this.inCurrency(tried.customerPrice) },
+      ...this.costLines(costs),
+      ...yieldsOf(costs, this.factsText, this.appUtils).map(lineOf),
+    ];
+  };
+
+  orderDetail100SectionRefer = () =>
+    this.road.known.bond.securitySubtype === 'ZERO_COUPON'
+      ? this.text.Txt_CalcResult_Disclaimer_Zero
+      : this.text.Txt_CalcResult_Disclaimer;
+
+  useCalculated(): void {
+    this.road.set({ edit: { ...this.road.need('edit'), ...this.tried } });
+  }
+
+  private enter(field: 'quantity' | 'customerPrice', typed: string): void {
+    const value = this.appUtils.readTyped(typed);
+    this.road.set({ trial: { ...this.road.need('trial'), [field]: { typed, value }, costs: undefined } });
+  }
+
+  private leaveField(field: 'quantity' | 'customerPrice'): void {
+    const { trial } = this.road.state;
+    if (trial) this.road.set({ trial: { ...trial, [field]: { ...trial[field], hasLeft: true } } });
+  }
+
+  /** What he has typed, if the bank would take it. */
+  private get tried() {
+    const { trial } = this.road.state;
+    const [quantity, customerPrice] = [trial?.quantity.value, trial?.customerPrice.value];
+    return trial &&
+      quantity &&
+      customerPrice &&
+      isPossible(trial.bond, this.side, { quantity, customerPrice })
+      ? { quantity, customerPrice }
+      : undefined;
+  }
+
+  private limits = (text: string): string =>
+    withLimits(text, this.road.need('trial').bond, this.side, this.appUtils);
+
+  // What the analytics hear
+
+  getOrderDetailsEditBtn = () => tags.editTapped(this.side, this.text.Btn_EditDetails);
+
+  getEditOrder350OrderWatchingTypeItems = () => {
+    const { edit } = this.road.state;
+    return edit && tags.watchingTypeChosen(`${this.text[`Lbl_${edit.watchingType}`]}:${this.text.Btn_Apply}`);
+  };
+
+  private costLines(costs: BondCosts): readonly Line[] {
+    const { Principal, Accrued, Fee, Total } = this.costsText;
+    return [
+      { title: this.isPurchase ? Principal.Label : this.text.Lbl_Proceeds, value: costs.principalAmount },
+      { title: Accrued.Label, value: costs.accruedInterestAmount },
+      { title: Fee.Label, value: costs.feeAmount },
+      { title: this.isPurchase ? Total.Label : this.text.Lbl_YouGet, value: costs.totalAmount },
+    ].map(({ title, value }) => ({ title, value: this.inCurrency(value) }));
+  }
+
+  private termOf(terms: AdvisedTerms, term: keyof AdvisedTerms): string {
+    return term === 'goodTillDate' ? showDay(terms.goodTillDate) : this.inCurrency(terms[term]);
+  }
+
+  private inCurrency(amount: Decimal): string {
+    return this.money(this.road.known.bond.securityCurrencyCode, amount);
+  }
+
+  private get side() {
+    return this.road.known.transactionType;
+  }
+
+  private get isPurchase(): boolean {
+    return this.side === 'BUY';
+  }
+
+  private get reference(): string {
+    return `${this.road.need('reference')}|${this.road.known.orderId}`;
+  }
+}

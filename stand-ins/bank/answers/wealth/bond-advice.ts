@@ -1,0 +1,186 @@
+import * as v from 'valibot';
+import { today } from '#base/days';
+import type { Decimal } from '#base/money';
+import type {
+  AdvisedOrder,
+  AdvisedTerms,
+  Caution,
+  Decided,
+  DiscussionSummary,
+  SummaryEntry,
+} from '#domains/wealth/bond-advice/records';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { type AdvisedBond, placeTogether } from '#stand-ins/bank/books/advised-bonds';
+import { amountOf, decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
+import {
+  approve,
+  hasExpired,
+  orderOf,
+  preparedFor,
+  type PreparedOrder,
+  turnDown,
+} from '#stand-ins/bank/books/approvals';
+import { type BondDraft, type BondOrder, checkBondOrder, settled } from '#stand-ins/bank/books/bond-orders';
+import { notYours } from '#stand-ins/bank/books/books';
+import { orders } from '#stand-ins/bank/orders';
+import { protect } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
+import { heldIn, settlementView } from '#stand-ins/bank/settlement';
+import { describe, reviewOf } from './bonds';
+
+/** Orders as the customer was shown them. */
+interface Shown {
+  readonly talk: PreparedOrder;
+  readonly drafts: readonly (Pick<AdvisedBond, 'id' | 'draft'> & { readonly cautions: readonly Caution[] })[];
+}
+const shown = orders<Shown>();
+
+const termsOf = ({ bond, nominal, price, goodTill }: BondDraft): AdvisedTerms => ({
+  quantity: decimalText(nominal, bond.currency) as Decimal,
+  customerPrice: price.toFixed(2) as Decimal,
+  goodTillDate: goodTill,
+});
+
+function cautionsFor(
+  { customer: { books } }: ServiceCall,
+  { advised, draft }: AdvisedBond,
+  { concentrationCheckResult: places, insufficientCollateralFlag }: ReturnType<typeof reviewOf>,
+): readonly Caution[] {
+  const isOver = places.some(({ categoryResult }) => categoryResult === 'F');
+  const due: Readonly<Record<Caution, boolean>> = {
+    noAdvisoryFlag: draft !== advised,
+    concentrationCheck: isOver,
+    notConcentrationCheck: places.length > 0 && !isOver,
+    largeAmountCheck: draft.side === 'BUY' && settled(draft).times(2).gt(books.available(draft.cash)),
+    meIsPositive: insufficientCollateralFlag,
+  };
+  return (Object.keys(due) as Caution[]).filter((one) => due[one]);
+}
+
+function orderView(call: ServiceCall, order: AdvisedBond): AdvisedOrder {
+  const { id, advised, draft } = order;
+  const review = reviewOf(call, draft);
+  return {
+    ...review,
+    ...termsOf(draft),
+    orderId: id,
+    transactionType: draft.side,
+    bond: describe(draft.bond),
+    account: heldIn(draft.account),
+    settlementAccount: settlementView(call, draft.cash),
+    advised: termsOf(advised),
+    warningDetails: cautionsFor(call, order, review),
+  };
+}
+
+/** The talk that a request means, with one of its orders if it names one. */
+function find({ customer, body }: ServiceCall) {
+  const [reference, orderId] = v.parse(v.string(), body['transactionReferenceId']).split('|');
+  const talk = orderOf(customer, reference);
+  const { bonds } = talk;
+  if (!bonds) throw notYours();
+  if (talk.decision ?? hasExpired(talk))
+    throw new Refusal('ALREADY_DECIDED', 'Nothing can be changed about these orders any longer.');
+  return { talk, bonds, chosen: bonds.filter(({ id }) => orderId === undefined || id === orderId) };
+}
+
+function show(call: ServiceCall, talk: PreparedOrder, bonds: readonly AdvisedBond[]): DiscussionSummary {
+  const views = bonds.map((order) => orderView(call, order));
+  const relationship = bonds[0]?.draft.account.relationship;
+  if (!relationship) throw notYours();
+  const { id, riskProfile, knowledge } = relationship;
+  const drafts = bonds.map((one, place) => ({
+    id: one.id,
+    draft: one.draft,
+    cautions: views[place]?.warningDetails ?? [],
+  }));
+  return {
+    relationshipId: id,
+    ...(riskProfile && riskProfile.expiresOn >= today() && { riskRating: String(riskProfile.rating) }),
+    knowsBonds: knowledge.includes('bond'),
+    orders: views,
+    controlFlowId: shown.review(call, { talk, drafts }),
+  };
+}
+
+const wanted = v.object({
+  quantity: v.string(),
+  customerPrice: v.string(),
+  goodTillDate: v.pipe(v.string(), v.isoDate()),
+});
+
+function edit(call: ServiceCall): DiscussionSummary {
+  const { talk, bonds, chosen } = find(call);
+  const [order, ...others] = chosen;
+  if (!order || others.length > 0) throw notYours();
+  const { quantity, customerPrice, goodTillDate: goodTill } = v.parse(wanted, call.body);
+  const nominal = amountOf(quantity, order.draft.bond.currency);
+  const draft = { ...order.draft, nominal, price: plainDecimal(customerPrice, 3), goodTill };
+  checkBondOrder(call.customer.books, draft);
+  order.draft = draft;
+  return show(call, talk, bonds);
+}
+
+function reset(call: ServiceCall): DiscussionSummary {
+  const { talk, bonds, chosen } = find(call);
+  for (const order of chosen) order.draft = order.advised;
+  return show(call, talk, bonds);
+}
+
+const consents = v.object({
+  termsAndConditionAgreementFlag: v.literal(true),
+  validationWarnings: v.record(v.string(), v.array(v.string())),
+});
+
+/** The orders as he was shown them, and with the warnings that he was shown. */
+const approveAll = (call: ServiceCall): Decided =>
+  shown.confirm(call, ({ talk, drafts }) => {
+    const { output, success } = v.safeParse(consents, call.body);
+    const isHeeded = ({ id, cautions }: Shown['drafts'][number]) =>
+      success && cautions.every((one) => output.validationWarnings[id]?.includes(one));
+    if (!drafts.every(isHeeded)) throw new Refusal('NOT_AGREED', 'Please look at each order first.');
+    let placed: readonly BondOrder[] = [];
+    approve(talk, '', () => {
+      placed = placeTogether(
+        call.customer.books,
+        drafts.map(({ draft }) => draft),
+      );
+    });
+    return {
+      orders: placed.map(({ reference, status }, place) => ({
+        orderId: drafts[place]?.id ?? '',
+        orderReferenceId: reference,
+        orderStatus: status,
+      })),
+    };
+  });
+
+const entryOf = ({ reference, description, expiresAt }: PreparedOrder): SummaryEntry => ({
+  transactionCornerReferenceNumber: reference,
+  description,
+  lastDay: expiresAt.toISOString().slice(0, 10),
+});
+
+/** Customers decide on the bonds that they have talked over with their advisers. */
+export const bondAdvice: Answers = {
+  ways: [
+    {
+      ...{ group: 'Wealth', label: 'Bonds from your adviser', key: 'LUMORA_EBONDS_ADVISORY' },
+      shows: 'Review your orders',
+    },
+  ],
+  services: {
+    'ebonds/discussionSummaries': ({ customer }) => ({
+      summaries: preparedFor(customer)
+        .filter((one) => one.bonds && !one.decision && !hasExpired(one))
+        .map(entryOf),
+    }),
+    'ebonds/editDSorder': edit,
+    'ebonds/editResetDSorder': reset,
+    'ebonds/approveDSorder': protect('authentication/ebonds', approveAll),
+    'ebonds/rejectDSorder': (call): Decided => {
+      turnDown(find(call).talk);
+      return { orders: [] };
+    },
+  },
+};
