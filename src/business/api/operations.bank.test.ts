@@ -358,7 +358,7 @@ const cases: Readonly<Record<string, Case>> = {
   },
   enrollSelectedCurrency: {
     ask: () => api(WalletApi).enrollSelectedCurrency(debitCard().id, 'EUR', debitCard().account.id),
-    told: { accountDetails: [{}, { currencyCode: 'EUR' }] },
+    told: { accountDetails: { newAccountOpenedFlag: true } },
     changes: [() => customer.books.accounts('savings').some(({ currency }) => currency === 'EUR'), true],
   },
   getPriceAlertsdetails: {

@@ -32,6 +32,8 @@ export interface WalletAccount {
   readonly primaryAccountFlag?: boolean;
   readonly displayAccountNumber?: string;
   readonly accountBalance?: Decimal;
+  /** As the customer's profile has it: the bank doesn't say. */
+  readonly accountName?: string;
 }
 
 /** A debit card, and what it draws on or could draw on. */
@@ -50,6 +52,13 @@ export interface Enrolment {
   /** The card has a wallet now. */
   readonly enrollmentStatusFlag?: boolean;
   readonly accountDetails?: readonly WalletAccount[];
+  /** Why the card has kept its wallet. */
+  readonly errorData?: { readonly code: string };
+}
+
+/** The account in a currency that the card has got. */
+export interface AddedCurrency {
+  readonly accountDetails: { readonly newAccountOpenedFlag: boolean; readonly accountId: string };
 }
 
 export interface Pagination {
@@ -144,11 +153,9 @@ export class WalletApi extends ApiBase {
     cardId: string,
     currencyCode: string,
     accountId: string,
-  ): Observable<ServiceReply<Enrolment> | null> {
-    const body = { currencyCode, accountId };
-    return this.request('nwallet', 'multiCurrencyAccountEnrollmentWithCurrency', body, {
-      uriParam: [cardId],
-    });
+  ): Observable<ServiceReply<AddedCurrency> | null> {
+    const operation = this.ofMarket('multiCurrencyAccountEnrollmentWithCurrency');
+    return this.request('nwallet', operation, { currencyCode, accountId }, { uriParam: [cardId] });
   }
 
   getPriceAlertsdetails(nextStartIndex?: string): Observable<ServiceReply<PriceAlerts> | null> {

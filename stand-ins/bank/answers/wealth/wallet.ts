@@ -4,10 +4,10 @@ import { decimalText } from '#stand-ins/bank/books/amounts';
 import { oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { rateBetween, rates } from '#stand-ins/bank/books/prices';
 import type { Account, DebitCard } from '#stand-ins/bank/books/records';
-import { foreignAccounts, walletOf } from '#stand-ins/bank/books/wallets';
+import { drawOn, foreignAccounts, topUpOf, walletOf } from '#stand-ins/bank/books/wallets';
+import { publicPage } from '#stand-ins/bank/http';
 import { masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { remember } from '#stand-ins/bank/sessions';
 
 const describe = ({ customer: { books } }: ServiceCall, card: DebitCard, account: Account) => ({
   accountId: account.id,
@@ -24,15 +24,12 @@ const enrolled = (call: ServiceCall, card: DebitCard) => ({
   accountDetails: [card.account, ...walletOf(card)].map((account) => describe(call, card, account)),
 });
 
-/** The card's own account pays what the foreign one can't. */
-const topUp = remember((_: DebitCard) => ({ isOn: false }));
-
 const eligibility = (call: ServiceCall): readonly object[] =>
   call.customer.books.debitCards.map((card) => ({
     cardId: card.id,
     displayCardNumber: masked(card),
     cardEnrollmentStatus: walletOf(card).size > 0 ? 'ENROLLED' : 'NOT_ENROLLED',
-    autoTopUpIndicator: topUp(card).isOn ? 'ENROLLED' : 'NOT_ENROLLED',
+    autoTopUpIndicator: topUpOf(card).isOn ? 'ENROLLED' : 'NOT_ENROLLED',
     currencyDetails: Object.keys(rates).map((currencyCode) => ({ currencyCode })),
     accountDetails: [card.account, ...foreignAccounts(call.customer.books, card)].map((account) =>
       describe(call, card, account),
@@ -52,16 +49,22 @@ const chosen = v.object({
   autoTopUpFlag: v.optional(v.boolean(), false),
 });
 
-/** Without a choice the card draws on all that it can. */
+/** Without a choice the card draws on all that it can. A blocked account stays out, and the reply says so. */
 function enrol(call: ServiceCall): object {
   const card = cardIn(call);
   const possible = foreignAccounts(call.customer.books, card);
   const { account, autoTopUpFlag } = v.parse(chosen, call.body);
   const wanted = account.length > 0 ? account.map(({ accountId }) => oneOf(possible, accountId)) : possible;
   if (wanted.length === 0) throw new Refusal('NO_FOREIGN_ACCOUNT', 'You have no account for this wallet.');
-  for (const one of wanted) walletOf(card).add(one);
-  topUp(card).isOn ||= autoTopUpFlag;
-  return enrolled(call, card);
+  const blocked = wanted.filter(({ silence }) => silence);
+  if (blocked.length === wanted.length) throw new Refusal('ACCOUNT_BLOCKED', 'This account is blocked.');
+  for (const one of wanted) if (!blocked.includes(one)) drawOn(card, one);
+  topUpOf(card).isOn ||= autoTopUpFlag;
+  const { accountDetails, ...status } = enrolled(call, card);
+  return {
+    ...status,
+    accountDetails: [...accountDetails, ...blocked.map((one) => describe(call, card, one))],
+  };
 }
 
 /** The flags say what stays. */
@@ -70,7 +73,7 @@ function disenrol(call: ServiceCall): object {
   if (walletOf(card).size === 0) throw new Refusal('NOT_ENROLLED', 'This card has no such wallet.');
   const isKept = call.query.get('enrollmentStatusFlag') === 'true';
   if (!isKept) walletOf(card).clear();
-  topUp(card).isOn &&= isKept && call.query.get('autoTopUpFlag') === 'true';
+  topUpOf(card).isOn &&= isKept && call.query.get('autoTopUpFlag') === 'true';
   return enrolled(call, card);
 }
 
@@ -78,14 +81,15 @@ function disenrol(call: ServiceCall): object {
 function addCurrency(call: ServiceCall): object {
   const { books } = call.customer;
   const card = cardIn(call);
-  const wallet = walletOf(card);
-  oneOf([card.account, ...wallet], call.body['accountId']);
+  const held = [card.account, ...walletOf(card)];
+  oneOf(held, call.body['accountId']);
   const currency = String(call.body['currencyCode']);
-  if (!Object.hasOwn(rates, currency) || [card.account, ...wallet].some((one) => one.currency === currency))
+  if (!Object.hasOwn(rates, currency) || held.some((one) => one.currency === currency))
     throw new Refusal('BAD_CURRENCY', 'This currency cannot be added to your wallet.');
-  const known = foreignAccounts(books, card).find((one) => one.currency === currency);
-  wallet.add(known ?? books.openAccount({ kind: 'savings', name: `${currency} Account`, currency }));
-  return enrolled(call, card);
+  const known = foreignAccounts(books, card).find((one) => one.currency === currency && !one.silence);
+  const account = known ?? books.openAccount({ kind: 'savings', name: `${currency} Account`, currency });
+  drawOn(card, account);
+  return { accountDetails: { newAccountOpenedFlag: !known, accountId: account.id } };
 }
 
 const pairs = v.object({
@@ -109,6 +113,52 @@ const fxRates = ({ body }: ServiceCall) => ({
 
 /** Debit cards that draw on accounts in several currencies. */
 export const wallet: Answers = {
+  ways: [
+    {
+      group: 'Cards',
+      label: 'Currency wallet',
+      key: 'NWALLET',
+      shows: 'Pay in other currencies',
+      markets: ['RU'],
+    },
+    {
+      group: 'Cards',
+      label: 'Currency wallet',
+      key: 'LUMORA_QXP_LANDING_PAGE',
+      shows: 'Nomara',
+      markets: ['HK', 'SG'],
+    },
+    {
+      group: 'Cards',
+      label: 'Add a currency to a card',
+      key: 'QXPEFXADDCURRENCY',
+      shows: 'About Foreign Exchange',
+      markets: ['HK', 'SG'],
+    },
+  ],
+  rules: {
+    lumora: { nomara: { gwEnabled: true } },
+    functionsEligible: { nomara: { enable: true }, nomaraLumoraRule: { autoTopupReminder: 3 } },
+  },
+  markets: {
+    HK: { lumora: { nomara: { gwMultipleDebitCardSupported: true } } },
+    SG: { lumora: { nomara: { gwMultipleDebitCardSupported: true } } },
+    UK: { functionsEligible: { isGWSeeBenefitsLinkEnabled: true } },
+  },
+  documents: {
+    '/public/nomara-terms': publicPage(
+      'Nomara',
+      'Your debit card pays in a foreign currency from your account in that currency. Where you have none, it pays from its own account, at the rate of the day. You can turn this off at any time.',
+    ),
+    '/public/nomara-top-up-terms': publicPage(
+      'Auto top-up',
+      "Where an account in a foreign currency doesn't hold enough for a payment, the card's own account pays what is missing, at the rate of the day.",
+    ),
+    '/public/nomara-video': publicPage(
+      'Nomara in a minute',
+      'One card, many currencies: pay abroad and online from your own accounts in foreign currencies.',
+    ),
+  },
   services: {
     'nwallet/multiCurrencyAccountEligibility': firstEligible,
     'nwallet/multiCurrencyAccountEligibilityV2': (call) => ({
@@ -119,6 +169,7 @@ export const wallet: Answers = {
     'nwallet/multiCurrencyAccountDeEnrollment': disenrol,
     'nwallet/multiCurrencyAccountDeEnrollmentV2': disenrol,
     'nwallet/multiCurrencyAccountEnrollmentWithCurrency': addCurrency,
+    'nwallet/multiCurrencyAccountEnrollmentWithCurrencyV2': addCurrency,
     'nwallet/fxRates': fxRates,
   },
 };

@@ -1,0 +1,162 @@
+/** A debit card that pays in foreign currencies from the customer's own accounts. */
+import { expect, it } from 'vitest';
+import { topUpOf, walletOf } from '#stand-ins/bank/books/wallets';
+import { Refusal } from '#stand-ins/bank/refusal';
+import {
+  answer,
+  bank,
+  button,
+  dialog,
+  homeSheet,
+  lookAtBothSizes,
+  open,
+  openScreen,
+  page,
+  press,
+  pressPhoneBack,
+  read,
+  sent,
+  start,
+  takeWay,
+  tap,
+  tapRow,
+  title,
+  unexpected,
+} from '../support/journey';
+
+const userId = 'demo-services';
+const enrolment = 'nwallet/multiCurrencyAccountEnrollmentV2';
+const ending = 'nwallet/multiCurrencyAccountDeEnrollmentV2';
+
+const flip = (name: string) => tap(page.getByRole('switch', { name }).filter({ visible: true }));
+const isOn = (name: string) => page.getByRole('switch', { name }).filter({ visible: true }).isChecked();
+
+/** He has two accounts in dollars, and two debit cards. */
+function customer() {
+  const { books } = bank.customer(userId);
+  books.openAccount({ kind: 'savings', name: 'Travel Dollars', currency: 'USD' });
+  const [card] = books.debitCards;
+  if (!card) throw new Error('He has no debit card');
+  const wallet = () => [...walletOf(card)].map(({ name }) => name);
+  return { books, card, wallet };
+}
+
+it('pays in other currencies, gets a further one, and ends it all', async () => {
+  await start({ market: 'HK', customer: userId });
+  const { books, card, wallet } = customer();
+  await open();
+  await takeWay('Currency wallet');
+  await read('Enable Zorv Nomara to access 14+ currencies');
+  await lookAtBothSizes('off');
+  await tapRow('Change the card');
+  await lookAtBothSizes('cards');
+  await answer(/6604/);
+
+  await flip('Enable Zorv Nomara');
+  await title('Which USD account?').waitFor();
+  await lookAtBothSizes('account');
+  await answer(/^Travel Dollars/);
+  await title('Enable Nomara?').waitFor();
+  await lookAtBothSizes('question');
+  bank.trouble(enrolment, new Refusal('ACCOUNT_BLOCKED', ''));
+  await press('Enable');
+  await read('The account is blocked.');
+  await lookAtBothSizes('refused');
+  await press('Try again');
+  await button('Enable').dblclick();
+  await title('Nomara is enabled').waitFor();
+  await lookAtBothSizes('enabled');
+  expect([wallet(), sent(enrolment)]).toEqual([['Travel Dollars'], 2]);
+
+  await press('Done');
+  await title('Turn on Auto Top-Up for to save time and convience').waitFor();
+  await lookAtBothSizes('reminder');
+  await press('Turn on');
+  await read('Auto top-up is on');
+  expect([topUpOf(card).isOn, await isOn('Auto top-up')]).toEqual([true, true]);
+  await lookAtBothSizes('on');
+
+  await tapRow('Add Currency');
+  await title('Select a currency').waitFor();
+  await lookAtBothSizes('currencies to add');
+  await tapRow(/^Euro/);
+  await lookAtBothSizes('rate');
+  await press('Add Currency');
+  await title('The currency is added').waitFor();
+  await lookAtBothSizes('added');
+  expect(books.accounts('savings').filter(({ currency }) => currency === 'EUR')).toHaveLength(1);
+  await pressPhoneBack();
+  await tapRow(/^EUR Account/);
+  await lookAtBothSizes('currency');
+  await answer('Close');
+  await tapRow('Use another account');
+  await lookAtBothSizes('currencies');
+  await tapRow(/^US Dollar Account/);
+  await read(/and no longer from/);
+  await lookAtBothSizes('another account');
+  await press('Yes');
+  await read('Your card pays from this account now');
+  expect(wallet()).toEqual(['EUR Account', 'US Dollar Account']);
+
+  await flip('Auto top-up');
+  await press('Cancel');
+  expect(await isOn('Auto top-up')).toBe(true);
+  await flip('Enable Zorv Nomara');
+  bank.trouble(ending, new Refusal('serverUnavailable', ''));
+  await press('Turn off');
+  await read("We can't turn it off right now.");
+  await press('Try again');
+  bank.trouble(ending, 'lost');
+  await press('Turn off');
+  await read('Please open Nomara again', dialog().last());
+  await answer();
+  await read('Enable Zorv Nomara to access 14+ currencies');
+  expect(wallet()).toEqual([]);
+  await press('Back');
+  await homeSheet().waitFor();
+  expect(unexpected(/ACCOUNT_BLOCKED|serverUnavailable|nwallet/)).toEqual([]);
+});
+
+it('does the same on screens', async () => {
+  await start({ market: 'HK', customer: userId });
+  const { card, wallet } = customer();
+  await openScreen('nwallet/nwallet-enrollment-100');
+  await button('Turn on Nomara').waitFor();
+  await lookAtBothSizes('screen, introduction');
+  await press('Turn on Nomara');
+  await lookAtBothSizes('screen, cards');
+  await answer(/6604/);
+  await lookAtBothSizes('screen, account');
+  bank.trouble(enrolment, 'refusal');
+  await answer(/^Travel Dollars/);
+  await title('Nomara is not turned on').waitFor();
+  await lookAtBothSizes('screen, refused');
+  await press('Try again');
+  await title('Nomara is on').waitFor();
+  await lookAtBothSizes('screen, turned on');
+  expect(wallet()).toEqual(['Travel Dollars']);
+  await press('Done');
+
+  await flip('Auto top-up');
+  await press('Turn on');
+  await expect.poll(() => topUpOf(card).isOn).toBe(true);
+  await lookAtBothSizes('screen, settings');
+  await tapRow('See the benefits');
+  await title('About Foreign Exchange').waitFor();
+  await lookAtBothSizes('benefits');
+  await press('Got it');
+  await tapRow('Balances by currency');
+  await read(/^USD/);
+  await lookAtBothSizes('screen, balances');
+  await press('Back');
+
+  await flip('Pay in other currencies');
+  await lookAtBothSizes('screen, turn off');
+  await press('Cancel');
+  expect(await isOn('Pay in other currencies')).toBe(true);
+  await flip('Pay in other currencies');
+  await press('Turn off');
+  await read('Your card pays all currencies from its own account.');
+  expect(wallet()).toEqual([]);
+  expect(unexpected(/nwallet/)).toEqual([]);
+});

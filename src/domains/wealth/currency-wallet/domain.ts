@@ -1,0 +1,67 @@
+import { defineDomain } from '#core/domains/domain';
+import type { Loaded } from '#core/domains/names';
+import { signedOn } from '#core/sign-on/signed-on';
+import { unlessEnrolled } from './steps';
+
+const providers = { MultiCurrencyWallet: () => import('./provider').then((m) => m.MultiCurrencyWalletFdm) };
+const pages = {
+  'lvq-pg-nomara-landing': () => import('./pages').then((m) => m.landing),
+  'lvq-pg-nomara-no-card': () => import('./pages').then((m) => m.noCard),
+  'lvq-pg-nomara-unavailable': () => import('./pages').then((m) => m.unavailable),
+  'lvq-pg-nomara-benefits': () => import('./pages').then((m) => m.benefits),
+  'lvq-pg-nomara-cards': () => import('./pages').then((m) => m.cards),
+  'lvq-pg-nomara-account': () => import('./pages').then((m) => m.account),
+  'lvq-pg-nomara-confirm': () => import('./pages').then((m) => m.confirm),
+  'lvq-pg-nomara-enabled': () => import('./pages').then((m) => m.enabled),
+  'lvq-pg-nomara-not-enabled': () => import('./pages').then((m) => m.notEnabled),
+  'lvq-pg-nomara-top-up': () => import('./pages').then((m) => m.topUp),
+  'lvq-pg-nomara-top-up-off': () => import('./pages').then((m) => m.topUpOff),
+  'lvq-pg-nomara-top-up-failed': () => import('./pages').then((m) => m.topUpFailed),
+  'lvq-pg-nomara-end': () => import('./pages').then((m) => m.end),
+  'lvq-pg-nomara-ended': () => import('./pages').then((m) => m.ended),
+  'lvq-pg-nomara-busy': () => import('./pages').then((m) => m.busy),
+  'lvq-pg-nomara-not-ended': () => import('./pages').then((m) => m.notEnded),
+  'lvq-pg-nomara-currencies': () => import('./pages').then((m) => m.currencies),
+  'lvq-pg-nomara-currency': () => import('./pages').then((m) => m.currency),
+  'lvq-pg-nomara-link': () => import('./pages').then((m) => m.link),
+  'lvq-pg-nomara-not-linked': () => import('./pages').then((m) => m.notLinked),
+  'lvq-pg-nomara-add': () => import('./pages').then((m) => m.add),
+  'lvq-pg-nomara-rate': () => import('./pages').then((m) => m.rate),
+  'lvq-pg-nomara-added': () => import('./pages').then((m) => m.added),
+  'lvq-pg-nomara-not-added': () => import('./pages').then((m) => m.notAdded),
+};
+
+declare module '#core/domains/names' {
+  interface Providers extends Loaded<typeof providers> {}
+  interface Pages extends Loaded<typeof pages> {}
+}
+
+/** A debit card pays in foreign currencies from the customer's own accounts: on design-system pages, and on screens. */
+export const currencyWallet = defineDomain({
+  name: 'currency-wallet',
+  providers,
+  pages,
+  links: {
+    LUMORA_QXP_LANDING_PAGE: ['lvq-pg-nomara-landing'],
+    QXPEFXMARKETINGSCREEN: ['lvq-pg-nomara-benefits'],
+    QXPEFXADDCURRENCY: ['lvq-pg-nomara-add'],
+  },
+  routes: [
+    {
+      path: 'nwallet/nwallet-enrollment-100',
+      data: { link: 'NWALLET' },
+      canActivate: [signedOn, unlessEnrolled],
+      loadComponent: () => import('./screens/enable').then((screen) => screen.WalletEnrolmentComponent),
+    },
+    {
+      path: 'nwallet/nwallet-settings-100',
+      canActivate: [signedOn],
+      loadComponent: () => import('./screens/settings').then((screen) => screen.WalletSettingsComponent),
+    },
+    {
+      path: 'nwallet/nwallet-balances-100',
+      canActivate: [signedOn],
+      loadComponent: () => import('./screens/balances').then((screen) => screen.WalletBalancesComponent),
+    },
+  ],
+});

@@ -1,0 +1,338 @@
+import {
+  block,
+  button,
+  call,
+  close,
+  confirmSheet,
+  details,
+  emptyList,
+  enter,
+  errorSheet,
+  heading,
+  headline,
+  leave,
+  menuPage,
+  note,
+  onlyIf,
+  open,
+  page,
+  pickerSheet,
+  provider,
+  replace,
+  resultPage,
+  reviewPage,
+  section,
+  stay,
+  tagged,
+  tell,
+  unavailablePage,
+  way,
+  ways,
+  asSheet,
+} from '#lumora/builders';
+import { addedView, benefitsView, gotItClick, selectView, startClick } from './page-tags';
+import { text } from './page-texts';
+
+const wallet = provider('MultiCurrencyWallet');
+const start = open('lvq-pg-nomara-landing');
+const unavailableStep = open('lvq-pg-nomara-unavailable');
+const noCardStep = open('lvq-pg-nomara-no-card');
+const row = 'v2-label-icon-group';
+
+const addCurrency = tagged(wallet.getNomaraAddSiteCatalyst, open('lvq-pg-nomara-add'));
+const showCurrency = tell(wallet.chooseAccount, { then: open('lvq-pg-nomara-currency') });
+
+export const landing = menuPage({
+  title: text.Hdr_Nomara,
+  tag: wallet.getCardlistDepositesSiteCatalyst,
+  entry: call(wallet.arrive, { shown: enter, none: noCardStep, error: unavailableStep }),
+  // Behind it lies the change that has just been made.
+  onBack: leave,
+  onShown: call(wallet.autoTopupPopup, {
+    LUMORA_AUTOTOPUP_POPUP: open('lvq-pg-nomara-top-up'),
+    noop: stay,
+  }),
+  rows: [
+    block(row, {
+      when: wallet.isOff,
+      set: { imageIcon: 'c-warning', imageColor: 'tap', textValue: text.Lbl_yournomaraErrorMsg },
+    }),
+    section({}, [
+      block(row, { from: wallet.cardLine, set: { imageIcon: 'c-card', imageColor: 'tap' } }),
+      way(text.Btn_ChangeCard, open('lvq-pg-nomara-cards'), { when: wallet.canChangeCard }),
+      block(row, {
+        from: wallet.enableZorvNomara,
+        set: { title: text.Txt_enablezorvnomara, isSwitch: true, variation: 'divider' },
+        on: {
+          switchToggle: call(wallet.turnWallet, {
+            off: open('lvq-pg-nomara-end'),
+            currency: open('lvq-pg-nomara-add'),
+            nomaramultipleaccount: open('lvq-pg-nomara-account'),
+            nomaraenrollconfirm: open('lvq-pg-nomara-confirm'),
+          }),
+        },
+      }),
+      block(row, {
+        when: wallet.isOn,
+        from: wallet.topUpSwitch,
+        set: { title: text.Lbl_TopUp, descValue: text.Txt_TopUp, isSwitch: true, variation: 'divider' },
+        on: {
+          switchToggle: call(wallet.turnTopUp, {
+            on: open('lvq-pg-nomara-top-up'),
+            off: open('lvq-pg-nomara-top-up-off'),
+          }),
+        },
+      }),
+    ]),
+    heading(text.Lbl_yournomara, { when: wallet.isOn }),
+    section({}, [
+      ways(wallet.yourNomara, showCurrency),
+      way(text.Txt_seeAll, open('lvq-pg-nomara-currencies'), { when: wallet.hasMoreCurrencies }),
+      way(text.Btn_AddCurrency, addCurrency, { icon: 'c-add', when: wallet.isOn }),
+      way(text.Btn_LinkAccount, open('lvq-pg-nomara-currencies'), {
+        icon: 'c-exchange',
+        when: wallet.canLink,
+      }),
+    ]),
+    section({}, [
+      way(text.Txt_enableforoverseas, call(wallet.cardToServe, { card: open('lvq-pg-overseasuse-100') }), {
+        icon: 'c-travel',
+        when: wallet.isOn,
+      }),
+      way(
+        text.Txt_moredebitcardsetting,
+        call(wallet.cardToServe, { card: open('lvq-pg-cardcontrols-card') }),
+        { icon: 'c-card', when: wallet.isOn },
+      ),
+      way(text.Hdr_AboutForeignExchange_100, open('lvq-pg-nomara-benefits'), { icon: 'c-info' }),
+    ]),
+  ],
+});
+
+export const noCard = unavailablePage({ title: text.Hdr_NoCard, message: text.Txt_NoCard });
+
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
+
+export const benefits = page({
+  title: text.Hdr_AboutForeignExchange_100,
+  tag: benefitsView,
+  blocks: [
+    headline('c-wallet', text.Hdr_Benefits, text.Txt_Benefits),
+    heading(text.SubHdr_AboutFx_AddCurrencyAndStartTrading),
+    section({}, [
+      benefit('c-coins', text.Lbl_Benefit1, text.Txt_Benefit1),
+      benefit('c-add', text.Lbl_Benefit2, text.Txt_Benefit2),
+      benefit('c-refresh', text.Lbl_Benefit3, text.Txt_Benefit3),
+    ]),
+    section({}, [way(text.Lbl_Terms, tell(wallet.openTerms), { icon: 'c-document' })]),
+  ],
+  footer: [
+    button(text.Btn_Start, tagged(startClick, start), { when: wallet.isNewcomer }),
+    button(text.Btn_GotIt, tagged(gotItClick, leave), { when: wallet.isCustomer }),
+  ],
+});
+
+function benefit(imageIcon: string, title: string, descValue: string) {
+  return block(row, { set: { imageIcon, imageColor: 'tap', title, descValue, variation: 'divider' } });
+}
+
+export const cards = pickerSheet({
+  title: text.Btn_ChangeCard,
+  entry: onlyIf(wallet.hasCard, start),
+  options: wallet.cardOptions,
+  onPick: tell(wallet.changeCard, { then: close() }),
+});
+
+export const account = pickerSheet({
+  titleFrom: wallet.accountTitle,
+  entry: onlyIf(wallet.hasChoice, start),
+  intro: text.Txt_Account,
+  options: wallet.accountOptions,
+  onPick: call(wallet.selectedCurrencyAccount, {
+    nomaramultipleaccount: replace('lvq-pg-nomara-account'),
+    nomaraenrollconfirm: replace('lvq-pg-nomara-confirm'),
+  }),
+});
+
+export const confirm = confirmSheet({
+  title: text.Hdr_Confirm,
+  entry: onlyIf(wallet.canEnrol, start),
+  intro: text.Txt_Confirm,
+  details: wallet.wantedAccounts,
+  blocks: [way(text.Lbl_Terms, tell(wallet.openTerms), { icon: 'c-document' })],
+  confirm: [
+    text.Btn_Enable,
+    call(wallet.enrollSelectedAccount, {
+      nomarasuccesspage: open('lvq-pg-nomara-enabled'),
+      refused: replace('lvq-pg-nomara-not-enabled'),
+      unknown: start,
+    }),
+  ],
+});
+
+export const enabled = resultPage({
+  title: text.Hdr_Enabled,
+  entry: onlyIf(wallet.isEnrolled, start),
+  message: text.Txt_Enabled,
+  details: wallet.enrolledAccounts,
+  blocks: [note(wallet.leftOutText)],
+  done: [text.Btn_Done, start],
+});
+
+export const notEnabled = errorSheet({
+  title: text.Hdr_NotEnabled,
+  message: text.Txt_NotEnabled,
+  also: [text.Btn_Retry, replace('lvq-pg-nomara-confirm')],
+});
+
+const changeTopUp = { done: start, refused: replace('lvq-pg-nomara-top-up-failed'), unknown: start };
+
+export const topUp = confirmSheet({
+  title: text.Txt_label,
+  entry: onlyIf(wallet.isOn, start),
+  intro: text.Hdr_ForexGWAutoTopUp_Enable,
+  blocks: [way(text.Lbl_TopUpTerms, tell(wallet.openAutoTopUpTNC), { icon: 'c-document' })],
+  confirm: [text.Btn_TurnOn, call(wallet.enrollGWAutoTopup, changeTopUp)],
+  cancel: [text.Btn_ForexGWAutoTopUp_Enable_Cancel, close()],
+});
+
+export const topUpOff = confirmSheet({
+  title: text.Hdr_TopUpOff,
+  entry: onlyIf(wallet.isOn, start),
+  intro: text.Txt_desc,
+  confirm: [text.Btn_TurnOff, call(wallet.endAutoTopup, changeTopUp)],
+});
+
+export const topUpFailed = errorSheet({ title: text.Hdr_TopUpFailed });
+
+export const end = confirmSheet({
+  title: text.Hdr_End,
+  entry: onlyIf(wallet.isOn, start),
+  intro: text.Txt_End,
+  confirm: [
+    text.Btn_TurnOff,
+    call(wallet.turnOffMultiDCNomara, {
+      nomaraDisEnrollSuccess: open('lvq-pg-nomara-ended'),
+      nomaraDisEnrollfailureR: replace('lvq-pg-nomara-busy'),
+      nomaraDisEnrollfailureNR: replace('lvq-pg-nomara-not-ended'),
+      unknown: start,
+    }),
+  ],
+});
+
+export const ended = resultPage({
+  title: text.Hdr_Ended,
+  entry: onlyIf(wallet.isEnded, start),
+  message: text.Txt_Ended,
+  done: [text.Btn_Done, start],
+});
+
+export const busy = errorSheet({
+  title: text.Hdr_NotEnded,
+  message: text.Txt_NotEndedForNow,
+  also: [text.Btn_Retry, replace('lvq-pg-nomara-end')],
+});
+
+export const notEnded = errorSheet({
+  title: text.Hdr_NotEnded,
+  message: text.Txt_NotEnded,
+  done: [text.Btn_Done, close()],
+});
+
+export const currencies = menuPage({
+  title: text.Hdr_Currencies,
+  entry: onlyIf(wallet.isOn, start),
+  rows: [
+    section({}, [ways(wallet.currencyAccounts, showCurrency)]),
+    section({}, [
+      ways(wallet.otherAccounts, tell(wallet.chooseAccount, { then: open('lvq-pg-nomara-link') })),
+    ]),
+  ],
+  footer: [text.Btn_AddCurrency, addCurrency],
+});
+
+export const currency = asSheet(
+  menuPage({
+    titleFrom: wallet.accountName,
+    entry: onlyIf(wallet.hasAccount, start),
+    rows: [
+      details(wallet.accountDetails),
+      way(
+        text.Btn_Details,
+        tagged(
+          wallet.getNomaraDetailSiteCatalyst,
+          call(wallet.accountToShow, { account: open('lvq-pg-deposit-account') }),
+        ),
+        { icon: 'c-statement' },
+      ),
+    ],
+  }),
+);
+
+export const link = confirmSheet({
+  title: text.Hdr_Link,
+  entry: onlyIf(wallet.hasAccount, start),
+  intro: wallet.linkText,
+  details: wallet.accountDetails,
+  confirm: [
+    text.btn_enrollaccount,
+    call(wallet.enrollSelectedLinkedAccountsForCcy, {
+      linked: start,
+      refused: replace('lvq-pg-nomara-not-linked'),
+      unknown: start,
+    }),
+  ],
+  cancel: [text.btn_enrolllater, close()],
+});
+
+export const notLinked = errorSheet({ title: text.Hdr_NotLinked, message: text.Txt_NotEnabled });
+
+export const add = menuPage({
+  title: text.Hdr_SelectCurrency,
+  tag: selectView,
+  entry: call(wallet.qxpAddCurrencyDeeplink, {
+    shown: enter,
+    benefits: open('lvq-pg-nomara-benefits'),
+    none: noCardStep,
+    error: unavailableStep,
+  }),
+  intro: wallet.getGwFxSelectCurrencyDetails,
+  rows: [
+    section({}, [
+      ways(
+        wallet.getCurrencyWithEFXrates,
+        tagged(
+          wallet.getGwAddCurrencyClickSiteCatalyst,
+          tell(wallet.chooseCurrency, { then: open('lvq-pg-nomara-rate') }),
+        ),
+      ),
+    ]),
+    emptyList(text.Txt_AllCurrencies, { when: wallet.hasNoFurther }),
+  ],
+});
+
+export const rate = reviewPage({
+  title: text.Hdr_Rate,
+  entry: onlyIf(wallet.hasCurrency, start),
+  details: wallet.currencyDetails,
+  note: wallet.newAccountText,
+  confirm: [
+    text.btn_TRScreenAddCurrency,
+    call(wallet.enrollSelectedCurrency, {
+      added: open('lvq-pg-nomara-added'),
+      refused: open('lvq-pg-nomara-not-added'),
+      unknown: start,
+    }),
+  ],
+});
+
+export const added = resultPage({
+  title: text.Hdr_CurrencyAdded,
+  tag: addedView,
+  entry: onlyIf(wallet.isAdded, start),
+  message: wallet.addedText,
+  details: wallet.currencyDetails,
+  done: [text.Btn_Done, start],
+});
+
+export const notAdded = errorSheet({ title: text.Hdr_NotAdded, message: text.Txt_NotAdded });

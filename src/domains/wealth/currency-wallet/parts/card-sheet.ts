@@ -1,0 +1,46 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import type { WalletCard } from '#business/api/wallet-api';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { loadTexts } from '../texts';
+import { ownAccount } from '../wallets';
+
+/** Which of several debit cards it is about. */
+@Component({
+  selector: 'card-sheet',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-bottomsheet [status]="isOpen" (resetContent)="closed.emit()">
+        <h2>{{ texts.Hdr_nWallet_multiDC }}</h2>
+        <div class="card">
+          @for (card of cards; track card.cardId) {
+            <button type="button" list-row icon="card" (click)="chosen.emit(card)">
+              {{ texts.Lbl_Card }} {{ card.displayCardNumber }}
+              @if (ownAccount(card); as own) {
+                <small>
+                  {{ texts.lbl_nWalletMultiDC_primaryAccount }}: {{ own.accountName }}
+                  {{ own.displayAccountNumber }}
+                </small>
+                <small>
+                  {{ texts.lbl_nWalletMultiDC_avblBal }}: {{ money(own.currencyCode, own.accountBalance) }}
+                </small>
+              }
+            </button>
+          }
+        </div>
+      </zorv-bottomsheet>
+    }
+  `,
+})
+export class CardSheet {
+  protected readonly texts$ = loadTexts('sheets');
+  protected readonly money = inject(AppUtils).formatCurrencyHelper;
+  protected readonly ownAccount = ownAccount;
+
+  @Input() isOpen = false;
+  @Input({ required: true }) cards!: readonly WalletCard[];
+  @Output() readonly chosen = new EventEmitter<WalletCard>();
+  @Output() readonly closed = new EventEmitter<void>();
+}

@@ -1,0 +1,409 @@
+import { inject } from '@angular/core';
+import { of, switchMap } from 'rxjs';
+import { fillIn } from '#base/text';
+import type { AddedCurrency, Enrolment, WalletAccount, WalletCard } from '#business/api/wallet-api';
+import { StorageService } from '#core/device/storage-service';
+import { Submission } from '#core/step-up/submission';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { refused } from '#lumora/providers/views';
+import { currencyClick, dashboardClick, dashboardView } from './page-tags';
+import { text } from './page-texts';
+import {
+  accountsFor,
+  CurrencyWallets,
+  furtherCurrencies,
+  hasWallet,
+  isReminderDue,
+  leftOut,
+  linkedTo,
+  nextChoice,
+  notLinkedTo,
+  ownAccount,
+  topsUp,
+} from './wallets';
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    /** At each so many visits, customers are reminded of auto top-up. */
+    nomaraLumoraRule?: { readonly autoTopupReminder?: number };
+  }
+}
+
+interface Visit {
+  readonly cards?: readonly WalletCard[];
+  /** The one that the pages are about. */
+  readonly cardId?: string;
+  readonly isReminded: boolean;
+  /** One change: after it, the first page begins anew. */
+  readonly change: Submission;
+  /** Of several accounts in a currency, the ids of those from which the card is to pay. */
+  readonly picked: readonly string[];
+  readonly enrolment?: Enrolment;
+  readonly isEnded?: true;
+  /** The account that he looks at, or wants the card to pay from. */
+  readonly account?: WalletAccount;
+  /** The currency that the card is to get. */
+  readonly currency?: string;
+  readonly added?: AddedCurrency;
+  /** What a unit of each currency costs in that of the card. */
+  readonly rates: ReadonlyMap<string, string>;
+}
+
+const visitCount = 'QXP3_LANDING_PAGE_VISITING_COUNT';
+/** On the first page. The others stand behind "See All". */
+const fewCurrencies = 3;
+
+/** A debit card pays in foreign currencies from the customer's own accounts. */
+export class MultiCurrencyWalletFdm extends LumoraProviderBase {
+  private readonly wallets = inject(CurrencyWallets);
+  private readonly storage = inject(StorageService);
+  private readonly money = this.appUtils.formatCurrencyHelper;
+  private readonly text = this.texts(text);
+  private readonly visit = this.flow((scope): Visit => ({
+    isReminded: false,
+    change: new Submission(scope),
+    picked: [],
+    rates: new Map(),
+  }));
+
+  /** Also after each change: the bank says how things stand. */
+  arrive() {
+    const { cardId, isReminded } = this.visit.state;
+    return this.load(this.wallets.cards(), {
+      ok: (cards) => {
+        const card = cards.find((one) => one.cardId === cardId) ?? cards.find(hasWallet) ?? cards[0];
+        this.visit.begin({ cards, cardId: card?.cardId, isReminded });
+        return card ? 'shown' : 'none';
+      },
+      failed: ({ customCode }) => (customCode === 'NO_DEBIT_CARD' ? 'none' : 'error'),
+    });
+  }
+
+  // What a wallet is
+
+  isCustomer = () => this.profile?.gwenrollstatus === 'Y';
+  isNewcomer = () => !this.isCustomer();
+
+  openTerms(): void {
+    this.openPdf({ docTitle: this.text.Lbl_Terms, docUrl: this.text.Url_Terms });
+  }
+
+  openAutoTopUpTNC(): void {
+    this.openPdf({ docTitle: this.text.Lbl_TopUpTerms, docUrl: this.text.Url_TopUpTerms });
+  }
+
+  // The first page
+
+  hasCard = () => this.visit.has('cardId');
+  isOn = () => this.ofCard(hasWallet, false);
+  isOff = () => this.ofCard((card) => !hasWallet(card), false);
+
+  autoTopupPopup() {
+    const { isReminded } = this.visit.state;
+    if (isReminded || !hasWallet(this.card) || topsUp(this.card)) return 'noop';
+    this.visit.set({ isReminded: true });
+    const visits = Number(this.storage.getItemLocalStorage(visitCount, 0)) + 1;
+    this.storage.setItemLocalStorage(visitCount, visits);
+    const every = this.lumoraRules.functionsEligible?.nomaraLumoraRule?.autoTopupReminder;
+    return isReminderDue(visits, every) ? 'LUMORA_AUTOTOPUP_POPUP' : 'noop';
+  }
+
+  // The card
+
+  cardLine = () =>
+    this.ofCard(({ displayCardNumber: value }) => ({ title: this.text.Lbl_Card, value }), undefined);
+  canChangeCard = () => this.visit.live(({ cards = [] }) => cards.length > 1);
+
+  cardOptions = () =>
+    this.visit.need('cards').map((card) => ({
+      title: `${this.text.Lbl_Card} ${card.displayCardNumber}`,
+      note: hasWallet(card) ? this.text.Hdr_Enabled : undefined,
+      isChosen: card === this.card,
+      payload: card.cardId,
+    }));
+
+  changeCard({ payload: cardId }: Tap<string>): void {
+    this.visit.set({ cardId });
+  }
+
+  /** For the pages of other features. */
+  cardToServe = () => ({ key: 'card', args: { cardId: this.card.cardId } }) as const;
+
+  // Turning it on and off. Each switch stays as it is until the bank has said yes.
+
+  enableZorvNomara = () => this.ofCard((card) => ({ switchValue: hasWallet(card) }), undefined);
+
+  /** Who has no foreign account yet gets one with his first currency. */
+  turnWallet({ payload: isOn }: Tap<boolean>) {
+    this.visit.set({ picked: [] });
+    if (!isOn) return 'off';
+    return notLinkedTo(this.card).length > 0 ? this.nextStep() : 'currency';
+  }
+
+  hasChoice = () => this.visit.live(() => this.choice.length > 0);
+  accountTitle = () => fillIn(this.text.Hdr_Account, { currency: this.choice[0]?.currencyCode ?? '' });
+  accountOptions = () =>
+    this.choice.map((account) => ({ ...this.lineOf(account), payload: account.accountId }));
+
+  selectedCurrencyAccount({ payload: accountId }: Tap<string>) {
+    this.visit.set({ picked: [...this.visit.state.picked, accountId] });
+    return this.nextStep();
+  }
+
+  canEnrol = () => this.ofCard((card) => !hasWallet(card) && notLinkedTo(card).length > 0, false);
+  wantedAccounts = () => this.wanted.map(this.lineOf);
+
+  enrollSelectedAccount() {
+    return this.send(this.wallets.enrolment(this.card, this.wanted, this.text.Txt_WhereToLook), {
+      once: this.visit.state.change as Submission<Enrolment>,
+      ok: (enrolment) => {
+        this.visit.set({ enrolment });
+        return 'nomarasuccesspage';
+      },
+      failed: (why) => refused(why, this.text),
+    });
+  }
+
+  isEnrolled = () => this.visit.has('enrolment');
+
+  enrolledAccounts = () => {
+    const missing = this.missing.map(({ accountId }) => accountId);
+    return this.wanted.filter(({ accountId }) => !missing.includes(accountId)).map(this.lineOf);
+  };
+
+  leftOutText = () => {
+    const accounts = this.missing.map(({ displayAccountNumber }) => displayAccountNumber).join(', ');
+    return accounts ? fillIn(this.text.Txt_LeftOut, { accounts }) : undefined;
+  };
+
+  turnOffMultiDCNomara() {
+    return this.send(this.wallets.end(this.card, this.text.Txt_WhereToLook), {
+      once: this.visit.state.change as Submission<Enrolment>,
+      ok: () => {
+        this.visit.set({ isEnded: true });
+        return 'nomaraDisEnrollSuccess';
+      },
+      failed: ({ customCode, status }) =>
+        customCode === 'serverUnavailable' || status === null
+          ? 'nomaraDisEnrollfailureR'
+          : 'nomaraDisEnrollfailureNR',
+    });
+  }
+
+  isEnded = () => this.visit.has('isEnded');
+
+  topUpSwitch = () => this.ofCard((card) => ({ switchValue: topsUp(card) }), undefined);
+
+  turnTopUp({ payload: isOn }: Tap<boolean>) {
+    this.visit.set({});
+    return isOn ? 'on' : 'off';
+  }
+
+  enrollGWAutoTopup = () => this.setTopUp(true, this.text.Txt_TopUpIsOn);
+  endAutoTopup = () => this.setTopUp(false, this.text.Txt_TopUpIsOff);
+
+  // Its currencies
+
+  yourNomara = () =>
+    this.ofCard((card) => (hasWallet(card) ? this.linked(card).slice(0, fewCurrencies) : []), []);
+  hasMoreCurrencies = () =>
+    this.ofCard((card) => hasWallet(card) && linkedTo(card).length > fewCurrencies, false);
+  currencyAccounts = () => this.ofCard(this.linked, []);
+
+  canLink = () => this.ofCard((card) => hasWallet(card) && notLinkedTo(card).length > 0, false);
+  otherAccounts = () =>
+    this.ofCard(
+      (card) =>
+        notLinkedTo(card).map((account, index) => ({
+          ...this.lineOf(account),
+          sectionTitle: index === 0 ? this.text.Lbl_NotLinked : undefined,
+          payload: account,
+        })),
+      [],
+    );
+
+  chooseAccount({ payload: account }: Tap<WalletAccount>): void {
+    this.visit.set({ account });
+  }
+
+  hasAccount = () => this.visit.has('account');
+  accountName = () => this.visit.need('account').accountName ?? this.visit.need('account').currencyCode;
+
+  accountDetails = () => {
+    const { displayAccountNumber, currencyCode, accountBalance } = this.visit.need('account');
+    return [
+      { title: this.text.Lbl_Number, value: displayAccountNumber },
+      { title: this.text.Lbl_Balance, value: this.money(currencyCode, accountBalance) },
+    ];
+  };
+
+  accountToShow = () =>
+    ({ key: 'account', args: { accountId: this.visit.need('account').accountId } }) as const;
+
+  linkText = () => {
+    const { currencyCode: currency } = this.visit.need('account');
+    const before = linkedTo(this.card).find(({ currencyCode }) => currencyCode === currency);
+    return before
+      ? fillIn(this.text.Txt_LinkInstead, { currency, account: before.displayAccountNumber ?? '' })
+      : fillIn(this.text.Txt_Link, { currency });
+  };
+
+  enrollSelectedLinkedAccountsForCcy() {
+    const account = this.visit.need('account');
+    return this.send(this.wallets.enrolment(this.card, [account], this.text.Txt_WhereToLook), {
+      once: this.visit.state.change as Submission<Enrolment>,
+      ok: () => {
+        this.toast(this.text.Txt_Linked);
+        return 'linked';
+      },
+      failed: (why) => refused(why, this.text),
+    });
+  }
+
+  // A new one
+
+  /** Whoever comes by the link hears first what a wallet is, unless he has one. */
+  qxpAddCurrencyDeeplink() {
+    if (this.visit.state.cards) return this.AddNewGWFxCurrency();
+    return this.arrive().pipe(
+      switchMap((end) => {
+        if (end !== 'shown') return of(end);
+        return hasWallet(this.card) ? this.AddNewGWFxCurrency() : of('benefits' as const);
+      }),
+    );
+  }
+
+  /** Without their rates, currencies can be added all the same. */
+  private AddNewGWFxCurrency() {
+    const base = ownAccount(this.card)?.currencyCode ?? this.appUtils.getLocalCurrency();
+    return this.load(this.wallets.rates(base, furtherCurrencies(this.card)), {
+      ok: ({ fxRates }) => {
+        const rates = fxRates.map(({ currencyCode: currency, customerSellrate }) => {
+          const amount = `${base} ${this.appUtils.formatAmount(customerSellrate, 4)}`;
+          return [currency, fillIn(this.text.Txt_Rate, { amount, currency })] as const;
+        });
+        this.visit.set({ rates: new Map(rates) });
+        return 'shown';
+      },
+      failed: () => 'shown',
+    });
+  }
+
+  getGwFxSelectCurrencyDetails = () =>
+    `${this.text.Txt_SelectForexCurrency_Desc1} ${this.card.displayCardNumber}`;
+
+  getCurrencyWithEFXrates = () =>
+    furtherCurrencies(this.card).map((currency) => ({
+      title: this.nameOf(currency),
+      note: this.visit.state.rates.get(currency),
+      payload: currency,
+    }));
+
+  hasNoFurther = () => this.ofCard((card) => furtherCurrencies(card).length === 0, false);
+
+  chooseCurrency({ payload: currency }: Tap<string>): void {
+    this.visit.set({ currency });
+  }
+
+  hasCurrency = () => this.visit.has('currency');
+  newAccountText = () => fillIn(this.text.Txt_NewAccount, { currency: this.visit.need('currency') });
+
+  currencyDetails = () => {
+    const currency = this.visit.need('currency');
+    const rate = this.visit.state.rates.get(currency);
+    return [
+      { title: this.text.Lbl_Currency, value: this.nameOf(currency) },
+      ...(rate ? [{ title: this.text.Lbl_Rate, value: rate }] : []),
+      { title: this.text.Lbl_Card, value: this.card.displayCardNumber },
+    ];
+  };
+
+  enrollSelectedCurrency() {
+    const plan = this.wallets.addition(this.card, this.visit.need('currency'), this.text.Txt_WhereToLook);
+    return this.send(plan, {
+      once: this.visit.state.change as Submission<AddedCurrency>,
+      ok: (added) => {
+        this.visit.set({ added });
+        return 'added';
+      },
+      failed: (why) => refused(why, this.text),
+    });
+  }
+
+  isAdded = () => this.visit.has('added');
+  addedText = () =>
+    this.visit.need('added').accountDetails.newAccountOpenedFlag
+      ? this.text.Txt_Added
+      : this.text.Txt_AddedKnown;
+
+  // What the analytics hear
+
+  getCardlistDepositesSiteCatalyst = () => dashboardView(this.customer);
+  getNomaraAddSiteCatalyst = () => dashboardClick(this.customer, 'add');
+  getNomaraDetailSiteCatalyst = () =>
+    dashboardClick(this.customer, 'details', this.visit.state.account?.accountName);
+  getGwAddCurrencyClickSiteCatalyst = (currency: string) => currencyClick(currency);
+
+  private get customer(): 'Retail' | 'QJV' {
+    return this.commonService.customerType === 'RETAILONLY' ? 'Retail' : 'QJV';
+  }
+
+  private setTopUp(isOn: boolean, message: string) {
+    return this.send(this.wallets.topUp(this.card, isOn, this.text.Txt_WhereToLook), {
+      once: this.visit.state.change as Submission<Enrolment>,
+      ok: () => {
+        this.toast(message);
+        return 'done';
+      },
+      failed: (why) => refused(why, this.text),
+    });
+  }
+
+  private nextStep() {
+    return this.choice.length > 0 ? 'nomaramultipleaccount' : 'nomaraenrollconfirm';
+  }
+
+  private get card(): WalletCard {
+    const { cards = [], cardId } = this.visit.state;
+    const card = cards.find((one) => one.cardId === cardId);
+    if (!card) throw new Error('There is no card on these pages');
+    return card;
+  }
+
+  /** Follows the card. A page on its way out may outlast it. */
+  private ofCard<View, None>(view: (card: WalletCard) => View, none: None) {
+    return this.visit.live(({ cardId }) => (cardId === undefined ? none : view(this.card)));
+  }
+
+  private get choice(): readonly WalletAccount[] {
+    return nextChoice(this.card, this.visit.state.picked) ?? [];
+  }
+
+  private get wanted(): readonly WalletAccount[] {
+    return accountsFor(this.card, this.visit.state.picked);
+  }
+
+  private get missing(): readonly WalletAccount[] {
+    return leftOut(this.visit.need('enrolment'));
+  }
+
+  private readonly linked = (card: WalletCard) =>
+    linkedTo(card).map((account) => ({ ...this.lineOf(account), payload: account }));
+
+  private readonly lineOf = (account: WalletAccount) => {
+    const { accountName, currencyCode, displayAccountNumber, accountBalance } = account;
+    return {
+      title: accountName ?? currencyCode,
+      value: this.money(currencyCode, accountBalance),
+      note: displayAccountNumber,
+    };
+  };
+
+  private nameOf(currency: string): string {
+    const names = new Intl.DisplayNames(this.commonService.getCurrentLocale().replace('_', '-'), {
+      type: 'currency',
+    });
+    return `${names.of(currency)} (${currency})`;
+  }
+}

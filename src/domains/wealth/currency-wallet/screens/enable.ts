@@ -1,0 +1,236 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { map } from 'rxjs';
+import { fillIn } from '#base/text';
+import type { Enrolment, WalletAccount, WalletCard } from '#business/api/wallet-api';
+import { AppService } from '#core/app/app-service';
+import { WayBack } from '#core/app/way-back';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { reasonIn } from '#core/calls/failure';
+import { rsData } from '#core/calls/reply';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
+import { screenSubmission } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
+import { WalletAccountSelectionComponent } from '../parts/account-sheet';
+import { CardSheet } from '../parts/card-sheet';
+import { steps } from '../steps';
+import { walletTags } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+import { accountsFor, CurrencyWallets, hasWallet, leftOut, nextChoice, notLinkedTo } from '../wallets';
+
+/** Customers of these segments are told of it in words of their own. */
+const segments = ['DUX', 'DUY', 'DUZ', 'KOV'] as const;
+
+/** What a wallet is, and the button that gives one to a debit card. */
+@Component({
+  selector: 'wallet-enrolment',
+  imports: [AsyncPipe, CardSheet, controls, WalletAccountSelectionComponent],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        @if (enrolment.reply; as reply) {
+          <main class="page-body">
+            <result-message [title]="texts.Hdr_Done" [text]="texts.Txt_Done" />
+            <div class="card">
+              @for (account of linked(reply); track account.accountId) {
+                <div list-row icon="account">
+                  {{ account.accountName }}
+                  <small>{{ account.displayAccountNumber }}</small>
+                  <strong end>{{ money(account.currencyCode, account.accountBalance) }}</strong>
+                </div>
+              }
+            </div>
+            <notice-box kind="warn" [text]="missing(reply, texts)" />
+          </main>
+          <div class="page-actions">
+            <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="wayBack.replace(steps.settings)" />
+          </div>
+        } @else {
+          <page-header [title]="texts.Hdr_Page" (back)="wayBack.leave()" />
+          <main class="page-body">
+            <div class="page-message">
+              <line-icon class="picture" name="wallet" />
+              <h2>{{ texts.Segments[segment].title }}</h2>
+              <p>{{ texts.Segments[segment].text }}</p>
+            </div>
+            <div class="card">
+              <button type="button" list-row icon="phone" (click)="showVideo(texts)">
+                {{ texts.Txt_ShowVideo }}
+              </button>
+              <button type="button" list-row icon="document" (click)="openTerms(texts)">
+                {{ texts.Link_Terms }}
+              </button>
+            </div>
+            @if (cards.value; as all) {
+              @if (all.length === 0) {
+                <notice-box [text]="texts.Txt_NoCard" />
+              } @else if (free.length === 0) {
+                <notice-box [text]="texts.Txt_NoAccount" />
+              }
+            } @else {
+              <loading-state [of]="cards" [failure]="texts.Err_Load" />
+            }
+          </main>
+          <div class="page-actions">
+            @if (cards.value?.length && free.length === 0) {
+              <zorv-button [text]="texts.Btn_AddCurrency" (onTapEmitter)="addCurrency()" />
+            } @else {
+              <zorv-button
+                [text]="texts.Btn_TurnOn"
+                [disabled]="free.length === 0"
+                [spinnerBtn]="enrolment.isBusy"
+                (onTapEmitter)="turnOn(texts)"
+              />
+            }
+          </div>
+          <card-sheet
+            [isOpen]="isChoosing"
+            [cards]="free"
+            (chosen)="take($event, texts)"
+            (closed)="isChoosing = false"
+          />
+          <nwallet-enrollment-200
+            [multipleFCYAccountList]="choice"
+            (closeAccountSelection)="accountSelectionOnClose($event, texts)"
+            (backButtonClicked)="choice = undefined"
+          />
+          @if (sheets$ | async; as words) {
+            <question-sheet
+              [status]="hasFailed"
+              [title]="words.Txt_Wrong"
+              [text]="reason(words)"
+              [yesText]="words.nWallet_Retry"
+              [noText]="words.nWallet_ok"
+              (yes)="retry(texts)"
+              (no)="closeError()"
+            />
+          }
+        }
+      </zorv-page>
+    }
+  `,
+})
+export class WalletEnrolmentComponent {
+  private readonly app = inject(AppService);
+  private readonly common = inject(CommonService);
+  private readonly phone = inject(BridgeService);
+  private readonly wallets = inject(CurrencyWallets);
+  private readonly profile = inject(AppStore).getCustomerProfile();
+  private readonly tags = walletTags(this.profile);
+  /** Whoever has a wallet for another card names this one. */
+  private readonly cardId = inject(ActivatedRoute).snapshot.queryParamMap.get('cardId');
+  protected readonly wayBack = inject(WayBack);
+  protected readonly money = inject(AppUtils).formatCurrencyHelper;
+  protected readonly texts$ = loadTexts('enrollment100');
+  protected readonly sheets$ = loadTexts('sheets');
+  protected readonly steps = steps;
+  protected readonly cards = new Loading(() => this.wallets.cards().pipe(map(rsData)));
+  protected readonly enrolment = screenSubmission<Enrolment>();
+  protected readonly segment =
+    segments.find((one) => this.profile?.customerSegment?.includes(one)) ?? 'usual';
+  protected isChoosing = false;
+  protected hasFailed = false;
+  /** The accounts among which he is to choose now. */
+  protected choice?: readonly WalletAccount[];
+  private card?: WalletCard;
+  /** Those that he has chosen. */
+  private picked: readonly string[] = [];
+
+  constructor() {
+    this.tags.open();
+  }
+
+  /** The cards that can get a wallet, and have something to draw on. */
+  protected get free(): readonly WalletCard[] {
+    const free = (this.cards.value ?? []).filter((card) => !hasWallet(card) && notLinkedTo(card).length > 0);
+    return this.cardId ? free.filter(({ cardId }) => cardId === this.cardId) : free;
+  }
+
+  protected showVideo({ Link_NWallet_Video }: Texts['enrollment100']): void {
+    this.tags.tap('video');
+    const address = new URL(Link_NWallet_Video, document.baseURI).href;
+    this.phone.playR47Video(address).subscribe({ error: () => undefined });
+  }
+
+  protected openTerms({ Link_Terms: docTitle, Url_Terms }: Texts['enrollment100']): void {
+    this.common.openPDF({ docTitle, docUrl: new URL(Url_Terms, document.baseURI).href });
+  }
+
+  protected addCurrency(): void {
+    this.app.navigateWithDeeplink('LUMORA_QXP_LANDING_PAGE');
+  }
+
+  protected turnOn(texts: Texts['enrollment100']): void {
+    this.tags.tap('turnOn');
+    const [first, second] = this.free;
+    if (second) this.isChoosing = true;
+    else if (first) this.take(first, texts);
+  }
+
+  protected take(card: WalletCard, texts: Texts['enrollment100']): void {
+    this.isChoosing = false;
+    this.card = card;
+    this.picked = [];
+    this.goOn(texts);
+  }
+
+  protected accountSelectionOnClose({ accountId }: WalletAccount, texts: Texts['enrollment100']): void {
+    this.picked = [...this.picked, accountId];
+    this.goOn(texts);
+  }
+
+  protected retry(texts: Texts['enrollment100']): void {
+    this.hasFailed = false;
+    this.tags.tap('retry');
+    this.enrolInNomara(texts);
+  }
+
+  protected closeError(): void {
+    this.hasFailed = false;
+    this.tags.tap('close');
+  }
+
+  /** Why the last try has come to nothing. */
+  protected reason(words: Texts['sheets']): string {
+    const { refusal } = this.enrolment;
+    return (refusal && reasonIn(refusal, words)) ?? words.Txt_Unchanged;
+  }
+
+  protected linked({ accountDetails = [] }: Enrolment): readonly WalletAccount[] {
+    const ids = accountDetails
+      .filter(({ enrollmentStatusFlag }) => enrollmentStatusFlag)
+      .map(({ accountId }) => accountId);
+    return this.wanted.filter(({ accountId }) => ids.includes(accountId));
+  }
+
+  protected missing(reply: Enrolment, { Txt_LeftOut }: Texts['enrollment100']): string {
+    const accounts = leftOut(reply)
+      .map(({ displayAccountNumber }) => displayAccountNumber)
+      .join(', ');
+    return accounts && fillIn(Txt_LeftOut, { accounts });
+  }
+
+  private get wanted(): readonly WalletAccount[] {
+    return this.card ? accountsFor(this.card, this.picked) : [];
+  }
+
+  private goOn(texts: Texts['enrollment100']): void {
+    this.choice = this.card && nextChoice(this.card, this.picked);
+    if (!this.choice) this.enrolInNomara(texts);
+  }
+
+  private enrolInNomara({ Txt_WhereToLook }: Texts['enrollment100']): void {
+    if (!this.card) return;
+    const plan = this.wallets.enrolment(this.card, this.wanted, Txt_WhereToLook);
+    this.enrolment.send(plan).subscribe((outcome) => {
+      if (outcome.kind === 'unknown') this.wayBack.leave();
+      if (outcome.kind !== 'refused') return;
+      this.hasFailed = true;
+      this.tags.cannotProceed(outcome.why.customCode);
+    });
+  }
+}

@@ -1,0 +1,45 @@
+import { expect, it } from 'vitest';
+import type { WalletAccount, WalletCard } from '#business/api/wallet-api';
+import { accountsFor, furtherCurrencies, isReminderDue, nextChoice } from './wallets';
+
+const account = (accountId: string, currencyCode: string, enrollmentStatusFlag = false): WalletAccount => ({
+  accountId,
+  currencyCode,
+  enrollmentStatusFlag,
+});
+
+const card: WalletCard = {
+  cardId: 'C',
+  displayCardNumber: '6604',
+  cardEnrollmentStatus: 'NOT_ENROLLED',
+  autoTopUpIndicator: 'NOT_ENROLLED',
+  currencyDetails: ['HKD', 'USD', 'EUR', 'JPY', 'GBP'].map((currencyCode) => ({ currencyCode })),
+  accountDetails: [
+    account('own', 'HKD', true),
+    account('U1', 'USD'),
+    account('U2', 'USD'),
+    account('E1', 'EUR'),
+    account('J1', 'JPY'),
+    account('J2', 'JPY'),
+  ],
+};
+
+const ids = (accounts: readonly WalletAccount[] = []) => accounts.map(({ accountId }) => accountId);
+
+it('asks for one account in each currency that has several', () => {
+  expect(ids(nextChoice(card, []))).toEqual(['U1', 'U2']);
+  expect(ids(nextChoice(card, ['U2']))).toEqual(['J1', 'J2']);
+  expect(nextChoice(card, ['U2', 'J1'])).toBeUndefined();
+  expect(ids(accountsFor(card, ['U2', 'J1']))).toEqual(['U2', 'E1', 'J1']);
+});
+
+it('offers the currencies that the card does not draw on', () => {
+  expect(furtherCurrencies(card)).toEqual(['USD', 'EUR', 'JPY', 'GBP']);
+});
+
+it.each([
+  [3, [1, 3, 6, 9]],
+  [undefined, [1]],
+])('reminds at the first visit and at every %s', (every, due) => {
+  expect([1, 2, 3, 4, 5, 6, 7, 8, 9].filter((visit) => isReminderDue(visit, every))).toEqual(due);
+});

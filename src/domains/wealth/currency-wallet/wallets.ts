@@ -1,0 +1,166 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable, of } from 'rxjs';
+import type { Decimal } from '#base/money';
+import { ApiBase } from '#business/api/api-base';
+import {
+  type AddedCurrency,
+  type Enrolment,
+  WalletApi,
+  type WalletAccount,
+  type WalletCard,
+} from '#business/api/wallet-api';
+import { rsData, type ServiceReply } from '#core/calls/reply';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+import { accountsIn, categories } from '#core/stores/customer-profile';
+
+/** What one unit of a currency costs the customer. */
+interface FxRate {
+  readonly currencyCode: string;
+  readonly customerSellrate: Decimal;
+}
+
+export const hasWallet = ({ cardEnrollmentStatus }: WalletCard): boolean =>
+  !['NOT_ENROLLED', 'DISENROLLED'].includes(cardEnrollmentStatus);
+
+export const topsUp = ({ autoTopUpIndicator }: WalletCard): boolean => autoTopUpIndicator === 'ENROLLED';
+
+/** What the card draws on, its own account among them. */
+export const linkedTo = ({ accountDetails }: WalletCard): readonly WalletAccount[] =>
+  accountDetails.filter(({ enrollmentStatusFlag }) => enrollmentStatusFlag);
+
+export const ownAccount = ({ accountDetails }: WalletCard): WalletAccount | undefined =>
+  accountDetails.find(({ primaryAccountFlag }) => primaryAccountFlag);
+
+/** What it could draw on, too. */
+export const notLinkedTo = ({ accountDetails }: WalletCard): readonly WalletAccount[] =>
+  accountDetails.filter(({ enrollmentStatusFlag }) => !enrollmentStatusFlag);
+
+/** Those in one currency: the card can draw on a single one of them. */
+function byCurrency(card: WalletCard): readonly (readonly [WalletAccount, ...WalletAccount[]])[] {
+  const groups = new Map<string, [WalletAccount, ...WalletAccount[]]>();
+  for (const account of notLinkedTo(card)) {
+    const group = groups.get(account.currencyCode);
+    if (group) group.push(account);
+    else groups.set(account.currencyCode, [account]);
+  }
+  return [...groups.values()];
+}
+
+const pickedIn = (group: readonly WalletAccount[], picked: readonly string[]) =>
+  group.find(({ accountId }) => picked.includes(accountId));
+
+/** The next accounts among which the customer has to choose. Nothing once he has chosen everywhere. */
+export const nextChoice = (
+  card: WalletCard,
+  picked: readonly string[],
+): readonly WalletAccount[] | undefined =>
+  byCurrency(card).find((group) => group.length > 1 && !pickedIn(group, picked));
+
+/** One account for each currency. */
+export const accountsFor = (card: WalletCard, picked: readonly string[]): readonly WalletAccount[] =>
+  byCurrency(card).map((group) => pickedIn(group, picked) ?? group[0]);
+
+/** The currencies that the card can still get. */
+export const furtherCurrencies = (card: WalletCard): readonly string[] =>
+  card.currencyDetails
+    .map(({ currencyCode }) => currencyCode)
+    .filter((code) => linkedTo(card).every(({ currencyCode }) => currencyCode !== code));
+
+/** Those that the bank has left out, though the customer wanted them. */
+export const leftOut = ({ accountDetails = [] }: Enrolment): readonly WalletAccount[] =>
+  accountDetails.filter(({ enrollmentStatusFlag }) => !enrollmentStatusFlag);
+
+/** At his first visit, and at every so many. */
+export const isReminderDue = (visits: number, every = 0): boolean =>
+  visits === 1 || (every > 0 && visits % every === 0);
+
+/** The bank's yes to the question may still say that the card is as it was. */
+const settled =
+  (isEnrolled: boolean) =>
+  (reply: ServiceReply<Enrolment> | null): ServiceReply<Enrolment> | null => {
+    if (!reply?.rs?.success || reply.rs.rsData.enrollmentStatusFlag === isEnrolled) return reply;
+    return { rs: { errorData: reply.rs.rsData.errorData ?? { code: 'NOT_CHANGED' } } };
+  };
+
+/** Debit cards that pay in several currencies. Each change says where the customer looks if no word comes of it. */
+@Injectable({ providedIn: 'root' })
+export class CurrencyWallets extends ApiBase {
+  private readonly api = inject(WalletApi);
+  private readonly steps = inject(Steps);
+  private readonly phone = inject(BridgeService);
+
+  cards(): Observable<ServiceReply<readonly WalletCard[]>> {
+    return this.api.getMultiCurrencyAccountEligibility().pipe(
+      map(rsData),
+      map((cards) => ({ rs: { success: true, rsData: cards.map((card) => this.withNames(card)) } })),
+    );
+  }
+
+  enrolment({ cardId }: WalletCard, accounts: readonly WalletAccount[], text: string): Plan<Enrolment> {
+    return this.steps
+      .given({ accounts })
+      .request(
+        ({ accounts }) => this.api.multiCurrencyAccountEnrollment1(cardId, accounts).pipe(map(settled(true))),
+        {
+          whereToLook: { text },
+          // The phone shows the wallet on its own screens.
+          afterwards: () =>
+            of(this.phone.setAccountRefresh({ accountRefreshAPI: 'true', GWEnrolled: 'true' })),
+        },
+      );
+  }
+
+  /** Whether the card's own account pays what the others can't. */
+  topUp(card: WalletCard, isOn: boolean, text: string): Plan<Enrolment> {
+    const { cardId } = card;
+    const accounts = linkedTo(card).filter(({ primaryAccountFlag }) => !primaryAccountFlag);
+    return this.steps
+      .given({ accounts })
+      .request(
+        ({ accounts }) =>
+          (isOn
+            ? this.api.multiCurrencyAccountEnrollment1(cardId, accounts, true)
+            : this.api.multiCurrencyAccountDisEnrollment(cardId, 'wallet')
+          ).pipe(map(settled(true))),
+        { whereToLook: { text } },
+      );
+  }
+
+  end({ cardId }: WalletCard, text: string): Plan<Enrolment> {
+    return this.steps
+      .given()
+      .request(() => this.api.multiCurrencyAccountDisEnrollment(cardId).pipe(map(settled(false))), {
+        whereToLook: { text },
+      });
+  }
+
+  /** The customer gets an account in the currency unless he has one. */
+  addition(card: WalletCard, currency: string, text: string): Plan<AddedCurrency> {
+    return this.steps
+      .given({ currency, accountId: ownAccount(card)?.accountId ?? '' })
+      .request(
+        ({ currency, accountId }) => this.api.enrollSelectedCurrency(card.cardId, currency, accountId),
+        { whereToLook: { text } },
+      );
+  }
+
+  rates(baseCurrencyCode: string, currencies: readonly string[]) {
+    const fxList = currencies.map((alternateCurrencyCode) => ({ baseCurrencyCode, alternateCurrencyCode }));
+    return this.request<{ readonly fxRates: readonly FxRate[] }>('nwallet', 'fxRates', {
+      fxList,
+      productType: null,
+    });
+  }
+
+  private withNames(card: WalletCard): WalletCard {
+    const known = accountsIn(this.appStore.getCustomerProfile(), categories.deposits);
+    const nameOf = ({ accountId }: WalletAccount) =>
+      known.find(({ cloakedAccountNo }) => cloakedAccountNo === accountId)?.accountName;
+    return {
+      ...card,
+      accountDetails: card.accountDetails.map((account) => ({ ...account, accountName: nameOf(account) })),
+    };
+  }
+}
