@@ -69,6 +69,8 @@ export class Profiles {
         activeZorvCardDetails: reply?.activeZorvCardDetails,
         parentChildAssociationIndicator: reply?.parentChildAssociationIndicator,
         parentChildToggleFlag: reply?.parentChildToggleFlag,
+        gweligiblestatus: reply?.gweligiblestatus,
+        gwenrollstatus: reply?.gwenrollstatus,
       })),
       catchError((error: unknown) => {
         this.logger.error('refreshed()', error);

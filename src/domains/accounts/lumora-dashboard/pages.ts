@@ -121,6 +121,11 @@ export const dashboard = page({
         icon: 'c-savings',
         when: dash.canOpenFurtherAccount,
       }),
+      way(text.Btn_WalletOffer, open('lvq-pg-nomara-benefits'), {
+        icon: 'c-wallet',
+        when: dash.canHaveWallet,
+      }),
+      way(text.Btn_Wallet, open('lvq-pg-nomara-landing'), { icon: 'c-wallet', when: dash.hasWallet }),
       way(text.Btn_Rebate, tagged(dashboardLinkTapped, open('lvq-pg-mastercardrebate-landing')), {
         icon: 'c-percent',
         when: dash.hasDebitCard,

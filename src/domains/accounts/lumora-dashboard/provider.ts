@@ -51,6 +51,13 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
   /** Tags further on name the page on which the road began. */
   reactivate = () => ({ key: 'accounts', args: { entryPoint: 'Dashboard' } }) as const;
 
+  /** A debit card that pays in foreign currencies from his own accounts. */
+  hasWallet = () => this.ofProfile(({ gwenrollstatus }) => gwenrollstatus === 'Y');
+  canHaveWallet = () =>
+    this.ofProfile(
+      ({ gweligiblestatus, gwenrollstatus }) => gweligiblestatus === 'true' && gwenrollstatus !== 'Y',
+    );
+
   hasDebitCard = () => this.ofProfile(({ activeZorvCardDetails = [] }) => activeZorvCardDetails.length > 0);
   canOpenAccount = () => this.rule('isAccountApplicationEnabled') === true;
   /** The first one is opened elsewhere. */
