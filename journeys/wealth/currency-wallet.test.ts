@@ -38,19 +38,20 @@ function customer() {
   const [card] = books.debitCards;
   if (!card) throw new Error('He has no debit card');
   const wallet = () => [...walletOf(card)].map(({ name }) => name);
-  return { books, card, wallet };
+  return { books, card, wallet, ofCard: new RegExp(card.number.slice(-4)) };
 }
 
 it('pays in other currencies, gets a further one, and ends it all', async () => {
   await start({ market: 'HK', customer: userId });
-  const { books, card, wallet } = customer();
+  const { books, card, wallet, ofCard } = customer();
   await open();
   await takeWay('Currency wallet');
   await read('Enable Zorv Nomara to access 14+ currencies');
   await lookAtBothSizes('off');
   await tapRow('Change the card');
+  await title('Change the card').waitFor();
   await lookAtBothSizes('cards');
-  await answer(/6604/);
+  await answer(ofCard);
 
   await flip('Enable Zorv Nomara');
   await title('Which USD account?').waitFor();
@@ -73,13 +74,15 @@ it('pays in other currencies, gets a further one, and ends it all', async () => 
   await lookAtBothSizes('reminder');
   await press('Turn on');
   await read('Auto top-up is on');
-  expect([topUpOf(card).isOn, await isOn('Auto top-up')]).toEqual([true, true]);
+  expect(topUpOf(card).isOn).toBe(true);
+  await expect.poll(() => isOn('Auto top-up')).toBe(true);
   await lookAtBothSizes('on');
 
   await tapRow('Add Currency');
   await title('Select a currency').waitFor();
   await lookAtBothSizes('currencies to add');
   await tapRow(/^Euro/);
+  await title('Add this currency?').waitFor();
   await lookAtBothSizes('rate');
   await press('Add Currency');
   await title('The currency is added').waitFor();
@@ -87,9 +90,11 @@ it('pays in other currencies, gets a further one, and ends it all', async () => 
   expect(books.accounts('savings').filter(({ currency }) => currency === 'EUR')).toHaveLength(1);
   await pressPhoneBack();
   await tapRow(/^EUR Account/);
+  await title('EUR Account').waitFor();
   await lookAtBothSizes('currency');
   await answer('Close');
   await tapRow('Use another account');
+  await title('Your currencies').waitFor();
   await lookAtBothSizes('currencies');
   await tapRow(/^US Dollar Account/);
   await read(/and no longer from/);
@@ -114,18 +119,19 @@ it('pays in other currencies, gets a further one, and ends it all', async () => 
   expect(wallet()).toEqual([]);
   await press('Back');
   await homeSheet().waitFor();
-  expect(unexpected(/ACCOUNT_BLOCKED|serverUnavailable|nwallet/)).toEqual([]);
+  expect(unexpected(/ACCOUNT_BLOCKED|serverUnavailable|no answer/)).toEqual([]);
 });
 
 it('does the same on screens', async () => {
   await start({ market: 'HK', customer: userId });
-  const { card, wallet } = customer();
+  const { card, wallet, ofCard } = customer();
   await openScreen('nwallet/nwallet-enrollment-100');
   await button('Turn on Nomara').waitFor();
   await lookAtBothSizes('screen, introduction');
   await press('Turn on Nomara');
   await lookAtBothSizes('screen, cards');
-  await answer(/6604/);
+  await answer(ofCard);
+  await title('Which USD account?').waitFor();
   await lookAtBothSizes('screen, account');
   bank.trouble(enrolment, 'refusal');
   await answer(/^Travel Dollars/);
@@ -151,6 +157,7 @@ it('does the same on screens', async () => {
   await press('Back');
 
   await flip('Pay in other currencies');
+  await title('Turn off Nomara?').waitFor();
   await lookAtBothSizes('screen, turn off');
   await press('Cancel');
   expect(await isOn('Pay in other currencies')).toBe(true);
@@ -158,5 +165,5 @@ it('does the same on screens', async () => {
   await press('Turn off');
   await read('Your card pays all currencies from its own account.');
   expect(wallet()).toEqual([]);
-  expect(unexpected(/nwallet/)).toEqual([]);
+  expect(unexpected(/REFUSED/)).toEqual([]);
 });

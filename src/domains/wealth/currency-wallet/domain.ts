@@ -1,7 +1,6 @@
 import { defineDomain } from '#core/domains/domain';
 import type { Loaded } from '#core/domains/names';
 import { signedOn } from '#core/sign-on/signed-on';
-import { unlessEnrolled } from './steps';
 
 const providers = { MultiCurrencyWallet: () => import('./provider').then((m) => m.MultiCurrencyWalletFdm) };
 const pages = {
@@ -50,7 +49,7 @@ export const currencyWallet = defineDomain({
     {
       path: 'nwallet/nwallet-enrollment-100',
       data: { link: 'NWALLET' },
-      canActivate: [signedOn, unlessEnrolled],
+      canActivate: [signedOn],
       loadComponent: () => import('./screens/enable').then((screen) => screen.WalletEnrolmentComponent),
     },
     {

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
-import { of, switchMap } from 'rxjs';
+import { map, of, switchMap } from 'rxjs';
 import { fillIn } from '#base/text';
+import { ProfileApi } from '#business/api/profile-api';
 import type { AddedCurrency, Enrolment, WalletAccount, WalletCard } from '#business/api/wallet-api';
 import { StorageService } from '#core/device/storage-service';
 import { Submission } from '#core/step-up/submission';
@@ -57,6 +58,7 @@ const fewCurrencies = 3;
 /** A debit card pays in foreign currencies from the customer's own accounts. */
 export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   private readonly wallets = inject(CurrencyWallets);
+  private readonly profiles = inject(ProfileApi);
   private readonly storage = inject(StorageService);
   private readonly money = this.appUtils.formatCurrencyHelper;
   private readonly text = this.texts(text);
@@ -82,8 +84,9 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
 
   // What a wallet is
 
-  isCustomer = () => this.profile?.gwenrollstatus === 'Y';
-  isNewcomer = () => !this.isCustomer();
+  isCustomer = () =>
+    this.profiles.getCustomerProfile().pipe(map(({ gwenrollstatus }) => gwenrollstatus === 'Y'));
+  isNewcomer = () => this.isCustomer().pipe(map((isCustomer) => !isCustomer));
 
   openTerms(): void {
     this.openPdf({ docTitle: this.text.Lbl_Terms, docUrl: this.text.Url_Terms });
@@ -254,7 +257,7 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
     return this.send(this.wallets.enrolment(this.card, [account], this.text.Txt_WhereToLook), {
       once: this.visit.state.change as Submission<Enrolment>,
       ok: () => {
-        this.toast(this.text.Txt_Linked);
+        this.toast(this.text.Txt_Linked, { variation: 'positive' });
         return 'linked';
       },
       failed: (why) => refused(why, this.text),
@@ -307,14 +310,18 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   }
 
   hasCurrency = () => this.visit.has('currency');
-  newAccountText = () => fillIn(this.text.Txt_NewAccount, { currency: this.visit.need('currency') });
+  newAccountText = () => {
+    const currency = this.visit.need('currency');
+    const isHeld = notLinkedTo(this.card).some(({ currencyCode }) => currencyCode === currency);
+    return fillIn(isHeld ? this.text.Txt_KnownAccount : this.text.Txt_NewAccount, { currency });
+  };
 
   currencyDetails = () => {
     const currency = this.visit.need('currency');
     const rate = this.visit.state.rates.get(currency);
     return [
       { title: this.text.Lbl_Currency, value: this.nameOf(currency) },
-      ...(rate ? [{ title: this.text.Lbl_Rate, value: rate }] : []),
+      ...(rate && !this.visit.state.added ? [{ title: this.text.Lbl_Rate, value: rate }] : []),
       { title: this.text.Lbl_Card, value: this.card.displayCardNumber },
     ];
   };
@@ -353,7 +360,7 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
     return this.send(this.wallets.topUp(this.card, isOn, this.text.Txt_WhereToLook), {
       once: this.visit.state.change as Submission<Enrolment>,
       ok: () => {
-        this.toast(message);
+        this.toast(message, { variation: 'positive' });
         return 'done';
       },
       failed: (why) => refused(why, this.text),

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { map } from 'rxjs';
+import { map, tap } from 'rxjs';
 import { fillIn } from '#base/text';
 import type { Enrolment, WalletAccount, WalletCard } from '#business/api/wallet-api';
 import { AppService } from '#core/app/app-service';
@@ -13,6 +13,7 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
+import { AnimationService } from '#core/routing/animation-service';
 import { screenSubmission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { WalletAccountSelectionComponent } from '../parts/account-sheet';
@@ -47,7 +48,7 @@ const segments = ['DUX', 'DUY', 'DUZ', 'KOV'] as const;
             <notice-box kind="warn" [text]="missing(reply, texts)" />
           </main>
           <div class="page-actions">
-            <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="wayBack.replace(steps.settings)" />
+            <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="showSettings()" />
           </div>
         } @else {
           <page-header [title]="texts.Hdr_Page" (back)="wayBack.leave()" />
@@ -115,20 +116,25 @@ const segments = ['DUX', 'DUY', 'DUZ', 'KOV'] as const;
   `,
 })
 export class WalletEnrolmentComponent {
+  private readonly animation = inject(AnimationService);
   private readonly app = inject(AppService);
   private readonly common = inject(CommonService);
   private readonly phone = inject(BridgeService);
   private readonly wallets = inject(CurrencyWallets);
   private readonly profile = inject(AppStore).getCustomerProfile();
   private readonly tags = walletTags(this.profile);
-  /** Whoever has a wallet for another card names this one. */
+  /** Whoever comes from the settings has chosen it there. */
   private readonly cardId = inject(ActivatedRoute).snapshot.queryParamMap.get('cardId');
   protected readonly wayBack = inject(WayBack);
   protected readonly money = inject(AppUtils).formatCurrencyHelper;
   protected readonly texts$ = loadTexts('enrollment100');
   protected readonly sheets$ = loadTexts('sheets');
-  protected readonly steps = steps;
-  protected readonly cards = new Loading(() => this.wallets.cards().pipe(map(rsData)));
+  protected readonly cards = new Loading(() =>
+    this.wallets.cards().pipe(
+      map(rsData),
+      tap((cards) => this.leadOnWhoeverHasOne(cards)),
+    ),
+  );
   protected readonly enrolment = screenSubmission<Enrolment>();
   protected readonly segment =
     segments.find((one) => this.profile?.customerSegment?.includes(one)) ?? 'usual';
@@ -142,6 +148,11 @@ export class WalletEnrolmentComponent {
 
   constructor() {
     this.tags.open();
+  }
+
+  protected showSettings(): void {
+    if (this.cardId) this.animation.routingService('backward', '', steps.settings);
+    else this.wayBack.replace(steps.settings);
   }
 
   /** The cards that can get a wallet, and have something to draw on. */
@@ -212,6 +223,11 @@ export class WalletEnrolmentComponent {
       .map(({ displayAccountNumber }) => displayAccountNumber)
       .join(', ');
     return accounts && fillIn(Txt_LeftOut, { accounts });
+  }
+
+  private leadOnWhoeverHasOne(cards: readonly WalletCard[]): void {
+    const isMeant = ({ cardId }: WalletCard) => !this.cardId || cardId === this.cardId;
+    if (cards.some((card) => isMeant(card) && hasWallet(card))) this.showSettings();
   }
 
   private get wanted(): readonly WalletAccount[] {

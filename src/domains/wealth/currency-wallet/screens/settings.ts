@@ -90,31 +90,14 @@ type Words = Texts['settings100'];
             } @else {
               <p>{{ texts.Txt_Off }}</p>
             }
+            @let asked = texts.Questions[question];
             <question-sheet
-              [status]="question === 'end'"
-              [title]="texts.Hdr_End"
-              [text]="texts.Txt_End"
-              [yesText]="texts.Btn_TurnOff"
+              [status]="isAsking"
+              [title]="asked.title"
+              [text]="asked.text"
+              [yesText]="asked.yes"
               [noText]="texts.Btn_Cancel"
-              (yes)="end(texts)"
-              (no)="cancelDisenrolPopUp()"
-            />
-            <question-sheet
-              [status]="question === 'topUpOn'"
-              [title]="texts.Hdr_TopUpOn"
-              [text]="texts.Txt_TopUpOn"
-              [yesText]="texts.Btn_TurnOn"
-              [noText]="texts.Btn_Cancel"
-              (yes)="topUp(true, texts)"
-              (no)="keep()"
-            />
-            <question-sheet
-              [status]="question === 'topUpOff'"
-              [title]="texts.Hdr_TopUpOff"
-              [text]="texts.Txt_TopUpOff"
-              [yesText]="texts.Btn_TurnOff"
-              [noText]="texts.Btn_Cancel"
-              (yes)="topUp(false, texts)"
+              (yes)="agree(texts)"
               (no)="keep()"
             />
             <card-sheet
@@ -165,39 +148,40 @@ export class WalletSettingsComponent {
   /** As the customer has turned the switches. They go back unless the bank agrees. */
   protected isSwitchedOn = false;
   protected isToppedUp = false;
-  protected question?: 'end' | 'topUpOn' | 'topUpOff';
+  protected isAsking = false;
+  /** It stays while the sheet sinks. */
+  protected question: keyof Words['Questions'] = 'end';
   protected isChoosing = false;
 
   /** A card without a wallet gets one where everybody's first does. */
   protected turn(isOn: boolean): void {
     this.isSwitchedOn = isOn;
-    if (!isOn) this.question = 'end';
+    if (!isOn) this.ask('end');
     else if (this.card) this.enable(this.card);
   }
 
   protected switchAutTopUpToggleHandler(isOn: boolean): void {
     this.isToppedUp = isOn;
-    this.question = isOn ? 'topUpOn' : 'topUpOff';
-  }
-
-  protected cancelDisenrolPopUp(): void {
-    this.tags.keep();
-    this.keep();
+    this.ask(isOn ? 'topUpOn' : 'topUpOff');
   }
 
   protected keep(): void {
-    this.question = undefined;
+    if (this.question === 'end') this.tags.keep();
+    this.isAsking = false;
     this.show(this.card);
   }
 
-  protected end({ Txt_WhereToLook }: Words): void {
-    if (this.card)
-      this.send(this.wallets.end(this.card, Txt_WhereToLook), { cardEnrollmentStatus: 'DISENROLLED' });
-  }
-
-  protected topUp(isOn: boolean, { Txt_WhereToLook }: Words): void {
-    const autoTopUpIndicator = isOn ? 'ENROLLED' : 'DISENROLLED';
-    if (this.card) this.send(this.wallets.topUp(this.card, isOn, Txt_WhereToLook), { autoTopUpIndicator });
+  protected agree({ Txt_WhereToLook }: Words): void {
+    this.isAsking = false;
+    const { card, question } = this;
+    if (!card) return;
+    const isOn = question === 'topUpOn';
+    if (question === 'end')
+      this.send(this.wallets.end(card, Txt_WhereToLook), { cardEnrollmentStatus: 'DISENROLLED' });
+    else
+      this.send(this.wallets.topUp(card, isOn, Txt_WhereToLook), {
+        autoTopUpIndicator: isOn ? 'ENROLLED' : 'DISENROLLED',
+      });
   }
 
   protected change(card: WalletCard): void {
@@ -224,12 +208,16 @@ export class WalletSettingsComponent {
     this.animation.routingService('forward', '', steps.balances);
   }
 
+  private ask(question: keyof Words['Questions']): void {
+    this.question = question;
+    this.isAsking = true;
+  }
+
   private enable({ cardId }: WalletCard): void {
     this.animation.routingService('forward', '', steps.enable, { queryParams: { cardId } });
   }
 
   private send(plan: Plan, changed: Partial<WalletCard>): void {
-    this.question = undefined;
     this.submission.send(plan).subscribe((outcome) => {
       if (outcome.kind === 'unknown') return this.cards.again();
       if (outcome.kind === 'done') {
