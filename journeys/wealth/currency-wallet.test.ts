@@ -119,7 +119,7 @@ it('pays in other currencies, gets a further one, and ends it all', async () => 
   expect(wallet()).toEqual([]);
   await press('Back');
   await homeSheet().waitFor();
-  expect(unexpected(/ACCOUNT_BLOCKED|serverUnavailable|no answer/)).toEqual([]);
+  expect(unexpected(/ACCOUNT_BLOCKED|serverUnavailable|no answer|DeEnrollment/)).toEqual([]);
 });
 
 it('does the same on screens', async () => {

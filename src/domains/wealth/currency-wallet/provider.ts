@@ -144,7 +144,7 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
     return notLinkedTo(this.card).length > 0 ? this.nextStep() : 'currency';
   }
 
-  hasChoice = () => this.visit.live(() => this.choice.length > 0);
+  hasChoice = () => this.ofCard(() => this.choice.length > 0, false);
   accountTitle = () => fillIn(this.text.Hdr_Account, { currency: this.choice[0]?.currencyCode ?? '' });
   accountOptions = () =>
     this.choice.map((account) => ({ ...this.lineOf(account), payload: account.accountId }));
