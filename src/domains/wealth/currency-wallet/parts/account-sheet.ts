@@ -17,7 +17,7 @@ import { loadTexts } from '../texts';
         <p>{{ texts.Txt_Account }}</p>
         <div class="card">
           @for (account of accounts; track account.accountId) {
-            <button type="button" list-row icon="account" (click)="closeAccountSelection.emit(account)">
+            <button type="button" list-row (click)="closeAccountSelection.emit(account)">
               {{ account.accountName }}
               <small>{{ account.displayAccountNumber }}</small>
               <strong end>{{ money(account.currencyCode, account.accountBalance) }}</strong>

@@ -20,7 +20,7 @@ import { CurrencyWallets, hasWallet, linkedTo } from '../wallets';
           @if (accounts.value; as list) {
             <div class="card" [attr.aria-label]="texts.Lbl_CurrencyManager">
               @for (account of list; track account.accountId) {
-                <div list-row icon="cash">
+                <div list-row>
                   {{ account.currencyCode }}
                   <small>{{ account.accountName }} {{ account.displayAccountNumber }}</small>
                   <strong end>{{ money(account.currencyCode, account.accountBalance) }}</strong>
