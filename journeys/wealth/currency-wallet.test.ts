@@ -92,7 +92,10 @@ it('pays in other currencies, gets a further one, and ends it all', async () => 
   await tapRow(/^EUR Account/);
   await title('EUR Account').waitFor();
   await lookAtBothSizes('currency');
-  await answer('Close');
+  await answer('Buy Now');
+  await title('Buy and sell').waitFor();
+  await lookAtBothSizes('buy');
+  await press('Back');
   await tapRow('Use another account');
   await title('Your currencies').waitFor();
   await lookAtBothSizes('currencies');

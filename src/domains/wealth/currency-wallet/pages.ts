@@ -30,7 +30,7 @@ import {
   ways,
   asSheet,
 } from '#lumora/builders';
-import { addedView, benefitsView, gotItClick, selectView, startClick } from './page-tags';
+import { addedView, benefitsView, fundClick, gotItClick, selectView, startClick } from './page-tags';
 import { text } from './page-texts';
 
 const wallet = provider('MultiCurrencyWallet');
@@ -265,6 +265,35 @@ export const currency = asSheet(
         ),
         { icon: 'c-statement' },
       ),
+      way(
+        text.Btn_Buy,
+        tagged(
+          wallet.getNomaraBuySellCurrencyConversionSiteCatalyst,
+          call(wallet.accountToFill, { pair: open('lvq-pg-ForexBuySell-100') }),
+        ),
+        { icon: 'c-exchange', when: wallet.isForeign },
+      ),
+      way(
+        text.Btn_FutureOrder,
+        tagged(
+          wallet.getNomaraFutureOrderSiteCatalyst,
+          call(wallet.accountToFill, { pair: open('lvq-pg-ForexFutureOrder-100') }),
+        ),
+        { icon: 'c-clock', when: wallet.isForeign },
+      ),
+      way(
+        text.Btn_PriceAlert,
+        tagged(
+          wallet.getNomaraPriceAlertSiteCatalyst,
+          call(wallet.accountToFill, { pair: open('lvq-pg-ForexAddPriceAlert-100') }),
+        ),
+        { icon: 'c-notification', when: wallet.isForeign },
+      ),
+      way(
+        text.Btn_AlertsAndOrders,
+        tagged(wallet.getNomaraAlertOrderSiteCatalyst, open('lvq-pg-forex-alertsorders')),
+        { icon: 'c-history', when: wallet.isForeign },
+      ),
     ],
   }),
 );
@@ -324,6 +353,10 @@ export const rate = reviewPage({
       unknown: start,
     }),
   ],
+  cancel: [
+    text.btn_TRScreenSetFutureOrder,
+    call(wallet.currencyToBuy, { pair: open('lvq-pg-ForexFutureOrder-100') }),
+  ],
 });
 
 export const added = resultPage({
@@ -333,6 +366,10 @@ export const added = resultPage({
   message: wallet.addedText,
   details: wallet.currencyDetails,
   done: [text.Btn_Done, start],
+  also: [
+    text.Btn_Fund,
+    tagged(fundClick, call(wallet.currencyToBuy, { pair: open('lvq-pg-ForexBuySell-100') })),
+  ],
 });
 
 export const notAdded = errorSheet({ title: text.Hdr_NotAdded, message: text.Txt_NotAdded });

@@ -8,7 +8,7 @@ import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
-import { currencyClick, dashboardClick, dashboardView } from './page-tags';
+import { currencyClick, type DashboardClick, dashboardClick, dashboardView } from './page-tags';
 import { text } from './page-texts';
 import {
   accountsFor,
@@ -244,6 +244,11 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   accountToShow = () =>
     ({ key: 'account', args: { accountId: this.visit.need('account').accountId } }) as const;
 
+  /** The card's own account has nothing to exchange. */
+  isForeign = () => !this.visit.need('account').primaryAccountFlag;
+  /** To buy some of the account's currency. */
+  accountToFill = () => this.pairWith(this.visit.need('account').currencyCode);
+
   linkText = () => {
     const { currencyCode: currency } = this.visit.need('account');
     const before = linkedTo(this.card).find(({ currencyCode }) => currencyCode === currency);
@@ -326,6 +331,8 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
     ];
   };
 
+  currencyToBuy = () => this.pairWith(this.visit.need('currency'));
+
   enrollSelectedCurrency() {
     const plan = this.wallets.addition(this.card, this.visit.need('currency'), this.text.Txt_WhereToLook);
     return this.send(plan, {
@@ -348,9 +355,21 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
 
   getCardlistDepositesSiteCatalyst = () => dashboardView(this.customer);
   getNomaraAddSiteCatalyst = () => dashboardClick(this.customer, 'add');
-  getNomaraDetailSiteCatalyst = () =>
-    dashboardClick(this.customer, 'details', this.visit.state.account?.accountName);
+  getNomaraDetailSiteCatalyst = () => this.clickOnAccount('details');
+  getNomaraBuySellCurrencyConversionSiteCatalyst = () => this.clickOnAccount('buy');
+  getNomaraFutureOrderSiteCatalyst = () => this.clickOnAccount('futureOrder');
+  getNomaraPriceAlertSiteCatalyst = () => this.clickOnAccount('priceAlert');
+  getNomaraAlertOrderSiteCatalyst = () => this.clickOnAccount('orders');
   getGwAddCurrencyClickSiteCatalyst = (currency: string) => currencyClick(currency);
+
+  private clickOnAccount(click: DashboardClick) {
+    return dashboardClick(this.customer, click, this.visit.state.account?.accountName);
+  }
+
+  private pairWith(alternateCurrencyCode: string) {
+    const baseCurrencyCode = ownAccount(this.card)?.currencyCode;
+    return { key: 'pair', args: { baseCurrencyCode, alternateCurrencyCode } } as const;
+  }
 
   private get customer(): 'Retail' | 'QJV' {
     return this.commonService.customerType === 'RETAILONLY' ? 'Retail' : 'QJV';
