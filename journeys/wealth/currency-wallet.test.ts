@@ -6,6 +6,7 @@ import {
   answer,
   bank,
   button,
+  complaints,
   dialog,
   homeSheet,
   lookAtBothSizes,
@@ -169,4 +170,25 @@ it('does the same on screens', async () => {
   await read('Your card pays all currencies from its own account.');
   expect(wallet()).toEqual([]);
   expect(unexpected(/REFUSED/)).toEqual([]);
+});
+
+it('sets up the card on the way to a currency that the customer wants to buy', async () => {
+  await start({ market: 'SG', customer: 'demo' });
+  await open();
+  await takeWay('Foreign exchange');
+  await press('EUR');
+  await press('Add currency');
+  await title('Open a EUR account').waitFor();
+  await press('Set up your card');
+  await press("Let's start");
+  await flip('Enable Zorv Nomara');
+  await press('Enable');
+  await title('Nomara is enabled').waitFor();
+  await press('Done');
+  await press('Not now');
+  await press('Back');
+  await press('Got it');
+  await title('Open a EUR account').waitFor();
+  await read(/We open one for you/);
+  expect(complaints).toEqual([]);
 });

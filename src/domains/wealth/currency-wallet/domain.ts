@@ -43,7 +43,7 @@ export const currencyWallet = defineDomain({
   links: {
     LUMORA_QXP_LANDING_PAGE: ['lvq-pg-nomara-landing'],
     QXPEFXMARKETINGSCREEN: ['lvq-pg-nomara-benefits'],
-    QXPEFXADDCURRENCY: ['lvq-pg-nomara-add'],
+    QXPEFXADDCURRENCY: ['lvq-pg-nomara-landing', 'lvq-pg-nomara-add'],
   },
   routes: [
     {

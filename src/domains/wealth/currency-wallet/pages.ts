@@ -1,4 +1,5 @@
 import {
+  back,
   block,
   button,
   call,
@@ -10,7 +11,6 @@ import {
   errorSheet,
   heading,
   headline,
-  leave,
   menuPage,
   note,
   onlyIf,
@@ -46,8 +46,6 @@ export const landing = menuPage({
   title: text.Hdr_Nomara,
   tag: wallet.getCardlistDepositesSiteCatalyst,
   entry: call(wallet.arrive, { shown: enter, none: noCardStep, error: unavailableStep }),
-  // Behind it lies the change that has just been made.
-  onBack: leave,
   onShown: call(wallet.autoTopupPopup, {
     LUMORA_AUTOTOPUP_POPUP: open('lvq-pg-nomara-top-up'),
     noop: stay,
@@ -128,7 +126,7 @@ export const benefits = page({
   ],
   footer: [
     button(text.Btn_Start, tagged(startClick, start), { when: wallet.isNewcomer }),
-    button(text.Btn_GotIt, tagged(gotItClick, leave), { when: wallet.isCustomer }),
+    button(text.Btn_GotIt, tagged(gotItClick, back), { when: wallet.isCustomer }),
   ],
 });
 
@@ -321,9 +319,7 @@ export const add = menuPage({
   tag: selectView,
   entry: call(wallet.qxpAddCurrencyDeeplink, {
     shown: enter,
-    benefits: open('lvq-pg-nomara-benefits'),
-    none: noCardStep,
-    error: unavailableStep,
+    begin: start,
   }),
   intro: wallet.getGwFxSelectCurrencyDetails,
   rows: [

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { map, of, switchMap } from 'rxjs';
+import { map, of } from 'rxjs';
 import { fillIn } from '#base/text';
 import { ProfileApi } from '#business/api/profile-api';
 import type { AddedCurrency, Enrolment, WalletAccount, WalletCard } from '#business/api/wallet-api';
@@ -271,15 +271,10 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
 
   // A new one
 
-  /** Whoever comes by the link hears first what a wallet is, unless he has one. */
+  /** Whoever has foreign accounts, but no wallet, begins with these. */
   qxpAddCurrencyDeeplink() {
-    if (this.visit.state.cards) return this.AddNewGWFxCurrency();
-    return this.arrive().pipe(
-      switchMap((end) => {
-        if (end !== 'shown') return of(end);
-        return hasWallet(this.card) ? this.AddNewGWFxCurrency() : of('benefits' as const);
-      }),
-    );
+    const isReady = this.visit.state.cards && (hasWallet(this.card) || notLinkedTo(this.card).length === 0);
+    return isReady ? this.AddNewGWFxCurrency() : of('begin' as const);
   }
 
   /** Without their rates, currencies can be added all the same. */

@@ -132,7 +132,7 @@ export const wallet: Answers = {
       group: 'Cards',
       label: 'Add a currency to a card',
       key: 'QXPEFXADDCURRENCY',
-      shows: 'About Foreign Exchange',
+      shows: 'Nomara',
       markets: ['HK', 'SG'],
     },
   ],
