@@ -1,0 +1,96 @@
+import { expect, it } from 'vitest';
+import type { Decimal } from '#base/money';
+import type { StockOrderType } from '../shared/stock-records';
+import type { MarketRule } from '../shared/stock-rules';
+import {
+  canCancel,
+  canModify,
+  faultsIn,
+  goodTilDays,
+  orderTypesFor,
+  type StockDraft,
+  type StockOrderForm,
+  validityDays,
+  wishOf,
+} from './order';
+
+const settlementAccount = { settlementAccountId: 'cash', currencyCode: 'SGD', totalBuyingPower: '1050' };
+const draft = {
+  side: 'BUY',
+  orderType: 'NORMAL_LIMIT_ORDER',
+  price: '10.50',
+  quantity: '100',
+  isOddLot: false,
+  orderValidityDate: '2027-01-04',
+  account: { accountId: 'shares' },
+  settlementAccount,
+} as unknown as StockDraft;
+const form = {
+  quote: { lotSize: 100, lastTradedPrice: '10.60' },
+  sellable: { shares: '200' },
+  rates: { SGD: '1' },
+} as unknown as StockOrderForm;
+
+const rule: MarketRule = {
+  market: 'HK',
+  isKRQSupported: true,
+  isNonKRQSupported: true,
+  supportedOrderTypes: [
+    { orderType: 'ENHANCED_LIMIT_ORDER', goodTilDays: 7 },
+    { orderType: 'STOP_LOSS_ORDER', goodTilDays: 30 },
+    { orderType: 'AT_AUCTION_MARKET_ORDER', goodTilDays: 0 },
+  ],
+};
+
+it.each<[string, Partial<Record<keyof StockDraft, unknown>>, object]>([
+  ['all that the account can pay', {}, {}],
+  ['a cent more', { price: '10.51' }, { amount: 'tooMuch' }],
+  ['the same for the market’s price, which is higher', { orderType: 'MARKET_ORDER' }, { amount: 'tooMuch' }],
+  ['too much for no account', { settlementAccount: undefined }, { amount: 'tooMuch' }],
+  ['a sale, whatever it brings', { side: 'SELL', price: '99' }, {}],
+  ['more than he holds', { side: 'SELL', quantity: '300' }, { quantity: 'notHeld' }],
+  ['half a lot', { quantity: '50' }, { quantity: 'lots' }],
+  ['half a lot, as he wants it', { quantity: '50', isOddLot: true }, {}],
+  ['nothing yet', { price: '0', quantity: undefined }, { price: 'missing', quantity: 'missing' }],
+  [
+    'a sale that knows no trigger',
+    { side: 'SELL', orderType: 'STOP_LOSS_MARKET_ORDER', price: undefined },
+    { stopLossPrice: 'missing' },
+  ],
+])('judges %s', (_, change, faults) => {
+  expect(faultsIn({ ...draft, ...change } as StockDraft, form)).toEqual(faults);
+});
+
+it('reckons what an account in another currency can pay', () => {
+  const rates = { SGD: '0.5' as Decimal };
+  expect(faultsIn(draft, { ...form, rates }).amount).toBe('tooMuch');
+});
+
+it('sends only what belongs to the type of the order', () => {
+  const typed = { ...draft, stopLossPrice: '9' as Decimal };
+  expect(wishOf('MQH', typed)).toMatchObject({ price: '10.50', unitCount: '100' });
+  expect(wishOf('MQH', typed)).not.toHaveProperty('stopLossPrice');
+  expect(wishOf('MQH', { ...typed, orderType: 'MARKET_ORDER' })).not.toHaveProperty('price');
+});
+
+it('lets an order wait for as long as the market’s rule says, on days of trade', () => {
+  expect(goodTilDays(undefined, 'MARKET_ORDER')).toBe(30);
+  expect(goodTilDays(rule, 'MARKET_ORDER')).toBe(0);
+  // From a Thursday on.
+  expect(validityDays(rule, 'ENHANCED_LIMIT_ORDER', '2026-12-31')).toEqual([
+    ...['2026-12-31', '2027-01-01', '2027-01-04', '2027-01-05', '2027-01-06', '2027-01-07'],
+  ]);
+  expect(validityDays(rule, 'AT_AUCTION_MARKET_ORDER', '2027-01-02')).toEqual(['2027-01-04']);
+  expect(orderTypesFor(rule, 'BUY')).not.toContain('STOP_LOSS_ORDER');
+  expect(orderTypesFor(rule, 'SELL')).toContain('STOP_LOSS_ORDER');
+});
+
+it.each<[StockOrderType, 'OPEN' | 'FILLED', boolean, boolean]>([
+  ['NORMAL_LIMIT_ORDER', 'OPEN', true, true],
+  ['MARKET_ORDER', 'OPEN', false, true],
+  ['AT_AUCTION_MARKET_ORDER', 'OPEN', true, true],
+  ['NORMAL_LIMIT_ORDER', 'FILLED', false, false],
+])('knows whether a %s that is %s can be changed or cancelled', (type, status, isChangeable, isOpen) => {
+  const order = { securityBrokerageOrderType: type, securitiesBrokerageOrderStatus: status };
+  expect([canModify(order), canCancel(order)]).toEqual([isChangeable, isOpen]);
+});

@@ -1,0 +1,221 @@
+/** The rules of an order for shares, for screens and pages alike. Amounts are in the share's currency. */
+import Big from 'big.js';
+import { addDays, type Day, saturday, sunday, today, weekdayOf } from '#base/days';
+import type { Decimal } from '#base/money';
+import type {
+  BrokerageAccount,
+  BrokerageSettlementAccount,
+  CustomerAgreement,
+  DerivativeKnowledge,
+  StockHindrance,
+  StockMarket,
+  StockOrderRecord,
+  StockOrderStatus,
+  StockOrderType,
+  StockOrderWish,
+  StockQuote,
+  StockSide,
+} from '../shared/stock-records';
+import type { MarketRule } from '../shared/stock-rules';
+
+/** What the customer has chosen so far. */
+export interface StockDraft {
+  side: StockSide;
+  orderType: StockOrderType;
+  price?: Decimal;
+  /** The order waits until the share costs this. */
+  stopLossPrice?: Decimal;
+  quantity?: Decimal;
+  /** The quantity need not be whole lots. */
+  isOddLot: boolean;
+  orderValidityDate: Day;
+  /** Holds the shares. */
+  account?: BrokerageAccount;
+  /** Pays, or gets the proceeds. */
+  settlementAccount?: BrokerageSettlementAccount;
+}
+
+/** What the bank says before there can be an order. */
+export interface StockOrderForm {
+  readonly quote: StockQuote;
+  /** Those that trade on the share's market. */
+  readonly accounts: readonly BrokerageAccount[];
+  readonly agreement: CustomerAgreement;
+  /** By the account's id: how many of these shares he can sell. */
+  readonly sellable: Readonly<Record<string, string>>;
+  /** By currency: what one unit of it buys of the share's. */
+  readonly rates: Readonly<Record<string, Decimal>>;
+}
+
+// What can be ordered
+
+interface Terms {
+  /** The customer names the price. Otherwise it is the market's. */
+  readonly isPriced: boolean;
+  /** It waits until the share has fallen to a price. */
+  readonly isStopLoss: boolean;
+}
+
+const terms = (isPriced: boolean, isStopLoss = false): Terms => ({ isPriced, isStopLoss });
+
+export const termsOf: Readonly<Record<StockOrderType, Terms>> = {
+  NORMAL_LIMIT_ORDER: terms(true),
+  ENHANCED_LIMIT_ORDER: terms(true),
+  MARKET_ORDER: terms(false),
+  STOP_LOSS_ORDER: terms(true, true),
+  STOP_LOSS_MARKET_ORDER: terms(false, true),
+  AT_AUCTION_LIMIT_ORDER: terms(true),
+  AT_AUCTION_MARKET_ORDER: terms(false),
+};
+
+/** By the market's rule. Only who sells can limit a loss. */
+export const orderTypesFor = (rule: MarketRule | undefined, side: StockSide): readonly StockOrderType[] =>
+  (rule?.supportedOrderTypes ?? [])
+    .map(({ orderType }) => orderType)
+    .filter((orderType) => side === 'SELL' || !termsOf[orderType].isStopLoss);
+
+/** How long an order can wait. Of markets without a rule, a month. */
+export function goodTilDays(rule: MarketRule | undefined, orderType: StockOrderType): number {
+  if (!rule) return 30;
+  return rule.supportedOrderTypes.findLast((one) => one.orderType === orderType)?.goodTilDays ?? 0;
+}
+
+const isTradingDay = (day: Day): boolean => ![saturday, sunday].includes(weekdayOf(day));
+
+/** The days until which it can wait. On a weekend, the next week's first is there in any case. */
+export function validityDays(
+  rule: MarketRule | undefined,
+  orderType: StockOrderType,
+  from = today(),
+): readonly Day[] {
+  const first = Array.from({ length: 3 }, (_, count) => addDays(from, count)).find(isTradingDay) ?? from;
+  return Array.from({ length: goodTilDays(rule, orderType) + 1 }, (_, count) => addDays(first, count)).filter(
+    isTradingDay,
+  );
+}
+
+// What it comes to
+
+/** Without fees. Where the market sets the price, at the last one. */
+export function worthOf(
+  { orderType, price, stopLossPrice, quantity }: StockDraft,
+  { lastTradedPrice }: Pick<StockQuote, 'lastTradedPrice'>,
+): Decimal | undefined {
+  const { isPriced, isStopLoss } = termsOf[orderType];
+  const unpriced = isStopLoss ? stopLossPrice : lastTradedPrice;
+  const each = isPriced ? price : unpriced;
+  return each && quantity ? (new Big(each).times(quantity).toFixed() as Decimal) : undefined;
+}
+
+/** What the account can pay. Without one, nothing. */
+export function purchasingPower(
+  account: BrokerageSettlementAccount | undefined,
+  rates: StockOrderForm['rates'],
+): Decimal {
+  const rate = rates[account?.currencyCode ?? ''] ?? 1;
+  return new Big(account?.totalBuyingPower ?? 0).times(rate).toFixed(2) as Decimal;
+}
+
+// What is wrong with it
+
+export interface OrderFaults {
+  readonly price?: 'missing' | undefined;
+  readonly stopLossPrice?: 'missing' | undefined;
+  /** "lots": it is no multiple of the share's. "notHeld": he can't sell as many. */
+  readonly quantity?: 'missing' | 'lots' | 'notHeld' | undefined;
+  /** It is more than his account can pay. */
+  readonly amount?: 'tooMuch' | undefined;
+}
+
+const isSome = (amount: Decimal | undefined): boolean => amount !== undefined && new Big(amount).gt(0);
+
+export const sellableIn = (
+  { account }: Pick<StockDraft, 'account'>,
+  { sellable }: Pick<StockOrderForm, 'sellable'>,
+): string => sellable[account?.accountId ?? ''] ?? '0';
+
+function quantityFault(draft: StockDraft, form: StockOrderForm): OrderFaults['quantity'] {
+  const { quantity, side, isOddLot } = draft;
+  if (!quantity || !isSome(quantity)) return 'missing';
+  if (!new Big(quantity).mod(isOddLot ? 1 : form.quote.lotSize).eq(0)) return 'lots';
+  return side === 'SELL' && new Big(quantity).gt(sellableIn(draft, form)) ? 'notHeld' : undefined;
+}
+
+export function faultsIn(draft: StockDraft, form: StockOrderForm): OrderFaults {
+  const { isPriced, isStopLoss } = termsOf[draft.orderType];
+  const most = purchasingPower(draft.settlementAccount, form.rates);
+  const isTooMuch = draft.side === 'BUY' && new Big(worthOf(draft, form.quote) ?? 0).gt(most);
+  return {
+    price: isPriced && !isSome(draft.price) ? 'missing' : undefined,
+    stopLossPrice: isStopLoss && !isSome(draft.stopLossPrice) ? 'missing' : undefined,
+    quantity: quantityFault(draft, form),
+    amount: isTooMuch ? 'tooMuch' : undefined,
+  };
+}
+
+/** As the bank takes it, with what belongs to its type only. Nothing while something is missing. */
+export function wishOf(stockCode: string, draft: StockDraft): StockOrderWish | undefined {
+  const { orderType, price, stopLossPrice, quantity, settlementAccount, isOddLot } = draft;
+  const { isPriced, isStopLoss } = termsOf[orderType];
+  if (!quantity || !settlementAccount) return undefined;
+  return {
+    stockCode,
+    securityBrokerageTradeType: draft.side,
+    securityBrokerageOrderType: orderType,
+    unitCount: quantity,
+    ...(isPriced && price && { price }),
+    ...(isStopLoss && stopLossPrice && { stopLossPrice }),
+    orderValidityDate: draft.orderValidityDate,
+    settlementAccountId: settlementAccount.settlementAccountId,
+    ...(isOddLot && { oddLotFlag: true }),
+  };
+}
+
+// What the bank wants first
+
+/** He knows where the market's data come from, and has agreed with its exchange. */
+export const hasAgreed = (
+  { thirdPartyAgreementFlag, marketAgreementDetails }: CustomerAgreement,
+  stockMarket: StockMarket,
+): boolean =>
+  thirdPartyAgreementFlag &&
+  marketAgreementDetails.some((one) => one.stockMarket === stockMarket && one.marketAgreementFlag);
+
+/** Where the customer puts right what keeps the bank from taking his order. */
+export type StockRemedy = 'agreement' | 'identification' | 'knowledge';
+
+const remedies: Readonly<Record<StockHindrance, StockRemedy>> = {
+  AGREEMENT_MISSING: 'agreement',
+  BCAN_HK: 'identification',
+  BCAN_CN: 'identification',
+  KNE_ETF: 'knowledge',
+  KNE_STRUCTURE: 'knowledge',
+  KNE_ETF_AND_STRUCTURE: 'knowledge',
+};
+
+/** By the code of the bank's refusal. Nothing where it is none of these. */
+export const remedyFor = (customCode: string): StockRemedy | undefined =>
+  Object.hasOwn(remedies, customCode) ? remedies[customCode as StockHindrance] : undefined;
+
+const unknowns: Readonly<Partial<Record<StockHindrance, DerivativeKnowledge['products']>>> = {
+  KNE_ETF: ['ETF'],
+  KNE_STRUCTURE: ['STRUCTURE'],
+  KNE_ETF_AND_STRUCTURE: ['ETF', 'STRUCTURE'],
+};
+
+/** What he has to know first, by the code of the refusal. */
+export const unknownProducts = (customCode: string): DerivativeKnowledge['products'] =>
+  unknowns[customCode as StockHindrance] ?? [];
+
+// What can be done with it later
+
+const open: readonly StockOrderStatus[] = ['OPEN', 'PENDING_EXECUTION', 'PRICE_MONITORING'];
+const fixed: readonly StockOrderType[] = ['MARKET_ORDER', 'STOP_LOSS_ORDER', 'STOP_LOSS_MARKET_ORDER'];
+
+export const canCancel = ({
+  securitiesBrokerageOrderStatus: status,
+}: Pick<StockOrderRecord, 'securitiesBrokerageOrderStatus'>): boolean => open.includes(status);
+
+export const canModify = (
+  order: Pick<StockOrderRecord, 'securitiesBrokerageOrderStatus' | 'securityBrokerageOrderType'>,
+): boolean => canCancel(order) && !fixed.includes(order.securityBrokerageOrderType);
