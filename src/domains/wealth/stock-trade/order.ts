@@ -182,20 +182,21 @@ export const hasAgreed = (
   marketAgreementDetails.some((one) => one.stockMarket === stockMarket && one.marketAgreementFlag);
 
 /** Where the customer puts right what keeps the bank from taking his order. */
-export type StockRemedy = 'agreement' | 'identification' | 'knowledge';
+export type StockRemedy = 'agreement' | 'identification' | 'knowledge' | 'funds';
 
-const remedies: Readonly<Record<StockHindrance, StockRemedy>> = {
+const remedies: Readonly<Record<StockHindrance | 'INSUFFICIENT_FUNDS', StockRemedy>> = {
   AGREEMENT_MISSING: 'agreement',
   BCAN_HK: 'identification',
   BCAN_CN: 'identification',
   KNE_ETF: 'knowledge',
   KNE_STRUCTURE: 'knowledge',
   KNE_ETF_AND_STRUCTURE: 'knowledge',
+  INSUFFICIENT_FUNDS: 'funds',
 };
 
 /** By the code of the bank's refusal. Nothing where it is none of these. */
 export const remedyFor = (customCode: string): StockRemedy | undefined =>
-  Object.hasOwn(remedies, customCode) ? remedies[customCode as StockHindrance] : undefined;
+  Object.hasOwn(remedies, customCode) ? remedies[customCode as keyof typeof remedies] : undefined;
 
 const unknowns: Readonly<Partial<Record<StockHindrance, DerivativeKnowledge['products']>>> = {
   KNE_ETF: ['ETF'],

@@ -342,6 +342,7 @@ const marketRules: readonly MarketRule[] = [
 
 /** Shares: what customers hold, order and have ordered. The phone's screens have names of their own for lists. */
 export const stockTrading: Answers = {
+  ways: [{ group: 'Wealth', label: 'Buy and sell shares', key: 'TRADENOW', shows: 'Buy and sell shares' }],
   services: {
     'ebrokerage/getBrokerageEquitySettlementAccounts': accounts,
     'ebrokerage/getStockHoldings': holdings,

@@ -1,0 +1,156 @@
+/** An investor finds a share, agrees to what its market asks, and buys or sells it. */
+import { expect, it } from 'vitest';
+import { agreementsOf } from '#stand-ins/bank/books/stock-agreements';
+import { ordersIn } from '#stand-ins/bank/books/stocks';
+import { Refusal } from '#stand-ins/bank/refusal';
+import {
+  answer,
+  bank,
+  button,
+  complaints,
+  field,
+  fill,
+  heading,
+  lookAtBothSizes,
+  openScreen,
+  page,
+  press,
+  read,
+  row,
+  sent,
+  start,
+  tapRow,
+  title,
+  turnTo,
+  unexpected,
+} from '../support/journey';
+
+const userId = 'demo-wealth';
+const latestOrder = () => {
+  const { books } = bank.customer(userId);
+  const [latest] = books.accounts('investment').flatMap((account) => ordersIn(books, account).slice(0, 1));
+  return latest && [latest.stock.code, latest.side, latest.status, latest.quantity.toFixed()];
+};
+
+it('buys a share of a new market once he has agreed to its terms', async () => {
+  await start({ market: 'HK', customer: userId, signedOn: true });
+  await openScreen('ebrokerage/trade-now-200');
+  await read('Harbour');
+  await lookAtBothSizes('begin');
+  await press('United States');
+  await page.getByRole('searchbox').fill('juni');
+  await lookAtBothSizes('found');
+  await tapRow(/^Juniper Coffee/);
+
+  await title('Before you trade').waitFor();
+  await lookAtBothSizes('agreements');
+  expect(await row(/^Exchange of Shanghai/).isDisabled()).toBe(true);
+  for (const place of ['Exchanges of the United States', 'Exchange of Shanghai', 'Exchange of Shenzhen']) {
+    await tapRow(new RegExp(`^${place}`));
+    await heading(place).waitFor();
+    if (place.endsWith('States')) await lookAtBothSizes('agreement');
+    await press('I agree');
+    await title('Before you trade').waitFor();
+  }
+  expect(await button('Agree to all of them').isDisabled()).toBe(true);
+  await page.getByRole('checkbox', { name: /^This is true/ }).check();
+  bank.trouble('ebrokerage/updateCustomerAgreement', new Refusal('BUSY', ''));
+  await press('Agree to all of them');
+  await read("We couldn't take your consent. Please try again.");
+  await press('Agree to all of them');
+
+  await title('Your order').waitFor();
+  await press('Review order');
+  await read('Please enter how many shares.');
+  await fill({ 'Number of shares': '900000' });
+  await read('This is more than your account can pay.');
+  await lookAtBothSizes('too much');
+  await press('Review order');
+  await heading("There isn't enough money").waitFor();
+  await lookAtBothSizes('too little money');
+  await answer('Back to my order');
+  await fill({ 'Number of shares': '5', 'Price of one share': '30' });
+  bank.trouble('ebrokerage/postOrderPreprocess', 'unheard');
+  await press('Review order');
+  await read('You seem to be offline. Nothing was ordered.');
+  await press('Review order');
+
+  await title('Check and confirm').waitFor();
+  await lookAtBothSizes('review');
+  await tapRow(/^Pay from/);
+  await page.getByRole('dialog').getByRole('listitem').nth(1).getByRole('button').click();
+  await button('Confirm and buy').waitFor();
+  bank.trouble('ebrokerage/brokerageEquityOrderConfirmation', new Refusal('BUSY', ''));
+  await press('Confirm and buy');
+  await read('Nothing was ordered. Please try again.');
+  await button('Confirm and buy').dblclick();
+  await title('You have bought the shares').waitFor();
+  await lookAtBothSizes('bought');
+  expect(sent('ebrokerage/brokerageEquityOrderConfirmation')).toBe(2);
+  expect(latestOrder()).toEqual(['JUNI', 'BUY', 'EXECUTED', '5']);
+  await page.goBack();
+  await title('Your order').waitFor();
+  expect(await field('Number of shares').inputValue()).toBe('');
+  expect(unexpected(/BUSY|postOrderPreprocess|INSUFFICIENT_FUNDS/)).toEqual([]);
+});
+
+it('says what he knows of a fund that is traded, and goes on with his order', async () => {
+  await start({ market: 'HK', customer: userId, signedOn: true });
+  await openScreen('ebrokerage/trade-now-300?stockCode=02815&side=BUY');
+  await title('Your order').waitFor();
+  await tapRow(/^Who waits/);
+  await lookAtBothSizes('price queue');
+  await press('Close');
+  await fill({ 'Number of shares': '200', 'Price of one share': '20' });
+  await read('Please enter a multiple of 500.');
+  await fill({ 'Number of shares': '500' });
+  await press('Review order');
+  await heading('What do you know of it?').waitFor();
+  await answer('Tell us what you know');
+  await title('What you know').waitFor();
+  await page.getByRole('checkbox', { name: 'None of them' }).check();
+  await read(/^Then this product isn't for you yet/);
+  expect(await button('Go on with my order').isDisabled()).toBe(true);
+  await page.getByRole('checkbox', { name: /^Exchange-traded funds/ }).check();
+  await page.getByRole('radio', { name: 'I have taken a course' }).check();
+  await lookAtBothSizes('knowledge');
+  await press('Go on with my order');
+  await title('Check and confirm').waitFor();
+  await press('Confirm and buy');
+  await title('Your order is placed').waitFor();
+  await tapRow(/^What you have ordered/);
+  await lookAtBothSizes('waits');
+  expect(latestOrder()).toEqual(['02815', 'BUY', 'PENDING', '500']);
+  await press('Make another trade');
+  await title('Buy and sell shares').waitFor();
+  expect(unexpected(/KNE_ETF/)).toEqual([]);
+});
+
+it('limits a loss on a share that he holds', async () => {
+  await start({ market: 'HK', customer: userId, signedOn: true });
+  const { books } = bank.customer(userId);
+  agreementsOf(books).markets.add('US');
+  await openScreen('ebrokerage/trade-now-200');
+  await press('Shanghai');
+  await read('Most traded today');
+  await lookAtBothSizes('most traded');
+  await page.getByRole('searchbox').fill('nwnd');
+  await tapRow(/^Find the code/);
+  await title('Your order').waitFor();
+  await turnTo('Sell');
+  await tapRow(/^Type of order/);
+  await lookAtBothSizes('types');
+  await tapRow(/^To limit a loss, at the market's price/);
+  await fill({ 'Sell once it costs': '50', 'Number of shares': '9999' });
+  await read(/^You can sell \d+ at most/);
+  await fill({ 'Number of shares': '3' });
+  await tapRow(/^The order waits until/);
+  await page.getByRole('dialog').getByRole('button', { disabled: false }).last().click();
+  await lookAtBothSizes('stop loss');
+  await press('Review order');
+  await title('Check and confirm').waitFor();
+  await lookAtBothSizes('review of a sale');
+  await page.reload();
+  await title('Your order').waitFor();
+  expect(complaints).toEqual([]);
+});

@@ -1,0 +1,32 @@
+import { expect, it } from 'vitest';
+import { type MarketId, StockMarketCode } from '../shared/stock-records';
+import { type AgreementId, agreementsDue, canConfirm, canOpen } from './agreements';
+
+const dueWithout = (thirdPartyAgreementFlag: boolean, ...agreed: readonly MarketId[]) =>
+  agreementsDue({
+    thirdPartyAgreementFlag,
+    marketAgreementDetails: (Object.keys(StockMarketCode) as MarketId[]).map((id) => ({
+      stockMarket: StockMarketCode[id],
+      marketAgreementFlag: agreed.includes(id),
+    })),
+  });
+
+it.each<[boolean, readonly MarketId[], readonly AgreementId[]]>([
+  [false, [], ['SOURCE', 'HK_SG', 'US', 'SH', 'SZ']],
+  [true, ['HK', 'SH', 'SZ'], ['SG', 'US']],
+  [true, ['HK', 'SG', 'US', 'SH', 'SZ'], []],
+])('puts to him what he has not agreed to yet', (knowsSource, agreed, ids) => {
+  expect(dueWithout(knowsSource, ...agreed).map(({ id }) => id)).toEqual(ids);
+});
+
+it('takes agreements one after the other, and all of them', () => {
+  const due = dueWithout(false, 'HK', 'SG', 'SH', 'SZ');
+  const openable = (...given: AgreementId[]) => due.map((one) => canOpen(one, { due, given }));
+  expect(openable()).toEqual([true, false]);
+  expect(openable('SOURCE')).toEqual([true, true]);
+
+  const all = { due, given: ['SOURCE', 'US'] as const, isPrivate: true, hasSigned: true };
+  expect(canConfirm(all)).toBe(true);
+  for (const less of [{ given: ['SOURCE'] as const }, { isPrivate: false }, { hasSigned: false }])
+    expect(canConfirm({ ...all, ...less })).toBe(false);
+});

@@ -1,0 +1,78 @@
+import { inject, Injectable } from '@angular/core';
+import { defaultIfEmpty, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { rsData } from '#core/calls/reply';
+import { Lasts } from '#core/session/lasts';
+import { EBrokerageApiService } from '../shared/ebrokerage-api';
+import type { NamedStock, PricedStock, RankedStock, StockMarket } from '../shared/stock-records';
+
+export interface WatchedStocks {
+  readonly watchlistId: string;
+  readonly watchlistName: string;
+  readonly stocks: readonly PricedStock[];
+}
+
+/** Shares of one market to begin with: on his watchlists, or those that he has found before, or the most traded. */
+export type StockOffer =
+  | { readonly kind: 'watched'; readonly lists: readonly WatchedStocks[] }
+  | { readonly kind: 'found'; readonly stocks: readonly PricedStock[] }
+  | { readonly kind: 'ranked'; readonly stocks: readonly RankedStock[] };
+
+/** How many of the shares that he has found are kept. */
+const most = 10;
+
+const units: Readonly<Record<string, number>> = { K: 1e3, M: 1e6, B: 1e9 };
+
+/** "1.2M" as a number. Nothing counts as none. */
+const countOf = ({ transactionVolume = '' }: RankedStock): number =>
+  Number.parseFloat(transactionVolume || '0') * (units[transactionVolume.slice(-1)] ?? 1);
+
+/** By the shares that have been traded today. */
+export const byVolume = (stocks: readonly RankedStock[], order: 'desc' | 'asc'): readonly RankedStock[] =>
+  stocks.toSorted((one, other) => (order === 'desc' ? 1 : -1) * (countOf(other) - countOf(one)));
+
+@Injectable({ providedIn: 'root' })
+export class StockOffers {
+  private readonly stocks = inject(EBrokerageApiService);
+  /** The latest first. */
+  @Lasts('session') private found?: readonly NamedStock[] = undefined;
+
+  remember(stock: NamedStock): void {
+    const others = (this.found ?? []).filter(({ stockCode }) => stockCode !== stock.stockCode);
+    this.found = [stock, ...others].slice(0, most);
+  }
+
+  offer(market: StockMarket): Observable<StockOffer> {
+    return this.watched(market).pipe(
+      switchMap((lists) => (lists.length ? of({ kind: 'watched', lists } as const) : this.unwatched(market))),
+    );
+  }
+
+  private unwatched(market: StockMarket): Observable<StockOffer> {
+    const codes = (this.found ?? []).filter(({ stockMarket }) => stockMarket === market);
+    return codes.length
+      ? this.stocks
+          .retrieveQuotationProcedure(...codes.map(({ stockCode }) => stockCode))
+          .pipe(map((reply) => ({ kind: 'found', stocks: rsData(reply).stockCodes })))
+      : this.stocks
+          .inquireTopRank(market, 'VOLUME')
+          .pipe(map((reply) => ({ kind: 'ranked', stocks: rsData(reply).securitiesProduct })));
+  }
+
+  /** Those that have shares of this market. */
+  private watched(market: StockMarket): Observable<readonly WatchedStocks[]> {
+    return this.stocks.getWatchLists().pipe(
+      switchMap((reply) =>
+        forkJoin(
+          rsData(reply)
+            .watchlists.filter(({ stockCodes }) => stockCodes.length > 0)
+            .map(({ watchlistId, watchlistName }) =>
+              this.stocks
+                .getStockWatchList(watchlistId, [market])
+                .pipe(map((list) => ({ watchlistId, watchlistName, stocks: rsData(list).watchLists }))),
+            ),
+        ).pipe(defaultIfEmpty([])),
+      ),
+      map((lists) => lists.filter(({ stocks }) => stocks.length > 0)),
+    );
+  }
+}

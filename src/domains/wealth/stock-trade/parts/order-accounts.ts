@@ -1,0 +1,72 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, EventEmitter, inject, Input, type OnChanges, Output } from '@angular/core';
+import { controls } from '#core/controls/controls';
+import type { SelectorRow } from '#core/controls/list-search-selector';
+import { AppUtils } from '#core/market/app-utils';
+import type { BrokerageAccount, BrokerageSettlementAccount, StockSide } from '../../shared/stock-records';
+import { loadTexts } from '../texts';
+
+/** Which account holds the shares, and which pays for them or gets the proceeds. */
+@Component({
+  selector: 'order-accounts',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <div class="card">
+        <choice-row
+          [label]="texts[side].Lbl_Account"
+          [options]="holders"
+          [chosen]="holder"
+          [isFixed]="isFixed"
+          (chosenChange)="accountChange.emit($event)"
+        />
+        <choice-row
+          [label]="texts[side].Lbl_SettlementAccount"
+          [options]="payers"
+          [chosen]="payer"
+          [isFixed]="isFixed"
+          (chosenChange)="settlementAccountChange.emit($event)"
+        />
+      </div>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+  `,
+})
+export class OrderAccounts implements OnChanges {
+  private readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('accounts');
+  protected holders: readonly (BrokerageAccount & SelectorRow)[] = [];
+  protected payers: readonly (BrokerageSettlementAccount & SelectorRow)[] = [];
+  protected holder?: BrokerageAccount & SelectorRow;
+  protected payer?: BrokerageSettlementAccount & SelectorRow;
+
+  @Input({ required: true }) side!: StockSide;
+  @Input({ required: true }) accounts!: readonly BrokerageAccount[];
+  @Input({ required: true }) account?: BrokerageAccount;
+  @Input({ required: true }) settlementAccount?: BrokerageSettlementAccount;
+  /** There is no choice for now. */
+  @Input() isFixed = false;
+  @Output() readonly accountChange = new EventEmitter<BrokerageAccount>();
+  @Output() readonly settlementAccountChange = new EventEmitter<BrokerageSettlementAccount>();
+
+  ngOnChanges(): void {
+    const { account, settlementAccount } = this;
+    this.holders = this.accounts.map((one) => ({
+      ...one,
+      label: `${one.accountName} ${one.displayAccountId}`,
+    }));
+    this.payers = (account?.settlementAccounts ?? []).map((one) => ({
+      ...one,
+      label: `${one.accountName} ${one.displayAccountNumber}`,
+      note: this.utils.formatCurrencyHelper(one.currencyCode, one.totalBuyingPower),
+    }));
+    this.holder = this.holders.find(({ accountId }) => accountId === account?.accountId);
+    this.payer = this.payers.find(
+      ({ settlementAccountId }) => settlementAccountId === settlementAccount?.settlementAccountId,
+    );
+  }
+}

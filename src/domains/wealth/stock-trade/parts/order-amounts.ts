@@ -1,0 +1,153 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, EventEmitter, inject, Input, type OnInit, Output } from '@angular/core';
+import { showAmount } from '#base/money';
+import { fillIn } from '#base/text';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { faultsIn, sellableIn, type StockDraft, type StockOrderForm, termsOf } from '../order';
+import { loadTexts, type Texts } from '../texts';
+
+const fields = ['stopLossPrice', 'price', 'quantity'] as const;
+type Field = (typeof fields)[number];
+
+/**
+ * How many shares, and at what price, where the customer names one. What he has not finished yet isn't wrong yet, unless
+ * he has tried to go on with it.
+ */
+@Component({
+  selector: 'order-amounts',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      @let terms = termsOf[order.orderType];
+      @if (terms.isStopLoss) {
+        <zorv-textbox
+          valueType="amount"
+          [labelText]="texts.Txt_TradeInput_StopLossPrice"
+          [currencySymbol]="form.quote.currencyCode"
+          [digitLength]="form.quote.priceDecimals"
+          [value]="typed.stopLossPrice"
+          [errorText]="error('stopLossPrice', texts)"
+          (onChangeEmitter)="type('stopLossPrice', $event)"
+          (focusInEmitter)="typing = 'stopLossPrice'"
+          (focusOutEmitter)="typing = undefined"
+        />
+      }
+      @if (terms.isPriced) {
+        <zorv-textbox
+          valueType="amount"
+          [labelText]="
+            terms.isStopLoss ? texts.Lbl_TradeInput_LowestSellingPriceWM : texts.Txt_TradeInput_Price
+          "
+          [currencySymbol]="form.quote.currencyCode"
+          [digitLength]="form.quote.priceDecimals"
+          [value]="typed.price"
+          [errorText]="error('price', texts)"
+          (onChangeEmitter)="type('price', $event)"
+          (focusInEmitter)="typing = 'price'"
+          (focusOutEmitter)="typing = undefined"
+        />
+      } @else {
+        <div class="card">
+          <div list-row>
+            <small>{{
+              terms.isStopLoss ? texts.Lbl_TradeInput_LowestSellingPriceWM : texts.Txt_TradeInput_Price
+            }}</small>
+            {{ isAuction ? texts.Txt_PrevailingMarketPrice : texts.Txt_AtAnyMarketPrice }}
+            <small>{{
+              isAuction ? texts.Txt_PrevailingMarketPrice_Desc : texts.Txt_AtAnyMarketPrice_Desc
+            }}</small>
+          </div>
+        </div>
+      }
+      <div>
+        @let wrong = error('quantity', texts);
+        <zorv-textbox
+          valueType="amount"
+          [decimalFormat]="false"
+          [labelText]="texts.Txt_TradeInput_Quantity"
+          [value]="typed.quantity"
+          [errorText]="wrong"
+          (onChangeEmitter)="type('quantity', $event)"
+          (focusInEmitter)="typing = 'quantity'"
+          (focusOutEmitter)="typing = undefined"
+        />
+        @if (!wrong) {
+          <small>{{ hint(texts) }}</small>
+        }
+      </div>
+      @if (form.quote.lotSize > 1) {
+        <div class="card">
+          <zorv-switch
+            [toggleSwitchLabel]="texts.Txt_OddLot"
+            [toggleState]="order.isOddLot"
+            (toggleOutPut)="changed.emit({ isOddLot: $event.switchState })"
+          />
+        </div>
+      }
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--space-4);
+    }
+
+    small {
+      color: var(--ink-soft);
+    }
+  `,
+})
+export class OrderAmounts implements OnInit {
+  private readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('amounts');
+  protected readonly termsOf = termsOf;
+  protected readonly typed: Record<Field, string> = { stopLossPrice: '', price: '', quantity: '' };
+  protected typing?: Field;
+
+  @Input({ required: true }) order!: StockDraft;
+  @Input({ required: true }) form!: StockOrderForm;
+  /** He wants to go on. */
+  @Input() isTried = false;
+  @Output() readonly changed = new EventEmitter<Partial<StockDraft>>();
+
+  /** Back on the page, he finds what he has typed. */
+  ngOnInit(): void {
+    for (const field of fields) {
+      const amount = this.order[field];
+      if (amount) this.typed[field] = this.utils.amountFormatter(amount);
+    }
+  }
+
+  protected get isAuction(): boolean {
+    return this.order.orderType === 'AT_AUCTION_MARKET_ORDER';
+  }
+
+  protected type(field: Field, typed: string): void {
+    this.typed[field] = typed;
+    this.changed.emit({ [field]: this.utils.readTyped(typed) });
+  }
+
+  protected error(field: Field, texts: Texts['amounts']): string {
+    const fault = faultsIn(this.order, this.form)[field];
+    const isFinished = this.isTried || (this.typing !== field && this.typed[field] !== '');
+    if (!fault || !isFinished) return '';
+    if (field !== 'quantity') return texts.Txt_PriceEmpty_Error;
+    return fillIn(texts.Err_Quantity[fault], this.limits);
+  }
+
+  protected hint({ Txt_Lots, Txt_Sellable }: Texts['amounts']): string {
+    const isInLots = this.form.quote.lotSize > 1 && !this.order.isOddLot;
+    return [isInLots ? Txt_Lots : '', this.order.side === 'SELL' ? Txt_Sellable : '']
+      .map((text) => fillIn(text, this.limits))
+      .join(' ');
+  }
+
+  private get limits() {
+    const { format } = this.utils;
+    return {
+      lot: showAmount(this.form.quote.lotSize, format),
+      sellable: showAmount(sellableIn(this.order, this.form), format),
+    };
+  }
+}

@@ -1,0 +1,78 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject, Input } from '@angular/core';
+import { AppService } from '#core/app/app-service';
+import { WayBack } from '#core/app/way-back';
+import { CallFailure, reasonIn } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { remedyFor, type StockRemedy } from '../order';
+import { addressOf, steps } from '../road';
+import { tradeTags } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+/**
+ * Says why the bank takes no order for shares, and leads to where the customer can put it right. It stands above the
+ * button that has sent the order.
+ */
+@Component({
+  selector: 'order-stop',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <notice-box kind="bad" [text]="reason(texts)" />
+      <question-sheet
+        [status]="isOpen"
+        [title]="texts.Remedies[remedy].Title"
+        [text]="texts.Remedies[remedy].Text"
+        [yesText]="texts.Remedies[remedy].Btn"
+        [noText]="texts.Btn_Back"
+        (yes)="putRight()"
+        (no)="isOpen = false"
+      />
+    }
+  `,
+})
+export class OrderStop {
+  private readonly app = inject(AppService);
+  private readonly animation = inject(AnimationService);
+  private readonly tags = tradeTags();
+  private readonly wayBack = inject(WayBack);
+  protected readonly texts$ = loadTexts('stop');
+  protected isOpen = false;
+  /** Stays while its sheet sinks. */
+  protected remedy: StockRemedy = 'funds';
+  private code = '';
+  private why?: unknown;
+
+  /** Nothing while there is nothing to say. */
+  @Input() set of(why: unknown) {
+    this.code = why instanceof CallFailure ? why.customCode : '';
+    const remedy = remedyFor(this.code);
+    this.isOpen = remedy !== undefined;
+    this.remedy = remedy ?? this.remedy;
+    this.why = remedy ? undefined : why;
+    if (why) this.tags.stopped(this.code);
+  }
+
+  protected reason(texts: Texts['stop']): string {
+    if (!this.why) return '';
+    return (this.why instanceof CallFailure && reasonIn(this.why, texts)) || texts.Err_Order;
+  }
+
+  protected putRight(): void {
+    this.isOpen = false;
+    switch (this.remedy) {
+      case 'agreement':
+        return this.wayBack.leadOn(steps.agreements);
+      case 'knowledge':
+        return this.animation.routingService(
+          'forward',
+          '',
+          `${addressOf(steps.knowledge)}&errorCode=${this.code}`,
+        );
+      case 'funds':
+        return this.app.navigateWithDeeplink('LUMORA_TRANSFER');
+      case 'identification':
+    }
+  }
+}

@@ -1,0 +1,119 @@
+import { inject } from '@angular/core';
+import { type CanActivateFn, Router } from '@angular/router';
+import { Road } from '#core/session/road';
+import { Submission } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
+import { assessmentAddress } from '../shared/special-assessments';
+import type { PlacedStockOrder, ReviewedStockOrder, StockMarket } from '../shared/stock-records';
+import type { Agreement, AgreementId } from './agreements';
+import type { StockDraft, StockOrderForm } from './order';
+
+/** What the customer does at each address. */
+export const steps = {
+  find: 'ebrokerage/trade-now-200',
+  /** With the share's `stockCode`, and the `side`. */
+  order: 'ebrokerage/trade-now-300',
+  /** With the `errorCode` of the bank's refusal. */
+  knowledge: 'ebrokerage/trade-now-400',
+  review: 'ebrokerage/trade-now-600',
+  result: 'ebrokerage/trade-now-700',
+  /** With a share, his order for it comes next. */
+  agreements: 'ebrokerage/exchange-consent',
+  agreement: 'ebrokerage/exchange-consent-detail',
+} as const;
+
+/** One look around for a share. It waits behind the order. */
+interface StockSearch {
+  /** Missing until the bank has said where he trades. */
+  market?: StockMarket;
+  typed: string;
+  openList?: string;
+}
+
+export const searchRoad = new Road((): StockSearch => ({ typed: '' }), steps.find, ['/ebrokerage/']);
+
+/** One order for shares. */
+export interface StockPurchase extends StockDraft {
+  /** As the address has named them. He may have changed his mind on the side since. */
+  stockCode: string;
+  entrySide?: StockDraft['side'];
+  form?: StockOrderForm;
+  /** What the bank has made of the order last. */
+  reviewed?: ReviewedStockOrder;
+  /** He has put right what kept the bank from taking it, and goes on where he was. */
+  isResumed: boolean;
+  readonly placing: Submission<PlacedStockOrder>;
+}
+
+export const purchaseRoad = new Road(
+  (scope): StockPurchase => ({
+    stockCode: '',
+    side: 'BUY',
+    orderType: 'NORMAL_LIMIT_ORDER',
+    isOddLot: false,
+    orderValidityDate: '',
+    isResumed: false,
+    placing: new Submission(scope),
+  }),
+  steps.find,
+  [assessmentAddress, '/lumora?layoutId=lvq-pg-transfer-destinations', `/${steps.agreements}`],
+);
+
+/** What he agrees to before he can trade on a market. */
+interface Agreeing {
+  /** In the order in which he reads them. */
+  due: readonly Agreement[];
+  given: readonly AgreementId[];
+  opened?: Agreement;
+  /** He uses the prices for himself, and not at work. */
+  isPrivate: boolean;
+  hasSigned: boolean;
+}
+
+export const agreementRoad = new Road(
+  (): Agreeing => ({ due: [], given: [], isPrivate: true, hasSigned: false }),
+  steps.agreements,
+);
+
+/** Each step names the share, so that a reload leads to a new order for it. */
+export const addressOf = (
+  step: string,
+  { stockCode, side }: Pick<StockPurchase, 'stockCode' | 'side'> = purchaseRoad.state,
+): string => `${step}?stockCode=${encodeURIComponent(stockCode)}&side=${side}`;
+
+/** An order begins with each share, and after each that was placed. */
+export const begin: CanActivateFn = ({ queryParamMap }) => {
+  const stockCode = queryParamMap.get('stockCode');
+  if (!stockCode) return inject(Router).parseUrl(steps.find);
+  const side = queryParamMap.get('side')?.toUpperCase() === 'SELL' ? 'SELL' : 'BUY';
+  const known = purchaseRoad.state;
+  if (known.placing.isSpent || known.stockCode !== stockCode || known.entrySide !== side) {
+    purchaseRoad.end();
+    Object.assign(purchaseRoad.state, { stockCode, side, entrySide: side });
+  }
+  return true;
+};
+
+/** The guard of a step that leads to the order's form when it is opened without what it needs. */
+export const needs =
+  (isReady: (order: StockPurchase) => boolean): CanActivateFn =>
+  ({ queryParams }) =>
+    isReady(purchaseRoad.state) || inject(Router).createUrlTree([steps.order], { queryParams });
+
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    /** "IC": the phone's investment selector has sent him, and wants him back. */
+    investmentSelectorICFlow: string;
+    investmentSelectorICContextId: string;
+  }
+}
+
+/** The phone's investment selector names its challenge in the link. */
+export const takeChallenge: CanActivateFn = ({ queryParamMap }) => {
+  if (queryParamMap.get('flow') !== 'IC') return true;
+  const store = inject(AppStore);
+  store.addCustStore('investmentSelectorICFlow', 'IC');
+  store.addCustStore('investmentSelectorICContextId', queryParamMap.get('contextId') ?? undefined);
+  store.addCustStore('actionChallengeRelayStateForDashboard', queryParamMap.get('relayState') ?? undefined);
+  return true;
+};

@@ -1,0 +1,272 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { finalize, map, NEVER, of, switchMap, tap, timer } from 'rxjs';
+import { fillIn } from '#base/text';
+import { LumoraPages } from '#core/app/lumora-pages';
+import { WayBack } from '#core/app/way-back';
+import { rsData } from '#core/calls/reply';
+import { ChoiceChips } from '#core/controls/choice-chips';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
+import { AnimationService } from '#core/routing/animation-service';
+import { InterdictService } from '#core/step-up/interdict-service';
+import { AppStore } from '#core/stores/app-store';
+import { SearchBox } from '#lumora/primitives/search-box/search-box';
+import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import {
+  type BrokerageAccount,
+  type MarketId,
+  type NamedStock,
+  type PricedStock,
+  StockMarketCode,
+  type StockMarket,
+} from '../../shared/stock-records';
+import { allMarkets, marketsFor } from '../markets';
+import { byVolume, type StockOffer, StockOffers } from '../offers';
+import { StockOrderForms } from '../order-forms';
+import { StockRows } from '../parts/stock-rows';
+import { addressOf, searchRoad, steps } from '../road';
+import { tradeTags } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+type PageTexts = Texts['find'];
+
+/** Milliseconds without a key until what is typed counts as a word. */
+const pause = 300;
+
+/** Where trading begins: the customer looks for a share, or takes one that he knows, and orders it. */
+@Component({
+  selector: 'find-stocks',
+  imports: [AsyncPipe, ChoiceChips, controls, SearchBox, StockRows],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Page" (back)="wayBack.leave()" />
+        <main class="page-body">
+          @if (accounts.value) {
+            @if (search.market) {
+              @if (markets.length > 1) {
+                <choice-chips
+                  [label]="texts.Lbl_Market"
+                  [values]="markets"
+                  [chosen]="[search.market]"
+                  [show]="nameIn(texts)"
+                  (choose)="turnTo($event)"
+                />
+              }
+              <lumora-uiux-v2-search-box
+                [placeholder]="texts.Lbl_Search"
+                [value]="search.typed"
+                (valueChange)="seek($event)"
+              />
+              @if (search.typed.trim(); as typed) {
+                @if (matches.value; as stocks) {
+                  <div class="card">
+                    <stock-rows [stocks]="stocks" (choose)="choose($event)" />
+                    <button type="button" list-row [spinnerBtn]="isLookingUp" (click)="lookUp(typed)">
+                      {{ fillIn(texts.Txt_SeachByCode_Text, { code: typed }) }}
+                    </button>
+                  </div>
+                  <notice-box kind="warn" [text]="isUnknown ? texts.Err_Code : ''" />
+                } @else {
+                  <loading-state [of]="matches" [failure]="texts.Err_Search" />
+                }
+              } @else if (offer.value; as offer) {
+                <notice-box [text]="hidesPrices(offer) ? texts.Txt_NoPrices : ''" />
+                @if (offer.kind === 'watched') {
+                  @for (list of offer.lists; track list.watchlistId) {
+                    <details
+                      #details
+                      class="card"
+                      [open]="list.watchlistId === search.openList"
+                      (toggle)="toggle(list.watchlistId, details.open)"
+                    >
+                      <summary list-row icon="star">{{ list.watchlistName }}</summary>
+                      <stock-rows [stocks]="list.stocks" (choose)="open($event)" />
+                    </details>
+                  }
+                } @else if (offer.kind === 'found') {
+                  <section>
+                    <h2>{{ texts.Txt_TradeNow_RecentSearchTitle }}</h2>
+                    <div class="card"><stock-rows [stocks]="offer.stocks" (choose)="open($event)" /></div>
+                  </section>
+                } @else {
+                  <section>
+                    <div class="ranking">
+                      <h2>{{ texts.Hdr_Ranked }}</h2>
+                      <button type="button" class="link" (click)="onClickVolume()">
+                        {{ order === 'desc' ? texts.Btn_LeastFirst : texts.Btn_MostFirst }}
+                      </button>
+                    </div>
+                    <div class="card">
+                      <stock-rows
+                        [showsVolume]="true"
+                        [stocks]="byVolume(offer.stocks, order)"
+                        (choose)="open($event)"
+                      />
+                    </div>
+                  </section>
+                }
+              } @else {
+                <loading-state [of]="offer" [failure]="texts.Err_Load" />
+              }
+            } @else {
+              <p class="empty-list">{{ texts.Txt_NoAccount }}</p>
+            }
+            @if (markets.length < allMarkets.length) {
+              <div class="card">
+                <button type="button" list-row icon="account" (click)="marketAddition()">
+                  {{ search.market ? texts.Btn_AddMarket : texts.Btn_OpenAccount }}
+                </button>
+              </div>
+            }
+          } @else {
+            <loading-state [of]="accounts" [failure]="texts.Err_Load" />
+          }
+        </main>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    section {
+      display: grid;
+      gap: var(--space-3);
+    }
+
+    h2 {
+      font-size: var(--text-m);
+    }
+
+    .ranking {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+      justify-content: space-between;
+      gap: 0 var(--space-4);
+    }
+  `,
+})
+export class FindStocks {
+  private readonly animation = inject(AnimationService);
+  private readonly common = inject(CommonService);
+  private readonly destroyed = inject(DestroyRef);
+  private readonly forms = inject(StockOrderForms);
+  private readonly interdict = inject(InterdictService);
+  private readonly offers = inject(StockOffers);
+  private readonly pages = inject(LumoraPages);
+  private readonly rules = inject(AppStore).getGlobalConfig().functionsEligible;
+  private readonly stocks = inject(EBrokerageApiService);
+  private readonly utils = inject(AppUtils);
+  protected readonly wayBack = inject(WayBack);
+  protected readonly texts$ = loadTexts('find');
+  protected readonly allMarkets = allMarkets;
+  protected readonly byVolume = byVolume;
+  protected readonly fillIn = fillIn;
+  /** Who comes back finds it as he has left it. */
+  protected readonly search = searchRoad.state;
+  protected markets: readonly StockMarket[] = [];
+  protected order: 'desc' | 'asc' = 'desc';
+  protected isLookingUp = false;
+  protected isUnknown = false;
+  protected readonly offer = new Loading<StockOffer>(() =>
+    this.search.market ? this.offers.offer(this.search.market) : NEVER,
+  );
+  protected readonly matches = new Loading<readonly NamedStock[]>(() => {
+    const { typed, market } = this.search;
+    if (!typed.trim() || !market) return of([]);
+    return timer(pause).pipe(
+      switchMap(() => this.stocks.predictiveSearch(typed, [market])),
+      map((reply) => rsData(reply).stockList),
+    );
+  });
+  protected readonly accounts = new Loading(() =>
+    this.stocks.getBrokerageEquitySettlementAccounts().pipe(
+      map((reply) => rsData(reply).brokerageAccounts),
+      tap((accounts) => this.begin(accounts)),
+    ),
+  );
+
+  constructor() {
+    tradeTags().landing();
+  }
+
+  /** At home, if he trades there. */
+  private begin(accounts: readonly BrokerageAccount[]): void {
+    this.markets = marketsFor(accounts, this.rules, this.common.isKrqFlow);
+    const home = StockMarketCode[this.common.countryCode as MarketId] as StockMarket | undefined;
+    const wanted = this.search.market ?? home;
+    this.search.market = this.markets.find((market) => market === wanted) ?? this.markets[0];
+    this.offer.again();
+  }
+
+  protected nameIn({ Markets }: PageTexts): (market: string) => string {
+    return (market) => Markets[market as StockMarket];
+  }
+
+  protected turnTo(market: string): void {
+    this.search.market = market as StockMarket;
+    this.offer.again();
+    this.matches.again();
+  }
+
+  protected seek(typed: string): void {
+    this.search.typed = typed;
+    this.isUnknown = false;
+    this.matches.again();
+  }
+
+  /** One list is open at a time. The one that closes for it says so afterwards. */
+  protected toggle(list: string, isOpen: boolean): void {
+    if (isOpen) this.search.openList = list;
+    else if (this.search.openList === list) this.search.openList = undefined;
+  }
+
+  protected onClickVolume(): void {
+    this.order = this.order === 'desc' ? 'asc' : 'desc';
+  }
+
+  protected hidesPrices(offer: StockOffer): boolean {
+    const shown: readonly PricedStock[] =
+      offer.kind === 'watched' ? offer.lists.flatMap(({ stocks }) => stocks) : offer.stocks;
+    return shown.some(({ thirdPartyDataFlag }) => !thirdPartyDataFlag);
+  }
+
+  /** He has looked for it, and will find it again. */
+  protected choose(stock: NamedStock): void {
+    this.offers.remember(stock);
+    this.open(stock);
+  }
+
+  protected open({ stockCode }: NamedStock): void {
+    this.animation.routingService('forward', '', addressOf(steps.order, { stockCode, side: 'BUY' }));
+  }
+
+  /** Whoever knows the code finds the share on any market. */
+  protected lookUp(code: string): void {
+    if (this.isLookingUp) return;
+    this.isLookingUp = true;
+    this.isUnknown = false;
+    this.forms
+      .quote(code.toUpperCase())
+      .pipe(
+        finalize(() => (this.isLookingUp = false)),
+        takeUntilDestroyed(this.destroyed),
+      )
+      .subscribe({
+        next: (stock) => this.choose(stock),
+        error: () => (this.isUnknown = true),
+      });
+  }
+
+  protected marketAddition(): void {
+    this.interdict.performInterdiction(
+      'authentication',
+      'wdTradeSecurities',
+      () => this.pages.navigateWithDeeplink('LUMORA_ACQEBROKERAGE'),
+      (failure) => this.utils.notifyError(failure),
+    );
+  }
+}

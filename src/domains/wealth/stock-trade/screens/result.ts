@@ -1,0 +1,110 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { showDay } from '#base/days';
+import { fillIn, spellDigitsForScreenReader } from '#base/text';
+import { WayBack } from '#core/app/way-back';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { home } from '#core/routing/home';
+import { AppStore } from '#core/stores/app-store';
+import { orderFacts, totalFees } from '../facts';
+import { purchaseRoad, steps } from '../road';
+import { tradeTags } from '../tags';
+import { loadTexts } from '../texts';
+
+/** The bank has taken the order: it is carried out, or waits for its price. */
+@Component({
+  selector: 'stock-order-result',
+  imports: [AsyncPipe, controls],
+  template: `
+    @let texts = texts$ | async;
+    @let names = names$ | async;
+    @let placed = order.placing.reply;
+    @let reviewed = order.reviewed;
+    @if (texts && names && placed && reviewed) {
+      <zorv-page>
+        <main class="page-body">
+          @if (placed.securitiesBrokerageOrderStatus === 'FILLED') {
+            <result-message [title]="texts.Hdr_Filled[order.side]" [text]="texts.Txt_Filled[order.side]" />
+          } @else {
+            <result-message
+              [title]="texts.Hdr_Waits"
+              [text]="fillIn(texts.Txt_Waits, { date: showDay(order.orderValidityDate) })"
+            />
+          }
+          <div class="card">
+            <div list-row>
+              {{ order.form?.quote?.stockName }}
+              <small>{{ order.form?.quote?.stockCode }}</small>
+            </div>
+            <zorv-label-value
+              [labelValue]="names.Lbl_Total[order.side]"
+              [contentValue]="money(reviewed.totalTransactionAmount)"
+            />
+            <zorv-label-value
+              [labelValue]="texts.Lbl_Reference"
+              [contentValue]="placed.orderReferenceNumber"
+              [a11yUIUXAria]="texts.Lbl_Reference + ' ' + spell(placed.orderReferenceNumber)"
+            />
+          </div>
+          <details class="card">
+            <summary list-row>{{ texts.Btn_Summary }}</summary>
+            @for (fact of orderFacts(order, names, utils); track fact.label) {
+              <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />
+            }
+            <zorv-label-value [labelValue]="texts.Lbl_Fees" [contentValue]="money(totalFees(reviewed))" />
+          </details>
+        </main>
+        <div class="page-actions">
+          @if (isChallenge) {
+            <zorv-button [text]="texts.Btn_Challenge" (onTapEmitter)="navigateToFR()" />
+          }
+          <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="wayBack.leave(home)" />
+          <zorv-button quiet [text]="texts.Btn_Another" (onTapEmitter)="tradeAnother()" />
+        </div>
+      </zorv-page>
+    }
+  `,
+})
+export class StockOrderResult {
+  private readonly animation = inject(AnimationService);
+  private readonly phone = inject(BridgeService);
+  private readonly store = inject(AppStore);
+  protected readonly utils = inject(AppUtils);
+  protected readonly wayBack = inject(WayBack);
+  protected readonly texts$ = loadTexts('result');
+  protected readonly names$ = loadTexts('facts');
+  protected readonly fillIn = fillIn;
+  protected readonly home = home;
+  protected readonly orderFacts = orderFacts;
+  protected readonly showDay = showDay;
+  protected readonly spell = spellDigitsForScreenReader;
+  protected readonly totalFees = totalFees;
+  protected readonly order = purchaseRoad.state;
+  protected isChallenge = this.store.getCustStore('investmentSelectorICFlow') === 'IC';
+
+  constructor() {
+    tradeTags().open('trade-now-700');
+  }
+
+  /** In the currency of the account. */
+  protected money(amount: string): string {
+    return this.utils.formatCurrencyHelper(this.order.reviewed?.tradeOrder.localCurrencyCode, amount);
+  }
+
+  protected tradeAnother(): void {
+    this.animation.routingService('forward', '', steps.find, { replaceUrl: true });
+  }
+
+  /** The phone's investment selector goes on with him. A second order doesn't lead there again. */
+  protected navigateToFR(): void {
+    const contextId = this.store.getCustStore('investmentSelectorICContextId');
+    const relayState = this.store.getCustStore('actionChallengeRelayStateForDashboard');
+    this.store.addCustStore('investmentSelectorICFlow');
+    this.store.addCustStore('investmentSelectorICContextId');
+    this.isChallenge = false;
+    this.phone.callTQLMF({ flow: 'IC', contextId, relayState });
+  }
+}

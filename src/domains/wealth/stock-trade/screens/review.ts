@@ -1,0 +1,154 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { finalize } from 'rxjs';
+import { WayBack } from '#core/app/way-back';
+import { CallFailure, reasonIn } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { home } from '#core/routing/home';
+import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import type { BrokerageAccount, BrokerageSettlementAccount } from '../../shared/stock-records';
+import { costFacts, orderFacts } from '../facts';
+import { OrderAccounts } from '../parts/order-accounts';
+import { StockPurchases } from '../purchases';
+import { addressOf, purchaseRoad, steps } from '../road';
+import { tradeTags } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+/** The order as the bank will carry it out. The customer can still take other accounts for it. */
+@Component({
+  selector: 'stock-review',
+  imports: [AsyncPipe, controls, OrderAccounts],
+  template: `
+    @let texts = texts$ | async;
+    @let names = names$ | async;
+    @let reasons = reasons$ | async;
+    @let form = order.form;
+    @let reviewed = order.reviewed;
+    @if (texts && names && reasons && form && reviewed) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Review" [attr.inert]="isBusy ? '' : null" />
+        <main class="page-body" [attr.inert]="isBusy ? '' : null">
+          <div class="card">
+            <div list-row>
+              {{ texts.Sides[order.side] }} {{ form.quote.stockName }}
+              <small>{{ form.quote.stockCode }}</small>
+            </div>
+            @for (fact of orderFacts(order, names, utils); track fact.label) {
+              <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />
+            }
+          </div>
+          <div class="card">
+            @for (fact of costFacts(order, reviewed, names, utils); track fact.label) {
+              <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />
+            }
+          </div>
+          <order-accounts
+            [side]="order.side"
+            [accounts]="form.accounts"
+            [account]="order.account"
+            [settlementAccount]="order.settlementAccount"
+            (accountChange)="changeAccount($event)"
+            (settlementAccountChange)="changePayer($event)"
+          />
+          @if (reviewed.insufficientCollateralFlag) {
+            <div class="card">
+              <button type="button" list-row icon="warning" (click)="isMarginExplained = true">
+                {{ texts.Txt_MarginCheck_SettlementAccountText }}
+              </button>
+            </div>
+          }
+        </main>
+        <div class="page-actions">
+          <notice-box kind="bad" [text]="reason(reasons)" />
+          <zorv-button
+            [text]="texts.Btn_Confirm[order.side]"
+            [disabled]="isPricing"
+            [spinnerBtn]="order.placing.isBusy"
+            (onTapEmitter)="confirm()"
+          />
+        </div>
+        <question-sheet
+          [status]="isMarginExplained"
+          [title]="texts.Txt_MarginCheck_SettlementAccountText"
+          [text]="texts.Txt_MarginCall"
+          [noText]="texts.Btn_Close"
+          (no)="isMarginExplained = false"
+        />
+      </zorv-page>
+    }
+  `,
+})
+export class StockReview {
+  private readonly animation = inject(AnimationService);
+  private readonly destroyed = inject(DestroyRef);
+  private readonly purchases = inject(StockPurchases);
+  private readonly stocks = inject(EBrokerageApiService);
+  private readonly wayBack = inject(WayBack);
+  protected readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('review');
+  protected readonly names$ = loadTexts('facts');
+  protected readonly reasons$ = loadTexts('stop');
+  protected readonly costFacts = costFacts;
+  protected readonly orderFacts = orderFacts;
+  protected readonly order = purchaseRoad.state;
+  protected isPricing = false;
+  protected isMarginExplained = false;
+  protected why?: unknown;
+
+  constructor() {
+    tradeTags().open('trade-now-600');
+  }
+
+  protected get isBusy(): boolean {
+    return this.isPricing || this.order.placing.isBusy;
+  }
+
+  protected reason(texts: Texts['stop']): string {
+    if (!this.why) return '';
+    return (this.why instanceof CallFailure && reasonIn(this.why, texts)) || texts.Err_Order;
+  }
+
+  protected changeAccount({ accountId }: BrokerageAccount): void {
+    this.reprice(() => this.purchases.chooseAccount(accountId));
+  }
+
+  protected changePayer(account: BrokerageSettlementAccount): void {
+    this.reprice(() => (this.order.settlementAccount = account));
+  }
+
+  /** What stands there is what he confirms: if the bank refuses the change, the order stays as it was. */
+  private reprice(change: () => void): void {
+    const { account, settlementAccount } = this.order;
+    change();
+    this.why = undefined;
+    this.isPricing = true;
+    this.purchases
+      .review()
+      .pipe(
+        finalize(() => (this.isPricing = false)),
+        takeUntilDestroyed(this.destroyed),
+      )
+      .subscribe({
+        error: (why: unknown) => {
+          Object.assign(this.order, { account, settlementAccount });
+          this.why = why;
+        },
+      });
+  }
+
+  protected confirm(): void {
+    const { reviewed, placing } = this.order;
+    if (!reviewed) return;
+    this.why = undefined;
+    const plan = this.stocks.brokerageEquityOrderConfirmation(reviewed, 'accounts');
+    placing.send(plan).subscribe((outcome) => {
+      if (outcome.kind === 'done')
+        this.animation.routingService('forward', '', addressOf(steps.result), { replaceUrl: true });
+      if (outcome.kind === 'unknown') this.wayBack.leave(home);
+      if (outcome.kind === 'refused') this.why = outcome.why;
+    });
+  }
+}
