@@ -7,11 +7,11 @@ import {
   answer,
   bank,
   button,
-  complaints,
   field,
   fill,
   heading,
   lookAtBothSizes,
+  open,
   openScreen,
   page,
   press,
@@ -19,6 +19,7 @@ import {
   row,
   sent,
   start,
+  takeWay,
   tapRow,
   title,
   turnTo,
@@ -39,6 +40,7 @@ it('buys a share of a new market once he has agreed to its terms', async () => {
   await lookAtBothSizes('begin');
   await press('United States');
   await page.getByRole('searchbox').fill('juni');
+  await row(/^Juniper Coffee/).waitFor();
   await lookAtBothSizes('found');
   await tapRow(/^Juniper Coffee/);
 
@@ -98,6 +100,10 @@ it('says what he knows of a fund that is traded, and goes on with his order', as
   await start({ market: 'HK', customer: userId, signedOn: true });
   await openScreen('ebrokerage/trade-now-300?stockCode=02815&side=BUY');
   await title('Your order').waitFor();
+  await tapRow(/^Add to a watchlist/);
+  await lookAtBothSizes('watchlists');
+  await answer(/^Power/);
+  await read('Added to Power');
   await tapRow(/^Who waits/);
   await lookAtBothSizes('price queue');
   await press('Close');
@@ -118,7 +124,7 @@ it('says what he knows of a fund that is traded, and goes on with his order', as
   await title('Check and confirm').waitFor();
   await press('Confirm and buy');
   await title('Your order is placed').waitFor();
-  await tapRow(/^What you have ordered/);
+  await page.getByText('What you have ordered').click();
   await lookAtBothSizes('waits');
   expect(latestOrder()).toEqual(['02815', 'BUY', 'PENDING', '500']);
   await press('Make another trade');
@@ -129,11 +135,19 @@ it('says what he knows of a fund that is traded, and goes on with his order', as
 it('limits a loss on a share that he holds', async () => {
   await start({ market: 'HK', customer: userId, signedOn: true });
   const { books } = bank.customer(userId);
-  agreementsOf(books).markets.add('US');
-  await openScreen('ebrokerage/trade-now-200');
+  agreementsOf(books).markets.add('US').add('SH');
+  await open();
+  await takeWay('Buy and sell shares');
+  await title('Buy and sell shares').waitFor();
   await press('Shanghai');
   await read('Most traded today');
   await lookAtBothSizes('most traded');
+  await tapRow(/^Yangtze Locks/);
+  await fill({ 'Number of shares': '100' });
+  await press('Review order');
+  await heading('Who buys there?').waitFor();
+  await answer('Back to my order');
+  await press('Back');
   await page.getByRole('searchbox').fill('nwnd');
   await tapRow(/^Find the code/);
   await title('Your order').waitFor();
@@ -141,8 +155,8 @@ it('limits a loss on a share that he holds', async () => {
   await tapRow(/^Type of order/);
   await lookAtBothSizes('types');
   await tapRow(/^To limit a loss, at the market's price/);
-  await fill({ 'Sell once it costs': '50', 'Number of shares': '9999' });
-  await read(/^You can sell \d+ at most/);
+  await fill({ 'Number of shares': '9999', 'Sell once it costs': '50' });
+  await read('You can sell 120 at most.');
   await fill({ 'Number of shares': '3' });
   await tapRow(/^The order waits until/);
   await page.getByRole('dialog').getByRole('button', { disabled: false }).last().click();
@@ -152,5 +166,5 @@ it('limits a loss on a share that he holds', async () => {
   await lookAtBothSizes('review of a sale');
   await page.reload();
   await title('Your order').waitFor();
-  expect(complaints).toEqual([]);
+  expect(unexpected(/BCAN_CN/)).toEqual([]);
 });

@@ -27,6 +27,7 @@ interface StockSearch {
   /** Missing until the bank has said where he trades. */
   market?: StockMarket;
   typed: string;
+  /** Of his watchlists. Missing: the first. Empty: none. */
   openList?: string;
 }
 

@@ -81,7 +81,7 @@ const pause = 300;
                     <details
                       #details
                       class="card"
-                      [open]="list.watchlistId === search.openList"
+                      [open]="list.watchlistId === (search.openList ?? offer.lists[0]?.watchlistId)"
                       (toggle)="toggle(list.watchlistId, details.open)"
                     >
                       <summary list-row icon="star">{{ list.watchlistName }}</summary>
@@ -208,6 +208,7 @@ export class FindStocks {
 
   protected turnTo(market: string): void {
     this.search.market = market as StockMarket;
+    this.search.openList = undefined;
     this.offer.again();
     this.matches.again();
   }
@@ -221,7 +222,7 @@ export class FindStocks {
   /** One list is open at a time. The one that closes for it says so afterwards. */
   protected toggle(list: string, isOpen: boolean): void {
     if (isOpen) this.search.openList = list;
-    else if (this.search.openList === list) this.search.openList = undefined;
+    else if (this.search.openList === list) this.search.openList = '';
   }
 
   protected onClickVolume(): void {

@@ -114,14 +114,6 @@ type PageTexts = Texts['order'];
                 }
               </div>
               <order-amounts [order]="order" [form]="form" [isTried]="isTried" (changed)="change($event)" />
-              <order-accounts
-                [side]="order.side"
-                [accounts]="form.accounts"
-                [account]="order.account"
-                [settlementAccount]="order.settlementAccount"
-                (accountChange)="purchases.chooseAccount($event.accountId)"
-                (settlementAccountChange)="order.settlementAccount = $event"
-              />
               <div class="card">
                 @if (showsAmount) {
                   <zorv-label-value
@@ -145,6 +137,14 @@ type PageTexts = Texts['order'];
                 }
               </div>
               <notice-box kind="warn" [text]="isTooMuch(form) ? texts.Txt_TooMuch : ''" />
+              <order-accounts
+                [side]="order.side"
+                [accounts]="form.accounts"
+                [account]="order.account"
+                [settlementAccount]="order.settlementAccount"
+                (accountChange)="purchases.chooseAccount($event.accountId)"
+                (settlementAccountChange)="order.settlementAccount = $event"
+              />
             } @else {
               <p class="empty-list">{{ texts.Txt_NoAccount }}</p>
             }

@@ -10,7 +10,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
 import { orderFacts, totalFees } from '../facts';
-import { purchaseRoad, steps } from '../road';
+import { purchaseRoad, searchRoad, steps } from '../road';
 import { tradeTags } from '../tags';
 import { loadTexts } from '../texts';
 
@@ -95,7 +95,8 @@ export class StockOrderResult {
   }
 
   protected tradeAnother(): void {
-    this.animation.routingService('forward', '', steps.find, { replaceUrl: true });
+    searchRoad.state.typed = '';
+    this.animation.routingService('backward', '', steps.find);
   }
 
   /** The phone's investment selector goes on with him. A second order doesn't lead there again. */
