@@ -98,7 +98,9 @@ it('buys a share of a new market once he has agreed to its terms', async () => {
 
 it('says what he knows of a fund that is traded, and goes on with his order', async () => {
   await start({ market: 'HK', customer: userId, signedOn: true });
-  await openScreen('ebrokerage/trade-now-300?stockCode=02815&side=BUY');
+  await openScreen('ebrokerage/trade-now-200?flow=IC&contextId=C7');
+  await page.getByRole('searchbox').fill('02815');
+  await tapRow(/^Hong Kong Shares ETF/);
   await title('Your order').waitFor();
   await tapRow(/^Add to a watchlist/);
   await lookAtBothSizes('watchlists');
@@ -127,6 +129,8 @@ it('says what he knows of a fund that is traded, and goes on with his order', as
   await page.getByText('What you have ordered').click();
   await lookAtBothSizes('waits');
   expect(latestOrder()).toEqual(['02815', 'BUY', 'PENDING', '500']);
+  await press('Back to my challenge');
+  await button('Back to my challenge').waitFor({ state: 'detached' });
   await press('Make another trade');
   await title('Buy and sell shares').waitFor();
   expect(unexpected(/KNE_ETF/)).toEqual([]);
@@ -154,10 +158,11 @@ it('limits a loss on a share that he holds', async () => {
   await turnTo('Sell');
   await tapRow(/^Type of order/);
   await lookAtBothSizes('types');
-  await tapRow(/^To limit a loss, at the market's price/);
+  await answer(/^To limit a loss, at my price/);
+  expect(await field('Lowest price at which you sell').inputValue()).toBe('');
   await fill({ 'Number of shares': '9999', 'Sell once it costs': '50' });
   await read('You can sell 120 at most.');
-  await fill({ 'Number of shares': '3' });
+  await fill({ 'Number of shares': '3', 'Lowest price at which you sell': '48' });
   await tapRow(/^The order waits until/);
   await page.getByRole('dialog').getByRole('button', { disabled: false }).last().click();
   await lookAtBothSizes('stop loss');

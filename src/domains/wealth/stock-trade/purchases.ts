@@ -3,9 +3,9 @@ import { map, type Observable, of, tap } from 'rxjs';
 import { rsData } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
-import type { ReviewedStockOrder, StockQuote } from '../shared/stock-records';
+import type { ReviewedStockOrder, StockOrderType, StockQuote, StockSide } from '../shared/stock-records';
 import { type MarketRule, marketRule } from '../shared/stock-rules';
-import { orderTypesFor, type StockOrderForm, validityDays, wishOf } from './order';
+import { orderTypesFor, type StockOrderForm, termsOf, validityDays, wishOf } from './order';
 import { StockOrderForms } from './order-forms';
 import { purchaseRoad, type StockPurchase } from './road';
 
@@ -55,13 +55,29 @@ export class StockPurchases {
     order.settlementAccount = payers.find((one) => one.settlementAccountId === payer) ?? payers[0];
   }
 
-  /** After a change of the side or the type: not every order is possible, and not every day. */
-  fitToMarket(): void {
+  chooseSide(side: StockSide): void {
+    this.order.side = side;
+    this.fitToMarket();
+  }
+
+  /** With a loss to limit, the price is the lowest, and means another thing than before: it begins anew. */
+  chooseType(orderType: StockOrderType): void {
+    const { order } = this;
+    const { isStopLoss } = termsOf[orderType];
+    if (isStopLoss !== termsOf[order.orderType].isStopLoss)
+      order.price = isStopLoss ? undefined : order.form?.quote.lastTradedPrice;
+    order.orderType = orderType;
+    this.fitToMarket();
+  }
+
+  /** Not every order is possible on every market, and not every day. */
+  private fitToMarket(): void {
     const { order } = this;
     if (!order.form) return;
     const rule = this.ruleOf(order.form.quote);
     const types = orderTypesFor(rule, order.side);
-    if (!types.includes(order.orderType)) order.orderType = types[0] ?? order.orderType;
+    const [usual] = types;
+    if (usual && !types.includes(order.orderType)) return this.chooseType(usual);
     const days = validityDays(rule, order.orderType);
     if (!days.includes(order.orderValidityDate)) order.orderValidityDate = days[0] ?? '';
   }

@@ -1,5 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, EventEmitter, inject, Input, type OnInit, Output } from '@angular/core';
+import { Component, EventEmitter, inject, Input, type DoCheck, Output } from '@angular/core';
 import { showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
@@ -98,7 +98,7 @@ type Field = (typeof fields)[number];
     }
   `,
 })
-export class OrderAmounts implements OnInit {
+export class OrderAmounts implements DoCheck {
   private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('amounts');
   protected readonly termsOf = termsOf;
@@ -111,11 +111,12 @@ export class OrderAmounts implements OnInit {
   @Input() isTried = false;
   @Output() readonly changed = new EventEmitter<Partial<StockDraft>>();
 
-  /** Back on the page, he finds what he has typed. */
-  ngOnInit(): void {
+  /** What he has typed stays as it is, unless the order has another amount by now. */
+  ngDoCheck(): void {
     for (const field of fields) {
       const amount = this.order[field];
-      if (amount) this.typed[field] = this.utils.amountFormatter(amount);
+      if (amount !== this.utils.readTyped(this.typed[field]))
+        this.typed[field] = amount ? this.utils.amountFormatter(amount) : '';
     }
   }
 

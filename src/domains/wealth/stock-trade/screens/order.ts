@@ -294,14 +294,13 @@ export class StockOrderScreen {
   }
 
   protected turnTo(side: StockSide): void {
-    this.order.side = side;
-    this.isTried = false;
-    this.fit();
+    this.purchases.chooseSide(side);
+    this.beginAnew();
   }
 
   protected chooseType(orderType: StockOrderType): void {
-    this.order.orderType = orderType;
-    this.fit();
+    this.purchases.chooseType(orderType);
+    this.beginAnew();
   }
 
   protected chooseDay(day: Day): void {
@@ -310,8 +309,9 @@ export class StockOrderScreen {
     this.listChoices();
   }
 
-  private fit(): void {
-    this.purchases.fitToMarket();
+  /** What is missing now isn't wrong yet. */
+  private beginAnew(): void {
+    this.isTried = false;
     this.listChoices();
   }
 
