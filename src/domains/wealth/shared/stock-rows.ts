@@ -1,0 +1,69 @@
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { showAmount } from '#base/money';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { showReturn } from './percent';
+import type { NamedStock, PricedStock } from './stock-records';
+import { spelt } from './stock-speech';
+
+/** Lines of a card: shares with their prices, as far as they are known. A tap chooses one. */
+@Component({
+  selector: 'stock-rows',
+  imports: [controls],
+  template: `
+    @for (stock of stocks; track stock.stockCode) {
+      <button type="button" list-row (click)="choose.emit(stock)">
+        {{ stock.stockName }}
+        <small>
+          <span aria-hidden="true">{{ stock.stockCode }}</span>
+          <span class="visually-hidden">{{ spelt(stock.stockCode) }}</span>
+          · {{ stock.stockExchangeCode }}
+        </small>
+        @if (stock.lastTradedPrice) {
+          <span end>
+            {{ stock.currencyCode }} {{ showAmount(stock.lastTradedPrice, utils.format) }}
+            <small
+              [class.gain]="Number(stock.percentageChange) > 0"
+              [class.loss]="Number(stock.percentageChange) < 0"
+            >
+              {{ showReturn(stock.percentageChange, utils.format) }}
+            </small>
+          </span>
+        }
+      </button>
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    :host(:not(:first-child)) > button:first-child {
+      border-top: var(--hairline) solid var(--line);
+    }
+
+    [end] {
+      display: grid;
+      justify-items: end;
+      font-variant-numeric: tabular-nums;
+    }
+
+    .gain {
+      color: var(--good);
+    }
+
+    .loss {
+      color: var(--bad);
+    }
+  `,
+})
+export class StockRows<Stock extends NamedStock & Partial<PricedStock> = PricedStock> {
+  protected readonly utils = inject(AppUtils);
+  protected readonly Number = Number;
+  protected readonly showAmount = showAmount;
+  protected readonly showReturn = showReturn;
+  protected readonly spelt = spelt;
+
+  @Input({ required: true }) stocks!: readonly Stock[];
+  @Output() readonly choose = new EventEmitter<Stock>();
+}
