@@ -15,6 +15,7 @@ import {
   createWatchlist,
   changeWatchlist,
   deleteWatchlist,
+  most,
   renameWatchlist,
   watchlistOf,
   watchlistsOf,
@@ -151,6 +152,23 @@ const pairs = v.object({
 
 /** What the bank tells of shares and their markets, and on which of them customers keep an eye. */
 export const stockMarketData: Answers = {
+  ways: [
+    { group: 'Wealth', label: 'Stock watchlists', key: 'WATCHLIST', shows: 'Stock watchlists' },
+    {
+      group: 'Wealth',
+      label: 'Shares to watch',
+      key: 'LUMORA_STOCKWATCHLISTS',
+      shows: 'Stock watchlists',
+    },
+  ],
+  rules: {
+    lumora: {
+      functionsEligible: {
+        eBrokerageLumoraRule: { watchListNameReg: `^[\\p{L}\\p{N} ]{1,${most.letters}}$` },
+      },
+    },
+  },
+  markets: { SG: { featureRules: { isStockServicesEnabledV2: true } } },
   services: {
     'ebrokerage/predictiveSearch': search,
     'ebrokerage/retrieveQuotationProcedure': ({ query, customer: { books } }) => ({

@@ -1,0 +1,115 @@
+import {
+  block,
+  call,
+  chips,
+  choice,
+  close,
+  details,
+  emptyList,
+  enter,
+  errorSheet,
+  field,
+  formPage,
+  back,
+  button,
+  heading,
+  into,
+  onlyIf,
+  open,
+  page,
+  paragraph,
+  pickerSheet,
+  provider,
+  resultPage,
+  stay,
+  tagged,
+  tell,
+  way,
+} from '#lumora/builders';
+import { limitReached, shown, taps } from './page-tags';
+import { text } from './texts';
+
+const addition = provider('StockAddition');
+const start = open('LVQ_STOCKSERVICES_WATCHLISTS');
+const canCreate = onlyIf(addition.canCreate, start);
+
+export const creation = formPage({
+  title: text.Hdr_WatchList_New,
+  tag: shown.creation,
+  entry: canCreate,
+  fields: [
+    field(text.Lbl_WL_Name, addition.nameField, tell(addition.typeName), {
+      maxLength: 20,
+      onLeave: tagged(taps.nameLeft),
+    }),
+    heading(text.Hdr_WatchList_AddedStocks),
+    emptyList(text.Lbl_WatchList_Empty_Desc, { when: addition.hasNone }),
+    details(addition.weslGetAddedList, { when: addition.hasPicked }),
+    way(text.Btn_WatchList_Add_Stocks, open('lvq-pg-stock-watchlist-addition'), { icon: 'c-add' }),
+  ],
+  submit: [
+    text.Btn_WatchList_CreateWatchListsCreate,
+    call(addition.create, {
+      created: tagged(addition.additionTag, open('lvq-pg-stock-watchlist-created')),
+      refused: tagged(addition.nameErrorTag, stay),
+      unknown: start,
+    }),
+    { enabled: addition.isReady },
+  ],
+  cancel: [text.Btn_WL_Cancel, tagged(taps.cancelCreation, back)],
+});
+
+export const created = resultPage({
+  title: text.Txt_WatchList_WatchListsCreated_Title,
+  entry: onlyIf(addition.isCreated, start),
+  details: addition.getCreateConfirm,
+  done: [text.Btn_WatchList_WatchListsCreated_Done, start],
+});
+
+export const limit = errorSheet({
+  title: text.Err_WL_Limit_Title,
+  tag: limitReached,
+  message: text.Err_WL_Limit_Desc,
+});
+
+export const addStocks = page({
+  title: text.Btn_WatchList_Add_Stocks,
+  tag: shown.addition,
+  entry: call(addition.fetchTopList, { ready: enter, start }),
+  blocks: [
+    block('v2-search-bar', {
+      from: addition.search,
+      set: { placeholder: text.Lbl_WatchList_SearchStockPlaceholder },
+      on: { valueChanged: tell(addition.fetchSearchList) },
+    }),
+    chips(text.Lbl_Market, addition.marketChoices, tell(addition.chooseMarket)),
+    choice(text.Lbl_WatchList_TopStocks, addition.rankingName, open('lvq-pg-stock-watchlist-ranking'), {
+      when: addition.isTopList,
+    }),
+    paragraph(text.Err_Search, { when: addition.hasFailed }),
+    block('v2-option-picker', {
+      from: into('options', addition.offered),
+      set: { noResult: text.Txt_ManualSearch_Noresults_Title },
+      on: { itemClicked: tell(addition.pick) },
+    }),
+  ],
+  footer: [
+    button(
+      text.Btn_Done,
+      call(addition.done, {
+        forNew: back,
+        added: tagged(addition.additionTag, open('lvq-pg-stock-watchlist')),
+        refused: open('lvq-pg-stock-watchlist-failed'),
+        unknown: start,
+      }),
+      { enabled: addition.hasPicked },
+    ),
+  ],
+});
+
+export const ranking = pickerSheet({
+  title: text.Lbl_WatchList_TopStocks,
+  entry: canCreate,
+  options: addition.rankings,
+  onPick: tell(addition.chooseRanking, { then: close() }),
+});

@@ -1,0 +1,206 @@
+import { inject } from '@angular/core';
+import { catchError, filter, map, type Observable, of, switchMap, timer } from 'rxjs';
+import { rsData } from '#core/calls/reply';
+import { Submission } from '#core/step-up/submission';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, refused } from '#lumora/providers/views';
+import { EBrokerageApiService } from '../shared/ebrokerage-api';
+import { stockLine } from '../shared/stock-lines';
+import {
+  type MarketId,
+  type NamedStock,
+  type RankingCriterion,
+  StockMarketCode,
+} from '../shared/stock-records';
+import * as tags from './page-tags';
+import { text } from './texts';
+import { WatchlistVisit } from './visit';
+import { faultInName, homeMarket, markets, most, toggledStock, withPicked } from './watchlists';
+
+interface Road {
+  /** They are for the list that is open, and not for a new one. */
+  readonly isForOpenList: boolean;
+  readonly name: string;
+  readonly refusal?: string;
+  readonly picked: readonly NamedStock[];
+  readonly market: MarketId;
+  readonly ranking: RankingCriterion;
+  readonly words: string;
+  /** Missing until the bank has answered to what is asked now. */
+  readonly found?: readonly NamedStock[];
+  readonly hasFailed: boolean;
+  readonly saving: Submission;
+}
+
+/** Milliseconds without a key until what is typed counts as a word. */
+const pause = 100;
+
+/** Where the customer begins a watchlist, and finds shares for it or for another. */
+export class StockAdditionFdm extends LumoraProviderBase {
+  private readonly api = inject(EBrokerageApiService);
+  private readonly visit = inject(WatchlistVisit);
+  private readonly text = this.texts(text);
+  private readonly road = this.flow((scope): Road => ({
+    ...{ isForOpenList: false, name: '', picked: [], ranking: 'VOLUME', words: '', hasFailed: false },
+    market: homeMarket(this.commonService),
+    saving: new Submission(scope),
+  }));
+
+  // A new list
+
+  getCreateNewWatchlistStatus = () => this.begin([]);
+  /** The share for which he looks for a list is on it already. */
+  beginWithStock = () => this.begin([this.visit.need('stock')]);
+
+  private begin(picked: readonly NamedStock[]) {
+    this.road.begin({ picked });
+    return this.visit.own.length < most.lists ? 'ready' : 'full';
+  }
+
+  canCreate = () => this.visit.has('lists');
+
+  nameField = () =>
+    this.road.live(({ name, refusal }) =>
+      fieldView({ value: name, hint: this.text.Txt_WL_NameHint, error: refusal }),
+    );
+
+  typeName({ payload: name }: Tap<string>): void {
+    this.road.set({ name, refusal: undefined });
+  }
+
+  weslGetAddedList = () => this.road.live(({ picked }) => picked.map((one) => stockLine(one, this.appUtils)));
+  hasPicked = () => this.road.live(({ picked }) => picked.length > 0);
+  hasNone = () => this.road.live(({ picked }) => picked.length === 0);
+  isReady = () => this.road.live(({ name, picked }) => name.trim() !== '' && picked.length > 0);
+
+  create() {
+    const { name, picked, saving } = this.road.state;
+    const fault = faultInName(name, this.visit.own, this.lumoraRules);
+    if (fault) {
+      this.road.set({ refusal: this.text[`Err_${fault}`] });
+      return of('refused' as const);
+    }
+    const codes = picked.map(({ stockCode }) => stockCode);
+    return this.send(this.api.createNewWatchList(name.trim(), codes, this.whereToLook), {
+      once: saving,
+      ok: () => 'created',
+      failed: (why) => {
+        this.road.set({ refusal: refused(why, this.text, this.text.Err_Other).args?.reason });
+        return 'refused';
+      },
+    });
+  }
+
+  private get whereToLook() {
+    return { text: this.text.Txt_WhereToLook };
+  }
+
+  isCreated = () => this.road.live(({ saving }) => saving.outcome?.kind === 'done');
+  getCreateConfirm = () => [{ title: this.text.Lbl_WL_Name, value: this.road.state.name.trim() }];
+
+  // Shares
+
+  startAdding(): void {
+    this.road.begin({ isForOpenList: true });
+  }
+
+  /** The most traded are on offer until something is typed. */
+  fetchTopList() {
+    const { market, ranking } = this.road.state;
+    if (!this.visit.state.lists) return of('start' as const);
+    this.road.set({ words: '', hasFailed: false });
+    return this.load(this.api.inquireTopRank(StockMarketCode[market], ranking), {
+      ok: ({ securitiesProduct: found }) => {
+        this.road.set({ found });
+        return 'ready';
+      },
+      failed: () => {
+        this.road.set({ found: undefined, hasFailed: true });
+        return 'ready';
+      },
+    });
+  }
+
+  search = () => this.road.live(({ words }) => ({ value: words }));
+  isTopList = () => this.road.live(({ words }) => words.trim() === '');
+  hasFailed = () => this.road.live(({ hasFailed }) => hasFailed);
+
+  marketChoices = () =>
+    markets.map((market) => ({
+      name: this.text.Markets[market],
+      value: market,
+      checked: market === this.road.state.market,
+    }));
+
+  chooseMarket = ({ payload: { clickedItem } }: Tap<Selection>) =>
+    this.find({ market: clickedItem as MarketId });
+  fetchSearchList = ({ payload: words }: Tap<string>) => this.find({ words });
+  chooseRanking = ({ payload: ranking }: Tap<RankingCriterion>) => this.find({ ranking });
+
+  rankingName = () => this.road.live(({ ranking }) => ({ chosen: this.text.Rankings[ranking] }));
+  rankings = () =>
+    (Object.keys(this.text.Rankings) as RankingCriterion[]).map((ranking) => ({
+      title: this.text.Rankings[ranking],
+      isChosen: ranking === this.road.state.ranking,
+      payload: ranking,
+    }));
+
+  /** Of several questions the last one counts. */
+  private find(change: Partial<Road>): Observable<void> {
+    this.road.set({ ...change, found: undefined, hasFailed: false });
+    const { words, market, ranking } = this.road.state;
+    const isDue = () => {
+      const now = this.road.state;
+      return now.words === words && now.market === market && now.ranking === ranking;
+    };
+    const stockMarket = StockMarketCode[market];
+    return timer(pause).pipe(
+      filter(isDue),
+      switchMap(() =>
+        words.trim()
+          ? this.api
+              .predictiveSearch(words, [stockMarket])
+              .pipe(map((reply): readonly NamedStock[] => rsData(reply).stockList))
+          : this.api
+              .inquireTopRank(stockMarket, ranking)
+              .pipe(map((reply): readonly NamedStock[] => rsData(reply).securitiesProduct)),
+      ),
+      catchError(() => of(undefined)),
+      filter(isDue),
+      map((found): void => this.road.set({ found, hasFailed: !found })),
+    );
+  }
+
+  offered = () =>
+    this.road.live(({ found, picked, words }) => {
+      const shown = found && (words.trim() ? found : withPicked(found, picked));
+      return shown?.map((stock) => ({
+        ...stockLine(stock, this.appUtils),
+        isChosen: picked.some(({ stockCode }) => stockCode === stock.stockCode),
+      }));
+    });
+
+  pick({ payload: stock }: Tap<NamedStock>): void {
+    this.road.set({ picked: toggledStock(this.road.state.picked, stock) });
+  }
+
+  /** For a new list they are kept until it has a name. */
+  done() {
+    const { isForOpenList, picked, saving } = this.road.state;
+    if (!isForOpenList) return of('forNew' as const);
+    const add = picked.map(({ stockCode }) => stockCode);
+    this.visit.set({ isStale: true });
+    return this.send(this.api.updateStockWatchList(this.visit.need('openId'), { add }, this.whereToLook), {
+      once: saving,
+      ok: () => 'added',
+      failed: (why) => refused(why, this.text, this.text.Err_Other),
+    });
+  }
+
+  // What the bank's analytics hear
+
+  nameErrorTag = () => tags.nameRefused(this.road.state.refusal);
+  additionTag = () => tags.stocksAdded(this.road.state.isForOpenList);
+}

@@ -1,0 +1,66 @@
+import { defineDomain } from '#core/domains/domain';
+import type { Loaded } from '#core/domains/names';
+import { signedOn } from '#core/sign-on/signed-on';
+import { watchRoad } from './road';
+
+const providers = {
+  StockWatchlist: () => import('./provider').then((m) => m.StockWatchlistFdm),
+  StockAddition: () => import('./addition-provider').then((m) => m.StockAdditionFdm),
+};
+const pages = {
+  LVQ_STOCKSERVICES_WATCHLISTS: () => import('./pages').then((m) => m.landing),
+  'lvq-pg-stock-watchlist-unavailable': () => import('./pages').then((m) => m.unavailable),
+  'lvq-pg-stock-watchlist-failed': () => import('./pages').then((m) => m.notChanged),
+  'lvq-pg-stock-watchlist': () => import('./pages').then((m) => m.list),
+  'lvq-pg-stock-watchlist-traded': () => import('./pages').then((m) => m.lastTraded),
+  'lvq-pg-stock-watchlist-traded-info': () => import('./pages').then((m) => m.aboutLastTraded),
+  'lvq-pg-stock-watchlist-order': () => import('./pages').then((m) => m.order),
+  'lvq-pg-stock-watchlist-options': () => import('./pages').then((m) => m.options),
+  'lvq-pg-stock-watchlist-editing': () => import('./pages').then((m) => m.editStocks),
+  'lvq-pg-stock-watchlist-name': () => import('./pages').then((m) => m.newName),
+  'lvq-pg-stock-watchlist-deletion': () => import('./pages').then((m) => m.deletion),
+  'lvq-pg-stock-watchlist-stock': () => import('./pages').then((m) => m.stock),
+  'lvq-pg-stock-watchlist-choice': () => import('./pages').then((m) => m.listChoice),
+  'lvq-pg-stock-watchlist-full': () => import('./pages').then((m) => m.full),
+  'lvq-pg-stock-watchlist-new': () => import('./addition-pages').then((m) => m.creation),
+  'lvq-pg-stock-watchlist-created': () => import('./addition-pages').then((m) => m.created),
+  'lvq-pg-stock-watchlist-limit': () => import('./addition-pages').then((m) => m.limit),
+  'lvq-pg-stock-watchlist-addition': () => import('./addition-pages').then((m) => m.addStocks),
+  'lvq-pg-stock-watchlist-ranking': () => import('./addition-pages').then((m) => m.ranking),
+};
+
+declare module '#core/domains/names' {
+  interface Providers extends Loaded<typeof providers> {}
+  interface Pages extends Loaded<typeof pages> {}
+}
+
+/** Investors keep an eye on shares, in lists of their own and among those that they have traded last. */
+export const stockWatchlists = defineDomain({
+  name: 'stock-watchlists',
+  routes: [
+    {
+      path: 'ebrokerage/watch-list-200',
+      data: { link: 'WATCHLIST' },
+      canActivate: [signedOn, watchRoad.step()],
+      loadComponent: () => import('./screens/watchlists').then((screen) => screen.Watchlists),
+    },
+    {
+      path: 'ebrokerage/edit-watch-list',
+      canActivate: [signedOn, watchRoad.step()],
+      loadComponent: () => import('./screens/lists-for-stock').then((screen) => screen.ListsForStock),
+    },
+    {
+      path: 'ebrokerage/create-watch-list-300',
+      canActivate: [signedOn, watchRoad.step()],
+      loadComponent: () => import('./screens/name-watchlist').then((screen) => screen.NameWatchlist),
+    },
+    {
+      path: 'ebrokerage/create-watch-list-350',
+      canActivate: [signedOn, watchRoad.step(({ filling }) => filling)],
+      loadComponent: () => import('./screens/add-stocks').then((screen) => screen.AddStocks),
+    },
+  ],
+  providers,
+  pages,
+  links: { LUMORA_STOCKWATCHLISTS: ['LVQ_STOCKSERVICES_WATCHLISTS'] },
+});

@@ -1,0 +1,270 @@
+import type { Block } from '#core/domains/page';
+import {
+  asSheet,
+  block,
+  button,
+  call,
+  choice,
+  close,
+  confirmSheet,
+  details,
+  emptyList,
+  enter,
+  errorSheet,
+  field,
+  formPage,
+  into,
+  leave,
+  menuPage,
+  note,
+  onlyIf,
+  open,
+  page,
+  paragraph,
+  pickerSheet,
+  provider,
+  replace,
+  sheet,
+  stay,
+  tagged,
+  tell,
+  unavailablePage,
+  way,
+  ways,
+} from '#lumora/builders';
+import { shown, taps } from './page-tags';
+import { text } from './texts';
+
+const lists = provider('StockWatchlist');
+const addition = provider('StockAddition');
+const start = open('LVQ_STOCKSERVICES_WATCHLISTS');
+const isOpen = onlyIf(lists.isOpen, start);
+const ownList = open('lvq-pg-stock-watchlist');
+const failed = open('lvq-pg-stock-watchlist-failed');
+const editing = open('lvq-pg-stock-watchlist-editing');
+const newList = {
+  ready: open('lvq-pg-stock-watchlist-new'),
+  full: open('lvq-pg-stock-watchlist-limit'),
+} as const;
+
+export const landing = menuPage({
+  title: text.Hdr_WatchList_Header,
+  tag: lists.landingTag,
+  entry: call(lists.loadWESLWatchlist, {
+    watchlists: enter,
+    error: open('lvq-pg-stock-watchlist-unavailable'),
+  }),
+  rows: [
+    note(lists.listCount),
+    emptyList(text.Txt_WatchList_NoWatchList_Title, { when: lists.hasNone }),
+    paragraph(text.Txt_WatchList_NoWatchList_Desc, { when: lists.hasNone }),
+    ways(
+      lists.fetchWatchlist,
+      call(lists.openList, {
+        own: ownList,
+        lastTraded: open('lvq-pg-stock-watchlist-traded'),
+        refused: failed,
+      }),
+    ),
+  ],
+  footer: [
+    text.Btn_WatchList_NewWatchList,
+    tagged(taps.newList, call(addition.getCreateNewWatchlistStatus, newList)),
+  ],
+  onShown: tell(lists.refresh),
+  onPullDown: tell(lists.renew),
+  onBack: leave,
+});
+
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
+export const notChanged = errorSheet({ title: text.Hdr_Failed });
+
+// One of them
+
+const stocks: readonly Block[] = [
+  block('v2-search-bar', {
+    from: lists.search,
+    when: lists.hasStocks,
+    set: { placeholder: text.Lbl_WL_Search },
+    on: { valueChanged: tell(lists.searchFor) },
+  }),
+  choice(text.Lbl_WL_Sort, lists.orderName, open('lvq-pg-stock-watchlist-order'), { when: lists.hasStocks }),
+  paragraph(text.Txt_WL_NoPrices, { when: lists.hidesPrices }),
+  emptyList(lists.whyNone, { when: lists.showsNone }),
+  ways(lists.rows, tell(lists.openStock, { then: open('lvq-pg-stock-watchlist-stock') })),
+];
+
+const listed = {
+  titleFrom: lists.listName,
+  entry: isOpen,
+  onShown: tell(lists.refresh),
+  onPullDown: tell(lists.renew),
+  note: text.Lbl_WL_Disclaimer_Txt,
+} as const;
+
+export const list = menuPage({
+  ...listed,
+  action: {
+    icon: 'c-edit',
+    label: text.Lbl_WL_Edit_Header,
+    onTap: open('lvq-pg-stock-watchlist-options'),
+  },
+  rows: [note(lists.stockCount, { when: lists.hasStocks }), ...stocks],
+  footer: [
+    text.Btn_WatchList_Add_Stocks,
+    tagged(taps.addStocks, tell(addition.startAdding, { then: open('lvq-pg-stock-watchlist-addition') })),
+  ],
+});
+
+export const lastTraded = menuPage({
+  ...listed,
+  action: { icon: 'c-info', label: text.Hdr_WL_LTS_Faq, onTap: open('lvq-pg-stock-watchlist-traded-info') },
+  rows: stocks,
+});
+
+export const aboutLastTraded = sheet({
+  title: text.Hdr_WL_LTS_Faq,
+  blocks: [paragraph(text.Lbl_WL_LTS_Faq_Desc)],
+  footer: [button(text.Btn_WL_LTS_Faq_Done, close())],
+});
+
+export const order = pickerSheet({
+  title: text.Lbl_WL_Sort,
+  entry: isOpen,
+  options: lists.sortOrders,
+  onPick: tagged(lists.sortTag, tell(lists.chooseOrder, { then: close() })),
+});
+
+// Changing it
+
+export const options = sheet({
+  title: text.Lbl_WL_Edit_Header,
+  entry: isOpen,
+  blocks: [
+    way(text.Lbl_WL_Edit_Symbols, tagged(taps.editStocks, tell(lists.startEditing, { then: editing })), {
+      icon: 'c-edit',
+      when: lists.hasStocks,
+    }),
+    way(
+      text.Lbl_WL_Edit_Rename,
+      tagged(
+        taps.renameList,
+        tell(lists.initTQNWatchlistRename, { then: replace('lvq-pg-stock-watchlist-name') }),
+      ),
+      { icon: 'c-bookmark' },
+    ),
+    way(text.Lbl_WL_Edit_Delete, tagged(taps.deleteList, replace('lvq-pg-stock-watchlist-deletion')), {
+      icon: 'c-delete',
+    }),
+  ],
+});
+
+export const editStocks = page({
+  title: text.Lbl_WL_Edit_Symbols,
+  tag: shown.editing,
+  entry: isOpen,
+  action: { text: text.Lbl_WL_EditSymbol_Select_all, onTap: tell(lists.markAll) },
+  blocks: [
+    block('v2-option-picker', {
+      from: into('options', lists.getWatchListEditSymbolsStockList),
+      on: { itemClicked: tell(lists.mark) },
+    }),
+  ],
+  footer: [
+    button(
+      text.Btn_WL_Edit_Delete,
+      tagged(
+        taps.removeStocks,
+        call(lists.removeMarked, { removed: ownList, refused: failed, unknown: start }),
+      ),
+      { enabled: lists.hasMarked },
+    ),
+  ],
+});
+
+export const newName = asSheet(
+  formPage({
+    title: text.Lbl_WL_Edit_Rename,
+    entry: isOpen,
+    fields: [field(text.Lbl_WL_Name, lists.nameField, tell(lists.typeName), { maxLength: 20 })],
+    submit: [
+      text.Btn_WL_Rename,
+      tagged(taps.confirmName, call(lists.rename, { renamed: ownList, refused: stay, unknown: start })),
+      { enabled: lists.hasNewName },
+    ],
+  }),
+);
+
+export const deletion = confirmSheet({
+  title: text.Txt_WatchList_DeleteWatchList_Title,
+  tag: shown.deletion,
+  entry: isOpen,
+  intro: lists.getCreateConfirmInfo,
+  confirm: [
+    text.Btn_WatchList_DeleteWatchList_Yes,
+    tagged(
+      taps.confirmDeletion,
+      call(lists.deleteWatchlistTQN, {
+        deleted: start,
+        refused: replace('lvq-pg-stock-watchlist-failed'),
+        unknown: start,
+      }),
+    ),
+  ],
+});
+
+// Lists for a share
+
+export const stock = sheet({
+  titleFrom: lists.stockName,
+  entry: onlyIf(lists.hasStock, start),
+  blocks: [
+    details(lists.stockFacts),
+    way(
+      text.Hdr_WatchList_AddToWatchList,
+      call(lists.chosenStock, { lists: replace('lvq-pg-stock-watchlist-choice') }),
+      { icon: 'c-bookmark' },
+    ),
+  ],
+});
+
+const newListForStock = call(addition.beginWithStock, newList);
+
+/** Opened with a share's `stockCode` and `stockName`. */
+export const listChoice = sheet({
+  title: text.Hdr_WatchList_AddToWatchList,
+  entry: call(lists.getWatchListSearchAPITQN, {
+    success: enter,
+    norecord: newListForStock,
+    start,
+    refused: failed,
+  }),
+  blocks: [
+    note(text.Txt_WL_Toggle),
+    block('v2-option-picker', {
+      from: into('options', lists.listsForStock),
+      on: {
+        itemClicked: tagged(
+          lists.addRemoveTag,
+          call(lists.toggleStock, {
+            changed: stay,
+            full: open('lvq-pg-stock-watchlist-full'),
+            refused: failed,
+            unknown: close(),
+          }),
+        ),
+      },
+    }),
+  ],
+  footer: [button(text.Btn_WatchList_NewWatchList, newListForStock, { look: 'secondary' })],
+});
+
+export const full = confirmSheet({
+  title: text.Hdr_WL_Full,
+  entry: onlyIf(lists.isFull, start),
+  intro: text.Err_LIST_FULL,
+  confirm: [
+    text.Lbl_WL_Edit_Symbols,
+    tagged(taps.editFull, call(lists.openFull, { own: editing, lastTraded: stay, refused: failed })),
+  ],
+});

@@ -1,0 +1,237 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { map, NEVER, tap } from 'rxjs';
+import { fillIn } from '#base/text';
+import { LumoraPages } from '#core/app/lumora-pages';
+import { reasonIn } from '#core/calls/failure';
+import { rsData } from '#core/calls/reply';
+import { ChoiceChips } from '#core/controls/choice-chips';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { CommonService } from '#core/market/common-service';
+import { AnimationService } from '#core/routing/animation-service';
+import { screenSubmission } from '#core/step-up/submission';
+import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import type { PricedStock, StockMarket, StockWatchlist } from '../../shared/stock-records';
+import { StockRows } from '../../shared/stock-rows';
+import { steps, watchRoad } from '../road';
+import { watchTags } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+import { most, ownLists } from '../watchlists';
+import { WatchedStock } from './watched-stock';
+
+type PageTexts = Texts['lists'];
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Watchlists are created on the pages of the stock services. */
+    isStockServicesEnabledV2: boolean;
+  }
+}
+
+/** So many shares show until the customer wants to see all. */
+const first = 10;
+
+/** One of the customer's watchlists at a time, with the way to change them. */
+@Component({
+  selector: 'view-watch-list-200',
+  imports: [AsyncPipe, ChoiceChips, controls, StockRows, WatchedStock],
+  template: `
+    @if (texts$ | async; as texts) {
+      @if (lists.value; as all) {
+        @if (opened(all); as open) {
+          <div class="card">
+            <choice-row
+              [label]="texts.Lbl_List"
+              [options]="all"
+              [chosen]="open"
+              (chosenChange)="toggle($event)"
+            />
+          </div>
+          @if (stocks.value; as watched) {
+            @let markets = marketsOf(watched);
+            @if (markets.length > 1) {
+              <choice-chips
+                [label]="texts.Lbl_Market"
+                [values]="markets"
+                [chosen]="[market]"
+                [show]="nameIn(texts)"
+                (choose)="market = market === $event ? undefined : $event"
+              />
+            }
+            <notice-box [text]="hidesPrices(watched) ? texts.Txt_NoPrices : ''" />
+            @let shown = onMarket(watched);
+            @if (shown.length) {
+              <div class="card">
+                <stock-rows [stocks]="showsAll ? shown : shown.slice(0, first)" (choose)="stock = $event" />
+                @if (!showsAll && shown.length > first) {
+                  <button type="button" list-row (click)="showsAll = true">
+                    {{ fillIn(texts.Btn_All, { count: shown.length }) }}
+                  </button>
+                }
+              </div>
+            } @else {
+              <p class="empty-list">
+                {{ open.defaultWatchlistFlag ? texts.Txt_NoneTraded : texts.Txt_Empty }}
+              </p>
+            }
+          } @else {
+            <loading-state [of]="stocks" [failure]="texts.Err_Load" />
+          }
+          @if (!open.defaultWatchlistFlag) {
+            <zorv-button quiet [text]="texts.Btn_Add" (onTapEmitter)="addTo(open)" />
+          }
+        }
+        @if (ownLists(all).length) {
+          <zorv-button quiet [text]="texts.Btn_Manage" (onTapEmitter)="isManaging = true" />
+        } @else {
+          <p class="empty-list">{{ texts.Txt_NoWatchList_Text }}</p>
+          <zorv-button [text]="texts.Link_NoWatchList_GetStarted" (onTapEmitter)="createWatchList()" />
+        }
+        <watched-stock [tapped]="stock" [lists]="all" (closed)="stock = undefined" />
+        <zorv-bottomsheet [status]="isManaging" (resetContent)="isManaging = false">
+          <h2>{{ texts.Btn_Manage }}</h2>
+          <div>
+            @for (list of ownLists(all); track list.watchlistId) {
+              <div list-row [spinnerBtn]="deletion.isBusy && list === leaving">
+                {{ list.watchlistName }}
+                <small>{{ fillIn(texts.Txt_Count, { count: list.stockCodes.length }) }}</small>
+                <button
+                  end
+                  type="button"
+                  class="link"
+                  [attr.aria-label]="fillIn(texts.Lbl_Delete, { name: list.watchlistName })"
+                  (click)="askFor(list)"
+                >
+                  {{ texts.Link_ManagerWatchList_Delete }}
+                </button>
+              </div>
+            }
+          </div>
+          <notice-box kind="bad" [text]="refusal" />
+          @if (ownLists(all).length < most.lists) {
+            <zorv-button [text]="texts.Btn_New" (onTapEmitter)="createWatchList()" />
+          } @else {
+            <notice-box [text]="texts.Txt_Limit" />
+          }
+        </zorv-bottomsheet>
+        <question-sheet
+          [status]="isAsking"
+          [title]="fillIn(texts.Hdr_Delete, { name: leaving?.watchlistName ?? '' })"
+          [text]="texts.Txt_Delete"
+          [yesText]="texts.Link_ManagerWatchList_Delete"
+          [noText]="texts.Btn_Keep"
+          (yes)="deleteWatchList(texts)"
+          (no)="isAsking = false"
+        />
+      } @else {
+        <loading-state [of]="lists" [failure]="texts.Err_Load" />
+      }
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+  `,
+})
+export class ViewWatchlist {
+  private readonly animation = inject(AnimationService);
+  private readonly api = inject(EBrokerageApiService);
+  private readonly common = inject(CommonService);
+  private readonly pages = inject(LumoraPages);
+  private readonly tags = watchTags();
+  private readonly visit = watchRoad.state;
+  protected readonly texts$ = loadTexts('lists');
+  protected readonly fillIn = fillIn;
+  protected readonly first = first;
+  protected readonly most = most;
+  protected readonly ownLists = ownLists;
+  protected readonly deletion = screenSubmission();
+  protected readonly stocks = new Loading(() =>
+    this.openId
+      ? this.api.getStockWatchList(this.openId).pipe(map((reply) => rsData(reply).watchLists))
+      : NEVER,
+  );
+  protected readonly lists = new Loading(() =>
+    this.api.getWatchLists().pipe(
+      map((reply) => rsData(reply).watchlists.map((list) => ({ ...list, label: list.watchlistName }))),
+      tap((all) => this.show(this.opened(all))),
+    ),
+  );
+  private openId?: string;
+  protected market?: string;
+  protected showsAll = false;
+  protected stock?: PricedStock;
+  protected isManaging = false;
+  protected isAsking = false;
+  /** Stays while its question sinks. */
+  protected leaving?: StockWatchlist;
+  protected refusal = '';
+
+  /** The one that he has opened last, else the first of his own. */
+  protected opened<List extends StockWatchlist>(all: readonly List[]): List | undefined {
+    const [usual = all[0]] = all.filter(({ defaultWatchlistFlag }) => !defaultWatchlistFlag);
+    return all.find(({ watchlistId }) => watchlistId === this.visit.listId) ?? usual;
+  }
+
+  protected toggle(list: StockWatchlist): void {
+    this.visit.listId = list.watchlistId;
+    this.show(list);
+  }
+
+  private show(list: StockWatchlist | undefined): void {
+    this.openId = list?.watchlistId;
+    this.market = undefined;
+    this.showsAll = false;
+    this.stocks.again();
+  }
+
+  protected marketsOf(stocks: readonly PricedStock[]): readonly StockMarket[] {
+    return [...new Set(stocks.map(({ stockMarket }) => stockMarket))];
+  }
+
+  protected nameIn({ Markets }: PageTexts): (market: string) => string {
+    return (market) => Markets[market as StockMarket];
+  }
+
+  protected onMarket(stocks: readonly PricedStock[]): readonly PricedStock[] {
+    return stocks.filter(({ stockMarket }) => !this.market || stockMarket === this.market);
+  }
+
+  protected hidesPrices(stocks: readonly PricedStock[]): boolean {
+    return stocks.some(({ thirdPartyDataFlag }) => !thirdPartyDataFlag);
+  }
+
+  protected createWatchList(): void {
+    this.tags.tap('New Watchlist');
+    if (this.common.getFeatureRuleByKey('isStockServicesEnabledV2'))
+      return this.pages.navigateWithDeeplink('LUMORA_STOCKWATCHLISTS');
+    this.visit.picked = [];
+    this.animation.routingService('forward', '', steps.name);
+  }
+
+  protected addTo(filling: StockWatchlist): void {
+    Object.assign(this.visit, { filling, picked: [] });
+    this.animation.routingService('forward', '', steps.addStocks);
+  }
+
+  protected askFor(list: StockWatchlist): void {
+    if (this.deletion.isBusy) return;
+    this.leaving = list;
+    this.refusal = '';
+    this.isAsking = true;
+  }
+
+  protected deleteWatchList(texts: PageTexts): void {
+    this.isAsking = false;
+    if (!this.leaving) return;
+    const plan = this.api.deleteWatchList(this.leaving.watchlistId, { text: texts.Txt_WhereToLook });
+    this.deletion.send(plan).subscribe((outcome) => {
+      // The next one can go, too.
+      this.deletion.renew();
+      if (outcome.kind === 'refused') this.refusal = reasonIn(outcome.why, texts) ?? texts.Err_Delete;
+      else if (outcome.kind !== 'left') this.lists.again();
+    });
+  }
+}

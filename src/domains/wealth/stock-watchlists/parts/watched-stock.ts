@@ -1,0 +1,102 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { map, NEVER } from 'rxjs';
+import { showAmount } from '#base/money';
+import { WayBack } from '#core/app/way-back';
+import { rsData } from '#core/calls/reply';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import { showReturn } from '../../shared/percent';
+import { type PricedStock, type StockWatchlist } from '../../shared/stock-records';
+import { orderAddress, steps } from '../road';
+import { loadTexts } from '../texts';
+import { ownLists } from '../watchlists';
+
+/** What a share costs now, and on which lists it is. From there the customer buys or sells it, or changes them. */
+@Component({
+  selector: 'watched-stock',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-bottomsheet [status]="isOpen" (resetContent)="closed.emit()">
+        <h2>{{ stock?.stockName }}</h2>
+        @if (quote.value; as now) {
+          <div>
+            @for (
+              fact of [
+                [texts.Lbl_Price, now.lastTradedPrice],
+                [texts.Lbl_Bid, now.bidPrice],
+                [texts.Lbl_Ask, now.askPrice],
+              ];
+              track $index
+            ) {
+              <div list-row>
+                {{ fact[0] }}<span end>{{ now.currencyCode }} {{ showAmount(fact[1], utils.format) }}</span>
+              </div>
+            }
+            <div list-row>
+              {{ texts.Lbl_Change }}<span end>{{ showReturn(now.percentageChange, utils.format) }}</span>
+            </div>
+            <button type="button" list-row icon="star" (click)="changeLists()">
+              {{ texts.Btn_Lists }}<small>{{ names || texts.Txt_OnNone }}</small>
+            </button>
+          </div>
+        } @else {
+          <loading-state [of]="quote" [failure]="texts.Err_Load" />
+        }
+        <zorv-button [text]="texts.Btn_Buy" (onTapEmitter)="order('BUY')" />
+        <zorv-button quiet [text]="texts.Btn_Sell" (onTapEmitter)="order('SELL')" />
+      </zorv-bottomsheet>
+    }
+  `,
+  styles: ':host { display: contents; }',
+})
+export class WatchedStock {
+  private readonly animation = inject(AnimationService);
+  private readonly api = inject(EBrokerageApiService);
+  private readonly wayBack = inject(WayBack);
+  protected readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('stock');
+  protected readonly showAmount = showAmount;
+  protected readonly showReturn = showReturn;
+  protected readonly quote = new Loading(() =>
+    this.stock
+      ? this.api
+          .retrieveQuotationProcedure(this.stock.stockCode)
+          .pipe(map((reply) => rsData(reply).stockCodes[0]))
+      : NEVER,
+  );
+  /** Stays while the sheet sinks. */
+  protected stock?: PricedStock;
+  protected isOpen = false;
+
+  /** The sheet is open while there is one. */
+  @Input() set tapped(stock: PricedStock | undefined) {
+    this.isOpen = stock !== undefined;
+    if (!stock) return;
+    this.stock = stock;
+    this.quote.again();
+  }
+
+  @Input({ required: true }) lists!: readonly StockWatchlist[];
+  @Output() readonly closed = new EventEmitter<void>();
+
+  protected get names(): string {
+    return ownLists(this.lists)
+      .filter(({ stockCodes }) => stockCodes.includes(this.stock?.stockCode ?? ''))
+      .map(({ watchlistName }) => watchlistName)
+      .join(', ');
+  }
+
+  protected order(side: 'BUY' | 'SELL'): void {
+    if (this.stock) this.wayBack.leadOn(orderAddress(this.stock.stockCode, side));
+  }
+
+  protected changeLists(): void {
+    const queryParams = { stockCode: this.stock?.stockCode };
+    this.animation.routingService('forward', '', steps.listsForStock, { queryParams });
+  }
+}

@@ -1,0 +1,305 @@
+import { inject } from '@angular/core';
+import { forkJoin, map, type Observable, of } from 'rxjs';
+import { fillIn } from '#base/text';
+import type { CallFailure } from '#core/calls/failure';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, refused } from '#lumora/providers/views';
+import { EBrokerageApiService } from '../shared/ebrokerage-api';
+import { stockLine } from '../shared/stock-lines';
+import type { NamedStock, PricedStock, StockWatchlist } from '../shared/stock-records';
+import * as tags from './page-tags';
+import { text } from './texts';
+import { WatchlistVisit } from './visit';
+import { arranged, faultInName, most, type Order, orders } from './watchlists';
+
+/** The shares on which a customer keeps an eye, and those that he has traded last. */
+export class StockWatchlistFdm extends LumoraProviderBase {
+  private readonly api = inject(EBrokerageApiService);
+  private readonly visit = inject(WatchlistVisit);
+  private readonly text = this.texts(text);
+
+  // All lists
+
+  loadWESLWatchlist() {
+    return this.load(this.api.getWatchLists(), {
+      ok: ({ watchlists }) => {
+        this.visit.begin();
+        this.visit.take(watchlists);
+        return 'watchlists';
+      },
+    });
+  }
+
+  listCount = () =>
+    this.visit.live(() =>
+      fillIn(this.text.Txt_WatchList_Count, { count: this.visit.own.length, most: most.lists }),
+    );
+
+  hasNone = () => this.visit.live(() => this.visit.own.length === 0);
+
+  fetchWatchlist = () =>
+    this.visit.live(({ lists = [] }) =>
+      lists.map((list) => ({
+        sectionTitle: list === this.visit.own[0] ? this.text.Lbl_WatchList_Own : undefined,
+        title: list.watchlistName,
+        note: fillIn(this.text.Txt_WatchList_StockCount, { count: list.stockCodes.length }),
+        imageIcon: list.defaultWatchlistFlag ? 'c-history' : 'c-bookmark',
+        payload: list,
+      })),
+    );
+
+  /** Where he has been, he may have changed what is on them. */
+  refresh() {
+    return this.visit.state.isStale ? this.renew() : undefined;
+  }
+
+  /** What the bank can't tell stays as it was. */
+  renew(): Observable<void> {
+    const { openId } = this.visit.state;
+    const lists = this.load(this.api.getWatchLists(), {
+      ok: ({ watchlists }) => this.visit.take(watchlists),
+      failed: () => undefined,
+    });
+    const stocks = openId
+      ? this.load(this.api.getStockWatchList(openId), {
+          ok: ({ watchLists }) => this.visit.set({ stocks: watchLists }),
+          failed: () => undefined,
+        })
+      : of(undefined);
+    return forkJoin([lists, stocks]).pipe(map(() => undefined));
+  }
+
+  // One of them
+
+  openList({ payload: { watchlistId: openId, defaultWatchlistFlag } }: Tap<StockWatchlist>) {
+    return this.load(this.api.getStockWatchList(openId), {
+      ok: ({ watchLists: stocks }) => {
+        this.visit.set({ openId, stocks, order: 'latest', words: '' });
+        return defaultWatchlistFlag ? 'lastTraded' : 'own';
+      },
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  private refuse = (why: CallFailure) => refused(why, this.text, this.text.Err_Other);
+
+  isOpen = () => this.visit.has('openId');
+  listName = () => this.visit.live(() => this.visit.open?.watchlistName ?? '');
+
+  /** A share that he has just taken off is among the bank's last answer still. */
+  private get stocks(): readonly PricedStock[] {
+    const { stockCodes = [] } = this.visit.open ?? {};
+    return this.visit.state.stocks.filter(({ stockCode }) => stockCodes.includes(stockCode));
+  }
+
+  hasStocks = () => this.visit.live(() => this.stocks.length > 0);
+  stockCount = () =>
+    this.visit.live(() => fillIn(this.text.Lbl_WL_Out_Of, { count: this.stocks.length, most: most.stocks }));
+  hidesPrices = () =>
+    this.visit.live(() => this.stocks.some(({ thirdPartyDataFlag }) => !thirdPartyDataFlag));
+
+  search = () => this.visit.live(({ words }) => ({ value: words }));
+
+  searchFor({ payload: words }: Tap<string>): void {
+    this.visit.set({ words });
+  }
+
+  rows = () =>
+    this.visit.live((view) => arranged(this.stocks, view).map((stock) => stockLine(stock, this.appUtils)));
+
+  showsNone = () => this.visit.live((view) => arranged(this.stocks, view).length === 0);
+  whyNone = () =>
+    this.visit.live(() => {
+      if (this.stocks.length > 0) return this.text.Txt_ManualSearch_Noresults_Title;
+      return this.visit.open?.defaultWatchlistFlag ? this.text.Txt_WL_NoneTraded : this.text.Txt_WL_Empty;
+    });
+
+  orderName = () => this.visit.live(({ order }) => ({ chosen: this.text.Orders[order] }));
+  sortOrders = () =>
+    orders.map((order) => ({
+      title: this.text.Orders[order],
+      isChosen: order === this.visit.state.order,
+      payload: order,
+    }));
+
+  chooseOrder({ payload: order }: Tap<Order>): void {
+    this.visit.set({ order });
+  }
+
+  // Changing it
+
+  startEditing(): void {
+    this.visit.set({ marked: [] });
+  }
+
+  getWatchListEditSymbolsStockList = () =>
+    this.visit.live(({ marked }) =>
+      this.stocks.map(({ stockName, stockCode, stockExchangeCode }) => ({
+        title: stockName,
+        note: `${stockCode} · ${stockExchangeCode}`,
+        isChosen: marked.includes(stockCode),
+        payload: stockCode,
+      })),
+    );
+
+  mark({ payload: code }: Tap<string>): void {
+    const { marked } = this.visit.state;
+    this.visit.set({
+      marked: marked.includes(code) ? marked.filter((one) => one !== code) : [...marked, code],
+    });
+  }
+
+  /** A second tap takes all marks away. */
+  markAll(): void {
+    const { stocks } = this;
+    const areAll = this.visit.state.marked.length === stocks.length;
+    this.visit.set({ marked: areAll ? [] : stocks.map(({ stockCode }) => stockCode) });
+  }
+
+  hasMarked = () => this.visit.live(({ marked }) => marked.length > 0);
+
+  removeMarked() {
+    const { marked: remove } = this.visit.state;
+    const plan = this.api.updateStockWatchList(this.visit.need('openId'), { remove }, this.whereToLook);
+    return this.send(plan, {
+      once: this.visit.nextChange(),
+      ok: () => {
+        this.visit.set({ marked: [] });
+        this.toast(this.text.Txt_WL_Removed, { variation: 'positive' });
+        return 'removed';
+      },
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  private get whereToLook() {
+    return { text: this.text.Txt_WhereToLook };
+  }
+
+  initTQNWatchlistRename(): void {
+    this.visit.set({ newName: this.visit.open?.watchlistName ?? '', refusal: undefined });
+  }
+
+  nameField = () =>
+    this.visit.live(({ newName, refusal }) =>
+      fieldView({ value: newName, hint: this.text.Txt_WL_NameHint, error: refusal }),
+    );
+
+  typeName({ payload: newName }: Tap<string>): void {
+    this.visit.set({ newName, refusal: undefined });
+  }
+
+  hasNewName = () =>
+    this.visit.live(
+      ({ newName }) => newName.trim() !== '' && newName.trim() !== this.visit.open?.watchlistName,
+    );
+
+  rename() {
+    const { newName } = this.visit.state;
+    const openId = this.visit.need('openId');
+    const others = this.visit.own.filter(({ watchlistId }) => watchlistId !== openId);
+    const fault = faultInName(newName, others, this.lumoraRules);
+    if (fault) {
+      this.visit.set({ refusal: this.text[`Err_${fault}`] });
+      return of('refused' as const);
+    }
+    return this.send(this.api.renameWatchList(openId, newName.trim(), this.whereToLook), {
+      once: this.visit.nextChange(),
+      ok: () => 'renamed',
+      failed: (why) => {
+        this.visit.set({ refusal: this.refuse(why).args?.reason });
+        return 'refused';
+      },
+    });
+  }
+
+  getCreateConfirmInfo = () =>
+    fillIn(this.text.Txt_WatchList_DeleteWatchList_Info, { name: this.visit.open?.watchlistName ?? '' });
+
+  deleteWatchlistTQN() {
+    const name = this.visit.open?.watchlistName ?? '';
+    return this.send(this.api.deleteWatchList(this.visit.need('openId'), this.whereToLook), {
+      once: this.visit.nextChange(),
+      ok: () => {
+        this.toast(fillIn(this.text.Txt_WL_Success_Delete_Txt, { name }), { variation: 'positive' });
+        return 'deleted';
+      },
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  // Lists for a share
+
+  openStock({ payload: stock }: Tap<NamedStock>): void {
+    this.visit.set({ stock });
+  }
+
+  hasStock = () => this.visit.has('stock');
+  stockName = () => this.visit.need('stock').stockName;
+
+  stockFacts = () => {
+    const { stock } = this.visit.state;
+    return stock && [{ ...stockLine(stock, this.appUtils), title: this.text.Lbl_WL_Price }];
+  };
+
+  chosenStock = () => {
+    const { stockCode, stockName } = this.visit.need('stock');
+    return { key: 'lists', args: { stockCode, stockName } } as const;
+  };
+
+  /** Whoever opens the page names the share by `stockCode` and `stockName`. */
+  getWatchListSearchAPITQN({ params }: Entry) {
+    const { stockCode, stockName } = params as Partial<NamedStock>;
+    if (!stockCode || !stockName) return of('start' as const);
+    return this.load(this.api.getWatchLists(), {
+      ok: ({ watchlists }) => {
+        this.visit.take(watchlists);
+        this.visit.set({ stock: params as unknown as NamedStock });
+        return this.visit.own.length > 0 ? 'success' : 'norecord';
+      },
+      failed: (why) => this.refuse(why),
+    });
+  }
+
+  listsForStock = () =>
+    this.visit.live(({ stock }) =>
+      this.visit.own.map((list) => ({
+        title: list.watchlistName,
+        note: fillIn(this.text.Txt_WatchList_StockCount, { count: list.stockCodes.length }),
+        isChosen: list.stockCodes.includes(stock?.stockCode ?? ''),
+        payload: list,
+      })),
+    );
+
+  toggleStock({ payload: list }: Tap<StockWatchlist>) {
+    const { stockCode } = this.visit.need('stock');
+    const others = list.stockCodes.filter((code) => code !== stockCode);
+    const isOn = others.length < list.stockCodes.length;
+    const change = isOn ? { remove: [stockCode] } : { add: [stockCode] };
+    return this.send(this.api.updateStockWatchList(list.watchlistId, change, this.whereToLook), {
+      once: this.visit.nextChange(),
+      ok: () => {
+        const stockCodes = isOn ? others : [stockCode, ...others];
+        const { lists = [] } = this.visit.state;
+        this.visit.set({ lists: lists.map((one) => (one === list ? { ...list, stockCodes } : one)) });
+        return 'changed';
+      },
+      failed: (why) => {
+        if (why.customCode !== 'LIST_FULL') return this.refuse(why);
+        this.visit.set({ full: list });
+        return 'full';
+      },
+    });
+  }
+
+  isFull = () => this.visit.has('full');
+  openFull = () => this.openList({ payload: this.visit.need('full') });
+
+  // What the bank's analytics hear
+
+  landingTag = () => (this.visit.own.length > 0 ? tags.shown.existing : tags.shown.none);
+  addRemoveTag = ({ stockCodes }: StockWatchlist) =>
+    tags.stockToggled(stockCodes.includes(this.visit.need('stock').stockCode));
+  sortTag = () => tags.sorted(this.visit.open?.defaultWatchlistFlag === true);
+}

@@ -1,0 +1,27 @@
+import { Road } from '#core/session/road';
+import type { NamedStock } from '../shared/stock-records';
+
+/** What the customer does at each address. */
+export const steps = {
+  lists: 'ebrokerage/watch-list-200',
+  /** With the share's `stockCode`. */
+  listsForStock: 'ebrokerage/edit-watch-list',
+  name: 'ebrokerage/create-watch-list-300',
+  addStocks: 'ebrokerage/create-watch-list-350',
+} as const;
+
+interface WatchVisit {
+  /** The list at which he looks. */
+  listId?: string;
+  /** The list that is to get shares. Without an id it is to be created. */
+  filling?: { readonly watchlistId?: string; readonly watchlistName: string };
+  /** The shares for it. */
+  picked: readonly NamedStock[];
+}
+
+/** The lists wait behind an order for one of their shares. */
+export const watchRoad = new Road((): WatchVisit => ({ picked: [] }), steps.lists, ['/ebrokerage/']);
+
+/** Where a share is bought or sold. */
+export const orderAddress = (stockCode: string, side: 'BUY' | 'SELL'): string =>
+  `ebrokerage/trade-now-300?stockCode=${encodeURIComponent(stockCode)}&side=${side}`;

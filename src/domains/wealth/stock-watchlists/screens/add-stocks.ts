@@ -1,0 +1,168 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { map, type Observable, switchMap, tap, timer } from 'rxjs';
+import { fillIn } from '#base/text';
+import { reasonIn } from '#core/calls/failure';
+import { rsData } from '#core/calls/reply';
+import { ChoiceChips } from '#core/controls/choice-chips';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { CommonService } from '#core/market/common-service';
+import { AnimationService } from '#core/routing/animation-service';
+import { screenSubmission } from '#core/step-up/submission';
+import { SearchBox } from '#lumora/primitives/search-box/search-box';
+import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import { type NamedStock, StockMarketCode, type StockMarket } from '../../shared/stock-records';
+import { steps, watchRoad } from '../road';
+import { watchTags } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+import { homeMarket, toggledStock, withPicked } from '../watchlists';
+
+type PageTexts = Texts['add'];
+
+/** Milliseconds without a key until what is typed counts as a word. */
+const pause = 300;
+
+/** The customer picks shares for a watchlist, which is created with them if it is new. */
+@Component({
+  selector: 'add-stocks',
+  imports: [AsyncPipe, ChoiceChips, controls, SearchBox],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="fillIn(texts.Hdr_AddStockToWL_Header, { name: filling.watchlistName })" />
+        <main class="page-body">
+          <choice-chips
+            [label]="texts.Lbl_Market"
+            [values]="markets"
+            [chosen]="[market]"
+            [show]="nameIn(texts)"
+            (choose)="onToggleMarketBtn($event)"
+          />
+          <lumora-uiux-v2-search-box
+            [placeholder]="texts.Lbl_Search"
+            [value]="typed"
+            (valueChange)="seek($event)"
+          />
+          @if (offered.value; as offered) {
+            @let stocks = typed.trim() ? offered : withPicked(offered, visit.picked);
+            <h2>{{ typed.trim() ? texts.Hdr_Found : texts.Txt_AddStockToWL_TopTradedStocks }}</h2>
+            @if (stocks.length) {
+              <div class="card">
+                @for (stock of stocks; track stock.stockCode) {
+                  <label list-row>
+                    {{ stock.stockName }}<small>{{ stock.stockCode }} · {{ stock.stockExchangeCode }}</small>
+                    <input
+                      end
+                      type="checkbox"
+                      class="tick-box"
+                      [checked]="isPicked(stock)"
+                      (change)="pick(stock)"
+                    />
+                  </label>
+                }
+              </div>
+            } @else {
+              <p class="empty-list">{{ texts.Txt_None }}</p>
+            }
+          } @else {
+            <loading-state [of]="offered" [failure]="texts.Err_Search" />
+          }
+        </main>
+        <footer class="page-actions">
+          <notice-box kind="bad" [text]="refusal" />
+          <zorv-button
+            [text]="fillIn(texts.Link_AddStockToWL_Done, { count: visit.picked.length })"
+            [disabled]="!visit.picked.length"
+            [spinnerBtn]="saving.isBusy"
+            (onTapEmitter)="goDone(texts)"
+          />
+        </footer>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    h2 {
+      font-size: var(--text-m);
+    }
+  `,
+})
+export class AddStocks {
+  private readonly animation = inject(AnimationService);
+  private readonly api = inject(EBrokerageApiService);
+  private readonly tags = watchTags();
+  protected readonly texts$ = loadTexts('add');
+  protected readonly fillIn = fillIn;
+  protected readonly withPicked = withPicked;
+  protected readonly visit = watchRoad.state;
+  /** The step's guard has seen to it. */
+  protected readonly filling = this.visit.filling ?? { watchlistName: '' };
+  protected readonly markets = Object.values(StockMarketCode);
+  protected market: StockMarket = StockMarketCode[homeMarket(inject(CommonService))];
+  protected typed = '';
+  protected refusal = '';
+  protected readonly saving = screenSubmission();
+  protected readonly offered = new Loading(() => (this.typed.trim() ? this.search() : this.topTraded()));
+
+  constructor() {
+    this.tags.open('create-watch-list-350');
+  }
+
+  private search(): Observable<readonly NamedStock[]> {
+    return timer(pause).pipe(
+      switchMap(() => this.api.predictiveSearch(this.typed, [this.market])),
+      map((reply) => rsData(reply).stockList),
+      tap(() => this.tags.tap('Search Result')),
+    );
+  }
+
+  private topTraded(): Observable<readonly NamedStock[]> {
+    return this.api
+      .inquireTopRank(this.market, 'VOLUME')
+      .pipe(map((reply) => rsData(reply).securitiesProduct));
+  }
+
+  protected nameIn({ Markets }: PageTexts): (market: string) => string {
+    return (market) => Markets[market as StockMarket];
+  }
+
+  protected onToggleMarketBtn(market: string): void {
+    this.tags.tap('Market Search');
+    this.market = market as StockMarket;
+    this.offered.again();
+  }
+
+  protected seek(typed: string): void {
+    this.typed = typed;
+    this.offered.again();
+  }
+
+  protected isPicked({ stockCode }: NamedStock): boolean {
+    return this.visit.picked.some((one) => one.stockCode === stockCode);
+  }
+
+  protected pick(stock: NamedStock): void {
+    this.visit.picked = toggledStock(this.visit.picked, stock);
+  }
+
+  protected goDone(texts: PageTexts): void {
+    const { watchlistId, watchlistName } = this.filling;
+    const codes = this.visit.picked.map(({ stockCode }) => stockCode);
+    const whereToLook = { text: texts.Txt_WhereToLook };
+    this.refusal = '';
+    const outcome$ = watchlistId
+      ? this.saving.send(this.api.updateStockWatchList(watchlistId, { add: codes }, whereToLook))
+      : this.saving.send(this.api.createNewWatchList(watchlistName, codes, whereToLook));
+    outcome$.subscribe((outcome) => {
+      if (outcome.kind === 'left') return;
+      if (outcome.kind === 'refused') {
+        this.refusal = reasonIn(outcome.why, texts) ?? texts.Err_Save;
+        return;
+      }
+      if (outcome.kind === 'done') this.tags.tap('Create Watchlist Success');
+      // Whoever comes back to this step begins anew. A new list is the first of his own.
+      Object.assign(this.visit, { filling: undefined, picked: [], listId: watchlistId });
+      this.animation.returnTo(steps.lists);
+    });
+  }
+}

@@ -1,0 +1,127 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { forkJoin, map } from 'rxjs';
+import { fillIn } from '#base/text';
+import { WayBack } from '#core/app/way-back';
+import { reasonIn } from '#core/calls/failure';
+import { rsData } from '#core/calls/reply';
+import { controls } from '#core/controls/controls';
+import { loadingByAddress } from '#core/controls/loading';
+import { AnimationService } from '#core/routing/animation-service';
+import { screenSubmission } from '#core/step-up/submission';
+import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import type { NamedStock, StockWatchlist } from '../../shared/stock-records';
+import { steps, watchRoad } from '../road';
+import { watchTags } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+import { most, ownLists } from '../watchlists';
+
+/** On which of his watchlists the customer wants a share. */
+@Component({
+  selector: 'lists-for-stock',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Page" (back)="wayBack.leave()" />
+        <main class="page-body">
+          @if (known.value; as known) {
+            <h2>{{ known.stock.stockName }}</h2>
+            @if (known.lists.length) {
+              <div class="card">
+                @for (list of known.lists; track list.watchlistId) {
+                  @let isOn = list.stockCodes.includes(known.stock.stockCode);
+                  <div list-row [spinnerBtn]="change.isBusy && list === changing">
+                    {{ list.watchlistName }}
+                    <small>{{ fillIn(texts.Txt_Count, { count: list.stockCodes.length }) }}</small>
+                    <button
+                      end
+                      type="button"
+                      class="link"
+                      [attr.aria-label]="
+                        fillIn(isOn ? texts.Lbl_Remove : texts.Lbl_Add, { name: list.watchlistName })
+                      "
+                      (click)="isOn ? deleteFromWatch(list, texts) : addToWatchlist(list, texts)"
+                    >
+                      {{ isOn ? texts.Link_EditWatchList_RemoveStock : texts.Btn_EditWatchList_AddStock }}
+                    </button>
+                  </div>
+                }
+              </div>
+            } @else {
+              <p class="empty-list">{{ texts.Txt_None }}</p>
+            }
+            <notice-box kind="bad" [text]="refusal" />
+            @if (known.lists.length < most.lists) {
+              <zorv-button quiet [text]="texts.Btn_New" (onTapEmitter)="create(known.stock)" />
+            }
+          } @else {
+            <loading-state [of]="known" [failure]="texts.Err_Load" />
+          }
+        </main>
+      </zorv-page>
+    }
+  `,
+})
+export class ListsForStock {
+  private readonly animation = inject(AnimationService);
+  private readonly api = inject(EBrokerageApiService);
+  protected readonly wayBack = inject(WayBack);
+  protected readonly texts$ = loadTexts('forStock');
+  protected readonly fillIn = fillIn;
+  protected readonly most = most;
+  protected readonly change = screenSubmission();
+  protected readonly known = loadingByAddress((address) =>
+    forkJoin([
+      this.api.getWatchLists(),
+      this.api.retrieveQuotationProcedure(address.get('stockCode') ?? ''),
+    ]).pipe(
+      map(([lists, quotes]) => ({
+        lists: ownLists(rsData(lists).watchlists),
+        stock: rsData(quotes).stockCodes[0] as NamedStock,
+      })),
+    ),
+  );
+  protected changing?: StockWatchlist;
+  protected refusal = '';
+
+  constructor() {
+    watchTags().open('edit-watch-list');
+  }
+
+  protected addToWatchlist(list: StockWatchlist, texts: Texts['forStock']): void {
+    this.send(list, 'add', texts);
+  }
+
+  protected deleteFromWatch(list: StockWatchlist, texts: Texts['forStock']): void {
+    this.send(list, 'remove', texts);
+  }
+
+  private send(list: StockWatchlist, way: 'add' | 'remove', texts: Texts['forStock']): void {
+    const { stock, lists } = this.known.value ?? {};
+    if (!stock || !lists || this.change.isBusy) return;
+    const { stockCode } = stock;
+    this.changing = list;
+    this.refusal = '';
+    const plan = this.api.updateStockWatchList(
+      list.watchlistId,
+      { [way]: [stockCode] },
+      { text: texts.Txt_WhereToLook },
+    );
+    this.change.send(plan).subscribe((outcome) => {
+      // The next list can change, too.
+      this.change.renew();
+      if (outcome.kind === 'unknown') this.known.again();
+      if (outcome.kind === 'refused') this.refusal = reasonIn(outcome.why, texts) ?? texts.Err_Change;
+      if (outcome.kind !== 'done') return;
+      const others = list.stockCodes.filter((code) => code !== stockCode);
+      const changed = { ...list, stockCodes: way === 'add' ? [stockCode, ...others] : others };
+      this.known.value = { stock, lists: lists.map((one) => (one === list ? changed : one)) };
+    });
+  }
+
+  protected create(stock: NamedStock): void {
+    watchRoad.state.picked = [stock];
+    this.animation.routingService('forward', '', steps.name);
+  }
+}

@@ -1,0 +1,72 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { map } from 'rxjs';
+import { rsData } from '#core/calls/reply';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
+import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import { steps, watchRoad } from '../road';
+import { watchTags } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+import { faultInName, most, ownLists } from '../watchlists';
+
+/** A new watchlist begins with its name. */
+@Component({
+  selector: 'name-watchlist',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Page" />
+        <main class="page-body">
+          @if (lists.value) {
+            <zorv-textbox
+              [labelText]="texts.Lbl_Name"
+              [value]="name"
+              [maxlength]="most.letters"
+              [errorText]="fault"
+              (onChangeEmitter)="name = $event; fault = ''"
+              (keydown.enter)="goOn(texts)"
+            />
+            <small>{{ texts.Txt_Hint }}</small>
+          } @else {
+            <loading-state [of]="lists" [failure]="texts.Err_Load" />
+          }
+        </main>
+        <footer class="page-actions">
+          <zorv-button
+            [text]="texts.Btn_Next"
+            [disabled]="!lists.value || !name.trim()"
+            (onTapEmitter)="goOn(texts)"
+          />
+        </footer>
+      </zorv-page>
+    }
+  `,
+})
+export class NameWatchlist {
+  private readonly animation = inject(AnimationService);
+  private readonly api = inject(EBrokerageApiService);
+  private readonly rules = inject(AppStore).getGlobalConfig().getLumoraRules();
+  protected readonly texts$ = loadTexts('name');
+  protected readonly most = most;
+  protected readonly lists = new Loading(() =>
+    this.api.getWatchLists().pipe(map((reply) => ownLists(rsData(reply).watchlists))),
+  );
+  protected name = watchRoad.state.filling?.watchlistId ? '' : (watchRoad.state.filling?.watchlistName ?? '');
+  protected fault = '';
+
+  constructor() {
+    watchTags().open('create-watch-list-300');
+  }
+
+  protected goOn({ Txt_Refusals }: Texts['name']): void {
+    const wrong = faultInName(this.name, this.lists.value ?? [], this.rules);
+    this.fault = wrong ? Txt_Refusals[wrong] : '';
+    if (wrong) return;
+    watchRoad.state.filling = { watchlistName: this.name.trim() };
+    this.animation.routingService('forward', '', steps.addStocks);
+  }
+}

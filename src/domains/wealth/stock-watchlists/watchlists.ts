@@ -1,0 +1,84 @@
+/** What customers may call their watchlists of shares, and how the shares of one are shown. */
+import { holdsWords } from '#base/text';
+import type { LumoraRules } from '#core/stores/global-config';
+import type { CommonService } from '#core/market/common-service';
+import {
+  type MarketId,
+  type NamedStock,
+  type PricedStock,
+  StockMarketCode,
+  type StockWatchlist,
+} from '../shared/stock-records';
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    eBrokerageLumoraRule?: {
+      /** A pattern for the names of watchlists. Without it, any name will do. */
+      readonly watchListNameReg?: string;
+    };
+  }
+}
+
+/** How many lists a customer can keep, how many shares are on one, and the letters of its name. */
+export const most = { lists: 10, stocks: 50, letters: 20 } as const;
+
+/** Without the one that the bank keeps. */
+export const ownLists = (lists: readonly StockWatchlist[]): readonly StockWatchlist[] =>
+  lists.filter(({ defaultWatchlistFlag }) => !defaultWatchlistFlag);
+
+/** What is wrong with the name of a new list, or with a list's new name, as the bank would say it. */
+export function faultInName(
+  typed: string,
+  others: readonly StockWatchlist[],
+  { functionsEligible }: LumoraRules,
+): 'BAD_NAME' | 'NAME_TAKEN' | undefined {
+  const name = typed.trim();
+  const { watchListNameReg = '' } = functionsEligible?.eBrokerageLumoraRule ?? {};
+  if (!name || !new RegExp(watchListNameReg, 'u').test(name)) return 'BAD_NAME';
+  const isTaken = others.some(({ watchlistName }) => watchlistName.toLowerCase() === name.toLowerCase());
+  return isTaken ? 'NAME_TAKEN' : undefined;
+}
+
+const change = ({ percentageChange }: PricedStock): number => Number(percentageChange ?? 0);
+
+/** "latest": as the bank gives them. */
+const sorted = {
+  latest: () => 0,
+  name: (one, other) => one.stockName.localeCompare(other.stockName),
+  rise: (one, other) => change(other) - change(one),
+  fall: (one, other) => change(one) - change(other),
+} satisfies Readonly<Record<string, (one: PricedStock, other: PricedStock) => number>>;
+
+export type Order = keyof typeof sorted;
+export const orders = Object.keys(sorted) as readonly Order[];
+
+export interface View {
+  readonly order: Order;
+  readonly words: string;
+}
+
+export const arranged = (stocks: readonly PricedStock[], { order, words }: View): readonly PricedStock[] =>
+  stocks
+    .filter(({ stockName, stockCode }) => holdsWords(`${stockName} ${stockCode}`, words))
+    .toSorted(sorted[order]);
+
+export const markets = Object.keys(StockMarketCode) as readonly MarketId[];
+
+/** Where the customer is at home, if shares are traded there. */
+export const homeMarket = ({ countryCode }: Pick<CommonService, 'countryCode'>): MarketId =>
+  markets.find((market) => market === countryCode) ?? 'US';
+
+/** What has been picked and is not on offer any longer comes first, so that it can be given up. */
+export const withPicked = (
+  offered: readonly NamedStock[],
+  picked: readonly NamedStock[],
+): readonly NamedStock[] => [
+  ...picked.filter(({ stockCode }) => offered.every((one) => one.stockCode !== stockCode)),
+  ...offered,
+];
+
+/** The share taken out if it is among them, and added if not. */
+export const toggledStock = (picked: readonly NamedStock[], stock: NamedStock): readonly NamedStock[] => {
+  const others = picked.filter(({ stockCode }) => stockCode !== stock.stockCode);
+  return others.length < picked.length ? others : [...picked, stock];
+};
