@@ -11,7 +11,7 @@ import type { NamedStock, PricedStock, StockWatchlist } from '../shared/stock-re
 import * as tags from './page-tags';
 import { text } from './texts';
 import { WatchlistVisit } from './visit';
-import { arranged, faultInName, most, type Order, orders } from './watchlists';
+import { arranged, faultInName, isOfUse, most, type Order, orders } from './watchlists';
 
 /** The shares on which a customer keeps an eye, and those that he has traded last. */
 export class StockWatchlistFdm extends LumoraProviderBase {
@@ -40,7 +40,7 @@ export class StockWatchlistFdm extends LumoraProviderBase {
 
   fetchWatchlist = () =>
     this.visit.live(({ lists = [] }) =>
-      lists.map((list) => ({
+      lists.filter(isOfUse).map((list) => ({
         sectionTitle: list === this.visit.own[0] ? this.text.Lbl_WatchList_Own : undefined,
         title: list.watchlistName,
         note: fillIn(this.text.Txt_WatchList_StockCount, { count: list.stockCodes.length }),
@@ -110,10 +110,9 @@ export class StockWatchlistFdm extends LumoraProviderBase {
 
   showsNone = () => this.visit.live((view) => arranged(this.stocks, view).length === 0);
   whyNone = () =>
-    this.visit.live(() => {
-      if (this.stocks.length > 0) return this.text.Txt_ManualSearch_Noresults_Title;
-      return this.visit.open?.defaultWatchlistFlag ? this.text.Txt_WL_NoneTraded : this.text.Txt_WL_Empty;
-    });
+    this.visit.live(() =>
+      this.stocks.length > 0 ? this.text.Txt_ManualSearch_Noresults_Title : this.text.Txt_WL_Empty,
+    );
 
   orderName = () => this.visit.live(({ order }) => ({ chosen: this.text.Orders[order] }));
   sortOrders = () =>

@@ -17,7 +17,7 @@ import { StockRows } from '../../shared/stock-rows';
 import { steps, watchRoad } from '../road';
 import { watchTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
-import { most, ownLists } from '../watchlists';
+import { isOfUse, most, ownLists } from '../watchlists';
 import { WatchedStock } from './watched-stock';
 
 type PageTexts = Texts['lists'];
@@ -71,9 +71,7 @@ const first = 10;
                 }
               </div>
             } @else {
-              <p class="empty-list">
-                {{ open.defaultWatchlistFlag ? texts.Txt_NoneTraded : texts.Txt_Empty }}
-              </p>
+              <p class="empty-list">{{ texts.Txt_Empty }}</p>
             }
           } @else {
             <loading-state [of]="stocks" [failure]="texts.Err_Load" />
@@ -155,7 +153,11 @@ export class ViewWatchlist {
   );
   protected readonly lists = new Loading(() =>
     this.api.getWatchLists().pipe(
-      map((reply) => rsData(reply).watchlists.map((list) => ({ ...list, label: list.watchlistName }))),
+      map((reply) =>
+        rsData(reply)
+          .watchlists.filter(isOfUse)
+          .map((list) => ({ ...list, label: list.watchlistName })),
+      ),
       tap((all) => this.show(this.opened(all))),
     ),
   );

@@ -2,7 +2,6 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { forkJoin, map } from 'rxjs';
 import { fillIn } from '#base/text';
-import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
@@ -23,7 +22,7 @@ import { most, ownLists } from '../watchlists';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Page" (back)="wayBack.leave()" />
+        <page-header [title]="texts.Hdr_Page" />
         <main class="page-body">
           @if (known.value; as known) {
             <h2>{{ known.stock.stockName }}</h2>
@@ -66,7 +65,6 @@ import { most, ownLists } from '../watchlists';
 export class ListsForStock {
   private readonly animation = inject(AnimationService);
   private readonly api = inject(EBrokerageApiService);
-  protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('forStock');
   protected readonly fillIn = fillIn;
   protected readonly most = most;
