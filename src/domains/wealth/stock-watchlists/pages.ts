@@ -56,8 +56,7 @@ export const landing = menuPage({
   }),
   rows: [
     note(lists.listCount),
-    emptyList(text.Txt_WatchList_NoWatchList_Title, { when: lists.hasNone }),
-    paragraph(text.Txt_WatchList_NoWatchList_Desc, { when: lists.hasNone }),
+    emptyList(text.Txt_WatchList_NoWatchList_Desc, { when: lists.hasNone }),
     ways(
       lists.fetchWatchlist,
       call(lists.openList, {

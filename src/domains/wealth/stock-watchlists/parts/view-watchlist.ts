@@ -227,13 +227,22 @@ export class ViewWatchlist {
 
   protected deleteWatchList(texts: PageTexts): void {
     this.isAsking = false;
-    if (!this.leaving) return;
-    const plan = this.api.deleteWatchList(this.leaving.watchlistId, { text: texts.Txt_WhereToLook });
+    const list = this.leaving;
+    if (!list) return;
+    const plan = this.api.deleteWatchList(list.watchlistId, { text: texts.Txt_WhereToLook });
     this.deletion.send(plan).subscribe((outcome) => {
       // The next one can go, too.
       this.deletion.renew();
       if (outcome.kind === 'refused') this.refusal = reasonIn(outcome.why, texts) ?? texts.Err_Delete;
-      else if (outcome.kind !== 'left') this.lists.again();
+      if (outcome.kind === 'unknown') this.lists.again();
+      if (outcome.kind === 'done') this.drop(list);
     });
+  }
+
+  private drop({ watchlistId }: StockWatchlist): void {
+    const others = this.lists.value?.filter((one) => one.watchlistId !== watchlistId) ?? [];
+    this.lists.value = others;
+    this.isManaging = ownLists(others).length > 0;
+    if (watchlistId === this.openId) this.show(this.opened(others));
   }
 }
