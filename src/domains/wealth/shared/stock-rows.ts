@@ -3,7 +3,7 @@ import { showAmount } from '#base/money';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { showReturn } from './percent';
-import type { NamedStock, PricedStock } from './stock-records';
+import type { NamedStock, RankedStock } from './stock-records';
 import { spelt } from './stock-speech';
 
 /** Lines of a card: shares with their prices, as far as they are known. A tap chooses one. */
@@ -19,7 +19,9 @@ import { spelt } from './stock-speech';
           <span class="visually-hidden">{{ spelt(stock.stockCode) }}</span>
           · {{ stock.stockExchangeCode }}
         </small>
-        @if (stock.lastTradedPrice) {
+        @if (showsVolume && stock.transactionVolume) {
+          <span end>{{ stock.transactionVolume }}</span>
+        } @else if (stock.lastTradedPrice) {
           <span end>
             {{ stock.currencyCode }} {{ showAmount(stock.lastTradedPrice, utils.format) }}
             <small
@@ -57,7 +59,7 @@ import { spelt } from './stock-speech';
     }
   `,
 })
-export class StockRows<Stock extends NamedStock & Partial<PricedStock> = PricedStock> {
+export class StockRows<Stock extends NamedStock & Partial<RankedStock> = NamedStock & Partial<RankedStock>> {
   protected readonly utils = inject(AppUtils);
   protected readonly Number = Number;
   protected readonly showAmount = showAmount;
@@ -65,5 +67,7 @@ export class StockRows<Stock extends NamedStock & Partial<PricedStock> = PricedS
   protected readonly spelt = spelt;
 
   @Input({ required: true }) stocks!: readonly Stock[];
+  /** How many have been traded, and not what they cost. */
+  @Input() showsVolume = false;
   @Output() readonly choose = new EventEmitter<Stock>();
 }

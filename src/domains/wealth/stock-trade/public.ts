@@ -23,5 +23,4 @@ export {
 /** What the bank says before there can be one. */
 export { StockOrderForms } from './order-forms';
 export { PriceQueue } from './parts/price-queue';
-export { StockRows } from './parts/stock-rows';
 export { WatchStock } from './parts/watch-stock';

@@ -24,10 +24,10 @@ import {
   StockMarketCode,
   type StockMarket,
 } from '../../shared/stock-records';
+import { StockRows } from '../../shared/stock-rows';
 import { allMarkets, marketsFor } from '../markets';
 import { byVolume, type StockOffer, StockOffers } from '../offers';
 import { StockOrderForms } from '../order-forms';
-import { StockRows } from '../parts/stock-rows';
 import { addressOf, searchRoad, steps } from '../road';
 import { tradeTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
