@@ -39,6 +39,10 @@ it('looks at his watchlists, begins another, and deletes one', async () => {
   await tapRow(/Merlin Quay Hotels/);
   await read('Sellers want');
   await lookAtBothSizes('a share');
+  await press('Buy');
+  await title('Your order').waitFor();
+  await press('Back');
+  await tapRow(/Merlin Quay Hotels/);
   await tapRow(/^On your watchlists/);
   await press('Add to “Power”');
   await button('Remove from “Power”').waitFor();
