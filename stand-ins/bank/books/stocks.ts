@@ -286,6 +286,21 @@ const allFees = (order: Priced) => sum(feesOf(order).map(({ amount }) => amount)
 
 const costOf = (order: Priced) => worthOf(order).plus(allFees(order));
 
+/** By which trades it was carried out: a large order rarely finds all shares at once. Their fees are the order's. */
+export function tradesOf(order: StockOrder) {
+  if (order.status !== 'EXECUTED') return [];
+  const { reference, quantity, stock } = order;
+  const most = new Big(stock.lot ?? 100);
+  const fees = feesOf(order);
+  if (quantity.lte(most)) return [{ reference, quantity, fees }];
+  const first = feesOf({ ...order, quantity: most });
+  const rest = fees.map((fee, place) => ({ ...fee, amount: fee.amount.minus(first[place]?.amount ?? 0) }));
+  return [
+    { reference: `${reference}-1`, quantity: most, fees: first },
+    { reference: `${reference}-2`, quantity: quantity.minus(most), fees: rest },
+  ];
+}
+
 /** Refuses what can't be ordered, or changed to. */
 export function checkOrder(books: Books, draft: Draft, before?: StockOrder): void {
   const { account, stock, side, type, quantity, price, trigger, cash, isOdd } = draft;

@@ -30,6 +30,7 @@ import type {
   StockOrderRecord,
   StockOrderWish,
   StockQuote,
+  StockTradeAdvice,
   StockWatchlist,
   TradeFilter,
 } from './stock-records';
@@ -202,13 +203,28 @@ export class EBrokerageApiService extends ApiBase {
   }
 
   /** Those that still wait. */
-  getStockTradeList(accountId: string, nextStartIndex?: string): Reply<StockOrderList> {
-    return this.list(['getTradeStatusList', 'brokerageTradeStatus'], accountId, { nextStartIndex });
+  getStockTradeList(accountId: string, filter: TradeFilter = {}): Reply<StockOrderList> {
+    return this.list(['getTradeStatusList', 'brokerageTradeStatus'], accountId, { ...filter });
   }
 
   /** Those that don't, the latest first. */
   getStockTransactionHistory(accountId: string, filter: TradeFilter): Reply<StockOrderList> {
     return this.list(['getTransactionHistory', 'brokerageStockTransactionHistory'], accountId, { ...filter });
+  }
+
+  /** Of an order that was carried out: each trade, with what it has cost. */
+  getStockTradeAdvice({
+    accountId,
+    orderReferenceNumber,
+  }: Pick<StockOrderRecord, 'accountId' | 'orderReferenceNumber'>): Reply<{
+    readonly tradeAdvices: readonly StockTradeAdvice[];
+  }> {
+    return this.request(
+      group,
+      'getTransactionAdvice',
+      {},
+      { uriParam: [accountId], queryParam: { orderReferenceNumber } },
+    );
   }
 
   /** @param only the market or the share, where not all are wanted. */

@@ -210,7 +210,20 @@ export interface StockOrderList {
   readonly nextStartIndex?: string;
 }
 
-/** Which past orders are wanted. What is missing narrows nothing. */
+/** One of the trades by which an order was carried out. */
+export interface StockTradeAdvice {
+  readonly tradeReferenceNumber: string;
+  readonly tradeDate: Day;
+  readonly tradeQuantity: string;
+  /** Of one share. */
+  readonly tradePrice: Decimal;
+  readonly securityCurrencyTransactionAmount: Decimal;
+  readonly fees: readonly StockFee[];
+  /** With the fees: what the account has paid or got. */
+  readonly totalTransactionAmount: Decimal;
+}
+
+/** Which orders are wanted. What is missing narrows nothing. */
 export interface TradeFilter {
   readonly securityBrokerageTradeType?: StockSide;
   readonly stockMarket?: StockMarket;

@@ -6,11 +6,13 @@ import type {
   BrokerageAccount,
   PlacedStockOrder,
   ReviewedStockOrder,
+  StockFee,
   StockHolding,
   StockHoldings,
   StockOrderList,
   StockOrderRecord,
   StockOrderType,
+  StockTradeAdvice,
 } from '#domains/wealth/shared/stock-records';
 import type { MarketRule } from '#domains/wealth/shared/stock-rules';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
@@ -41,6 +43,7 @@ import {
   type StockOrder,
   stockOf,
   stocksIn,
+  tradesOf,
   typeCodeOf,
   worthOf,
 } from '#stand-ins/bank/books/stocks';
@@ -134,27 +137,20 @@ function orderView(call: ServiceCall, order: StockOrder): StockOrderRecord {
     balanceQuantity: isDone ? '0' : quantity.toFixed(),
     price: isPriced ? priceText(stock, price) : undefined,
     stopLossPrice: trigger && priceText(stock, trigger),
-    averageExecutedPrice: isDone ? priceText(stock, price) : undefined,
+    // Whoever would have paid more has paid the market's price.
+    averageExecutedPrice: isDone ? priceText(stock, new Big(stock.price)) : undefined,
     settlementAccount: settlementView(call, order.cash),
     lotSize: order.isOdd ? 1 : (stock.lot ?? 1),
     priceDecimals: decimalsOf(stock),
   };
 }
 
-const openOrders = (call: ServiceCall): StockOrderList =>
-  paged(
-    'orderDetails',
-    ordersIn(call.customer.books, accountIn(call))
-      .filter(({ status }) => status === 'PENDING')
-      .map((order) => orderView(call, order)),
-    call.query,
-  );
-
-const pastOrders = (call: ServiceCall, account: Account, query: URLSearchParams) =>
+/** Those that still wait, or those that don't. */
+const ordersBy = (call: ServiceCall, account: Account, waits: boolean, query = call.query) =>
   ordersIn(call.customer.books, account)
     .filter(
       (order) =>
-        order.status !== 'PENDING' &&
+        (order.status === 'PENDING') === waits &&
         isWanted(query.get('stockMarket'), placeOf(order.stock.market).code) &&
         isWanted(query.get('stockCode'), order.stock.code) &&
         isWanted(query.get('securityBrokerageTradeType'), order.side) &&
@@ -164,8 +160,37 @@ const pastOrders = (call: ServiceCall, account: Account, query: URLSearchParams)
     )
     .map((order) => orderView(call, order));
 
+const openOrders = (call: ServiceCall): StockOrderList =>
+  paged('orderDetails', ordersBy(call, accountIn(call), true), call.query);
+
 const history = (call: ServiceCall): StockOrderList =>
-  paged('orderDetails', pastOrders(call, accountIn(call), call.query), call.query);
+  paged('orderDetails', ordersBy(call, accountIn(call), false), call.query);
+
+function advice(call: ServiceCall): { readonly tradeAdvices: readonly StockTradeAdvice[] } {
+  const reference = call.query.get('orderReferenceNumber');
+  const order = ordersIn(call.customer.books, accountIn(call)).find((one) => one.reference === reference);
+  if (!order) throw new Refusal('NO_SUCH_ORDER', 'You have no such order.');
+  const { stock, side, cash, date } = order;
+  const price = new Big(stock.price);
+  return {
+    tradeAdvices: tradesOf(order).map(({ reference: tradeReferenceNumber, quantity, fees }) => {
+      const all = sum(fees.map(({ amount }) => amount));
+      const worth = worthOf({ stock, quantity, price, cash });
+      return {
+        tradeReferenceNumber,
+        tradeDate: date,
+        tradeQuantity: quantity.toFixed(),
+        tradePrice: priceText(stock, price),
+        securityCurrencyTransactionAmount: decimalText(price.times(quantity), stock.currency) as Decimal,
+        fees: feeRows(fees, cash),
+        totalTransactionAmount: decimalText(
+          side === 'BUY' ? worth.plus(all) : worth.minus(all),
+          cash.currency,
+        ) as Decimal,
+      };
+    }),
+  };
+}
 
 function sheet(rows: readonly Readonly<Record<string, string>>[]): Response {
   const lines = [Object.keys(rows[0] ?? {}), ...rows.map((row) => Object.values(row))];
@@ -226,6 +251,13 @@ function draftOf(call: ServiceCall): Draft {
   };
 }
 
+const feeRows = (fees: ReturnType<typeof feesOf>, { currency }: Account): readonly StockFee[] =>
+  fees.map(({ code, amount }) => ({
+    securityBrokerageFeeType: code,
+    feeAmount: decimalText(amount, currency) as Decimal,
+    feeCurrencyCode: currency,
+  }));
+
 function reviewOf({ customer }: ServiceCall, draft: Draft): Omit<ReviewedStockOrder, 'controlFlowId'> {
   const { stock, quantity, price, cash, side, account } = draft;
   const text = (amount: Big, currency = cash.currency) => decimalText(amount, currency) as Decimal;
@@ -239,11 +271,7 @@ function reviewOf({ customer }: ServiceCall, draft: Draft): Omit<ReviewedStockOr
       localCurrencyTransactionAmount: text(worthOf(draft)),
       fxRate: rateBetween(cash.currency, stock.currency).round(6).toFixed() as Decimal,
     },
-    fees: fees.map(({ code, amount }) => ({
-      securityBrokerageFeeType: code,
-      feeAmount: text(amount),
-      feeCurrencyCode: cash.currency,
-    })),
+    fees: feeRows(fees, cash),
     totalTransactionAmount: text(worthOf(draft).plus(side === 'BUY' ? all : all.neg())),
     insufficientCollateralFlag:
       side === 'SELL' && erodesMargin(customer.books, { account, fund: stock, units: quantity }),
@@ -351,6 +379,7 @@ export const stockTrading: Answers = {
     'ebrokerage/brokerageTradeStatus': openOrders,
     'ebrokerage/getTransactionHistory': history,
     'ebrokerage/brokerageStockTransactionHistory': history,
+    'ebrokerage/getTransactionAdvice': advice,
     'ebrokerage/postOrderPreprocess': preprocess,
     'ebrokerage/brokerageEquityOrderPreprocess': preprocessChange,
     'ebrokerage/brokerageEquityOrderConfirmation': protect('authentication/tradeNow', confirm),
@@ -366,6 +395,9 @@ export const stockTrading: Answers = {
     },
   },
   rules: { functionsEligible: { eBrokerageRule: { eBrkTransactionType: marketRules } } },
+  markets: {
+    HK: { featureRules: { isCoveredEmployeeSupported: true, isPreclearanceReminderSupported: true } },
+  },
   downloads: {
     'ebrokerage/getStockHoldingsExcel': (call) => {
       const { account, market } = placed(call);
@@ -388,7 +420,7 @@ export const stockTrading: Answers = {
         orderToDate: query.get('endDate') ?? '',
       });
       return sheet(
-        pastOrders(call, account, wanted).map((order) => ({
+        ordersBy(call, account, false, wanted).map((order) => ({
           orderReferenceNumber: order.orderReferenceNumber,
           orderDate: order.orderDate,
           stockCode: order.stockCode,
