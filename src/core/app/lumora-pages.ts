@@ -94,6 +94,11 @@ export class LumoraPages {
     this.follow(key, { params, leadsOn: true });
   }
 
+  /** The same to a single page that needs no link of its own, such as one of the same family from another feature. */
+  leadTo(page: string, params: LinkParameters = {}): void {
+    this.open({ pages: [page], params, leadsOn: true });
+  }
+
   preloginLumora(key: string, params?: LinkParameters): void {
     this.common.keyboardAction(false);
     this.common.isLumoraFlow = true;
