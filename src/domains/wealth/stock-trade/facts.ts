@@ -5,8 +5,7 @@ import { type BankAmount, currencyDecimals, type Decimal, showAmount } from '#ba
 import { fillIn } from '#base/text';
 import type { AppUtils } from '#core/market/app-utils';
 import type { ReviewedStockOrder } from '../shared/stock-records';
-import { termsOf } from './order';
-import type { StockPurchase } from './road';
+import { type StockDraft, type StockOrderForm, termsOf } from './order';
 import type { Texts } from './texts';
 
 export interface Fact {
@@ -16,12 +15,15 @@ export interface Fact {
 
 type Names = Texts['facts'];
 
+/** An order, once the bank has told of its share. */
+export type OrderInHand = StockDraft & { readonly form?: StockOrderForm };
+
 /** A price has the decimals of its share. */
-const priceIn = ({ form }: StockPurchase, price: BankAmount, { format }: Pick<AppUtils, 'format'>): string =>
+const priceIn = ({ form }: OrderInHand, price: BankAmount, { format }: Pick<AppUtils, 'format'>): string =>
   `${form?.quote.currencyCode ?? ''} ${showAmount(price, format, form?.quote.priceDecimals)}`;
 
 /** Where the market sets it, that stands there. */
-function pricesOf(order: StockPurchase, names: Names, utils: Pick<AppUtils, 'format'>): readonly Fact[] {
+function pricesOf(order: OrderInHand, names: Names, utils: Pick<AppUtils, 'format'>): readonly Fact[] {
   const { isPriced, isStopLoss } = termsOf[order.orderType];
   const market =
     order.orderType === 'AT_AUCTION_MARKET_ORDER'
@@ -37,7 +39,7 @@ function pricesOf(order: StockPurchase, names: Names, utils: Pick<AppUtils, 'for
 }
 
 export const orderFacts = (
-  order: StockPurchase,
+  order: OrderInHand,
   names: Names,
   utils: Pick<AppUtils, 'format'>,
 ): readonly Fact[] => [
@@ -49,7 +51,7 @@ export const orderFacts = (
 
 /** What the shares come to, what is taken for it, and what the account pays or gets. */
 export function costFacts(
-  { side }: StockPurchase,
+  { side }: Pick<StockDraft, 'side'>,
   { tradeOrder, fees, totalTransactionAmount }: ReviewedStockOrder,
   names: Names,
   { formatCurrencyHelper: money, format }: Pick<AppUtils, 'formatCurrencyHelper' | 'format'>,

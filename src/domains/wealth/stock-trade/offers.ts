@@ -1,9 +1,17 @@
 import { inject, Injectable } from '@angular/core';
 import { defaultIfEmpty, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { rsData } from '#core/calls/reply';
+import { CommonService } from '#core/market/common-service';
 import { Lasts } from '#core/session/lasts';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
-import type { NamedStock, PricedStock, RankedStock, StockMarket } from '../shared/stock-records';
+import {
+  type MarketId,
+  type NamedStock,
+  type PricedStock,
+  type RankedStock,
+  type StockMarket,
+  StockMarketCode,
+} from '../shared/stock-records';
 
 export interface WatchedStocks {
   readonly watchlistId: string;
@@ -32,6 +40,7 @@ export const byVolume = (stocks: readonly RankedStock[], order: 'desc' | 'asc'):
 
 @Injectable({ providedIn: 'root' })
 export class StockOffers {
+  private readonly common = inject(CommonService);
   private readonly stocks = inject(EBrokerageApiService);
   /** The latest first. */
   @Lasts('session') private found?: readonly NamedStock[] = undefined;
@@ -39,6 +48,20 @@ export class StockOffers {
   remember(stock: NamedStock): void {
     const others = (this.found ?? []).filter(({ stockCode }) => stockCode !== stock.stockCode);
     this.found = [stock, ...others].slice(0, most);
+  }
+
+  /** The same as one list, for the market where he is at home. */
+  homeOffer(): Observable<readonly PricedStock[]> {
+    const home = StockMarketCode[this.common.countryCode as MarketId] as StockMarket | undefined;
+    return this.offer(home ?? StockMarketCode.US).pipe(
+      map((offer) => {
+        if (offer.kind !== 'watched') return offer.stocks;
+        const watched = offer.lists.flatMap(({ stocks }) =>
+          stocks.map((one) => [one.stockCode, one] as const),
+        );
+        return [...new Map(watched).values()];
+      }),
+    );
   }
 
   offer(market: StockMarket): Observable<StockOffer> {

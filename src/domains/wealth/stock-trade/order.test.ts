@@ -6,6 +6,7 @@ import {
   canCancel,
   canModify,
   faultsIn,
+  fitted,
   goodTilDays,
   orderTypesFor,
   type StockDraft,
@@ -93,4 +94,15 @@ it.each<[StockOrderType, 'OPEN' | 'FILLED', boolean, boolean]>([
 ])('knows whether a %s that is %s can be changed or cancelled', (type, status, isChangeable, isOpen) => {
   const order = { securityBrokerageOrderType: type, securitiesBrokerageOrderStatus: status };
   expect([canModify(order), canCancel(order)]).toEqual([isChangeable, isOpen]);
+});
+
+it('keeps what is still possible after a change, and begins anew with the rest', () => {
+  const accounts = [{ accountId: 'other', settlementAccounts: [] }, draft.account];
+  const offered = { ...form, accounts } as StockOrderForm;
+  const stopLoss = fitted(draft, { side: 'SELL', orderType: 'STOP_LOSS_ORDER' }, offered, rule);
+  expect(stopLoss).toMatchObject({ orderType: 'STOP_LOSS_ORDER', account: draft.account, price: undefined });
+  const purchase = fitted({ ...draft, ...stopLoss }, { side: 'BUY', account: undefined }, offered, rule);
+  expect(purchase).toMatchObject({ orderType: 'ENHANCED_LIMIT_ORDER', price: '10.60' });
+  expect(purchase.account?.accountId).toBe('other');
+  expect(fitted(draft, { price: '9' as Decimal }, offered, rule)).not.toHaveProperty('price');
 });

@@ -94,6 +94,35 @@ export function validityDays(
   );
 }
 
+/**
+ * What follows from a change. All that is still possible stays; other accounts, types and days make way for the first
+ * ones. With a loss to limit, the price is the lowest, and means another thing than before: it begins anew.
+ */
+export function fitted(
+  before: StockDraft,
+  change: Partial<StockDraft>,
+  { accounts, quote }: Pick<StockOrderForm, 'accounts' | 'quote'>,
+  rule: MarketRule | undefined,
+): Partial<StockDraft> {
+  const next = { ...before, ...change };
+  const account = accounts.find((one) => one.accountId === next.account?.accountId) ?? accounts[0];
+  const payers = account?.settlementAccounts ?? [];
+  const payer = next.settlementAccount?.settlementAccountId;
+  const types = orderTypesFor(rule, next.side);
+  const orderType = types.includes(next.orderType) ? next.orderType : (types[0] ?? next.orderType);
+  const days = validityDays(rule, orderType);
+  const { isStopLoss } = termsOf[orderType];
+  return {
+    account,
+    settlementAccount: payers.find((one) => one.settlementAccountId === payer) ?? payers[0],
+    orderType,
+    orderValidityDate: days.includes(next.orderValidityDate) ? next.orderValidityDate : (days[0] ?? ''),
+    ...(isStopLoss !== termsOf[before.orderType].isStopLoss && {
+      price: isStopLoss ? undefined : quote.lastTradedPrice,
+    }),
+  };
+}
+
 // What it comes to
 
 /** Without fees. Where the market sets the price, at the last one. */

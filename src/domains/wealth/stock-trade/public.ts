@@ -1,9 +1,23 @@
+/** What he agrees to before he trades on a market. */
+export {
+  type Agreement,
+  type AgreementId,
+  agreementsDue,
+  asksInvestor,
+  canConfirm,
+  canOpen,
+} from './agreements';
+export { costFacts, orderFacts } from './facts';
 export { marketsFor } from './markets';
+/** With which shares he begins, and those that he has found before. */
+export { StockOffers } from './offers';
+export * from './page-texts';
 /** The rules of an order: what can be chosen, what it comes to, what is wrong, and what the bank wants first. */
 export {
   canCancel,
   canModify,
   faultsIn,
+  fitted,
   goodTilDays,
   hasAgreed,
   type OrderFaults,

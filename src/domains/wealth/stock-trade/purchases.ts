@@ -5,7 +5,7 @@ import { AppStore } from '#core/stores/app-store';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
 import type { ReviewedStockOrder, StockOrderType, StockQuote, StockSide } from '../shared/stock-records';
 import { type MarketRule, marketRule } from '../shared/stock-rules';
-import { orderTypesFor, type StockOrderForm, termsOf, validityDays, wishOf } from './order';
+import { fitted, type StockDraft, type StockOrderForm, wishOf } from './order';
 import { StockOrderForms } from './order-forms';
 import { purchaseRoad, type StockPurchase } from './road';
 
@@ -29,8 +29,7 @@ export class StockPurchases {
         // He begins with the last price, and changes it.
         if (!order.form) order.price = form.quote.lastTradedPrice;
         order.form = form;
-        this.chooseAccount(order.account?.accountId);
-        this.fitToMarket();
+        this.change({});
       }),
     );
   }
@@ -45,41 +44,22 @@ export class StockPurchases {
     );
   }
 
-  /** By default the first. What pays stays the same if it can. */
-  chooseAccount(accountId?: string): void {
-    const { order } = this;
-    const accounts = order.form?.accounts ?? [];
-    const payer = order.settlementAccount?.settlementAccountId;
-    order.account = accounts.find((one) => one.accountId === accountId) ?? accounts[0];
-    const payers = order.account?.settlementAccounts ?? [];
-    order.settlementAccount = payers.find((one) => one.settlementAccountId === payer) ?? payers[0];
+  chooseAccount(accountId: string): void {
+    this.change({ account: this.order.form?.accounts.find((one) => one.accountId === accountId) });
   }
 
   chooseSide(side: StockSide): void {
-    this.order.side = side;
-    this.fitToMarket();
+    this.change({ side });
   }
 
-  /** With a loss to limit, the price is the lowest, and means another thing than before: it begins anew. */
   chooseType(orderType: StockOrderType): void {
-    const { order } = this;
-    const { isStopLoss } = termsOf[orderType];
-    if (isStopLoss !== termsOf[order.orderType].isStopLoss)
-      order.price = isStopLoss ? undefined : order.form?.quote.lastTradedPrice;
-    order.orderType = orderType;
-    this.fitToMarket();
+    this.change({ orderType });
   }
 
-  /** Not every order is possible on every market, and not every day. */
-  private fitToMarket(): void {
+  private change(change: Partial<StockDraft>): void {
     const { order } = this;
-    if (!order.form) return;
-    const rule = this.ruleOf(order.form.quote);
-    const types = orderTypesFor(rule, order.side);
-    const [usual] = types;
-    if (usual && !types.includes(order.orderType)) return this.chooseType(usual);
-    const days = validityDays(rule, order.orderType);
-    if (!days.includes(order.orderValidityDate)) order.orderValidityDate = days[0] ?? '';
+    const { form } = order;
+    Object.assign(order, change, form && fitted(order, change, form, this.ruleOf(form.quote)));
   }
 
   /** What the bank makes of the order. Nothing while something is missing. */
