@@ -64,6 +64,8 @@ function derivativesOf(books: Books, { code }: Stock, as: string): readonly Link
   );
 }
 
+export const keyFactsOf = ({ code }: Stock): string => `/stock-documents/${code}-key-facts.pdf`;
+
 export function quoted(books: Books, stock: Stock): StockQuote {
   const text = (price: Big) => priceText(stock, price);
   const { bid, ask, before, open, high, low, yearHigh, yearLow } = quoteOf(stock);
@@ -81,6 +83,7 @@ export function quoted(books: Books, stock: Stock): StockQuote {
       yearLowPrice: text(yearLow),
     }),
     lastUpdateTimeStamp: new Date().toISOString(),
+    ...(stock.isEtf && { keyFactsUrl: keyFactsOf(stock) }),
     lotSize: stock.lot ?? 1,
     priceDecimals: decimalsOf(stock),
     bidQueue: knowsSource ? queue(stock, -1) : [],

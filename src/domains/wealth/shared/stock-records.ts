@@ -74,6 +74,8 @@ export interface StockQuote extends PricedStock {
   readonly yearLowPrice?: Decimal;
   /** Shares that have been traded today: "1.2M". */
   readonly transactionVolume?: string;
+  /** Of a fund that is traded like a share: what whoever buys it has to read. */
+  readonly keyFactsUrl?: string;
   /** It is traded in multiples of this. */
   readonly lotSize: number;
   /** Decimals of its price. */
