@@ -1,0 +1,172 @@
+import { inject } from '@angular/core';
+import { getDateString } from '#base/dates';
+import { fillIn } from '#base/text';
+import { type CallFailure, reasonIn } from '#core/calls/failure';
+import { Submission } from '#core/step-up/submission';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { EBrokerageApiService } from '../shared/ebrokerage-api';
+import type { CustomerAgreement } from '../shared/stock-records';
+import {
+  type Agreement,
+  type AgreementId,
+  agreementsDue,
+  agreementsText,
+  agreementText,
+  asksInvestor,
+  canConfirm,
+  canOpen,
+} from '../stock-trade/public';
+import { shortZone, zoneAt } from './consent-time';
+import * as tags from './tags';
+import { consentText } from './texts';
+
+interface Agreeing {
+  /** In the order in which he reads them. */
+  readonly due: readonly Agreement[];
+  readonly given: readonly AgreementId[];
+  readonly opened?: Agreement;
+  /** He uses the prices for himself, and not at work. */
+  readonly isPrivate: boolean;
+  readonly isTaxedInUS: boolean;
+  readonly hasSigned: boolean;
+  readonly agreedAt?: Date;
+  readonly agreeing: Submission<CustomerAgreement>;
+}
+
+/** What customers agree to before they trade on a market. */
+export class StockAgreementsFdm extends LumoraProviderBase {
+  private readonly stocks = inject(EBrokerageApiService);
+  private readonly text = this.texts(consentText);
+  private readonly words = this.texts(agreementsText);
+  private readonly terms = this.texts(agreementText);
+  private readonly road = this.flow((scope): Agreeing => ({
+    ...{ due: [], given: [], isPrivate: true, isTaxedInUS: false, hasSigned: false },
+    agreeing: new Submission(scope),
+  }));
+
+  checkTradeConsentStatus() {
+    return this.load(this.stocks.retrieveCustomerAgreement(), {
+      ok: (agreement) => {
+        const due = agreementsDue(agreement);
+        this.road.begin({ due });
+        return due.length > 0 ? 'due' : 'given';
+      },
+    });
+  }
+
+  agreements = () =>
+    this.road.live(({ due, given }) =>
+      due.map((agreement) => {
+        const isGiven = given.includes(agreement.id);
+        return {
+          title: this.words.Names[agreement.id],
+          note: isGiven ? this.words.Txt_Given : this.words.Txt_ToRead,
+          isChosen: isGiven,
+          isDisabled: !canOpen(agreement, { due, given }),
+          payload: agreement,
+        };
+      }),
+    );
+
+  openAgreement({ payload: opened }: Tap<Agreement>): void {
+    this.road.set({ opened });
+  }
+
+  isReading = () => this.road.has('opened');
+
+  getWESLDetailLabel = () => this.terms.Agreements[this.road.need('opened').id].Title;
+
+  paragraphs = () =>
+    this.terms.Agreements[this.road.need('opened').id].Paragraphs.map((textValue) => ({ textValue }));
+
+  acknowledge(): void {
+    const { given } = this.road.state;
+    const { id } = this.road.need('opened');
+    if (!given.includes(id)) this.road.set({ given: [...given, id] });
+  }
+
+  // Exchanges of the United States ask more
+
+  asksInvestor = () => this.road.live(({ due }) => asksInvestor(due));
+
+  uses = () =>
+    this.road.live(({ isPrivate }) => [
+      { name: this.text.Txt_Private, value: 'private', checked: isPrivate },
+      { name: this.text.Txt_Professional, value: 'professional', checked: !isPrivate },
+    ]);
+
+  chooseUse({ payload: { clickedItem } }: Tap<Selection>): void {
+    this.road.set({ isPrivate: clickedItem === 'private' });
+  }
+
+  isProfessional = () => this.road.live(({ isPrivate }) => !isPrivate);
+
+  getTaxResidentSelection = () =>
+    this.road.live(({ isTaxedInUS }) => [
+      { name: this.text.Btn_USTaxResident_Yes, value: 'Yes', checked: isTaxedInUS },
+      { name: this.text.Btn_USTaxResident_No, value: 'No', checked: !isTaxedInUS },
+    ]);
+
+  chooseTaxResidence({ payload: { clickedItem } }: Tap<Selection>): void {
+    this.road.set({ isTaxedInUS: clickedItem === 'Yes' });
+  }
+
+  isTaxedInUS = () => this.road.live(({ isTaxedInUS }) => isTaxedInUS);
+
+  signature = () =>
+    this.road.live(({ hasSigned: checked }) => ({
+      text: this.words.Txt_Signature,
+      checkboxInputs: { checked },
+    }));
+
+  sign({ payload: { checked: hasSigned } }: Tap<{ readonly checked: boolean }>): void {
+    this.road.set({ hasSigned });
+  }
+
+  canConfirm = () =>
+    this.road.live((state) => canConfirm(state) && !(asksInvestor(state.due) && state.isTaxedInUS));
+
+  confirm() {
+    const stockMarkets = this.road.state.due.flatMap(({ markets }) => markets);
+    const plan = this.stocks.updateCustomerAgreement(
+      { thirdPartyAgreementFlag: true, stockMarkets },
+      'settings',
+    );
+    return this.send(plan, {
+      once: this.road.state.agreeing,
+      ok: () => {
+        this.road.set({ agreedAt: new Date() });
+        return 'agreed';
+      },
+      failed: (why) => this.refused(why),
+    });
+  }
+
+  hasAgreed = () => this.road.has('agreedAt');
+
+  getTradeUpdateConsentContent = () => {
+    const time = this.road.need('agreedAt');
+    return fillIn(this.text.Txt_ConsentSuccess_Desc, {
+      date: getDateString(time, 'DD MMM YYYY'),
+      time: getDateString(time, 'HH:mm:ss'),
+      zone: shortZone(zoneAt(time)),
+    });
+  };
+
+  // What the analytics hear
+
+  pageTag = () => this.toPremium(tags.premium.consentShown);
+  acknowledgeTag = () => tags.agreementGiven(this.terms.Btn_Agree);
+  privateTag = ({ clickedItem }: Selection) =>
+    clickedItem === 'private' ? this.toPremium(tags.premium.privateInvestor) : undefined;
+  confirmTag = () => this.toPremium(tags.premium.consentGiven);
+
+  private toPremium = <Tag>(tag: Tag): Tag | undefined =>
+    this.commonService.getLumoraProperty('isQXP', false) === true ? tag : undefined;
+
+  private refused(why: CallFailure) {
+    return { key: 'refused', args: { reason: reasonIn(why, this.words) ?? this.words.Err_Agree } } as const;
+  }
+}

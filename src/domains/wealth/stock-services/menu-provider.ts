@@ -1,0 +1,84 @@
+import { inject } from '@angular/core';
+import { from, NEVER, of, switchMap } from 'rxjs';
+import { FeatureLinks } from '#business/feature-links';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { EBrokerageApiService } from '../shared/ebrokerage-api';
+import type { BrokerageAccount } from '../shared/stock-records';
+import { StockTradeRoad } from './road';
+import { furtherMarkets, type Service, services, StockPages } from './stock-pages';
+import { menuText } from './texts';
+
+interface Visit {
+  readonly accounts: readonly BrokerageAccount[];
+  readonly offered: readonly Service[];
+}
+
+const accountOpening = 'LUMORA_ACQEBROKERAGE';
+
+/** Leads to all that investors can do with shares. */
+export class StockServicesFdm extends LumoraProviderBase {
+  private readonly features = inject(FeatureLinks);
+  private readonly pages = inject(StockPages);
+  private readonly stocks = inject(EBrokerageApiService);
+  private readonly trade = inject(StockTradeRoad);
+  private readonly text = this.texts(menuText);
+  private readonly visit = this.flow((): Visit => ({ accounts: [], offered: [] }));
+
+  /** Who is named a `feature` comes to it at once, with all else that the link says. */
+  commonCheck({ params: { feature, ...params } }: Entry) {
+    return this.load(this.stocks.getBrokerageEquitySettlementAccounts(), {
+      ok: ({ brokerageAccounts }) => brokerageAccounts,
+    }).pipe(
+      switchMap((accounts) => {
+        if (accounts.length === 0) return of('accountopening' as const);
+        return from(this.pages.offered()).pipe(
+          switchMap((offered) => {
+            this.visit.begin({ accounts, offered });
+            const service = offered.find((one) => one === feature);
+            if (!service && feature !== 'stockserviceaddmarket') return of('main' as const);
+            if (service) this.open(service, params);
+            else void this.marketAddition();
+            // He is on his way: the page that opens ends this one's entry.
+            return NEVER;
+          }),
+        );
+      }),
+    );
+  }
+
+  serviceRows = () =>
+    this.visit.live(({ offered }) =>
+      offered.map((service) => ({
+        title: this.text.Services[service].Title,
+        note: this.text.Services[service].About,
+        imageIcon: services[service][1],
+        payload: service,
+      })),
+    );
+
+  openService = ({ payload: service }: Tap<Service>): void => this.open(service);
+
+  canAddMarket = () =>
+    this.visit.live(({ accounts }) => {
+      const { functionsEligible } = this.appStore.getGlobalConfig();
+      return furtherMarkets(accounts, functionsEligible, this.commonService.isKrqFlow).length > 0;
+    });
+
+  marketAddition = (): Promise<void> => this.features.open(accountOpening);
+
+  openCenterFeesAndChargesPDF(): void {
+    this.openPdf({ docTitle: this.text.Lbl_InfoCenter_FeesAndCharges, docUrl: this.text.Url_FeesAndCharges });
+  }
+
+  openServiceTerminationPDF(): void {
+    const { Lbl_InfoCenter_ServiceTermination: docTitle, Url_ServiceTermination: docUrl } = this.text;
+    this.openPdf({ docTitle, docUrl });
+  }
+
+  /** An order begins empty, or with what the link says of it. */
+  private open(service: Service, params?: object): void {
+    if (service === 'tradenow') this.trade.begin();
+    this.pages.open(services[service][0], { ...params });
+  }
+}

@@ -1,0 +1,161 @@
+import {
+  accordion,
+  button,
+  calendarSheet,
+  call,
+  chips,
+  choice,
+  close,
+  consent,
+  details,
+  emptyList,
+  enter,
+  field,
+  formPage,
+  heading,
+  onlyIf,
+  open,
+  page,
+  paragraph,
+  pickerSheet,
+  section,
+  sheet,
+  stay,
+  tagged,
+  tell,
+  unavailablePage,
+  way,
+} from '#lumora/builders';
+import { amountsText, findText, orderText as words } from '../stock-trade/public';
+import { confirming, preprocessed, start, trade } from './steps';
+import { taps } from './tags';
+import { tradeText as text } from './texts';
+
+const taken = { ready: stay, agreement: open('LVQ_STOCKSERVICES_IFP') } as const;
+const failed = open('lvq-pg-tradenow-unavailable');
+const possible = { when: trade.canOrder };
+
+export const order = formPage({
+  title: text.Hdr_TradeNow,
+  tag: trade.pageTag,
+  entry: call(trade.initialTradeNow, { ...taken, ready: enter, error: failed }),
+  tmxProfileEnabled: true,
+  fields: [
+    choice(text.Lbl_Share, trade.chosenStock, tagged(trade.editTag, open('lvq-pg-tradenow-search'))),
+    emptyList(text.Txt_NoShare, { when: trade.lacksStock }),
+    section({}, [
+      details(trade.price, { when: trade.hasStock }),
+      accordion(
+        {
+          from: trade.getStockKeyStats,
+          when: trade.hasStock,
+          onExpand: tagged(trade.statisticsTag),
+        },
+        ({ head }) => [head('v2-label-icon-group', {})],
+      ),
+    ]),
+    button(words.Btn_Refresh, tagged(taps.refresh, tell(trade.refreshQuote)), {
+      look: 'link',
+      when: trade.hasStock,
+    }),
+    way(text.Txt_TradeNow_Stock_Detail, tagged(taps.details, tell(trade.viewStockInfo)), {
+      icon: 'c-chart',
+      when: trade.showsDetails,
+    }),
+    paragraph(words.Txt_NoAccount, { when: trade.lacksAccount }),
+    way(words.Btn_OpenAccount, tell(trade.openAccount), { icon: 'c-add', when: trade.lacksAccount }),
+    chips(text.Lbl_Side, trade.sides, tagged(trade.sideTag, tell(trade.selectTradeAction)), possible),
+    choice(words.Lbl_Type, trade.orderType, open('lvq-pg-tradenow-types'), possible),
+    field(amountsText.Txt_TradeInput_StopLossPrice, trade.stopLossField, tell(trade.enterStopLoss), {
+      ...{ kind: 'amount', when: trade.isStopLoss, onLeave: tell(trade.leaveStopLoss) },
+    }),
+    field(amountsText.Lbl_TradeInput_LowestSellingPriceWM, trade.priceField, tell(trade.enterPrice), {
+      ...{ kind: 'amount', when: trade.hasLowestPrice, onLeave: tell(trade.leavePrice) },
+    }),
+    field(amountsText.Txt_TradeInput_Price, trade.priceField, tell(trade.enterPrice), {
+      ...{ kind: 'amount', when: trade.isPriced, onLeave: tell(trade.leavePrice) },
+    }),
+    section({}, [details(trade.marketPrice, { when: trade.isUnpriced })]),
+    field(amountsText.Txt_TradeInput_Quantity, trade.quantityField, tell(trade.enterQuantity), {
+      ...{ kind: 'amount', ...possible, onLeave: tell(trade.leaveQuantity) },
+    }),
+    consent(trade.oddLot, tell(trade.turnOddLot), { when: trade.hasLots }),
+    choice(words.Lbl_GoodTill, trade.goodTill, open('lvq-pg-tradenow-calendar'), possible),
+    choice(text.Lbl_Account, trade.account, open('lvq-pg-tradenow-accounts'), possible),
+    choice(text.Lbl_SettlementAccount, trade.payer, open('lvq-pg-tradenow-payers'), possible),
+    section({}, [details(trade.amounts, possible)]),
+    button(text.Btn_Estimate, open('lvq-pg-tradenow-estimate'), { look: 'link', ...possible }),
+    way(text.Lbl_TradeNow_Covered_Persons_Reminder, tagged(taps.covered, open('lvq-pg-tradenow-covered')), {
+      icon: 'c-information',
+      when: trade.isCovered,
+    }),
+  ],
+  submit: [
+    words.Btn_Review,
+    call(confirming.reviewOrder, { keyfacts: open('lvq-pg-tradenow-keyfacts'), ...preprocessed }),
+    { enabled: trade.isComplete },
+  ],
+});
+
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
+
+export const search = pickerSheet({
+  title: text.Hdr_Search,
+  entry: call(trade.getTradeNowSearchBoxData, { ready: enter }),
+  options: trade.matches,
+  search: { label: findText.Lbl_Search, onSearch: tell(trade.partialSearch) },
+  noResult: text.Txt_NoMatch,
+  blocks: [paragraph(findText.Err_Search, { when: trade.searchFailed })],
+  onPick: close(1, call(trade.partialSearchSelect, { ...taken, error: failed })),
+});
+
+const hasStock = onlyIf(trade.hasStock, start);
+const canOrder = onlyIf(trade.canOrder, start);
+
+/** Below their heading. */
+export const keyStatistics = page({ entry: hasStock, blocks: [details(trade.keyStatistics)] });
+
+export const types = pickerSheet({
+  title: words.Lbl_Type,
+  entry: canOrder,
+  options: trade.getOrderTypeDescGroup,
+  onPick: tagged(trade.typeTag, tell(trade.selectOrderType, { then: close() })),
+});
+
+export const calendar = calendarSheet({
+  title: words.Lbl_GoodTill,
+  entry: canOrder,
+  days: trade.days,
+  onPick: tell(trade.selectGoodTillDate, { then: close() }),
+});
+
+export const accounts = pickerSheet({
+  title: text.Lbl_Account,
+  entry: canOrder,
+  options: trade.accounts,
+  onPick: tagged(trade.accountTag, tell(trade.selectAccount, { then: close() })),
+});
+
+export const payers = pickerSheet({
+  title: text.Lbl_SettlementAccount,
+  entry: canOrder,
+  options: trade.payers,
+  onPick: tagged(trade.accountTag, tell(trade.selectSettlementAccount, { then: close() })),
+});
+
+export const estimate = sheet({
+  title: text.Btn_Estimate,
+  tag: trade.estimateTag,
+  entry: canOrder,
+  blocks: [
+    heading(text.Txt_EstimatedTotal_Title),
+    paragraph(text.Txt_EstimatedTotal_Desc),
+    heading(text.Txt_EstimatedTotal_Title1),
+    paragraph(text.Txt_EstimatedTotal_Desc1),
+  ],
+});
+
+export const covered = sheet({
+  title: text.Lbl_TradeNow_Covered_Persons_Reminder,
+  blocks: [paragraph(text.Txt_TradeNow_Covered_Red_Reminder), paragraph(text.Txt_TradeNow_Covered_Reminder)],
+});

@@ -1,0 +1,444 @@
+import { inject } from '@angular/core';
+import { catchError, filter, forkJoin, from, map, type Observable, of, switchMap, timer } from 'rxjs';
+import { getDateString } from '#base/dates';
+import { type Day, showDay } from '#base/days';
+import { showAmount } from '#base/money';
+import { fillIn } from '#base/text';
+import { FeatureLinks } from '#business/feature-links';
+import { rsData } from '#core/calls/reply';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView } from '#lumora/providers/views';
+import { calendarOf } from '../shared/bond-duration';
+import { EBrokerageApiService } from '../shared/ebrokerage-api';
+import { showReturn } from '../shared/percent';
+import { StockCoverage } from '../shared/stock-coverage';
+import { stockLine } from '../shared/stock-lines';
+import type {
+  BrokerageAccount,
+  BrokerageSettlementAccount,
+  NamedStock,
+  StockOrderType,
+  StockSide,
+} from '../shared/stock-records';
+import {
+  amountsText,
+  faultsIn,
+  findText,
+  hasAgreed,
+  orderText,
+  purchasingPower,
+  sellableIn,
+  StockOffers,
+  type StockOrderForm,
+  StockOrderForms,
+  termsOf,
+  worthOf,
+} from '../stock-trade/public';
+import { type AmountField, StockTradeRoad } from './road';
+import { StockPages } from './stock-pages';
+import * as tags from './tags';
+import { tradeText } from './texts';
+
+interface Search {
+  readonly words: string;
+  /** Missing until the bank has answered to what is asked now. */
+  readonly found?: readonly NamedStock[];
+  readonly hasFailed?: boolean;
+}
+
+/** Milliseconds without a key until what is typed counts as a word. */
+const pause = 200;
+
+const isSide = (value: unknown): value is StockSide => value === 'BUY' || value === 'SELL';
+
+/** What customers want to buy or sell, and on which terms. */
+export class StockTradeFdm extends LumoraProviderBase {
+  private readonly coverage = inject(StockCoverage);
+  private readonly features = inject(FeatureLinks);
+  private readonly forms = inject(StockOrderForms);
+  private readonly offers = inject(StockOffers);
+  private readonly pages = inject(StockPages);
+  private readonly stocks = inject(EBrokerageApiService);
+  private readonly road = inject(StockTradeRoad);
+  private readonly text = this.texts(tradeText);
+  private readonly words = this.texts(orderText);
+  private readonly amountWords = this.texts(amountsText);
+  private readonly places = this.texts(findText);
+  private readonly search = this.flow((): Search => ({ words: '' }));
+
+  // The share
+
+  /** A link or another page may name a share, as `stockCode`, and the `side`. Who comes back goes on with his order. */
+  initialTradeNow({ params }: Entry) {
+    const { sentWith, stockCode: chosen, side: before, placing } = this.road.state;
+    const { stockCode } = params;
+    const side = isSide(params['side']) ? params['side'] : 'BUY';
+    if (typeof stockCode === 'string' && stockCode) {
+      const isKnown = sentWith?.stockCode === stockCode && sentWith.side === side && !placing.isSpent;
+      if (!isKnown) this.road.begin({ stockCode, side, sentWith: { stockCode, side } });
+    } else if (placing.isSpent) this.road.begin({ stockCode: chosen, side: before });
+    return this.road.state.stockCode ? this.fetchForm(this.road.state.stockCode) : of('ready' as const);
+  }
+
+  /** What the bank has to say of the share before there can be an order. */
+  private fetchForm(stockCode: string) {
+    const asked = forkJoin({ form: this.forms.form(stockCode), reminders: this.coverage.reminders() });
+    return this.load(asked.pipe(map((found) => ({ rs: { success: true, rsData: found } }) as const)), {
+      ok: ({ form, reminders }) => {
+        const isFirst = this.road.state.form === undefined;
+        this.road.change({ form, reminders, ...(isFirst && this.lastPriceIn(form)) });
+        return hasAgreed(form.agreement, form.quote.stockMarket) ? 'ready' : 'agreement';
+      },
+    });
+  }
+
+  /** He begins with it, and changes it. */
+  private lastPriceIn({ quote: { lastTradedPrice: price, priceDecimals } }: StockOrderForm) {
+    return price && { price, typed: { price: showAmount(price, this.appUtils.format, priceDecimals) } };
+  }
+
+  chosenStock = () =>
+    this.road.live(({ form }) => ({ chosen: form && `${form.quote.stockName} (${form.quote.stockCode})` }));
+
+  /** Before anything is typed: those on his watchlists, or that he has found before, or the most traded. */
+  getTradeNowSearchBoxData() {
+    this.search.begin();
+    return this.withLoader(this.ask('')).pipe(map(() => 'ready' as const));
+  }
+
+  private ask(words: string): Observable<void> {
+    const found = words.trim()
+      ? this.stocks.predictiveSearch(words).pipe(map((reply) => rsData(reply).stockList))
+      : this.offers.homeOffer();
+    return found.pipe(
+      catchError(() => of(undefined)),
+      filter(() => this.search.state.words === words),
+      map((stocks): void => this.search.set({ found: stocks, hasFailed: !stocks })),
+    );
+  }
+
+  /** Of several questions the last one counts. */
+  partialSearch({ payload: words }: Tap<string>): Observable<void> {
+    this.search.set({ words, found: undefined, hasFailed: false });
+    return timer(pause).pipe(
+      filter(() => this.search.state.words === words),
+      switchMap(() => this.ask(words)),
+    );
+  }
+
+  matches = () => this.search.live(({ found }) => found?.map((stock) => stockLine(stock, this.appUtils)));
+
+  searchFailed = () => this.search.live(({ hasFailed = false }) => hasFailed);
+
+  partialSearchSelect({ payload: stock }: Tap<NamedStock>) {
+    const { sentWith, side } = this.road.state;
+    this.offers.remember(stock);
+    this.road.begin({ stockCode: stock.stockCode, side, sentWith });
+    return this.fetchForm(stock.stockCode);
+  }
+
+  price = () =>
+    this.road.live(({ form }) => {
+      if (!form) return [];
+      const { currencyCode, lastTradedPrice, priceDecimals, percentageChange, lastUpdateTimeStamp } =
+        form.quote;
+      const price = showAmount(lastTradedPrice, this.appUtils.format, priceDecimals);
+      const time = fillIn(this.words.Txt_Updated, { time: getDateString(lastUpdateTimeStamp, 'HH:mm') });
+      return [
+        {
+          title: this.text.Lbl_LastPrice,
+          value: lastTradedPrice ? `${currencyCode} ${price}` : this.text.Txt_NoPrice,
+          note: lastTradedPrice && `${time} · ${showReturn(percentageChange, this.appUtils.format)}`,
+        },
+      ];
+    });
+
+  hasStock = () => this.road.has('form');
+  lacksStock = () => this.road.live(({ form }) => form === undefined);
+
+  refreshQuote() {
+    const { stockCode } = this.road.need('form').quote;
+    return this.load(this.stocks.retrieveQuotationProcedure(stockCode), {
+      ok: ({ stockCodes: [quote] }) => {
+        const { form } = this.road.state;
+        if (form && quote?.stockCode === form.quote.stockCode) this.road.set({ form: { ...form, quote } });
+      },
+    });
+  }
+
+  /** None while there are no prices. */
+  getStockKeyStats = () =>
+    this.road.live(({ form }) =>
+      form?.quote.lastTradedPrice
+        ? [
+            {
+              title: this.text.Txt_TradeNow_KeyStatistics,
+              accordionBody_layoutName: 'lvq-pg-stockservice-ebrk-key-stats' as const,
+            },
+          ]
+        : [],
+    );
+
+  keyStatistics = () =>
+    this.road.live(({ form }) => {
+      if (!form) return [];
+      const { quote } = form;
+      const show = (price: typeof quote.openPrice) =>
+        showAmount(price, this.appUtils.format, quote.priceDecimals);
+      return [
+        { title: this.text.Lbl_Open, value: show(quote.openPrice) },
+        { title: this.text.Lbl_PreviousClose, value: show(quote.previousClosePrice) },
+        { title: this.text.Lbl_Day, value: `${show(quote.dayLowPrice)} – ${show(quote.dayHighPrice)}` },
+        { title: this.text.Lbl_Year, value: `${show(quote.yearLowPrice)} – ${show(quote.yearHighPrice)}` },
+        { title: this.text.Lbl_Volume, value: quote.transactionVolume },
+      ];
+    });
+
+  showsDetails = () =>
+    from(this.pages.has('LVQ_STOCKSERVICES_STOCKDETAIL')).pipe(
+      switchMap((isThere) => this.road.live(({ form }) => isThere && form !== undefined)),
+    );
+
+  /** He goes on with his order afterwards. */
+  viewStockInfo(): void {
+    const { stockCode } = this.road.need('form').quote;
+    this.pages.open('LVQ_STOCKSERVICES_STOCKDETAIL', { stockCode, syncTradeAction: true });
+  }
+
+  // The order
+
+  /** He has an account that trades there. */
+  canOrder = () => this.road.has('form', 'account');
+
+  lacksAccount = () => this.road.live(({ form, account }) => form !== undefined && account === undefined);
+
+  openAccount = (): Promise<void> => this.features.open('LUMORA_ACQEBROKERAGE');
+
+  sides = () =>
+    this.road.live(({ side }) =>
+      (['BUY', 'SELL'] as const).map((one) => ({
+        name: this.words.Sides[one],
+        value: one,
+        checked: one === side,
+      })),
+    );
+
+  selectTradeAction({ payload: { clickedItem: side } }: Tap<Selection>): void {
+    if (isSide(side)) this.road.change({ side });
+  }
+
+  orderType = () => this.road.live(({ orderType }) => ({ chosen: this.words.Types[orderType].Name }));
+
+  getOrderTypeDescGroup = () =>
+    this.road.types.map((type) => ({
+      title: this.words.Types[type].Name,
+      note: this.words.Types[type].About,
+      isChosen: type === this.road.state.orderType,
+      payload: type,
+    }));
+
+  selectOrderType({ payload: orderType }: Tap<StockOrderType>): void {
+    this.road.change({ orderType });
+  }
+
+  isStopLoss = () => this.ordersBy(({ isStopLoss }) => isStopLoss);
+  isPriced = () => this.ordersBy(({ isPriced, isStopLoss }) => isPriced && !isStopLoss);
+  hasLowestPrice = () => this.ordersBy(({ isPriced, isStopLoss }) => isPriced && isStopLoss);
+  isUnpriced = () => this.ordersBy(({ isPriced }) => !isPriced);
+
+  private ordersBy(isSo: (terms: (typeof termsOf)[StockOrderType]) => boolean) {
+    return this.road.live(({ account, orderType }) => account !== undefined && isSo(termsOf[orderType]));
+  }
+
+  marketPrice = () =>
+    this.road.live(({ orderType }) => {
+      const words = this.amountWords;
+      const title = termsOf[orderType].isStopLoss
+        ? words.Lbl_TradeInput_LowestSellingPriceWM
+        : words.Txt_TradeInput_Price;
+      return orderType === 'AT_AUCTION_MARKET_ORDER'
+        ? [{ title, value: words.Txt_PrevailingMarketPrice, note: words.Txt_PrevailingMarketPrice_Desc }]
+        : [{ title, value: words.Txt_AtAnyMarketPrice, note: words.Txt_AtAnyMarketPrice_Desc }];
+    });
+
+  stopLossField = () => this.fieldFor('stopLossPrice');
+  priceField = () => this.fieldFor('price');
+
+  private fieldFor = (field: 'price' | 'stopLossPrice') =>
+    this.road.live(({ form, typed, left }) => {
+      if (!form) return undefined;
+      const { currencyCode: currency, priceDecimals: decimals } = form.quote;
+      const isWrong = left.includes(field) && this.faults[field] !== undefined;
+      const error = isWrong ? this.amountWords.Txt_PriceEmpty_Error : undefined;
+      return fieldView({ value: typed[field], currency, decimals, error });
+    });
+
+  quantityField = () =>
+    this.road.live(({ form, typed, left, side, isOddLot, ...draft }) => {
+      if (!form) return undefined;
+      const { format } = this.appUtils;
+      const limits = {
+        lot: showAmount(form.quote.lotSize, format),
+        sellable: showAmount(sellableIn(draft, form), format),
+      };
+      const isInLots = form.quote.lotSize > 1 && !isOddLot;
+      const hints = [
+        ...(isInLots ? [this.amountWords.Txt_Lots] : []),
+        ...(side === 'SELL' ? [this.amountWords.Txt_Sellable] : []),
+      ];
+      const fault = left.includes('quantity') ? this.faults.quantity : undefined;
+      return fieldView({
+        value: typed.quantity,
+        decimals: 0,
+        hint: fillIn(hints.join(' '), limits),
+        error: fault && fillIn(this.amountWords.Err_Quantity[fault], limits),
+      });
+    });
+
+  enterStopLoss = ({ payload }: Tap<string>): void => this.enter('stopLossPrice', payload);
+  enterPrice = ({ payload }: Tap<string>): void => this.enter('price', payload);
+  enterQuantity = ({ payload }: Tap<string>): void => this.enter('quantity', payload);
+  leaveStopLoss = (): void => this.leave('stopLossPrice');
+  leavePrice = (): void => this.leave('price');
+  leaveQuantity = (): void => this.leave('quantity');
+
+  private enter(field: AmountField, text: string): void {
+    const { typed, left } = this.road.state;
+    if (typed[field] === text) return;
+    this.road.change({
+      [field]: this.appUtils.readTyped(text),
+      typed: { ...typed, [field]: text },
+      left: left.filter((one) => one !== field),
+    });
+  }
+
+  private leave(field: AmountField): void {
+    this.road.set({ left: [...this.road.state.left, field] });
+  }
+
+  private get faults() {
+    const { form } = this.road.state;
+    return form ? faultsIn(this.road.state, form) : {};
+  }
+
+  hasLots = () =>
+    this.road.live(({ form, account }) => account !== undefined && (form?.quote.lotSize ?? 1) > 1);
+
+  oddLot = () =>
+    this.road.live(({ isOddLot: checked }) => ({
+      text: this.amountWords.Txt_OddLot,
+      checkboxInputs: { checked },
+    }));
+
+  turnOddLot({ payload: { checked: isOddLot } }: Tap<{ readonly checked: boolean }>): void {
+    this.road.change({ isOddLot });
+  }
+
+  goodTill = () =>
+    this.road.live(({ orderValidityDate: day }) => ({ chosen: day ? showDay(day) : undefined }));
+
+  days = () => {
+    const { orderValidityDate } = this.road.state;
+    const { rangeMinDate, rangeMaxDate, disableDates } = calendarOf(this.road.days, orderValidityDate);
+    return {
+      ...{ title: this.words.Lbl_GoodTill, value: orderValidityDate },
+      ...{ firstDay: rangeMinDate, lastDay: rangeMaxDate, closedDays: disableDates },
+    };
+  };
+
+  selectGoodTillDate({ payload: orderValidityDate }: Tap<Day>): void {
+    this.road.change({ orderValidityDate });
+  }
+
+  // The accounts
+
+  account = () =>
+    this.road.live(({ account }) => ({
+      chosen: account && `${account.accountName} ${account.displayAccountId}`,
+    }));
+
+  accounts = () =>
+    this.road.need('form').accounts.map((one) => ({
+      title: one.accountName,
+      note: one.displayAccountId,
+      isChosen: one.accountId === this.road.state.account?.accountId,
+      payload: one,
+    }));
+
+  selectAccount({ payload: account }: Tap<BrokerageAccount>): void {
+    this.road.change({ account });
+  }
+
+  payer = () =>
+    this.road.live(({ settlementAccount: payer }) => ({
+      chosen: payer && `${payer.accountName} ${payer.displayAccountNumber}`,
+    }));
+
+  payers = () =>
+    this.road.need('account').settlementAccounts.map((one) => ({
+      title: one.accountName,
+      note: one.displayAccountNumber,
+      value: this.money(one.currencyCode, one.totalBuyingPower),
+      isChosen: one.settlementAccountId === this.road.state.settlementAccount?.settlementAccountId,
+      payload: one,
+    }));
+
+  selectSettlementAccount({ payload: settlementAccount }: Tap<BrokerageSettlementAccount>): void {
+    this.road.change({ settlementAccount });
+  }
+
+  // What it comes to
+
+  /** In the share's currency. */
+  amounts = () =>
+    this.road.live(({ form, ...draft }) => {
+      if (!form || !draft.account) return [];
+      const { currencyCode } = form.quote;
+      const power = purchasingPower(draft.settlementAccount, form.rates);
+      return [
+        {
+          title: this.words.Txt_TradeInput_TradeAmount,
+          value: this.money(currencyCode, worthOf(draft, form.quote) ?? '0'),
+          note: this.faults.amount && this.words.Txt_TooMuch,
+        },
+        ...(draft.side === 'BUY'
+          ? [{ title: this.words.Txt_TradeInput_PurchasingPower, value: this.money(currencyCode, power) }]
+          : []),
+      ];
+    });
+
+  isCovered = () => this.road.live(({ reminders }) => reminders?.isCovered === true);
+
+  /** Whether his account can pay is for the bank to say, with the fees. */
+  isComplete = () =>
+    this.road.live(({ form, account }) => {
+      const { price, stopLossPrice, quantity } = this.faults;
+      return form !== undefined && account !== undefined && !price && !stopLossPrice && !quantity;
+    });
+
+  // What the analytics hear
+
+  pageTag = () => tags.orderShown(this.road.state.form?.quote, this.market);
+  editTag = () => (this.isPremium ? tags.premium.edit : tags.taps.edit);
+  accountTag = () => this.toPremium(tags.premium.account);
+  estimateTag = () => this.toPremium(tags.premium.estimate(this.road.need('form').quote, this.market));
+  statisticsTag = () => this.toPremium(tags.premium.statistics(this.road.need('form').quote, this.market));
+  sideTag = ({ clickedItem: side }: Selection) =>
+    isSide(side) ? this.toPremium(tags.premium.side(side)) : undefined;
+  typeTag = (type: StockOrderType) => this.toPremium(tags.premium.type(this.road.state.side, type));
+
+  private toPremium = <Tag>(tag: Tag): Tag | undefined => (this.isPremium ? tag : undefined);
+
+  private get isPremium(): boolean {
+    return this.commonService.getLumoraProperty('isQXP', false) === true;
+  }
+
+  private get market(): string {
+    const { form } = this.road.state;
+    return form ? this.places.Markets[form.quote.stockMarket] : '';
+  }
+
+  private readonly money = this.appUtils.formatCurrencyHelper;
+}

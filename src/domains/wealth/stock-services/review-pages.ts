@@ -1,0 +1,157 @@
+import {
+  accordion,
+  call,
+  close,
+  confirmSheet,
+  consent,
+  details,
+  errorSheet,
+  formPage,
+  leave,
+  onlyIf,
+  open,
+  page,
+  paragraph,
+  resultPage,
+  reviewPage,
+  section,
+  sheet,
+  tagged,
+  tell,
+  way,
+  ways,
+} from '#lumora/builders';
+import { reviewText as words } from '../stock-trade/public';
+import { confirming, preprocessed, start } from './steps';
+import { taps } from './tags';
+import { careText, confirmText as text, tradeText } from './texts';
+
+export const keyFacts = formPage({
+  title: text.Hdr_Keyfact,
+  entry: onlyIf(confirming.hasStock, start),
+  intro: text.Txt_Keyfact,
+  fields: [
+    section({}, [ways(confirming.keyFactsRow, tell(confirming.openKeyFacts))]),
+    consent(confirming.getTradeStatementDislaimer, tell(confirming.readFacts)),
+  ],
+  submit: [
+    text.Btn_TradeNow_Keyfact_Continue,
+    tagged(confirming.factsTag, call(confirming.preprocess, preprocessed)),
+    { enabled: confirming.hasReadFacts },
+  ],
+});
+
+/** Who may need special care thinks twice. */
+export const care = confirmSheet({
+  titleFrom: confirming.careHeader,
+  entry: onlyIf(confirming.needsCare, start),
+  intro: confirming.careText,
+  blocks: [ways(confirming.careRow, tell(confirming.openAssessment))],
+  confirm: [careText.Btn_SC_Proceed, open('lvq-pg-tradenow-preconfirm')],
+  cancel: [careText.Btn_SC_Back, close()],
+});
+
+export const refused = errorSheet({
+  title: text.Hdr_Refused,
+  blocks: [
+    ways(
+      confirming.remedy,
+      call(confirming.putRight, {
+        agreement: open('LVQ_STOCKSERVICES_IFP'),
+        knowledge: open('lvq-pg-tradenow-knowledge'),
+      }),
+    ),
+  ],
+});
+
+const submit = call(confirming.submitNewOrder, {
+  placed: open('lvq-pg-tradenow-confirm'),
+  refused: preprocessed.refused,
+  unknown: start,
+});
+
+export const review = reviewPage({
+  title: words.Hdr_Review,
+  entry: onlyIf(confirming.isReviewed, start),
+  blocks: [
+    section({}, [details(confirming.reviewLines)]),
+    section({}, [
+      accordion({ from: confirming.total, onExpand: tagged(confirming.feesTag) }, ({ head }) => [
+        head('v2-label-icon-group', { set: { titleVariation: 'strong' } }),
+      ]),
+    ]),
+    paragraph(words.Txt_MarginCall, { when: confirming.erodesMargin }),
+    way(
+      tradeText.Lbl_TradeNow_Covered_Persons_Reminder,
+      tagged(taps.covered, open('lvq-pg-tradenow-covered')),
+      { icon: 'c-information', when: confirming.isCovered },
+    ),
+    way(
+      text.Lbl_TradeNow_ReviewOrder_PreClearance,
+      tagged(confirming.preClearanceTag, open('lvq-pg-tradenow-preclearance')),
+      { icon: 'c-information', when: confirming.hasToAsk },
+    ),
+    way(
+      text.Txt_TradeNow_ReviewOrder_ChargesPDF,
+      tagged(confirming.chargesTag, tell(confirming.openCharges)),
+      { icon: 'c-document' },
+    ),
+    way(text.Link_TradeNow_ReviewOrder_TnCPDF, tagged(confirming.termsTag, tell(confirming.openTerms)), {
+      icon: 'c-document',
+    }),
+    consent(confirming.getTradePreconfirmFooterDisclaimer, tell(confirming.acknowledge), {
+      when: confirming.hasToAcknowledge,
+    }),
+  ],
+  confirm: [
+    text.Btn_TradeNow_ReviewOrder_ConfirmBuyOrder,
+    submit,
+    { when: confirming.isPurchase, enabled: confirming.canConfirm },
+  ],
+  cancel: [
+    text.Btn_TradeNow_ReviewOrder_ConfirmSellOrder,
+    submit,
+    { when: confirming.isSale, enabled: confirming.canConfirm, look: 'primary' },
+  ],
+});
+
+/** Below the total. */
+export const fees = page({
+  entry: onlyIf(confirming.isReviewed, start),
+  blocks: [details(confirming.feeLines)],
+});
+
+export const preClearance = sheet({
+  title: text.Lbl_TradeNow_ReviewOrder_PreClearance,
+  blocks: [paragraph(text.Txt_TradeNow_ReviewOrder_Preclearance_Reminder)],
+});
+
+export const placed = resultPage({
+  title: text.Hdr_Placed,
+  entry: onlyIf(confirming.isPlaced, start),
+  message: confirming.placedText,
+  details: confirming.placedLines,
+  blocks: [
+    section({}, [
+      accordion({ from: confirming.getConfirmPage, onExpand: tagged(confirming.summaryTag) }, ({ head }) => [
+        head('v2-label-icon-group', {}),
+      ]),
+    ]),
+    way(text.Lbl_TradeConfirm_TrackOrder, tell(confirming.trackOrder), {
+      icon: 'c-history',
+      when: confirming.hasOrders,
+    }),
+  ],
+  note: text.Txt_TradeNow_Disclaimer,
+  done: [text.Btn_TradeConfirm_Done, tagged(confirming.doneTag, leave)],
+  also: [
+    text.Btn_Trade_Another,
+    tagged(confirming.anotherTag, tell(confirming.makeAnotherTrade, { then: start })),
+  ],
+});
+
+/** Below the result. */
+export const summary = page({
+  entry: onlyIf(confirming.isPlaced, start),
+  blocks: [details(confirming.summaryLines)],
+});

@@ -1,0 +1,281 @@
+import { inject } from '@angular/core';
+import { of } from 'rxjs';
+import { showDay } from '#base/days';
+import { showAmount } from '#base/money';
+import { isSame } from '#base/same';
+import { fillIn } from '#base/text';
+import { FeatureLinks } from '#business/feature-links';
+import { type CallFailure, reasonIn } from '#core/calls/failure';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import type { Line } from '#lumora/providers/views';
+import { EBrokerageApiService } from '../shared/ebrokerage-api';
+import { vcValidationCheck } from '../shared/vc-validation';
+import {
+  accountsText,
+  costFacts,
+  factsText,
+  findText,
+  orderFacts,
+  orderText,
+  remedyFor,
+  type StockRemedy,
+  stopText,
+  wishOf,
+} from '../stock-trade/public';
+import { StockTradeRoad } from './road';
+import { StockPages } from './stock-pages';
+import * as tags from './tags';
+import { careText, confirmText } from './texts';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Customers confirm no order for shares before they have ticked that they know what it means. */
+    customerAcknowledgementEnabled?: boolean;
+  }
+}
+
+/** What the bank makes of an order for shares, what the customer has to know of it, and what comes of it. */
+export class StockTradeConfirmFdm extends LumoraProviderBase {
+  private readonly features = inject(FeatureLinks);
+  private readonly pages = inject(StockPages);
+  private readonly stocks = inject(EBrokerageApiService);
+  private readonly road = inject(StockTradeRoad);
+  private readonly text = this.texts(confirmText);
+  private readonly accounts = this.texts(accountsText);
+  private readonly facts = this.texts(factsText);
+  private readonly places = this.texts(findText);
+  private readonly order = this.texts(orderText);
+  private readonly stop = this.texts(stopText);
+  private readonly careWords = this.texts(careText);
+
+  // What the bank makes of it
+
+  /** Who buys a fund reads its key facts first. */
+  reviewOrder() {
+    const { side, hasReadFacts } = this.road.state;
+    const isDue = side === 'BUY' && !hasReadFacts && this.keyFactsUrl !== undefined;
+    return isDue ? of('keyfacts' as const) : this.preprocess();
+  }
+
+  preprocess() {
+    const draft = this.road.state;
+    const { accountId } = this.road.need('account');
+    const wish = wishOf(this.road.need('stockCode'), draft);
+    if (!wish) return of(undefined);
+    return this.load(this.stocks.brokerageEquityOrderPreprocess(accountId, wish), {
+      ok: (reviewed) => {
+        // He may have typed on while the bank was asked.
+        if (!isSame(wishOf(wish.stockCode, this.road.state), wish)) return undefined;
+        this.road.set({ reviewed });
+        return this.careNotice ? 'care' : 'review';
+      },
+      failed: (why) => this.refused(why),
+    });
+  }
+
+  hasStock = () => this.road.has('form', 'account');
+  isReviewed = () => this.road.live(({ reviewed, placing }) => reviewed !== undefined && !placing.isSpent);
+
+  // What it refuses
+
+  private refused(refusal: CallFailure) {
+    this.road.set({ refusal });
+    const remedy = remedyFor(refusal.customCode);
+    const reason = remedy
+      ? this.stop.Remedies[remedy].Text
+      : (reasonIn(refusal, this.stop) ?? this.stop.Err_Order);
+    return { key: 'refused', args: { reason } } as const;
+  }
+
+  /** Where the customer can put it right, if he can. */
+  remedy = () =>
+    this.road.live(({ refusal }) => {
+      const remedy = refusal && remedyFor(refusal.customCode);
+      const title = remedy && this.stop.Remedies[remedy].Btn;
+      return remedy && title ? [{ title, payload: remedy }] : [];
+    });
+
+  async putRight({ payload: remedy }: Tap<StockRemedy>) {
+    if (remedy === 'funds') await this.features.open('LUMORA_TRANSFER');
+    return remedy === 'agreement' || remedy === 'knowledge' ? remedy : undefined;
+  }
+
+  // What he has to read
+
+  private get keyFactsUrl() {
+    return this.road.state.form?.quote.keyFactsUrl;
+  }
+
+  keyFactsRow = () => [{ title: this.text.Lbl_Keyfact, imageIcon: 'c-document', payload: undefined }];
+
+  openKeyFacts(): void {
+    this.openPdf({ docTitle: this.text.Lbl_Keyfact, docUrl: this.keyFactsUrl ?? '' });
+  }
+
+  getTradeStatementDislaimer = () =>
+    this.road.live(({ hasReadFacts: checked }) => ({
+      text: this.text.Txt_TradeNow_Keyfact_TnC,
+      checkboxInputs: { checked },
+    }));
+
+  readFacts({ payload: { checked: hasReadFacts } }: Tap<{ readonly checked: boolean }>): void {
+    this.road.set({ hasReadFacts });
+  }
+
+  hasReadFacts = () => this.road.live(({ hasReadFacts }) => hasReadFacts);
+
+  needsCare = () => this.road.live(() => this.careNotice !== undefined);
+  careHeader = () => (this.careNotice ? this.careWords[this.careNotice.scHeader] : '');
+  careText = () => this.careNotice && this.careWords[this.careNotice.scText];
+
+  careRow = () =>
+    this.careNotice
+      ? [{ title: this.careWords[this.careNotice.scaLinkOut], imageIcon: 'c-people', payload: undefined }]
+      : [];
+
+  openAssessment = (): Promise<void> => this.features.open('LUMORA_SPECIALCARE');
+
+  private get careNotice() {
+    const { side, reviewed } = this.road.state;
+    return vcValidationCheck('ebrokerage', side, reviewed?.vcStatus);
+  }
+
+  // The review
+
+  reviewLines = (): readonly Line[] => {
+    const { side } = this.road.state;
+    const { quote } = this.road.need('form');
+    const { accountName, displayAccountId } = this.road.need('account');
+    const payer = this.road.need('settlementAccount');
+    return [
+      { title: this.order.Sides[side], value: quote.stockName, note: quote.stockCode },
+      ...this.orderLines(),
+      { title: this.text.Lbl_Market, value: this.market },
+      { title: this.accounts[side].Lbl_Account, value: accountName, note: displayAccountId },
+      {
+        title: this.accounts[side].Lbl_SettlementAccount,
+        value: payer.accountName,
+        note: payer.displayAccountNumber,
+      },
+    ];
+  };
+
+  private orderLines = (): readonly Line[] =>
+    orderFacts(this.road.state, this.facts, this.appUtils).map(({ label: title, value }) => ({
+      title,
+      value,
+    }));
+
+  /** What it costs in all opens, and shows of what that is made up. */
+  total = () => [
+    {
+      title: this.facts.Lbl_Total[this.road.state.side],
+      value: this.totalAmount,
+      accordionBody_layoutName: 'lvq-pg-tradenow-fees' as const,
+    },
+  ];
+
+  feeLines = (): readonly Line[] =>
+    costFacts(this.road.state, this.road.need('reviewed'), this.facts, this.appUtils).map(
+      ({ label: title, value }) => ({ title, value }),
+    );
+
+  erodesMargin = () => this.road.live(({ reviewed }) => reviewed?.insufficientCollateralFlag === true);
+  isCovered = () => this.road.live(({ reminders }) => reminders?.isCovered === true);
+  hasToAsk = () => this.road.live(({ reminders }) => reminders?.hasToAsk === true);
+
+  openCharges(): void {
+    this.openPdf({
+      docTitle: this.text.Txt_TradeNow_ReviewOrder_ChargesPDF,
+      docUrl: this.text.Url_Charges,
+    });
+  }
+
+  openTerms(): void {
+    this.openPdf({ docTitle: this.text.Link_TradeNow_ReviewOrder_TnCPDF, docUrl: this.text.Url_Terms });
+  }
+
+  hasToAcknowledge = () => this.rule('customerAcknowledgementEnabled') === true;
+
+  getTradePreconfirmFooterDisclaimer = () =>
+    this.road.live(({ hasAcknowledged: checked }) => ({
+      text: this.text.Txt_TradeNow_ReviewOrder_Consent,
+      checkboxInputs: { checked },
+    }));
+
+  acknowledge({ payload: { checked: hasAcknowledged } }: Tap<{ readonly checked: boolean }>): void {
+    this.road.set({ hasAcknowledged });
+  }
+
+  canConfirm = () => this.road.live(({ hasAcknowledged }) => hasAcknowledged || !this.hasToAcknowledge());
+  isPurchase = () => this.road.live(({ side }) => side === 'BUY');
+  isSale = () => this.road.live(({ side }) => side === 'SELL');
+
+  submitNewOrder() {
+    const plan = this.stocks.brokerageEquityOrderConfirmation(this.road.need('reviewed'), 'accounts');
+    return this.send(plan, {
+      once: this.road.state.placing,
+      ok: () => 'placed',
+      failed: (why) => this.refused(why),
+    });
+  }
+
+  // The result
+
+  isPlaced = () => this.road.live(({ placing }) => placing.reply !== undefined);
+
+  placedText = () => {
+    const { side, quantity, placing, orderValidityDate } = this.road.state;
+    const isFilled = placing.reply?.securitiesBrokerageOrderStatus === 'FILLED';
+    return fillIn(isFilled ? this.text.Txt_Filled[side] : this.text.Txt_Waits, {
+      quantity: showAmount(quantity, this.appUtils.format),
+      stock: this.road.need('form').quote.stockName,
+      date: showDay(orderValidityDate),
+    });
+  };
+
+  placedLines = (): readonly Line[] => [
+    { title: this.facts.Lbl_Total[this.road.state.side], value: this.totalAmount },
+    { title: this.text.Lbl_Reference, value: this.road.state.placing.reply?.orderReferenceNumber },
+  ];
+
+  getConfirmPage = () => [
+    { title: this.text.Lbl_Summary, accordionBody_layoutName: 'lvq-pg-tradenow-summary' as const },
+  ];
+
+  summaryLines = (): readonly Line[] => [...this.reviewLines(), ...this.feeLines()];
+
+  hasOrders = () => this.pages.has('LVQ_STOCKSERVICES_TRADESTATUS');
+  trackOrder = (): void => this.pages.open('LVQ_STOCKSERVICES_TRADESTATUS');
+  makeAnotherTrade = (): void => this.road.begin();
+
+  // What the analytics hear
+
+  feesTag = () => tags.feesOpened(this.side, this.facts.Lbl_Total[this.road.state.side]);
+  preClearanceTag = () => tags.preClearanceOpened(this.side);
+  factsTag = () => tags.factsRead(this.side, this.text.Btn_TradeNow_Keyfact_Continue);
+  chargesTag = () => tags.paperOpened(this.side, this.text.Txt_TradeNow_ReviewOrder_ChargesPDF);
+  termsTag = () => tags.paperOpened(this.side, this.text.Link_TradeNow_ReviewOrder_TnCPDF);
+  summaryTag = () => this.placedTag(this.text.Lbl_Summary);
+  doneTag = () => this.placedTag(this.text.Btn_TradeConfirm_Done);
+  anotherTag = () => this.placedTag(this.text.Btn_Trade_Another);
+
+  private placedTag(label: string) {
+    return tags.placedTapped(this.road.state.side, label, this.road.need('form').quote, this.market);
+  }
+
+  private get side(): string {
+    return this.order.Sides[this.road.state.side];
+  }
+
+  private get market(): string {
+    return this.places.Markets[this.road.need('form').quote.stockMarket];
+  }
+
+  /** In the currency of the account. */
+  private get totalAmount(): string {
+    const { tradeOrder, totalTransactionAmount } = this.road.need('reviewed');
+    return this.appUtils.formatCurrencyHelper(tradeOrder.localCurrencyCode, totalTransactionAmount);
+  }
+}

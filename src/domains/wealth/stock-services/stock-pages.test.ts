@@ -1,0 +1,21 @@
+import { expect, it } from 'vitest';
+import { type MarketId, StockMarketCode } from '../shared/stock-records';
+import { furtherMarkets } from './stock-pages';
+
+const rule = (market: MarketId, isKRQSupported = false) => ({
+  ...{ market, isKRQSupported, isNonKRQSupported: true },
+  supportedOrderTypes: [],
+});
+const rules = {
+  eBrokerageRule: { eBrkTransactionType: [rule('HK', true), rule('US', true), rule('SH'), rule('SZ')] },
+};
+
+it.each<[MarketId[], boolean, MarketId[]]>([
+  [['HK'], false, ['US', 'SH', 'SZ']],
+  [['HK'], true, ['US']],
+  [['HK', 'SH'], false, ['US']],
+  [['HK', 'US', 'SH', 'SZ'], false, []],
+])('offers who trades in %s (digital wealth: %s) %s besides', (held, isKrq, further) => {
+  const stockDetails = held.map((market) => ({ stockMarket: StockMarketCode[market] }));
+  expect(furtherMarkets([{ stockDetails }], rules, isKrq)).toEqual(further);
+});

@@ -1,0 +1,57 @@
+import { inject, Injectable } from '@angular/core';
+import { type LinkParameters, LumoraPages } from '#core/app/lumora-pages';
+import { DomainRegistry } from '#core/domains/registry';
+import type { FunctionsEligible } from '#core/stores/global-config';
+import { type BrokerageAccount, type MarketId, StockMarketCode } from '../shared/stock-records';
+
+/** What customers do with shares, by the names that links know: the page, which any feature may bring, and its icon. */
+export const services = {
+  tradenow: ['LVQ_STOCKSERVICES_TRADENOW', 'c-exchange'],
+  tradestatus: ['LVQ_STOCKSERVICES_TRADESTATUS', 'c-history'],
+  stockholdings: ['LVQ_STOCKSERVICES_STOCKHOLDINGS', 'c-portfolio'],
+  watchlist: ['LVQ_STOCKSERVICES_WATCHLISTS', 'c-watchlist'],
+  browse: ['LVQ_STOCKSERVICES_BROWSE', 'c-search'],
+  toptradedstocks: ['LVQ_STOCKSERVICES_TOPTRADEDSTOCKS', 'c-trend-up'],
+  marketnews: ['LVQ_STOCKSERVICES_MARKETNEWS', 'c-chat'],
+  accountdetails: ['LVQ_STOCKSERVICES_ACCOUNTDETAILS', 'c-statement'],
+} as const;
+
+export type Service = keyof typeof services;
+type StockPage = (typeof services)[Service][0] | 'LVQ_STOCKSERVICES_STOCKDETAIL';
+
+/** The ways among the pages of shares. Each is offered once a feature brings its page. */
+@Injectable({ providedIn: 'root' })
+export class StockPages {
+  private readonly registry = inject(DomainRegistry);
+  private readonly pages = inject(LumoraPages);
+
+  has(page: StockPage): Promise<boolean> {
+    return this.registry.has('pages', page);
+  }
+
+  async offered(): Promise<readonly Service[]> {
+    const all = Object.keys(services) as Service[];
+    const isThere = await Promise.all(all.map((service) => this.has(services[service][0])));
+    return all.filter((_, place) => isThere[place]);
+  }
+
+  /** The way back from there leads here. */
+  open(page: StockPage, params?: LinkParameters): void {
+    this.pages.leadTo(page, params);
+  }
+}
+
+/** Those on which he could trade besides. The two of mainland China come together only. */
+export function furtherMarkets(
+  accounts: readonly Pick<BrokerageAccount, 'stockDetails'>[],
+  { eBrokerageRule }: Readonly<FunctionsEligible>,
+  isKrq: boolean,
+): readonly MarketId[] {
+  const held = accounts.flatMap(({ stockDetails }) => stockDetails.map(({ stockMarket }) => stockMarket));
+  const further = (eBrokerageRule?.eBrkTransactionType ?? [])
+    .filter(({ isKRQSupported, isNonKRQSupported }) => (isKrq ? isKRQSupported : isNonKRQSupported))
+    .map(({ market }) => market)
+    .filter((market) => !held.includes(StockMarketCode[market]));
+  const isPair = further.includes('SH') === further.includes('SZ');
+  return isPair ? further : further.filter((market) => market !== 'SH' && market !== 'SZ');
+}

@@ -1,0 +1,44 @@
+import type { Answers } from '#stand-ins/bank/answer';
+import { stocks } from '#stand-ins/bank/books/stocks';
+import { pdfOf } from '#stand-ins/bank/pdf';
+import { keyFactsOf } from '#stand-ins/bank/stock-rows';
+
+const papers: Readonly<Record<string, readonly string[]>> = {
+  'Fees and charges': [
+    'Commission: 0.2% of what the shares are worth.',
+    'Exchange fee: 0.01%.',
+    'Stamp duty in Hong Kong and mainland China: 0.1%.',
+    'You see all fees before you confirm an order.',
+  ],
+  'Terms for orders': [
+    'An order is carried out once its market is open, and somebody takes it at its price.',
+    'Until then you can cancel it. What it may cost is kept in your account.',
+    'What has not been carried out on its last day ends by itself.',
+  ],
+  'If you end the service': [
+    'You can end it at any time. Please sell your shares first, or move them to another bank.',
+    'Orders that wait are cancelled. Fees that you have paid are not paid back.',
+  ],
+};
+
+const funds = stocks.filter(({ isEtf }) => isEtf);
+
+/** What customers read before they order shares, and the way to all that they can do with them. */
+export const stockServices: Answers = {
+  ways: [{ group: 'Wealth', label: 'All about shares', key: 'LVQ_STOCKSERVICES', shows: 'Shares' }],
+  markets: { HK: { featureRules: { customerAcknowledgementEnabled: true } } },
+  documents: {
+    ...Object.fromEntries(
+      Object.entries(papers).map(([title, lines]) => [
+        `/stock-documents/${title.toLowerCase().replaceAll(' ', '-')}.pdf`,
+        () => pdfOf(title, lines),
+      ]),
+    ),
+    ...Object.fromEntries(
+      funds.map((fund) => [
+        keyFactsOf(fund),
+        () => pdfOf(fund.name, ['The fund follows an index. Its price moves with it, up and down.']),
+      ]),
+    ),
+  },
+};
