@@ -1,0 +1,119 @@
+import {
+  accordion,
+  button,
+  call,
+  details,
+  field,
+  formPage,
+  heading,
+  leave,
+  onlyIf,
+  open,
+  page,
+  paragraph,
+  provider,
+  resultPage,
+  reviewPage,
+  section,
+  sheet,
+  stay,
+  tagged,
+  tell,
+  way,
+} from '#lumora/builders';
+import { taps } from './tags';
+import { changeText as text } from './texts';
+
+const changes = provider('StockOrderChange');
+const start = open('LVQ_STOCKSERVICES_TRADESTATUS');
+const refused = open('lvq-pg-tradestatus-refused');
+
+const covered = way(
+  text.Lbl_ModifyOrder_Covered_Persons_Reminder,
+  tagged(taps.covered, open('lvq-pg-tradestatus-covered')),
+  { icon: 'c-information', when: changes.isCovered },
+);
+
+export const change = formPage({
+  title: text.Txt_ModifyOrder_Title_ModifyOrder,
+  entry: onlyIf(changes.isChanging, start),
+  fields: [
+    heading(changes.stockName),
+    section({}, [details(changes.getModifyRealQuote)]),
+    button(text.Btn_Refresh, call(changes.refreshQuote, { shown: stay }), { look: 'link' }),
+    field(text.Lbl_Price, changes.priceField, tell(changes.modifyOrderChangePrice), {
+      kind: 'amount',
+      when: changes.isPriced,
+    }),
+    field(text.Lbl_Quantity, changes.quantityField, tell(changes.modifyOrderChangeQuantity), {
+      kind: 'amount',
+    }),
+    covered,
+  ],
+  submit: [
+    text.Btn_Review,
+    call(changes.preprocess, { reviewed: open('lvq-pg-tradestatus-modify-review'), refused }),
+    { enabled: changes.canReview },
+  ],
+});
+
+export const coveredReminder = sheet({
+  title: text.Lbl_ModifyOrder_Covered_Persons_Reminder,
+  blocks: [
+    paragraph(text.Txt_ModifyOrder_Covered_Red_Reminder),
+    paragraph(text.Txt_ModifyOrder_Covered_Reminder),
+  ],
+});
+
+export const preClearance = sheet({
+  title: text.Lbl_ModifyOrderReview_Preclearance,
+  blocks: [paragraph(text.Txt_Preclearance)],
+});
+
+const confirm = call(changes.confirm, {
+  changed: open('lvq-pg-tradestatus-modified'),
+  refused,
+  unknown: start,
+});
+
+export const review = reviewPage({
+  title: text.Txt_ModifyOrder_Title_ModifyOrderPreConfirm,
+  entry: onlyIf(changes.isReviewed, start),
+  intro: changes.stockName,
+  details: changes.changeLines,
+  blocks: [
+    paragraph(changes.collateralNotice),
+    covered,
+    way(
+      text.Lbl_ModifyOrderReview_Preclearance,
+      tagged(taps.preClearance, open('lvq-pg-tradestatus-preclearance')),
+      { icon: 'c-information', when: changes.hasToAsk },
+    ),
+  ],
+  confirm: [text.Btn_TradeNow_ReviewOrder_ConfirmBuyOrder, confirm, { when: changes.isPurchase }],
+  cancel: [
+    text.Btn_TradeNow_ReviewOrder_ConfirmSellOrder,
+    confirm,
+    { when: changes.isSale, look: 'primary' },
+  ],
+});
+
+export const changed = resultPage({
+  title: text.Hdr_Changed,
+  entry: onlyIf(changes.isChanged, start),
+  message: changes.changedText,
+  blocks: [
+    section({}, [accordion({ from: changes.getModifySum }, ({ head }) => [head('v2-label-icon-group', {})])]),
+    heading(text.Txt_TradeConfirm_NextStep),
+    section({}, [
+      way(text.Lbl_TradeConfirm_TrackOrder, start, {
+        icon: 'c-history',
+        note: text.Txt_TradeConfirm_ViewTradeDetails,
+      }),
+    ]),
+  ],
+  done: [text.Btn_TradeConfirm_Done, leave],
+});
+
+/** Below the result. */
+export const changedOrder = page({ blocks: [details(changes.changedLines)] });

@@ -1,0 +1,195 @@
+import { inject } from '@angular/core';
+import { forkJoin, map } from 'rxjs';
+import { showDay } from '#base/days';
+import { showAmount } from '#base/money';
+import { fillIn } from '#base/text';
+import type { CallFailure } from '#core/calls/failure';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, type Line, refused } from '#lumora/providers/views';
+import { EBrokerageApiService } from '../shared/ebrokerage-api';
+import { StockCoverage } from '../shared/stock-coverage';
+import { StockOrderForms, termsOf } from '../stock-trade/public';
+import {
+  canReview,
+  changeFacts,
+  draftOf,
+  faultsOf,
+  orderBefore,
+  type TypedChange,
+  typedOf,
+  wishOf,
+} from './order-change';
+import { PlacedOrdersRoad } from './page-road';
+import { changeFactsText, changeText, factsText, faultsText } from './texts';
+
+/** A change of an order for shares that waits. */
+export class StockOrderChangeFdm extends LumoraProviderBase {
+  private readonly coverage = inject(StockCoverage);
+  private readonly forms = inject(StockOrderForms);
+  private readonly stocks = inject(EBrokerageApiService);
+  private readonly road = inject(PlacedOrdersRoad);
+  private readonly text = this.texts(changeText);
+  private readonly words = this.texts(factsText);
+  private readonly changeWords = this.texts(changeFactsText);
+  private readonly faultWords = this.texts(faultsText);
+
+  getTradeStatusModify() {
+    const order = this.road.need('order');
+    const asked = forkJoin({
+      form: this.forms.form(order.stockCode),
+      reminders: this.coverage.reminders(),
+    });
+    return this.load(asked.pipe(map((rsData) => ({ rs: { success: true, rsData } }) as const)), {
+      ok: ({ form, reminders }) => {
+        const typed = typedOf(order, this.appUtils.format);
+        this.road.set({ before: orderBefore(order, form), quote: form.quote, reminders, typed });
+        return 'success';
+      },
+      failed: (why) => this.refused(why),
+    });
+  }
+
+  /** Once it is changed, there is nothing to change any longer. */
+  isChanging = () => this.road.live(({ before, change }) => before !== undefined && !change.isSpent);
+
+  stockName = () => this.road.need('order').stockName;
+
+  getModifyRealQuote = () =>
+    this.road.live(({ quote }): readonly Line[] => {
+      const { Lbl_LastPrice: title, Txt_NotAvailable } = this.text;
+      if (!quote?.lastTradedPrice) return [{ title, value: Txt_NotAvailable }];
+      const price = showAmount(quote.lastTradedPrice, this.appUtils.format, quote.priceDecimals);
+      return [
+        {
+          title,
+          value: `${quote.currencyCode} ${price}`,
+          note: showDay(quote.lastUpdateTimeStamp.slice(0, 10)),
+        },
+      ];
+    });
+
+  /** Where it fails, there is no price to go by. */
+  refreshQuote() {
+    return this.load(this.stocks.retrieveQuotationProcedure(this.road.need('order').stockCode), {
+      ok: ({ stockCodes: [quote] }) => {
+        this.road.set({ quote });
+        return 'shown';
+      },
+      failed: () => {
+        this.road.set({ quote: undefined });
+        return 'shown';
+      },
+    });
+  }
+
+  isPriced = () => termsOf[this.road.need('order').securityBrokerageOrderType].isPriced;
+
+  priceField = () => {
+    const { currencyCode: currency, priceDecimals: decimals } = this.road.need('order');
+    return this.road.live(({ typed }) =>
+      fieldView({ value: typed?.price, currency, decimals, error: this.faults.price }),
+    );
+  };
+
+  quantityField = () =>
+    this.road.live(({ typed }) =>
+      fieldView({ value: typed?.quantity, decimals: 0, error: this.faults.quantity }),
+    );
+
+  modifyOrderChangePrice({ payload: price }: Tap<string>): void {
+    this.type({ price });
+  }
+
+  modifyOrderChangeQuantity({ payload: quantity }: Tap<string>): void {
+    this.type({ quantity });
+  }
+
+  canReview = () => this.road.live(({ before }) => before !== undefined && canReview(before, this.draft));
+
+  preprocess() {
+    const [order, { draft }] = [this.road.need('order'), { draft: this.draft }];
+    return this.load(
+      this.stocks.brokerageEquityOrderPreprocessUpdate(order.accountId, wishOf(order, draft)),
+      {
+        ok: (reply) => {
+          this.road.set({ reviewed: { draft, reply } });
+          return 'reviewed';
+        },
+        failed: (why) => this.refused(why),
+      },
+    );
+  }
+
+  // Of what he is reminded
+
+  isCovered = () => this.road.live(({ reminders }) => reminders?.isCovered === true);
+  hasToAsk = () => this.road.live(({ reminders }) => reminders?.hasToAsk === true);
+
+  // The review
+
+  isReviewed = () => this.road.live(({ reviewed, change }) => reviewed !== undefined && !change.isSpent);
+  isPurchase = () => this.road.need('order').securityBrokerageTradeType === 'BUY';
+  isSale = () => !this.isPurchase();
+
+  changeLines = (): readonly Line[] =>
+    changeFacts(
+      this.road.need('order'),
+      this.road.need('reviewed'),
+      { facts: this.words, change: this.changeWords },
+      this.appUtils,
+    );
+
+  collateralNotice = () =>
+    this.road.need('reviewed').reply.insufficientCollateralFlag ? this.text.Txt_Collateral : undefined;
+
+  confirm() {
+    const { reply } = this.road.need('reviewed');
+    const plan = this.stocks.brokerageEquityOrderConfirmation(reply, { text: this.text.Txt_WhereToLook });
+    return this.send(plan, {
+      once: this.road.state.change,
+      ok: () => 'changed',
+      failed: (why) => this.refused(why),
+    });
+  }
+
+  // What has come of it
+
+  isChanged = () => this.road.live(({ change }) => change.reply !== undefined);
+
+  changedText = () => {
+    const isDone = this.road.state.change.reply?.securitiesBrokerageOrderStatus === 'FILLED';
+    const { orderValidityDate } = this.road.need('order');
+    return isDone ? this.text.Txt_Done : fillIn(this.text.Txt_Changed, { date: showDay(orderValidityDate) });
+  };
+
+  getModifySum = () => [
+    {
+      title: this.text.Lbl_TradeConfirm_ShowSummary,
+      accordionBody_layoutName: 'lvq-pg-tradenow-510' as const,
+    },
+  ];
+
+  changedLines = (): readonly Line[] => [
+    { title: this.stockName() },
+    ...this.changeLines(),
+    { title: this.words.Lbl_Reference, value: this.road.need('order').orderReferenceNumber },
+  ];
+
+  private get draft() {
+    return draftOf(this.road.need('before'), this.road.need('typed'), this.appUtils.format);
+  }
+
+  private get faults(): Partial<TypedChange> {
+    const { before } = this.road.state;
+    return before ? faultsOf(this.draft, before.form, this.faultWords, this.appUtils.format) : {};
+  }
+
+  private type(change: Partial<TypedChange>): void {
+    this.road.set({ typed: { ...this.road.need('typed'), ...change }, reviewed: undefined });
+  }
+
+  private refused(why: CallFailure) {
+    return refused(why, this.text, this.text.Err_Refused);
+  }
+}

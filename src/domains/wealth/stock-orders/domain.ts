@@ -1,0 +1,82 @@
+import { defineDomain } from '#core/domains/domain';
+import type { Loaded } from '#core/domains/names';
+import { signedOn } from '#core/sign-on/signed-on';
+import { isChanging, ordersRoad } from './road';
+
+const providers = {
+  StockOrders: () => import('./status-provider').then((m) => m.StockOrdersFdm),
+  StockOrderChange: () => import('./change-provider').then((m) => m.StockOrderChangeFdm),
+};
+
+const loadStatus = () => import('./status-pages');
+const loadChange = () => import('./change-pages');
+
+const pages = {
+  LVQ_STOCKSERVICES_TRADESTATUS: () => loadStatus().then((m) => m.orders),
+  'lvq-pg-tradestatus-unavailable': () => loadStatus().then((m) => m.unavailable),
+  'lvq-pg-tradestatus-no-account': () => loadStatus().then((m) => m.noAccount),
+  'lvq-pg-tradestatus-accounts': () => loadStatus().then((m) => m.accounts),
+  'lvq-pg-tradestatus-filter': () => loadStatus().then((m) => m.filter),
+  'lvq-pg-tradestatus-calendar': () => loadStatus().then((m) => m.calendar),
+  'lvq-pg-tradestatus-details': () => loadStatus().then((m) => m.order),
+  'lvq-pg-tradestatus-statuses': () => loadStatus().then((m) => m.statuses),
+  'lvq-pg-tradestatus-advices': () => loadStatus().then((m) => m.advices),
+  'lvq-pg-tradestatus-advice': () => loadStatus().then((m) => m.advice),
+  'lvq-pg-tradestatus-advice-fee-expand': () => loadStatus().then((m) => m.adviceFees),
+  'lvq-pg-tradestatus-cancel': () => loadStatus().then((m) => m.cancel),
+  'lvq-pg-tradestatus-cancelled': () => loadStatus().then((m) => m.cancelled),
+  'lvq-pg-tradestatus-410': () => loadStatus().then((m) => m.cancelledOrder),
+  'lvq-pg-tradestatus-refused': () => loadStatus().then((m) => m.refused),
+
+  'lvq-pg-tradestatus-modify': () => loadChange().then((m) => m.change),
+  'lvq-pg-tradestatus-covered': () => loadChange().then((m) => m.coveredReminder),
+  'lvq-pg-tradestatus-preclearance': () => loadChange().then((m) => m.preClearance),
+  'lvq-pg-tradestatus-modify-review': () => loadChange().then((m) => m.review),
+  'lvq-pg-tradestatus-modified': () => loadChange().then((m) => m.changed),
+  'lvq-pg-tradenow-510': () => loadChange().then((m) => m.changedOrder),
+};
+
+declare module '#core/domains/names' {
+  interface Providers extends Loaded<typeof providers> {}
+  interface Pages extends Loaded<typeof pages> {}
+}
+
+/** Investors look up what they have ordered of shares, and change or cancel what still waits. */
+export const stockOrders = defineDomain({
+  name: 'stock-orders',
+  routes: [
+    {
+      path: 'ebrokerage/trade-status-200',
+      data: { link: 'TRADESTATUS' },
+      canActivate: [signedOn, ordersRoad.step()],
+      loadComponent: () => import('./screens/orders').then((screen) => screen.TradeStatusComponent),
+    },
+    {
+      path: 'ebrokerage/trade-status-250',
+      canActivate: [signedOn, ordersRoad.step(({ order }) => order !== undefined)],
+      loadComponent: () => import('./screens/order').then((screen) => screen.TradeStatusDetailComponent),
+    },
+    {
+      path: 'ebrokerage/modify-trade-200',
+      canActivate: [signedOn, ordersRoad.step(isChanging)],
+      loadComponent: () => import('./screens/change').then((screen) => screen.ModifyOrderInputComponent),
+    },
+    {
+      path: 'ebrokerage/modify-trade-600',
+      canActivate: [
+        signedOn,
+        ordersRoad.step((visit) => isChanging(visit) && visit.change?.reviewed !== undefined),
+      ],
+      loadComponent: () =>
+        import('./screens/review-change').then((screen) => screen.ModifyOrderReviewComponent),
+    },
+    {
+      path: 'ebrokerage/modify-trade-700',
+      canActivate: [signedOn, ordersRoad.step(({ change }) => change?.submission.reply !== undefined)],
+      loadComponent: () => import('./screens/change-result').then((screen) => screen.StockChangeResult),
+    },
+  ],
+  providers,
+  pages,
+  links: { LUMORA_TRADESTATUS: ['LVQ_STOCKSERVICES_TRADESTATUS'] },
+});

@@ -1,0 +1,160 @@
+/** What a customer can change of an order for shares that waits, on screens and pages alike. */
+import Big from 'big.js';
+import { type Decimal, type MoneyFormat, readDecimal, readTyped, showAmount } from '#base/money';
+import { fillIn } from '#base/text';
+import type { ReviewedStockOrder, StockChangeWish, StockOrderRecord } from '../shared/stock-records';
+import {
+  faultsIn,
+  purchasingPower,
+  sellableIn,
+  type StockDraft,
+  type StockOrderForm,
+  termsOf,
+  worthOf,
+} from '../stock-trade/public';
+import { type Fact, fact, feesIn, priceOf } from './placed-orders';
+import type { Texts } from './texts';
+
+/** The order as it is, for the rules by which new ones are judged. */
+export interface OrderBefore {
+  readonly draft: StockDraft;
+  readonly form: StockOrderForm;
+}
+
+/** As it stands in the fields. */
+export interface TypedChange {
+  readonly price: string;
+  readonly quantity: string;
+}
+
+/** What the bank makes of just this change. */
+export interface ReviewedChange {
+  readonly draft: StockDraft;
+  readonly reply: ReviewedStockOrder;
+}
+
+/** What the order has set aside, money or shares, can be used for it again. */
+export function orderBefore(order: StockOrderRecord, form: StockOrderForm): OrderBefore {
+  const { accountId, settlementAccount: known, securityBrokerageTradeType: side, unitCount } = order;
+  const account = form.accounts.find((one) => one.accountId === accountId);
+  const settlementAccount =
+    account?.settlementAccounts.find((one) => one.settlementAccountId === known.settlementAccountId) ?? known;
+  const draft: StockDraft = {
+    side,
+    orderType: order.securityBrokerageOrderType,
+    price: order.price,
+    quantity: readDecimal(unitCount),
+    isOddLot: order.lotSize === 1,
+    orderValidityDate: order.orderValidityDate,
+    account,
+    settlementAccount,
+  };
+  if (side === 'SELL') {
+    const sellable = new Big(sellableIn(draft, form)).plus(unitCount).toFixed();
+    return { draft, form: { ...form, sellable: { ...form.sellable, [accountId]: sellable } } };
+  }
+  const { totalBuyingPower, currencyCode } = settlementAccount;
+  const setAside = new Big(worthOf(draft, form.quote) ?? 0).div(form.rates[currencyCode] ?? 1);
+  const power = new Big(totalBuyingPower).plus(setAside).toFixed(2) as Decimal;
+  return { draft: { ...draft, settlementAccount: { ...settlementAccount, totalBuyingPower: power } }, form };
+}
+
+export const typedOf = (
+  { price, priceDecimals, unitCount }: StockOrderRecord,
+  format: MoneyFormat,
+): TypedChange => ({
+  price: price ? showAmount(price, format, priceDecimals) : '',
+  quantity: showAmount(unitCount, format, 0),
+});
+
+/** The order as it will be. */
+export const draftOf = (
+  { draft }: OrderBefore,
+  { price, quantity }: TypedChange,
+  format: MoneyFormat,
+): StockDraft => ({ ...draft, price: readTyped(price, format), quantity: readTyped(quantity, format) });
+
+const isSame = (one: Decimal | undefined, other: Decimal | undefined): boolean =>
+  one === other || (one !== undefined && other !== undefined && new Big(one).eq(other));
+
+/** There is something to change, and nothing wrong with it. */
+export function canReview(before: OrderBefore, draft: StockDraft): boolean {
+  const isChanged =
+    !isSame(before.draft.price, draft.price) || !isSame(before.draft.quantity, draft.quantity);
+  return isChanged && Object.values(faultsIn(draft, before.form)).every((fault) => !fault);
+}
+
+/**
+ * The quantity with a lot more or less. Nothing where none would be left, or where a purchase would take all that the
+ * account has: there are fees, too.
+ */
+export function stepped(draft: StockDraft, form: StockOrderForm, direction: 1 | -1): Decimal | undefined {
+  const lot = draft.isOddLot ? 1 : form.quote.lotSize;
+  const quantity = new Big(draft.quantity ?? 0).plus(lot * direction).toFixed() as Decimal;
+  if (new Big(quantity).lte(0)) return undefined;
+  if (direction < 0 || draft.side === 'SELL') return quantity;
+  const power = purchasingPower(draft.settlementAccount, form.rates);
+  return new Big(power).gt(worthOf({ ...draft, quantity }, form.quote) ?? 0) ? quantity : undefined;
+}
+
+/** What is wrong with each field, in words. */
+export function faultsOf(
+  draft: StockDraft,
+  form: StockOrderForm,
+  words: Texts['changeFaults'],
+  format: MoneyFormat,
+): Partial<TypedChange> {
+  const { price, quantity, amount } = faultsIn(draft, form);
+  const { currencyCode, lotSize } = form.quote;
+  const most = purchasingPower(draft.settlementAccount, form.rates);
+  const fault = quantity ?? amount;
+  return {
+    price: price && words.noPrice,
+    quantity:
+      fault &&
+      fillIn(words[fault], {
+        lot: showAmount(lotSize, format, 0),
+        held: showAmount(sellableIn(draft, form), format, 0),
+        amount: `${currencyCode} ${showAmount(most, format, 2)}`,
+      }),
+  };
+}
+
+/** As the bank takes it. */
+export const wishOf = (
+  { orderReferenceNumber }: StockOrderRecord,
+  { orderType, price, quantity }: StockDraft,
+): StockChangeWish => ({
+  orderReferenceNumber,
+  unitCount: quantity ?? '',
+  ...(termsOf[orderType].isPriced && { price }),
+});
+
+/** The order as it will be, what was otherwise, and what it will come to. */
+export function changeFacts(
+  order: StockOrderRecord,
+  { draft, reply }: ReviewedChange,
+  texts: { readonly facts: Texts['orderFacts']; readonly change: Texts['changeFacts'] },
+  { format, formatCurrencyHelper: money }: { format: MoneyFormat; formatCurrencyHelper: Money },
+): readonly Fact[] {
+  const { facts: words, change } = texts;
+  const { tradeOrder, fees, totalTransactionAmount } = reply;
+  const { localCurrencyCode: local, securityCurrencyCode: currency, fxRate } = tradeOrder;
+  const beside = (now: string, before: string) =>
+    now === before ? now : fillIn(change.Txt_Changed, { now, before });
+  const price = (amount?: Decimal) => priceOf(order, amount, words, format);
+  const count = (quantity?: string) => showAmount(quantity, format, 0);
+  return [
+    fact(words.Lbl_Price, beside(price(draft.price), price(order.price))),
+    fact(words.Lbl_Quantity, beside(count(draft.quantity), count(order.unitCount))),
+    fact(change.Lbl_Worth, money(currency, tradeOrder.securityCurrencyTransactionAmount)),
+    fact(
+      fillIn(change.Txt_ModifyRecap_FXRate, { local, currency }),
+      local === currency ? undefined : `1 = ${showAmount(fxRate, format)}`,
+    ),
+    feesIn(fees, words, money),
+    fact(change.Lbl_Totals[draft.side], money(local, totalTransactionAmount)),
+  ].flat();
+}
+
+type Money = (currency: string, amount: string) => string;

@@ -1,0 +1,86 @@
+import { Injectable } from '@angular/core';
+import type { Scope } from '#base/scope';
+import { Submission } from '#core/step-up/submission';
+import { Flow } from '#lumora/providers/flow';
+import type { CoverageReminders } from '../shared/stock-coverage';
+import type {
+  BrokerageAccount,
+  PlacedStockOrder,
+  StockMarket,
+  StockOrderRecord,
+  StockOrderStatus,
+  StockQuote,
+  StockSide,
+  StockTradeAdvice,
+} from '../shared/stock-records';
+import type { OrderBefore, ReviewedChange, TypedChange } from './order-change';
+import { usualSpan } from './order-days';
+import type { OrderKind } from './placed-orders';
+
+/** What is missing narrows nothing. */
+export interface Filter {
+  readonly market?: StockMarket;
+  readonly side?: StockSide;
+  readonly status?: StockOrderStatus;
+  /** Of past orders: so many days, or those from the one to the other. */
+  readonly span: number | 'other';
+  /** As they are typed. */
+  readonly from: string;
+  readonly to: string;
+}
+
+export const noFilter: Filter = { span: usualSpan, from: '', to: '' };
+
+interface Walk {
+  readonly accounts?: readonly BrokerageAccount[];
+  readonly account?: BrokerageAccount;
+  readonly kind: OrderKind;
+  readonly filter: Filter;
+  /** As he is about to choose it. */
+  readonly wanted: Filter;
+  /** The day for which the calendar is open. */
+  readonly end: 'from' | 'to';
+  readonly keyword: string;
+  readonly orders?: readonly StockOrderRecord[];
+  readonly nextStartIndex?: string;
+
+  /** The one that he has opened. */
+  readonly order?: StockOrderRecord;
+  readonly cancellation: Submission;
+  readonly advices?: readonly StockTradeAdvice[];
+  readonly advice?: StockTradeAdvice;
+
+  readonly before?: OrderBefore;
+  readonly quote?: StockQuote;
+  readonly reminders?: CoverageReminders;
+  readonly typed?: TypedChange;
+  readonly reviewed?: ReviewedChange;
+  readonly change: Submission<PlacedStockOrder>;
+}
+
+/** What a new choice among the orders begins with. */
+const untouched = (scope: Scope) => ({
+  cancellation: new Submission(scope),
+  change: new Submission<PlacedStockOrder>(scope),
+  before: undefined,
+  reviewed: undefined,
+});
+
+/** What the pages on a customer's orders share. */
+@Injectable({ providedIn: 'root' })
+export class PlacedOrdersRoad extends Flow<Walk> {
+  constructor() {
+    super((scope) => ({
+      kind: 'current',
+      filter: noFilter,
+      wanted: noFilter,
+      end: 'from',
+      keyword: '',
+      ...untouched(scope),
+    }));
+  }
+
+  openOrder(order: StockOrderRecord): void {
+    this.set({ order, ...untouched(this.scope) });
+  }
+}

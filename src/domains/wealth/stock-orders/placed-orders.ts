@@ -1,0 +1,78 @@
+/** What customers see of the orders for shares that they have placed, on screens and pages alike. */
+import { showDay } from '#base/days';
+import { type BankAmount, type MoneyFormat, showAmount } from '#base/money';
+import { fillIn, holdsWords } from '#base/text';
+import type { StockFee, StockOrderRecord, StockOrderStatus } from '../shared/stock-records';
+import type { Texts } from './texts';
+
+/** Those that still wait, or those that don't. */
+export type OrderKind = 'current' | 'past';
+
+export const statusesOf: Readonly<Record<OrderKind, readonly StockOrderStatus[]>> = {
+  current: ['OPEN', 'PENDING_EXECUTION', 'PRICE_MONITORING'],
+  past: ['FILLED', 'CANCELLED', 'UNSUCCESSFUL'],
+};
+
+export const matches = (
+  { stockName, stockCode, orderReferenceNumber }: StockOrderRecord,
+  keyword: string,
+): boolean => holdsWords(`${stockName} ${stockCode} ${orderReferenceNumber}`, keyword);
+
+type Words = Texts['orderFacts'];
+
+export interface Fact {
+  readonly title: string;
+  readonly value: string;
+}
+
+/** Nothing where there is nothing to say. */
+export const fact = (title: string, value: string | undefined): readonly Fact[] =>
+  value ? [{ title, value }] : [];
+
+/** Where the market sets the price, nobody has named one. */
+export const priceOf = (
+  { currencyCode, priceDecimals }: Pick<StockOrderRecord, 'currencyCode' | 'priceDecimals'>,
+  price: BankAmount,
+  { Txt_Prevailing }: Pick<Words, 'Txt_Prevailing'>,
+  format: MoneyFormat,
+): string => (price ? `${currencyCode} ${showAmount(price, format, priceDecimals)}` : Txt_Prevailing);
+
+/** "Purchase of 40 at USD 52.10" */
+export function summaryOf(order: StockOrderRecord, words: Words, format: MoneyFormat): string {
+  const { securityBrokerageTradeType: side, unitCount, price } = order;
+  return fillIn(words.Txt_Summaries[side], {
+    quantity: showAmount(unitCount, format, 0),
+    price: priceOf(order, price, words, format),
+  });
+}
+
+export function factsOf(order: StockOrderRecord, words: Words, format: MoneyFormat): readonly Fact[] {
+  const { securityBrokerageTradeType: side, settlementAccount: account, stopLossPrice } = order;
+  const count = (quantity: string) => showAmount(quantity, format, 0);
+  const money = (price: BankAmount) => priceOf(order, price, words, format);
+  return [
+    fact(words.Lbl_Status, words.Statuses[order.securitiesBrokerageOrderStatus]),
+    fact(words.Lbl_Side, words.Sides[side]),
+    fact(words.Lbl_Type, words.Types[order.securityBrokerageOrderType]),
+    fact(words.Lbl_Price, money(order.price)),
+    fact(words.Lbl_Trigger, stopLossPrice && money(stopLossPrice)),
+    fact(words.Lbl_Quantity, count(order.unitCount)),
+    fact(words.Txt_OrderStatus_FilledQuantity, count(order.tradeQuantity)),
+    fact(words.Txt_OrderStatus_UnfilledQuantity, count(order.balanceQuantity)),
+    fact(words.Txt_OrderStatus_AvgExePrice, order.averageExecutedPrice && money(order.averageExecutedPrice)),
+    fact(words.Lbl_Ordered, showDay(order.orderDate)),
+    fact(words.Lbl_GoodTill, showDay(order.orderValidityDate)),
+    fact(words.Lbl_Accounts[side], `${account.accountName} ${account.displayAccountNumber}`),
+    fact(words.Lbl_Reference, order.orderReferenceNumber),
+  ].flat();
+}
+
+/** What the bank, the exchange and the state take for it. */
+export const feesIn = (
+  fees: readonly StockFee[],
+  { Fees }: Words,
+  money: (currency: string, amount: string) => string,
+): readonly Fact[] =>
+  fees.flatMap(({ securityBrokerageFeeType: type, feeAmount, feeCurrencyCode }) =>
+    fact(Fees[type], money(feeCurrencyCode, feeAmount)),
+  );

@@ -1,0 +1,46 @@
+import type { Scope } from '#base/scope';
+import { Road } from '#core/session/road';
+import { Submission } from '#core/step-up/submission';
+import type { PlacedStockOrder, StockOrderRecord, StockOrderStatus } from '../shared/stock-records';
+import type { OrderBefore, ReviewedChange, TypedChange } from './order-change';
+import type { OrderKind } from './placed-orders';
+
+/** What the customer does at each address. */
+export const steps = {
+  orders: 'ebrokerage/trade-status-200',
+  order: 'ebrokerage/trade-status-250',
+  change: 'ebrokerage/modify-trade-200',
+  review: 'ebrokerage/modify-trade-600',
+  result: 'ebrokerage/modify-trade-700',
+} as const;
+
+/** One change of an order that waits. */
+export interface OrderChange {
+  typed: TypedChange;
+  before?: OrderBefore;
+  reviewed?: ReviewedChange;
+  readonly submission: Submission<PlacedStockOrder>;
+}
+
+/** A look at what he has ordered. */
+interface OrdersVisit {
+  accountId?: string;
+  kind: OrderKind;
+  /** Missing: all orders. */
+  status?: StockOrderStatus;
+  keyword: string;
+  /** The one that he has opened. */
+  order?: StockOrderRecord;
+  change?: OrderChange;
+}
+
+export const ordersRoad = new Road((): OrdersVisit => ({ kind: 'current', keyword: '' }), steps.orders);
+
+export const newChange = (typed: TypedChange, scope: Scope): OrderChange => ({
+  typed,
+  submission: new Submission(scope),
+});
+
+/** Back at a change that is done, there is nothing left to change. */
+export const isChanging = ({ change }: OrdersVisit): boolean =>
+  change !== undefined && !change.submission.isSpent;

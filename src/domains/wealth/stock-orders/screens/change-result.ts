@@ -1,0 +1,48 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { showDay } from '#base/days';
+import { fillIn } from '#base/text';
+import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { ordersRoad, steps } from '../road';
+import { loadTexts } from '../texts';
+
+/** The order waits as it was changed, or somebody has taken it at its new price. */
+@Component({
+  selector: 'stock-change-result',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (placed && order && (texts$ | async); as texts) {
+      @let isDone = placed.securitiesBrokerageOrderStatus === 'FILLED';
+      <zorv-page>
+        <main class="page-body">
+          <result-message
+            [title]="isDone ? texts.Hdr_Done : texts.Hdr_Changed"
+            [text]="
+              isDone ? texts.Txt_Done : fillIn(texts.Txt_Changed, { date: showDay(order.orderValidityDate) })
+            "
+          />
+          <div class="card">
+            <div list-row>{{ order.stockName }}</div>
+            <zorv-label-value
+              [labelValue]="texts.Lbl_Reference"
+              [contentValue]="placed.orderReferenceNumber"
+            />
+          </div>
+        </main>
+        <div class="page-actions">
+          <zorv-button [text]="texts.Btn_Orders" (onTapEmitter)="animation.returnTo(steps.orders)" />
+        </div>
+      </zorv-page>
+    }
+  `,
+})
+export class StockChangeResult {
+  protected readonly animation = inject(AnimationService);
+  protected readonly texts$ = loadTexts('modifyTrade700ContentData');
+  protected readonly fillIn = fillIn;
+  protected readonly showDay = showDay;
+  protected readonly steps = steps;
+  protected readonly order = ordersRoad.state.order;
+  protected readonly placed = ordersRoad.state.change?.submission.reply;
+}

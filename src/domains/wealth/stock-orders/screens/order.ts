@@ -1,0 +1,105 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { reasonIn } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { screenSubmission } from '#core/step-up/submission';
+import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import type { StockOrderRecord } from '../../shared/stock-records';
+import { canCancel, canModify } from '../../stock-trade/public';
+import { typedOf } from '../order-change';
+import { StockLastPrice } from '../parts/last-price';
+import { factsOf } from '../placed-orders';
+import { newChange, ordersRoad, steps } from '../road';
+import { loadTexts, type Texts } from '../texts';
+
+type Words = Texts['tradeStatus250ContentData'];
+
+/** One order, whole. As long as it waits, the customer can cancel it, and change most. */
+@Component({
+  selector: 'stock-order-detail',
+  imports: [AsyncPipe, controls, StockLastPrice],
+  template: `
+    @let texts = texts$ | async;
+    @let words = words$ | async;
+    @let order = visit.order;
+    @if (texts && words && order) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Order" />
+        <main class="page-body" [attr.inert]="cancellation.isBusy ? '' : null">
+          <div class="card">
+            <div list-row>
+              {{ order.stockName }}
+              <small>{{ order.stockCode }}</small>
+            </div>
+            <stock-last-price [stock]="order" />
+          </div>
+          <div class="card">
+            @for (fact of factsOf(order, words, utils.format); track fact.title) {
+              <zorv-label-value [labelValue]="fact.title" [contentValue]="fact.value" />
+            }
+          </div>
+        </main>
+        @if (canCancel(order)) {
+          <div class="page-actions">
+            <notice-box kind="bad" [text]="error" />
+            @if (canModify(order)) {
+              <zorv-button
+                [text]="texts.Txt_OrderStatus_ModifyOrder"
+                [disabled]="cancellation.isBusy"
+                (onTapEmitter)="modify(order)"
+              />
+            }
+            <zorv-button
+              quiet
+              [text]="texts.Txt_OrderStatus_CancelOrder"
+              [spinnerBtn]="cancellation.isBusy"
+              (onTapEmitter)="isAsked = true"
+            />
+          </div>
+        }
+        <question-sheet
+          [status]="isAsked"
+          [title]="texts.Hdr_Cancel"
+          [text]="texts.Txt_Cancel[order.securityBrokerageTradeType]"
+          [yesText]="texts.Txt_OrderStatus_CancelOrder"
+          [noText]="texts.Btn_Keep"
+          (yes)="cancel(order, texts)"
+          (no)="isAsked = false"
+        />
+      </zorv-page>
+    }
+  `,
+})
+export class TradeStatusDetailComponent {
+  private readonly animation = inject(AnimationService);
+  private readonly stocks = inject(EBrokerageApiService);
+  protected readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('tradeStatus250ContentData');
+  protected readonly words$ = loadTexts('orderFacts');
+  protected readonly canCancel = canCancel;
+  protected readonly canModify = canModify;
+  protected readonly factsOf = factsOf;
+  protected readonly visit = ordersRoad.state;
+  protected readonly cancellation = screenSubmission();
+  protected isAsked = false;
+  protected error = '';
+
+  protected modify(order: StockOrderRecord): void {
+    this.visit.change = newChange(typedOf(order, this.utils.format), ordersRoad.scope);
+    this.animation.routingService('forward', '', steps.change);
+  }
+
+  protected cancel(order: StockOrderRecord, texts: Words): void {
+    this.isAsked = false;
+    this.error = '';
+    const plan = this.stocks.brokerageEquityOrderDelete(order, { text: texts.Txt_WhereToLook });
+    this.cancellation.send(plan).subscribe((outcome) => {
+      if (outcome.kind === 'done')
+        this.visit.order = { ...order, securitiesBrokerageOrderStatus: 'CANCELLED' };
+      if (outcome.kind === 'unknown') this.animation.routingService('backward', '', '');
+      if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? texts.Err_Cancel;
+    });
+  }
+}

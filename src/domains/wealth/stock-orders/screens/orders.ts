@@ -1,0 +1,206 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { EMPTY, finalize, map, type Observable, tap } from 'rxjs';
+import { WayBack } from '#core/app/way-back';
+import type { CallFailure } from '#core/calls/failure';
+import { rsData } from '#core/calls/reply';
+import { ChoiceChips } from '#core/controls/choice-chips';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { TabList } from '#lumora/primitives/tab-list/tab-list';
+import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import type { BrokerageAccount, StockOrderList, StockOrderRecord } from '../../shared/stock-records';
+import { matches, type OrderKind, statusesOf, summaryOf } from '../placed-orders';
+import { ordersRoad, steps } from '../road';
+import { loadTexts } from '../texts';
+
+const rowOf = ({ accountId, accountName, displayAccountId }: BrokerageAccount) => ({
+  accountId,
+  label: accountName,
+  note: displayAccountId,
+});
+
+type AccountRow = ReturnType<typeof rowOf>;
+
+/** What the customer has ordered of shares. Back from one of them, he finds the list as he has left it. */
+@Component({
+  selector: 'stock-trade-status',
+  imports: [AsyncPipe, ChoiceChips, controls, TabList],
+  template: `
+    @let texts = texts$ | async;
+    @let words = words$ | async;
+    @if (texts && words) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Orders" (back)="wayBack.leave()" />
+        <main class="page-body">
+          @if (accounts.value; as all) {
+            @if (all.length) {
+              @if (all.length > 1) {
+                <div class="card">
+                  <choice-row
+                    [label]="texts.Lbl_Account"
+                    [options]="all"
+                    [chosen]="accountIn(all)"
+                    (chosenChange)="chooseAccount($event)"
+                  />
+                </div>
+              }
+              <lumora-uiux-tab-list class="equal">
+                @for (kind of kinds; track kind) {
+                  <button
+                    type="button"
+                    role="tab"
+                    [attr.aria-selected]="kind === visit.kind"
+                    (click)="turnTo(kind)"
+                  >
+                    {{ texts.Tabs[kind] }}
+                  </button>
+                }
+              </lumora-uiux-tab-list>
+              @let statuses = statusesOf[visit.kind];
+              @let names = namesOf(statuses, words.Statuses);
+              <choice-chips
+                [label]="texts.Lbl_Status"
+                [values]="[texts.Txt_All].concat(names)"
+                [chosen]="[visit.status ? words.Statuses[visit.status] : texts.Txt_All]"
+                (choose)="applyFilter(statuses[names.indexOf($event)])"
+              />
+              <zorv-textbox
+                [labelText]="texts.Lbl_Search"
+                [value]="visit.keyword"
+                (onChangeEmitter)="visit.keyword = $event"
+              />
+              @if (orders.value; as list) {
+                @if (shown.length) {
+                  <div class="card">
+                    @for (order of shown; track order.orderReferenceNumber) {
+                      <button type="button" list-row (click)="goDetails(order)">
+                        {{ order.stockName }}
+                        <small>{{ summaryOf(order, words, utils.format) }}</small>
+                        <small>{{ words.Statuses[order.securitiesBrokerageOrderStatus] }}</small>
+                      </button>
+                    }
+                  </div>
+                } @else {
+                  <p class="empty-list" role="status">
+                    {{ list.orderDetails.length ? texts.Txt_NoMatch : texts.Txt_NoOrders }}
+                  </p>
+                }
+                @if (list.nextStartIndex) {
+                  <zorv-button
+                    quiet
+                    [text]="texts.Btn_More"
+                    [spinnerBtn]="isLoadingMore"
+                    (onTapEmitter)="loadMore()"
+                  />
+                }
+              } @else {
+                <loading-state [of]="orders" [failure]="texts.Err_Load" />
+              }
+            } @else {
+              <p class="empty-list">{{ texts.Txt_NoAccount }}</p>
+            }
+          } @else {
+            <loading-state [of]="accounts" [failure]="texts.Err_Load" />
+          }
+        </main>
+      </zorv-page>
+    }
+  `,
+})
+export class TradeStatusComponent {
+  private readonly animation = inject(AnimationService);
+  private readonly destroyed = inject(DestroyRef);
+  private readonly stocks = inject(EBrokerageApiService);
+  protected readonly utils = inject(AppUtils);
+  protected readonly wayBack = inject(WayBack);
+  protected readonly texts$ = loadTexts('orders');
+  protected readonly words$ = loadTexts('orderFacts');
+  protected readonly statusesOf = statusesOf;
+  protected readonly summaryOf = summaryOf;
+  protected readonly kinds: readonly OrderKind[] = ['current', 'past'];
+  protected readonly visit = ordersRoad.state;
+  protected isLoadingMore = false;
+
+  protected readonly orders = new Loading(() => this.list());
+  protected readonly accounts = new Loading(() =>
+    this.stocks.getBrokerageEquitySettlementAccounts().pipe(
+      map((reply) => rsData(reply).brokerageAccounts.map(rowOf)),
+      tap((all) => this.chooseAccount(this.accountIn(all) ?? all[0])),
+    ),
+  );
+
+  constructor() {
+    // Whoever goes back past the list finds no order as it was before he has changed it.
+    Object.assign(this.visit, { order: undefined, change: undefined });
+  }
+
+  protected get shown(): readonly StockOrderRecord[] {
+    const orders = this.orders.value?.orderDetails ?? [];
+    return orders.filter((order) => matches(order, this.visit.keyword));
+  }
+
+  protected accountIn(all: readonly AccountRow[]): AccountRow | undefined {
+    return all.find(({ accountId }) => accountId === this.visit.accountId);
+  }
+
+  protected namesOf<Status extends string>(
+    statuses: readonly Status[],
+    names: Readonly<Record<Status, string>>,
+  ): string[] {
+    return statuses.map((status) => names[status]);
+  }
+
+  protected chooseAccount(account?: AccountRow): void {
+    this.visit.accountId = account?.accountId;
+    this.orders.again();
+  }
+
+  protected turnTo(kind: OrderKind): void {
+    this.visit.kind = kind;
+    this.applyFilter();
+  }
+
+  protected applyFilter(status?: StockOrderRecord['securitiesBrokerageOrderStatus']): void {
+    this.visit.status = status;
+    this.orders.again();
+  }
+
+  protected goDetails(order: StockOrderRecord): void {
+    this.visit.order = order;
+    this.animation.routingService('forward', '', steps.order);
+  }
+
+  /** An answer that comes after he has chosen other orders is dropped. */
+  protected loadMore(): void {
+    const { value } = this.orders;
+    if (this.isLoadingMore || !value) return;
+    this.isLoadingMore = true;
+    this.list(value.nextStartIndex)
+      .pipe(
+        finalize(() => (this.isLoadingMore = false)),
+        takeUntilDestroyed(this.destroyed),
+      )
+      .subscribe({
+        next: ({ orderDetails, nextStartIndex }) => {
+          if (this.orders.value !== value) return;
+          this.orders.value = { orderDetails: [...value.orderDetails, ...orderDetails], nextStartIndex };
+        },
+        error: (error: CallFailure) => this.utils.notifyError(error),
+      });
+  }
+
+  private list(nextStartIndex?: string): Observable<StockOrderList> {
+    const { accountId, kind, status: securitiesBrokerageOrderStatus } = this.visit;
+    if (!accountId) return EMPTY;
+    const filter = { securitiesBrokerageOrderStatus, nextStartIndex };
+    const reply =
+      kind === 'current'
+        ? this.stocks.getStockTradeList(accountId, filter)
+        : this.stocks.getStockTransactionHistory(accountId, filter);
+    return reply.pipe(map(rsData));
+  }
+}

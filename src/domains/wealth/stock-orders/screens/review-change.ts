@@ -1,0 +1,79 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { reasonIn } from '#core/calls/failure';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
+import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import { changeFacts, type ReviewedChange } from '../order-change';
+import { type OrderChange, ordersRoad, steps } from '../road';
+import { loadTexts, type Texts } from '../texts';
+
+/** The order as it will be, beside what it was. */
+@Component({
+  selector: 'stock-modify-review',
+  imports: [AsyncPipe, controls],
+  template: `
+    @let texts = texts$ | async;
+    @let facts = facts$ | async;
+    @let changeWords = changeWords$ | async;
+    @let order = visit.order;
+    @let change = visit.change;
+    @let reviewed = change?.reviewed;
+    @if (texts && facts && changeWords && order && change && reviewed) {
+      @let submission = change.submission;
+      @let why = submission.refusal;
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Review" [attr.inert]="submission.isBusy ? '' : null" />
+        <main class="page-body" [attr.inert]="submission.isBusy ? '' : null">
+          <div class="card">
+            <div list-row>
+              {{ order.stockName }}
+              <small>{{ facts.Sides[order.securityBrokerageTradeType] }}</small>
+            </div>
+            @for (
+              fact of changeFacts(order, reviewed, { facts, change: changeWords }, utils);
+              track fact.title
+            ) {
+              <zorv-label-value [labelValue]="fact.title" [contentValue]="fact.value" />
+            }
+          </div>
+          <notice-box
+            kind="warn"
+            [text]="reviewed.reply.insufficientCollateralFlag ? texts.Txt_Collateral : ''"
+          />
+        </main>
+        <div class="page-actions">
+          <notice-box kind="bad" [text]="why ? (reasonIn(why, texts) ?? texts.Err_Confirm) : ''" />
+          <zorv-button
+            [text]="texts.Btn_Confirm"
+            [spinnerBtn]="submission.isBusy"
+            (onTapEmitter)="placeOrder(change, reviewed, texts)"
+          />
+        </div>
+      </zorv-page>
+    }
+  `,
+})
+export class ModifyOrderReviewComponent {
+  private readonly animation = inject(AnimationService);
+  private readonly stocks = inject(EBrokerageApiService);
+  protected readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('modifyTrade600ContentData');
+  protected readonly facts$ = loadTexts('orderFacts');
+  protected readonly changeWords$ = loadTexts('changeFacts');
+  protected readonly changeFacts = changeFacts;
+  protected readonly reasonIn = reasonIn;
+  protected readonly visit = ordersRoad.state;
+
+  protected placeOrder(
+    { submission }: OrderChange,
+    { reply }: ReviewedChange,
+    { Txt_WhereToLook: text }: Texts['modifyTrade600ContentData'],
+  ): void {
+    submission.send(this.stocks.brokerageEquityOrderConfirmation(reply, { text })).subscribe(({ kind }) => {
+      if (kind === 'done') this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
+      if (kind === 'unknown') this.animation.returnTo(steps.orders);
+    });
+  }
+}

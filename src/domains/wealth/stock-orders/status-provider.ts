@@ -1,0 +1,493 @@
+import { inject } from '@angular/core';
+import { type Day, showDay, today } from '#base/days';
+import { showAmount } from '#base/money';
+import { fillIn } from '#base/text';
+import type { SiteCatalystData } from '#core/domains/meta-event';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { type DaysView, fieldView, type Line, refused } from '#lumora/providers/views';
+import { EBrokerageApiService } from '../shared/ebrokerage-api';
+import type {
+  BrokerageAccount,
+  StockMarket,
+  StockOrderRecord,
+  StockOrderStatus,
+  StockSide,
+  StockTradeAdvice,
+  TradeFilter,
+} from '../shared/stock-records';
+import { canCancel, canModify } from '../stock-trade/public';
+import { type Days, firstDay, isPossible, lastDays, readPastDay, spans } from './order-days';
+import { type Filter, noFilter, PlacedOrdersRoad } from './page-road';
+import { factsOf, feesIn, matches, priceOf, statusesOf, summaryOf } from './placed-orders';
+import * as tags from './tags';
+import { adviceText, factsText, statusText } from './texts';
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    eBrokerageLumoraRule?: {
+      /** What to mind stands under a heading of its own, or in one line. Without either, nothing is said. */
+      readonly disableDisclaimer?: boolean;
+      readonly isEbrkNewDisclaimer?: boolean;
+    };
+  }
+}
+
+const all = '';
+const otherDays = 'other';
+
+/** What a customer has ordered of shares. */
+export class StockOrdersFdm extends LumoraProviderBase {
+  private readonly stocks = inject(EBrokerageApiService);
+  private readonly road = inject(PlacedOrdersRoad);
+  private readonly text = this.texts(statusText);
+  private readonly words = this.texts(factsText);
+  private readonly adviceWords = this.texts(adviceText);
+
+  // The list
+
+  /** Back from an order that he has changed or cancelled, he finds the same account. */
+  begin() {
+    const { account: before } = this.road.state;
+    return this.load(this.stocks.getBrokerageEquitySettlementAccounts(), {
+      ok: ({ brokerageAccounts: accounts }) => {
+        const account = accounts.find(({ accountId }) => accountId === before?.accountId) ?? accounts[0];
+        this.road.begin({ accounts, account });
+        return account ? 'found' : 'none';
+      },
+    });
+  }
+
+  /** From the first one on. */
+  refreshList() {
+    this.road.set({ orders: undefined, nextStartIndex: undefined });
+    return this.getMore();
+  }
+
+  getMore() {
+    const { kind, filter, account, nextStartIndex } = this.road.state;
+    const { accountId = '' } = account ?? {};
+    const { market: stockMarket, side: securityBrokerageTradeType, status } = filter;
+    const days = kind === 'past' ? this.daysIn(filter) : undefined;
+    const wish: TradeFilter = {
+      ...{ stockMarket, securityBrokerageTradeType, securitiesBrokerageOrderStatus: status, nextStartIndex },
+      ...(days && { orderFromDate: days.from, orderToDate: days.to }),
+    };
+    const request =
+      kind === 'current'
+        ? this.stocks.getStockTradeList(accountId, wish)
+        : this.stocks.getStockTransactionHistory(accountId, wish);
+    return this.load(request, {
+      ok: ({ orderDetails, nextStartIndex: next }) => {
+        // He may have chosen other orders by now.
+        const { state } = this.road;
+        if (state.kind === kind && state.filter === filter && state.account === account)
+          this.road.set({ orders: [...(state.orders ?? []), ...orderDetails], nextStartIndex: next });
+        return 'shown';
+      },
+    });
+  }
+
+  isOpen = () => this.road.has('accounts');
+  hasMore = () => this.road.has('nextStartIndex');
+  hasSeveralAccounts = () => (this.road.state.accounts?.length ?? 0) > 1;
+
+  chosenAccount = () =>
+    this.road.live(({ account }) => ({
+      chosen: account && `${account.accountName} ${account.displayAccountId}`,
+    }));
+
+  accountOptions = () =>
+    this.road.state.accounts?.map((account) => ({
+      title: account.accountName,
+      note: account.displayAccountId,
+      isChosen: account === this.road.state.account,
+      payload: account,
+    }));
+
+  /** Another account may trade elsewhere, and begins with all that was ordered there. */
+  updateAccountId({ payload: account }: Tap<BrokerageAccount>) {
+    this.road.set({ account, filter: noFilter, keyword: '' });
+    return this.refreshList();
+  }
+
+  kinds = () =>
+    this.road.live(({ kind }) => [
+      {
+        name: this.text.Lbl_TradeStatus_Filter_CurrentOrders,
+        value: 'current',
+        checked: kind === 'current',
+      },
+      { name: this.text.Lbl_TradeStatus_Filter_PastOrders, value: 'past', checked: kind === 'past' },
+    ]);
+
+  turnTo({ payload: { clickedItem } }: Tap<Selection>) {
+    const kind = clickedItem === 'past' ? 'past' : 'current';
+    // Orders that wait have other statuses than those that don't.
+    this.road.set({ kind, filter: { ...this.road.state.filter, status: undefined } });
+    return this.refreshList();
+  }
+
+  searchField = () => this.road.live(({ keyword }) => fieldView({ value: keyword }));
+
+  filterTradeStatusByKeywords({ payload }: Tap<string>): void {
+    this.road.set({ keyword: payload.trim() });
+  }
+
+  orderRows = () =>
+    this.road.live(() =>
+      this.found.map((order) => ({
+        title: order.stockName,
+        value: this.words.Statuses[order.securitiesBrokerageOrderStatus],
+        note: summaryOf(order, this.words, this.appUtils.format),
+        payload: order,
+      })),
+    );
+
+  isListEmpty = () => this.road.live(({ orders }) => orders !== undefined && this.found.length === 0);
+
+  emptyText = () =>
+    this.road.live(({ orders }) =>
+      orders?.length ? this.text.Txt_NoMatch : this.text.Lbl_TradeStatus_Empty_Desc,
+    );
+
+  isPast = () => this.road.live(({ kind }) => kind === 'past');
+
+  /** From when the past orders are that show. */
+  shownDays = () =>
+    this.road.live(({ filter }) => {
+      const { from, to } = this.daysIn(filter);
+      return fillIn(this.text.Txt_Days, { from: showDay(from), to: showDay(to) });
+    });
+
+  downloadHistory() {
+    const { accounts = [], account, filter } = this.road.state;
+    const markets = account?.stockDetails.map(({ stockMarket }) => stockMarket) ?? [];
+    const { from, to } = this.daysIn(filter);
+    const place = {
+      selectedAccountIndex: String(account ? accounts.indexOf(account) : 0),
+      // Not among them: all.
+      selectedMarketIndex: String(filter.market ? markets.indexOf(filter.market) : -1),
+    };
+    const choice = { ...place, startDate: from, endDate: to, txtSymbol: '' };
+    return this.withLoader(this.stocks.downloadStockHistoryExcel(choice, this.text.Txt_FileName));
+  }
+
+  // Which orders
+
+  /** What he has not applied is forgotten. */
+  editFilter() {
+    const { accounts, filter } = this.road.state;
+    this.road.set({ wanted: filter });
+    return accounts ? 'open' : 'lost';
+  }
+
+  markets = () =>
+    this.choices(
+      (this.road.state.account?.stockDetails ?? []).map(({ stockMarket }) => stockMarket),
+      this.text.Markets,
+      ({ market }) => market,
+    );
+
+  selectMarket({ payload }: Tap<Selection>): void {
+    this.want({ market: chosenIn<StockMarket>(payload) });
+  }
+
+  activities = () => this.choices(['BUY', 'SELL'], this.text.Activities, ({ side }) => side);
+
+  selectActivity({ payload }: Tap<Selection>): void {
+    this.want({ side: chosenIn<StockSide>(payload) });
+  }
+
+  statuses = () =>
+    this.choices(statusesOf[this.road.state.kind], this.words.Statuses, ({ status }) => status);
+
+  selectStatus({ payload }: Tap<Selection>): void {
+    this.want({ status: chosenIn<StockOrderStatus>(payload) });
+  }
+
+  spans = () =>
+    this.road.live(({ wanted }) => [
+      ...spans.map((days) => ({
+        name: fillIn(this.text.Txt_LastDays, { days }),
+        value: String(days),
+        checked: wanted.span === days,
+      })),
+      { name: this.text.Txt_OtherDays, value: otherDays, checked: wanted.span === otherDays },
+    ]);
+
+  selectSpan({ payload: { clickedItem } }: Tap<Selection>): void {
+    this.want({ span: clickedItem === otherDays ? otherDays : Number(clickedItem) });
+  }
+
+  hasOtherDays = () => this.road.live(({ kind, wanted }) => kind === 'past' && wanted.span === otherDays);
+
+  fromField = () => this.dayField('from');
+  toField = () => this.dayField('to');
+
+  enterFrom({ payload: from }: Tap<string>): void {
+    this.want({ from });
+  }
+
+  enterTo({ payload: to }: Tap<string>): void {
+    this.want({ to });
+  }
+
+  chooseFrom(): void {
+    this.road.set({ end: 'from' });
+  }
+
+  chooseTo(): void {
+    this.road.set({ end: 'to' });
+  }
+
+  days = (): DaysView => {
+    const { end, wanted } = this.road.state;
+    return {
+      title: end === 'from' ? this.text.Lbl_From : this.text.Lbl_To,
+      value: readPastDay(wanted[end]),
+      opensAt: today(),
+      firstDay: firstDay(),
+      lastDay: today(),
+    };
+  };
+
+  toStoreDateRange({ payload: day }: Tap<Day>): void {
+    this.want({ [this.road.state.end]: showDay(day, 'DD / MM / YYYY') });
+  }
+
+  canFilter = () =>
+    this.road.live(({ kind, wanted }) => kind === 'current' || isPossible(this.daysIn(wanted)));
+
+  applyFilter() {
+    this.road.set({ filter: this.road.state.wanted });
+    return this.refreshList();
+  }
+
+  clearOrderStatus() {
+    this.road.set({ filter: noFilter });
+    return this.refreshList();
+  }
+
+  // One order
+
+  openOrder({ payload: order }: Tap<StockOrderRecord>): void {
+    this.road.openOrder(order);
+  }
+
+  hasOrder = () => this.road.has('order');
+  stockName = () => this.road.need('order').stockName;
+  orderLines = (): readonly Line[] => factsOf(this.road.need('order'), this.words, this.appUtils.format);
+
+  canModify = () => canModify(this.road.need('order'));
+  canCancel = () => canCancel(this.road.need('order'));
+  isFilled = () => this.road.need('order').securitiesBrokerageOrderStatus === 'FILLED';
+
+  getStatusDesc = (): readonly Line[] => {
+    const { text } = this;
+    return [
+      ...described(text.Lbl_TradeStatus_Status_title, text.Lbl_TradeStatus_Status_Desc),
+      ...described(text.Lbl_TradeStatus_Change_Status_title, text.Lbl_TradeStatus_Change_Status_Desc),
+    ];
+  };
+
+  // Its end
+
+  getCancelDisclaimer = (): readonly Line[] => {
+    const { eBrokerageLumoraRule: rule } = this.lumoraRules.functionsEligible ?? {};
+    if (rule?.isEbrkNewDisclaimer) return [{ title: this.text.Txt_CancelOrder_BottomDisclaimer4 }];
+    const { Txt_Cancel_Order_ImportantNotice: title, Txt_Cancel_Order_ImportantNotice_Desc: note } =
+      this.text;
+    return rule?.disableDisclaimer ? [{ title, note }] : [];
+  };
+
+  cancelLines = (): readonly Line[] => {
+    const order = this.road.need('order');
+    return [
+      { title: order.stockName, note: summaryOf(order, this.words, this.appUtils.format) },
+      { title: this.words.Lbl_Reference, value: order.orderReferenceNumber },
+    ];
+  };
+
+  deleteOrder() {
+    const order = this.road.need('order');
+    const plan = this.stocks.brokerageEquityOrderDelete(order, { text: this.text.Txt_WhereToLook });
+    return this.send(plan, {
+      once: this.road.state.cancellation,
+      ok: () => {
+        this.road.set({ order: { ...order, securitiesBrokerageOrderStatus: 'CANCELLED' } });
+        return 'cancelled';
+      },
+      failed: (why) => refused(why, this.text, this.text.Err_Refused),
+    });
+  }
+
+  isCancelled = () => this.road.live(({ cancellation }) => cancellation.outcome?.kind === 'done');
+
+  getCancelAcc = () => [
+    {
+      title: this.text.Txt_CancelOrder_ShowSummary,
+      accordionBody_layoutName: 'lvq-pg-tradestatus-410' as const,
+    },
+  ];
+
+  // What it has cost
+
+  getTransactionAdvice() {
+    return this.load(this.stocks.getStockTradeAdvice(this.road.need('order')), {
+      ok: ({ tradeAdvices: advices }) => {
+        this.road.set({ advices, advice: advices[0] });
+        return advices.length > 1 ? 'several' : 'one';
+      },
+    });
+  }
+
+  adviceRows = () => {
+    const order = this.road.need('order');
+    return this.road.state.advices?.map((advice) => ({
+      title: fillIn(this.adviceWords.Txt_Trade, {
+        quantity: this.count(advice.tradeQuantity),
+        price: priceOf(order, advice.tradePrice, this.words, this.appUtils.format),
+      }),
+      note: advice.tradeReferenceNumber,
+      payload: advice,
+    }));
+  };
+
+  chooseAdvice({ payload: advice }: Tap<StockTradeAdvice>): void {
+    this.road.set({ advice });
+  }
+
+  hasAdvices = () => this.road.has('advices');
+  hasAdvice = () => this.road.has('advice');
+
+  adviceLines = (): readonly Line[] => {
+    const [order, advice] = [this.road.need('order'), this.road.need('advice')];
+    const { securityBrokerageTradeType: side, settlementAccount: account, currencyCode } = order;
+    const { words, adviceWords } = this;
+    return [
+      { title: words.Lbl_Side, value: words.Sides[side] },
+      { title: adviceWords.Lbl_Date, value: showDay(advice.tradeDate) },
+      { title: words.Lbl_Quantity, value: this.count(advice.tradeQuantity) },
+      { title: words.Lbl_Price, value: priceOf(order, advice.tradePrice, words, this.appUtils.format) },
+      {
+        title: adviceWords.Lbl_Worth,
+        value: this.money(currencyCode, advice.securityCurrencyTransactionAmount),
+      },
+      {
+        title: adviceWords.Lbl_Totals[side],
+        value: this.money(account.currencyCode, advice.totalTransactionAmount),
+      },
+      { title: words.Lbl_Accounts[side], value: `${account.accountName} ${account.displayAccountNumber}` },
+      { title: words.Lbl_Reference, value: advice.tradeReferenceNumber },
+    ];
+  };
+
+  getAdviceFeeExpand = () => [
+    {
+      title: this.adviceWords['Hdr_TradeStatus_OrderDetails_Fees&Charges_Header'],
+      accordionBody_layoutName: 'lvq-pg-tradestatus-advice-fee-expand' as const,
+      expanded: true,
+    },
+  ];
+
+  feeLines = (): readonly Line[] => feesIn(this.road.need('advice').fees, this.words, this.money);
+
+  // Tags
+
+  getTradestatusTabSiteCatalyst = () => tags.happens('tab', this.kindName);
+  getTradestatusSearchSiteCatalyst = () =>
+    tags.happens('search', `${this.kindName}:${this.found.length > 0 ? 'result found' : 'result not found'}`);
+
+  /** By the market, and what else he has narrowed the list by. */
+  getEbrkTradeStatusFilterEventActionSitecatalyst = (): SiteCatalystData => {
+    const { market, side, status, span } = this.road.state.wanted;
+    const by = { side, status, date: span === noFilter.span ? undefined : span };
+    const names = Object.entries(by).flatMap(([name, value]) => (value ? [name] : []));
+    const place = market ? this.text.Markets[market] : this.text.Txt_All;
+    return tags.labelled(`${place.toLowerCase()}:${names.join(',')}`);
+  };
+
+  getTradestatusDeleteStartSiteCatalyst = () => this.ofOrder(this.text.Btn_CancelOrder_DeleteOrder);
+  getTradestatusCancelSuccessAccordionSiteCatalyst = () =>
+    this.ofOrder(this.text.Txt_CancelOrder_ShowSummary, 'accordion');
+  getTradestatusCancelDoneSiteCatalyst = () => this.ofOrder(this.text.Btn_CancelOrder_Done);
+  getTradestatusCancelTrackSiteCatalyst = () => this.ofOrder(this.text.Txt_CancelOrder_TrackYourOrders);
+  getViewTransactionAdviceSitecatalyst = () =>
+    tags.advicePage('view transaction advice', this.road.need('order'));
+  getSecurityTransactionAdviceSitecatalyst = () =>
+    tags.advicePage('securities transaction advice', this.road.need('order'));
+
+  private ofOrder(label: string, action?: string): SiteCatalystData {
+    return tags.ofOrder(label, this.road.need('order'), action);
+  }
+
+  private get kindName(): string {
+    const { Lbl_TradeStatus_Filter_CurrentOrders, Lbl_TradeStatus_Filter_PastOrders } = this.text;
+    return this.road.state.kind === 'past'
+      ? Lbl_TradeStatus_Filter_PastOrders
+      : Lbl_TradeStatus_Filter_CurrentOrders;
+  }
+
+  private get found(): readonly StockOrderRecord[] {
+    const { orders = [], keyword } = this.road.state;
+    return orders.filter((order) => matches(order, keyword));
+  }
+
+  /** Empty where a day is none. */
+  private daysIn({ span, from, to }: Filter): Days {
+    if (span !== otherDays) return lastDays(span);
+    return { from: readPastDay(from) ?? '', to: readPastDay(to) ?? '' };
+  }
+
+  private want(change: Partial<Filter>): void {
+    this.road.set({ wanted: { ...this.road.state.wanted, ...change } });
+  }
+
+  /** "All" comes first. */
+  private choices<Value extends string>(
+    values: readonly Value[],
+    names: Readonly<Record<Value, string>>,
+    chosen: (wanted: Filter) => string | undefined,
+  ) {
+    return this.road.live(({ wanted }) => [
+      { name: this.text.Txt_All, value: all, checked: !chosen(wanted) },
+      ...values.map((value) => ({ name: names[value], value, checked: value === chosen(wanted) })),
+    ]);
+  }
+
+  private dayField(end: 'from' | 'to') {
+    return this.road.live(({ wanted }) => {
+      const typed = wanted[end];
+      const isFinished = typed.replace(/\D/g, '').length === 8;
+      const { from, to } = this.daysIn({ ...wanted, span: otherDays });
+      const isBroken = end === 'to' && from !== '' && to !== '' && !isPossible({ from, to });
+      const isWrong = isFinished && !readPastDay(typed);
+      const { Err_Date, Error_Tradestatis_CalendarDateRangeError: tooLong } = this.text;
+      return fieldView({
+        value: typed,
+        error: isWrong ? Err_Date : isBroken ? tooLong : undefined,
+        hasCalendar: true,
+      });
+    });
+  }
+
+  private readonly money = this.appUtils.formatCurrencyHelper;
+  private readonly count = (quantity: string): string => showAmount(quantity, this.appUtils.format, 0);
+}
+
+/** Nothing for "All". */
+const chosenIn = <Value extends string>({ clickedItem, selected }: Selection): Value | undefined =>
+  selected && clickedItem ? (clickedItem as Value) : undefined;
+
+/** What each status means, below one heading. */
+const described = (
+  heading: string,
+  texts: Readonly<Record<string, { readonly title: string; readonly body: string }>>,
+): readonly Line[] =>
+  Object.values(texts).map(({ title, body: note }, place) => ({
+    sectionTitle: place === 0 ? heading : undefined,
+    title,
+    note,
+  }));
