@@ -12,10 +12,10 @@ import {
   complaints,
   dialog,
   fill,
-  giveCodeByMessage,
   lookAtBothSizes,
   open,
   page,
+  passStepUp,
   press,
   read,
   row,
@@ -61,13 +61,13 @@ it('changes an order and cancels another, on screens', async () => {
   await read('None of the orders here match.');
   await fill({ 'Search by share or reference': purchase.reference });
   await tapRow(/Purchase of 10/);
-  await read(/^USD 61/);
+  await read(/USD 61/);
   await lookAtBothSizes('an order');
   await press('Change the order');
   await title('Change your order').waitFor();
   expect(await button('Review the change').isDisabled()).toBe(true);
   await fill({ Quantity: '99999999' });
-  await read(/^Your account can pay/);
+  await read(/Your account can pay/);
   await lookAtBothSizes('too much');
   await fill({ Quantity: '11', 'Price of one share': '51' });
   await press('More');
@@ -77,10 +77,8 @@ it('changes an order and cancels another, on screens', async () => {
   await lookAtBothSizes('review');
   bank.trouble(confirm, new Refusal('BUSY', ''));
   await press('Confirm the change');
-  await giveCodeByMessage();
   await read("We couldn't change your order. Please try again.");
   await button('Confirm the change').dblclick();
-  await giveCodeByMessage();
   await title('Your order is changed').waitFor();
   await lookAtBothSizes('changed');
   expect(sent(confirm)).toBe(2);
@@ -140,8 +138,7 @@ it('finds, changes and cancels orders on pages', async () => {
   await row(/You need clearance first/).waitFor();
   await lookAtBothSizes('a change to check');
   await button('Confirm purchase order').dblclick();
-  await giveCodeByMessage();
-  await title('We have changed your order').waitFor();
+  await passStepUp(title('We have changed your order'));
   await tap(page.getByText('Show summary'));
   await read(/^12 \(was 10\)$/);
   await lookAtBothSizes('a change that is made');

@@ -170,11 +170,12 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
     },
   ];
 
-  changedLines = (): readonly Line[] => [
-    { title: this.stockName() },
-    ...this.changeLines(),
-    { title: this.words.Lbl_Reference, value: this.road.need('order').orderReferenceNumber },
-  ];
+  changedLines = (): readonly Line[] | undefined =>
+    this.road.state.reviewed && [
+      { title: this.stockName() },
+      ...this.changeLines(),
+      { title: this.words.Lbl_Reference, value: this.road.need('order').orderReferenceNumber },
+    ];
 
   private get draft() {
     return draftOf(this.road.need('before'), this.road.need('typed'), this.appUtils.format);

@@ -62,6 +62,8 @@ interface Walk {
 const untouched = (scope: Scope) => ({
   cancellation: new Submission(scope),
   change: new Submission<PlacedStockOrder>(scope),
+  advices: undefined,
+  advice: undefined,
   before: undefined,
   reviewed: undefined,
 });

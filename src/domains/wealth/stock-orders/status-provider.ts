@@ -140,7 +140,7 @@ export class StockOrdersFdm extends LumoraProviderBase {
       this.found.map((order) => ({
         title: order.stockName,
         value: this.words.Statuses[order.securitiesBrokerageOrderStatus],
-        note: summaryOf(order, this.words, this.appUtils.format),
+        note: [summaryOf(order, this.words, this.appUtils.format), showDay(order.orderDate)].join(' · '),
         payload: order,
       })),
     );
@@ -260,8 +260,10 @@ export class StockOrdersFdm extends LumoraProviderBase {
   canFilter = () =>
     this.road.live(({ kind, wanted }) => kind === 'current' || isPossible(this.daysIn(wanted)));
 
+  /** On another market, he looks for another share. */
   applyFilter() {
-    this.road.set({ filter: this.road.state.wanted });
+    const { wanted, filter, keyword } = this.road.state;
+    this.road.set({ filter: wanted, keyword: wanted.market === filter.market ? keyword : '' });
     return this.refreshList();
   }
 
@@ -278,7 +280,10 @@ export class StockOrdersFdm extends LumoraProviderBase {
 
   hasOrder = () => this.road.has('order');
   stockName = () => this.road.need('order').stockName;
-  orderLines = (): readonly Line[] => factsOf(this.road.need('order'), this.words, this.appUtils.format);
+  orderLines = (): readonly Line[] | undefined => {
+    const { order } = this.road.state;
+    return order && factsOf(order, this.words, this.appUtils.format);
+  };
 
   canModify = () => canModify(this.road.need('order'));
   canCancel = () => canCancel(this.road.need('order'));
@@ -392,7 +397,10 @@ export class StockOrdersFdm extends LumoraProviderBase {
     },
   ];
 
-  feeLines = (): readonly Line[] => feesIn(this.road.need('advice').fees, this.words, this.money);
+  feeLines = (): readonly Line[] | undefined => {
+    const { advice } = this.road.state;
+    return advice && feesIn(advice.fees, this.words, this.money);
+  };
 
   // Tags
 

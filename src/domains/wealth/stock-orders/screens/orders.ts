@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { EMPTY, finalize, map, type Observable, tap } from 'rxjs';
+import { showDay } from '#base/days';
 import { WayBack } from '#core/app/way-back';
 import type { CallFailure } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
@@ -80,7 +81,12 @@ type AccountRow = ReturnType<typeof rowOf>;
                       <button type="button" list-row (click)="goDetails(order)">
                         {{ order.stockName }}
                         <small>{{ summaryOf(order, words, utils.format) }}</small>
-                        <small>{{ words.Statuses[order.securitiesBrokerageOrderStatus] }}</small>
+                        <small>{{
+                          [
+                            words.Statuses[order.securitiesBrokerageOrderStatus],
+                            showDay(order.orderDate),
+                          ].join(' · ')
+                        }}</small>
                       </button>
                     }
                   </div>
@@ -119,6 +125,7 @@ export class TradeStatusComponent {
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('orders');
   protected readonly words$ = loadTexts('orderFacts');
+  protected readonly showDay = showDay;
   protected readonly statusesOf = statusesOf;
   protected readonly summaryOf = summaryOf;
   protected readonly kinds: readonly OrderKind[] = ['current', 'past'];
