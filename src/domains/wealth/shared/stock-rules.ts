@@ -14,9 +14,19 @@ export interface MarketRule {
   }[];
 }
 
+/** What the market's pages on shares show. */
+export interface StockPageRules {
+  /** A pattern for the names of watchlists. Without it, any name will do. */
+  readonly watchListNameReg?: string;
+  /** What to mind when an order is cancelled stands under a heading, or in one line. Without either, nothing is said. */
+  readonly disableDisclaimer?: boolean;
+  readonly isEbrkNewDisclaimer?: boolean;
+}
+
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
     eBrokerageRule?: { readonly eBrkTransactionType: readonly MarketRule[] };
+    eBrokerageLumoraRule?: StockPageRules;
   }
 }
 

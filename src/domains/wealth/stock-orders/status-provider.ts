@@ -24,16 +24,6 @@ import { factsOf, feesIn, matches, priceOf, statusesOf, summaryOf } from './plac
 import * as tags from './tags';
 import { adviceText, factsText, statusText } from './texts';
 
-declare module '#core/stores/global-config' {
-  interface FunctionsEligible {
-    eBrokerageLumoraRule?: {
-      /** What to mind stands under a heading of its own, or in one line. Without either, nothing is said. */
-      readonly disableDisclaimer?: boolean;
-      readonly isEbrkNewDisclaimer?: boolean;
-    };
-  }
-}
-
 const all = '';
 const otherDays = 'other';
 

@@ -10,15 +10,6 @@ import {
   type StockWatchlist,
 } from '../shared/stock-records';
 
-declare module '#core/stores/global-config' {
-  interface FunctionsEligible {
-    eBrokerageLumoraRule?: {
-      /** A pattern for the names of watchlists. Without it, any name will do. */
-      readonly watchListNameReg?: string;
-    };
-  }
-}
-
 /** How many lists a customer can keep, how many shares are on one, and the letters of its name. */
 export const most = { lists: 10, stocks: 50, letters: 20 } as const;
 
