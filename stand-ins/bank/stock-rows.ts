@@ -16,11 +16,11 @@ import { changeOf, placeOf, type Stock, stocks } from './books/stocks';
 
 export const priceText = (stock: Stock, price: Big): Decimal => price.toFixed(decimalsOf(stock)) as Decimal;
 
-export const named = ({ code, name, market, currency }: Stock): NamedStock => ({
+export const named = ({ code, name, market, currency, exchange }: Stock): NamedStock => ({
   stockCode: code,
   stockName: name,
   stockMarket: placeOf(market).code,
-  stockExchangeCode: placeOf(market).exchange,
+  stockExchangeCode: exchange ?? placeOf(market).exchange,
   currencyCode: currency,
 });
 
@@ -39,14 +39,16 @@ export function priced(books: Books, stock: Stock): PricedStock {
 }
 
 /** "1.2M" */
-function volumeText(stock: Stock): string {
-  const volume = volumeOf(stock);
-  return volume < 1_000_000 ? `${(volume / 1000).toFixed(1)}K` : `${(volume / 1_000_000).toFixed(1)}M`;
+export function shortText(figure: number): string {
+  if (figure < 1_000_000) return `${(figure / 1000).toFixed(1)}K`;
+  return figure < 1_000_000_000
+    ? `${(figure / 1_000_000).toFixed(1)}M`
+    : `${(figure / 1_000_000_000).toFixed(1)}B`;
 }
 
 export const ranked = (books: Books, stock: Stock): RankedStock => ({
   ...priced(books, stock),
-  ...(agreementsOf(books).knowsSource && { transactionVolume: volumeText(stock) }),
+  ...(agreementsOf(books).knowsSource && { transactionVolume: shortText(volumeOf(stock)) }),
 });
 
 const queue = (stock: Stock, direction: 1 | -1): readonly PriceQueueEntry[] =>

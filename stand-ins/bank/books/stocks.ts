@@ -22,6 +22,8 @@ export interface Stock {
   readonly market: string;
   readonly currency: string;
   readonly price: string;
+  /** Where its market has several. */
+  readonly exchange?: StockExchange;
   /** It is traded in multiples of this. */
   readonly lot?: number;
   /** Only those who know about derivatives may buy it. */
@@ -76,7 +78,7 @@ const warrant = (lot: number, as: Link['as'], strike: string) =>
   ({ lot, isDerivative: true, linked: { to: '00721', as, strike } }) as const;
 
 const terms: Readonly<
-  Record<string, Partial<Pick<Stock, 'lot' | 'isDerivative' | 'isEtf' | 'linked' | 'market'>>>
+  Record<string, Partial<Pick<Stock, 'exchange' | 'lot' | 'isDerivative' | 'isEtf' | 'linked' | 'market'>>>
 > = {
   '00721': { lot: 500 },
   '03316': { lot: 2000 },
@@ -87,11 +89,21 @@ const terms: Readonly<
   MQH: { lot: 100 },
   '601207': { lot: 100 },
   '000635': { lot: 100, market: 'SZ' },
-  WRLD: { isEtf: true },
+  WRLD: { isEtf: true, exchange: 'ARCA' },
   CLNP: { isEtf: true },
   TEC2: { isEtf: true, isDerivative: true },
   '02815': { lot: 500, isEtf: true },
   SDIV: { lot: 100, isEtf: true },
+  TBND: { isEtf: true },
+  VALT: { isEtf: true, exchange: 'CBOE' },
+  '02831': { lot: 200, isEtf: true },
+  '02867': { lot: 100, isEtf: true },
+  '03157': { lot: 10, isEtf: true },
+  '03198': { lot: 500, isEtf: true },
+  SBDS: { lot: 100, isEtf: true },
+  SBIG: { lot: 100, isEtf: true },
+  APTY: { lot: 100, isEtf: true },
+  ASEQ: { lot: 10, isEtf: true, market: 'SG' },
 };
 
 export const stocks: readonly Stock[] = Object.entries(securities)

@@ -14,7 +14,7 @@ export const StockMarketCode = {
 
 export type MarketId = keyof typeof StockMarketCode;
 export type StockMarket = (typeof StockMarketCode)[MarketId];
-export type StockExchange = 'HKEX' | 'NASDAQ' | 'SGX' | 'SHEX' | 'SZEX';
+export type StockExchange = 'HKEX' | 'NASDAQ' | 'ARCA' | 'CBOE' | 'SGX' | 'SHEX' | 'SZEX';
 export type StockSide = 'BUY' | 'SELL';
 
 export type StockOrderType =
