@@ -1,0 +1,276 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { map, of, switchMap, tap } from 'rxjs';
+import { showAmount } from '#base/money';
+import { WayBack } from '#core/app/way-back';
+import { ChoiceChips } from '#core/controls/choice-chips';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
+import { AnimationService } from '#core/routing/animation-service';
+import { FoundList, FoundListView } from '../../shared/found-list';
+import { showReturn } from '../../shared/percent';
+import { spelt } from '../../shared/stock-speech';
+import { EtfData, type EtfMarket, type EtfRow, sortOptions, sortOrders } from '../etf-data';
+import { FundInfo } from '../parts/fund-info';
+import { screenerRoad, steps } from '../road';
+import {
+  changeSelected,
+  everything,
+  filtersIn,
+  type Ranking,
+  rankings,
+  type Search,
+  sortedBy,
+  sortMarket,
+  wishOf,
+} from '../search';
+import { loadTexts, type Texts } from '../texts';
+
+/** Funds that are traded like shares. The customer ranks, narrows down and sorts them, looks at one, and trades it. */
+@Component({
+  selector: 'find-etfs',
+  imports: [AsyncPipe, ChoiceChips, controls, FoundListView, FundInfo],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Page" (back)="wayBack.leave()" />
+        <main class="page-body">
+          <p>{{ texts.Txt_Intro }}</p>
+          <choice-chips
+            [label]="texts.Lbl_Rankings"
+            [values]="rankings"
+            [chosen]="[search.selected]"
+            [show]="namesIn(texts.Rankings)"
+            (choose)="rank($event)"
+          />
+          @if (search.selected !== 'all') {
+            <div class="segments" role="group" [attr.aria-label]="texts.Lbl_Markets">
+              @for (market of markets; track market) {
+                <button
+                  type="button"
+                  [attr.aria-pressed]="market === search.marketSelected"
+                  (click)="turnTo(market)"
+                >
+                  {{ texts.Markets[market] }}
+                </button>
+              }
+            </div>
+          }
+          <div class="tools">
+            <button
+              type="button"
+              class="button button-quiet"
+              aria-haspopup="dialog"
+              (click)="isSorting = true"
+            >
+              {{ texts.Btn_Sort }}
+            </button>
+            <button
+              type="button"
+              class="button button-quiet"
+              [disabled]="!search.range"
+              (click)="onClickFilter()"
+            >
+              {{ texts.filter }} {{ filters ? '(' + filters + ')' : '' }}
+            </button>
+          </div>
+          <notice-box [text]="search.range?.error ? texts.Txt_NoPrices : ''" />
+          <found-list
+            [of]="list"
+            [texts]="texts"
+            [one]="texts.Txt_One"
+            [several]="texts.Txt_Several"
+            [isEmpty]="!list.rows.length"
+            [filters]="filters"
+            [clearText]="texts.clear_filter"
+            (clear)="onClickClearFilter()"
+          >
+            @for (fund of list.rows; track fund.stockCode) {
+              <button
+                type="button"
+                list-row
+                aria-haspopup="dialog"
+                [class.opened]="fund.stockCode === search.opened?.stockCode"
+                (click)="open(fund)"
+              >
+                {{ fund.stockName }}
+                <small>
+                  <span aria-hidden="true">{{ fund.stockCode }}</span>
+                  <span class="visually-hidden">{{ spelt(fund.stockCode) }}</span>
+                  · {{ fund.issuer }}
+                </small>
+                @if (fund.thirdPartyDataFlag) {
+                  @let figure = figureOf(fund, texts);
+                  <span end>
+                    {{ figure.value }}
+                    <small [class.gain]="figure.sign > 0" [class.loss]="figure.sign < 0">{{
+                      figure.note
+                    }}</small>
+                  </span>
+                }
+              </button>
+            }
+          </found-list>
+          <p>
+            <small>{{ texts.Txt_Disclaimer }}</small>
+          </p>
+        </main>
+        <zorv-bottomsheet [status]="isSorting" (resetContent)="isSorting = false">
+          @if (sortTexts$ | async; as words) {
+            <h2>{{ words.Hdr_Sheet }}</h2>
+            <choice-chips
+              [label]="words.Lbl_Options"
+              [values]="sortOptions"
+              [chosen]="[search.sortOption]"
+              [show]="namesIn(words.Options)"
+              (choose)="onClickOption($event)"
+            />
+            @if (search.sortOption) {
+              <choice-chips
+                [label]="words.Lbl_Orders"
+                [values]="sortOrders"
+                [chosen]="[search.sortOrder]"
+                [show]="namesIn(words.Orders)"
+                (choose)="onClickOrder($event)"
+              />
+            }
+            <zorv-button [text]="words.Btn_Done" (onTapEmitter)="isSorting = false" />
+          }
+        </zorv-bottomsheet>
+        <zorv-bottomsheet [status]="isFundinfoOpen" (resetContent)="isFundinfoOpen = false">
+          @if (shown) {
+            <fund-info [fund]="shown" (tradeETF)="trade(shown)" (removeETF)="remove(shown)" />
+          }
+        </zorv-bottomsheet>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    .tools {
+      display: grid;
+      grid-template-columns: repeat(2, minmax(0, 1fr));
+      gap: var(--space-3);
+    }
+
+    [end] {
+      display: grid;
+      justify-items: end;
+    }
+
+    .gain {
+      color: var(--good);
+    }
+
+    .loss {
+      color: var(--bad);
+    }
+  `,
+})
+export class EtfScreenerComponent {
+  private readonly data = inject(EtfData);
+  private readonly animation = inject(AnimationService);
+  private readonly common = inject(CommonService);
+  private readonly utils = inject(AppUtils);
+  protected readonly wayBack = inject(WayBack);
+  protected readonly search = screenerRoad.state;
+  protected readonly texts$ = loadTexts('home');
+  protected readonly sortTexts$ = loadTexts('sort');
+  protected readonly rankings = rankings;
+  protected readonly sortOptions = sortOptions;
+  protected readonly sortOrders = sortOrders;
+  protected readonly spelt = spelt;
+  protected readonly list = new FoundList<EtfRow>(this.search, (nextStartIndex) =>
+    this.getRange().pipe(
+      switchMap(() => this.data.getData(wishOf(this.search), nextStartIndex)),
+      map(({ funds: rows, ...page }) => ({ ...page, rows })),
+    ),
+  );
+  protected isSorting = false;
+  protected isFundinfoOpen = false;
+  /** Stays while its sheet sinks. */
+  protected shown?: EtfRow;
+
+  protected get filters(): number {
+    return filtersIn(this.search);
+  }
+
+  protected get markets(): readonly EtfMarket[] {
+    return sortMarket(this.search.choices.exchanges, this.common.countryCode);
+  }
+
+  protected namesIn(names: object): (value: string) => string {
+    return (value) => String(Reflect.get(names, value));
+  }
+
+  /** That by which the funds are sorted, or else the price. */
+  protected figureOf(fund: EtfRow, texts: Texts['home']) {
+    const { format } = this.utils;
+    const { currencyCode, lastTradedPrice, percentageChange, performance, turnover } = fund;
+    if (this.search.sortOption === 'Performance')
+      return { value: showReturn(performance, format), note: texts.Txt_Performance, sign: 0 };
+    if (this.search.sortOption === 'Turnover')
+      return { value: `${currencyCode} ${turnover ?? ''}`, note: texts.Txt_Turnover, sign: 0 };
+    return {
+      value: `${currencyCode} ${showAmount(lastTradedPrice, format)}`,
+      note: showReturn(percentageChange, format),
+      sign: Number(percentageChange),
+    };
+  }
+
+  protected rank(tapped: string): void {
+    this.search.marketSelected ??= this.markets[0];
+    this.change(changeSelected(this.search, tapped as Ranking));
+  }
+
+  protected turnTo(marketSelected: EtfMarket): void {
+    this.change({ marketSelected });
+  }
+
+  protected onClickOption(option: string): void {
+    const sortOption = sortOptions.find((one) => one === option);
+    if (sortOption) this.change(sortedBy(this.search, sortOption));
+  }
+
+  protected onClickOrder(order: string): void {
+    this.change({ sortOrder: order === 'ASC' ? 'ASC' : 'DESC' });
+  }
+
+  protected onClickFilter(): void {
+    this.animation.routingService('forward', '', steps.filter);
+  }
+
+  /** What he has taken out of the list is there again, too. */
+  protected onClickClearFilter(): void {
+    this.change({ choices: everything, removed: [] });
+  }
+
+  protected open(fund: EtfRow): void {
+    this.shown = fund;
+    this.isFundinfoOpen = true;
+  }
+
+  protected trade(fund: EtfRow): void {
+    this.isFundinfoOpen = false;
+    // Who sees no prices yet will have agreed to them when he comes back.
+    if (fund.thirdPartyDataFlag) this.list.leaveFor(fund);
+    this.wayBack.leadOn(`${steps.trade}?stockCode=${encodeURIComponent(fund.stockCode)}&side=BUY`);
+  }
+
+  protected remove({ stockCode }: EtfRow): void {
+    this.isFundinfoOpen = false;
+    this.change({ removed: [...this.search.removed, stockCode] });
+  }
+
+  private change(change: Partial<Search>): void {
+    Object.assign(this.search, change);
+    this.list.again();
+  }
+
+  /** What there is to choose from is the same all the while. */
+  private getRange() {
+    const { range } = this.search;
+    if (range && !range.error) return of(range);
+    return this.data.getRange().pipe(tap((found) => (this.search.range = found)));
+  }
+}
