@@ -23,7 +23,7 @@ export const agreementsOf = remember((_: Books) => ({
 /** Who works for a dealer in securities, and whether he has to ask there before he trades. */
 export const coverageOf = remember((_: Customer) => ({ isCovered: false, hasToAsk: false }));
 
-const identifiedIn = ({ market }: Stock): IdentifiedIn | undefined => {
+export const identifiedIn = ({ market }: Pick<Stock, 'market'>): IdentifiedIn | undefined => {
   if (market === 'HK') return 'HK';
   return market === 'SH' || market === 'SZ' ? 'CN' : undefined;
 };

@@ -116,6 +116,7 @@ export const entries = {
     digitalWealth: 'KRQMUTUALFUNDSEARCH',
   },
   special_care: { icon: 'c-people', link: 'LUMORA_SPECIALCARE' },
+  investor_consent: { icon: 'c-share', link: 'LUMORA_INVESTORCONSENT' },
   investment_risk_profile: { icon: 'c-portfolio', link: 'LUMORA_IRPFNA', screen: 'RISKPROFILE' },
 
   contact_details: {

@@ -57,7 +57,12 @@ export const purchaseRoad = new Road(
     placing: new Submission(scope),
   }),
   steps.find,
-  [assessmentAddress, '/lumora?layoutId=lvq-pg-transfer-destinations', `/${steps.agreements}`],
+  [
+    assessmentAddress,
+    '/lumora?layoutId=lvq-pg-transfer-destinations',
+    '/lumora?layoutId=lvq-pg-investorconsent',
+    `/${steps.agreements}`,
+  ],
 );
 
 /** What he agrees to before he can trade on a market. */

@@ -109,6 +109,7 @@ function menuOf({ lineage }: Market): MenuRules {
         'knowledge_assessment',
         'known_products',
         'special_care',
+        'investor_consent',
       ),
       group('rewards', 'coupons', 'pay_with_points', 'debit_rewards', 'refer_a_friend'),
       group(

@@ -73,6 +73,9 @@ export class OrderStop {
       case 'funds':
         return this.app.navigateWithDeeplink('LUMORA_TRANSFER');
       case 'identification':
+        return this.app.navigateWithDeeplink('LUMORA_INVESTORCONSENT', {
+          market: this.code.slice('BCAN_'.length),
+        });
     }
   }
 }

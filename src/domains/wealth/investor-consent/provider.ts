@@ -1,0 +1,128 @@
+import { inject } from '@angular/core';
+import { Submission } from '#core/step-up/submission';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { refused } from '#lumora/providers/views';
+import { type InvestorConsentRecord, InvestorConsents } from './consents';
+import * as tags from './tags';
+import { text } from './texts';
+
+type Answer = 'true' | 'false';
+
+interface Walk {
+  readonly consents?: readonly InvestorConsentRecord[];
+  /** The one on which he decides. */
+  readonly consent?: InvestorConsentRecord;
+  readonly answer?: Answer;
+  readonly update: Submission;
+  readonly errorCode: string;
+  readonly isKept?: true;
+}
+
+const answerIn = ({ agreeFlag }: InvestorConsentRecord): Answer | undefined =>
+  agreeFlag === undefined ? undefined : `${agreeFlag}`;
+
+export class InvestorConsentFdm extends LumoraProviderBase {
+  private readonly consents = inject(InvestorConsents);
+  private readonly text = this.texts(text);
+  private readonly walk = this.flow((scope): Walk => ({ update: new Submission(scope), errorCode: '' }));
+
+  hasConsent = () => this.walk.has('consent');
+  isKept = () => this.walk.has('isKept');
+
+  /** The link names the market, where only one of them is asked for. */
+  findConsents({ params }: Entry) {
+    return this.load(this.consents.retrieveInvestorConsents(), {
+      ok: ({ consents }) => {
+        const consent = consents.find(({ marketKey }) => marketKey === params['market']);
+        this.walk.begin({ consents, consent, answer: consent && answerIn(consent) });
+        if (consent) return 'asked';
+        return consents.length > 0 ? 'found' : 'none';
+      },
+    });
+  }
+
+  marketRows = () =>
+    this.walk.state.consents?.map((consent) => ({
+      title: this.text[`Lbl_${consent.marketKey}`],
+      note: {
+        true: this.text.Txt_StateAgreed,
+        false: this.text.Txt_StateDisagreed,
+        undefined: this.text.Txt_StateOpen,
+      }[`${consent.agreeFlag}`],
+      payload: consent,
+    }));
+
+  choose({ payload: consent }: Tap<InvestorConsentRecord>): void {
+    const { consents } = this.walk.state;
+    this.walk.begin({ consents, consent, answer: answerIn(consent) });
+  }
+
+  // His decision
+
+  heading = () => this.text[`Hdr_${this.market}`];
+  about = () => this.text[`Txt_${this.market}`];
+
+  options = () => {
+    const { answer } = this.walk.state;
+    return [
+      { name: this.text.Btn_Agree, value: 'true', checked: answer === 'true' },
+      { name: this.text.Btn_Disagree, value: 'false', checked: answer === 'false' },
+    ];
+  };
+
+  optionTicked({ payload: { clickedItem } }: Tap<Selection>): void {
+    this.walk.set({ answer: clickedItem === 'false' ? 'false' : 'true' });
+  }
+
+  disagreeTip = () =>
+    this.walk.live(({ answer }) => (answer === 'false' ? this.text.Txt_Disagree : undefined));
+
+  isUndecided = () => this.walk.live(({ consent }) => consent?.agreeFlag === undefined);
+
+  /** Where nothing would change, there is nothing to confirm. */
+  isChanged = () =>
+    this.walk.live(
+      ({ consent, answer }) => answer !== undefined && consent !== undefined && answer !== answerIn(consent),
+    );
+
+  confirm() {
+    const { marketKey } = this.walk.need('consent');
+    const agreeFlag = this.walk.need('answer') === 'true';
+    const plan = this.consents.updateInvestorConsent({ marketKey, agreeFlag }, this.text.Txt_WhereToLook);
+    return this.send(plan, {
+      once: this.walk.state.update,
+      ok: () => {
+        this.walk.set({ isKept: true });
+        return 'done';
+      },
+      failed: (why) => {
+        this.walk.set({ errorCode: why.customCode });
+        return refused(why, this.text);
+      },
+    });
+  }
+
+  outcome = () =>
+    this.walk.need('answer') === 'true' ? this.text.Txt_KeptAgreed : this.text.Txt_KeptDisagreed;
+
+  // What the analytics hear
+
+  getLandingScreenSitecatalyst = () => tags.landing(this.market);
+  doItLaterSC = () => tags.doItLater(this.market);
+  errorScreenSC = () => {
+    const { consent, errorCode } = this.walk.state;
+    return consent && tags.failure(consent.marketKey, errorCode);
+  };
+
+  /** Who disagrees from the start withdraws nothing. */
+  successScreenSC = () => {
+    const isWithdrawn = this.walk.need('answer') === 'false' && this.walk.need('consent').agreeFlag;
+    return tags.kept(this.market, isWithdrawn ? 'Withdrawal' : 'Submitted');
+  };
+
+  private get market() {
+    return this.walk.need('consent').marketKey;
+  }
+}
