@@ -10,6 +10,7 @@ import type {
   StockQuote,
 } from '#domains/wealth/shared/stock-records';
 import type { Books } from './books/books';
+import { figuresOf } from './books/analysts';
 import { agreementsOf } from './books/stock-agreements';
 import { decimalsOf, depthOf, quoteOf, volumeOf } from './books/stock-quotes';
 import { changeOf, placeOf, type Stock, stocks } from './books/stocks';
@@ -83,6 +84,7 @@ export function quoted(books: Books, stock: Stock): StockQuote {
       dayLowPrice: text(low),
       yearHighPrice: text(yearHigh),
       yearLowPrice: text(yearLow),
+      ...figuresOf(stock),
     }),
     lastUpdateTimeStamp: new Date().toISOString(),
     ...(stock.isEtf && { keyFactsUrl: keyFactsOf(stock) }),

@@ -9,6 +9,8 @@ export interface Story {
   readonly headline: string;
   readonly text: readonly string[];
   readonly day: Day;
+  /** Of the latest ones. */
+  readonly time?: string;
   /** The company that it is about. */
   readonly stockCode?: string;
 }
@@ -72,6 +74,7 @@ const storiesOf = (market: string, category: (typeof categories)[number]): reado
       headline: headline.replace('{name}', name),
       text: [text, 'Figures are preliminary and can still change.'],
       day: addDays(today(), -(7 * week + place)),
+      time: week === 0 ? `${String(9 + (place % 8)).padStart(2, '0')}:40` : undefined,
       stockCode: code,
     }));
   });

@@ -1,6 +1,7 @@
 /** What a share costs, and how its price has come about. It is the same all day. */
 import Big, { type RoundingMode } from 'big.js';
-import { addDays, type Day, today } from '#base/days';
+import { addDays, type Day, saturday, sunday, today, weekdayOf } from '#base/days';
+import type { ChartInterval, ChartSpan } from '#domains/wealth/shared/stock-records';
 import { bidAndAsk, changeOf, type Stock } from './stocks';
 
 /** Decimals of its price. */
@@ -25,9 +26,12 @@ export function quoteOf(stock: Stock) {
   };
 }
 
+/** A number of its own, by which it differs from others. */
+export const seedOf = ({ code }: Stock): number =>
+  [...code].reduce((sum, letter, place) => sum + letter.charCodeAt(0) * (place + 3), 0);
+
 /** Shares that have been traded today. */
-export const volumeOf = ({ code }: Stock): number =>
-  [...code].reduce((sum, letter, place) => sum + letter.charCodeAt(0) * (place + 3), 0) * 7100;
+export const volumeOf = (stock: Stock): number => seedOf(stock) * 7100;
 
 /** How many want to buy, and to sell, at which prices: the best one first. Only Hong Kong tells. */
 export function depthOf(stock: Stock, direction: 1 | -1) {
@@ -40,17 +44,73 @@ export function depthOf(stock: Stock, direction: 1 | -1) {
   }));
 }
 
+/** What it cost so many days ago. */
+export function priceAgo(stock: Stock, days: number): Big {
+  const seed = seedOf(stock);
+  const wave = (length: number, height: number) => height * (Math.sin(days / length + seed) - Math.sin(seed));
+  const sinceThen = Number(changeOf(stock)) * Math.min(days, 1) + days / 50;
+  const percent = wave(0.05, 0.15) + wave(9, 2) + wave(70, 5) - sinceThen;
+  return priced(stock, new Big(stock.price).times(new Big(percent).div(100).plus(1)));
+}
+
 /** The last ones, each so many days after the one before. */
-export function pastPrices(
+export const pastPrices = (
   stock: Stock,
   days: number,
-): readonly { readonly day: Day; readonly price: Big }[] {
-  const steps = [-3, -3.5, -1, -2, 0.5, 1, -0.5, 0];
-  return steps.map((percent, place) => ({
-    day: addDays(today(), -days * (steps.length - 1 - place)),
-    price: priced(
-      stock,
-      new Big(stock.price).times(new Big(percent).times(Math.sqrt(days)).div(100).plus(1)),
-    ),
+): readonly { readonly day: Day; readonly price: Big }[] =>
+  Array.from({ length: 8 }, (_, place) => days * (7 - place)).map((ago) => ({
+    day: addDays(today(), -ago),
+    price: priceAgo(stock, ago),
   }));
+
+/** In days. */
+const spans: Readonly<Record<ChartSpan, number>> = {
+  ONE_DAY: 1,
+  ONE_MONTH: 31,
+  ONE_YEAR: 365,
+  FIVE_YEARS: 1826,
+};
+
+/** Minutes for which the exchange is open, from half past nine. */
+const session = 390;
+
+/** So many days, or so many minutes of each day. */
+const steps: Readonly<Record<ChartInterval, { readonly days?: number; readonly minutes?: number }>> = {
+  MINUTE_5: { minutes: 5 },
+  MINUTE_15: { minutes: 15 },
+  MINUTE_60: { minutes: 60 },
+  DAY_1: { days: 1 },
+  WEEK_1: { days: 7 },
+  MONTH_1: { days: 28 },
+};
+
+const isTradingDay = (day: Day): boolean => ![saturday, sunday].includes(weekdayOf(day));
+
+const clock = (minute: number): string =>
+  [9.5 * 60 + minute]
+    .flatMap((all) => [Math.floor(all / 60), all % 60])
+    .map((part) => String(part).padStart(2, '0'))
+    .join(':');
+
+/** Its prices up to the end of the last day on which there was trade. */
+export function chartOf(
+  stock: Stock,
+  span: ChartSpan,
+  interval: ChartInterval,
+): readonly { readonly time: string; readonly price: Big }[] {
+  const { days = 1, minutes = session } = steps[interval];
+  const last = [1, 2, 3].map((ago) => addDays(today(), -ago)).find(isTradingDay) ?? today();
+  const times = Array.from(
+    { length: Math.floor(session / minutes) },
+    (_, place) => session - place * minutes,
+  );
+  return Array.from({ length: Math.ceil(spans[span] / days) }, (_, place) => place * days)
+    .filter((ago) => isTradingDay(addDays(last, -ago)))
+    .flatMap((ago) =>
+      times.map((minute) => ({
+        time: `${addDays(last, -ago)}T${clock(minute)}`,
+        price: priceAgo(stock, ago + (1 - minute / session) / 2),
+      })),
+    )
+    .reverse();
 }

@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { saveFile } from '#business/api/save-file';
@@ -11,7 +10,10 @@ import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { LumoraService } from '#lumora/stores/lumora-service';
 import type {
+  AnalystConsensus,
   BrokerageAccount,
+  ChartInterval,
+  ChartSpan,
   CoverageStatus,
   CustomerAgreement,
   DerivativeKnowledge,
@@ -23,6 +25,7 @@ import type {
   RankedStock,
   RankingCriterion,
   ReviewedStockOrder,
+  StockChart,
   StockChangeWish,
   StockHoldings,
   StockMarket,
@@ -42,6 +45,7 @@ export interface NewsWish {
   readonly stockCode?: string;
   readonly newsCategory?: string;
   readonly nextStartIndex?: string;
+  readonly numberOfRecords?: string;
 }
 
 export interface CurrencyPair {
@@ -89,17 +93,18 @@ export class EBrokerageApiService extends ApiBase {
     return this.request(group, 'retrieveQuotationProcedure', {}, { queryParam });
   }
 
-  /** Its last prices, each so many days after the one before. */
-  retrieveStockPrices(
-    stockCode: string,
-    days: number,
-  ): Reply<{ readonly prices: readonly { readonly day: Day; readonly price: Decimal }[] }> {
-    return this.request(
-      group,
-      'retrieveStockPrices',
-      {},
-      { uriParam: [stockCode], queryParam: { days: String(days) } },
-    );
+  /** How its price has moved. */
+  retrieveStockChart(
+    { stockCode, stockMarket }: Pick<NamedStock, 'stockCode' | 'stockMarket'>,
+    stockActivityDuration: ChartSpan,
+    stockActivityFrequency: ChartInterval,
+  ): Reply<StockChart> {
+    const wish = { stockMarket, stockActivityDuration, stockActivityFrequency };
+    return this.request(group, 'retrieveStockChart', wish, { uriParam: [stockCode] });
+  }
+
+  retrieveAnalystConsensus(stockCode: string): Reply<AnalystConsensus> {
+    return this.request(group, 'retrieveAnalystConsensus', {}, { uriParam: [stockCode] });
   }
 
   inquireTopRank(

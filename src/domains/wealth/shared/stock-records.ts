@@ -83,10 +83,52 @@ export interface StockQuote extends PricedStock {
   /** Who waits to buy and to sell, the best price first. Only some markets tell. */
   readonly bidQueue: readonly PriceQueueEntry[];
   readonly askQueue: readonly PriceQueueEntry[];
+  /** Of companies, as far as they are known. */
+  readonly priceEarningsRatio?: Decimal;
+  /** In percent of the price. */
+  readonly dividendYield?: Decimal;
+  /** What all its shares are worth: "41.3B". */
+  readonly marketCapitalisation?: string;
   readonly linkCallDetails: readonly LinkedStock[];
   readonly linkPutDetails: readonly LinkedStock[];
   readonly linkBullDetails: readonly LinkedStock[];
   readonly linkBearDetails: readonly LinkedStock[];
+}
+
+/** How far back a chart goes, and how far apart its prices are. */
+export type ChartSpan = 'ONE_DAY' | 'ONE_MONTH' | 'ONE_YEAR' | 'FIVE_YEARS';
+export type ChartInterval = 'MINUTE_5' | 'MINUTE_15' | 'MINUTE_60' | 'DAY_1' | 'WEEK_1' | 'MONTH_1';
+
+export interface StockChart {
+  /** `time` is that of the exchange: "2027-01-29T10:35". */
+  readonly prices: readonly { readonly time: string; readonly price: Decimal }[];
+}
+
+/** What analysts advise to do with a share. */
+export type StockRating = 'BUY' | 'OUTPERFORM' | 'HOLD' | 'UNDERPERFORM' | 'SELL';
+
+/** In percent: since yesterday, and over the last week, month, three months and six. */
+export interface PeerPerformance extends Record<'now' | 'onew' | 'onem' | 'threem' | 'sixm', Decimal> {
+  readonly peers: string;
+}
+
+/** What is missing is not known: no analyst follows funds and derivatives. */
+export interface AnalystConsensus {
+  readonly noOfAnalysts: number;
+  /** From 1, "SELL", to 5, "BUY". */
+  readonly averageRating?: Decimal;
+  /** How many advise this: now, a month ago, and three months ago. */
+  readonly ratings: readonly {
+    readonly name: StockRating;
+    readonly data: readonly [now: number, monthAgo: number, quarterAgo: number];
+  }[];
+  /** What they expect it to cost in a year. */
+  readonly targetPrice?: { readonly high: Decimal; readonly low: Decimal; readonly mean: Decimal };
+  readonly closingPrice?: Decimal;
+  /** The average rating, month by month. */
+  readonly history: readonly { readonly day: Day; readonly averageRating: Decimal }[];
+  /** Companies like this one, which comes first. */
+  readonly peers: readonly PeerPerformance[];
 }
 
 export type RankingCriterion =
@@ -257,6 +299,8 @@ export interface NewsHeadline {
   readonly newsCategory: string;
   readonly stockMarket: StockMarket;
   readonly date: Day;
+  /** "14:05". Of older ones only the day is known. */
+  readonly time?: string;
 }
 
 export interface NewsStory extends NewsHeadline {

@@ -1,5 +1,12 @@
 import type { FunctionsEligible } from '#core/stores/global-config';
-import { type MarketId, StockMarketCode, type StockMarket, type StockOrderType } from './stock-records';
+import {
+  type ChartInterval,
+  type ChartSpan,
+  type MarketId,
+  type StockMarket,
+  StockMarketCode,
+  type StockOrderType,
+} from './stock-records';
 
 /** How shares are ordered on one market. */
 export interface MarketRule {
@@ -14,6 +21,12 @@ export interface MarketRule {
   }[];
 }
 
+/** The intervals that go with a chart's span, the usual one first. */
+export interface ChartRule {
+  readonly contentLable: ChartSpan;
+  readonly durationApiValue: readonly ChartInterval[];
+}
+
 /** What the market's pages on shares show. */
 export interface StockPageRules {
   /** A pattern for the names of watchlists. Without it, any name will do. */
@@ -21,6 +34,9 @@ export interface StockPageRules {
   /** What to mind when an order is cancelled stands under a heading, or in one line. Without either, nothing is said. */
   readonly disableDisclaimer?: boolean;
   readonly isEbrkNewDisclaimer?: boolean;
+  readonly eBrkChartTimeIntervalSpan?: readonly ChartRule[];
+  /** `stockDetailSwitchToDelayQuote`: prices come some minutes late. */
+  readonly switch?: { readonly stockDetailSwitchToDelayQuote?: boolean };
 }
 
 declare module '#core/stores/global-config' {

@@ -10,7 +10,7 @@ import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { rateBetween } from '#stand-ins/bank/books/prices';
 import { stories, type Story } from '#stand-ins/bank/books/market-news';
 import { agreementsOf, coverageOf } from '#stand-ins/bank/books/stock-agreements';
-import { pastPrices, quoteOf, volumeOf } from '#stand-ins/bank/books/stock-quotes';
+import { quoteOf, volumeOf } from '#stand-ins/bank/books/stock-quotes';
 import {
   createWatchlist,
   changeWatchlist,
@@ -72,12 +72,13 @@ function topTen({ query, customer: { books } }: ServiceCall): object {
   };
 }
 
-const headline = ({ id, headline: text, category, market, day }: Story): NewsHeadline => ({
+const headline = ({ id, headline: text, category, market, day, time }: Story): NewsHeadline => ({
   storyId: id,
   newsHeadline: text,
   newsCategory: category,
   stockMarket: placeOf(market).code,
   date: day,
+  time,
 });
 
 function headlines({ query }: ServiceCall): object {
@@ -90,7 +91,7 @@ function headlines({ query }: ServiceCall): object {
       (!stockCode || story.stockCode === stockCode) &&
       (!category || story.category === category),
   );
-  return paged('newsHeadlines', found.map(headline), query);
+  return paged('newsHeadlines', found.map(headline), query, Number(query.get('numberOfRecords') ?? 10));
 }
 
 function story({ query }: ServiceCall): { readonly newsStory: NewsStory } {
@@ -175,12 +176,6 @@ export const stockMarketData: Answers = {
       stockCodes: (query.get('stockCode') ?? '').split('|').map((code) => quoted(books, stockOf(code))),
     }),
     'ebrokerage/topTenHoldings': topTen,
-    'ebrokerage/retrieveStockPrices': ({ uri: [code], query }) => ({
-      prices: pastPrices(stockOf(code), Number(query.get('days') ?? 1)).map(({ day, price }) => ({
-        day,
-        price: price.toFixed(),
-      })),
-    }),
     'ebrokerage/retrieveStockNewsHeadlines': headlines,
     'ebrokerage/retrieveStockNewsHeadlinesDetails': story,
     'ebrokerage/retrieveCustomerAgreement': agreement,

@@ -12,11 +12,13 @@ export interface Course {
   /** The days or months, as they are to be shown. */
   readonly labels: readonly string[];
   readonly lines: readonly Line[];
+  /** The ends of the scale, where they are not those of the values. */
+  readonly scale?: readonly [min: number, max: number];
 }
 
 /** The values have no scale: the widget names the lowest and the highest in the market's own notation. */
 export const linePlan =
-  ({ labels, lines }: Course): ChartPlan =>
+  ({ labels, lines, scale }: Course): ChartPlan =>
   (paint) => ({
     type: 'line',
     data: {
@@ -48,7 +50,7 @@ export const linePlan =
             color: paint('var(--ink-soft)'),
           },
         },
-        y: { display: false, grace: '5%' },
+        y: { display: false, grace: '5%', min: scale?.[0], max: scale?.[1] },
       },
     },
   });
