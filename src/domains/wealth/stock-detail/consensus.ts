@@ -1,0 +1,99 @@
+/** What analysts say of a share, in the words of screens and pages. Nothing is left blank where nobody follows it. */
+import Big from 'big.js';
+import { showDay } from '#base/days';
+import { type Decimal, showAmount } from '#base/money';
+import { fillIn } from '#base/text';
+import type { AppUtils } from '#core/market/app-utils';
+import type { Course } from '#lumora/widgets/charts/perfm-graph/line-plan';
+import { showPercent, showReturn } from '../shared/percent';
+import type { AnalystConsensus, StockQuote, StockRating } from '../shared/stock-records';
+import { type Fact, showPrice } from './facts';
+import type { Texts } from './texts';
+
+type Words = Texts['analystConsensus'];
+
+export interface ConsensusView {
+  /** What most of them would do. */
+  readonly rating: string;
+  readonly score: string;
+  readonly analysts: string;
+  /** For each rating how many have given it: now, and earlier. `share`: percent of all, for a bar. */
+  readonly ratings: readonly {
+    readonly name: string;
+    readonly data: readonly string[];
+    readonly share: number;
+  }[];
+  readonly target: readonly Fact[];
+  /** Percent of the way from the lowest target to the highest at which the share stands. */
+  readonly trianglePosition: number;
+  readonly forecast: string;
+  readonly peers: readonly { readonly name: string; readonly data: readonly string[] }[];
+}
+
+/** In the order of their scores. */
+const ratings: readonly StockRating[] = ['BUY', 'OUTPERFORM', 'HOLD', 'UNDERPERFORM', 'SELL'];
+
+const middle = 50;
+
+function positionOf({ closingPrice, targetPrice }: AnalystConsensus): number {
+  if (!closingPrice || !targetPrice) return middle;
+  const { low, high } = targetPrice;
+  const whole = new Big(high).minus(low);
+  if (whole.lte(0)) return middle;
+  const percent = new Big(closingPrice).minus(low).div(whole).times(100).round().toNumber();
+  return Math.min(Math.max(percent, 0), 100);
+}
+
+function growthOf({ closingPrice, targetPrice }: AnalystConsensus): Decimal | undefined {
+  if (!closingPrice || !targetPrice) return undefined;
+  return new Big(targetPrice.mean).div(closingPrice).minus(1).times(100).toFixed(2) as Decimal;
+}
+
+/** In a narrow column. */
+const showChange = (percent: Decimal, { format }: Pick<AppUtils, 'format'>): string =>
+  `${Number(percent) > 0 ? '+' : ''}${showPercent(percent, format, 1)}`;
+
+const columns = ['sixm', 'threem', 'onem', 'onew', 'now'] as const;
+
+/** The average rating, month by month, between the worst and the best. */
+export const courseOfRatings = ({ history }: AnalystConsensus): Course => ({
+  labels: history.map(({ day }) => showDay(day, 'MMM')),
+  lines: [{ values: history.map(({ averageRating }) => Number(averageRating)) }],
+  scale: [1, 5],
+});
+
+export function consensusView(
+  consensus: AnalystConsensus,
+  stock: StockQuote,
+  words: Words,
+  utils: Pick<AppUtils, 'format'>,
+): ConsensusView {
+  const { noOfAnalysts, averageRating: average, targetPrice, closingPrice, peers } = consensus;
+  const nearest = average && ratings[5 - Math.round(Number(average))];
+  const money = (amount: Decimal | undefined) => showPrice(stock, amount, utils);
+  return {
+    rating: nearest ? words.Ratings[nearest] : words.Txt_NoData,
+    score: average ? fillIn(words.Txt_Score, { score: showAmount(average, utils.format) }) : '',
+    analysts: noOfAnalysts > 0 ? fillIn(words.Txt_Analysts, { count: noOfAnalysts }) : '',
+    ratings: ratings.map((rating) => {
+      const data = consensus.ratings.find(({ name }) => name === rating)?.data ?? [0, 0, 0];
+      return {
+        name: words.Ratings[rating],
+        data: data.map(String),
+        share: noOfAnalysts > 0 ? (data[0] / noOfAnalysts) * 100 : 0,
+      };
+    }),
+    target: [
+      { label: words.Lbl_Low, value: money(targetPrice?.low) },
+      { label: words.Lbl_Mean, value: money(targetPrice?.mean) },
+      { label: words.Lbl_High, value: money(targetPrice?.high) },
+      { label: words.Lbl_Close, value: money(closingPrice) },
+    ],
+    trianglePosition: positionOf(consensus),
+    forecast: fillIn(words.Txt_Growth, { growth: showReturn(growthOf(consensus), utils.format) }),
+    peers: peers.map((peer) => ({
+      name: peer.peers,
+      data: columns.map((column) => showChange(peer[column], utils)),
+    })),
+  };
+}

@@ -1,0 +1,233 @@
+import { inject } from '@angular/core';
+import { distinctUntilChanged, filter, map, type Observable, of, switchMap } from 'rxjs';
+import { fillIn } from '#base/text';
+import { WayBack } from '#core/app/way-back';
+import { rsData } from '#core/calls/reply';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Tap } from '#lumora/providers/calls';
+import type { ChartInterval, ChartSpan, NewsHeadline, StockChart, StockSide } from '../shared/stock-records';
+import { allIntervals, allSpans, type ChartChoice, courseOf, rangeOf, withInterval, withSpan } from './chart';
+import { agreements, newsWish, showPrice, whenTold } from './facts';
+import { StockProvider } from './stock-provider';
+import { buttonTapped, detailsShown, intervalChosen, sideChosen, storyShown } from './tags';
+import { chartText } from './texts';
+
+/** Where the details lead on. */
+type Further = 'quote' | 'queue' | 'analysis' | 'charts';
+
+interface Found {
+  readonly newsHeadlines: readonly NewsHeadline[];
+  readonly nextStartIndex?: string;
+}
+
+const newsLine = (one: NewsHeadline) => ({
+  title: one.newsHeadline,
+  note: whenTold(one),
+  payload: one.storyId,
+});
+
+/** One share: its price and chart, its key figures, and what is told of it. */
+export class StockDetailFdm extends StockProvider {
+  private readonly wayBack = inject(WayBack);
+  private readonly chartText = this.texts(chartText);
+
+  name = () => this.visit.live(({ stock }) => stock?.stockName ?? '');
+
+  hasPrices = () => this.visit.live(({ stock }) => stock?.thirdPartyDataFlag === true);
+
+  /** Why there are none, and the way to them. */
+  missingPrices = () =>
+    this.visit.live(({ stock }) =>
+      stock?.thirdPartyDataFlag === false
+        ? [
+            {
+              title: this.text.Txt_TradeNow_DecoupleAAS_Title,
+              note: this.text.Txt_TradeNow_DecoupleAAS_Unavailable,
+              imageIcon: 'c-warning',
+              payload: agreements,
+            },
+          ]
+        : [],
+    );
+
+  seeAgreements({ payload: route }: Tap<string>): void {
+    this.wayBack.leadOn(route);
+  }
+
+  /** The prices for the last choice. */
+  course = () =>
+    this.visit
+      .live(({ stock, chart }) => stock && chart)
+      .pipe(
+        filter((chosen) => chosen !== undefined),
+        distinctUntilChanged(),
+        switchMap((chosen) =>
+          this.stocks
+            .retrieveStockChart(this.visit.need('stock'), chosen.span, chosen.interval)
+            .pipe(map((reply) => this.chartView(chosen, rsData(reply)))),
+        ),
+      );
+
+  private chartView({ span, interval }: ChartChoice, chart: StockChart) {
+    const { low, high } = rangeOf(chart);
+    const stock = this.visit.need('stock');
+    const { Spans, Lbl_Intervals, Txt_Range } = this.chartText;
+    return {
+      yearOptionFor: allSpans,
+      optionVals: allSpans.map((one) => ({ en: Spans[one] })),
+      selected: span,
+      desc: fillIn(Txt_Range, {
+        low: showPrice(stock, low, this.appUtils),
+        high: showPrice(stock, high, this.appUtils),
+      }),
+      chartData: courseOf(chart, span),
+      titleChip: Lbl_Intervals,
+      chipOptions: allIntervals.map((value) => ({
+        name: this.nameOf(value),
+        value,
+        checked: value === interval,
+      })),
+    };
+  }
+
+  private nameOf(interval: ChartInterval): string {
+    return this.chartText.List_StockDetails_Weekly_Mapping[interval];
+  }
+
+  selectStockDetailChartDuration({ payload: span }: Tap<string>): void {
+    this.visit.set({ chart: withSpan(this.visit.state.chart, span as ChartSpan, this.rules) });
+  }
+
+  selectStockDetailIntervalDuration({ payload: { clickedItem } }: Tap<Selection>): void {
+    if (!clickedItem) return;
+    this.visit.set({ chart: withInterval(this.visit.state.chart, clickedItem as ChartInterval, this.rules) });
+  }
+
+  basicData = () => this.facts('basic');
+
+  getStockDetailBasicData = () => [
+    {
+      title: this.text.Lbl_StockDetails_BasicData,
+      expanded: true,
+      accordionBody_layoutName: 'lvq-pg-ebrk-stockdetail-basicdata' as const,
+    },
+  ];
+
+  // Where he can go on
+
+  /** What needs prices is left out without them. */
+  further = () =>
+    this.visit.live(({ stock }) =>
+      stock?.thirdPartyDataFlag
+        ? [
+            { title: this.quoteName, imageIcon: 'c-clock', payload: 'quote' as const },
+            ...(stock.bidQueue.length
+              ? [{ title: this.text.Btn_Queue, imageIcon: 'c-people', payload: 'queue' as const }]
+              : []),
+            {
+              title: this.text.Btn_StockDetails_StockAnalysis,
+              imageIcon: 'c-chart',
+              payload: 'analysis' as const,
+            },
+            {
+              title: this.text.Btn_StockDetail_AdvancedCharting,
+              imageIcon: 'c-external',
+              payload: 'charts' as const,
+            },
+          ]
+        : [],
+    );
+
+  goFurther({ payload }: Tap<Further>) {
+    if (payload !== 'charts') return payload;
+    this.seeAtProvider({ payload });
+    return undefined;
+  }
+
+  /** Who has come from his order goes on with it, and can order from here again afterwards. */
+  goBack() {
+    const { isOrdering } = this.visit.state;
+    this.visit.set({ isOrdering: false });
+    return isOrdering ? 'order' : 'back';
+  }
+
+  canTrade = () => this.visit.live(({ isOrdering }) => !isOrdering);
+
+  buy = () => this.orderOf('BUY');
+  sell = () => this.orderOf('SELL');
+
+  private orderOf(side: StockSide) {
+    return { key: 'order', args: { stockCode: this.visit.need('stockCode'), side } } as const;
+  }
+
+  // What is told of it
+
+  headlines = () =>
+    this.firstNews().pipe(switchMap(() => this.visit.live(({ headlines }) => headlines?.map(newsLine))));
+
+  /** Where they fail, their block alone asks again. */
+  private firstNews(): Observable<void> {
+    if (this.visit.state.headlines) return of(undefined);
+    return this.askForNews().pipe(map((reply) => this.addNews(rsData(reply))));
+  }
+
+  private askForNews() {
+    const { nextStartIndex } = this.visit.state;
+    return this.stocks.getStockNewsHeadlineList(
+      newsWish({ stockCode: this.visit.need('stockCode') }, nextStartIndex),
+    );
+  }
+
+  private addNews({ newsHeadlines, nextStartIndex }: Found): void {
+    const { headlines = [] } = this.visit.state;
+    this.visit.set({ headlines: [...headlines, ...newsHeadlines], nextStartIndex });
+  }
+
+  moreNews() {
+    return this.load(this.askForNews(), { ok: (found) => this.addNews(found) });
+  }
+
+  hasMoreNews = () => this.visit.live(({ nextStartIndex }) => nextStartIndex !== undefined);
+  lacksNews = () => this.visit.live(({ headlines }) => headlines?.length === 0);
+
+  selectStockMarketNews({ payload: storyId }: Tap<string>) {
+    return this.load(this.stocks.getStockNewsHeadlineDetail(storyId), {
+      ok: ({ newsStory: story }) => {
+        this.visit.set({ story });
+        return 'story';
+      },
+    });
+  }
+
+  hasStory = () => this.visit.has('story');
+  storyHeadline = () => this.visit.need('story').newsHeadline;
+  storyTime = () => whenTold(this.visit.need('story'));
+  storyText = () => this.visit.need('story').paragraphs.map((textValue) => ({ textValue }));
+
+  // Tags
+
+  detailsTag = () => detailsShown(this.visit.viewed);
+  storyTag = () => storyShown(this.visit.need('stock'));
+  buyTag = () => sideChosen(this.visit.viewed, 'BUY');
+  sellTag = () => sideChosen(this.visit.viewed, 'SELL');
+  backTag = () => buttonTapped('Back');
+  refreshTag = () => buttonTapped('Refresh');
+  intervalTag = ({ clickedItem }: Selection) =>
+    clickedItem
+      ? intervalChosen(
+          this.visit.viewed,
+          clickedItem as ChartInterval,
+          this.nameOf(clickedItem as ChartInterval),
+        )
+      : null;
+
+  furtherTag(payload: Further) {
+    const names: Readonly<Record<Further, string>> = {
+      quote: this.quoteName,
+      queue: this.text.Btn_Queue,
+      analysis: this.text.Btn_StockDetails_StockAnalysis,
+      charts: this.text.Btn_StockDetail_AdvancedCharting,
+    };
+    return buttonTapped(names[payload]);
+  }
+}

@@ -1,0 +1,115 @@
+/** What there is to tell of one share, on screens and pages alike. */
+import { getDateString } from '#base/dates';
+import { showDay } from '#base/days';
+import { type Decimal, showAmount } from '#base/money';
+import type { AppUtils } from '#core/market/app-utils';
+import type { NewsWish } from '../shared/ebrokerage-api';
+import { showPercent, showReturn } from '../shared/percent';
+import {
+  type MarketId,
+  type NamedStock,
+  type NewsHeadline,
+  StockMarketCode,
+  type StockQuote,
+} from '../shared/stock-records';
+import type { Texts } from './texts';
+
+type Money = Pick<AppUtils, 'format'>;
+type Priced = Pick<StockQuote, 'currencyCode' | 'priceDecimals'>;
+
+/** Where the customer agrees to what the providers of the market's data ask. */
+export const agreements = 'ebrokerage/exchange-consent';
+
+export interface Fact {
+  readonly label: string;
+  readonly value: string;
+}
+
+/** The market comes first: "HK:00721". */
+export function tickerOf({ stockMarket, stockCode }: Pick<NamedStock, 'stockMarket' | 'stockCode'>): string {
+  const market = (Object.keys(StockMarketCode) as MarketId[]).find(
+    (id) => StockMarketCode[id] === stockMarket,
+  );
+  return `${market ?? ''}:${stockCode}`;
+}
+
+/** With the decimals of its share. */
+export const showPrice = (
+  { currencyCode, priceDecimals }: Priced,
+  price: Decimal | undefined,
+  { format }: Money,
+): string => `${currencyCode} ${showAmount(price, format, priceDecimals)}`;
+
+/** Since yesterday: "+0,30 (+0,80%)". */
+export const showChange = (
+  { absoluteChange, percentageChange, priceDecimals }: StockQuote,
+  { format }: Money,
+): string => {
+  const sign = Number(absoluteChange) > 0 ? '+' : '';
+  return `${sign}${showAmount(absoluteChange, format, priceDecimals)} (${showReturn(percentageChange, format)})`;
+};
+
+export const showTime = ({ lastUpdateTimeStamp }: Pick<StockQuote, 'lastUpdateTimeStamp'>): string =>
+  getDateString(lastUpdateTimeStamp, 'D MMM YYYY, HH:mm');
+
+/** "March 5, 2024", and the time where it is known. */
+export const whenTold = ({ date, time }: Pick<NewsHeadline, 'date' | 'time'>): string =>
+  [showDay(date, 'MMMM D, YYYY'), time].filter(Boolean).join(' · ');
+
+/** A few headlines at a time. */
+export const newsWish = (
+  { stockCode }: Pick<NamedStock, 'stockCode'>,
+  nextStartIndex?: string,
+): NewsWish => ({ stockCode, nextStartIndex, numberOfRecords: '3' });
+
+type FactName = keyof Texts['stockFacts'];
+type Value = (stock: StockQuote, money: Money) => string | undefined;
+
+const price =
+  (field: 'bidPrice' | 'askPrice' | 'previousClosePrice' | 'openPrice'): Value =>
+  (stock, money) =>
+    stock[field] && showPrice(stock, stock[field], money);
+
+const range =
+  (from: 'dayLowPrice' | 'yearLowPrice', to: 'dayHighPrice' | 'yearHighPrice'): Value =>
+  (stock, money) =>
+    stock[from] &&
+    `${showPrice(stock, stock[from], money)} – ${showAmount(stock[to], money.format, stock.priceDecimals)}`;
+
+const groups = {
+  /** What he sees at first. */
+  basic: [
+    ['Lbl_Before', price('previousClosePrice')],
+    ['Lbl_Open', price('openPrice')],
+    ['Lbl_Day', range('dayLowPrice', 'dayHighPrice')],
+    ['Lbl_Year', range('yearLowPrice', 'yearHighPrice')],
+    ['Lbl_Volume', ({ transactionVolume }) => transactionVolume],
+  ],
+  /** At what price others deal at this moment. */
+  offers: [
+    ['Lbl_Bid', price('bidPrice')],
+    ['Lbl_Ask', price('askPrice')],
+    ['Lbl_Lot', ({ lotSize }, { format }) => showAmount(lotSize, format)],
+  ],
+  company: [
+    ['Lbl_Earnings', ({ priceEarningsRatio: ratio }, { format }) => ratio && showAmount(ratio, format)],
+    ['Lbl_Yield', ({ dividendYield }, { format }) => dividendYield && showPercent(dividendYield, format)],
+    [
+      'Lbl_Capital',
+      ({ marketCapitalisation, currencyCode }) =>
+        marketCapitalisation && `${currencyCode} ${marketCapitalisation}`,
+    ],
+  ],
+} satisfies Record<string, readonly (readonly [FactName, Value])[]>;
+
+/** Without those that nobody knows. */
+export const factsOf = (
+  group: keyof typeof groups,
+  stock: StockQuote,
+  names: Texts['stockFacts'],
+  money: Money,
+): readonly Fact[] =>
+  (groups[group] as readonly (readonly [FactName, Value])[]).flatMap(([name, valueOf]) => {
+    const value = valueOf(stock, money);
+    return value ? [{ label: names[name], value }] : [];
+  });

@@ -1,0 +1,191 @@
+import {
+  accordion,
+  back,
+  block,
+  button,
+  call,
+  details,
+  emptyList,
+  enter,
+  fixed,
+  group,
+  heading,
+  leave,
+  note,
+  onlyIf,
+  open,
+  page,
+  paragraph,
+  provider,
+  tagged,
+  tell,
+  unavailablePage,
+  ways,
+} from '#lumora/builders';
+import { analystsText, newsText, text } from './texts';
+
+const stock = provider('StockDetail');
+const quotes = provider('StockQuote');
+const analysts = provider('StockAnalysis');
+const start = open('LVQ_STOCKSERVICES_STOCKDETAIL');
+const isOpen = onlyIf(stock.isOpen, start);
+const failed = open('lvq-pg-ebrk-stockdetail-unavailable');
+/** An order for the share leads there, too. */
+const openQuote = call(stock.open, { ready: enter, none: start, error: failed });
+const order = open('LVQ_STOCKSERVICES_TRADENOW');
+const refresh = { icon: 'c-refresh', label: text.Btn_Refresh } as const;
+
+const price = block('v2-label-icon-group', {
+  from: stock.price,
+  set: { layoutVariation: 'stacked', titleVariation: 'small-neutral', valueVariation: 'primary-strong' },
+});
+
+export const stockDetails = page({
+  titleFrom: stock.name,
+  entry: call(stock.open, { ready: enter, none: leave, error: failed }),
+  tag: stock.detailsTag,
+  action: { ...refresh, onTap: tagged(stock.refreshTag, tell(stock.refresh)) },
+  onBack: tagged(stock.backTag, call(stock.goBack, { order, back })),
+  showBackToTopAfter: 400,
+  blocks: [
+    price,
+    ways(stock.missingPrices, tell(stock.seeAgreements)),
+    block('v2-perfm-graph', {
+      from: stock.course,
+      when: stock.hasPrices,
+      set: { isChoiceChip: true },
+      on: {
+        itemClicked: tell(stock.selectStockDetailChartDuration),
+        selectionUpdated: tagged(stock.intervalTag, tell(stock.selectStockDetailIntervalDuration)),
+      },
+    }),
+    accordion({ from: stock.getStockDetailBasicData, when: stock.hasPrices }, ({ head }) => [
+      head('v2-label-icon-group', {}),
+    ]),
+    ways(
+      stock.further,
+      tagged(
+        stock.furtherTag,
+        call(stock.goFurther, {
+          quote: open('lvq-pg-ebrk-stockdetail-quote'),
+          queue: open('lvq-pg-ebrk-stockdetail-queue'),
+          analysis: open('lvq-pg-ebrk-stockdetail-analysis'),
+        }),
+      ),
+    ),
+    heading(text.Hdr_News),
+    ways(
+      stock.headlines,
+      call(stock.selectStockMarketNews, { story: open('lvq-pg-ebrk-stockdetail-story') }),
+    ),
+    emptyList(newsText.Txt_NoNews, { when: stock.lacksNews }),
+    button(newsText.Link_StockNews_ViewMore, tell(stock.moreNews), {
+      look: 'link',
+      when: stock.hasMoreNews,
+    }),
+    // Without it, the button to the top would lie over the last thing to tap.
+    note(newsText.Txt_Source),
+  ],
+  footer: [
+    button(text.Btn_StockDetails_Buy, tagged(stock.buyTag, call(stock.buy, { order })), {
+      when: stock.canTrade,
+    }),
+    button(text.Btn_StockDetails_Sell, tagged(stock.sellTag, call(stock.sell, { order })), {
+      ...{ look: 'secondary', when: stock.canTrade },
+    }),
+  ],
+});
+
+export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
+
+export const basicData = page({ entry: isOpen, blocks: [details(stock.basicData)] });
+
+export const quote = page({
+  titleFrom: quotes.quoteTitle,
+  entry: openQuote,
+  tag: quotes.quoteTag,
+  action: { ...refresh, onTap: tagged(quotes.quoteRefreshTag, tell(stock.refresh)) },
+  showBackToTopAfter: 400,
+  blocks: [
+    price,
+    accordion({ from: quotes.quoteSections }, ({ head }) => [head('v2-label-icon-group', {})]),
+    ways(quotes.getRealTimeQuoteCommentary, tell(stock.seeAtProvider)),
+    heading(text.Txt_StockDetails_ImportantNotice),
+    note(quotes.getRealTimeQuoteTips),
+  ],
+});
+
+export const realBasicData = page({ entry: isOpen, blocks: [details(quotes.realBasicData)] });
+export const additionalData = page({ entry: isOpen, blocks: [details(quotes.additionalData)] });
+
+const seeLinked = call(quotes.seeLinked, { stock: start });
+
+const find = (title: string, payload: 'cbbcs' | 'warrants') =>
+  ways(fixed([{ title, imageIcon: 'c-search', payload }]), tell(stock.seeAtProvider));
+
+export const relatedCBBCs = page({
+  entry: isOpen,
+  blocks: [
+    ways(quotes.getStockQuoteRelatedCBBCs, seeLinked),
+    paragraph(text.Txt_NoLinked, { when: quotes.lacksCBBCs }),
+    find(text.Btn_StockDetails_FindCBBCS, 'cbbcs'),
+  ],
+});
+
+export const relatedWarrants = page({
+  entry: isOpen,
+  blocks: [
+    ways(quotes.getStockQuoteRelatedWarrants, seeLinked),
+    paragraph(text.Txt_NoLinked, { when: quotes.lacksWarrants }),
+    find(text.Btn_StockDetails_FindWarrants, 'warrants'),
+  ],
+});
+
+export const priceQueue = page({
+  title: text.Btn_Queue,
+  entry: openQuote,
+  action: { ...refresh, onTap: tagged(quotes.queueRefreshTag, tell(stock.refresh)) },
+  blocks: [
+    price,
+    details(quotes.getPriceQueuePageInfo),
+    emptyList(text.Txt_NoQueue, { when: quotes.lacksQueue }),
+  ],
+});
+
+export const story = page({
+  title: text.Hdr_Story,
+  entry: onlyIf(stock.hasStory, start),
+  tag: stock.storyTag,
+  blocks: [
+    heading(stock.storyHeadline),
+    note(stock.storyTime),
+    block('v2-label-icon-group', { from: stock.storyText, set: { textValueVariation: 'base' } }),
+  ],
+});
+
+export const analysis = page({
+  title: text.Btn_StockDetails_StockAnalysis,
+  entry: call(analysts.loadAnalysis, {
+    ready: enter,
+    none: start,
+    error: failed,
+  }),
+  blocks: [
+    block('v2-label-icon-group', {
+      from: analysts.average,
+      set: { layoutVariation: 'stacked', valueVariation: 'primary-strong' },
+    }),
+    block('v2-table', { from: analysts.ratings }),
+    heading(analystsText.Hdr_Target),
+    details(analysts.target),
+    note(analysts.forecast),
+    block('v2-perfm-graph', { from: analysts.ratingsCourse }),
+    heading(analystsText.Hdr_Peers, { when: analysts.hasPeers }),
+    group({ from: analysts.peers }, (place) => [
+      place('v2-label-icon-group', { set: { titleVariation: 'base-strong' } }),
+      place('v2-sectioned-table', { set: { valueVariation: 'small' } }),
+    ]),
+    heading(analystsText.Hdr_About),
+    block('v2-label-icon-group', { from: analysts.about, set: { textValueVariation: 'small-neutral' } }),
+  ],
+});

@@ -1,0 +1,137 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, inject, Input, type OnChanges } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { EMPTY, finalize, map, type Subscription, tap } from 'rxjs';
+import { rsData } from '#core/calls/reply';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import type { NamedStock, NewsHeadline } from '../../shared/stock-records';
+import { newsWish, whenTold } from '../facts';
+import { loadTexts } from '../texts';
+
+/** What is told of a share: the latest headlines, more of them, and the story behind each. */
+@Component({
+  selector: 'news-list',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      @if (latest.value) {
+        @for (item of newsList; track item.storyId) {
+          <button type="button" list-row (click)="getNewsDetail(item)">
+            {{ item.newsHeadline }}
+            <small>{{ whenTold(item) }}</small>
+          </button>
+        } @empty {
+          <p class="empty-list">{{ texts.Txt_NoNews }}</p>
+        }
+        @if (hasFailed) {
+          <notice-box kind="bad" [text]="texts.Err_Load" />
+        }
+        @if (nextStartIndex) {
+          <zorv-button
+            quiet
+            [text]="texts.Link_StockNews_ViewMore"
+            [spinnerBtn]="!!asking"
+            (onTapEmitter)="viewMoreNews()"
+          />
+        }
+      } @else {
+        <loading-state [of]="latest" [failure]="texts.Err_Load" />
+      }
+      <zorv-bottomsheet [status]="isOpen" (resetContent)="isOpen = false">
+        @if (opened) {
+          <h2>{{ texts.Hdr_Story }}</h2>
+          <p>
+            <strong>{{ opened.newsHeadline }}</strong><br />
+            <small>{{ whenTold(opened) }}</small>
+          </p>
+          @for (paragraph of story.value?.paragraphs; track $index) {
+            <p>{{ paragraph }}</p>
+          } @empty {
+            <loading-state [of]="story" [failure]="texts.Err_Load" />
+          }
+        }
+      </zorv-bottomsheet>
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    small {
+      color: var(--ink-soft);
+    }
+
+    loading-state,
+    zorv-button {
+      display: grid;
+      margin-block: var(--space-4);
+    }
+  `,
+})
+export class NewsList implements OnChanges {
+  private readonly stocks = inject(EBrokerageApiService);
+  private readonly destroyed = inject(DestroyRef);
+  protected readonly texts$ = loadTexts('stockNews');
+  protected readonly whenTold = whenTold;
+  protected newsList: readonly NewsHeadline[] = [];
+  protected nextStartIndex?: string;
+  protected asking?: Subscription;
+  protected hasFailed = false;
+  protected isOpen = false;
+  /** It stays while the sheet sinks. */
+  protected opened?: NewsHeadline;
+
+  @Input({ required: true }) stock?: NamedStock;
+
+  protected readonly latest = new Loading(() =>
+    this.stock
+      ? this.stocks.getStockNewsHeadlineList(newsWish(this.stock)).pipe(
+          map(rsData),
+          tap((found) => {
+            this.newsList = found.newsHeadlines;
+            this.nextStartIndex = found.nextStartIndex;
+          }),
+        )
+      : EMPTY,
+  );
+
+  protected readonly story = new Loading(() =>
+    this.opened
+      ? this.stocks
+          .getStockNewsHeadlineDetail(this.opened.storyId)
+          .pipe(map((reply) => rsData(reply).newsStory))
+      : EMPTY,
+  );
+
+  ngOnChanges(): void {
+    this.latest.again();
+  }
+
+  protected getNewsDetail(item: NewsHeadline): void {
+    this.opened = item;
+    this.isOpen = true;
+    this.story.again();
+  }
+
+  protected viewMoreNews(): void {
+    if (this.asking || !this.stock) return;
+    this.hasFailed = false;
+    this.asking = this.stocks
+      .getStockNewsHeadlineList(newsWish(this.stock, this.nextStartIndex))
+      .pipe(
+        map(rsData),
+        finalize(() => (this.asking = undefined)),
+        takeUntilDestroyed(this.destroyed),
+      )
+      .subscribe({
+        next: (found) => {
+          this.newsList = [...this.newsList, ...found.newsHeadlines];
+          this.nextStartIndex = found.nextStartIndex;
+        },
+        error: () => (this.hasFailed = true),
+      });
+  }
+}

@@ -1,0 +1,129 @@
+import { map } from 'rxjs';
+import { type Decimal, showAmount } from '#base/money';
+import { fillIn } from '#base/text';
+import type { Tap } from '#lumora/providers/calls';
+import type { NamedStock } from '../shared/stock-records';
+import { showPrice } from './facts';
+import { StockProvider } from './stock-provider';
+import { queueRefreshed, quoteRefreshed, quoteShown } from './tags';
+
+type Linked = 'linkBullDetails' | 'linkBearDetails' | 'linkCallDetails' | 'linkPutDetails';
+
+/** What a share costs at this moment, who waits to deal in it, and which contracts depend on it. */
+export class StockQuoteFdm extends StockProvider {
+  quoteTitle = () => this.quoteName;
+
+  realBasicData = () => this.facts('offers', 'basic');
+  additionalData = () => this.facts('company');
+
+  private get isHongKong(): boolean {
+    return this.visit.need('stock').stockMarket.includes('HONGKONG');
+  }
+
+  /** Only Hong Kong trades in contracts on a share, and only prices of the moment say what they are worth. */
+  private get hasContracts(): boolean {
+    return this.isHongKong && !this.isDelayQuote;
+  }
+
+  quoteSections = () => {
+    const { text: words } = this;
+    return [
+      {
+        title: words.Lbl_StockDetails_BasicData,
+        expanded: true,
+        accordionBody_layoutName: 'lvq-pg-ebrk-stockdetail-basicdata-real' as const,
+      },
+      ...(this.hasContracts
+        ? [
+            {
+              title: words.Lbl_StockDetails_RelatedCBBCS,
+              accordionBody_layoutName: 'lvq-pg-real-quote-relatedcbbcs' as const,
+            },
+            {
+              title: words.Lbl_StockDetails_RelatedWarrants,
+              accordionBody_layoutName: 'lvq-pg-real-quote-relatedwarrants' as const,
+            },
+          ]
+        : []),
+      ...(this.isHongKong && this.hasCompanyFigures
+        ? [
+            {
+              title: words.Lbl_StockDetails_AdditionalData,
+              accordionBody_layoutName: 'lvq-pg-real-quote-additionaldata' as const,
+            },
+          ]
+        : []),
+    ];
+  };
+
+  private get hasCompanyFigures(): boolean {
+    return this.visit.need('stock').priceEarningsRatio !== undefined;
+  }
+
+  /** With as many decimals as the bank gives. */
+  private money({ currencyCode }: NamedStock, amount: Decimal | undefined): string {
+    return `${currencyCode} ${showAmount(amount, this.appUtils.format)}`;
+  }
+
+  private linked(...groups: readonly Linked[]) {
+    return this.visit.live(({ stock }) =>
+      groups.flatMap((group) =>
+        (stock?.[group] ?? []).map((one, place) => ({
+          ...(place === 0 && { sectionTitle: this.text.Linked[group] }),
+          title: one.stockName,
+          value: this.money(one, one.lastTradedPrice),
+          note: fillIn(this.text.Txt_Strike, {
+            price: this.money(one, one.strikePrice),
+          }),
+          payload: one.stockCode,
+        })),
+      ),
+    );
+  }
+
+  getStockQuoteRelatedCBBCs = () => this.linked('linkBullDetails', 'linkBearDetails');
+  getStockQuoteRelatedWarrants = () => this.linked('linkCallDetails', 'linkPutDetails');
+
+  /** Commentaries are written on shares of Hong Kong. */
+  getRealTimeQuoteCommentary = () =>
+    this.hasContracts
+      ? [
+          {
+            title: this.text.Btn_StockDetails_Tessary,
+            imageIcon: 'c-external',
+            payload: 'commentary' as const,
+          },
+        ]
+      : [];
+
+  lacksCBBCs = () => this.getStockQuoteRelatedCBBCs().pipe(map((rows) => rows.length === 0));
+  lacksWarrants = () => this.getStockQuoteRelatedWarrants().pipe(map((rows) => rows.length === 0));
+
+  seeLinked({ payload: stockCode }: Tap<string>) {
+    return { key: 'stock', args: { stockCode } } as const;
+  }
+
+  getRealTimeQuoteTips = () =>
+    this.isDelayQuote ? this.text.Txt_StockDetails_Delay_NoticeInfo : this.text.Txt_StockDetails_NoticeInfo;
+
+  /** Who waits to buy and to sell. Only some markets tell. */
+  getPriceQueuePageInfo = () =>
+    this.visit.live(({ stock }) =>
+      (['bidQueue', 'askQueue'] as const).flatMap((queue) =>
+        (stock?.[queue] ?? []).map((entry, place) => ({
+          ...(place === 0 && { sectionTitle: this.text.Queues[queue] }),
+          title: stock ? showPrice(stock, entry.price, this.appUtils) : '',
+          value: fillIn(this.text.Txt_Queue, {
+            quantity: showAmount(entry.quantity, this.appUtils.format),
+            parties: entry.numberOfParties,
+          }),
+        })),
+      ),
+    );
+
+  lacksQueue = () => this.getPriceQueuePageInfo().pipe(map((rows) => rows.length === 0));
+
+  quoteTag = () => quoteShown(this.visit.viewed);
+  quoteRefreshTag = () => quoteRefreshed(this.visit.viewed);
+  queueRefreshTag = () => queueRefreshed;
+}

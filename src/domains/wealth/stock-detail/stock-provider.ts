@@ -1,0 +1,89 @@
+import { inject } from '@angular/core';
+import { map } from 'rxjs';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { EBrokerageApiService } from '../shared/ebrokerage-api';
+import { formatMarketValueAria } from '../shared/stock-speech';
+import { type Fact, factsOf, showChange, showPrice, showTime, tickerOf } from './facts';
+import { factsText, text } from './texts';
+import { StockVisit } from './visit';
+
+/** What he can look up at the provider of the market's data, by its page there. */
+type AtProvider = 'charts' | 'commentary' | 'cbbcs' | 'warrants';
+
+/** What the pages on a share have in common: its price, and the way to a fresh one. */
+export abstract class StockProvider extends LumoraProviderBase {
+  protected readonly stocks = inject(EBrokerageApiService);
+  protected readonly visit = inject(StockVisit);
+  protected readonly text = this.texts(text);
+  private readonly factsText = this.texts(factsText);
+
+  protected get rules() {
+    return this.lumoraRules.functionsEligible?.eBrokerageLumoraRule;
+  }
+
+  /** They come some minutes late. */
+  protected get isDelayQuote(): boolean {
+    return this.rules?.switch?.stockDetailSwitchToDelayQuote === true;
+  }
+
+  protected get quoteName(): string {
+    return this.isDelayQuote
+      ? this.text.Btn_StockDetails_Delay_Quote
+      : this.text.Btn_StockDetail_RealTimeQuote;
+  }
+
+  /** Each look at its price is a fresh one. */
+  open(entry: Entry) {
+    return this.visit.begins(entry) ? this.loadQuote().pipe(map(() => 'ready' as const)) : 'none';
+  }
+
+  private loadQuote() {
+    return this.load(this.stocks.retrieveQuotationProcedure(this.visit.need('stockCode')), {
+      ok: ({ stockCodes: [stock] }) => {
+        if (!stock) throw new Error('The bank has no such share');
+        this.visit.set({ stock });
+      },
+    });
+  }
+
+  isOpen = () => this.visit.has('stock');
+
+  refresh() {
+    return this.loadQuote();
+  }
+
+  price = () =>
+    this.visit.live(({ stock }) =>
+      stock?.thirdPartyDataFlag
+        ? {
+            title: tickerOf(stock),
+            value: showPrice(stock, stock.lastTradedPrice, this.appUtils),
+            descValue: `${showChange(stock, this.appUtils)} · ${showTime(stock)}`,
+          }
+        : null,
+    );
+
+  protected lines(facts: readonly Fact[]) {
+    return facts.map(({ label: title, value }) => ({
+      title,
+      value,
+      a11yUIUXAria: { value: { ariaLabel: formatMarketValueAria(value) } },
+    }));
+  }
+
+  protected facts(...groups: readonly Parameters<typeof factsOf>[0][]) {
+    return this.visit.live(({ stock }) =>
+      stock
+        ? groups.flatMap((group) => this.lines(factsOf(group, stock, this.factsText, this.appUtils)))
+        : [],
+    );
+  }
+
+  /** In the browser. */
+  seeAtProvider({ payload: what }: Tap<AtProvider>): void {
+    const { stockCode, stockMarket } = this.visit.need('stock');
+    const query = String(new URLSearchParams({ stockCode, stockMarket }));
+    this.commonService.openInBrowser(`${this.text.Url_MarketData}/${what}?${query}`);
+  }
+}

@@ -1,0 +1,87 @@
+/** What the bank's analytics hear of customers who look at a share. */
+import type { SiteCatalystData } from '#core/domains/meta-event';
+import { click, dataLayer, pageView, withCountryCode } from '#lumora/builders';
+import type { ChartInterval, NamedStock, StockSide } from '../shared/stock-records';
+import { tickerOf } from './facts';
+
+/** `isOrdering`: he has come from his order for it. */
+export interface Viewed {
+  readonly stock: NamedStock;
+  readonly isOrdering: boolean;
+}
+
+const services = 'post-login:lumora:stock services:';
+const details = 'MobileApp|Lumora|Stock Services|Stock Details';
+
+const from = (isOrdering: boolean): string => `${services}${isOrdering ? 'trade now' : 'browse'}`;
+
+const productOf = (stock?: NamedStock) => ({
+  productFamily: 'investment',
+  productType: 'stocks',
+  productSubCategory: stock && tickerOf(stock).split(':').reverse().join('.'),
+});
+
+/** These stand side by side, and not in groups. */
+const tap = (
+  pageName: string,
+  pageCategory: string,
+  eventLabel: string,
+  more?: object,
+): SiteCatalystData => ({
+  overwriteData: {
+    ...{ pageName, pageCategory, eventCategory: 'interaction', eventAction: 'click', eventLabel },
+    ...more,
+  },
+});
+
+export const detailsShown = ({ stock, isOrdering }: Viewed): SiteCatalystData =>
+  dataLayer(`${from(isOrdering)}:stock details`, {
+    pageCategory: 'post-login other pages',
+    product: productOf(stock),
+  });
+
+export const sideChosen = ({ stock, isOrdering }: Viewed, side: StockSide): SiteCatalystData =>
+  tap(
+    `${from(isOrdering)}:stock details`,
+    'post-login other pages',
+    side === 'BUY' ? 'buy' : 'sell',
+    productOf(stock),
+  );
+
+export const intervalChosen = (
+  { isOrdering }: Viewed,
+  interval: ChartInterval,
+  name: string,
+): SiteCatalystData =>
+  tap(
+    `${from(isOrdering)}:stock details`,
+    isOrdering ? 'post-login transaction page' : 'post-login other pages',
+    `interval-${interval.split('_')[1] ?? ''}:${name}`,
+  );
+
+/** The buttons of the details, by their words. */
+export const buttonTapped = (name: string): SiteCatalystData => click(details, `Stock Details:${name}`);
+
+export const quoteShown = ({ stock, isOrdering }: Viewed): SiteCatalystData =>
+  dataLayer(`${services}${isOrdering ? 'trade now:stock details' : 'browse'}:quote info`, {
+    pageCategory: isOrdering ? 'post-login other pages' : 'post-login service page',
+    product: { productSubCategory: isOrdering ? '' : productOf(stock).productSubCategory },
+  });
+
+export const quoteRefreshed = ({ stock }: Viewed): SiteCatalystData =>
+  tap(`${services}browse:quote info`, 'post-login service page', 'refresh', productOf(stock));
+
+export const queueRefreshed: SiteCatalystData = tap(
+  `${services}price queue`,
+  'post-login other pages',
+  'price queue - refresh',
+  { ...productOf(), productSubCategory: '' },
+);
+
+export const storyShown = ({ stockName, stockCode }: NamedStock): SiteCatalystData =>
+  pageView(
+    withCountryCode(
+      `:KESL:Lumora:Wealth Management:Stock Services:Browse:${stockName}:${stockCode}:News Story`,
+    ),
+    { productFamily: 'investment', productType: 'stocks' },
+  );

@@ -1,0 +1,39 @@
+import { Injectable } from '@angular/core';
+import type { Entry } from '#lumora/providers/calls';
+import { Flow } from '#lumora/providers/flow';
+import type { NewsHeadline, NewsStory, StockQuote } from '../shared/stock-records';
+import { type ChartChoice, firstChart } from './chart';
+import type { Viewed } from './tags';
+
+interface Visit {
+  readonly stockCode?: string;
+  /** He has come from his order for it, and goes on with that. */
+  readonly isOrdering: boolean;
+  readonly stock?: StockQuote;
+  readonly chart: ChartChoice;
+  /** Missing until the bank has been asked. */
+  readonly headlines?: readonly NewsHeadline[];
+  readonly nextStartIndex?: string;
+  readonly story?: NewsStory;
+}
+
+/** The share at which the customer looks, for all its pages. */
+@Injectable({ providedIn: 'root' })
+export class StockVisit extends Flow<Visit> {
+  constructor() {
+    super(() => ({ isOrdering: false, chart: firstChart }));
+  }
+
+  /** Whether anybody knows which share is meant. Who comes back, or tries again, means the same one. */
+  begins({ params: { stockCode, syncTradeAction } }: Entry): boolean {
+    if (typeof stockCode === 'string') {
+      if (stockCode !== this.state.stockCode) this.begin({ stockCode });
+      this.set({ isOrdering: Boolean(syncTradeAction) });
+    }
+    return this.state.stockCode !== undefined;
+  }
+
+  get viewed(): Viewed {
+    return { stock: this.need('stock'), isOrdering: this.state.isOrdering };
+  }
+}
