@@ -12,6 +12,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView } from '#lumora/providers/views';
 import { calendarOf } from '../shared/bond-duration';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
+import { FoundStocks } from '../shared/found-stocks';
 import { showReturn } from '../shared/percent';
 import { StockCoverage } from '../shared/stock-coverage';
 import { stockLine } from '../shared/stock-lines';
@@ -59,6 +60,7 @@ export class StockTradeFdm extends LumoraProviderBase {
   private readonly features = inject(FeatureLinks);
   private readonly forms = inject(StockOrderForms);
   private readonly offers = inject(StockOffers);
+  private readonly found = inject(FoundStocks);
   private readonly pages = inject(StockPages);
   private readonly stocks = inject(EBrokerageApiService);
   private readonly road = inject(StockTradeRoad);
@@ -134,7 +136,7 @@ export class StockTradeFdm extends LumoraProviderBase {
 
   partialSearchSelect({ payload: stock }: Tap<NamedStock>) {
     const { sentWith, side } = this.road.state;
-    this.offers.remember(stock);
+    this.found.remember(stock);
     this.road.begin({ stockCode: stock.stockCode, side, sentWith });
     return this.fetchForm(stock.stockCode);
   }

@@ -2,11 +2,10 @@ import { inject, Injectable } from '@angular/core';
 import { defaultIfEmpty, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
-import { Lasts } from '#core/session/lasts';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
+import { FoundStocks } from '../shared/found-stocks';
 import {
   type MarketId,
-  type NamedStock,
   type PricedStock,
   type RankedStock,
   type StockMarket,
@@ -25,9 +24,6 @@ export type StockOffer =
   | { readonly kind: 'found'; readonly stocks: readonly PricedStock[] }
   | { readonly kind: 'ranked'; readonly stocks: readonly RankedStock[] };
 
-/** How many of the shares that he has found are kept. */
-const most = 10;
-
 const units: Readonly<Record<string, number>> = { K: 1e3, M: 1e6, B: 1e9 };
 
 /** "1.2M" as a number. Nothing counts as none. */
@@ -42,13 +38,7 @@ export const byVolume = (stocks: readonly RankedStock[], order: 'desc' | 'asc'):
 export class StockOffers {
   private readonly common = inject(CommonService);
   private readonly stocks = inject(EBrokerageApiService);
-  /** The latest first. */
-  @Lasts('session') private found?: readonly NamedStock[] = undefined;
-
-  remember(stock: NamedStock): void {
-    const others = (this.found ?? []).filter(({ stockCode }) => stockCode !== stock.stockCode);
-    this.found = [stock, ...others].slice(0, most);
-  }
+  private readonly found = inject(FoundStocks);
 
   /** The same as one list, for the market where he is at home. */
   homeOffer(): Observable<readonly PricedStock[]> {
@@ -71,7 +61,7 @@ export class StockOffers {
   }
 
   private unwatched(market: StockMarket): Observable<StockOffer> {
-    const codes = (this.found ?? []).filter(({ stockMarket }) => stockMarket === market);
+    const codes = this.found.all.filter(({ stockMarket }) => stockMarket === market);
     return codes.length
       ? this.stocks
           .retrieveQuotationProcedure(...codes.map(({ stockCode }) => stockCode))

@@ -16,6 +16,7 @@ import { InterdictService } from '#core/step-up/interdict-service';
 import { AppStore } from '#core/stores/app-store';
 import { SearchBox } from '#lumora/primitives/search-box/search-box';
 import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import { FoundStocks } from '../../shared/found-stocks';
 import {
   type BrokerageAccount,
   type MarketId,
@@ -154,6 +155,7 @@ export class FindStocks {
   private readonly common = inject(CommonService);
   private readonly destroyed = inject(DestroyRef);
   private readonly forms = inject(StockOrderForms);
+  private readonly found = inject(FoundStocks);
   private readonly interdict = inject(InterdictService);
   private readonly offers = inject(StockOffers);
   private readonly pages = inject(LumoraPages);
@@ -237,7 +239,7 @@ export class FindStocks {
 
   /** He has looked for it, and will find it again. */
   protected choose(stock: NamedStock): void {
-    this.offers.remember(stock);
+    this.found.remember(stock);
     this.open(stock);
   }
 
