@@ -65,7 +65,7 @@ const storiesOf = (market: string, category: (typeof categories)[number]): reado
   lines[category].flatMap(([headline, text], week) => {
     const subjects =
       category === 'Companies'
-        ? stocks.filter((stock) => stock.market === market && !stock.isDerivative)
+        ? stocks.filter((stock) => stock.market === market && !stock.isDerivative && !stock.isEtf)
         : [{ name: marketNames[market] ?? market, code: undefined }];
     return subjects.map(({ name, code }, place) => ({
       id: [market, category, week, place].join('-'),

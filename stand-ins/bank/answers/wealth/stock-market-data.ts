@@ -65,7 +65,7 @@ function topTen({ query, customer: { books } }: ServiceCall): object {
   const [market] = marketsIn(query.get('stockMarket'));
   return {
     securitiesProduct: stocks
-      .filter((stock) => stock.market === market && !stock.linked)
+      .filter((stock) => stock.market === market && !stock.linked && by(stock).gt(0))
       .toSorted((one, other) => by(other).cmp(by(one)))
       .slice(0, 10)
       .map((stock) => ranked(books, stock)),
