@@ -37,6 +37,8 @@ export interface StockPageRules {
   readonly eBrkChartTimeIntervalSpan?: readonly ChartRule[];
   /** `stockDetailSwitchToDelayQuote`: prices come some minutes late. */
   readonly switch?: { readonly stockDetailSwitchToDelayQuote?: boolean };
+  /** Investors can see in any of these currencies what their shares are worth. */
+  readonly supportedAlternateCurrency?: readonly string[];
 }
 
 declare module '#core/stores/global-config' {

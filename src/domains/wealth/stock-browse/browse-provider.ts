@@ -1,0 +1,278 @@
+import { inject } from '@angular/core';
+import { catchError, filter, forkJoin, map, type Observable, of, switchMap, timer } from 'rxjs';
+import { fillIn } from '#base/text';
+import { rsData } from '#core/calls/reply';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Tap } from '#lumora/providers/calls';
+import { FoundStocks } from '../shared/found-stocks';
+import { stockLine } from '../shared/stock-lines';
+import type {
+  NamedStock,
+  PricedStock,
+  RankedStock,
+  RankingCriterion,
+  StockMarket,
+  StockWatchlist,
+} from '../shared/stock-records';
+import { BrowseVisit } from './browse-visit';
+import { MarketsProvider } from './markets-provider';
+import { listShown } from './tags';
+import { browseText } from './texts';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** The menu of stock services has the shortcuts, and the page to browse has none. */
+    isStockServiceTRMenuShowInMenuPage: boolean;
+  }
+}
+
+/** Milliseconds without a key until what is typed counts as a word. */
+const pause = 300;
+
+/** The first page shows so many shares of a list. */
+const few = 5;
+
+const shortcuts = {
+  LVQ_STOCKSERVICES_TRADENOW: 'c-exchange',
+  LVQ_STOCKSERVICES_TRADESTATUS: 'c-history',
+  LVQ_STOCKSERVICES_STOCKHOLDINGS: 'c-portfolio',
+  LVQ_STOCKSERVICES_WATCHLISTS: 'c-watchlist',
+  LVQ_STOCKSERVICES_MARKETNEWS: 'c-chat',
+} as const;
+
+/** Shares by name or code, the most traded ones, and those on the customer's watchlists. */
+export class StockBrowseFdm extends MarketsProvider {
+  private readonly visit = inject(BrowseVisit);
+  private readonly recent = inject(FoundStocks);
+  private readonly text = this.texts(browseText);
+
+  initialWESLBrowseData = () =>
+    this.withAccounts((_, markets) => {
+      this.visit.begin({ markets });
+      const watchlists = this.load(this.stocks.getWatchLists(), {
+        ok: (found) => this.visit.set({ watchlists: found.watchlists }),
+        failed: () => undefined,
+      });
+      return forkJoin([this.rank({}), watchlists]);
+    });
+
+  initalizeWESLTop10 = () =>
+    this.withAccounts((_, markets) => {
+      this.visit.set({ markets });
+      return this.rank({});
+    });
+
+  isOpen = () => this.visit.has('markets');
+
+  // The market
+
+  /** The first chip stands for all. */
+  getBrowseSearchMarketOptionsRaw = () => [
+    { name: this.text.Txt_AllMarkets, value: '', checked: this.visit.state.market === undefined },
+    ...this.marketChoices(this.visit.state.market),
+  ];
+
+  topMarkets = () => this.marketChoices(this.topMarket);
+
+  private marketChoices(chosen: StockMarket | undefined) {
+    return this.visit.need('markets').map((market) => ({
+      name: this.text.Markets[market],
+      value: market,
+      checked: market === chosen,
+    }));
+  }
+
+  /** There is no ranking of all markets together. */
+  private get topMarket(): StockMarket | undefined {
+    const { market, markets = [] } = this.visit.state;
+    return market ?? this.homeAmong(markets);
+  }
+
+  chooseMarket({ payload: { clickedItem } }: Tap<Selection>) {
+    this.visit.set({ market: this.visit.need('markets').find((market) => market === clickedItem) });
+    return forkJoin([this.seek(0), this.rank({})]).pipe(map(() => undefined));
+  }
+
+  // The search
+
+  search = () => this.visit.live(({ words }) => ({ value: words }));
+  isSearching = () => this.visit.live(({ words }) => words.trim() !== '');
+  isBrowsing = () => this.visit.live(({ words }) => words.trim() === '');
+
+  filterBrowseResultByKeywords({ payload: words }: Tap<string>): Observable<void> {
+    this.visit.set({ words });
+    return this.seek(pause);
+  }
+
+  searchAgain = () => this.seek(0);
+
+  private seek(wait: number): Observable<void> {
+    const sought = {};
+    this.visit.set({ sought, found: undefined, hasNotFound: false });
+    const { words, market, markets = [] } = this.visit.state;
+    if (!words.trim()) return of(undefined);
+    const isDue = () => this.visit.state.sought === sought;
+    return timer(wait).pipe(
+      filter(isDue),
+      switchMap(() => this.stocks.predictiveSearch(words.trim(), market ? [market] : markets)),
+      map((reply) => rsData(reply).stockList),
+      catchError(() => of(undefined)),
+      filter(isDue),
+      map((found) => this.visit.set({ found, hasNotFound: !found })),
+    );
+  }
+
+  resultCount = () =>
+    this.visit.live(({ found }) => {
+      if (!found?.length) return undefined;
+      const { Txt_ManualSearch_ResultFound: one, Txt_ManualSearch_ResultsFound: several } = this.text;
+      return found.length === 1 ? one : fillIn(several, { count: found.length });
+    });
+
+  hasNoResult = () => this.visit.live(({ found }) => found?.length === 0);
+  hasNotFound = () => this.visit.live(({ hasNotFound }) => hasNotFound);
+  results = () => this.visit.live(({ found }) => found?.map((stock) => this.lineOf(stock)));
+
+  /** He will find it again. */
+  openFound(tap: Tap<NamedStock>): void {
+    this.recent.remember(tap.payload);
+    this.openStock(tap);
+  }
+
+  getBrowseRecentSearchList = () =>
+    this.visit.live(({ market, words }) =>
+      words.trim()
+        ? []
+        : this.recent.all
+            .filter(({ stockMarket }) => !market || stockMarket === market)
+            .map((stock, place) => ({
+              ...this.lineOf(stock),
+              sectionTitle: place === 0 ? this.text.Lbl_Browse_RECENT_SEARCHES : undefined,
+            })),
+    );
+
+  private lineOf<Stock extends NamedStock & Partial<PricedStock>>(stock: Stock) {
+    return stockLine(stock, this.appUtils);
+  }
+
+  // Other features
+
+  hasShortcuts = () => (this.rule('isStockServiceTRMenuShowInMenuPage') ? false : this.isBrowsing());
+
+  getBrowseBubblesData = () =>
+    (Object.keys(shortcuts) as (keyof typeof shortcuts)[]).map((page) => ({
+      iconName: shortcuts[page],
+      label: this.text.Shortcuts[page],
+      payload: page,
+    }));
+
+  // The most traded, or a watchlist
+
+  private rank(change: { readonly criterion?: RankingCriterion }): Observable<void> {
+    const asked = {};
+    this.visit.set({ ...change, asked, ranked: undefined, hasFailed: false });
+    const { topMarket } = this;
+    if (!topMarket) return of(undefined);
+    const note = (found: Pick<BrowseVisit['state'], 'ranked' | 'hasFailed'>): void => {
+      if (this.visit.state.asked === asked) this.visit.set(found);
+    };
+    return this.load(this.stocks.inquireTopRank(topMarket, this.visit.state.criterion), {
+      ok: ({ securitiesProduct: ranked }) => note({ ranked, hasFailed: false }),
+      failed: () => note({ hasFailed: true }),
+    });
+  }
+
+  rankAgain = () => this.rank({});
+  hasFailed = () => this.visit.live(({ hasFailed }) => hasFailed);
+
+  hasNoneRanked = () => this.visit.live(({ ranked }) => ranked?.length === 0);
+
+  /** With how many have been traded. */
+  getTopTenList = () =>
+    this.visit.live(({ ranked }) => ranked?.map((stock, place) => this.rankedLine(stock, place)));
+
+  private rankedLine(stock: RankedStock, place: number) {
+    const line = this.lineOf(stock);
+    const { transactionVolume: volume } = stock;
+    const traded = volume && fillIn(this.text.Txt_Traded, { volume });
+    return {
+      ...line,
+      title: `${place + 1}. ${line.title}`,
+      note: [line.note, traded].filter(Boolean).join(' · '),
+    };
+  }
+
+  hidesPrices = () =>
+    this.visit.live(({ ranked = [] }) => ranked.some(({ thirdPartyDataFlag }) => !thirdPartyDataFlag));
+
+  topTitle = () =>
+    this.visit.live(({ criterion }) => {
+      const { topMarket } = this;
+      return topMarket && `${this.text.Markets[topMarket]} · ${this.text.Criteria[criterion]}`;
+    });
+
+  criterionName = () => this.visit.live(({ criterion }) => ({ chosen: this.text.Criteria[criterion] }));
+
+  criteria = () =>
+    (Object.keys(this.text.Criteria) as RankingCriterion[]).map((criterion) => ({
+      title: this.text.Criteria[criterion],
+      isChosen: criterion === this.visit.state.criterion,
+      payload: criterion,
+    }));
+
+  filtertTopTradeByCriteria = ({ payload: criterion }: Tap<RankingCriterion>) => this.rank({ criterion });
+
+  listName = () =>
+    this.visit.live(({ watchlist }) => ({
+      chosen: watchlist?.watchlistName ?? this.text.Lbl_Browse_TopRank,
+    }));
+
+  /** Without a payload: the most traded. */
+  lists = () => {
+    const { watchlists, watchlist } = this.visit.state;
+    return [
+      { title: this.text.Lbl_Browse_TopRank, isChosen: !watchlist, payload: undefined },
+      ...watchlists.map((list) => ({
+        title: list.watchlistName,
+        isChosen: list.watchlistId === watchlist?.watchlistId,
+        payload: list,
+      })),
+    ];
+  };
+
+  selectWatchList({ payload: watchlist }: Tap<StockWatchlist | undefined>): Observable<void> {
+    this.visit.set({ watchlist, watched: undefined });
+    if (!watchlist) return of(undefined);
+    return this.load(this.stocks.getStockWatchList(watchlist.watchlistId), {
+      ok: ({ watchLists: watched }) => {
+        if (this.visit.state.watchlist === watchlist) this.visit.set({ watched });
+      },
+      failed: () => {
+        this.visit.set({ watchlist: undefined });
+        this.toast(this.text.Err_Watchlist);
+      },
+    });
+  }
+
+  /** The first few. */
+  listed = () =>
+    this.visit.live(({ words, watchlist, watched, ranked }) => {
+      if (words.trim()) return undefined;
+      const shown: readonly PricedStock[] | undefined = watchlist ? watched : ranked;
+      return shown?.slice(0, few).map((stock) => this.lineOf(stock));
+    });
+
+  whyNone = () =>
+    this.visit.live(({ watchlist }) => (watchlist ? this.text.Txt_EmptyList : this.text.Txt_NoneRanked));
+
+  hasEmptyList = () => this.listed().pipe(map((rows) => rows?.length === 0));
+
+  isRanking = () => this.visit.live(({ words, watchlist }) => !words.trim() && !watchlist);
+  rankingFailed = () =>
+    this.visit.live(({ words, watchlist, hasFailed }) => !words.trim() && !watchlist && hasFailed);
+
+  // What the bank's analytics hear
+
+  listTag = (list: StockWatchlist | undefined) =>
+    listShown(list?.watchlistName ?? this.text.Lbl_Browse_TopRank);
+}

@@ -1,0 +1,39 @@
+import { Injectable } from '@angular/core';
+import { Flow } from '#lumora/providers/flow';
+import type {
+  NamedStock,
+  PricedStock,
+  RankedStock,
+  RankingCriterion,
+  StockMarket,
+  StockWatchlist,
+} from '../shared/stock-records';
+
+interface Visit {
+  /** Where the customer trades. Missing until the bank has said so. */
+  readonly markets?: readonly StockMarket[];
+  /** The one on which he looks around. Missing: all. */
+  readonly market?: StockMarket;
+  readonly words: string;
+  /** What he has looked for last. A late answer to an older question changes nothing. */
+  readonly sought?: object;
+  /** Missing while the bank is asked. */
+  readonly found?: readonly NamedStock[];
+  readonly hasNotFound: boolean;
+  readonly criterion: RankingCriterion;
+  readonly ranked?: readonly RankedStock[];
+  readonly watchlists: readonly StockWatchlist[];
+  /** The one that shows in place of the ranking. */
+  readonly watchlist?: StockWatchlist;
+  readonly watched?: readonly PricedStock[];
+  readonly asked?: object;
+  readonly hasFailed: boolean;
+}
+
+/** On which market the customer looks around, and what he sees there. */
+@Injectable({ providedIn: 'root' })
+export class BrowseVisit extends Flow<Visit> {
+  constructor() {
+    super(() => ({ words: '', hasNotFound: false, criterion: 'VOLUME', watchlists: [], hasFailed: false }));
+  }
+}

@@ -1,0 +1,68 @@
+import { inject } from '@angular/core';
+import { map, type Observable, of, switchMap } from 'rxjs';
+import { LumoraPages } from '#core/app/lumora-pages';
+import { WayBack } from '#core/app/way-back';
+import type { Tap } from '#lumora/providers/calls';
+import type { Pages } from '#core/domains/names';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { EBrokerageApiService } from '../shared/ebrokerage-api';
+import {
+  type BrokerageAccount,
+  type MarketId,
+  type NamedStock,
+  StockMarketCode,
+  type StockMarket,
+  type StockSide,
+} from '../shared/stock-records';
+import { marketsFor } from '../stock-trade/public';
+
+export const marketIdOf = (market: StockMarket): MarketId | undefined =>
+  (Object.keys(StockMarketCode) as MarketId[]).find((id) => StockMarketCode[id] === market);
+
+/** Behind all pages that show shares of the markets on which the customer trades. */
+export abstract class MarketsProvider extends LumoraProviderBase {
+  protected readonly stocks = inject(EBrokerageApiService);
+  private readonly pages = inject(LumoraPages);
+  private readonly wayBack = inject(WayBack);
+
+  /** The outcome of a page's entry, once the page has what it needs. Without an account there is nothing to show. */
+  protected withAccounts(
+    begin: (accounts: readonly BrokerageAccount[], markets: readonly StockMarket[]) => Observable<unknown>,
+  ): Observable<'ready' | 'accountopening'> {
+    return this.load(this.stocks.getBrokerageEquitySettlementAccounts(), {
+      ok: ({ brokerageAccounts }) => brokerageAccounts,
+    }).pipe(
+      switchMap((accounts) => {
+        const { functionsEligible } = this.appStore.getGlobalConfig();
+        const markets = marketsFor(accounts, functionsEligible, this.commonService.isKrqFlow);
+        return markets.length > 0
+          ? begin(accounts, markets).pipe(map(() => 'ready' as const))
+          : of('accountopening' as const);
+      }),
+    );
+  }
+
+  /** At home, if he trades there. */
+  protected homeAmong(markets: readonly StockMarket[]): StockMarket | undefined {
+    const home = markets.find((market) => marketIdOf(market) === this.commonService.countryCode);
+    return home ?? markets[0];
+  }
+
+  openStock({ payload: { stockCode } }: Tap<Pick<NamedStock, 'stockCode'>>): void {
+    this.pages.leadTo('LVQ_STOCKSERVICES_STOCKDETAIL', { stockCode });
+  }
+
+  /** To other pages on shares. */
+  follow({ payload: page }: Tap<keyof Pages>): void {
+    this.pages.leadTo(page);
+  }
+
+  protected trade({ stockCode }: Pick<NamedStock, 'stockCode'>, side: StockSide): void {
+    this.pages.leadTo('LVQ_STOCKSERVICES_TRADENOW', { stockCode, side });
+  }
+
+  /** There he agrees to where the prices come from. */
+  seeAgreements(): void {
+    this.wayBack.leadOn('ebrokerage/exchange-consent');
+  }
+}

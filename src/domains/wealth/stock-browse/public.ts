@@ -1,0 +1,2 @@
+export { marketIdOf, MarketsProvider } from './markets-provider';
+export { browseText } from './texts';

@@ -1,0 +1,310 @@
+import { forkJoin, map, type Observable, of } from 'rxjs';
+import type Big from 'big.js';
+import { showAmount } from '#base/money';
+import { fillIn } from '#base/text';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Tap } from '#lumora/providers/calls';
+import { browseText, MarketsProvider } from '../stock-browse/public';
+import { showReturn } from '../shared/percent';
+import type { BrokerageAccount, StockHolding, StockMarket, StockSide } from '../shared/stock-records';
+import { arranged, type Movement, type Order, totalIn, type View, worthIn } from './holdings';
+import { type CrossRates, crossRates, pairsOf } from './rates';
+import { arrangedBy, holdingShown, holdingTapped, tradeTapped } from './tags';
+import { text } from './texts';
+
+interface Road extends View {
+  readonly accounts: readonly BrokerageAccount[];
+  readonly account?: BrokerageAccount;
+  /** Missing: all of the account's. */
+  readonly market?: StockMarket;
+  /** Missing: each share shows in its own. */
+  readonly currency?: string;
+  readonly rates: CrossRates;
+  /** Missing while the bank is asked. */
+  readonly holdings?: readonly StockHolding[];
+  readonly nextStartIndex?: string;
+  /** A late answer to an older question changes nothing. */
+  readonly asked?: object;
+  readonly hasFailed: boolean;
+  readonly chosen?: StockHolding;
+}
+
+/** The shares that a customer holds in one of his accounts, and what they are worth. */
+export class StockHoldingsFdm extends MarketsProvider {
+  private readonly text = this.texts(text);
+  private readonly browseText = this.texts(browseText);
+  private readonly road = this.flow((): Road => ({
+    ...{ accounts: [], rates: {}, hasFailed: false },
+    ...{ words: '', movement: 'all', order: 'code' },
+  }));
+
+  open = () =>
+    this.withAccounts((accounts) => {
+      this.road.begin({ accounts, account: accounts[0] });
+      return forkJoin([this.refresh(), this.bulkFxRatesResponse()]);
+    });
+
+  isOpen = () => this.road.has('account');
+
+  // The list
+
+  refresh(): Observable<void> {
+    this.road.set({ holdings: undefined, nextStartIndex: undefined });
+    return this.getAPACStockHoldingList();
+  }
+
+  /** The next page. */
+  getAPACStockHoldingList(): Observable<void> {
+    const asked = {};
+    this.road.set({ asked, hasFailed: false });
+    const { market: stockMarket, holdings = [], nextStartIndex } = this.road.state;
+    const note = (found: Partial<Road>): void => {
+      if (this.road.state.asked === asked) this.road.set(found);
+    };
+    const { accountId } = this.road.need('account');
+    return this.load(this.stocks.getStockHoldingList(accountId, { stockMarket }, nextStartIndex), {
+      ok: (page) =>
+        note({ holdings: [...holdings, ...page.brokerageHoldings], nextStartIndex: page.nextStartIndex }),
+      failed: () => note({ hasFailed: true }),
+    });
+  }
+
+  /** Without the rates, each share shows in its own currency. */
+  private bulkFxRatesResponse(): Observable<void> {
+    const pairs = pairsOf(this.currencies);
+    if (pairs.length === 0) return of(undefined);
+    return this.load(this.stocks.getBulkRates(pairs), {
+      ok: ({ bulkFxRate }) => this.road.set({ rates: crossRates(bulkFxRate) }),
+      failed: () => undefined,
+    });
+  }
+
+  private get currencies(): readonly string[] {
+    return this.lumoraRules.functionsEligible?.eBrokerageLumoraRule?.supportedAlternateCurrency ?? [];
+  }
+
+  hasFailed = () => this.road.live(({ hasFailed }) => hasFailed);
+  hasMore = () =>
+    this.road.live(({ nextStartIndex, hasFailed }) => nextStartIndex !== undefined && !hasFailed);
+  hasHoldings = () => this.road.live(({ holdings = [] }) => holdings.length > 0);
+  hidesPrices = () =>
+    this.road.live(({ holdings = [] }) => holdings.some(({ thirdPartyDataFlag }) => !thirdPartyDataFlag));
+
+  getStkHoldingSearchData = () => this.road.live(({ words }) => ({ value: words }));
+
+  searchFor({ payload: words }: Tap<string>): void {
+    this.road.set({ words });
+  }
+
+  /** "Investment Account ••4321 · Hong Kong" */
+  whose = () =>
+    this.road.live(({ account, market }) =>
+      account
+        ? [
+            `${account.accountName} ${account.displayAccountId}`,
+            market ? this.browseText.Markets[market] : this.browseText.Txt_AllMarkets,
+          ].join(' · ')
+        : undefined,
+    );
+
+  /** Once the bank has told of all, in the chosen currency or in that which all of them have. */
+  total = () =>
+    this.road.live(({ holdings = [], nextStartIndex, currency, rates }) => {
+      if (nextStartIndex !== undefined) return [];
+      const [own, ...others] = new Set(holdings.map(({ currencyCode }) => currencyCode));
+      const shown = currency ?? (others.length === 0 ? own : undefined);
+      const worth = shown && totalIn(holdings, shown, rates);
+      return worth ? [{ title: this.text.Lbl_Total, value: this.money(worth, shown) }] : [];
+    });
+
+  private money(amount: Big, currency: string): string {
+    return this.appUtils.formatCurrencyHelper(currency, amount);
+  }
+
+  private worthOf(holding: StockHolding): string | undefined {
+    const { currency = holding.currencyCode, rates } = this.road.state;
+    const worth = worthIn(holding, currency, rates);
+    return worth && this.money(worth, currency);
+  }
+
+  rows = () =>
+    this.road.live(
+      ({ holdings, ...view }) =>
+        holdings &&
+        arranged(holdings, view).map((holding) => {
+          const { stockName: title, stockCode, percentageChange } = holding;
+          const change = percentageChange && showReturn(percentageChange, this.appUtils.format);
+          return {
+            title,
+            note: [stockCode, this.quantityOf(holding), change].filter(Boolean).join(' · '),
+            value: this.worthOf(holding),
+            payload: holding,
+          };
+        }),
+    );
+
+  private quantityOf({ quantity }: StockHolding): string {
+    return fillIn(this.text.Txt_Quantity, { quantity: showAmount(quantity, this.appUtils.format) });
+  }
+
+  showsNone = () =>
+    this.road.live(
+      ({ holdings, ...view }) => holdings !== undefined && arranged(holdings, view).length === 0,
+    );
+
+  getStkHoldingsEmptyContent = () =>
+    this.road.live(({ holdings = [] }) =>
+      holdings.length > 0 ? this.text.Txt_NoMatch : this.text.Lbl_StkHoldings_Empty_Title,
+    );
+
+  // What shows
+
+  accountChoices = () =>
+    this.road.state.accounts.map(({ accountId, accountName, displayAccountId }) => ({
+      name: `${accountName} ${displayAccountId}`,
+      value: accountId,
+      checked: accountId === this.road.state.account?.accountId,
+    }));
+
+  hasSeveralAccounts = () => this.road.live(({ accounts }) => accounts.length > 1);
+
+  chooseAccount({ payload: { clickedItem } }: Tap<Selection>): Observable<void> {
+    const { accounts } = this.road.state;
+    this.road.set({
+      account: accounts.find(({ accountId }) => accountId === clickedItem) ?? accounts[0],
+      market: undefined,
+    });
+    return this.refresh();
+  }
+
+  /** The first one stands for all. */
+  marketChoices = () =>
+    this.road.live(({ account, market }) => ({
+      options: [
+        { name: this.browseText.Txt_AllMarkets, value: '', checked: !market },
+        ...(account?.stockDetails ?? []).map(({ stockMarket }) => ({
+          name: this.browseText.Markets[stockMarket],
+          value: stockMarket,
+          checked: stockMarket === market,
+        })),
+      ],
+    }));
+
+  chooseMarket({ payload: { clickedItem } }: Tap<Selection>): Observable<void> {
+    const found = this.road
+      .need('account')
+      .stockDetails.find(({ stockMarket }) => stockMarket === clickedItem);
+    this.road.set({ market: found?.stockMarket });
+    return this.refresh();
+  }
+
+  /** The first one leaves each share in its own. */
+  currencyChoices = () =>
+    ['', ...this.currencies].map((currency) => ({
+      name: currency || this.text.Btn_StkHoldings_ShowLocalCurrency,
+      value: currency,
+      checked: currency === (this.road.state.currency ?? ''),
+    }));
+
+  hasRates = () => this.road.live(({ rates }) => Object.keys(rates).length > 0);
+
+  chooseCurrency({ payload: { clickedItem } }: Tap<Selection>): void {
+    this.road.set({ currency: clickedItem || undefined });
+  }
+
+  movementChoices = () =>
+    (Object.keys(this.text.Movements) as Movement[]).map((movement) => ({
+      name: this.text.Movements[movement],
+      value: movement,
+      checked: movement === this.road.state.movement,
+    }));
+
+  chooseMovement({ payload: { clickedItem } }: Tap<Selection>): void {
+    this.road.set({ movement: clickedItem as Movement });
+  }
+
+  orderName = () => this.road.live(({ order }) => ({ chosen: this.text.Orders[order] }));
+  orders = () =>
+    (Object.keys(this.text.Orders) as Order[]).map((order) => ({
+      title: this.text.Orders[order],
+      isChosen: order === this.road.state.order,
+      payload: order,
+    }));
+
+  chooseOrder({ payload: order }: Tap<Order>): void {
+    this.road.set({ order });
+  }
+
+  // The spreadsheet
+
+  /** It names account and market by their places. One that is in no place stands for all markets. */
+  getStockHoldingDownloadBauParamsToDownload() {
+    const { accounts, market } = this.road.state;
+    const account = this.road.need('account');
+    const place = {
+      selectedAccountIndex: String(accounts.indexOf(account)),
+      selectedMarketIndex: String(
+        account.stockDetails.findIndex(({ stockMarket }) => stockMarket === market),
+      ),
+    };
+    const saving = this.stocks.downloadStkHoldingExcel(place, this.text.Txt_StkHoldings_FileName);
+    return this.withLoader(saving).pipe(
+      map((key) => {
+        this.toast(this.text.Txt_Saved, { variation: 'positive' });
+        return key;
+      }),
+    );
+  }
+
+  // One of them
+
+  selectStockHolding({ payload: chosen }: Tap<StockHolding>): void {
+    this.road.set({ chosen });
+  }
+
+  hasChosen = () => this.road.has('chosen');
+  holdingName = () => this.road.need('chosen').stockName;
+
+  details = () => {
+    const holding = this.road.need('chosen');
+    const { stockCode, stockMarket, currencyCode, lastTradedPrice, percentageChange } = holding;
+    const { format } = this.appUtils;
+    const worth = worthIn(holding, currencyCode, {});
+    const { currency = currencyCode } = this.road.state;
+    return [
+      { title: this.text.Lbl_Code, value: `${stockCode} · ${this.browseText.Markets[stockMarket]}` },
+      { title: this.text.Lbl_Quantity, value: showAmount(holding.quantity, format) },
+      { title: this.text.Lbl_Sellable, value: showAmount(holding.sellableQuantity, format) },
+      {
+        title: this.text.Lbl_Price,
+        value: lastTradedPrice && `${currencyCode} ${showAmount(lastTradedPrice, format)}`,
+      },
+      { title: this.text.Lbl_Change, value: percentageChange && showReturn(percentageChange, format) },
+      { title: this.text.Lbl_Worth, value: worth && this.money(worth, currencyCode) },
+      {
+        title: fillIn(this.text.Lbl_WorthIn, { currency }),
+        value: currency === currencyCode ? undefined : this.worthOf(holding),
+      },
+    ].filter(({ value }) => value !== undefined);
+  };
+
+  canSell = () => Number(this.road.need('chosen').sellableQuantity) > 0;
+
+  buyMore = (): void => this.tradeCurrentHoldStock('BUY');
+  sell = (): void => this.tradeCurrentHoldStock('SELL');
+
+  private tradeCurrentHoldStock(side: StockSide): void {
+    this.trade(this.road.need('chosen'), side);
+  }
+
+  seeChosen = (): void => this.openStock({ payload: this.road.need('chosen') });
+
+  // What the bank's analytics hear
+
+  holdingTag = (holding: StockHolding) =>
+    holdingTapped(this.browseText.Markets[holding.stockMarket], holding);
+  detailTag = () => holdingShown(this.road.need('chosen'));
+  tradeTag = () => tradeTapped(this.road.need('chosen'));
+  movementTag = ({ clickedItem }: Selection) => arrangedBy(this.text.Movements[clickedItem as Movement]);
+  orderTag = (order: Order) => arrangedBy(this.text.Orders[order]);
+}

@@ -1,0 +1,43 @@
+import type { Answers } from '#stand-ins/bank/answer';
+import { publicPage } from '#stand-ins/bank/http';
+
+/** Investors look around on the markets, and among the shares that they hold. */
+export const stockBrowse: Answers = {
+  rules: {
+    lumora: {
+      functionsEligible: {
+        eBrokerageLumoraRule: { supportedAlternateCurrency: ['HKD', 'USD', 'SGD', 'CNY'] },
+      },
+    },
+  },
+  markets: { AE: { featureRules: { isStockServiceTRMenuShowInMenuPage: true } } },
+  ways: [
+    {
+      ...{ group: 'Wealth', label: 'Browse shares', key: 'LVQ_STOCKSERVICES_BROWSE' },
+      shows: 'Browse shares',
+    },
+    {
+      ...{ group: 'Wealth', label: 'Your shares', key: 'LVQ_STOCKSERVICES_STOCKHOLDINGS' },
+      shows: 'Your shares',
+    },
+  ],
+  documents: {
+    '/public/shares/first-orders': publicPage(
+      'No commission on your first three orders',
+      'It holds for accounts that were opened this year.',
+    ),
+    '/public/shares/transfer': publicPage(
+      'Bring your shares from another bank',
+      'We pay what the other bank takes for it.',
+    ),
+    '/public/shares/evenings': publicPage(
+      'Evenings with our researchers',
+      'Once a month they say what they expect of the markets.',
+    ),
+    '/public/shares/videos/first-order': publicPage(
+      'Place your first order',
+      'Three minutes, from the search to the result.',
+    ),
+    '/public/shares/videos/quote': publicPage('Read a quote', 'Two minutes on prices, lots and volumes.'),
+  },
+};
