@@ -36,6 +36,14 @@ it('finds shares by name, rank and watchlist, and reads the news', async () => {
   await press('Try again');
   await read('5 shares found');
   await lookAtBothSizes('found');
+  await tapRow(/^Harbour Ferries 00721/);
+  await title('Harbour Ferries').waitFor();
+  await press('Back');
+  await fill({ [search]: '' });
+  await read('Found lately');
+  await lookAtBothSizes('after a search');
+  await fill({ [search]: 'ferries' });
+  await read('5 shares found');
   await chip('United States');
   await read('We found no such share.');
   await fill({ [search]: '' });
@@ -135,6 +143,9 @@ it('sees what his shares are worth, in any currency, and saves them', async () =
   await tapRow(/Harbour Ferries/);
   await read('Worth in SGD');
   await lookAtBothSizes('a holding');
+  await tapRow('Price, chart and news');
+  await button('Refresh').waitFor();
+  await press('Back');
   await press('Sell');
   await title('Buy and sell').waitFor();
   await read('Harbour Ferries');
