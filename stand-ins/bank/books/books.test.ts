@@ -72,6 +72,11 @@ it('trades money for holdings, wholly or not at all', () => {
   expect(() => books.trade({ ...order, side: 'buy', quantity: 100 })).toThrow(refused('INSUFFICIENT_FUNDS'));
   expect(() => books.trade({ ...order, side: 'sell', quantity: 51 })).toThrow(refused('NOT_HELD'));
   expect([held(), ...balances('US')]).toEqual([50, '4586.50']);
+  const cost = () => books.cost(order.account, 'NWND').toFixed(2);
+  expect(cost()).toBe('2801.90');
+  books.trade({ ...order, side: 'sell', quantity: 25 });
+  expect(cost()).toBe('1400.95');
+  books.trade({ ...order, side: 'buy', quantity: 25 });
   books.trade({ ...order, side: 'sell', quantity: 50 });
   expect([held(), ...balances('US')]).toEqual([undefined, '7654.00']);
   const yesterday = addDays(today(), -1);

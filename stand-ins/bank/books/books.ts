@@ -68,8 +68,8 @@ export class Books {
   private readonly opened: Account[] = [];
   private readonly issued: DebitCard[] = [];
   private readonly journal: Posting[] = [];
-  /** Below zero when they were sold. */
-  private readonly traded: (Holding & Pick<Posting, 'date'>)[] = [];
+  /** Below zero when they were sold. `paid`: in their own currency. */
+  private readonly traded: (Holding & Pick<Posting, 'date'> & { readonly paid: Big })[] = [];
   private lastId = 0;
 
   constructor(
@@ -125,6 +125,19 @@ export class Books {
         return { account, code, quantity };
       })
       .filter(({ quantity }) => quantity.gt(0));
+  }
+
+  /** What was paid for what is left of it, in its own currency. */
+  cost(account: Account, code: string): Big {
+    let [held, cost] = [new Big(0), new Big(0)];
+    for (const { quantity, paid } of this.traded.filter(
+      (one) => one.account === account && one.code === code,
+    )) {
+      // What is sold takes its share along.
+      cost = quantity.gt(0) ? cost.plus(paid) : cost.times(held.plus(quantity)).div(held);
+      held = held.plus(quantity);
+    }
+    return cost;
   }
 
   /** Below zero when the customer owes. Holdings count at today's prices. */
@@ -232,20 +245,24 @@ export class Books {
   trade({ side, code, quantity: sent, account, cash, amount, date = today() }: Trade): string {
     if (account.kind !== 'investment')
       throw new Refusal('NO_INVESTMENT_ACCOUNT', 'This account cannot hold securities.');
-    const { name } = security(code);
+    const { name, currency } = security(code);
     const quantity = plainDecimal(sent, 4);
     const held = this.holdings(account).find((holding) => holding.code === code)?.quantity ?? 0;
     if (side === 'sell' && quantity.gt(held))
       throw new Refusal('NOT_HELD', 'You hold less than you want to sell.');
 
+    const paid = amount ?? priceOf(code, quantity, cash.currency);
     const reference = this.post({
       ...(side === 'buy'
         ? { from: cash, to: name, description: `Purchase of ${name}` }
         : { from: name, to: cash, description: `Sale of ${name}` }),
-      amount: amount ?? priceOf(code, quantity, cash.currency),
+      amount: paid,
       date,
     });
-    this.traded.push({ account, code, date, quantity: side === 'buy' ? quantity : quantity.neg() });
+    this.traded.push({
+      ...{ account, code, date, quantity: side === 'buy' ? quantity : quantity.neg() },
+      paid: exchange(paid, cash.currency, currency),
+    });
     return reference;
   }
 

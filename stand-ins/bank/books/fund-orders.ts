@@ -111,7 +111,7 @@ const known = remember((books: Books): FundOrder[] =>
         fund,
         side: 'BUY',
         units: quantity,
-        amount: rounded(fund.price.times(quantity), fund.currency),
+        amount: books.cost(account, code),
         fee: new Big(0),
         cash,
         status: 'EXECUTED',

@@ -6,11 +6,11 @@ import { banks } from './banks';
 import type { Books, Party } from './books';
 import { cardPrint } from './card-print';
 import { rateFor } from './deposits';
-import { costOf, fundOf, planName } from './funds';
+import { costOf, fundOf, planName, valueOn } from './funds';
 import { bookPlan, chosenOf, offersFor } from './instalments';
 import { moneyBackFor } from './money-back';
 import { buyLater, newTerms, repay, termsOf } from './pay-later';
-import { priceOf, security } from './prices';
+import { exchange, security } from './prices';
 import type { Account, Payee } from './records';
 
 /** Of all insurance that the bank arranges. */
@@ -247,6 +247,8 @@ const payees: readonly Omit<Payee, 'id'>[] = [
 ];
 
 const holdings = { GLEQ: 120, NWND: 40, CITY31: 20 };
+/** What one unit cost then, where that was not today's price. Funds tell of their past themselves. */
+const pricesThen: Readonly<Record<string, string>> = { NWND: '54.71' };
 /** What customers hold alone only. */
 const certificates = { CD12M: 30, CD6M: 10 };
 
@@ -409,8 +411,11 @@ function invest(books: Books, account: Account, { scale }: Owner): void {
     const lot = ['bond', 'deposit'].includes(security(code).kind) ? 10 : 1;
     const wanted = units * scale * (account.relationship.isJoint ? 0.5 : 1);
     const quantity = new Big(lot * Math.ceil(wanted / lot));
-    bringForward(books, account, priceOf(code, quantity, account.currency));
-    books.trade({ side: 'buy', code, quantity, account, cash: account, date: day(-90) });
+    const { currency, kind, price: now } = security(code);
+    const price = (kind === 'fund' && valueOn(fundOf(code), day(-90))) || (pricesThen[code] ?? now);
+    const amount = exchange(quantity.times(price), currency, account.currency);
+    bringForward(books, account, amount);
+    books.trade({ side: 'buy', code, quantity, account, cash: account, amount, date: day(-90) });
   }
   if (account.relationship.isJoint)
     account.lent = rounded(books.balance(account).times('0.48'), account.currency);

@@ -247,7 +247,11 @@ const pastIn =
           status: 'PENDING',
         }),
         ...ideas,
-        order(90, { quantity: stock.quantity, status: 'EXECUTED' }),
+        order(90, {
+          quantity: stock.quantity,
+          price: books.cost(account, stock.code).div(stock.quantity).round(2),
+          status: 'EXECUTED',
+        }),
       ];
     });
   };
