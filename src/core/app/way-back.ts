@@ -6,6 +6,7 @@ import { session } from '#base/session';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
+import { home } from '#core/routing/home';
 import { during } from '#core/session/during';
 import { Lasts } from '#core/session/lasts';
 import { HandOver } from './hand-over';
@@ -31,6 +32,9 @@ export class WayBack {
   private readonly utils = inject(AppUtils);
   /** The screen from whose middle the customer has gone, and what its guards are to find. */
   @Lasts('session') private departure?: { readonly id?: number; readonly handOver: () => void } = undefined;
+
+  /** The home of digital wealth, as long as the customer's roads there begin at it: they end there, too. */
+  @Lasts('session') wealthHome?: string = undefined;
 
   constructor() {
     inject(Router).events.subscribe((event) => {
@@ -59,6 +63,8 @@ export class WayBack {
   /** To a design-system page or the phone's own screens; within the container to this route, by default the last. */
   leave(route = ''): void {
     if (this.state?.isAside) this.animation.routingService('backward', '', '');
+    else if (route === home && this.common.isKrqFlow && this.wealthHome)
+      this.animation.returnTo(this.wealthHome);
     else if (this.common.isLumoraFlow) this.pages.goBack();
     else if (this.common.appSource.endsWith('_NATIVE') && !this.common.isCoreDashboardFlow) this.backNative();
     else this.animation.routingService('backward', '', route);
