@@ -14,7 +14,7 @@ import type { FundRecord } from '#domains/wealth/shared/fund-records';
 import { returnIn } from '#domains/wealth/shared/fund-lines';
 import { MutualFundApiService } from '#domains/wealth/shared/mutual-fund-api';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
-import { AssetRing } from '../parts/asset-ring';
+import { AssetRing } from '../../shared/asset-ring';
 import { ShareBars } from '../parts/share-bars';
 import { purchase, searchHere } from '../road';
 import { periods, type Tab, tabsFor } from '../search';

@@ -1,6 +1,6 @@
 import { Component, inject, Input } from '@angular/core';
 import { AppUtils } from '#core/market/app-utils';
-import type { FundShare } from '#domains/wealth/shared/fund-records';
+import type { FundShare } from './fund-records';
 import { DoughnutChart } from '#lumora/primitives/charts/doughnut-chart';
 import { seriesColour } from '#lumora/primitives/core/series';
 
