@@ -11,6 +11,11 @@ import { remember, signCustomerOff } from '#stand-ins/bank/sessions';
 const rules: Readonly<Record<string, Type | 'nothing'>> = {
   'authentication/viewMoreTransactions': 'nothing',
   'authentication/tradeNow': 'nothing',
+  // Whoever orders there proves it then.
+  'authentication/wdBuyCoffrel': 'nothing',
+  'authentication/wdBuyMutualFunds': 'nothing',
+  'authentication/wdOrderDetails': 'nothing',
+  'authentication/wdTimeDeposit': 'nothing',
   'Interdiction/MassChat': 'nothing',
   'authentication/PayToBill': 'DIGIPASS',
   'authentication/TollwaySetup600': 'DIGIPASS',

@@ -1,0 +1,48 @@
+/** How far the customer has come with what he saves for. */
+import type { FundingStatus, MoneyGoal, MoneyGoalList } from './records';
+
+/** How good the news is. */
+export type Tone = 'info' | 'good' | 'bad';
+
+const tones: Readonly<Record<FundingStatus, Tone>> = {
+  'ON TRACK': 'info',
+  MILESTONE: 'info',
+  'TARGET FUNDED': 'good',
+  '100% FUNDED': 'good',
+  COMPLETE: 'good',
+  BEHIND: 'bad',
+  UNFUNDED: 'bad',
+};
+
+export interface ShownGoal extends MoneyGoal {
+  /** Missing for a status that the app doesn't know yet. */
+  readonly tone?: Tone;
+  /** In percent of the goal. */
+  readonly funded: number;
+  /** What should be there by now, where that says something. */
+  readonly expected?: number;
+  readonly isNotified: boolean;
+}
+
+/** Never below nothing, and never above all. */
+const shareOf = (part: string, whole: string): number =>
+  Math.min(100, Math.max(0, (Number(part) / Number(whole)) * 100 || 0));
+
+/** The one to which the bank calls attention comes first. */
+export function reArrangeKindaraItems({
+  contentListDetails,
+  notifiedTargetId,
+}: MoneyGoalList): readonly ShownGoal[] {
+  const goals = contentListDetails.map((goal): ShownGoal => {
+    const funded = shareOf(goal.totalFundedAmount, goal.targetAmount);
+    const isOpen = funded !== 100 && goal.fundingStatus !== 'UNFUNDED';
+    return {
+      ...goal,
+      tone: tones[goal.fundingStatus],
+      funded,
+      expected: isOpen ? shareOf(goal.expectedFundedAmount, goal.targetAmount) : undefined,
+      isNotified: goal.targetId === notifiedTargetId,
+    };
+  });
+  return goals.toSorted((one, other) => Number(other.isNotified) - Number(one.isNotified));
+}

@@ -1,0 +1,10 @@
+import type { Day } from '#base/days';
+
+interface Dated {
+  readonly Txt_startDate: Day;
+  readonly Txt_endDate: Day;
+}
+
+/** Those that hold on this day: the first and the last count, too. */
+export const offersOn = <Offer extends Dated>(day: Day, offers: readonly Offer[]): readonly Offer[] =>
+  offers.filter(({ Txt_startDate, Txt_endDate }) => Txt_startDate <= day && day <= Txt_endDate);

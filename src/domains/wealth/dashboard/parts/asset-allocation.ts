@@ -1,0 +1,56 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { showDay, today } from '#base/days';
+import { fillIn } from '#base/text';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AssetRing } from '../../shared/asset-ring';
+import { loadTexts } from '../texts';
+import { DashboardVisit, tabs } from '../visit';
+import { WealthDashboardService } from '../wealth-dashboard-service';
+
+/** Of what the investments on this tab are made up. */
+@Component({
+  selector: 'asset-allocation',
+  imports: [AssetRing, AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      @if (shares.value; as all) {
+        @if (all.length) {
+          <section class="card">
+            <h2>{{ texts.Hdr_Allocation }}</h2>
+            <asset-ring [assetClassList]="all" [percent]="texts.Txt_Percent" />
+            <small>{{ fillIn(texts.Txt_AssetAllocation_AsOf, { date: showDay(today()) }) }}</small>
+          </section>
+        }
+      } @else {
+        <loading-state [of]="shares" [failure]="texts.Err_Allocation" />
+      }
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    section {
+      display: grid;
+      gap: var(--space-4);
+    }
+
+    h2 {
+      font-size: var(--text-m);
+    }
+  `,
+})
+export class AssetAllocation {
+  private readonly service = inject(WealthDashboardService);
+  private readonly visit = inject(DashboardVisit);
+  protected readonly texts$ = loadTexts('shares');
+  protected readonly fillIn = fillIn;
+  protected readonly showDay = showDay;
+  protected readonly today = today;
+  protected readonly shares = new Loading(() =>
+    this.service.assetAllocation(this.visit.relationshipId, tabs[this.visit.tab].assetType),
+  );
+}

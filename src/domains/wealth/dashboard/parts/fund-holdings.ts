@@ -1,0 +1,233 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { map } from 'rxjs';
+import { showDay } from '#base/days';
+import { fillIn } from '#base/text';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
+import { TabList } from '#lumora/primitives/tab-list/tab-list';
+import type { HeldFund, Holdings } from '../records';
+import { rooms, RoomWays } from '../rooms';
+import { clicks } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+import { DashboardVisit, mostListed, type Tab } from '../visit';
+import { WealthDashboardService } from '../wealth-dashboard-service';
+
+type Words = Texts['holdings'];
+
+const isOn = (tab: Tab, { isMoneyMarket }: { readonly isMoneyMarket: boolean }): boolean =>
+  tab === 'Overview' || isMoneyMarket === (tab === 'Coffrel');
+
+/** The funds that the customer holds, those that he buys month by month, and what he can do with each. */
+@Component({
+  selector: 'fund-holdings',
+  imports: [AsyncPipe, controls, TabList],
+  template: `
+    @if (texts$ | async; as texts) {
+      <section>
+        <h2>{{ texts.Hdr_Holdings }}</h2>
+        @if (holdings.value; as all) {
+          <lumora-uiux-tab-list class="equal" [attr.aria-label]="texts.Hdr_Holdings">
+            <button type="button" role="tab" [attr.aria-selected]="!isMonthly" (click)="isMonthly = false">
+              {{ texts.Txt_WDashBoard_OneTime }}
+            </button>
+            <button type="button" role="tab" [attr.aria-selected]="isMonthly" (click)="isMonthly = true">
+              {{ texts.Txt_WDashBoard_Monthly }}
+            </button>
+          </lumora-uiux-tab-list>
+          @if (isMonthly) {
+            <div class="card">
+              @for (plan of all.monthlyDetails; track plan.reference) {
+                <button type="button" list-row (click)="ways.open(plans)">
+                  {{ plan.fundName }}
+                  <small>{{ fillIn(texts.Txt_Next, { date: showDay(plan.nextDebitDate) }) }}</small>
+                  <span end>
+                    {{ utils.formatCurrencyHelper(plan.productCurrencyCode, plan.regularSavingsPlanAmount) }}
+                  </span>
+                </button>
+              } @empty {
+                <p>{{ texts.Txt_NoPlans }}</p>
+              }
+            </div>
+          } @else {
+            <div class="card">
+              @for (fund of all.holdingsDetails.slice(0, mostListed); track keyOf(fund)) {
+                <button type="button" list-row (click)="manageFundOpen(fund)">
+                  {{ fund.fundName }}
+                  <small>{{ fund.accountNumber }}</small>
+                  <span end>
+                    {{ utils.formatCurrencyHelper(fund.productCurrencyCode, fund.marketValue) }}
+                    @if (fund.productCurrencyCode !== all.currencyCode) {
+                      <small>{{
+                        utils.formatCurrencyHelper(all.currencyCode, fund.localCurrencyMarketValue)
+                      }}</small>
+                    }
+                  </span>
+                </button>
+              } @empty {
+                <p>{{ texts.Txt_NoFunds }}</p>
+              }
+            </div>
+            @if (all.holdingsDetails.length > mostListed) {
+              <button type="button" class="link" (click)="isListOpen = true">
+                {{ texts.Link_ViewMore }}
+              </button>
+            }
+          }
+          <zorv-bottomsheet [status]="isListOpen" (resetContent)="isListOpen = false">
+            <zorv-listsearchselector
+              [headerTxt]="texts.Hdr_Holdings"
+              [labels]="{ search: texts.Lbl_Search, noMatch: texts.Txt_NoMatch }"
+              [selectedSelectionActivated]="false"
+              [listContent]="rowsOf(all)"
+              (listEmitter)="isListOpen = false; manageFundOpen($event.fund)"
+            />
+          </zorv-bottomsheet>
+        } @else {
+          <loading-state [of]="holdings" [failure]="texts.Err_Holdings" />
+        }
+        <zorv-bottomsheet [status]="isManaging" (resetContent)="isManaging = false">
+          @if (managed; as fund) {
+            <h2>{{ fund.fundName }}</h2>
+            <div class="card">
+              @for (fact of factsOf(fund, texts); track fact.label) {
+                <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />
+              }
+            </div>
+            <zorv-button [text]="texts.Btn_Buy" (onTapEmitter)="redirectToBuy(fund)" />
+            <div class="card">
+              <button type="button" list-row icon="info" (click)="showDetails(fund)">
+                {{ texts.Btn_Details }}
+              </button>
+              <button type="button" list-row icon="wallet" (click)="sell(fund)">{{ texts.Btn_Sell }}</button>
+              @if (!fund.isMoneyMarket) {
+                <button type="button" list-row icon="transfer" (click)="redirectToSwitch()">
+                  {{ texts.Txt_ManageFund_Switch }}
+                </button>
+              }
+            </div>
+          }
+        </zorv-bottomsheet>
+      </section>
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    section {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: var(--space-3);
+    }
+
+    section > h2 {
+      font-size: var(--text-m);
+    }
+
+    .card > p {
+      padding-block: var(--space-4);
+    }
+
+    span {
+      font-variant-numeric: tabular-nums;
+      text-align: end;
+    }
+
+    span small {
+      display: block;
+    }
+  `,
+})
+export class FundHoldings {
+  private readonly service = inject(WealthDashboardService);
+  private readonly visit = inject(DashboardVisit);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly countryCode = inject(CommonService).countryCode;
+  protected readonly utils = inject(AppUtils);
+  protected readonly ways = inject(RoomWays);
+  protected readonly texts$ = loadTexts('holdings');
+  protected readonly plans = rooms.funds.savingsPlans;
+  protected readonly mostListed = mostListed;
+  protected readonly fillIn = fillIn;
+  protected readonly showDay = showDay;
+  protected isMonthly = false;
+  protected isListOpen = false;
+  protected isManaging = false;
+  /** Stays while its sheet sinks. */
+  protected managed?: HeldFund;
+  protected readonly holdings = new Loading(() =>
+    this.service.holdings(this.visit.relationshipId).pipe(map((all) => this.shownOf(all))),
+  );
+
+  protected keyOf({ accountNumber, fundCode }: HeldFund): string {
+    return accountNumber + fundCode;
+  }
+
+  protected rowsOf({ holdingsDetails }: Holdings) {
+    return holdingsDetails.map((fund) => ({
+      label: fund.fundName,
+      note: this.utils.formatCurrencyHelper(fund.productCurrencyCode, fund.marketValue),
+      fund,
+    }));
+  }
+
+  protected factsOf(fund: HeldFund, texts: Words) {
+    const money = (amount: string) => this.utils.formatCurrencyHelper(fund.productCurrencyCode, amount);
+    return [
+      { label: texts.Lbl_Worth, value: money(fund.marketValue) },
+      { label: texts.Lbl_Gain, value: money(fund.unrealizedGainLossAmount) },
+      { label: texts.Lbl_Units, value: this.utils.amountFormatter(fund.units) },
+      { label: texts.Lbl_Risk, value: fillIn(texts.Txt_Risk, { rating: fund.riskRating }) },
+      { label: texts.Lbl_Account, value: fund.accountNumber },
+    ];
+  }
+
+  protected manageFundOpen(fund: HeldFund): void {
+    Object.assign(this, { managed: fund, isManaging: true });
+  }
+
+  /** He proves who he is before, and can hear of it by e-mail. */
+  protected redirectToBuy({ fundCode, isinCode, riskRating }: HeldFund): void {
+    this.tell('Buy');
+    this.ways.prove('wdBuyMutualFunds', () => {
+      this.service.tellAccess();
+      this.ways.lead('mutual-fund/mac-200', {
+        selectedFund: JSON.stringify({ fundCode, isinCode, riskRating }),
+      });
+    });
+  }
+
+  protected showDetails({ fundCode }: HeldFund): void {
+    this.tell('View Details');
+    this.ways.lead('mutual-fund/mf-trade-350-krq', { fundCode });
+  }
+
+  protected sell({ fundCode, isMoneyMarket }: HeldFund): void {
+    this.tell('Sell');
+    const room = isMoneyMarket ? rooms.moneyMarket.sellMoneyMarket : rooms.funds.sellFund;
+    this.ways.open({ ...room, params: { fundCode } });
+  }
+
+  protected redirectToSwitch(): void {
+    this.tell('Switch');
+    this.ways.open(rooms.funds.switchFund);
+  }
+
+  private tell(action: string): void {
+    this.analytics.triggerSiteCatalyst('ACTION', ...clicks.manageFund(this.countryCode, action));
+  }
+
+  private shownOf(all: Holdings): Holdings {
+    const { tab } = this.visit;
+    return {
+      ...all,
+      holdingsDetails: all.holdingsDetails.filter((fund) => isOn(tab, fund)),
+      monthlyDetails: all.monthlyDetails.filter((plan) => isOn(tab, plan)),
+    };
+  }
+}

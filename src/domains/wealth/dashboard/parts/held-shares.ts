@@ -1,0 +1,236 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { EMPTY, expand, forkJoin, from, map, type Observable, of, reduce, switchMap } from 'rxjs';
+import { rsData } from '#core/calls/reply';
+import { ChoiceChips } from '#core/controls/choice-chips';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import { showReturn } from '../../shared/percent';
+import type { StockHolding, StockMarket, StockSide } from '../../shared/stock-records';
+import { rooms, RoomWays } from '../rooms';
+import { loadTexts, type Texts } from '../texts';
+import { DashboardVisit, mostListed } from '../visit';
+import { GetStarted } from './get-started';
+
+const stockDetail = 'LVQ_STOCKSERVICES_STOCKDETAIL';
+
+interface HeldShares {
+  /** Where the customer trades. Without any, he has no account for shares. */
+  readonly markets: readonly StockMarket[];
+  readonly shares: readonly StockHolding[];
+  readonly canTrade: boolean;
+  readonly hasDetails: boolean;
+}
+
+/** The customer's shares, market by market. */
+@Component({
+  selector: 'held-shares',
+  imports: [AsyncPipe, ChoiceChips, controls, GetStarted],
+  template: `
+    @if (texts$ | async; as texts) {
+      @if (held.value; as all) {
+        @if (all.markets.length) {
+          @let shown = sharesOn(all);
+          <section>
+            <h2>{{ texts.Hdr_Shares }}</h2>
+            <choice-chips
+              [label]="texts.Lbl_Markets"
+              [values]="all.markets"
+              [chosen]="[market]"
+              [show]="nameIn(texts)"
+              (choose)="choose(all, $event)"
+            />
+            <div class="card">
+              @for (share of shown.slice(0, mostListed); track share.accountId + share.stockCode) {
+                <button type="button" list-row (click)="currentHoldingBtmSheet(share)">
+                  {{ share.stockName }}
+                  <small>{{ utils.amountFormatter(share.quantity) }} × {{ share.stockCode }}</small>
+                  <span end>
+                    {{ utils.formatCurrencyHelper(share.currencyCode, share.marketValue) }}
+                    @if (share.percentageChange; as change) {
+                      <small>{{ showReturn(change, utils.format) }}</small>
+                    }
+                  </span>
+                </button>
+              } @empty {
+                <p>{{ texts.Txt_NoShares }}</p>
+              }
+            </div>
+            @if (shown.length > mostListed) {
+              <button type="button" class="link" (click)="isListOpen = true">
+                {{ texts.Link_ViewMore }}
+              </button>
+            }
+            @if (isDataMissing(shown)) {
+              <notice-box [text]="texts.Txt_AASDownTime_DataUnavailable" />
+            }
+            <zorv-bottomsheet [status]="isListOpen" (resetContent)="isListOpen = false">
+              <zorv-listsearchselector
+                [headerTxt]="texts.Hdr_Shares"
+                [labels]="{ search: texts.Lbl_Search, noMatch: texts.Txt_NoMatch }"
+                [selectedSelectionActivated]="false"
+                [listContent]="rowsOf(shown)"
+                (listEmitter)="isListOpen = false; currentHoldingBtmSheet($event.share)"
+              />
+            </zorv-bottomsheet>
+            <zorv-bottomsheet [status]="isShareOpen" (resetContent)="isShareOpen = false">
+              @if (opened; as share) {
+                <h2>{{ share.stockName }}</h2>
+                <div class="card">
+                  @for (fact of factsOf(share, texts); track fact.label) {
+                    <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />
+                  }
+                </div>
+                @if (all.canTrade) {
+                  <zorv-button [text]="texts.Btn_Buy" (onTapEmitter)="trade(share, 'BUY')" />
+                  <zorv-button quiet [text]="texts.Btn_Sell" (onTapEmitter)="trade(share, 'SELL')" />
+                }
+                @if (all.hasDetails) {
+                  <button type="button" class="link" (click)="showDetails(share)">
+                    {{ texts.Btn_Details }}
+                  </button>
+                }
+              }
+            </zorv-bottomsheet>
+          </section>
+        } @else {
+          <get-started />
+        }
+      } @else {
+        <loading-state [of]="held" [failure]="texts.Err_Shares" />
+      }
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    section {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: var(--space-3);
+    }
+
+    section > h2 {
+      font-size: var(--text-m);
+    }
+
+    .card > p {
+      padding-block: var(--space-4);
+    }
+
+    span {
+      font-variant-numeric: tabular-nums;
+      text-align: end;
+    }
+
+    span small {
+      display: block;
+    }
+  `,
+})
+export class HeldSharesList {
+  private readonly api = inject(EBrokerageApiService);
+  private readonly visit = inject(DashboardVisit);
+  private readonly ways = inject(RoomWays);
+  protected readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('securities');
+  protected readonly mostListed = mostListed;
+  protected readonly showReturn = showReturn;
+  protected market?: StockMarket;
+  protected isListOpen = false;
+  protected isShareOpen = false;
+  /** Stays while its sheet sinks. */
+  protected opened?: StockHolding;
+  protected readonly held = new Loading(() => this.findShares());
+
+  protected nameIn({ Markets }: Texts['securities']): (market: string) => string {
+    return (market) => Markets[market as StockMarket];
+  }
+
+  protected choose({ markets }: HeldShares, name: string): void {
+    this.market = markets.find((market) => market === name);
+  }
+
+  protected sharesOn({ shares }: HeldShares): readonly StockHolding[] {
+    return shares.filter(({ stockMarket }) => stockMarket === this.market);
+  }
+
+  /** The market's data come from somebody else. */
+  protected isDataMissing(shares: readonly StockHolding[]): boolean {
+    return shares.some(({ thirdPartyDataFlag }) => !thirdPartyDataFlag);
+  }
+
+  protected rowsOf(shares: readonly StockHolding[]) {
+    return shares.map((share) => ({ label: share.stockName, note: share.stockCode, share }));
+  }
+
+  protected factsOf(share: StockHolding, texts: Texts['securities']) {
+    const money = (amount: string | undefined) => this.utils.formatCurrencyHelper(share.currencyCode, amount);
+    return [
+      { label: texts.Lbl_Worth, value: money(share.marketValue) },
+      { label: texts.Lbl_Quantity, value: this.utils.amountFormatter(share.quantity) },
+      { label: texts.Lbl_Price, value: money(share.lastTradedPrice) },
+      { label: texts.Txt_eBrkHoldings_Market, value: texts.Markets[share.stockMarket] },
+    ];
+  }
+
+  protected currentHoldingBtmSheet(share: StockHolding): void {
+    Object.assign(this, { opened: share, isShareOpen: true });
+  }
+
+  protected trade({ stockCode }: StockHolding, side: StockSide): void {
+    this.ways.prove('wdTradeSecurities', () =>
+      this.ways.lead('ebrokerage/trade-now-300', { stockCode, side }),
+    );
+  }
+
+  protected showDetails({ stockCode }: StockHolding): void {
+    this.ways.open({ link: stockDetail, params: { stockCode } });
+  }
+
+  private findShares(): Observable<HeldShares> {
+    const { relationshipId } = this.visit;
+    const accounts = this.api
+      .getBrokerageEquitySettlementAccounts()
+      .pipe(
+        map((reply) =>
+          rsData(reply).brokerageAccounts.filter((account) => account.relationshipId === relationshipId),
+        ),
+      );
+    return accounts.pipe(
+      switchMap((all) =>
+        forkJoin({
+          markets: of([
+            ...new Set(all.flatMap(({ stockDetails }) => stockDetails.map(({ stockMarket }) => stockMarket))),
+          ]),
+          shares: all.length
+            ? forkJoin(all.map(({ accountId }) => this.sharesIn(accountId))).pipe(
+                map((lists) => lists.flat()),
+              )
+            : of([]),
+          canTrade: from(this.ways.has(rooms.shares.tradeShares.link)),
+          hasDetails: from(this.ways.has(stockDetail)),
+        }),
+      ),
+      map((found) => {
+        // He begins where he holds something.
+        this.market = found.shares[0]?.stockMarket ?? found.markets[0];
+        return found;
+      }),
+    );
+  }
+
+  /** The bank tells of them page by page. */
+  private sharesIn(accountId: string): Observable<readonly StockHolding[]> {
+    const ask = (nextStartIndex?: string) =>
+      this.api.getStockHoldingList(accountId, {}, nextStartIndex).pipe(map(rsData));
+    return ask().pipe(
+      expand(({ nextStartIndex }) => (nextStartIndex ? ask(nextStartIndex) : EMPTY)),
+      reduce((all: readonly StockHolding[], page) => [...all, ...page.brokerageHoldings], []),
+    );
+  }
+}

@@ -1,0 +1,189 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { map } from 'rxjs';
+import { showDay } from '#base/days';
+import { fillIn } from '#base/text';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { controls } from '#core/controls/controls';
+import type { IconName } from '#core/controls/line-icon';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { reArrangeKindaraItems, type ShownGoal } from '../goals';
+import { clicks } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+import { WealthDashboardService } from '../wealth-dashboard-service';
+import type { WealthRequest } from './wealth-platform';
+
+const icons: Readonly<Record<string, IconName>> = {
+  HOME: 'home',
+  TRAVEL: 'plane',
+  STUDIES: 'star',
+};
+
+/** What the customer saves for, side by side. Goals are made and changed on the outside wealth platform. */
+@Component({
+  selector: 'money-goals',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <section>
+        <h2>{{ texts.Txt_Kindara }}</h2>
+        @if (goals.value; as all) {
+          @if (all.goals.length) {
+            <ul tabindex="0" [attr.aria-label]="texts.Txt_Kindara">
+              @for (goal of all.goals; track goal.targetId) {
+                <li class="card">
+                  <line-icon class="round" [name]="icons[goal.targetType] ?? 'star'" />
+                  <h3>{{ goal.targetName }}</h3>
+                  <p [class]="'status ' + (goal.tone ?? '')">{{ statusOf(goal, texts) }}</p>
+                  <div
+                    [class]="'bar ' + (goal.tone ?? '')"
+                    [style.--funded.%]="goal.funded"
+                    aria-hidden="true"
+                  >
+                    @if (goal.expected !== undefined) {
+                      <span [style.left.%]="goal.expected"></span>
+                    }
+                  </div>
+                  <p>
+                    {{
+                      fillIn(texts.Txt_Kindaraof, {
+                        funded: utils.formatCurrencyHelper(all.currencyCode, goal.totalFundedAmount),
+                        target: utils.formatCurrencyHelper(all.currencyCode, goal.targetAmount),
+                      })
+                    }}
+                  </p>
+                  <small>
+                    {{
+                      goal.isNotified
+                        ? texts.Txt_Kindara_Tooltip
+                        : fillIn(texts.Txt_Due, { date: showDay(goal.targetDate, 'MMMM YYYY') })
+                    }}
+                  </small>
+                </li>
+              }
+            </ul>
+            <button type="button" class="link" (click)="viewMore()">{{ texts.Link_ViewMore }}</button>
+          } @else {
+            <div class="card page-message">
+              <line-icon class="picture" name="plane" />
+              <p>{{ texts.Txt_Kindara_None }}</p>
+            </div>
+          }
+          <zorv-button quiet [text]="texts.Btn_Add" (onTapEmitter)="add()" />
+        } @else {
+          <loading-state [of]="goals" [failure]="texts.Txt_Kindara_Error" />
+        }
+      </section>
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    section {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: var(--space-3);
+    }
+
+    h2 {
+      font-size: var(--text-m);
+    }
+
+    /* The shadows of the cards need room, too. */
+    ul {
+      display: flex;
+      gap: var(--space-3);
+      overflow-x: auto;
+      margin: calc(-1 * var(--space-2)) calc(-1 * var(--space-4));
+      padding: var(--space-2) var(--space-4);
+      scroll-padding: var(--space-4);
+      scroll-snap-type: x proximity;
+    }
+
+    li {
+      display: grid;
+      flex: 0 0 min(16rem, 80%);
+      align-content: start;
+      justify-items: start;
+      gap: var(--space-2);
+      scroll-snap-align: start;
+    }
+
+    .status {
+      padding: 0 var(--space-2);
+      border-radius: var(--radius-s);
+      background: var(--tone-soft, var(--neutral-soft));
+      color: var(--tone, var(--ink));
+      font-size: var(--text-s);
+    }
+
+    .info {
+      --tone: var(--info);
+      --tone-soft: var(--info-soft);
+    }
+
+    .good {
+      --tone: var(--good);
+      --tone-soft: var(--good-soft);
+    }
+
+    .bad {
+      --tone: var(--bad);
+      --tone-soft: var(--bad-soft);
+    }
+
+    .bar {
+      position: relative;
+      width: 100%;
+      height: 0.5rem;
+      border-radius: 0.25rem;
+      background: linear-gradient(to right, var(--tone, var(--ink)) var(--funded), var(--neutral-soft) 0);
+    }
+
+    /* What should be there by now. */
+    .bar > span {
+      position: absolute;
+      top: -0.2rem;
+      width: 2px;
+      height: 0.9rem;
+      background: var(--ink);
+    }
+  `,
+})
+export class MoneyGoals {
+  private readonly service = inject(WealthDashboardService);
+  private readonly analytics = inject(AnalyticsEngine);
+  protected readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('kindara');
+  protected readonly icons = icons;
+  protected readonly fillIn = fillIn;
+  protected readonly showDay = showDay;
+  protected readonly goals = new Loading(() =>
+    this.service
+      .goals()
+      .pipe(map((list) => ({ currencyCode: list.currencyCode, goals: reArrangeKindaraItems(list) }))),
+  );
+
+  /** The view on which they stand, for analytics. */
+  @Input() view = 'Overview';
+  /** He wants to go on at the outside platform. */
+  @Output() readonly handOver = new EventEmitter<WealthRequest>();
+
+  protected statusOf({ fundingStatus }: ShownGoal, { Txt_Kindara_FundStatus }: Texts['kindara']): string {
+    const known: Readonly<Record<string, string>> = Txt_Kindara_FundStatus;
+    return known[fundingStatus] ?? fundingStatus;
+  }
+
+  protected add(): void {
+    this.analytics.triggerSiteCatalyst('ACTION', ...clicks.addGoal(this.view));
+    this.handOver.emit({ flow: 'TQ', contextId: 'ADD_TARGET', requestFrom: 'kindara' });
+  }
+
+  protected viewMore(): void {
+    this.analytics.triggerSiteCatalyst('ACTION', ...clicks.viewGoals(this.view));
+    this.handOver.emit({ flow: 'TQ', contextId: 'TARGETS', requestFrom: 'kindara' });
+  }
+}

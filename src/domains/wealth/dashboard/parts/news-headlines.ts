@@ -1,0 +1,68 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject, Input } from '@angular/core';
+import { EMPTY, map } from 'rxjs';
+import { showDay } from '#base/days';
+import { rsData } from '#core/calls/reply';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import type { NewsHeadline } from '../../shared/stock-records';
+import { loadTexts } from '../texts';
+
+/** Headlines, each of which opens its story on a sheet. */
+@Component({
+  selector: 'news-headlines',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <div class="card">
+        @for (one of headlines; track one.storyId) {
+          <button type="button" list-row (click)="marketNewsOpen(one)">
+            {{ one.newsHeadline }}
+            <small>{{ showDay(one.date, longDay) }}</small>
+          </button>
+        }
+        <ng-content />
+      </div>
+      <zorv-bottomsheet [status]="isOpen" (resetContent)="isOpen = false">
+        @if (opened; as headline) {
+          <h2>{{ headline.newsHeadline }}</h2>
+          <small>{{ showDay(headline.date, longDay) }}</small>
+          @if (story.value; as told) {
+            @for (paragraph of told.paragraphs; track $index) {
+              <p>{{ paragraph }}</p>
+            }
+          } @else {
+            <loading-state [of]="story" [failure]="texts.Err_Story" />
+          }
+        }
+      </zorv-bottomsheet>
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+  `,
+})
+export class NewsHeadlines {
+  private readonly api = inject(EBrokerageApiService);
+  protected readonly texts$ = loadTexts('marketNews');
+  protected readonly showDay = showDay;
+  protected readonly longDay = 'MMMM D, YYYY';
+  protected isOpen = false;
+  /** Stays while its sheet sinks. */
+  protected opened?: NewsHeadline;
+  protected readonly story = new Loading(() =>
+    this.opened
+      ? this.api.getStockNewsHeadlineDetail(this.opened.storyId).pipe(map((reply) => rsData(reply).newsStory))
+      : EMPTY,
+  );
+
+  @Input({ required: true }) headlines!: readonly NewsHeadline[];
+
+  protected marketNewsOpen(headline: NewsHeadline): void {
+    Object.assign(this, { opened: headline, isOpen: true });
+    this.story.again();
+  }
+}

@@ -1,0 +1,91 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject, Input } from '@angular/core';
+import Big from 'big.js';
+import { fillIn } from '#base/text';
+import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { showReturn } from '../../shared/percent';
+import type { Worth } from '../records';
+import { loadTexts } from '../texts';
+
+/** What investments are worth, and how much more or less that is than they have cost. */
+@Component({
+  selector: 'investment-worth',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      <section class="card">
+        <h2>{{ label }}</h2>
+        <p class="total">{{ utils.formatCurrencyHelper(currencyCode, worth.investmentAmount) }}</p>
+        @if (!gain.eq(0)) {
+          <p [class.loss]="gain.lt(0)" class="result">
+            {{
+              fillIn(gain.lt(0) ? texts.Txt_WDashBoard_UnrealizedLoss : texts.Txt_WDashBoard_UnrealizedGain, {
+                amount: utils.formatCurrencyHelper(currencyCode, gain.abs()),
+                percent: percent,
+              })
+            }}
+          </p>
+          <button type="button" class="link" (click)="isExplained = true">{{ texts.Btn_Explain }}</button>
+        }
+      </section>
+      <zorv-bottomsheet [status]="isExplained" (resetContent)="isExplained = false">
+        <h2>{{ texts.Btn_Explain }}</h2>
+        @for (line of texts.Txt_UnrealizedGainLoss_HelpTxt; track $index) {
+          <p>{{ line }}</p>
+        }
+      </zorv-bottomsheet>
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    section {
+      display: grid;
+      justify-items: start;
+      gap: var(--space-1);
+    }
+
+    section > h2 {
+      color: var(--ink-soft);
+      font-size: var(--text-m);
+      font-weight: normal;
+    }
+
+    .total {
+      font-size: var(--text-xl);
+      font-variant-numeric: tabular-nums;
+      font-weight: 600;
+    }
+
+    .result {
+      color: var(--good);
+    }
+
+    .loss {
+      color: var(--bad);
+    }
+  `,
+})
+export class InvestmentWorth {
+  protected readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('worth');
+  protected readonly fillIn = fillIn;
+  protected isExplained = false;
+
+  @Input({ required: true }) label!: string;
+  @Input({ required: true }) worth!: Worth;
+  @Input({ required: true }) currencyCode!: string;
+
+  protected get gain(): Big {
+    return new Big(this.worth.unrealizedGainLossAmount);
+  }
+
+  /** Of what was paid. */
+  protected get percent(): string {
+    const paid = new Big(this.worth.investmentAmount).minus(this.gain);
+    return showReturn(paid.gt(0) ? this.gain.div(paid).times(100) : undefined, this.utils.format);
+  }
+}

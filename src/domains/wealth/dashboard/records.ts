@@ -1,0 +1,105 @@
+/** What the bank tells of all that an investor has. */
+import type { Day } from '#base/days';
+import type { Decimal } from '#base/money';
+
+export interface Worth {
+  readonly investmentAmount: Decimal;
+  /** How much that is above what was paid for it. Below zero, it is a loss. */
+  readonly unrealizedGainLossAmount: Decimal;
+}
+
+/** Of one relationship. All amounts are in the market's own currency. */
+export interface InvestmentOverview extends Worth {
+  readonly currencyCode: string;
+  readonly moneyMarketFund: Worth;
+  readonly mutualFund: Worth;
+  readonly securities: Worth;
+  /** Missing where these people have never been asked. */
+  readonly riskProfile?: { readonly riskRating: string; readonly riskExpiryDate: Day };
+}
+
+export type AssetType = 'ALL' | 'MONEY_MARKET_FUND' | 'MUTUAL_FUND';
+
+/** By what the funds of an investor are broken down. */
+export type ExposureType = 'RISK' | 'SECTOR' | 'REGIONAL';
+
+export interface HeldFund {
+  readonly accountNumber: string;
+  readonly fundCode: string;
+  readonly isinCode: string;
+  readonly fundName: string;
+  readonly riskRating: string;
+  readonly isMoneyMarket: boolean;
+  readonly units: Decimal;
+  readonly productCurrencyCode: string;
+  readonly marketValue: Decimal;
+  readonly localCurrencyMarketValue: Decimal;
+  /** In the fund's currency. */
+  readonly unrealizedGainLossAmount: Decimal;
+}
+
+/** A savings plan. */
+export interface MonthlyInvestment {
+  readonly reference: string;
+  readonly fundName: string;
+  readonly isMoneyMarket: boolean;
+  readonly productCurrencyCode: string;
+  readonly regularSavingsPlanAmount: Decimal;
+  readonly nextDebitDate: Day;
+}
+
+/** A bond or a certificate of deposit. */
+export interface HeldBond {
+  readonly securityCode: string;
+  readonly securityName: string;
+  readonly isCertificate: boolean;
+  readonly productCurrencyCode: string;
+  readonly marketValue: Decimal;
+  readonly localCurrencyMarketValue: Decimal;
+}
+
+/** Shares are told of by `EBrokerageApiService`. */
+export interface Holdings {
+  readonly currencyCode: string;
+  readonly holdingsDetails: readonly HeldFund[];
+  readonly monthlyDetails: readonly MonthlyInvestment[];
+  readonly bondDetails: readonly HeldBond[];
+}
+
+export type FundingStatus =
+  'ON TRACK' | 'MILESTONE' | 'TARGET FUNDED' | '100% FUNDED' | 'COMPLETE' | 'BEHIND' | 'UNFUNDED';
+
+/** What the customer saves for. */
+export interface MoneyGoal {
+  readonly targetId: number;
+  readonly targetType: 'HOME' | 'TRAVEL' | 'STUDIES';
+  /** As he has called it. */
+  readonly targetName: string;
+  readonly totalFundedAmount: Decimal;
+  /** What should be there by now. */
+  readonly expectedFundedAmount: Decimal;
+  readonly targetAmount: Decimal;
+  readonly targetDate: Day;
+  readonly fundingStatus: FundingStatus;
+}
+
+export interface MoneyGoalList {
+  readonly currencyCode: string;
+  readonly contentListDetails: readonly MoneyGoal[];
+  /** The one to which the bank calls attention. */
+  readonly notifiedTargetId?: number;
+}
+
+export interface Article {
+  readonly contentId: string;
+  readonly title: string;
+  readonly summary: string;
+  readonly favouriteFlag: boolean;
+}
+
+/** What the customer lacks of a product decides what he might like to read. */
+export type ArticleContext =
+  | 'MMF_Product_Dashboard_NoAccount'
+  | 'MMF_Product_Dashboard_NoHoldings'
+  | 'MF_Product_Dashboard_NoAccount'
+  | 'MF_Product_Dashboard_NoHoldings';

@@ -1,0 +1,180 @@
+import { inject, Injectable } from '@angular/core';
+import { LinkTargets } from '#core/app/link-targets';
+import { type LinkParameters, LumoraPages } from '#core/app/lumora-pages';
+import { WayBack } from '#core/app/way-back';
+import type { IconName } from '#core/controls/line-icon';
+import { DomainRegistry } from '#core/domains/registry';
+import { AppUtils } from '#core/market/app-utils';
+import { InterdictService } from '#core/step-up/interdict-service';
+import { AppStore } from '#core/stores/app-store';
+import type { CustomerProfile } from '#core/stores/customer-profile';
+import { hasRelationshipManager } from '#domains/servicing/appointments/public';
+import { DashboardVisit } from './visit';
+
+/** Something that investors can do. Its words stand in the texts, under the same id. */
+interface Room {
+  readonly icon: IconName;
+  /** Investors are led there from the day on which a domain brings this link. */
+  readonly link: string;
+  readonly params?: LinkParameters;
+  /** The parameter that names the people whose investments he looks at. */
+  readonly relationshipAs?: string;
+  readonly isFor?: (profile: CustomerProfile) => boolean;
+  /** What the customer proves before, by the name of its screen at the bank. */
+  readonly proof?: Proof;
+}
+
+export type Proof =
+  | 'wdBuyCoffrel'
+  | 'wdBuyMutualFunds'
+  | 'wdTradeSecurities'
+  | 'wdOrderDetails'
+  | 'wdAccountInformation'
+  | 'wdTimeDeposit';
+
+/** By group, in the order in which the customer reads them. */
+export const rooms = {
+  funds: {
+    findFund: { icon: 'search', link: 'KRQMUTUALFUNDSEARCH' },
+    buyFund: { icon: 'cash', link: 'MUTUALFUND', proof: 'wdBuyMutualFunds' },
+    buyPortfolio: { icon: 'offer', link: 'KRQ-MUTUAL-FUND-PORTFOLIO-INTRO' },
+    exploreFunds: {
+      icon: 'info',
+      link: 'LVQ_EMF2_LANDING_100',
+      params: { requestFrom: 'krqWealthDashboardMF' },
+      relationshipAs: 'relationshipId',
+    },
+    sellFund: { icon: 'wallet', link: 'MUTUALFUNDSELL' },
+    switchFund: { icon: 'transfer', link: 'LUMORA_FUNDHOLDINGS' },
+    savingsPlans: { icon: 'calendar', link: 'VIEWRSP' },
+    fundWatchlists: { icon: 'star', link: 'LUMORA_FUNDWATCHLISTS' },
+    fundOrders: { icon: 'document', link: 'MUTUALFUNDORDERS', proof: 'wdOrderDetails' },
+    fundAccount: { icon: 'account', link: 'MFACCOUNTINFO', proof: 'wdAccountInformation' },
+  },
+  moneyMarket: {
+    buyMoneyMarket: { icon: 'cash', link: 'COFFREL', proof: 'wdBuyCoffrel' },
+    saveInMoneyMarket: { icon: 'calendar', link: 'LUMORA_MONEYMARKET' },
+    sellMoneyMarket: { icon: 'wallet', link: 'CoffrelSELL' },
+    moneyMarketOrders: {
+      icon: 'document',
+      link: 'MUTUALFUNDORDERS',
+      params: { investmentType: 'MONEY_MARKET' },
+      proof: 'wdOrderDetails',
+    },
+  },
+  shares: {
+    tradeShares: { icon: 'transfer', link: 'TRADENOW', proof: 'wdTradeSecurities' },
+    shareOrders: { icon: 'document', link: 'TRADESTATUS', proof: 'wdOrderDetails' },
+    shareWatchlists: { icon: 'star', link: 'WATCHLIST' },
+    shareServices: { icon: 'settings', link: 'LVQ_STOCKSERVICES' },
+    openShareAccount: { icon: 'account', link: 'LUMORA_ACQEBROKERAGE' },
+    addMarket: { icon: 'plane', link: 'LUMORA_EBROKERAGEAOP' },
+  },
+  bonds: {
+    findBond: { icon: 'search', link: 'EBONDSINTRO' },
+    sellBond: { icon: 'wallet', link: 'EBONDS-INPUT-SELL' },
+    bondOrders: { icon: 'document', link: 'EBONDS' },
+    bondWatchlist: { icon: 'star', link: 'EBONDSWATCHLIST' },
+    bondAdvice: { icon: 'offer', link: 'LUMORA_EBONDS_ADVISORY' },
+    certificates: { icon: 'calendar', link: 'CERTIFICATESDEPOSIT' },
+  },
+  deposits: {
+    openDeposit: {
+      icon: 'calendar',
+      link: 'LUMORA_KTREFRESH_TIME_DEPOSIT_BOOKING',
+      proof: 'wdTimeDeposit',
+    },
+    manageDeposits: { icon: 'settings', link: 'LUMORA_KTREFRESH_TIME_DEPOSIT_MANAGE' },
+    dualCurrency: { icon: 'transfer', link: 'LUMORA_BELLQUAY' },
+  },
+  currencies: {
+    currencyRates: { icon: 'info', link: 'QXPEFXRATES' },
+    exchangeMoney: { icon: 'transfer', link: 'QXPEFXBUYSELL' },
+    currencyOrders: { icon: 'document', link: 'QXPEFXALERTSORDERS' },
+    currencyWallet: { icon: 'wallet', link: 'LUMORA_QXP_LANDING_PAGE' },
+  },
+  reports: {
+    investmentAccounts: { icon: 'account', link: 'LUMORA_INVESTMENTS' },
+    statementHighlights: {
+      icon: 'document',
+      link: 'LUMORA_WEALTH_STATEMENTS',
+      relationshipAs: 'relationShipId',
+    },
+    meetManager: { icon: 'calendar', link: 'RMAPPOINTMENT', isFor: hasRelationshipManager },
+  },
+  profile: {
+    investmentProfile: { icon: 'shield', link: 'KRQINVESTMENTPROFILE' },
+    knowledgeAssessment: { icon: 'document', link: 'CKA' },
+    professionalInvestor: { icon: 'star', link: 'LUMORA_PROFESSIONALINVESTOR' },
+    specialCare: { icon: 'help', link: 'LUMORA_SPECIALCARE' },
+  },
+} as const satisfies Readonly<Record<string, Readonly<Record<string, Room>>>>;
+
+export type RoomGroup = keyof typeof rooms;
+export type RoomId = { [Group in RoomGroup]: keyof (typeof rooms)[Group] }[RoomGroup];
+
+export const roomGroups = Object.keys(rooms) as readonly RoomGroup[];
+
+export interface OfferedRoom extends Room {
+  readonly id: RoomId;
+}
+
+const roomsIn = (group: RoomGroup): readonly OfferedRoom[] =>
+  Object.entries<Room>(rooms[group]).map(([id, room]) => ({ ...room, id: id as RoomId }));
+
+/** Leads investors to all that they can do, and to nothing that the app hasn't got. */
+@Injectable({ providedIn: 'root' })
+export class RoomWays {
+  private readonly registry = inject(DomainRegistry);
+  private readonly links = inject(LinkTargets);
+  private readonly pages = inject(LumoraPages);
+  private readonly wayBack = inject(WayBack);
+  private readonly interdict = inject(InterdictService);
+  private readonly utils = inject(AppUtils);
+  private readonly store = inject(AppStore);
+  private readonly visit = inject(DashboardVisit);
+
+  has(link: string): Promise<boolean> {
+    return this.registry.has('links', link);
+  }
+
+  async offered(group: RoomGroup): Promise<readonly OfferedRoom[]> {
+    const profile = this.store.getCustomerProfile() ?? {};
+    const all = roomsIn(group).filter(({ isFor }) => isFor?.(profile) ?? true);
+    const isThere = await Promise.all(all.map(({ link }) => this.has(link)));
+    return all.filter((_, place) => isThere[place]);
+  }
+
+  open({ link, params, relationshipAs, proof }: Omit<Room, 'icon'>): void {
+    const { relationshipId } = this.visit;
+    const follow = () =>
+      this.follow(link, { ...params, ...(relationshipAs && { [relationshipAs]: relationshipId }) });
+    if (proof) this.prove(proof, follow);
+    else follow();
+  }
+
+  /** Nothing happens where the customer leaves the proof. */
+  prove(proof: Proof, goOn: () => void): void {
+    this.interdict.performInterdiction('authentication', proof, goOn, (failure) =>
+      this.utils.notifyError(failure),
+    );
+  }
+
+  /** Back from there, he is here again. */
+  lead(address: string, params: LinkParameters = {}): void {
+    const query = new URLSearchParams(
+      Object.entries(params).map(([name, value]) => [name, String(value)]),
+    ).toString();
+    this.wayBack.leadOn(query ? `${address}?${query}` : address);
+  }
+
+  private follow(link: string, params: LinkParameters): void {
+    this.links.find(link).then(
+      (target) => {
+        if (target?.address) this.lead(target.address, params);
+        else this.pages.navigateWithDeeplink(link, params);
+      },
+      (error: object) => this.utils.notifyError(error),
+    );
+  }
+}

@@ -1,0 +1,356 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, Router } from '@angular/router';
+import { from, map, type Observable, switchMap } from 'rxjs';
+import { showDay, today } from '#base/days';
+import { fillIn } from '#base/text';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { WayBack } from '#core/app/way-back';
+import { rsData } from '#core/calls/reply';
+import { controls } from '#core/controls/controls';
+import type { IconName } from '#core/controls/line-icon';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { TabList } from '#lumora/primitives/tab-list/tab-list';
+import type { FundRelationship } from '../../shared/fund-records';
+import { MutualFundApiService } from '../../shared/mutual-fund-api';
+import { AssetAllocation } from '../parts/asset-allocation';
+import { FinancialReadiness } from '../parts/financial-readiness';
+import { FundExposure } from '../parts/fund-exposure';
+import { FundHoldings } from '../parts/fund-holdings';
+import { GetStarted } from '../parts/get-started';
+import { HeldBonds } from '../parts/held-bonds';
+import { HeldSharesList } from '../parts/held-shares';
+import { MoneyGoals } from '../parts/money-goals';
+import { NewsPreview } from '../parts/news-preview';
+import { ProductArticles } from '../parts/product-articles';
+import { RiskCard } from '../parts/risk-card';
+import { RoomList } from '../parts/room-list';
+import { WatchedShares } from '../parts/watched-shares';
+import { WealthOffers } from '../parts/wealth-offers';
+import { WealthPlatform } from '../parts/wealth-platform';
+import { InvestmentWorth } from '../parts/worth';
+import type { InvestmentOverview, Worth } from '../records';
+import { type OfferedRoom, type RoomGroup, roomGroups, RoomWays } from '../rooms';
+import { clicks, views } from '../tags';
+import { loadTexts } from '../texts';
+import { DashboardVisit, type Tab, tabIds, tabIn } from '../visit';
+import { WealthDashboardService } from '../wealth-dashboard-service';
+
+interface Home {
+  readonly investors: readonly { readonly relationshipId: string; readonly label: string }[];
+  readonly investor: FundRelationship;
+  readonly overview: InvestmentOverview;
+}
+
+/** A group of rooms with at least one that the app has. */
+interface Wing {
+  readonly id: RoomGroup;
+  readonly icon: IconName;
+  readonly rooms: readonly OfferedRoom[];
+}
+
+const icons: Readonly<Record<RoomGroup, IconName>> = {
+  funds: 'offer',
+  moneyMarket: 'cash',
+  shares: 'transfer',
+  bonds: 'document',
+  deposits: 'calendar',
+  currencies: 'plane',
+  reports: 'account',
+  profile: 'shield',
+};
+
+/** What investors can do stands beside what they hold. The overview leads to everything. */
+const wingsOn: Readonly<Record<Tab, readonly RoomGroup[]>> = {
+  Overview: [],
+  Coffrel: ['moneyMarket'],
+  'Mutual Fund': ['funds'],
+  Securities: ['shares', 'bonds'],
+};
+
+/** The home of investors. */
+@Component({
+  selector: 'wealth-dashboard',
+  imports: [
+    AssetAllocation,
+    AsyncPipe,
+    controls,
+    FinancialReadiness,
+    FundExposure,
+    FundHoldings,
+    GetStarted,
+    HeldBonds,
+    HeldSharesList,
+    InvestmentWorth,
+    MoneyGoals,
+    NewsPreview,
+    ProductArticles,
+    RiskCard,
+    RoomList,
+    TabList,
+    WatchedShares,
+    WealthOffers,
+    WealthPlatform,
+  ],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Page" (back)="returnToPreviousSheet()" />
+        <main class="page-body">
+          <lumora-uiux-tab-list [attr.aria-label]="texts.Hdr_Page">
+            @for (one of tabIds; track one) {
+              <button
+                type="button"
+                role="tab"
+                [attr.aria-selected]="one === visit.tab"
+                (click)="touchMenuSwipper(one)"
+              >
+                {{ texts.Tabs[one] }}
+              </button>
+            }
+          </lumora-uiux-tab-list>
+          @if (home.value; as all) {
+            @if (visit.canChoose && all.investors.length > 1) {
+              <div class="card">
+                <choice-row
+                  [label]="texts.Lbl_Relationship"
+                  [options]="all.investors"
+                  [chosen]="chosenIn(all)"
+                  (chosenChange)="chooseRelationship($event)"
+                />
+              </div>
+            }
+            @for (tab of [visit.tab]; track tab) {
+              @let worth = worthOn(tab, all.overview);
+              @let hasSome = isSome(worth);
+              @if (hasSome) {
+                <investment-worth
+                  [label]="texts.Lbl_Worth[tab]"
+                  [worth]="worth"
+                  [currencyCode]="all.overview.currencyCode"
+                />
+              } @else if (tab !== 'Securities') {
+                <get-started />
+              }
+              @switch (tab) {
+                @case ('Overview') {
+                  <nav class="card" [attr.aria-label]="texts.Lbl_Rooms">
+                    @for (wing of wings.value; track wing.id) {
+                      <button type="button" (click)="openWing(wing)">
+                        <line-icon class="round" [name]="wing.icon" />
+                        {{ texts.Rooms[wing.id] }}
+                      </button>
+                    }
+                  </nav>
+                  @if (hasSome) {
+                    <div class="card">
+                      @for (product of products; track product) {
+                        <button type="button" list-row (click)="touchMenuSwipper(product)">
+                          {{ texts.Tabs[product] }}
+                          <span end>
+                            {{
+                              utils.formatCurrencyHelper(
+                                all.overview.currencyCode,
+                                worthOn(product, all.overview).investmentAmount
+                              )
+                            }}
+                          </span>
+                        </button>
+                      }
+                    </div>
+                    <asset-allocation />
+                    <fund-holdings />
+                  }
+                  <financial-readiness (handOver)="platform.open($event)" />
+                  <money-goals (handOver)="platform.open($event)" />
+                  <risk-card [riskProfile]="all.overview.riskProfile" />
+                  <wealth-offers />
+                  <news-preview />
+                }
+                @case ('Securities') {
+                  <held-shares />
+                  <held-bonds />
+                  <watched-shares [newName]="newWatchlist" />
+                  <news-preview />
+                }
+                @default {
+                  @if (hasSome) {
+                    <fund-holdings />
+                    <asset-allocation />
+                    @if (tab === 'Mutual Fund') {
+                      <fund-exposure />
+                    }
+                  } @else {
+                    <product-articles (handOver)="platform.open($event)" />
+                  }
+                  <risk-card [riskProfile]="all.overview.riskProfile" />
+                }
+              }
+              @for (wing of wings.value; track wing.id) {
+                @if (wingsOn[tab].includes(wing.id)) {
+                  <section>
+                    <h2>{{ texts.Rooms[wing.id] }}</h2>
+                    <room-list [rooms]="wing.rooms" />
+                  </section>
+                }
+              }
+              <p>
+                <small>{{ fillIn(texts.Txt_Disclaimer, { date: showDay(today()) }) }}</small>
+              </p>
+            }
+          } @else {
+            <loading-state [of]="home" [failure]="texts.Err_Load" />
+          }
+        </main>
+        <zorv-bottomsheet [status]="isWingOpen" (resetContent)="isWingOpen = false">
+          @if (openedWing; as wing) {
+            <h2>{{ texts.Rooms[wing.id] }}</h2>
+            <room-list [rooms]="wing.rooms" />
+          }
+        </zorv-bottomsheet>
+        <wealth-platform #platform />
+      </zorv-page>
+    }
+  `,
+  styles: `
+    nav {
+      display: grid;
+      grid-template-columns: repeat(auto-fill, minmax(4.75rem, 1fr));
+      gap: var(--space-3) var(--space-1);
+      padding-inline: var(--space-2);
+    }
+
+    nav > button {
+      display: grid;
+      align-content: start;
+      justify-items: center;
+      gap: var(--space-1);
+      min-width: 0;
+      padding: var(--space-1) 0;
+      border: 0;
+      background: none;
+      font-size: var(--text-s);
+      line-height: var(--leading-tight);
+      text-align: center;
+      cursor: pointer;
+    }
+
+    section {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: var(--space-3);
+    }
+
+    section > h2 {
+      font-size: var(--text-m);
+    }
+
+    span {
+      font-variant-numeric: tabular-nums;
+    }
+  `,
+})
+export class WealthDashboard {
+  private readonly funds = inject(MutualFundApiService);
+  private readonly service = inject(WealthDashboardService);
+  private readonly ways = inject(RoomWays);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly wayBack = inject(WayBack);
+  protected readonly utils = inject(AppUtils);
+  protected readonly visit = inject(DashboardVisit);
+  protected readonly texts$ = loadTexts('WealthDashboard_200');
+  protected readonly tabIds = tabIds;
+  protected readonly products = tabIds.filter((tab) => tab !== 'Overview');
+  protected readonly wingsOn = wingsOn;
+  protected readonly fillIn = fillIn;
+  protected readonly showDay = showDay;
+  protected readonly today = today;
+  protected readonly home = new Loading(() => this.load());
+  protected readonly wings = new Loading(() => from(this.findWings()));
+  protected isWingOpen = false;
+  /** Stays while its sheet sinks. */
+  protected openedWing?: Wing;
+  /** He comes from where he has made it. */
+  protected newWatchlist = '';
+
+  constructor() {
+    const router = inject(Router);
+    this.wayBack.wealthHome = router.url;
+    inject(ActivatedRoute)
+      .queryParamMap.pipe(takeUntilDestroyed())
+      .subscribe((address) => {
+        this.newWatchlist = address.get('watchLimsName') ?? '';
+        // Whoever comes back finds the tab that he has left.
+        const isReturn = router.currentNavigation()?.trigger === 'popstate';
+        if (!isReturn) this.visit.tab = tabIn(address.get('selectedTab')) ?? this.visit.tab;
+      });
+    this.analytics.openPage(views.tab(this.visit.tab));
+  }
+
+  protected touchMenuSwipper(tab: Tab): void {
+    if (tab === this.visit.tab) return;
+    this.analytics.triggerSiteCatalyst('ACTION', ...clicks.tab(tab));
+    this.visit.tab = tab;
+    this.analytics.openPage(views.tab(tab));
+  }
+
+  /** What he begins from now on has nothing to do with this home. */
+  protected returnToPreviousSheet(): void {
+    this.wayBack.wealthHome = undefined;
+    this.wayBack.leave();
+  }
+
+  protected chosenIn({ investors, investor }: Home): Home['investors'][number] | undefined {
+    return investors.find(({ relationshipId }) => relationshipId === investor.relationshipId);
+  }
+
+  protected chooseRelationship({ relationshipId, label }: Home['investors'][number]): void {
+    this.analytics.triggerSiteCatalyst('ACTION', ...clicks.relationship(label));
+    this.visit.relationshipId = relationshipId;
+    this.home.again();
+  }
+
+  protected worthOn(tab: Tab, overview: InvestmentOverview): Worth {
+    const { moneyMarketFund, mutualFund, securities } = overview;
+    return {
+      Overview: overview,
+      Coffrel: moneyMarketFund,
+      'Mutual Fund': mutualFund,
+      Securities: securities,
+    }[tab];
+  }
+
+  protected isSome({ investmentAmount }: Worth): boolean {
+    return Number(investmentAmount) > 0;
+  }
+
+  protected openWing(wing: Wing): void {
+    Object.assign(this, { openedWing: wing, isWingOpen: true });
+  }
+
+  private load(): Observable<Home> {
+    return this.funds.getRelationships().pipe(
+      switchMap((reply) => {
+        const { relationships } = rsData(reply);
+        const investor = this.visit.relationshipIn(relationships);
+        if (!investor) throw new Error('The customer has no relationship');
+        const investors = relationships.map(({ relationshipId, relationshipTitle: label }) => ({
+          relationshipId,
+          label,
+        }));
+        return this.service
+          .overview(investor.relationshipId)
+          .pipe(map((overview) => ({ investors, investor, overview })));
+      }),
+    );
+  }
+
+  private async findWings(): Promise<readonly Wing[]> {
+    const all = await Promise.all(
+      roomGroups.map(async (id) => ({ id, icon: icons[id], rooms: await this.ways.offered(id) })),
+    );
+    return all.filter((wing) => wing.rooms.length > 0);
+  }
+}

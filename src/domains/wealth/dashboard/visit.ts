@@ -1,0 +1,45 @@
+import { inject, Injectable } from '@angular/core';
+import { CommonService } from '#core/market/common-service';
+import { Lasts } from '#core/session/lasts';
+import type { FundRelationship } from '../shared/fund-records';
+import type { AssetType } from './records';
+
+/** By the names under which other features lead back to them. */
+export const tabs = {
+  Overview: { assetType: 'ALL', label: 'Overview' },
+  Coffrel: { assetType: 'MONEY_MARKET_FUND', label: 'Money Market' },
+  'Mutual Fund': { assetType: 'MUTUAL_FUND', label: 'Mutual Funds' },
+  Securities: { assetType: 'ALL', label: 'Securities' },
+} as const satisfies Readonly<Record<string, { readonly assetType: AssetType; readonly label: string }>>;
+
+export type Tab = keyof typeof tabs;
+
+export const tabIds = Object.keys(tabs) as readonly Tab[];
+
+export const tabIn = (name: string | null): Tab | undefined => tabIds.find((tab) => tab === name);
+
+/** So many of the things that the customer holds stand on a tab. A sheet has the rest. */
+export const mostListed = 8;
+
+/** At what the customer looks. He finds it again when he comes back from where he has gone. */
+@Injectable({ providedIn: 'root' })
+export class DashboardVisit {
+  private readonly common = inject(CommonService);
+  @Lasts('session') tab: Tab = 'Overview';
+  @Lasts('session') relationshipId = '';
+  /** These people have an account for funds. */
+  @Lasts('session') hasFundAccount = false;
+
+  get canChoose(): boolean {
+    return this.common.getFeatureRuleByKey('multiRelationshipsAllowed') === true;
+  }
+
+  /** The one that he has chosen, where he may choose; else the first. */
+  relationshipIn(all: readonly FundRelationship[]): FundRelationship | undefined {
+    const chosen = all.find(({ relationshipId }) => this.canChoose && relationshipId === this.relationshipId);
+    const relationship = chosen ?? all[0];
+    this.relationshipId = relationship?.relationshipId ?? '';
+    this.hasFundAccount = (relationship?.mfAccount.length ?? 0) > 0;
+    return relationship;
+  }
+}

@@ -1,0 +1,43 @@
+/** What customers save for, and how far they have come. */
+import Big from 'big.js';
+import { addMonths, type Day, today } from '#base/days';
+import type { Market } from '../markets';
+import { rounded } from './amounts';
+import type { Customer } from './customers';
+
+export interface MoneyGoal {
+  readonly id: number;
+  readonly kind: 'HOME' | 'TRAVEL' | 'STUDIES';
+  readonly name: string;
+  /** In the market's own currency, as all its amounts. */
+  readonly target: Big;
+  readonly funded: Big;
+  /** What should be there by now. */
+  readonly expected: Big;
+  readonly dueOn: Day;
+}
+
+type Row = readonly [
+  kind: MoneyGoal['kind'],
+  name: string,
+  target: number,
+  funded: number,
+  expected: number,
+  months: number,
+];
+
+const rows: readonly Row[] = [
+  ['HOME', 'A home of our own', 4_000_000, 1_460_000, 1_400_000, 52],
+  ['TRAVEL', 'Three months of travelling', 450_000, 96_000, 150_000, 14],
+  ['STUDIES', 'A year of studies', 600_000, 600_000, 600_000, 8],
+];
+
+/** Only investors have any. */
+export function moneyGoals({ books }: Customer, { currency, priceLevel }: Market): readonly MoneyGoal[] {
+  if (books.accounts('investment').length === 0) return [];
+  const amount = (figure: number) => rounded(new Big(figure).times(priceLevel), currency);
+  return rows.map(([kind, name, target, funded, expected, months], place) => ({
+    ...{ id: 701 + place, kind, name, dueOn: addMonths(today(), months) },
+    ...{ target: amount(target), funded: amount(funded), expected: amount(expected) },
+  }));
+}
