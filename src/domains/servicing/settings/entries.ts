@@ -108,7 +108,12 @@ export const entries = {
 
   knowledge_assessment: { icon: 'c-document-form', screen: 'CKA' },
   known_products: { icon: 'c-portfolio', screen: 'PRODUCTKNOWLEDGE' },
-  investments: { icon: 'c-chart', link: checkKRQ, native: 'InvestmentMenu' },
+  investments: {
+    icon: 'c-chart',
+    link: checkKRQ,
+    native: 'InvestmentMenu',
+    digitalWealth: 'WEALTHDASHBOARD',
+  },
   fund_search: {
     icon: 'c-search',
     link: checkMutualFundKRQ,
