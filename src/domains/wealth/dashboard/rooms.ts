@@ -7,7 +7,7 @@ import { DomainRegistry } from '#core/domains/registry';
 import { AppUtils } from '#core/market/app-utils';
 import { InterdictService } from '#core/step-up/interdict-service';
 import { AppStore } from '#core/stores/app-store';
-import type { CustomerProfile } from '#core/stores/customer-profile';
+import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 import { hasRelationshipManager } from '#domains/servicing/appointments/public';
 import { DashboardVisit } from './visit';
 
@@ -31,6 +31,10 @@ export type Proof =
   | 'wdOrderDetails'
   | 'wdAccountInformation'
   | 'wdTimeDeposit';
+
+/** One account holds funds, shares and bonds. */
+const hasNoInvestments = (profile: CustomerProfile): boolean =>
+  accountsIn(profile, categories.investments).length === 0;
 
 /** By group, in the order in which the customer reads them. */
 export const rooms = {
@@ -67,7 +71,7 @@ export const rooms = {
     shareOrders: { icon: 'document', link: 'TRADESTATUS', proof: 'wdOrderDetails' },
     shareWatchlists: { icon: 'star', link: 'WATCHLIST' },
     shareServices: { icon: 'settings', link: 'LVQ_STOCKSERVICES' },
-    openShareAccount: { icon: 'account', link: 'LUMORA_ACQEBROKERAGE' },
+    openShareAccount: { icon: 'account', link: 'LUMORA_ACQEBROKERAGE', isFor: hasNoInvestments },
     addMarket: { icon: 'plane', link: 'LUMORA_EBROKERAGEAOP' },
   },
   bonds: {

@@ -247,7 +247,7 @@ const mark = v.object({ contentId: v.string(), favouriteFlag: v.boolean() });
 export const wealthDashboard: Answers = {
   ways: [
     {
-      ...{ group: 'Wealth', label: 'Home of investors', key: 'WEALTHDASHBOARD', shows: 'Your investments' },
+      ...{ group: 'Wealth', label: 'Home of investors', key: 'WEALTHDASHBOARD', shows: 'Your wealth' },
       customer: 'demo-wealth',
     },
   ],

@@ -55,7 +55,8 @@ import { loadTexts } from '../texts';
     }
 
     .total {
-      font-size: var(--text-xl);
+      /* On the smallest phones, the amount stays beside its currency. */
+      font-size: min(var(--text-xl), 7vw);
       font-variant-numeric: tabular-nums;
       font-weight: 600;
     }

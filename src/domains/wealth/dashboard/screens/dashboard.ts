@@ -63,8 +63,7 @@ const icons: Readonly<Record<RoomGroup, IconName>> = {
 };
 
 /** What investors can do stands beside what they hold. The overview leads to everything. */
-const wingsOn: Readonly<Record<Tab, readonly RoomGroup[]>> = {
-  Overview: [],
+const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> = {
   Coffrel: ['moneyMarket'],
   'Mutual Fund': ['funds'],
   Securities: ['shares', 'bonds'],
@@ -134,66 +133,67 @@ const wingsOn: Readonly<Record<Tab, readonly RoomGroup[]>> = {
               } @else if (tab !== 'Securities') {
                 <get-started />
               }
-              @switch (tab) {
-                @case ('Overview') {
-                  <nav class="card" [attr.aria-label]="texts.Lbl_Rooms">
-                    @for (wing of wings.value; track wing.id) {
-                      <button type="button" (click)="openWing(wing)">
-                        <line-icon class="round" [name]="wing.icon" />
-                        {{ texts.Rooms[wing.id] }}
+              @if (tab === 'Overview') {
+                <nav class="card" [attr.aria-label]="texts.Lbl_Rooms">
+                  @for (wing of wings.value; track wing.id) {
+                    <button type="button" (click)="openWing(wing)">
+                      <line-icon class="round" [name]="wing.icon" />
+                      {{ texts.Rooms[wing.id] }}
+                    </button>
+                  }
+                </nav>
+                @if (hasSome) {
+                  <div class="card">
+                    @for (product of products; track product) {
+                      <button type="button" list-row (click)="touchMenuSwipper(product)">
+                        {{ texts.Tabs[product] }}
+                        <span end>
+                          {{
+                            utils.formatCurrencyHelper(
+                              all.overview.currencyCode,
+                              worthOn(product, all.overview).investmentAmount
+                            )
+                          }}
+                        </span>
                       </button>
                     }
-                  </nav>
-                  @if (hasSome) {
-                    <div class="card">
-                      @for (product of products; track product) {
-                        <button type="button" list-row (click)="touchMenuSwipper(product)">
-                          {{ texts.Tabs[product] }}
-                          <span end>
-                            {{
-                              utils.formatCurrencyHelper(
-                                all.overview.currencyCode,
-                                worthOn(product, all.overview).investmentAmount
-                              )
-                            }}
-                          </span>
-                        </button>
-                      }
-                    </div>
-                    <asset-allocation />
-                    <fund-holdings />
-                  }
-                  <financial-readiness (handOver)="platform.open($event)" />
-                  <money-goals (handOver)="platform.open($event)" />
-                  <risk-card [riskProfile]="all.overview.riskProfile" />
-                  <wealth-offers />
-                  <news-preview />
+                  </div>
+                  <asset-allocation />
+                  <fund-holdings />
                 }
-                @case ('Securities') {
+                <financial-readiness (handOver)="platform.open($event)" />
+                <money-goals (handOver)="platform.open($event)" />
+                <risk-card [riskProfile]="all.overview.riskProfile" />
+                <wealth-offers />
+                <news-preview />
+              } @else {
+                @if (tab === 'Securities') {
                   <held-shares />
                   <held-bonds />
                   <watched-shares [newName]="newWatchlist" />
-                  <news-preview />
+                } @else if (hasSome) {
+                  <fund-holdings />
                 }
-                @default {
+                @for (wing of wings.value; track wing.id) {
+                  @if (wingsOn[tab].includes(wing.id)) {
+                    <section>
+                      <h2>{{ texts.Rooms[wing.id] }}</h2>
+                      <room-list [rooms]="wing.rooms" />
+                    </section>
+                  }
+                }
+                @if (tab === 'Securities') {
+                  <news-preview />
+                } @else {
                   @if (hasSome) {
-                    <fund-holdings />
                     <asset-allocation />
-                    @if (tab === 'Mutual Fund') {
-                      <fund-exposure />
-                    }
                   } @else {
                     <product-articles (handOver)="platform.open($event)" />
                   }
+                  @if (hasSome && tab === 'Mutual Fund') {
+                    <fund-exposure />
+                  }
                   <risk-card [riskProfile]="all.overview.riskProfile" />
-                }
-              }
-              @for (wing of wings.value; track wing.id) {
-                @if (wingsOn[tab].includes(wing.id)) {
-                  <section>
-                    <h2>{{ texts.Rooms[wing.id] }}</h2>
-                    <room-list [rooms]="wing.rooms" />
-                  </section>
                 }
               }
               <p>

@@ -1,0 +1,160 @@
+/** An investor looks at all that he has, and goes from there to what he wants to do. */
+import { expect, it } from 'vitest';
+import { addDays, today } from '#base/days';
+import {
+  bank,
+  button,
+  complaints,
+  dialog,
+  fill,
+  giveCodeByMessage,
+  lookAtBothSizes,
+  open,
+  openScreen,
+  page,
+  pick,
+  press,
+  pressPhoneBack,
+  read,
+  row,
+  sent,
+  start,
+  tab,
+  takeWay,
+  tapRow,
+  title,
+  turnTo,
+  unexpected,
+} from '../support/journey';
+
+const home = () => title('Your wealth').waitFor();
+
+it('sees what he has, alone and with his partner', async () => {
+  await start({ customer: 'demo-wealth' });
+  await open();
+  bank.trouble('wealthDashboard/investmentOverview', 'unheard');
+  await takeWay('Home of investors');
+  await read("We couldn't load your investments.");
+  await press('Try again');
+  await read(/gained/);
+  await read('Are you ready for what comes?');
+  await read('This one needs your attention.');
+  await read('Did you know?');
+  await read('Show all news');
+  await lookAtBothSizes('overview');
+  await press('How we work this out');
+  await read(/only once you sell/);
+  await press('Close');
+
+  await tapRow(/^Global Equity Fund/);
+  await read('Gain or loss', dialog());
+  await lookAtBothSizes('a fund');
+  await press('Close');
+  await turnTo('Monthly');
+  await row(/^Asian Income Fund/).waitFor();
+
+  await turnTo('Funds');
+  await read('What your funds hold');
+  await turnTo('Region');
+  await read('World');
+  await lookAtBothSizes('funds');
+  await turnTo('Money market');
+  await read('Let your spare money earn');
+  await read('Worth reading');
+  await press('Favourite: How money-market funds earn');
+  await lookAtBothSizes('money market');
+
+  await turnTo('Securities');
+  await row(/^Northwind Energy/).waitFor();
+  await row(/^City Transit/).waitFor();
+  await lookAtBothSizes('securities');
+  await tapRow(/^Northwind Energy/);
+  await read('Last price', dialog());
+  await press('Close');
+  await press('Hong Kong');
+  await read('You hold no shares from this market.');
+
+  await turnTo('Overview');
+  await pick(/^Investments of/, /partner/);
+  await read(/gained/);
+  await read('Balanced');
+  expect(unexpected(/investmentOverview/)).toEqual([]);
+});
+
+it('goes to what he wants to do, and comes back', async () => {
+  await start({ customer: 'demo-wealth' });
+  const { books } = bank.customer('demo-wealth');
+  books.relationships[0].riskProfile = { rating: 4, expiresOn: addDays(today(), 3) };
+  await open();
+  await takeWay('Home of investors');
+  await read('Days until your risk profile expires: 3');
+  await press('Deposits');
+  await lookAtBothSizes('what he can do');
+  await press('Your time deposits');
+  await title('Your time deposits').or(title('Time deposits')).waitFor();
+  await press('Back');
+  await home();
+
+  await turnTo('Funds');
+  await press('Fund account');
+  await giveCodeByMessage();
+  await title('Your fund account').waitFor();
+  await press('Back');
+  await home();
+  expect(await tab('Funds').getAttribute('aria-selected')).toBe('true');
+
+  await tapRow(/^Global Equity Fund/);
+  await press('Buy more');
+  await title('Buy a fund').waitFor();
+  expect(sent('mutualFund/notifyAlert')).toBe(1);
+  await pressPhoneBack();
+  await home();
+
+  await tapRow(/^Global Equity Fund/);
+  await press('Sell');
+  await fill({ 'Units to sell': '2' });
+  await press('Continue');
+  await press('Sell now');
+  await giveCodeByMessage();
+  await press('Done');
+  await home();
+  expect(complaints).toEqual([]);
+});
+
+it('agrees before the outside platform hears of him', async () => {
+  await start({ customer: 'demo-wealth', signedOn: true });
+  await openScreen('wealth-dashboard/wealth-dashboard-200?selectedTab=Overview');
+  await press('Add a goal');
+  await read('Content made for you');
+  await lookAtBothSizes('consent');
+  bank.trouble('wealthDashboard/updatePersonalisedContentConsent', 'refusal');
+  await press('Agree and continue');
+  await read("We couldn't save your consent. Please try again.");
+  await press('Agree and continue');
+  await read(/opens the app for investments/);
+  await tapRow(/^Are you ready/);
+  await expect.poll(() => sent('wealthDashboard/personalisedContentConsent')).toBe(2);
+  expect(await button('Agree and continue').isVisible()).toBe(false);
+
+  await press('Show all news');
+  await press('Show more');
+  await tapRow(/tells of a steady quarter/);
+  await read(/Figures are preliminary/);
+  await lookAtBothSizes('a story');
+  await press('Close');
+  await press('Back');
+  await home();
+  expect(unexpected()).toEqual([]);
+});
+
+it('finds where to begin without any investments', async () => {
+  await start({ customer: 'demo-accounts' });
+  await open();
+  await openScreen('wealth-dashboard/wealth-dashboard-200');
+  await read('Begin to invest');
+  await lookAtBothSizes('nothing yet');
+  await turnTo('Securities');
+  await read('Trade in shares');
+  await press('Get started');
+  await expect.poll(() => page.url()).toContain('lumora');
+});
