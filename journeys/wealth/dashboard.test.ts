@@ -8,6 +8,7 @@ import {
   dialog,
   fill,
   giveCodeByMessage,
+  giveCodeWithoutToken,
   lookAtBothSizes,
   open,
   openScreen,
@@ -110,6 +111,16 @@ it('goes to what he wants to do, and comes back', async () => {
   await pressPhoneBack();
   await home();
 
+  await turnTo('Securities');
+  await tapRow(/^Northwind Energy/);
+  await press('Buy more');
+  await giveCodeWithoutToken();
+  await read(/Northwind Energy/);
+  await expect.poll(() => page.url()).toContain('side=BUY');
+  await press('Back');
+  await home();
+
+  await turnTo('Funds');
   await tapRow(/^Global Equity Fund/);
   await press('Sell');
   await fill({ 'Units to sell': '2' });
@@ -157,4 +168,16 @@ it('finds where to begin without any investments', async () => {
   await read('Trade in shares');
   await press('Get started');
   await expect.poll(() => page.url()).toContain('lumora');
+});
+
+it('finds his investments in the settings, too', async () => {
+  await start({ customer: 'demo-wealth' });
+  await open();
+  await takeWay('Profile and settings');
+  await fill({ 'Search the settings': 'portfolio' });
+  await press('Investments');
+  await home();
+  await press('Back');
+  await title('Profile & settings').waitFor();
+  expect(complaints).toEqual([]);
 });

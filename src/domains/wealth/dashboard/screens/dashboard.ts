@@ -134,14 +134,18 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
                 <get-started />
               }
               @if (tab === 'Overview') {
-                <nav class="card" [attr.aria-label]="texts.Lbl_Rooms">
-                  @for (wing of wings.value; track wing.id) {
-                    <button type="button" (click)="openWing(wing)">
-                      <line-icon class="round" [name]="wing.icon" />
-                      {{ texts.Rooms[wing.id] }}
-                    </button>
-                  }
-                </nav>
+                @if (wings.value; as found) {
+                  <nav class="card" [attr.aria-label]="texts.Lbl_Rooms">
+                    @for (wing of found; track wing.id) {
+                      <button type="button" (click)="openWing(wing)">
+                        <line-icon class="round" [name]="wing.icon" />
+                        {{ texts.Rooms[wing.id] }}
+                      </button>
+                    }
+                  </nav>
+                } @else {
+                  <loading-state [of]="wings" [failure]="texts.Err_Rooms" />
+                }
                 @if (hasSome) {
                   <div class="card">
                     @for (product of products; track product) {
