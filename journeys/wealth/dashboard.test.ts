@@ -68,6 +68,7 @@ it('sees what he has, alone and with his partner', async () => {
   await turnTo('Securities');
   await row(/^Northwind Energy/).waitFor();
   await row(/^City Transit/).waitFor();
+  await row(/Shares: \d/).waitFor();
   await lookAtBothSizes('securities');
   await tapRow(/^Northwind Energy/);
   await read('Last price', dialog());

@@ -1,5 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject, Input } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { from, map, of, switchMap } from 'rxjs';
 import { fillIn } from '#base/text';
 import { rsData } from '#core/calls/reply';
@@ -22,13 +22,7 @@ import { loadTexts } from '../texts';
             @for (list of all; track list.watchlistId) {
               <button type="button" list-row icon="star" (click)="ways.open(room)">
                 {{ list.watchlistName }}
-                <small>
-                  {{
-                    list.watchlistName === newName
-                      ? texts.Txt_New
-                      : fillIn(texts.Txt_Watched, { count: list.stockCodes.length })
-                  }}
-                </small>
+                <small>{{ fillIn(texts.Txt_Watched, { count: list.stockCodes.length }) }}</small>
               </button>
             }
           </card-section>
@@ -59,7 +53,4 @@ export class WatchedShares {
       ),
     ),
   );
-
-  /** Of the one that the customer has just made. */
-  @Input() newName = '';
 }

@@ -174,7 +174,7 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
                 @if (tab === 'Securities') {
                   <held-shares />
                   <held-bonds />
-                  <watched-shares [newName]="newWatchlist" />
+                  <watched-shares />
                 } @else if (hasSome) {
                   <fund-holdings />
                 }
@@ -276,8 +276,6 @@ export class WealthDashboard {
   protected isWingOpen = false;
   /** Stays while its sheet sinks. */
   protected openedWing?: Wing;
-  /** He comes from where he has made it. */
-  protected newWatchlist = '';
 
   constructor() {
     const router = inject(Router);
@@ -285,7 +283,6 @@ export class WealthDashboard {
     inject(ActivatedRoute)
       .queryParamMap.pipe(takeUntilDestroyed())
       .subscribe((address) => {
-        this.newWatchlist = address.get('watchLimsName') ?? '';
         // Whoever comes back finds the tab that he has left.
         const isReturn = router.currentNavigation()?.trigger === 'popstate';
         if (!isReturn) this.visit.tab = tabIn(address.get('selectedTab')) ?? this.visit.tab;
