@@ -90,10 +90,10 @@ it('goes to what he wants to do, and comes back', async () => {
   await open();
   await takeWay('Home of investors');
   await read('Days until your risk profile expires: 3');
-  await press('Deposits');
+  await press('Bonds');
   await lookAtBothSizes('what he can do');
-  await press('Your time deposits');
-  await title('Your time deposits').or(title('Time deposits')).waitFor();
+  await press('Bond orders');
+  await title('Bond orders').waitFor();
   await press('Back');
   await home();
 

@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
+import { FeatureLinks } from '#business/feature-links';
 import { LinkTargets } from '#core/app/link-targets';
 import { type LinkParameters, LumoraPages } from '#core/app/lumora-pages';
 import { WayBack } from '#core/app/way-back';
 import type { IconName } from '#core/controls/line-icon';
-import { DomainRegistry } from '#core/domains/registry';
 import { AppUtils } from '#core/market/app-utils';
 import { InterdictService } from '#core/step-up/interdict-service';
 import { AppStore } from '#core/stores/app-store';
@@ -14,7 +14,7 @@ import { DashboardVisit } from './visit';
 /** Something that investors can do. Its words stand in the texts, under the same id. */
 interface Room {
   readonly icon: IconName;
-  /** Investors are led there from the day on which a domain brings this link. */
+  /** Investors are led there from the day on which a domain brings this link, where the market has it. */
   readonly link: string;
   readonly params?: LinkParameters;
   /** The parameter that names the people whose investments he looks at. */
@@ -33,8 +33,8 @@ export type Proof =
   | 'wdTimeDeposit';
 
 /** One account holds funds, shares and bonds. */
-const hasNoInvestments = (profile: CustomerProfile): boolean =>
-  accountsIn(profile, categories.investments).length === 0;
+const hasInvestments = (profile: CustomerProfile): boolean =>
+  accountsIn(profile, categories.investments).length > 0;
 
 /** By group, in the order in which the customer reads them. */
 export const rooms = {
@@ -71,8 +71,17 @@ export const rooms = {
     shareOrders: { icon: 'document', link: 'TRADESTATUS', proof: 'wdOrderDetails' },
     shareWatchlists: { icon: 'star', link: 'WATCHLIST' },
     shareServices: { icon: 'settings', link: 'LVQ_STOCKSERVICES' },
-    openShareAccount: { icon: 'account', link: 'LUMORA_ACQEBROKERAGE', isFor: hasNoInvestments },
-    addMarket: { icon: 'plane', link: 'LUMORA_EBROKERAGEAOP' },
+    openShareAccount: {
+      icon: 'account',
+      link: 'LUMORA_ACQEBROKERAGE',
+      isFor: (profile: CustomerProfile) => !hasInvestments(profile),
+    },
+    addMarket: {
+      icon: 'plane',
+      link: 'LVQ_STOCKSERVICES',
+      params: { feature: 'stockserviceaddmarket' },
+      isFor: hasInvestments,
+    },
   },
   bonds: {
     findBond: { icon: 'search', link: 'EBONDSINTRO' },
@@ -126,10 +135,10 @@ export interface OfferedRoom extends Room {
 const roomsIn = (group: RoomGroup): readonly OfferedRoom[] =>
   Object.entries<Room>(rooms[group]).map(([id, room]) => ({ ...room, id: id as RoomId }));
 
-/** Leads investors to all that they can do, and to nothing that the app hasn't got. */
+/** Leads investors to all that they can do, and to nothing that the market or the app hasn't got. */
 @Injectable({ providedIn: 'root' })
 export class RoomWays {
-  private readonly registry = inject(DomainRegistry);
+  private readonly features = inject(FeatureLinks);
   private readonly links = inject(LinkTargets);
   private readonly pages = inject(LumoraPages);
   private readonly wayBack = inject(WayBack);
@@ -138,15 +147,15 @@ export class RoomWays {
   private readonly store = inject(AppStore);
   private readonly visit = inject(DashboardVisit);
 
-  has(link: string): Promise<boolean> {
-    return this.registry.has('links', link);
+  async has(link: string): Promise<boolean> {
+    return (await this.features.offered([link])).has(link);
   }
 
   async offered(group: RoomGroup): Promise<readonly OfferedRoom[]> {
     const profile = this.store.getCustomerProfile() ?? {};
     const all = roomsIn(group).filter(({ isFor }) => isFor?.(profile) ?? true);
-    const isThere = await Promise.all(all.map(({ link }) => this.has(link)));
-    return all.filter((_, place) => isThere[place]);
+    const links = await this.features.offered(all.map(({ link }) => link));
+    return all.filter(({ link }) => links.has(link));
   }
 
   open({ link, params, relationshipAs, proof }: Omit<Room, 'icon'>): void {
