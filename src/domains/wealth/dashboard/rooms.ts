@@ -68,6 +68,7 @@ export const rooms = {
   },
   shares: {
     tradeShares: { icon: 'transfer', link: 'TRADENOW', proof: 'wdTradeSecurities' },
+    findEtf: { icon: 'search', link: 'ETFSCREENER' },
     shareOrders: { icon: 'document', link: 'TRADESTATUS', proof: 'wdOrderDetails' },
     shareWatchlists: { icon: 'star', link: 'WATCHLIST' },
     shareServices: { icon: 'settings', link: 'LVQ_STOCKSERVICES' },
@@ -118,6 +119,7 @@ export const rooms = {
   profile: {
     investmentProfile: { icon: 'shield', link: 'KRQINVESTMENTPROFILE' },
     knowledgeAssessment: { icon: 'document', link: 'CKA' },
+    investorConsent: { icon: 'account', link: 'LUMORA_INVESTORCONSENT' },
     professionalInvestor: { icon: 'star', link: 'LUMORA_PROFESSIONALINVESTOR' },
     specialCare: { icon: 'help', link: 'LUMORA_SPECIALCARE' },
   },
