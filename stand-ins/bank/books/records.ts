@@ -47,7 +47,7 @@ export interface Account {
   /** Of a time deposit. */
   term?: Term;
   /** Of a securities account: by market, the account that pays for shares. Without it, any does on all markets. */
-  readonly settlement?: Readonly<Record<string, Account>>;
+  settlement?: Readonly<Record<string, Account>>;
   /** Of a pay-later account. */
   readonly payLater?: PayLater;
   /** Why its details are not shown: a key of the market's messages. */

@@ -124,7 +124,10 @@ export function stockOf(code: unknown): Stock {
 }
 
 /** Those that he has chosen for it. With a partner, customers trade at home only. */
-export const marketsOf = ({ relationship, settlement }: Account): readonly string[] =>
+export const marketsOf = ({
+  relationship,
+  settlement,
+}: Pick<Account, 'relationship' | 'settlement'>): readonly string[] =>
   Object.keys(settlement ?? marketNames).filter((market) => market === 'US' || !relationship.isJoint);
 
 /** What others offer for a share, and what they want for it. */

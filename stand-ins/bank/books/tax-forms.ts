@@ -1,8 +1,22 @@
-/** Who has signed the tax form W-8BEN: without it, nobody buys bonds from the United States. */
+/** What customers declare of their taxes: the form W-8BEN, and where they are tax residents. */
+import type { LastCertification } from '#domains/servicing/tax-certification/certifications';
 import { remember } from '../sessions';
 import type { Books } from './books';
+import type { Customer } from './customers';
+import type { Account } from './records';
 
-/** Who invests already has done so when he began. */
+/** Without the form, nobody buys securities from the United States. Who invests already has signed it when he began. */
 export const taxForms = remember((books: Books) => ({
   isSigned: books.accounts('investment').length > 0,
+  /** Securities accounts that are to trade there, with what will pay for it. */
+  waiting: new Map<Account, Account>(),
 }));
+
+export function signTaxForm(books: Books): void {
+  const form = taxForms(books);
+  form.isSigned = true;
+  for (const [account, cash] of form.waiting) account.settlement = { ...account.settlement, US: cash };
+  form.waiting.clear();
+}
+
+export const certificationsOf = remember((_: Customer): { last?: LastCertification } => ({}));

@@ -115,3 +115,7 @@ export function declareWealth(customer: Customer, sent: unknown): boolean {
   if (success) Object.assign(wealthOf(customer), { declaration: output, declaredOn: today() });
   return success;
 }
+
+/** It is asked again each year. */
+export const isWealthDue = (customer: Customer): boolean =>
+  (wealthOf(customer).declaredOn ?? '') < addDays(today(), -365);

@@ -1,4 +1,3 @@
-import { addDays, today } from '#base/days';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { accountProducts, accountTypeOf, rewardFor } from '#stand-ins/bank/books/account-products';
 import { decimalText } from '#stand-ins/bank/books/amounts';
@@ -10,7 +9,7 @@ import {
   refer,
 } from '#stand-ins/bank/books/applications';
 import type { Customer } from '#stand-ins/bank/books/customers';
-import { wealthOf } from '#stand-ins/bank/books/wealth';
+import { isWealthDue, wealthOf } from '#stand-ins/bank/books/wealth';
 import type { Market } from '#stand-ins/bank/markets';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { accountView } from '#stand-ins/bank/profile';
@@ -20,9 +19,6 @@ import { remember } from '#stand-ins/bank/sessions';
 
 /** Those that the customer has opened in this visit, with a proof each. */
 const opened = remember(() => new Set<string>());
-
-/** It is asked again each year. */
-const isWealthDue = (customer: Customer) => (wealthOf(customer).declaredOn ?? '') < addDays(today(), -365);
 
 const draftsOf = (customer: Customer) =>
   applicationsOf(customer).filter(({ kind, status }) => kind === 'deposit' && status === 'DRAFT');

@@ -1,16 +1,12 @@
 import * as v from 'valibot';
 import { today } from '#base/days';
-import type {
-  Correspondence,
-  SentDocuments,
-  Topic,
-} from '#domains/servicing/document-upload/document-uploads';
+import type { Correspondence, Topic } from '#domains/servicing/document-upload/document-uploads';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { claimFiles, takeFile } from '#stand-ins/bank/arrived-files';
 import { referenceFrom } from '#stand-ins/bank/books/books';
 import type { Customer } from '#stand-ins/bank/books/customers';
+import { depositsOf, isProofDue, proofs, sentBy } from '#stand-ins/bank/books/sent-documents';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { remember } from '#stand-ins/bank/sessions';
 
 interface KnownTopic extends Topic {
   readonly isAboutDeposits: boolean;
@@ -31,23 +27,10 @@ const topics = [
   topic('12011', 'REQUESTED_DOCUMENTS'),
 ];
 
-/** The papers that prove who a customer is, with the most files of each. */
-const proofs: Readonly<Record<string, number>> = { 'nric-fin': 2, 'pass-upload': 1 };
-
 const mostFiles = 5;
-
-const sentBy = remember((_customer: Customer): SentDocuments[] => []);
-
-const depositsOf = ({ books }: Customer) => books.accounts('current', 'savings', 'deposit');
 
 const topicsFor = (customer: Customer): readonly KnownTopic[] =>
   topics.filter(({ isAboutDeposits }) => !isAboutDeposits || depositsOf(customer).length > 0);
-
-/** In Singapore all who have an account have opened it online. */
-const isProofDue = ({ market, customer }: ServiceCall): boolean =>
-  market.name === 'SG' &&
-  depositsOf(customer).length > 0 &&
-  !sentBy(customer).some(({ documentTypeId }) => documentTypeId in proofs);
 
 const documents = {
   documentTypeId: v.string(),

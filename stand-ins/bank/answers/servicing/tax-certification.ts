@@ -6,12 +6,12 @@ import type {
   Certification,
   Declaration,
   DeclarationReply,
-  LastCertification,
   Opened,
 } from '#domains/servicing/tax-certification/certifications';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { contactDetailsOf, letterboxOf } from '#stand-ins/bank/books/contact-details';
 import type { Customer } from '#stand-ins/bank/books/customers';
+import { certificationsOf } from '#stand-ins/bank/books/tax-forms';
 import { orders } from '#stand-ins/bank/orders';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -61,8 +61,8 @@ const certification = v.strictObject({
   documents: v.pipe(v.array(v.strictObject({ documentId: filled, documentType: filled })), v.length(2)),
 });
 
-/** The papers of the form that the customer has opened last, and what he has certified. */
-const files = remember((_: Customer): { papers?: Opened['papers']; last?: LastCertification } => ({}));
+/** The papers of the form that the customer has opened last. */
+const files = remember((_: Customer): { papers?: Opened['papers'] } => ({}));
 const declarations = orders<Declaration>();
 
 function openForm({ customer }: ServiceCall): Opened {
@@ -74,7 +74,7 @@ function openForm({ customer }: ServiceCall): Opened {
     documentType2: 'CRS_REASONABLE_EXPLANATION',
     documentId2: randomUUID(),
   };
-  return { papers: file.papers, last: file.last };
+  return { papers: file.papers, last: certificationsOf(customer).last };
 }
 
 function showAddresses({ customer, market }: ServiceCall): Addresses {
@@ -104,7 +104,7 @@ function certify(call: ServiceCall): object {
       countries.includes(explanation?.country ?? '') ||
       Boolean(usResidencyStatus) !== Boolean(certified.residencyStatusCode);
     if (isContradictory) throw new Refusal('CONTRADICTION', 'Some of your statements contradict each other.');
-    files(call.customer).last = { certifiedOn: today(), countries };
+    certificationsOf(call.customer).last = { certifiedOn: today(), countries };
     return {};
   });
 }

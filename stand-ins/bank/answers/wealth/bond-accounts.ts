@@ -10,7 +10,7 @@ import type { Books } from '#stand-ins/bank/books/books';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { openFundAccount } from '#stand-ins/bank/books/fund-orders';
 import type { Account, Relationship } from '#stand-ins/bank/books/records';
-import { taxForms } from '#stand-ins/bank/books/tax-forms';
+import { signTaxForm, taxForms } from '#stand-ins/bank/books/tax-forms';
 import { orders } from '#stand-ins/bank/orders';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { protect } from '#stand-ins/bank/proofs';
@@ -91,7 +91,7 @@ export const bondAccounts: Answers = {
     'ebonds/eBondsAccountOpening': protect('authentication/ebondsAccount', openAccount),
     'ebonds/signW8Ben': ({ customer: { books }, body }) => {
       v.parse(v.literal(true), body['isForeignOwner']);
-      taxForms(books).isSigned = true;
+      signTaxForm(books);
       const opened = applications(books).splice(0);
       return { bondsAccount: opened.map((application) => heldIn(open(books, application))) };
     },

@@ -18,7 +18,8 @@ const statuses = {
 };
 
 function landing({ customer: { books } }: FormCall): object {
-  const accounts = books.accounts('investment');
+  // One that still waits for its owner's tax form trades nowhere.
+  const accounts = books.accounts('investment').filter((account) => marketsOf(account).length > 0);
   if (accounts.length === 0)
     throw new Refusal('NO_SECURITIES_ACCOUNT', 'To trade in shares you need a securities account.');
   return {
