@@ -145,6 +145,14 @@ export interface BrokerageSettlementAccount {
   readonly currencyCode: string;
   /** What it can pay, in its own currency. */
   readonly totalBuyingPower: Decimal;
+  /** What is still on its way into it, if there is something. */
+  readonly receivableFunds?: Decimal;
+}
+
+/** Live prices that a customer has asked for this month. */
+export interface MarketDataUsage {
+  readonly availableFreeUsageCount: number;
+  readonly chargeableSnapshots: number;
 }
 
 export interface BrokerageAccount {
@@ -156,6 +164,8 @@ export interface BrokerageAccount {
   readonly stockDetails: readonly { readonly stockMarket: StockMarket }[];
   /** The one that he has chosen for the market comes first. */
   readonly settlementAccounts: readonly BrokerageSettlementAccount[];
+  /** Only where the market wants them counted. */
+  readonly marketDataUsage?: MarketDataUsage;
 }
 
 export interface CustomerAgreement {

@@ -8,6 +8,7 @@ import type {
 } from '#domains/wealth/shared/stock-records';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { rateBetween } from '#stand-ins/bank/books/prices';
+import { countLivePrice } from '#stand-ins/bank/books/market-data-usage';
 import { stories, type Story } from '#stand-ins/bank/books/market-news';
 import { agreementsOf, coverageOf } from '#stand-ins/bank/books/stock-agreements';
 import { quoteOf, volumeOf } from '#stand-ins/bank/books/stock-quotes';
@@ -173,7 +174,10 @@ export const stockMarketData: Answers = {
   services: {
     'ebrokerage/predictiveSearch': search,
     'ebrokerage/retrieveQuotationProcedure': ({ query, customer: { books } }) => ({
-      stockCodes: (query.get('stockCode') ?? '').split('|').map((code) => quoted(books, stockOf(code))),
+      stockCodes: (query.get('stockCode') ?? '').split('|').map((code) => {
+        countLivePrice(books);
+        return quoted(books, stockOf(code));
+      }),
     }),
     'ebrokerage/topTenHoldings': topTen,
     'ebrokerage/retrieveStockNewsHeadlines': headlines,

@@ -4,6 +4,7 @@ import { today } from '#base/days';
 import type { Decimal } from '#base/money';
 import type {
   BrokerageAccount,
+  BrokerageSettlementAccount,
   PlacedStockOrder,
   ReviewedStockOrder,
   StockFee,
@@ -17,10 +18,12 @@ import type {
 import type { MarketRule } from '#domains/wealth/shared/stock-rules';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, plainDecimal, sum } from '#stand-ins/bank/books/amounts';
+import type { Books } from '#stand-ins/bank/books/books';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { erodesMargin } from '#stand-ins/bank/books/fund-orders';
 import { vcStatusOf } from '#stand-ins/bank/books/investor-status';
 import { learn } from '#stand-ins/bank/books/knowledge';
+import { marketDataUsageOf } from '#stand-ins/bank/books/market-data-usage';
 import { rateBetween } from '#stand-ins/bank/books/prices';
 import type { Account } from '#stand-ins/bank/books/records';
 import { checkAgreements } from '#stand-ins/bank/books/stock-agreements';
@@ -60,13 +63,28 @@ const accountIn = ({ customer: { books }, uri: [id] }: ServiceCall): Account =>
 /** Whatever the request leaves open fits. */
 const isWanted = (asked: string | null, has: string) => !asked || asked === has;
 
-const settlementView = ({ customer: { books } }: Call, account: Account) => ({
-  settlementAccountId: account.id,
-  accountName: account.name,
-  displayAccountNumber: masked(account),
-  currencyCode: account.currency,
-  totalBuyingPower: decimalText(books.available(account), account.currency) as Decimal,
-});
+/** What is on its way into it. */
+const receivableIn = (books: Books, account: Account) =>
+  sum(
+    books
+      .postings(account)
+      .filter(({ amount, isPending }) => isPending && amount.gt(0))
+      .map(({ amount }) => amount),
+  );
+
+function settlementView({ customer: { books } }: Call, account: Account): BrokerageSettlementAccount {
+  const { name: accountName, currency: currencyCode } = account;
+  const text = (amount: Big) => decimalText(amount, currencyCode) as Decimal;
+  const receivable = receivableIn(books, account);
+  return {
+    settlementAccountId: account.id,
+    accountName,
+    displayAccountNumber: masked(account),
+    currencyCode,
+    totalBuyingPower: text(books.available(account)),
+    ...(receivable.gt(0) && { receivableFunds: text(receivable) }),
+  };
+}
 
 /** On one market, or on all. */
 function accounts(call: ServiceCall): { readonly brokerageAccounts: readonly BrokerageAccount[] } {
@@ -76,7 +94,7 @@ function accounts(call: ServiceCall): { readonly brokerageAccounts: readonly Bro
   return {
     brokerageAccounts: customer.books
       .accounts('investment')
-      .filter((account) => !wanted || marketsOf(account).includes(wanted))
+      .filter((account) => marketsOf(account).some((market) => !wanted || market === wanted))
       .map((account) => {
         const usual = wanted && account.settlement?.[wanted];
         return {
@@ -88,6 +106,7 @@ function accounts(call: ServiceCall): { readonly brokerageAccounts: readonly Bro
           settlementAccounts: payingAccounts(call)
             .toSorted((one, other) => Number(other === usual) - Number(one === usual))
             .map((one) => settlementView(call, one)),
+          ...(wanted === 'HK' && { marketDataUsage: marketDataUsageOf(customer.books) }),
         };
       }),
   };
