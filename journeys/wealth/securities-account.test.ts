@@ -1,22 +1,31 @@
 /** Who has no securities account opens one on the way to his first share, and trades with it. */
 import { expect, it } from 'vitest';
+import { dayNumberOf, today } from '#base/days';
+import { assessmentOf, passes } from '#stand-ins/bank/books/knowledge';
+import { marketsOf } from '#stand-ins/bank/books/stocks';
 import {
   answer,
   bank,
   button,
+  dialog,
   fill,
   giveCodeByMessage,
   look,
   lookAtBothSizes,
   open,
+  page,
   pick,
   press,
   read,
+  row,
+  say,
   sent,
   start,
   takeWay,
+  tap,
   tapRow,
   title,
+  turnTo,
   unexpected,
 } from '../support/journey';
 
@@ -63,12 +72,140 @@ it('opens an account for shares, with which the customer trades', async () => {
   await button('Submit').dblclick();
   await giveCodeByMessage();
   await title('Your securities account is open').waitFor();
+  await read('Waits for your tax form');
   await lookAtBothSizes('opened');
-  expect(bank.customer().books.accounts('investment')).toHaveLength(1);
+  const [account] = bank.customer('demo-accounts').books.accounts('investment');
+  expect(marketsOf(account!)).toEqual(['HK']);
   expect(sent(order)).toBe(2);
+
+  await tapRow(/^What we still need from you/);
+  await read('Tax residence');
+  await lookAtBothSizes('documents');
+  await tapRow(/^US tax declaration/);
+  await title('Sign your US tax declaration').waitFor();
+  await lookAtBothSizes('tax form');
+  await answer('Sign');
+  await dialog().waitFor({ state: 'hidden' });
+  await row(/^US tax declaration/).waitFor({ state: 'hidden' });
+  expect(marketsOf(account!)).toEqual(['HK', 'US']);
+  await press('Back');
   await press('Trade now');
-  await title('Trade now').waitFor();
+  await title('Buy and sell shares').waitFor();
   await look('trading');
+  expect(unexpected(/refus/i)).toEqual([]);
+});
+
+it('adds a market to the account, which the customer looks up afterwards', async () => {
+  await start({ customer: 'demo' });
+  const { books } = bank.customer();
+  const [account] = books.accounts('investment');
+  const [cash] = books.accounts('current');
+  books.post({ from: 'Cheque', to: cash!, amount: '1250', description: 'Cheque', isPending: true });
+  await open();
+  await takeWay('Trade on more markets');
+  await title('You trade on all our markets').waitFor();
+  await press('Close');
+  account!.settlement = { HK: cash! };
+  await takeWay('About securities accounts');
+  await title('You have a securities account').waitFor();
+  await lookAtBothSizes('has one');
+  await answer('Trade on more markets');
+  await title('Trade on more markets').waitFor();
+  expect(await row(/Hong Kong/).count()).toBe(0);
+  await tapRow(/Singapore/);
+  await lookAtBothSizes('further markets');
+  await press('Next');
+  await title('Add these markets?').waitFor();
+  await lookAtBothSizes('addition');
+  bank.trouble('ebrokerage/addTradingMarkets', 'lost');
+  await press('Add');
+  await giveCodeByMessage();
+  await read("We don't know whether this went through");
+  await press('OK');
+  await title('Trade on more markets').waitFor();
+  await row(/United States/).waitFor();
+  expect(await row(/Singapore/).count()).toBe(0);
+  await tapRow(/United States/);
+  await press('Next');
+  await button('Add').dblclick();
+  await giveCodeByMessage();
+  await title('Your account has more markets').waitFor();
+  await lookAtBothSizes('added');
+  expect(marketsOf(account!).toSorted()).toEqual(['HK', 'SG', 'US']);
+  await press('Done');
+  await title('You have a securities account').waitFor();
+  await answer('Close');
+  await takeWay('Accounts for shares');
+  await turnTo('Singapore');
+  await read('On its way in');
+  await turnTo('Hong Kong');
+  await read('Live prices this month');
+  await lookAtBothSizes('account information');
+  expect(unexpected(/no answer|addTradingMarkets/)).toEqual([]);
+});
+
+it('reviews in Singapore what the customer has learned, before he opens an account with his partner', async () => {
+  await start({ market: 'SG', customer: 'demo-accounts' });
+  const { books } = bank.customer('demo-accounts');
+  books.relationships.push({ id: books.newId(), title: 'Alex and Kim', isJoint: true, knowledge: [] });
+  await open();
+  await takeWay('About securities accounts');
+  await lookAtBothSizes('landing');
+  await press('Get started');
+  await title('Open a securities account').waitFor();
+  await tapRow(/Linden/);
+  await tapRow(/Hong Kong/);
+  await tapRow('Alex and Kim');
+  expect(await row(/Hong Kong/).count()).toBe(0);
+  await tapRow(/United States/);
+  await press('No');
+  await lookAtBothSizes('owner');
+  await press('Next');
+  await title('Your experience with investments').waitFor();
+  await tapRow('None of these');
+  await tapRow(/^I have passed an online course/);
+  await tapRow(/^I have a diploma/);
+  await pick(/^Your highest qualification/, 'Diploma');
+  await pick(/^What you have studied/, 'Economics');
+  await tapRow(/^When you passed the course/);
+  await answer(new RegExp(`^${dayNumberOf(today())}\\b`));
+  await press('Set');
+  await fill({ 'Points in the course': '59' });
+  await read('The course counts from 60 points.');
+  await tap(page.getByRole('checkbox', { name: /^What I have said/ }));
+  await tap(page.getByRole('checkbox', { name: /^I have read the risk warning/ }));
+  expect(await button('Next').isDisabled()).toBe(true);
+  await lookAtBothSizes('experience');
+  await fill({ 'Points in the course': '085' });
+  bank.trouble('ebrokerage/updateCustomerAccountReview', 'refusal');
+  await press('Next');
+  await title('Your answers are not sent yet').waitFor();
+  await press('Close');
+  await press('Next');
+  await title('Is everything right?').waitFor();
+  expect(passes(assessmentOf(bank.customer('demo-accounts')).given)).toBe(true);
+  await press('Submit');
+  await title('Source of wealth').waitFor();
+  await press('Continue');
+  await say('Does any of your money come from a business with cannabis?', 'No');
+  await answer('Submit');
+  await giveCodeByMessage();
+  await title('Your securities account is open').waitFor();
+  await read('You can trade once we have your tax form.');
+  await lookAtBothSizes('opened, but waiting');
+  await press('Done');
+  await title('We still need your tax form').waitFor();
+  await answer('See what is missing');
+  await read('Proof of identity');
+  await lookAtBothSizes('three documents');
+  await press('Done');
+  await answer('Close');
+  await takeWay('Your experience with investments');
+  await read(/^Your last answers hold until/);
+  await tapRow('None of these');
+  await press('Submit');
+  await title('Thank you for your answers').waitFor();
+  await lookAtBothSizes('reviewed');
   expect(unexpected(/refus/i)).toEqual([]);
 });
 
@@ -90,4 +227,8 @@ it('has people look at the application of whoever works for a dealer', async () 
   await press('Done');
   await takeWay('Open a securities account');
   await read(/still looking at your application/);
+  await press('Close');
+  await takeWay('About securities accounts');
+  await title('We are looking at your application').waitFor();
+  await look('no second one');
 });

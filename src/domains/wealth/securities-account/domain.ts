@@ -1,8 +1,11 @@
 import { defineDomain } from '#core/domains/domain';
 import type { Loaded } from '#core/domains/names';
+import { signedOn } from '#core/sign-on/signed-on';
 
 const providers = {
   SecuritiesAccountOpening: () => import('./provider').then((m) => m.SecuritiesAccountOpeningFdm),
+  SecuritiesDocuments: () => import('./documents-provider').then((m) => m.SecuritiesDocumentsFdm),
+  CustomerAccountReview: () => import('./experience-provider').then((m) => m.CustomerAccountReviewFdm),
 };
 const pages = {
   lvq_acq_hk_page2: () => import('./pages').then((m) => m.markets),
@@ -18,6 +21,22 @@ const pages = {
   'lvq-pg-secacc-present': () => import('./pages').then((m) => m.present),
   'lvq-pg-secacc-none': () => import('./pages').then((m) => m.none),
   'lvq-pg-secacc-unavailable': () => import('./pages').then((m) => m.unavailable),
+  'lvq-pg-secacc-add': () => import('./pages').then((m) => m.addition),
+  'lvq-pg-secacc-add-review': () => import('./pages').then((m) => m.additionReview),
+  'lvq-pg-secacc-added': () => import('./pages').then((m) => m.added),
+  'lvq-pg-secacc-not-added': () => import('./pages').then((m) => m.notAdded),
+  'lvq-pg-secacc-all-markets': () => import('./pages').then((m) => m.allMarkets),
+  'lvq-pg-secacc-add-unavailable': () => import('./pages').then((m) => m.additionUnavailable),
+  'lvq-pg-secacc-documents': () => import('./document-pages').then((m) => m.pending),
+  'lvq-pg-secacc-tax-form': () => import('./document-pages').then((m) => m.taxForm),
+  'lvq-pg-secacc-not-signed': () => import('./document-pages').then((m) => m.notSigned),
+  'lvq-pg-secacc-experience': () => import('./experience-pages').then((m) => m.beforeOpening),
+  'lvq-pg-car-questions': () => import('./experience-pages').then((m) => m.questions),
+  'lvq-pg-car-option': () => import('./experience-pages').then((m) => m.option),
+  'lvq-pg-car-day': () => import('./experience-pages').then((m) => m.day),
+  'lvq-pg-car-refused': () => import('./experience-pages').then((m) => m.notSent),
+  'lvq-pg-car-done': () => import('./experience-pages').then((m) => m.done),
+  'lvq-pg-car-unavailable': () => import('./experience-pages').then((m) => m.unavailable),
 };
 
 declare module '#core/domains/names' {
@@ -25,10 +44,30 @@ declare module '#core/domains/names' {
   interface Pages extends Loaded<typeof pages> {}
 }
 
-/** Customers open an account for shares, with which the brokerage pages then trade. */
+/** Customers open an account for shares, see what it can do, and trade with it on more markets. */
 export const securitiesAccount = defineDomain({
   name: 'securities-account',
   providers,
   pages,
-  links: { LUMORA_ACQEBROKERAGE: ['lvq_acq_hk_page2'] },
+  links: {
+    LUMORA_ACQEBROKERAGE: ['lvq_acq_hk_page2'],
+    LUMORA_EBROKERAGEAOP: ['lvq-pg-secacc-add'],
+    LUMORA_EBROKERAGEDOCUMENTS: ['lvq-pg-secacc-documents'],
+    LUMORA_CUSTOMERACCOUNTREVIEW: ['lvq-pg-car-questions'],
+  },
+  routes: [
+    {
+      path: 'ebrkaccountopening/ebrk-account-opening-100',
+      data: { link: 'EBRKACCOUNTOPENING' },
+      canActivate: [signedOn],
+      loadComponent: () => import('./screens/landing').then((screen) => screen.Landing),
+    },
+    {
+      path: 'ebrokerage/account-information',
+      data: { link: 'EBRKACCOUNTINFO' },
+      canActivate: [signedOn],
+      loadComponent: () =>
+        import('./screens/account-information').then((screen) => screen.AccountInformation),
+    },
+  ],
 });

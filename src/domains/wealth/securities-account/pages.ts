@@ -10,7 +10,6 @@ import {
   field,
   formPage,
   heading,
-  into,
   leave,
   onlyIf,
   open,
@@ -18,17 +17,19 @@ import {
   provider,
   resultPage,
   reviewPage,
-  section,
   stay,
   tagged,
   tell,
-  toLegacy,
+  toScreen,
   unavailablePage,
-  ways,
+  way,
 } from '#lumora/builders';
+import { marketChoice, payerRows } from './parts';
+import * as tags from './tags';
 import { text } from './texts';
 
 const securities = provider('SecuritiesAccountOpening');
+const experience = provider('CustomerAccountReview');
 const start = open('lvq_acq_hk_page2');
 
 export const markets = formPage({
@@ -42,11 +43,7 @@ export const markets = formPage({
   }),
   intro: text.Txt_Markets,
   fields: [
-    heading(text.Lbl_Markets),
-    block('v2-option-picker', {
-      from: into('options', securities.marketOptions),
-      on: { itemClicked: tell(securities.toggleMarket) },
-    }),
+    ...marketChoice(text.Lbl_Markets),
     heading(text.Txt_Staff),
     chips(
       text.Txt_Staff,
@@ -63,7 +60,14 @@ export const markets = formPage({
   ],
   submit: [
     text.Btn_Next,
-    tagged(securities.getAccOpeningNext, open('lvq_acq_hk_page3')),
+    tagged(
+      securities.getAccOpeningNext,
+      call(securities.takeMarkets, {
+        investor: open('lvq_acq_hk_page3'),
+        experience: call(experience.begin, { asked: open('lvq-pg-secacc-experience') }),
+        review: open('lvq-pg-secacc-review'),
+      }),
+    ),
     { enabled: securities.hasMarkets },
   ],
 });
@@ -117,21 +121,21 @@ export const several = pickerSheet({
 
 export const review = reviewPage({
   title: text.Hdr_Review,
-  entry: onlyIf(securities.validatePage3, start),
+  entry: onlyIf(securities.hasToldAll, start),
   details: securities.summary,
-  blocks: [
-    section({}, [
-      ways(securities.payerRows, tell(securities.choosePayerFor, { then: open('lvq-pg-secacc-payers') })),
-    ]),
-  ],
+  blocks: [payerRows],
   note: text.Txt_Risk,
   confirm: [
     text.Btn_Submit,
-    call(securities.submit, {
-      STP: open('lvq-pg-secacc-opened'),
-      NOT_STP: open('lvq-pg-secacc-looked-at'),
+    call(securities.interdictSOW, {
+      answered: call(securities.submit, {
+        STP: open('lvq-pg-secacc-opened'),
+        NOT_STP: open('lvq-pg-secacc-looked-at'),
+        refused: open('lvq-pg-secacc-refused'),
+        unknown: start,
+      }),
       refused: open('lvq-pg-secacc-refused'),
-      unknown: start,
+      left: stay,
     }),
     { enabled: securities.canSubmit },
   ],
@@ -144,14 +148,29 @@ export const payers = pickerSheet({
   onPick: tell(securities.choosePayer, { then: close() }),
 });
 
+const documents = open('lvq-pg-secacc-documents');
+
+/** What the customer can do with the account from now on, and what the bank still needs for it. */
+const ending = {
+  message: securities.whenToTrade,
+  blocks: [
+    way(text.Way_Documents, documents, {
+      icon: 'c-document',
+      note: text.Way_Documents_Note,
+      when: securities.lacksDocuments,
+    }),
+    heading(text.Hdr_Payers),
+    details(securities.openedFor),
+  ],
+  done: [text.Btn_Done, tagged(tags.endings.leave, leave)],
+  also: [text.Btn_Trade, tagged(tags.endings.trade, toScreen('TRADENOW')), { when: securities.canTrade }],
+} as const;
+
 export const opened = resultPage({
   title: text.Hdr_Opened,
   tag: securities.getAccConfirmation,
   entry: onlyIf(securities.isBooked, start),
-  message: text.Txt_Opened,
-  blocks: [heading(text.Hdr_Payers), details(securities.openedFor)],
-  done: [text.Btn_Done, leave],
-  also: [text.Btn_Trade, toLegacy('EBRK_TradeNow')],
+  ...ending,
 });
 
 export const lookedAt = resultPage({
@@ -160,7 +179,7 @@ export const lookedAt = resultPage({
   tag: securities.getAccConfirmation,
   entry: onlyIf(securities.isLookedAt, start),
   message: text.Txt_LookedAt,
-  done: [text.Btn_Done, leave],
+  done: [text.Btn_Done, tagged(tags.endings.leaveWaiting, leave)],
 });
 
 export const refused = errorSheet({ title: text.Hdr_Refused, message: text.Txt_Refused });
@@ -168,10 +187,65 @@ export const refused = errorSheet({ title: text.Hdr_Refused, message: text.Txt_R
 /** Also where whoever does not know what has become of his application learns it. */
 export const present = unavailablePage({
   title: text.Hdr_Present,
-  message: text.Txt_Opened,
-  also: [text.Btn_Trade, toLegacy('EBRK_TradeNow')],
+  message: text.Txt_Present,
+  blocks: [
+    way(text.Way_Markets, open('lvq-pg-secacc-add'), { icon: 'c-plus' }),
+    way(text.Way_Documents, documents, { icon: 'c-document' }),
+  ],
+  also: [text.Btn_Trade, toScreen('TRADENOW')],
 });
 
 export const none = unavailablePage({ title: text.Hdr_None, message: securities.whyNot });
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
+
+// Further markets for the account that he has
+
+const add = open('lvq-pg-secacc-add');
+
+export const addition = formPage({
+  title: text.Hdr_Add,
+  entry: call(securities.marketAddition, {
+    asked: enter,
+    complete: open('lvq-pg-secacc-all-markets'),
+    noAccount: start,
+    none: open('lvq-pg-secacc-none'),
+    error: open('lvq-pg-secacc-add-unavailable'),
+  }),
+  intro: text.Txt_Add,
+  fields: marketChoice(text.Lbl_Add),
+  submit: [
+    text.Btn_Next,
+    tagged(securities.getMarketSelectionSiteCatalystInfo, open('lvq-pg-secacc-add-review')),
+    { enabled: securities.isAdding },
+  ],
+});
+
+export const additionReview = reviewPage({
+  title: text.Hdr_AddReview,
+  entry: onlyIf(securities.isAdding, add),
+  details: securities.summary,
+  blocks: [payerRows],
+  note: text.Txt_Risk,
+  confirm: [
+    text.Btn_Add,
+    call(securities.addMarkets, {
+      added: open('lvq-pg-secacc-added'),
+      refused: open('lvq-pg-secacc-not-added'),
+      unknown: add,
+    }),
+    { enabled: securities.canSubmit },
+  ],
+});
+
+export const added = resultPage({
+  title: text.Hdr_Added,
+  entry: onlyIf(securities.hasAdded, add),
+  ...ending,
+});
+
+export const notAdded = errorSheet({ title: text.Hdr_NotAdded, message: text.Txt_NotAdded });
+
+export const allMarkets = unavailablePage({ title: text.Hdr_AllMarkets, message: text.Txt_AllMarkets });
+
+export const additionUnavailable = unavailablePage({ title: text.Hdr_AddUnavailable, start: add });

@@ -1,16 +1,20 @@
 import { inject } from '@angular/core';
-import { catchError, forkJoin, map, of } from 'rxjs';
+import { catchError, combineLatest, forkJoin, map, of } from 'rxjs';
 import { rsData } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
+import { SOW } from '#domains/servicing/source-of-wealth/public';
 import { type Selection, toggled } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
+import { WidgetService } from '#lumora/shell/widget-service';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
-import { StockMarketCode } from '../shared/stock-records';
+import { type BrokerageAccount, StockMarketCode } from '../shared/stock-records';
 import {
   ACQ_PRODUCT_CONSTANTS,
+  type Documents,
   type Form,
+  type Investor,
   type Market,
   type Option,
   type Question,
@@ -32,7 +36,11 @@ type Answers = Readonly<Partial<Record<Question, readonly string[]>>>;
 
 interface Road {
   readonly order: Submission<TradingAccount>;
+  readonly addition: Submission<Documents>;
   readonly form?: Form;
+  /** For whom he can open an account, or add markets to theirs. */
+  readonly investors: readonly Investor[];
+  readonly investor?: Investor;
   /** Why he can't open one. */
   readonly whyNot?: string;
   readonly markets: readonly Market[];
@@ -47,20 +55,27 @@ interface Road {
   /** What the customer has chosen to pay from, by market. */
   readonly chosenPayers: Readonly<Record<string, string>>;
   readonly opened?: TradingAccount;
+  readonly added?: Documents;
 }
 
 /** Who knows none of the products. It goes with no other answer. */
 const NEITHER = 'NEITHER';
 const questions: readonly Question[] = ['invest_obj', 'invest_exp', 'product', 'knowledge', 'annual_income'];
 
+/** Who is alone need not be chosen. */
+const soleOf = (investors: readonly Investor[]) => (investors.length === 1 ? investors[0] : undefined);
+
 const withoutKnowledge = ({ product = [] }: Answers) => product.length === 0 || product.includes(NEITHER);
 
 export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   private readonly accounts = inject(SecuritiesAccounts);
   private readonly brokerage = inject(EBrokerageApiService);
+  private readonly widgetService = inject(WidgetService);
   private readonly text = this.texts(text);
   private readonly road = this.flow((scope): Road => ({
     order: new Submission(scope),
+    addition: new Submission(scope),
+    investors: [],
     markets: [],
     employerName: '',
     answers: {},
@@ -68,28 +83,50 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   }));
 
   begin() {
-    return this.load(this.accounts.getSecuBrokerageCurrencyCheckList(), {
-      ok: (form) => {
-        this.road.begin({ form });
-        return 'asked';
-      },
-      failed: ({ customCode }) => {
-        if (customCode === 'HAS_ACCOUNT') return 'present';
-        const reasons: Readonly<Record<string, string>> = this.text.notEligible;
-        const whyNot = reasons[customCode];
-        this.road.begin({ whyNot });
-        return whyNot ? 'none' : 'error';
-      },
+    return this.askForm((form) => {
+      const investors = form.investors.filter(({ account }) => !account);
+      this.road.begin({ form, investors, investor: soleOf(investors) });
+      return investors.length > 0 ? 'asked' : 'present';
+    });
+  }
+
+  /** To trade on more markets with the account that he has. */
+  marketAddition() {
+    return this.askForm((form) => {
+      const owners = form.investors.filter(({ account }) => account);
+      const investors = owners.filter(({ marketList }) => marketList.length > 0);
+      this.road.begin({ form, investors, investor: soleOf(investors) });
+      if (owners.length === 0) return 'noAccount';
+      return investors.length > 0 ? 'asked' : 'complete';
     });
   }
 
   whyNot = () => this.road.state.whyNot;
 
-  // The markets
+  // The investor, and the markets
+
+  hasChoice = () => this.road.live(({ investors }) => investors.length > 1);
+
+  investorOptions = () =>
+    this.road.live(({ investors, investor }) =>
+      investors.map((one) => ({
+        title: one.relationshipTitle,
+        note: one.account && `${one.account.accountName} ${one.account.displayAccountNumber}`,
+        isChosen: one === investor,
+        payload: one,
+      })),
+    );
+
+  /** Not everybody can trade on the same markets. */
+  chooseInvestor({ payload: investor }: Tap<Investor>): void {
+    if (investor !== this.road.state.investor) this.road.set({ investor, markets: [], chosenPayers: {} });
+  }
+
+  hasInvestor = () => this.road.has('investor');
 
   marketOptions = () =>
-    this.road.live(({ form, markets }) =>
-      (form?.marketList ?? []).map((market) => ({
+    this.road.live(({ investor, markets }) =>
+      (investor?.marketList ?? []).map((market) => ({
         title: market.title,
         note: market.currencyCode,
         isChosen: markets.includes(market),
@@ -101,7 +138,7 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
     const markets = toggled(this.road.state.markets, payload);
     // In the bank's order, whatever the customer's.
     this.road.set({
-      markets: this.road.need('form').marketList.filter((market) => markets.includes(market)),
+      markets: this.road.need('investor').marketList.filter((market) => markets.includes(market)),
     });
   }
 
@@ -130,11 +167,25 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
 
   hasMarkets = () =>
     this.road.live(
-      ({ markets, isStaff, employerName }) =>
-        markets.length > 0 && isStaff !== undefined && (!isStaff || employerName.trim() !== ''),
+      ({ investor, markets, isStaff, employerName }) =>
+        !investor?.account &&
+        markets.length > 0 &&
+        isStaff !== undefined &&
+        (!isStaff || employerName.trim() !== ''),
     );
 
-  // The investor
+  /** What the bank wants to know next. Where it reviews his experience, a review that still holds is enough. */
+  takeMarkets() {
+    const { questions: asked, isReviewDue } = this.road.need('form');
+    if (asked) return 'investor';
+    return isReviewDue ? 'experience' : 'review';
+  }
+
+  takeReview(): void {
+    this.road.set({ form: { ...this.road.need('form'), isReviewDue: false } });
+  }
+
+  // What he knows
 
   /** How he knows the products is asked only of who knows some. */
   investorQuestions = () =>
@@ -160,7 +211,7 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   options = () =>
     this.road.live(({ form, asking, answers }) =>
       asking
-        ? form?.questions[asking].map(({ key, title }) => ({
+        ? form?.questions?.[asking].map(({ key, title }) => ({
             title,
             isChosen: answers[asking]?.includes(key),
             payload: key,
@@ -189,8 +240,25 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
 
   // The review
 
+  hasToldAll = () =>
+    combineLatest([this.hasMarkets(), this.validatePage3()]).pipe(
+      map(([hasMarkets, hasAnswered]) => {
+        const { form } = this.road.state;
+        return hasMarkets && (form?.questions ? hasAnswered : form?.isReviewDue === false);
+      }),
+    );
+
+  isAdding = () =>
+    this.road.live(({ investor, markets }) => investor?.account !== undefined && markets.length > 0);
+
   summary = () =>
-    this.road.live(({ markets, employerName }): Line[] => [
+    this.road.live(({ investors, investor, markets, employerName }): Line[] => [
+      ...(investor && investors.length > 1
+        ? [{ title: this.text.Rev_investor, value: investor.relationshipTitle }]
+        : []),
+      ...(investor?.account
+        ? [{ title: investor.account.accountName, value: investor.account.displayAccountNumber }]
+        : []),
       { title: this.text.Rev_markets, value: markets.map(({ title }) => title).join(', ') },
       ...(employerName ? [{ title: this.text.Rev_employer, value: employerName }] : []),
       ...questions.flatMap((question) => {
@@ -238,26 +306,60 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   canSubmit = () =>
     this.road.live(({ markets }) => markets.length > 0 && markets.every((market) => this.payerOf(market)));
 
+  /** Before it opens an account, the bank may want to hear again where his money comes from. */
+  interdictSOW() {
+    const form = this.road.need('form');
+    if (!form.isWealthDue) return of('answered' as const);
+    return this.widgetService
+      .interdictPage(SOW.INTERDICT, { targetPage: SOW.INTERDICT_PAGE }, SOW.ELB_CHECK)
+      .pipe(
+        map((answer) => {
+          const { sowCode, error } = answer?.data ?? {};
+          if (sowCode !== SOW.UPD_SUCCESS)
+            return error ? ({ key: 'refused', args: { reason: this.text.Err_Wealth } } as const) : 'left';
+          this.road.set({ form: { ...form, isWealthDue: false } });
+          return 'answered';
+        }),
+      );
+  }
+
   submit() {
-    const { markets, employerName, answers, order } = this.road.state;
+    const { form, employerName, answers, order } = this.road.state;
     const { knowledge, ...others } = answers;
     const single = (question: Question) => answers[question]?.[0] ?? '';
     const plan = this.accounts.open({
-      settlementAccounts: Object.fromEntries(
-        markets.map((market) => [market.key, this.payerOf(market)?.accountId ?? '']),
-      ),
+      relationshipId: this.road.need('investor').relationshipId,
+      settlementAccounts: this.settlementAccounts,
       employerName,
-      answers: {
-        invest_obj: single('invest_obj'),
-        invest_exp: single('invest_exp'),
-        annual_income: single('annual_income'),
-        product: others.product,
-        ...(knowledge && !withoutKnowledge(answers) && { knowledge: knowledge[0] }),
-      },
+      ...(form?.questions && {
+        answers: {
+          invest_obj: single('invest_obj'),
+          invest_exp: single('invest_exp'),
+          annual_income: single('annual_income'),
+          product: others.product,
+          ...(knowledge && !withoutKnowledge(answers) && { knowledge: knowledge[0] }),
+        },
+      }),
     });
     return this.send(plan, {
       once: order,
       ok: (reply) => this.tradingAccountResponse(reply),
+      failed: (why) => refused(why, this.text),
+    });
+  }
+
+  addMarkets() {
+    const { investor, addition } = this.road.state;
+    const plan = this.accounts.addMarkets({
+      accountId: investor?.account?.accountId ?? '',
+      settlementAccounts: this.settlementAccounts,
+    });
+    return this.send(plan, {
+      once: addition,
+      ok: (added) => {
+        this.road.set({ added });
+        return 'added';
+      },
       failed: (why) => refused(why, this.text),
     });
   }
@@ -270,17 +372,29 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
       ({ opened }) => opened !== undefined && opened.applicationStatus !== ACQ_PRODUCT_CONSTANTS.BOOKED,
     );
 
+  hasAdded = () => this.road.has('added');
+
+  /** Shares from the United States wait for the tax form. */
+  canTrade = () =>
+    this.road.live(({ markets, opened, added }) => {
+      const isWaiting = (opened ?? added)?.documents.includes('W8BEN');
+      return markets.some(({ key }) => !(isWaiting && key === 'US'));
+    });
+
+  whenToTrade = () =>
+    this.canTrade().pipe(map((canTrade) => (canTrade ? this.text.Txt_Opened : this.text.Txt_OpenedLater)));
+
+  lacksDocuments = () =>
+    this.road.live(({ opened, added }) => ((opened ?? added)?.documents.length ?? 0) > 0);
+
   /** As the bank has it from now on. */
   openedFor = () =>
     forkJoin(
       this.road.state.markets.map((market) =>
         this.brokerage.getBrokerageEquitySettlementAccounts(StockMarketCode[market.key]).pipe(
-          map((reply) => rsData(reply).brokerageAccounts[0]?.settlementAccounts[0]),
+          map((reply) => this.payerIn(rsData(reply).brokerageAccounts)),
           catchError(() => of(undefined)),
-          map((payer): Line => ({
-            title: market.title,
-            note: payer && `${payer.accountName} ${payer.displayAccountNumber}`,
-          })),
+          map((note): Line => ({ title: market.title, note })),
         ),
       ),
     );
@@ -294,9 +408,35 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
     );
   getAccountOpeningInfo = () =>
     tags.marketsShown(this.commonService.isKrqFlow, this.getValue('tradeInitiatedFromAastockFlag') === true);
+  getMarketSelectionSiteCatalystInfo = () =>
+    tags.marketsAdded(this.road.state.markets.map(({ title }) => title).join('|'));
   getMoreInfo = () => tags.investorShown(this.commonService.isKrqFlow);
   getAccConfirmation = () =>
     tags.accountOpened(this.commonService.isKrqFlow, this.road.state.opened?.applicationId ?? '');
+
+  private askForm<const Found extends string>(ok: (form: Form) => Found) {
+    return this.load(this.accounts.getSecuBrokerageCurrencyCheckList(), {
+      ok,
+      failed: ({ customCode }) => {
+        const reasons: Readonly<Record<string, string>> = this.text.notEligible;
+        const whyNot = reasons[customCode];
+        this.road.begin({ whyNot });
+        return whyNot ? 'none' : 'error';
+      },
+    });
+  }
+
+  private get settlementAccounts(): Readonly<Record<string, string>> {
+    return Object.fromEntries(
+      this.road.state.markets.map((market) => [market.key, this.payerOf(market)?.accountId ?? '']),
+    );
+  }
+
+  private payerIn(accounts: readonly BrokerageAccount[]): string {
+    const { relationshipId } = this.road.need('investor');
+    const payer = accounts.find((one) => one.relationshipId === relationshipId)?.settlementAccounts[0];
+    return payer ? `${payer.accountName} ${payer.displayAccountNumber}` : this.text.Txt_Waits;
+  }
 
   private tradingAccountResponse(opened: TradingAccount) {
     this.road.set({ opened });
@@ -307,7 +447,7 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
     const { form, answers } = this.road.state;
     if (question === 'knowledge' && withoutKnowledge(answers)) return '';
     const isGiven = ({ key }: Option) => answers[question]?.includes(key);
-    return (form?.questions[question] ?? [])
+    return (form?.questions?.[question] ?? [])
       .filter(isGiven)
       .map(({ title }) => title)
       .join(between);

@@ -20,23 +20,63 @@ export interface Market extends Option {
   readonly currencyCode: string;
 }
 
+/** The customer alone, or with others. */
+export interface Investor {
+  readonly relationshipId: string;
+  readonly relationshipTitle: string;
+  readonly isJoint: boolean;
+  /** Missing where they have no securities account yet. */
+  readonly account?: {
+    readonly accountId: string;
+    readonly accountName: string;
+    readonly displayAccountNumber: string;
+  };
+  /** Where they can still begin to trade. */
+  readonly marketList: readonly Market[];
+}
+
 export interface Form {
   readonly currencyCodeList: readonly SettlementCurrency[];
-  readonly marketList: readonly Market[];
-  readonly questions: Readonly<Record<Question, readonly Option[]>>;
+  readonly investors: readonly Investor[];
+  /** Missing where the bank reviews the customer's experience instead. */
+  readonly questions?: Readonly<Record<Question, readonly Option[]>>;
+  /** The last review has run out, or there was none. */
+  readonly isReviewDue: boolean;
+  /** The bank has not heard for long where his money comes from. */
+  readonly isWealthDue: boolean;
 }
+
+/** By market, what pays there. */
+type SettlementAccounts = Readonly<Record<string, string>>;
 
 export interface Application {
-  /** By market, what pays there. */
-  readonly settlementAccounts: Readonly<Record<string, string>>;
+  readonly relationshipId: string;
+  readonly settlementAccounts: SettlementAccounts;
   /** Of whoever works for a company that deals in securities. */
   readonly employerName: string;
-  readonly answers: Readonly<Partial<Record<Question, string | readonly string[]>>>;
+  readonly answers?: Readonly<Partial<Record<Question, string | readonly string[]>>>;
 }
 
-export interface TradingAccount {
+export interface Addition {
+  readonly accountId: string;
+  readonly settlementAccounts: SettlementAccounts;
+}
+
+/** The tax form for shares from the United States, the customer's tax residence, and his proof of identity. */
+export type PendingDocument = 'W8BEN' | 'CRS' | 'PASSPORT';
+
+export interface Documents {
+  readonly documents: readonly PendingDocument[];
+}
+
+export interface TradingAccount extends Documents {
   readonly applicationId: string;
   readonly applicationStatus: string;
+}
+
+/** "AWAITING_DOC": the account is open, and waits for the tax form. */
+export interface PendingApplications {
+  readonly applicationDetails: readonly { readonly applicationStage: 'AWAITING_DOC' | 'IN_PROGRESS' }[];
 }
 
 export const ACQ_PRODUCT_CONSTANTS = { BOOKED: 'BOOKED' } as const;
@@ -57,6 +97,14 @@ export class SecuritiesAccounts extends ApiBase {
     );
   }
 
+  getLiabilityPendingList(): Observable<ServiceReply<PendingApplications> | null> {
+    return this.request(group, 'getLiabilityPendingList');
+  }
+
+  getPendingDocuments(): Observable<ServiceReply<Documents> | null> {
+    return this.request(group, 'getPendingDocuments');
+  }
+
   open(application: Application): Plan<TradingAccount> {
     return this.steps
       .given(application)
@@ -64,6 +112,16 @@ export class SecuritiesAccounts extends ApiBase {
       .request((all) => this.request<TradingAccount>(group, 'openTradingAccount', all), {
         whereToLook: 'accounts',
         expects: ({ applicationStatus }) => applicationStatus,
+      });
+  }
+
+  addMarkets(addition: Addition): Plan<Documents> {
+    return this.steps
+      .given(addition)
+      .stepUp('SecuritiesAccountOpening')
+      .request((all) => this.request<Documents>(group, 'addTradingMarkets', all), {
+        whereToLook: 'accounts',
+        expects: ({ documents }) => documents,
       });
   }
 }

@@ -1,5 +1,7 @@
 /** What the bank's analytics hear of securities accounts. */
 import type { SiteCatalystData } from '#core/domains/meta-event';
+import { click, cta, milestone, pageView, withCountryCode } from '#lumora/builders';
+import type { PendingDocument } from './securities-accounts';
 
 const opening = 'MobileApp|Lumora|Securities Account';
 
@@ -86,3 +88,50 @@ export const accountOpened = (isWealth: boolean, application_id: string): SiteCa
     ...(isWealth ? { flow_step: 'complete' } : { application_step: 'complete' }),
   },
 });
+
+const overview = 'MobileApp|Lumora|Wealth Analysis:Overview|Brokerage Account Opening';
+
+export const marketsAdded = (markets: string) =>
+  cta(withCountryCode(`${overview}|Additional Markets`), [
+    `Additional Markets:${markets}:Select`,
+    'Button',
+    'Footer',
+  ]);
+
+const tap = (page: string, label: string, action = label) => click(`${overview}|${page}`, label, { action });
+
+/** Of the pages on which the road ends. */
+export const endings = {
+  trade: tap('Account Open Successfully', 'Go to Brokerage'),
+  leave: tap('Account Open Successfully', 'Back to Dashboard'),
+  leaveWaiting: tap('Application in Review', 'Back to Dashboard'),
+};
+
+const documents: Readonly<Record<PendingDocument, SiteCatalystData>> = {
+  PASSPORT: tap('Pending Document Overlay', 'Passport Upload:Complete', 'Passport Upload'),
+  W8BEN: tap('Pending Document Overlay', 'US Tax Declaration:Complete', 'US Tax Declaration'),
+  CRS: tap('Pending Document Overlay', 'CRS Self-Certification:Complete', 'CRS Self-Certification'),
+};
+
+export const documentBrought = (document: PendingDocument) => documents[document];
+
+const review = withCountryCode('MobileApp|Lumora|Brokerage Account Opening|Account Review');
+
+const reviewShown = (pageName: string, flow_name: string) =>
+  pageView(pageName, { pagecat: 'wesl account services', flow_step_num: 'Account Review', flow_name });
+
+/** The questions about his experience: by themselves, or before he opens the account. */
+export const reviews = {
+  alone: reviewShown(review, 'Standalone CAR'),
+  before: reviewShown(`${overview}|Account Review`, 'eBrokerage Account Opening'),
+  submit: cta(`${overview}|Account Review`, ['Account Review:Submit Application', 'Button', 'Footer']),
+  sent: milestone(
+    withCountryCode('MobileApp|Lumora|Brokerage|Trade Now|CAR Successfully Submitted'),
+    ['transaction', 'complete', 'Customer Account Review'],
+    { pagecat: 'wesl account services', flow_name: 'Standalone CAR' },
+  ),
+  done: click(withCountryCode('MobileApp|Lumora|Brokerage Account Opening|Application in Review'), 'Done'),
+};
+
+/** That the customer chooses something there. */
+export const reviewTapped = (label: string) => click(review, label, { pagecat: 'wesl account services' });

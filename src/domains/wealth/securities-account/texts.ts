@@ -1,4 +1,15 @@
+import { textsOf } from '#core/controls/page-texts';
 import { textsIn } from '#lumora/builders';
 import type content from './texts/onboarding.en.json';
+import type screens from './texts/securities-account.en.json';
 
-export const text = textsIn<typeof content>('onboarding')('securitiesAccount');
+const texts = textsIn<typeof content>('onboarding');
+
+export const text = texts('securitiesAccount');
+export const documentsText = texts('securitiesDocuments');
+export const experienceText = texts('experienceReview');
+
+export type ScreenTexts = typeof screens;
+
+/** The texts of one screen, for a component that is being made. */
+export const loadTexts = textsOf<ScreenTexts>('securities-account');

@@ -1,15 +1,32 @@
 import Big from 'big.js';
 import * as v from 'valibot';
+import { today } from '#base/days';
+import type {
+  Documents,
+  Form,
+  Investor,
+  PendingApplications,
+  PendingDocument,
+  TradingAccount,
+} from '#domains/wealth/securities-account/securities-accounts';
+import type { MarketId } from '#domains/wealth/shared/stock-records';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { moneyText } from '#stand-ins/bank/books/amounts';
 import { applicationsOf, beginApplication, refer } from '#stand-ins/bank/books/applications';
+import type { Books } from '#stand-ins/bank/books/books';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
-import type { AccountKind } from '#stand-ins/bank/books/records';
-import { marketNames, placeOf } from '#stand-ins/bank/books/stocks';
+import type { Customer } from '#stand-ins/bank/books/customers';
+import { assessmentOf } from '#stand-ins/bank/books/knowledge';
+import type { Account, AccountKind, Relationship } from '#stand-ins/bank/books/records';
+import { isProofDue } from '#stand-ins/bank/books/sent-documents';
+import { marketNames, marketsOf, placeOf } from '#stand-ins/bank/books/stocks';
+import { certificationsOf, taxForms } from '#stand-ins/bank/books/tax-forms';
+import { isWealthDue } from '#stand-ins/bank/books/wealth';
 import type { Market } from '#stand-ins/bank/markets';
 import { accountView } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
+import { heldIn } from '#stand-ins/bank/settlement';
 
 const product = { kind: 'securities', productName: 'Securities Account', productCode: 'EBRK' } as const;
 
@@ -75,12 +92,60 @@ const currencyCodeList = (call: Call) =>
 function checkEligible(call: Call): void {
   const { customer } = call;
   if (customer.childhood) throw new Refusal('TOO_YOUNG', 'Only adults trade in shares.');
-  if (customer.books.accounts('investment').length > 0)
-    throw new Refusal('HAS_ACCOUNT', 'There is one already.');
-  if (applicationsOf(customer).some(({ kind, status }) => kind === 'securities' && status === 'PENDING'))
-    throw new Refusal('LOOKED_AT', 'An application is under way.');
+  if (isLookedAt(customer)) throw new Refusal('LOOKED_AT', 'An application is under way.');
   if (cashAccounts(call).length === 0)
     throw new Refusal('NO_SETTLEMENT_ACCOUNT', 'Nothing can pay for shares.');
+}
+
+const isLookedAt = (customer: Customer): boolean =>
+  applicationsOf(customer).some(({ kind, status }) => kind === 'securities' && status === 'PENDING');
+
+const accountOf = (books: Books, relationship: Relationship): Account | undefined =>
+  books.accounts('investment').find((account) => account.relationship === relationship);
+
+/** Where they don't trade yet, nor will once the tax form is signed. */
+function marketsLeft(books: Books, relationship: Relationship): readonly string[] {
+  const account = accountOf(books, relationship);
+  const taken = account ? marketsOf(account) : [];
+  const isUsWaiting = account && taxForms(books).waiting.has(account);
+  return marketsOf({ relationship }).filter(
+    (market) => !taken.includes(market) && !(market === 'US' && isUsWaiting),
+  );
+}
+
+const investors = ({ customer: { books } }: Call): readonly Investor[] =>
+  books.relationships.map((relationship) => {
+    const account = accountOf(books, relationship);
+    return {
+      relationshipId: relationship.id,
+      relationshipTitle: relationship.title,
+      isJoint: relationship.isJoint,
+      ...(account && { account: heldIn(account) }),
+      marketList: marketsLeft(books, relationship).map((key) => ({
+        key: key as MarketId,
+        title: placeOf(key).name,
+        currencyCode: placeOf(key).currency,
+      })),
+    };
+  });
+
+/** In Singapore and wherever its rules hold, the bank reviews what investors have learned, worked in and traded. */
+const reviews = ({ market }: Call): boolean => market.lineage.includes('SG');
+
+const isReviewDue = ({ customer }: Call): boolean => (assessmentOf(customer).expiresOn ?? '') < today();
+
+/** What the bank still needs of who has opened a securities account here. */
+function documentsFor(call: Call): Documents {
+  const { customer } = call;
+  const hasOpened = applicationsOf(customer).some(
+    ({ kind, status }) => kind === 'securities' && status === 'BOOKED',
+  );
+  const missing: Readonly<Record<PendingDocument, boolean>> = {
+    W8BEN: taxForms(customer.books).waiting.size > 0,
+    CRS: hasOpened && !certificationsOf(customer).last,
+    PASSPORT: hasOpened && isProofDue(call),
+  };
+  return { documents: (Object.keys(missing) as PendingDocument[]).filter((one) => missing[one]) };
 }
 
 const oneIn = (titles: object) => v.picklist(Object.keys(titles));
@@ -94,46 +159,96 @@ const answersIn = (market: Market) =>
     annual_income: oneIn(incomes(market)),
   });
 
-function open(call: ServiceCall): object {
-  const { customer, market, body } = call;
-  checkEligible(call);
-  const { success, output } = v.safeParse(
-    v.object({
-      settlementAccounts: v.pipe(
-        v.record(oneIn(marketNames), v.string()),
-        v.check((accounts) => Object.keys(accounts).length > 0),
-      ),
-      employerName: v.string(),
-      answers: answersIn(market),
-    }),
-    body,
-  );
-  const knows = success && !output.answers.product.includes('NEITHER');
-  if (!success || (knows ? !output.answers.knowledge : output.answers.product.length > 1))
-    throw new Refusal('INCOMPLETE', 'Please answer all questions.');
+const settlementAccounts = v.pipe(
+  v.record(oneIn(marketNames), v.string()),
+  v.check((accounts) => Object.keys(accounts).length > 0),
+);
 
-  const settlement = Object.fromEntries(
-    Object.entries(output.settlementAccounts).map(([id, account]) => [
-      id,
-      oneOf(cashAccounts(call), account),
-    ]),
-  );
-  const application = beginApplication(customer, product);
-  const { invest_obj, invest_exp } = output.answers;
-  // Whoever works for a dealer needs his consent, and a beginner in a hurry some advice.
-  const isBooked = !output.employerName.trim() && !(invest_obj === 'GAIN' && invest_exp === 'NONE');
-  const book = () => {
-    const { productName: name } = product;
-    const { currency } = market;
-    const account = customer.books.openAccount({ kind: 'investment', name, currency, settlement });
-    Object.assign(application, { status: 'BOOKED', account });
-  };
-  if (isBooked) book();
-  else refer(customer, application, book);
-  return { applicationId: application.id, applicationStatus: application.status };
+/** What pays on each market that they don't trade on yet. */
+function payersIn(call: Call, relationship: Relationship, sent: Readonly<Record<string, string>>) {
+  const left = marketsLeft(call.customer.books, relationship);
+  if (Object.keys(sent).some((market) => !left.includes(market)))
+    throw new Refusal('MARKET_TAKEN', 'You trade on one of these markets already.');
+  return Object.entries(sent).map(([id, account]) => [id, oneOf(cashAccounts(call), account)] as const);
 }
 
-/** Customers open an account for shares. */
+/** The United States wait for the tax form. */
+function trade(books: Books, account: Account, payers: ReturnType<typeof payersIn>): void {
+  const { isSigned, waiting } = taxForms(books);
+  const waits = (market: string) => market === 'US' && !isSigned;
+  for (const [market, cash] of payers) if (waits(market)) waiting.set(account, cash);
+  account.settlement = {
+    ...account.settlement,
+    ...Object.fromEntries(payers.filter(([market]) => !waits(market))),
+  };
+}
+
+/** Whether people have to look at it: who works for a dealer needs his consent, and a beginner in a hurry some advice. */
+function isDoubtful(call: ServiceCall, employerName: string): boolean {
+  const { customer, market, body } = call;
+  if (reviews(call)) {
+    if (isReviewDue(call))
+      throw new Refusal('REVIEW_DUE', 'Please tell us first what you know of investing.');
+    if (isWealthDue(customer))
+      throw new Refusal('NO_DECLARATION', 'Please tell us first where your money comes from.');
+    return employerName.trim() !== '';
+  }
+  const { success, output } = v.safeParse(answersIn(market), body['answers']);
+  const knows = success && !output.product.includes('NEITHER');
+  if (!success || (knows ? !output.knowledge : output.product.length > 1))
+    throw new Refusal('INCOMPLETE', 'Please answer all questions.');
+  return employerName.trim() !== '' || (output.invest_obj === 'GAIN' && output.invest_exp === 'NONE');
+}
+
+const application = v.object({
+  relationshipId: v.string(),
+  settlementAccounts,
+  employerName: v.string(),
+});
+
+function open(call: ServiceCall): TradingAccount {
+  const { customer, market, body } = call;
+  const { books } = customer;
+  checkEligible(call);
+  const sent = v.parse(application, body);
+  const relationship = books.relationship(sent.relationshipId);
+  if (accountOf(books, relationship)) throw new Refusal('HAS_ACCOUNT', 'There is one already.');
+  const payers = payersIn(call, relationship, sent.settlementAccounts);
+  const mustWait = isDoubtful(call, sent.employerName);
+  const begun = beginApplication(customer, product);
+  const book = () => {
+    // Who has signed the tax form counts from before the first account.
+    taxForms(books);
+    const { productName: name } = product;
+    const { currency } = market;
+    const account = books.openAccount({ kind: 'investment', name, currency, relationship, settlement: {} });
+    trade(books, account, payers);
+    Object.assign(begun, { status: 'BOOKED', account });
+  };
+  if (mustWait) refer(customer, begun, book);
+  else book();
+  return { applicationId: begun.id, applicationStatus: begun.status, ...documentsFor(call) };
+}
+
+function addMarkets(call: ServiceCall): Documents {
+  const { books } = call.customer;
+  const sent = v.parse(v.object({ accountId: v.string(), settlementAccounts }), call.body);
+  const account = oneOf(books.accounts('investment'), sent.accountId);
+  trade(books, account, payersIn(call, account.relationship, sent.settlementAccounts));
+  return documentsFor(call);
+}
+
+function pendingApplications({ customer }: Call): PendingApplications {
+  const isWaiting = taxForms(customer.books).waiting.size > 0;
+  return {
+    applicationDetails: [
+      ...(isWaiting ? [{ applicationStage: 'AWAITING_DOC' } as const] : []),
+      ...(isLookedAt(customer) ? [{ applicationStage: 'IN_PROGRESS' } as const] : []),
+    ],
+  };
+}
+
+/** Customers open an account for shares, and trade with it on more markets. */
 export const securitiesAccount: Answers = {
   ways: [
     {
@@ -143,21 +258,50 @@ export const securitiesAccount: Answers = {
       shows: 'Open a securities account',
       customer: 'demo-accounts',
     },
+    {
+      group: 'Wealth',
+      label: 'Trade on more markets',
+      key: 'LUMORA_EBROKERAGEAOP',
+      shows: 'You trade on all our markets',
+      leave: ['Close'],
+    },
+    {
+      group: 'Wealth',
+      label: 'About securities accounts',
+      key: 'EBRKACCOUNTOPENING',
+      shows: 'Securities account',
+      customer: 'demo-accounts',
+    },
+    {
+      group: 'Wealth',
+      label: 'Accounts for shares',
+      key: 'EBRKACCOUNTINFO',
+      shows: 'Accounts for shares',
+    },
   ],
   services: {
-    'ebrokerage/getSecuBrokerageCurrencyCheckList': (call) => {
+    'ebrokerage/getSecuBrokerageCurrencyCheckList': (call): Form => {
       checkEligible(call);
-      const lists = { ...questions, annual_income: incomes(call.market) };
+      const isAsked = !reviews(call);
       return {
         currencyCodeList: currencyCodeList(call),
-        marketList: Object.entries(marketNames).map(([key, title]) => ({
-          key,
-          title,
-          currencyCode: placeOf(key).currency,
-        })),
-        questions: Object.fromEntries(Object.entries(lists).map(([name, titles]) => [name, listOf(titles)])),
+        investors: investors(call),
+        ...(isAsked && {
+          questions: {
+            invest_obj: listOf(questions.invest_obj),
+            invest_exp: listOf(questions.invest_exp),
+            product: listOf(questions.product),
+            knowledge: listOf(questions.knowledge),
+            annual_income: listOf(incomes(call.market)),
+          },
+        }),
+        isReviewDue: !isAsked && isReviewDue(call),
+        isWealthDue: !isAsked && isWealthDue(call.customer),
       };
     },
+    'ebrokerage/getLiabilityPendingList': pendingApplications,
+    'ebrokerage/getPendingDocuments': documentsFor,
     'ebrokerage/openTradingAccount': protect('authentication/SecuritiesAccountOpening', open),
+    'ebrokerage/addTradingMarkets': protect('authentication/SecuritiesAccountOpening', addMarkets),
   },
 };

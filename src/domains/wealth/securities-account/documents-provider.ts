@@ -1,0 +1,59 @@
+import { inject } from '@angular/core';
+import { map, tap } from 'rxjs';
+import { rsData } from '#core/calls/reply';
+import { LumoraPages } from '#core/app/lumora-pages';
+import { Submission } from '#core/step-up/submission';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { type Line, refused } from '#lumora/providers/views';
+import { EbondsApiService } from '../shared/ebonds-api';
+import { type PendingDocument, SecuritiesAccounts } from './securities-accounts';
+import { documentBrought } from './tags';
+import { documentsText } from './texts';
+
+/** Where the customer brings those that are not signed here. */
+const links = { CRS: 'LUMORA_CRS', PASSPORT: 'LUMORA_TRAILINGDOCUMENT' } as const;
+
+/** What the bank still needs of who has opened a securities account. */
+export class SecuritiesDocumentsFdm extends LumoraProviderBase {
+  private readonly accounts = inject(SecuritiesAccounts);
+  private readonly bonds = inject(EbondsApiService);
+  private readonly pages = inject(LumoraPages);
+  private readonly text = this.texts(documentsText);
+  private readonly road = this.flow(
+    (scope): { readonly form: Submission<object>; readonly documents?: readonly PendingDocument[] } => ({
+      form: new Submission(scope),
+    }),
+  );
+
+  /** Asked anew whenever the page shows: the customer may come back from bringing one. */
+  getDocumentPending = () =>
+    this.accounts.getPendingDocuments().pipe(
+      map((reply) => rsData(reply).documents),
+      tap((documents) => this.road.set({ documents })),
+      map((documents) =>
+        documents.map((payload): Line & Tap<PendingDocument> => ({ ...this.text[payload], payload })),
+      ),
+    );
+
+  nothingLeft = () =>
+    this.road.live(({ documents }) => (documents?.length === 0 ? this.text.Txt_Complete : undefined));
+
+  bring({ payload }: Tap<PendingDocument>) {
+    if (payload === 'W8BEN') return 'form';
+    this.pages.leadOn(links[payload]);
+    return 'elsewhere';
+  }
+
+  getDocumentSiteCatalyst = (document: PendingDocument) => documentBrought(document);
+
+  isFormDue = () => this.road.live(({ documents }) => documents?.includes('W8BEN') === true);
+
+  sign() {
+    return this.send(this.bonds.signTaxForm(), {
+      once: this.road.state.form,
+      ok: () => 'signed',
+      failed: (why) => refused(why, this.text),
+    });
+  }
+}

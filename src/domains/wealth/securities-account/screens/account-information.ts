@@ -1,0 +1,153 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { EMPTY, map, tap } from 'rxjs';
+import { spokenAccountNumber } from '#base/text';
+import { LumoraPages } from '#core/app/lumora-pages';
+import { WayBack } from '#core/app/way-back';
+import { rsData } from '#core/calls/reply';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { TabList } from '#lumora/primitives/tab-list/tab-list';
+import { EBrokerageApiService } from '../../shared/ebrokerage-api';
+import type { StockMarket } from '../../shared/stock-records';
+import { loadTexts } from '../texts';
+
+/** Market by market the customer's securities accounts, and what pays for shares there. */
+@Component({
+  selector: 'ebrk-account-info',
+  imports: [AsyncPipe, controls, TabList],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_eBrkAccountInfo_Header" (back)="wayBack.leave()" />
+        <main class="page-body">
+          @if (markets.value; as all) {
+            @if (all.length > 1) {
+              <lumora-uiux-tab-list [attr.aria-label]="texts.Lbl_Markets">
+                @for (one of all; track one) {
+                  <button
+                    type="button"
+                    role="tab"
+                    [attr.aria-selected]="one === market"
+                    (click)="fetchAcntData(one)"
+                  >
+                    {{ texts.markets[one] }}
+                  </button>
+                }
+              </lumora-uiux-tab-list>
+            }
+            @if (all.length === 0) {
+              <p class="empty-list">{{ texts.Txt_None }}</p>
+            } @else if (accounts.value) {
+              @for (account of accounts.value; track account.accountId) {
+                <card-section [title]="account.accountName">
+                  <zorv-label-value
+                    [labelValue]="texts.Txt_SecuritiesAccount_Tilte"
+                    [contentValue]="account.displayAccountId"
+                    [a11yUIUXAria]="
+                      texts.Txt_SecuritiesAccount_Tilte + ' ' + spokenAccountNumber(account.displayAccountId)
+                    "
+                  />
+                </card-section>
+                @if (account.marketDataUsage; as usage) {
+                  <card-section [title]="texts.Txt_eBrkAccountInfo_Snapshots">
+                    <zorv-label-value
+                      [labelValue]="texts.Lbl_FreeUsage"
+                      [contentValue]="utils.formatAmount(usage.availableFreeUsageCount, 0)"
+                    />
+                    <zorv-label-value
+                      [labelValue]="texts.Lbl_Chargeable"
+                      [contentValue]="utils.formatAmount(usage.chargeableSnapshots, 0)"
+                    />
+                  </card-section>
+                }
+                <card-section [title]="texts.Hdr_Settlement">
+                  @for (payer of account.settlementAccounts; track payer.settlementAccountId) {
+                    <div list-row>
+                      {{ payer.accountName }}
+                      <small>{{ payer.displayAccountNumber }}</small>
+                      @if (payer.receivableFunds; as funds) {
+                        <span end>
+                          <small>{{ texts.Txt_LinkedAccount_ReceivableFunds }}</small>
+                          {{ utils.formatCurrencyHelper(payer.currencyCode, funds) }}
+                        </span>
+                      }
+                    </div>
+                  }
+                </card-section>
+              }
+            } @else {
+              <loading-state [of]="accounts" [failure]="texts.Err_Load" />
+            }
+            <div class="card">
+              @if (all.length) {
+                <button type="button" list-row icon="plane" (click)="open('LUMORA_EBROKERAGEAOP')">
+                  {{ texts.Btn_Markets }}
+                </button>
+              } @else {
+                <button type="button" list-row icon="account" (click)="open('LUMORA_ACQEBROKERAGE')">
+                  {{ texts.Btn_Open }}
+                </button>
+              }
+              <button type="button" list-row icon="document" (click)="open('LUMORA_EBROKERAGEDOCUMENTS')">
+                {{ texts.Btn_Documents }}
+              </button>
+              <button type="button" list-row icon="star" (click)="open('LUMORA_CUSTOMERACCOUNTREVIEW')">
+                {{ texts.Btn_Experience }}
+              </button>
+            </div>
+          } @else {
+            <loading-state [of]="markets" [failure]="texts.Err_Load" />
+          }
+        </main>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    span {
+      font-variant-numeric: tabular-nums;
+      text-align: end;
+    }
+
+    span small {
+      display: block;
+    }
+  `,
+})
+export class AccountInformation {
+  private readonly brokerage = inject(EBrokerageApiService);
+  private readonly pages = inject(LumoraPages);
+  protected readonly utils = inject(AppUtils);
+  protected readonly wayBack = inject(WayBack);
+  protected readonly texts$ = loadTexts('accountInfo');
+  protected readonly spokenAccountNumber = spokenAccountNumber;
+  protected market?: StockMarket;
+  protected readonly accounts = new Loading(() =>
+    this.market ? this.getEbrkAccountinfo(this.market) : EMPTY,
+  );
+  /** Those on which at least one of his accounts trades. */
+  protected readonly markets = new Loading(() =>
+    this.getEbrkAccountinfo().pipe(
+      map((all) => [
+        ...new Set(all.flatMap(({ stockDetails }) => stockDetails.map(({ stockMarket }) => stockMarket))),
+      ]),
+      tap(([first]) => first && this.fetchAcntData(first)),
+    ),
+  );
+
+  protected fetchAcntData(market: StockMarket): void {
+    this.market = market;
+    this.accounts.again();
+  }
+
+  protected open(link: string): void {
+    this.pages.navigateWithDeeplink(link);
+  }
+
+  private getEbrkAccountinfo(market?: StockMarket) {
+    return this.brokerage
+      .getBrokerageEquitySettlementAccounts(market)
+      .pipe(map((reply) => rsData(reply).brokerageAccounts));
+  }
+}
