@@ -141,6 +141,12 @@ it('adds a market to the account, which the customer looks up afterwards', async
   await turnTo('Hong Kong');
   await read('Live prices this month');
   await lookAtBothSizes('account information');
+  await open('?link=LVQ_STOCKSERVICES');
+  await tapRow('Trade on another market');
+  await title('Trade on more markets').waitFor();
+  await row(/Shanghai/).waitFor();
+  await press('Back');
+  await row('Trade on another market').waitFor();
   expect(unexpected(/no answer|addTradingMarkets/)).toEqual([]);
 });
 
@@ -198,6 +204,10 @@ it('reviews in Singapore what the customer has learned, before he opens an accou
   await answer('See what is missing');
   await read('Proof of identity');
   await lookAtBothSizes('three documents');
+  await tapRow(/^Tax residence/);
+  await title('Tax residence').waitFor();
+  await press('Back');
+  await read('Proof of identity');
   await press('Done');
   await answer('Close');
   await takeWay('Your experience with investments');

@@ -15,6 +15,7 @@ interface Visit {
 }
 
 const accountOpening = 'LUMORA_ACQEBROKERAGE';
+const furtherMarket = 'LUMORA_EBROKERAGEAOP';
 
 /** Leads to all that investors can do with shares. */
 export class StockServicesFdm extends LumoraProviderBase {
@@ -65,7 +66,9 @@ export class StockServicesFdm extends LumoraProviderBase {
       return furtherMarkets(accounts, functionsEligible, this.commonService.isKrqFlow).length > 0;
     });
 
-  marketAddition = (): Promise<void> => this.features.open(accountOpening);
+  /** Who has no account yet opens one. */
+  marketAddition = (): Promise<void> =>
+    this.features.open(this.visit.state.accounts.length > 0 ? furtherMarket : accountOpening);
 
   openCenterFeesAndChargesPDF(): void {
     this.openPdf({ docTitle: this.text.Lbl_InfoCenter_FeesAndCharges, docUrl: this.text.Url_FeesAndCharges });
