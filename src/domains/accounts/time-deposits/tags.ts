@@ -1,19 +1,12 @@
 /** What the bank's analytics hear of time deposits. */
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import { click, milestone, pageView, withCountryCode } from '#lumora/builders';
-
-/** Some reports go by names whose blanks don't break. */
-const unbroken = (name: string) => name.replaceAll(' ', '\u00a0');
+import { place as site, pressed, unbroken } from '../shared/deposit-tags';
 
 const opening = 'MobileApp|Lumora|Open Time Deposit|';
 const managing = 'MobileApp|Lumora|Time Deposits';
 
-const place = {
-  site_name: 'Banking',
-  site_section1: 'MobileApp|',
-  site_section2: 'MobileApp|Lumora|',
-  pagecat: unbroken('wesl account services'),
-};
+const place = { ...site, pagecat: unbroken('wesl account services') };
 
 function step(flow_step_num: string): SiteCatalystData {
   const pageName = withCountryCode(opening + flow_step_num);
@@ -57,16 +50,6 @@ const tapped = (page: string, label: string) => click(page, label, { action: pag
 
 const relationships = 'MobileApp|Lumora|Select Relationship For Time Deposit';
 const introduction = 'MobileApp|Lumora|Introducing Time Deposit Offers';
-
-/** A button of the older reports. */
-function pressed(evarPageName: string, cta_name: string): SiteCatalystData {
-  const button = { cta_name, cta_type: 'Button', cta_position: 'Footer', cta_clicks: 'Click' };
-  const page_inter = `${cta_name}|Button|Footer`;
-  return {
-    overwriteData: { evarPageName, site_name: 'Banking', ...button, page_inter },
-    action: evarPageName,
-  };
-}
 
 const review = withCountryCode(`${opening}Review and Confirm`);
 
