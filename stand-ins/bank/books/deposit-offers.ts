@@ -7,7 +7,7 @@ import { moneyText, sum } from './amounts';
 import type { Books } from './books';
 import type { Customer } from './customers';
 import { ratesFor, type Tenor } from './deposit-rates';
-import { depositsOf, leastIn } from './deposits';
+import { certificatesOf, depositsOf, leastIn } from './deposits';
 import { exchange } from './prices';
 import type { Relationship } from './records';
 
@@ -129,7 +129,7 @@ export function newMoneyOf(books: Books, relationship: Relationship, currency: s
   const received = accounts
     .flatMap((account) => books.postings(account))
     .filter(({ amount, date, counterpart }) => amount.gt(0) && date >= since && !own.has(counterpart));
-  const placed = depositsOf(books)
+  const placed = [...depositsOf(books), ...certificatesOf(books)]
     .filter(({ term }) => term.isNewMoney && term.openedOn >= since)
     .map((deposit) => exchange(books.balance(deposit), deposit.currency, currency));
   const left = sum(received.map(({ amount }) => amount)).minus(sum(placed));

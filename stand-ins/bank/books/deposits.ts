@@ -35,13 +35,15 @@ export const rateFor = (currency: string, months: Months): string =>
   new Big(conditionsIn(currency).rate).minus(lengths[months]).toString();
 
 /** Months between two payments of interest. */
-const intervals: Readonly<Record<Term['interestPaid'], number>> = { atMaturity: 0, monthly: 1, quarterly: 3 };
+const intervals = { atMaturity: 0, monthly: 1, quarterly: 3 } satisfies Partial<
+  Record<Term['interestPaid'], number>
+>;
 
 /** What a customer can agree on with the bank. */
 export const offersIn = (currency: string) =>
   Object.keys(lengths).map((length) => {
     const months = Number(length) as Months;
-    const ways = Object.keys(intervals) as Term['interestPaid'][];
+    const ways = Object.keys(intervals) as (keyof typeof intervals)[];
     return {
       months,
       rate: rateFor(currency, months),
@@ -68,11 +70,18 @@ export function agreeOn(amount: Big, { currency, months, interestPaid, payOutTo 
   return { openedOn, maturesOn, rate: offer.rate, interestPaid: way, payOutTo };
 }
 
-export const depositsOf = (books: Books): readonly Deposit[] =>
+const agreedIn = (books: Books) =>
   books.accounts('deposit').filter((one): one is Deposit => one.term !== undefined);
 
-export function depositWith(books: Books, id: unknown): Deposit {
-  const deposit = depositsOf(books).find((one) => one.id === id);
+export const depositsOf = (books: Books): readonly Deposit[] =>
+  agreedIn(books).filter(({ term }) => !term.trancheId);
+
+/** Certificates of deposit earn as time deposits do, and have services of their own. */
+export const certificatesOf = (books: Books): readonly Deposit[] =>
+  agreedIn(books).filter(({ term }) => term.trancheId);
+
+export function depositWith(books: Books, id: unknown, among = depositsOf(books)): Deposit {
+  const deposit = among.find((one) => one.id === id);
   if (!deposit) throw notYours();
   return deposit;
 }
@@ -171,6 +180,7 @@ export function openDeposit(
   // Else there would be a deposit without money.
   books.checkFunds(from, amount);
   const { relationship } = from;
-  const to = books.openAccount({ kind: 'deposit', name: 'Time Deposit', currency, relationship, term });
+  const name = term.trancheId ? 'Certificate of Deposit' : 'Time Deposit';
+  const to = books.openAccount({ kind: 'deposit', name, currency, relationship, term });
   return books.post({ from, to, amount, description: to.name });
 }

@@ -72,7 +72,7 @@ export interface Term {
   readonly maturesOn: string;
   /** Percent a year. */
   readonly rate: string;
-  readonly interestPaid: 'monthly' | 'quarterly' | 'atMaturity';
+  readonly interestPaid: 'monthly' | 'quarterly' | 'halfYearly' | 'yearly' | 'atMaturity';
   /** Gets the money when the deposit is due; without one it is renewed. */
   readonly payOutTo?: Account;
   /** For how long, if not for the same time again: see `Tenor`. */
@@ -81,6 +81,8 @@ export interface Term {
   readonly offerId?: string;
   /** The money had come from elsewhere shortly before. */
   readonly isNewMoney?: true;
+  /** Of a certificate of deposit: see `Tranche`. */
+  readonly trancheId?: string;
 }
 
 /** What the customer has settled for his pay-later account. */
