@@ -1,0 +1,54 @@
+import { expect, it } from 'vitest';
+import type { Decimal } from '#base/money';
+import { canWithdraw, checkAmount, plans, referenceIn, tranchesOf } from './certificates';
+import type { EarlyBreak, Tranche } from './records';
+
+const decimal = (text: string) => text as Decimal;
+
+const tranche = (changes: Partial<Tranche> = {}): Tranche => ({
+  ...{ trancheId: 'CD12M', tenor: 12, interestRate: '3.5', interestPaymentFrequency: 'Monthly' },
+  currencyCode: 'HKD',
+  minimumAmount: decimal('1500.00'),
+  remainingTranchBar: decimal('20000.00'),
+  muiltipleUnitOfBookAmount: decimal('500.00'),
+  ...changes,
+});
+
+it('shows each tranche under the way in which its interest is paid, whatever the language', () => {
+  const names = {
+    interestPaymentFreqEN: ['Half-yearly', 'Monthly', 'At maturity', 'Quarterly', 'Yearly'],
+    interestPaymentFreqCN: ['每半年', '每月', '到期時', '每季', '每年'],
+  };
+  const plansOf = (interestPaymentFrequency: string) =>
+    plans.filter((plan) => tranchesOf(plan, [tranche({ interestPaymentFrequency })], names).length > 0);
+  expect(['Monthly', '每年', 'Weekly'].map(plansOf)).toEqual([['monthly'], ['yearly'], []]);
+});
+
+it.each([
+  ['1499.99', 'BelowMinimum'],
+  ['1500', 'Valid'],
+  ['2000.75', 'NotMultiple'],
+  ['20000', 'Valid'],
+  ['20500', 'AboveRemaining'],
+])('takes %s or says why not: %s', (amount, check) => {
+  expect(checkAmount(decimal(amount), tranche())).toBe(check);
+});
+
+it('takes a limit of zero for none', () => {
+  const free = tranche({ minimumAmount: decimal('0.00'), remainingTranchBar: decimal('0.00') });
+  expect(['500', '90000', '0'].map((amount) => checkAmount(decimal(amount), free))).toEqual([
+    'Valid',
+    'Valid',
+    'NotMultiple',
+  ]);
+});
+
+it('lets all be taken out, or so much that enough stays', () => {
+  const terms = { principal: decimal('9000.00'), mostInPart: decimal('4000.00') } as EarlyBreak;
+  const possible = ['0', '4000', '4000.01', '9000', '9001'].filter((one) => canWithdraw(decimal(one), terms));
+  expect(possible).toEqual(['4000', '9000']);
+});
+
+it('finds the reference in what the bank puts above its report', () => {
+  expect(['REFX12345', '12345'].map(referenceIn)).toEqual(['12345', '12345']);
+});

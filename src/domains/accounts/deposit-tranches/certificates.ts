@@ -1,0 +1,165 @@
+import { inject, Injectable } from '@angular/core';
+import Big from 'big.js';
+import { map, type Observable, switchMap, tap } from 'rxjs';
+import type { FlowKey } from '#base/flow';
+import type { Decimal } from '#base/money';
+import { ApiBase, keyOf } from '#business/api/api-base';
+import { type FormReply, granted } from '#core/calls/reply';
+import type { Fields } from '#core/calls/request';
+import { Lasts } from '#core/session/lasts';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+import type {
+  BookedCertificate,
+  Certificate,
+  CertificateList,
+  EarlyBreak,
+  EarlyBreakRecap,
+  FieldList,
+  FieldName,
+  Tranche,
+  TrancheList,
+  Withdrawal,
+} from './records';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** How the bank writes in which way interest is paid: in both languages the same order, which is that of `plans`. */
+    'ktrefresh-certificate-of-deposit': FrequencyNames;
+  }
+}
+
+export interface FrequencyNames {
+  readonly interestPaymentFreqEN: readonly string[];
+  readonly interestPaymentFreqCN: readonly string[];
+}
+
+const group = 'certificateOfDeposit';
+const bookingScreen = 'ktro_common_noForm';
+const breakScreen = 'codEarlyBreakInput';
+
+export interface CertificateWish {
+  readonly trancheId: string;
+  readonly accountId: string;
+  readonly depositAmount: Decimal;
+}
+
+/** The bank's flow for certificates of deposit. All begins with the list of those that the customer has. */
+@Injectable({ providedIn: 'root' })
+export class Certificates extends ApiBase {
+  private readonly steps = inject(Steps);
+  /** Brought by the last step. */
+  @Lasts('session') private key?: FlowKey = undefined;
+
+  getCodListDisplay(): Observable<CertificateList | null> {
+    return this.step<CertificateList>(group, 'codListDisplayScreen', { codNewBinaryForOTP: 'true' });
+  }
+
+  /** Walks the flow from its start. */
+  getTranchesList(): Observable<TrancheList | null> {
+    return this.getCodListDisplay().pipe(
+      map(granted),
+      switchMap(() =>
+        this.getCodBookingPlanDetails<TrancheList>('getTranchesList', { newBookingSupported: 'true' }),
+      ),
+    );
+  }
+
+  /** Changes nothing yet. */
+  reviewBooking(wish: CertificateWish): Observable<FieldList | null> {
+    return this.getCodBookingPlanDetails('getCodRecapScreen', { ...wish });
+  }
+
+  /** What was reviewed last. */
+  book(): Plan<BookedCertificate> {
+    return this.confirm(bookingScreen, 'getCodConfirmScreen', 'navigateToCODConfirm');
+  }
+
+  getEarlyBreak({ uuid }: Certificate): Observable<EarlyBreak | null> {
+    return this.getCodWithdrawalDetails('getCodEarlyBreakScreen', { uuid });
+  }
+
+  /** Changes nothing yet. */
+  reviewWithdrawal(
+    { uuid }: Certificate,
+    principalWithdrawalAmount: Decimal,
+  ): Observable<EarlyBreakRecap | null> {
+    return this.getCodWithdrawalDetails('getCodEarlyBreakRecapScreen', { uuid, principalWithdrawalAmount });
+  }
+
+  /** What was reviewed last. */
+  withdraw(): Plan<Withdrawal> {
+    return this.confirm(breakScreen, 'getCodEarlyBreakConfirmScreen', 'navigateToCodEarlyBreakConfirm');
+  }
+
+  /** A no brings a key, too. */
+  protected override step<Reply extends FormReply>(screenGroup: string, screen: string, fields: Fields) {
+    return super.step<Reply>(screenGroup, screen, fields).pipe(
+      tap((reply) => {
+        if (reply?.fek) this.key = reply;
+      }),
+    );
+  }
+
+  private getCodBookingPlanDetails<Reply extends FormReply>(event: string, fields: Fields) {
+    return this.step<Reply>(group, bookingScreen, { ...this.eventOf(event), ...fields });
+  }
+
+  private getCodWithdrawalDetails<Reply extends FormReply>(event: string, fields: Fields) {
+    return this.step<Reply>(group, breakScreen, { ...this.eventOf(event), ...fields });
+  }
+
+  private confirm<Reply extends FormReply>(screen: string, event: string, yes: string): Plan<Reply> {
+    return this.steps
+      .given(this.eventOf(event))
+      .stepUp(screen, { group })
+      .form((form) => this.step<Reply>(group, screen, form), {
+        whereToLook: 'accounts',
+        expects: ({ transID }) => transID === yes,
+      });
+  }
+
+  private eventOf(event: string): Fields {
+    return { _eventId: event, ...keyOf(this.key ?? {}) };
+  }
+}
+
+/** In the order in which the bank's rules name them. */
+export const plans = ['half', 'monthly', 'lumpsum', 'quarterly', 'yearly'] as const;
+export type InterestPlan = (typeof plans)[number];
+
+/** Those tranches whose interest is paid in this way. */
+export function tranchesOf(
+  plan: InterestPlan,
+  tranches: readonly Tranche[],
+  { interestPaymentFreqEN, interestPaymentFreqCN }: FrequencyNames,
+): readonly Tranche[] {
+  const place = plans.indexOf(plan);
+  return tranches.filter(({ interestPaymentFrequency: name }) =>
+    [interestPaymentFreqEN, interestPaymentFreqCN].some((names) => names.indexOf(name) === place),
+  );
+}
+
+export type CodAmountCheck = 'BelowMinimum' | 'AboveRemaining' | 'NotMultiple' | 'Valid';
+
+/** A limit of zero is none. */
+export function checkAmount(
+  amount: Decimal,
+  { minimumAmount, remainingTranchBar, muiltipleUnitOfBookAmount }: Tranche,
+): CodAmountCheck {
+  const wanted = new Big(amount);
+  if (wanted.lt(minimumAmount)) return 'BelowMinimum';
+  if (!new Big(remainingTranchBar).eq(0) && wanted.gt(remainingTranchBar)) return 'AboveRemaining';
+  return wanted.gt(0) && wanted.mod(muiltipleUnitOfBookAmount).eq(0) ? 'Valid' : 'NotMultiple';
+}
+
+export function canWithdraw(amount: Decimal, { principal, mostInPart }: EarlyBreak): boolean {
+  const wanted = new Big(amount);
+  return wanted.gt(0) && (wanted.eq(principal) || wanted.lte(mostInPart));
+}
+
+/** Of a field that stands there twice, the later one counts. */
+export const valueIn = ({ fieldInfoList }: FieldList, name: FieldName): string =>
+  fieldInfoList.filter(({ fieldName }) => fieldName === name).at(-1)?.fieldValue ?? '';
+
+export const referenceIn = (headerData: string): string => headerData.slice(headerData.lastIndexOf('X') + 1);
