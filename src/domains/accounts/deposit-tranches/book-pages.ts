@@ -116,7 +116,6 @@ export const review = reviewPage({
   title: text.Hdr_Review,
   tag: views.review,
   entry: onlyIf(booking.canConfirm, start),
-  intro: text.Txt_certificatedeposit_header1,
   details: booking.codDepositDetails,
   confirm: [
     text.txt_Certificatedeposit_confirm,

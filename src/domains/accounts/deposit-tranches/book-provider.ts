@@ -182,7 +182,11 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
     const recap = this.road.need('recap');
     const tranche = this.road.need('tranche');
     return [
-      { title: this.text.Txt_certificatedeposit_header2, value: this.amountIn(recap) },
+      {
+        sectionTitle: this.text.Txt_certificatedeposit_header1,
+        title: this.text.Txt_certificatedeposit_header2,
+        value: this.amountIn(recap),
+      },
       { title: this.text.Lbl_Tenor, value: this.tenor(valueIn(recap, 'tenor')) },
       {
         title: this.text.Txt_certificatedeposit_maturity_label,

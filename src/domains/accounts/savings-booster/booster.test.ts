@@ -1,0 +1,48 @@
+import { expect, it } from 'vitest';
+import { type Decimal, showAmount } from '#base/money';
+import { activityInterest, earnedIn, isOpen, meterOf, progressOf } from './booster';
+import type { Activity, BoosterMonth, BoosterTracker } from './records';
+
+const decimal = (text: string) => text as Decimal;
+const money = {
+  formatAmount: (amount: Parameters<typeof showAmount>[0], decimals = 2) =>
+    showAmount(amount, { thousands: ',', decimal: '.' }, decimals),
+};
+
+it('shows what each activity brings, and the base interest without a plus sign', () => {
+  const shown = (['BASEIN', 'PAYROL'] as const).map((criteriaCode) =>
+    activityInterest({ criteriaCode, interestRateLimit: '0.5' }, money),
+  );
+  expect(shown).toEqual(['0.50%', '+0.50%']);
+});
+
+it.each([
+  ['500', '250', { posted: 50, pending: 25 }],
+  ['900', '250', { posted: 90, pending: 10 }],
+  ['1200', '250', { posted: 100, pending: 0 }],
+])('fills the bar with %s of 1000, and %s on their way', (achieved, authorizedAmount, shares) => {
+  const progressBar = { unit: 'SGD', achieved: decimal(achieved), target: decimal('1000') };
+  expect(progressOf({ progressBar, authorizedAmount } as Activity)).toEqual(shares);
+});
+
+it('adds the bonus of the next month to the rate', () => {
+  const tracker = {
+    currentMonthInterestRate: '1.2',
+    targetInterestRate: '4',
+    bonustInterestRateDetails: { nextMonth: { tacticalOfferName: '', tacticalInterestRate: '0.8' } },
+  } as BoosterTracker;
+  expect(meterOf(tracker)).toEqual({
+    activityValue: 30,
+    totalBarWidth: 50,
+    totalBarValue: '2',
+    hasTacticalInterest: true,
+  });
+});
+
+it('counts what past months have brought, and waits for the open one', () => {
+  const month = (historyFlag: boolean, amount: string) =>
+    ({ historyFlag, boosterInterestAmount: decimal(amount) }) as BoosterMonth;
+  const months = [month(true, '1.10'), month(true, '0'), month(true, '2.20'), month(false, '0')];
+  expect(earnedIn(months).toFixed(2)).toBe('3.30');
+  expect(months.map(isOpen)).toEqual([false, false, false, true]);
+});

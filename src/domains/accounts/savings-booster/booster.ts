@@ -1,0 +1,75 @@
+import { Injectable } from '@angular/core';
+import Big from 'big.js';
+import type { Observable } from 'rxjs';
+import { ApiBase } from '#business/api/api-base';
+import type { ServiceReply } from '#core/calls/reply';
+import type { AppUtils } from '#core/market/app-utils';
+import type { Activity, BoosterMonth, BoosterTracker, CriteriaCode, InterestHistory } from './records';
+
+const group = 'hysa';
+
+/** Refused with this code where the customer has no such savings. */
+export const NO_ACCOUNT = 'NO_ACCOUNT';
+
+/** The bank's side of Surgelle, by which savings earn more. */
+@Injectable({ providedIn: 'root' })
+export class SavingsBooster extends ApiBase {
+  getTracker(): Observable<ServiceReply<BoosterTracker> | null> {
+    return this.request(group, 'tracker');
+  }
+
+  hysaInterestHistoryListApi(): Observable<ServiceReply<InterestHistory> | null> {
+    return this.request(group, 'interestHistory');
+  }
+}
+
+type Money = Pick<AppUtils, 'formatAmount'>;
+
+export const percent = (rate: string, { formatAmount }: Money): string => `${formatAmount(rate, 2)}%`;
+
+/** The base interest is no bonus, and so it bears no plus sign. */
+export const activityInterest = (
+  {
+    criteriaCode,
+    interestRateLimit,
+  }: { readonly criteriaCode: CriteriaCode; readonly interestRateLimit: string },
+  money: Money,
+): string => `${criteriaCode === 'BASEIN' ? '' : '+'}${percent(interestRateLimit, money)}`;
+
+const share = (part: Big.BigSource, whole: Big.BigSource): number =>
+  new Big(whole).gt(0) ? Math.min(100, new Big(part).div(whole).times(100).toNumber()) : 0;
+
+/** How much of the bar is full, and how much more will be once all payments are posted: in percent. */
+export function progressOf({ progressBar, authorizedAmount }: Activity) {
+  if (!progressBar) return undefined;
+  const { achieved, target } = progressBar;
+  const posted = share(achieved, target);
+  return { posted, pending: share(new Big(achieved).plus(authorizedAmount ?? 0), target) - posted };
+}
+
+/** How near the rate is to the best one, in percent: as it is, and with the bonus that begins next month. */
+export function meterOf({
+  currentMonthInterestRate: current,
+  targetInterestRate: target,
+  bonustInterestRateDetails: { nextMonth },
+}: BoosterTracker) {
+  const next = new Big(current).plus(nextMonth?.tacticalInterestRate ?? 0);
+  return {
+    activityValue: share(current, target),
+    totalBarWidth: share(next, target),
+    totalBarValue: next.toFixed(),
+    hasTacticalInterest: nextMonth !== undefined,
+  };
+}
+
+export const isPast = ({ historyFlag }: BoosterMonth): boolean => historyFlag;
+
+/** What the booster has brought in all months that are over. */
+export const earnedIn = (months: readonly BoosterMonth[]): Big =>
+  months
+    .filter(isPast)
+    .reduce((all, { boosterInterestAmount }) => all.plus(boosterInterestAmount), new Big(0));
+
+/** Its interest is paid when it is over. */
+export const isOpen = ({ historyFlag, boosterInterestAmount }: BoosterMonth): boolean =>
+  !historyFlag && Number(boosterInterestAmount) === 0;

@@ -1,0 +1,48 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, Input } from '@angular/core';
+import { controls } from '#core/controls/controls';
+import { icons } from '../icons';
+import type { MonthCriterion } from '../records';
+import { loadTexts, type Texts } from '../texts';
+
+/** What the customer has done, or missed, in one month. */
+@Component({
+  selector: 'historical-month-details',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (words$ | async; as words) {
+      <div>
+        @for (row of historicMonthDetailsArray; track row.criteriaCode) {
+          @let isUnlocked = row.outcome === 'UNLOCKED';
+          <div list-row [icon]="icons[row.criteriaCode]">
+            {{ words.Names[row.criteriaCode] }}
+            <span end [class.unlocked]="isUnlocked">
+              {{ isUnlocked ? texts.Txt_Unlocked : isOver ? texts.Txt_Missed : texts.Txt_NotYet }}
+              <line-icon [name]="isUnlocked ? 'tick' : isOver ? 'close' : 'calendar'" />
+            </span>
+          </div>
+        }
+      </div>
+    }
+  `,
+  styles: `
+    span {
+      display: flex;
+      align-items: center;
+      gap: var(--space-1);
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+
+    .unlocked {
+      color: var(--good);
+    }
+  `,
+})
+export class HistoricalMonthDetails {
+  protected readonly words$ = loadTexts('activities');
+  protected readonly icons = icons;
+  @Input({ required: true }) texts!: Texts['historicalView'];
+  @Input({ required: true }) historicMonthDetailsArray!: readonly MonthCriterion[];
+  @Input() isOver = true;
+}

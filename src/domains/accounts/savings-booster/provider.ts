@@ -1,0 +1,125 @@
+import { inject } from '@angular/core';
+import { showDay } from '#base/days';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import type { Line } from '#lumora/providers/views';
+import { activityInterest, earnedIn, isOpen, isPast, NO_ACCOUNT, percent, SavingsBooster } from './booster';
+import { activityText, text } from './page-texts';
+import type { BoosterMonth, CriteriaCode, MonthCriterion } from './records';
+
+interface Walk {
+  readonly months?: readonly BoosterMonth[];
+  readonly month?: BoosterMonth;
+}
+
+const icons: Readonly<Record<CriteriaCode, string>> = {
+  PAYROL: 'c-cash',
+  CRDSPN: 'c-card',
+  AUMBAL: 'c-wallet',
+  FXINVT: 'c-trend-up',
+  BASEIN: 'c-bank',
+  INSURE: 'c-shield',
+  MORTGE: 'c-home',
+};
+
+/** What the savings booster has brought a customer, month by month. */
+export class SavingsInterestHistoryFdm extends LumoraProviderBase {
+  private readonly booster = inject(SavingsBooster);
+  private readonly text = this.texts(text);
+  private readonly activities = this.texts(activityText);
+  private readonly road = this.flow((): Walk => ({}));
+
+  hysaInterestHistoryApi() {
+    return this.load(this.booster.hysaInterestHistoryListApi(), {
+      ok: ({ monthlyTracker: months }) => {
+        this.road.begin({ months });
+        return 'history';
+      },
+      failed: ({ customCode }) => (customCode === NO_ACCOUNT ? 'noAccount' : 'error'),
+    });
+  }
+
+  hasNone = () => this.months.length === 0;
+
+  getInterestChart = () => {
+    const [first] = this.months;
+    if (!first || !this.months.some(isPast)) return [];
+    return [
+      {
+        title: this.text.Title_HYSAInterestList_Title1,
+        value: this.appUtils.formatCurrencyHelper(first.currencyCode, earnedIn(this.months)),
+        note: this.text.Title_HYSAInterestList_Title2,
+        payload: undefined,
+      },
+    ];
+  };
+
+  /** Upcoming ones first, then the past, the latest on top. */
+  monthRows = () => {
+    const [past, upcoming] = [this.months.filter(isPast), this.months.filter((month) => !isPast(month))];
+    const hasBonus = past.some(({ boosterInterestRate }) => Number(boosterInterestRate) > 0);
+    return [
+      ...this.rows(upcoming, this.text.Hdr_HYSAUpcomingSection_Header),
+      ...this.rows(past, hasBonus ? this.text.Hdr_HYSAPastSection_Header : undefined),
+    ];
+  };
+
+  choose = ({ payload: month }: Tap<BoosterMonth>): void => this.road.set({ month });
+
+  hasMonth = () => this.road.has('month');
+
+  monthName = () => this.road.live(({ month }) => (month ? this.nameOf(month) : ''));
+
+  monthLines = (): readonly Line[] => {
+    const month = this.road.need('month');
+    const { boosterInterestRate, save } = month;
+    return [
+      { title: this.text.Txt_InterestDeposit, value: this.earned(month) },
+      { title: this.text.Txt_RateUnlocked, value: percent(boosterInterestRate, this.appUtils) },
+      ...(save.qualifiedIndicator
+        ? [{ title: this.text.Txt_SaveBonus, value: `+${percent(save.interestRate, this.appUtils)}` }]
+        : []),
+    ];
+  };
+
+  criteriaLines = (): readonly Line[] => {
+    const { criteria } = this.road.need('month');
+    const having = (wanted: MonthCriterion['outcome'], sectionTitle: string) =>
+      criteria
+        .filter(({ outcome }) => outcome === wanted)
+        .map((criterion, index) => ({
+          title: this.activities.Names[criterion.criteriaCode],
+          value: activityInterest(criterion, this.appUtils),
+          imageIcon: icons[criterion.criteriaCode],
+          sectionTitle: index === 0 ? sectionTitle : undefined,
+        }));
+    return [
+      ...having('UNLOCKED', this.text.Hdr_HYSACompleteSection),
+      ...having('LOCKED', this.text.Hdr_HYSAIncompleteSection),
+    ];
+  };
+
+  private get months(): readonly BoosterMonth[] {
+    return this.road.state.months ?? [];
+  }
+
+  private rows(months: readonly BoosterMonth[], sectionTitle: string | undefined) {
+    return [...months].reverse().map((month, index) => ({
+      title: this.nameOf(month),
+      value: this.earned(month),
+      note: `${this.text.Txt_RateUnlocked} ${percent(month.boosterInterestRate, this.appUtils)}`,
+      sectionTitle: index === 0 ? sectionTitle : undefined,
+      payload: month,
+    }));
+  }
+
+  private earned(month: BoosterMonth): string {
+    return isOpen(month)
+      ? this.text.Txt_NotYet
+      : this.appUtils.formatCurrencyHelper(month.currencyCode, month.boosterInterestAmount);
+  }
+
+  private nameOf({ month }: BoosterMonth): string {
+    return showDay(month, 'MMM YYYY');
+  }
+}

@@ -1,0 +1,236 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { catchError, forkJoin, map, of, switchMap, tap, throwError } from 'rxjs';
+import { fillIn } from '#base/text';
+import { AppService } from '#core/app/app-service';
+import { WayBack } from '#core/app/way-back';
+import { CallFailure } from '#core/calls/failure';
+import { rsData } from '#core/calls/reply';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { StorageService } from '#core/device/storage-service';
+import { AppUtils } from '#core/market/app-utils';
+import { NO_ACCOUNT, percent, SavingsBooster } from '../booster';
+import { icons } from '../icons';
+import { ActivityList } from '../parts/activity-list';
+import { HysaActivityPopupComponent } from '../parts/activity-popup';
+import { ClosableTip } from '../parts/closable-tip';
+import { HistoricalMonthView } from '../parts/history';
+import { HysaProgressMeterComponent } from '../parts/progress-meter';
+import { HysaFaq } from '../parts/questions';
+import type { Activity, BoosterTracker } from '../records';
+import { boosterTags } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+
+/** The customer has closed the tips. */
+const tipsClosed = 'HYSA_TIPS_CLOSED';
+
+/** Where he can do what he has not done yet, by activity. */
+const offers = { FXINVT: 'LUMORA_FUNDEXPLORER', INSURE: 'LUMORA_INSURANCE' } as const;
+type Offer = keyof typeof offers;
+
+/** What a customer's savings earn, and what he can do for a better rate. */
+@Component({
+  selector: 'hysa-home',
+  imports: [
+    ActivityList,
+    AsyncPipe,
+    ClosableTip,
+    controls,
+    HistoricalMonthView,
+    HysaActivityPopupComponent,
+    HysaFaq,
+    HysaProgressMeterComponent,
+  ],
+  template: `
+    @let texts = texts$ | async;
+    @let words = words$ | async;
+    @if (texts && words) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Page" (back)="wayBack.leave()" />
+        <main class="page-body">
+          @if (booster.value; as found) {
+            @if (found.tracker; as tracker) {
+              @let bonuses = tracker.bonustInterestRateDetails;
+              <section class="card">
+                <p>{{ tracker.accountName }} {{ tracker.displayAccountNumber }}</p>
+                @if (bonuses.currentMonth; as bonus) {
+                  <p class="reminder">
+                    {{ fillIn(texts.Txt_CurrentBonus, { name: bonus.tacticalOfferName }) }}
+                  </p>
+                }
+                <p class="rate">
+                  {{ texts.Txt_HYSAInterestList_CurrentIntRate }}&nbsp;|&nbsp;<strong>{{
+                    rate(tracker.currentMonthInterestRate)
+                  }}</strong>
+                </p>
+                <hysa-progress-meter [tracker]="tracker" [texts]="texts" />
+                <p class="reminder">{{ daysleftMsg(tracker, texts) }}</p>
+              </section>
+              @if (bonuses.nextMonth; as bonus) {
+                <div class="card">
+                  <div list-row icon="offer">
+                    {{ texts.Txt_HYSA_BonusRate }}
+                    <small>{{ bonus.tacticalOfferName }}</small>
+                    <strong end>{{ rate(bonus.tacticalInterestRate) }}</strong>
+                  </div>
+                </div>
+              }
+              @if (tracker.welcomeBonusInterestRate; as welcome) {
+                <div class="card">
+                  <div list-row icon="offer">
+                    {{ texts.Txt_HYSA_BonusRate_NTB }} +{{ rate(welcome) }}
+                    <small>{{ texts.Txt_Welcome }}</small>
+                  </div>
+                </div>
+              }
+              @if (bonuses.currentMonth; as bonus) {
+                <div class="card">
+                  <div list-row icon="offer">
+                    {{ texts.Txt_TacticalTitle }} +{{ rate(bonus.tacticalInterestRate) }}
+                    <small>{{ bonus.tacticalOfferName }}</small>
+                    <small>{{ texts.Txt_TacticalOffer }}</small>
+                  </div>
+                </div>
+              }
+              @for (section of sectionsOf(tracker, texts); track section.title) {
+                <hysa-activity
+                  [title]="section.title"
+                  [hysaActivityArray]="section.activities"
+                  (chosen)="activity = $event"
+                >
+                  @if (section.isOngoing && enableToolTip) {
+                    <closable-tip
+                      [text]="texts.Txt_HYSAInterestList_ToolTip"
+                      [closeText]="texts.Lbl_CloseTip"
+                      (disableToolTip)="toolTipClose()"
+                    />
+                  }
+                </hysa-activity>
+              }
+              <div class="card">
+                <button type="button" list-row icon="help" (click)="faqBtmSheet = true">
+                  {{ texts.Link_HYSA_HowItWorks }}
+                </button>
+              </div>
+              @if (offersFor(tracker); as banners) {
+                @if (banners.length) {
+                  <h2>{{ texts.Txt_HYSATrackerOffer_Title }}</h2>
+                  <div class="card">
+                    @for (banner of banners; track banner) {
+                      <button type="button" list-row [icon]="icons[banner]" (click)="open(banner)">
+                        {{ words.Offers[banner] }}
+                      </button>
+                    }
+                  </div>
+                }
+              }
+              <historical-month-view
+                [historicMonthlyViewArray]="found.months"
+                [enableToolTip]="enableToolTip"
+                (disableToolTip)="toolTipClose()"
+              />
+            } @else {
+              <p class="empty-list">{{ texts.Txt_NoAccount }}</p>
+            }
+          } @else {
+            <loading-state [of]="booster" [failure]="texts.Err_Load" />
+          }
+        </main>
+        <hysa-activity-popup
+          [hysaPopupResponse]="activity"
+          (toggleClose)="activity = undefined"
+          (questions)="faqBtmSheet = true"
+        />
+        <hysa-faq [faqPopUp]="faqBtmSheet" (faqPopupClose)="faqBtmSheet = false" />
+      </zorv-page>
+    }
+  `,
+  styles: `
+    section {
+      display: grid;
+      gap: var(--space-3);
+    }
+
+    .rate {
+      font-size: var(--text-l);
+    }
+
+    .reminder {
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+
+    h2 {
+      font-size: var(--text-l);
+    }
+  `,
+})
+export class HysaHomeComponent {
+  private readonly app = inject(AppService);
+  private readonly api = inject(SavingsBooster);
+  private readonly storage = inject(StorageService);
+  private readonly tags = boosterTags();
+  private readonly utils = inject(AppUtils);
+  protected readonly wayBack = inject(WayBack);
+  protected readonly texts$ = loadTexts('home');
+  protected readonly words$ = loadTexts('activities');
+  protected readonly fillIn = fillIn;
+  protected readonly icons = icons;
+  protected enableToolTip = this.storage.getItemLocalStorage(tipsClosed) !== true;
+  protected activity?: Activity;
+  protected faqBtmSheet = false;
+
+  protected readonly booster = new Loading(() =>
+    forkJoin([this.api.getTracker(), this.api.hysaInterestHistoryListApi()]).pipe(
+      map(([tracker, history]) => ({ tracker: rsData(tracker), months: rsData(history).monthlyTracker })),
+      catchError((why: unknown) =>
+        why instanceof CallFailure && why.customCode === NO_ACCOUNT
+          ? of({ tracker: undefined, months: [] })
+          : throwError(() => why),
+      ),
+      switchMap((found) =>
+        this.texts$.pipe(
+          tap((texts) => this.tags.open(found.tracker ? this.daysleftMsg(found.tracker, texts) : '')),
+          map(() => found),
+        ),
+      ),
+    ),
+  );
+
+  protected rate(percentage: string): string {
+    return percent(percentage, this.utils);
+  }
+
+  protected daysleftMsg({ daysLeft: count }: BoosterTracker, texts: Texts['home']): string {
+    return count === 1 ? texts.Txt_DayLeft : fillIn(texts.Txt_DaysLeft, { count });
+  }
+
+  protected sectionsOf({ activities }: BoosterTracker, texts: Texts['home']) {
+    const having = (wanted: Activity['standing']) => activities.filter(({ standing }) => standing === wanted);
+    return [
+      {
+        title: texts.Txt_HYSAInterestList_Ongoing,
+        activities: having('notQualified'),
+        isOngoing: true,
+      },
+      { title: texts.Txt_HYSAInterestList_Completed, activities: having('qualified'), isOngoing: false },
+      { title: texts.Txt_HYSAInterestList_Inactive, activities: having('inactive'), isOngoing: false },
+    ].filter((section) => section.activities.length > 0);
+  }
+
+  protected offersFor({ activities }: BoosterTracker): readonly Offer[] {
+    return (Object.keys(offers) as Offer[]).filter((code) =>
+      activities.some(({ criteriaCode, standing }) => criteriaCode === code && standing === 'notQualified'),
+    );
+  }
+
+  protected open(offer: Offer): void {
+    this.app.navigateWithDeeplink(offers[offer]);
+  }
+
+  protected toolTipClose(): void {
+    this.enableToolTip = false;
+    this.storage.setItemLocalStorage(tipsClosed, true);
+  }
+}

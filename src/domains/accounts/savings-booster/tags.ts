@@ -1,0 +1,39 @@
+import { inject } from '@angular/core';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { addTags } from '#core/analytics/app-constants';
+import type { Activity } from './records';
+
+const home = 'MobileApp|R47|Surgelle|Home Screen';
+
+const pages = addTags({
+  'hysa-on-load': {
+    pageName: home,
+    site_name: 'Banking',
+    site_section4: home,
+    cust_type: 'KRQ',
+    flow_name: 'HYSA Surgelle',
+    flow_step_num: 'Home Screen',
+  },
+});
+
+/** Tells what customers do with their savings booster, for a component that is being made. */
+export function boosterTags() {
+  const analytics = inject(AnalyticsEngine);
+  return {
+    open: (reminder_messages: string): void =>
+      analytics.openPage(pages['hysa-on-load'], { reminder_messages }),
+    moreQuestions({ labelId }: Activity): void {
+      const page_inter = 'More Questions|Link|Footer';
+      const button = { cta_name: 'More Questions', cta_type: 'Link', cta_position: 'Footer' };
+      analytics.triggerSiteCatalyst(
+        'ACTION',
+        {
+          ...{ evarPageName: `${home}|${labelId}`, site_name: 'Banking' },
+          ...button,
+          ...{ cta_clicks: 'click', page_inter },
+        },
+        page_inter,
+      );
+    },
+  };
+}

@@ -1,0 +1,166 @@
+import type Big from 'big.js';
+import { addMonths, daysBetween, monthOf, today } from '#base/days';
+import type { Decimal } from '#base/money';
+import type {
+  Activity,
+  BoosterMonth,
+  BoosterTracker,
+  CriteriaCode,
+  InterestHistory,
+  MonthCriterion,
+} from '#domains/accounts/savings-booster/records';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { decimalText } from '#stand-ins/bank/books/amounts';
+import { assetsIn } from '#stand-ins/bank/books/concentration';
+import { policiesOf } from '#stand-ins/bank/books/policies';
+import type { Account } from '#stand-ins/bank/books/records';
+import {
+  boostedAccount,
+  boosterRates,
+  isNewSaver,
+  pastMonths,
+  rateOf,
+  saveRate,
+  seasonRate,
+  type Standing,
+  standingsOf,
+  welcomeRate,
+} from '#stand-ins/bank/books/savings-booster';
+import { accountView } from '#stand-ins/bank/profile';
+import { Refusal } from '#stand-ins/bank/refusal';
+
+/** As the analytics call them. */
+const labels: Readonly<Record<CriteriaCode, string>> = {
+  PAYROL: 'payroll_credit',
+  CRDSPN: 'card_spend',
+  AUMBAL: 'total_balance',
+  FXINVT: 'fx_investment',
+  BASEIN: 'base_interest',
+  INSURE: 'insurance',
+  MORTGE: 'mortgage',
+};
+
+const season = { tacticalOfferName: 'Saving Season', tacticalInterestRate: seasonRate };
+
+function accountIn(call: ServiceCall): Account {
+  const account = boostedAccount(call.customer, call.market);
+  if (!account) throw new Refusal('NO_ACCOUNT', 'You have no account that the booster works for.');
+  return account;
+}
+
+const nextMonth = () => addMonths(monthOf(today()), 1);
+
+function activity(call: ServiceCall, standing: Standing): Activity {
+  const { customer, market } = call;
+  const { currency: unit } = market;
+  const { code, isMet, isOut, achieved, target, pending } = standing;
+  const decimal = (amount: Big) => decimalText(amount, unit) as Decimal;
+  return {
+    criteriaCode: code,
+    labelId: labels[code],
+    interestRateLimit: boosterRates[code],
+    standing: isOut ? 'inactive' : isMet ? 'qualified' : 'notQualified',
+    subCondition: [isMet ? { outcome: 'UNLOCKED' } : { outcome: 'LOCKED', applicableDate: nextMonth() }],
+    ...(achieved &&
+      target && { progressBar: { unit, achieved: decimal(achieved), target: decimal(target) } }),
+    ...(pending?.gt(0) && { authorizedAmount: decimal(pending) }),
+    ...(code === 'AUMBAL' && {
+      progressDetails: { unit, achievedAmount: decimal(assetsIn(customer.books, unit)) },
+    }),
+    ...(code === 'INSURE' && {
+      completedItems: policiesOf(customer).map(({ productName, insurer, id }) => ({
+        title: productName,
+        tag: insurer,
+        desc: id,
+      })),
+    }),
+  };
+}
+
+const metIn = (standings: readonly Standing[]) =>
+  standings.filter(({ isMet, isOut }) => isMet && !isOut).map(({ code }) => code);
+
+function tracker(call: ServiceCall): BoosterTracker {
+  const { customer, market } = call;
+  const account = accountIn(call);
+  const standings = standingsOf(customer, market);
+  const isNew = isNewSaver(customer, account);
+  // The best customers have it already.
+  const hasBegun = ['VELGRAVE', 'PELLANDER'].includes(customer.segment);
+  const bonus = Number(isNew && welcomeRate) + Number(hasBegun && seasonRate);
+  const possible = standings.filter(({ isOut }) => !isOut).map(({ code }) => code);
+  const { accountName, displayAccountNumber } = accountView(account);
+  return {
+    ...{ accountName, displayAccountNumber },
+    currentMonthInterestRate: rateOf(metIn(standings)).plus(bonus).toFixed(),
+    targetInterestRate: rateOf(possible)
+      .plus(seasonRate)
+      .plus(isNew ? welcomeRate : 0)
+      .toFixed(),
+    bonustInterestRateDetails: hasBegun ? { currentMonth: season } : { nextMonth: season },
+    ...(isNew && { welcomeBonusInterestRate: welcomeRate }),
+    daysLeft: daysBetween(today(), nextMonth()),
+    activities: standings.map((standing) => activity(call, standing)),
+  };
+}
+
+function history(call: ServiceCall): InterestHistory {
+  const { customer, market } = call;
+  const account = accountIn(call);
+  const standings = standingsOf(customer, market);
+  const criteria = (reached: readonly CriteriaCode[]): readonly MonthCriterion[] =>
+    standings
+      .filter(({ code, isOut }) => !isOut && code !== 'BASEIN')
+      .map(({ code: criteriaCode }) => ({
+        criteriaCode,
+        interestRateLimit: boosterRates[criteriaCode],
+        outcome: reached.includes(criteriaCode) ? 'UNLOCKED' : 'LOCKED',
+      }));
+  const month = (reached: readonly CriteriaCode[]) => ({
+    currencyCode: account.currency,
+    boosterInterestRate: rateOf(reached).toFixed(),
+    criteria: criteria(reached),
+  });
+  const before = pastMonths(customer, market, account).map(
+    ({ month: first, reached, hasSaved, earned }): BoosterMonth => ({
+      ...month(reached),
+      month: first,
+      historyFlag: true,
+      boosterInterestAmount: decimalText(earned, account.currency) as Decimal,
+      save: { interestRate: saveRate, qualifiedIndicator: hasSaved },
+    }),
+  );
+  const current: BoosterMonth = {
+    ...month(metIn(standings).filter((code) => code !== 'BASEIN')),
+    month: monthOf(today()),
+    historyFlag: false,
+    boosterInterestAmount: '0' as Decimal,
+    save: { interestRate: saveRate, qualifiedIndicator: false },
+  };
+  const monthlyTracker = before.length > 0 ? [...before, current] : [];
+  return { numberOfMonths: monthlyTracker.length, monthlyTracker };
+}
+
+/** A better rate on savings for those who do more with the bank. */
+export const savingsBooster: Answers = {
+  ways: [
+    {
+      group: 'Accounts',
+      label: 'Savings booster',
+      key: 'SURGELLE',
+      shows: 'Surgelle',
+      markets: ['SG'],
+    },
+    {
+      group: 'Accounts',
+      label: 'Interest on my savings',
+      key: 'LUMORA_SURGELLE_HISTORY',
+      shows: 'Interest history',
+      markets: ['SG'],
+    },
+  ],
+  services: {
+    'hysa/tracker': tracker,
+    'hysa/interestHistory': history,
+  },
+};

@@ -1,0 +1,156 @@
+/** What customers do for a better rate on their savings, and what it has brought them. */
+import Big from 'big.js';
+import { addDays, addMonths, type Day, monthOf, today } from '#base/days';
+import type { CriteriaCode } from '#domains/accounts/savings-booster/records';
+import type { Market } from '../markets';
+import { rounded, sum } from './amounts';
+import type { Books } from './books';
+import { assetsIn } from './concentration';
+import type { Customer } from './customers';
+import { broughtForward } from './past';
+import { policiesOf } from './policies';
+import { exchange, priceOf } from './prices';
+import type { Account, Posting } from './records';
+import { spentWith, targetIn } from './spending';
+
+/** Percent a year that each brings. */
+export const boosterRates: Readonly<Record<CriteriaCode, string>> = {
+  BASEIN: '0.05',
+  PAYROL: '0.9',
+  CRDSPN: '0.6',
+  AUMBAL: '0.75',
+  FXINVT: '0.6',
+  INSURE: '0.4',
+  MORTGE: '0.2',
+};
+
+/** For putting something aside in a month. */
+export const saveRate = '0.25';
+
+/** For those who are new to the account, and for everybody for a while. */
+export const welcomeRate = '0.8';
+export const seasonRate = '0.5';
+
+/** At the first market's prices. */
+const targets = { PAYROL: 30_000, CRDSPN: 50_000, AUMBAL: 500_000, FXINVT: 20_000 } as const;
+
+/** The account that is made for it, else the first savings account. */
+export function boostedAccount({ books }: Customer, { currency }: Market): Account | undefined {
+  const accounts = books
+    .accounts('savings')
+    .filter((one) => one.currency === currency && one.status === 'active' && !one.silence);
+  return accounts.find(({ name }) => name === 'High Yield Savings') ?? accounts[0];
+}
+
+/** He has opened it since the books begin. */
+export const isNewSaver = ({ books }: Customer, account: Account): boolean =>
+  !books.postings(account).some(({ description }) => description === broughtForward);
+
+export interface Standing {
+  readonly code: CriteriaCode;
+  readonly isMet: boolean;
+  /** He has nothing with which he could do it. */
+  readonly isOut?: boolean;
+  readonly achieved?: Big;
+  readonly target?: Big;
+  readonly pending?: Big;
+}
+
+const daysCounted = 30;
+
+/** What he has bought of securities since that day, at today's prices. */
+const investedSince = (books: Books, since: Day, currency: string): Big =>
+  sum(
+    books.accounts('investment').flatMap((account) => {
+      const before = books.holdings(account, addDays(since, -1));
+      return books.holdings(account).map(({ code, quantity }) => {
+        const more = quantity.minus(before.find((one) => one.code === code)?.quantity ?? 0);
+        return more.gt(0) ? priceOf(code, more, currency) : new Big(0);
+      });
+    }),
+  );
+
+/** How he stands with each, by what he has done in the last thirty days. */
+export function standingsOf(customer: Customer, market: Market): readonly Standing[] {
+  const { books } = customer;
+  const { currency } = market;
+  const since = addDays(today(), -daysCounted);
+  const worth = ({ account, amount }: Posting) => exchange(amount.abs(), account.currency, currency);
+  const salary = books
+    .accounts('current', 'savings')
+    .flatMap((account) => books.postings(account))
+    .filter(({ description, date }) => description === 'Salary' && date >= since);
+  const cards = books.accounts('card');
+  const pending = cards
+    .flatMap((card) => books.postings(card))
+    .filter(({ amount, isPending }) => isPending && amount.lt(0));
+  const onItsWay = sum(pending.map(worth));
+  const spent = sum(cards.map((card) => exchange(spentWith(books, card, since), card.currency, currency)));
+  const reach = (code: keyof typeof targets, achieved: Big) => {
+    const target = targetIn(market, targets[code]);
+    return { code, achieved: rounded(achieved, currency), target, isMet: achieved.gte(target) };
+  };
+  return [
+    { code: 'BASEIN', isMet: true },
+    reach('PAYROL', sum(salary.map(worth))),
+    {
+      ...reach('CRDSPN', spent.minus(onItsWay)),
+      pending: rounded(onItsWay, currency),
+      isOut: cards.length === 0,
+    },
+    reach('AUMBAL', assetsIn(books, currency)),
+    reach('FXINVT', investedSince(books, since, currency)),
+    { code: 'INSURE', isMet: policiesOf(customer).some(({ endsOn }) => endsOn > today()) },
+    // The bank lends nothing on houses at present.
+    { code: 'MORTGE', isMet: false, isOut: true },
+  ];
+}
+
+/** What they bring together. */
+export const rateOf = (codes: readonly CriteriaCode[]): Big =>
+  sum(codes.map((code) => new Big(boosterRates[code])));
+
+/** What was reached in the months before this one, the latest first, and whether something was put aside. */
+const past: readonly (readonly [reached: readonly CriteriaCode[], hasSaved: boolean])[] = [
+  [['PAYROL', 'AUMBAL'], true],
+  [['PAYROL', 'CRDSPN', 'AUMBAL'], true],
+  [['PAYROL'], false],
+  [['PAYROL', 'AUMBAL'], true],
+  [['AUMBAL'], false],
+  [[], false],
+];
+
+export interface PastMonth {
+  readonly month: Day;
+  readonly reached: readonly CriteriaCode[];
+  readonly hasSaved: boolean;
+  /** Of the interest that the account has got, what comes from the booster. */
+  readonly earned: Big;
+}
+
+/** The earliest first. Nobody has reached what he has nothing for. */
+export function pastMonths(customer: Customer, market: Market, account: Account): readonly PastMonth[] {
+  if (isNewSaver(customer, account)) return [];
+  const paid = customer.books
+    .postings(account)
+    .filter(({ description }) => description === 'Interest')
+    .map(({ amount }) => amount);
+  const possible = new Set(
+    standingsOf(customer, market)
+      .filter(({ achieved }) => achieved?.gt(0))
+      .map(({ code }) => code),
+  );
+  return past
+    .map(([codes, hasSaved], index): PastMonth => {
+      const reached = codes.filter((code) => possible.has(code));
+      const bonus = rateOf(reached).plus(hasSaved ? saveRate : 0);
+      const interest = paid[index] ?? paid.at(-1) ?? new Big(0);
+      return {
+        month: addMonths(monthOf(today()), -1 - index),
+        reached,
+        hasSaved,
+        earned: rounded(interest.times(bonus).div(bonus.plus(boosterRates.BASEIN)), account.currency),
+      };
+    })
+    .reverse();
+}
