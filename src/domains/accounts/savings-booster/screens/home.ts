@@ -60,9 +60,10 @@ type Offer = keyof typeof offers;
                   </p>
                 }
                 <p class="rate">
-                  {{ texts.Txt_HYSAInterestList_CurrentIntRate }}&nbsp;|&nbsp;<strong>{{
-                    rate(tracker.currentMonthInterestRate)
-                  }}</strong>
+                  {{ texts.Txt_HYSAInterestList_CurrentIntRate
+                  }}<span
+                    >&nbsp;|&nbsp;<strong>{{ rate(tracker.currentMonthInterestRate) }}</strong></span
+                  >
                 </p>
                 <hysa-progress-meter [tracker]="tracker" [texts]="texts" />
                 <p class="reminder">{{ daysleftMsg(tracker, texts) }}</p>
@@ -154,6 +155,10 @@ type Offer = keyof typeof offers;
 
     .rate {
       font-size: var(--text-l);
+    }
+
+    .rate > span {
+      white-space: nowrap;
     }
 
     .reminder {
