@@ -1,8 +1,10 @@
-import { Component, inject, Input } from '@angular/core';
+import { Component, DestroyRef, inject, Input } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type ParamMap } from '@angular/router';
-import { catchError, EMPTY, type Observable, skip, startWith, Subject, switchMap } from 'rxjs';
+import { catchError, EMPTY, finalize, type Observable, skip, startWith, Subject, switchMap } from 'rxjs';
 import type { TextOrMarkup } from '#base/markup';
+import type { CallFailure } from '#core/calls/failure';
+import { AppUtils } from '#core/market/app-utils';
 import { Button } from './button';
 import { NoticeBox } from './notice-box';
 import { controlWords } from './words';
@@ -35,6 +37,44 @@ export class Loading<Value> {
   /** Asks anew, after a failure or for something else. A late answer to the question before counts no more. */
   again(): void {
     this.questions.next();
+  }
+}
+
+type Page<Items extends string> = Readonly<Record<Items, readonly unknown[]>> & {
+  /** Missing on the last one. */
+  readonly nextStartIndex?: string | undefined;
+};
+
+/** A list that comes page by page. `items` is the field in which it stands. */
+export class PagedLoading<Items extends string, Value extends Page<Items>> extends Loading<Value> {
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly utils = inject(AppUtils);
+  isLoadingMore = false;
+
+  constructor(
+    private readonly items: Items,
+    private readonly ask: (nextStartIndex?: string) => Observable<Value>,
+  ) {
+    super(() => ask());
+  }
+
+  /** Puts the next page below the others. One that comes after the customer has asked for another list is dropped. */
+  loadMore(failure?: string): void {
+    const { value } = this;
+    if (this.isLoadingMore || !value?.nextStartIndex) return;
+    this.isLoadingMore = true;
+    this.ask(value.nextStartIndex)
+      .pipe(
+        finalize(() => (this.isLoadingMore = false)),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe({
+        next: (more) => {
+          if (this.value !== value) return;
+          this.value = { ...more, [this.items]: [...value[this.items], ...more[this.items]] };
+        },
+        error: (error: CallFailure) => this.utils.notifyError(failure ? { customMessage: failure } : error),
+      });
   }
 }
 

@@ -1,16 +1,13 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, DestroyRef, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { finalize, map, of, switchMap } from 'rxjs';
+import { map, type Observable, of, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
-import type { CallFailure } from '#core/calls/failure';
 import type { ToggleButton } from '#core/controls/button-toggle';
 import { controls } from '#core/controls/controls';
-import { Loading } from '#core/controls/loading';
-import { AppUtils } from '#core/market/app-utils';
+import { PagedLoading } from '#core/controls/loading';
 import { CommonService } from '#core/market/common-service';
 import { CardBalance } from '../shared/card-balance';
 import { earnedWords } from '../shared/earned-words';
@@ -72,8 +69,8 @@ interface SortOption extends ToggleButton {
             @if (page.nextStartIndex) {
               <zorv-button
                 [text]="texts.Btn_RedemptionHistory_More"
-                [spinnerBtn]="isLoadingMore"
-                (onTapEmitter)="loadMore()"
+                [spinnerBtn]="history.isLoadingMore"
+                (onTapEmitter)="history.loadMore()"
               />
             }
           } @else {
@@ -89,8 +86,6 @@ export class RedemptionHistory {
   private readonly cards = inject(RewardCards);
   private readonly service = inject(RedemptionHistoryService);
   private readonly analytics = inject(AnalyticsEngine);
-  private readonly utils = inject(AppUtils);
-  private readonly destroyed = inject(DestroyRef);
   private readonly cardId = inject(ActivatedRoute).snapshot.queryParamMap.get('cardId');
   private readonly countryCode = inject(CommonService).countryCode;
   protected readonly wayBack = inject(WayBack);
@@ -106,18 +101,8 @@ export class RedemptionHistory {
   );
   private selectedSortFilter: SortOrder = 'DESC';
   protected card?: RewardCard;
-  protected isLoadingMore = false;
 
-  protected readonly history = new Loading(() =>
-    this.cards.getCardAnew(this.cardId).pipe(
-      switchMap((card) => {
-        this.card = card;
-        return card
-          ? this.service.getRedemptions(card.cardId, this.selectedSortFilter)
-          : of<RedemptionPage>({ redemptions: [] });
-      }),
-    ),
-  );
+  protected readonly history = new PagedLoading('redemptions', (next?: string) => this.load(next));
 
   constructor() {
     this.analytics.setDefaultValue({});
@@ -138,23 +123,15 @@ export class RedemptionHistory {
     });
   }
 
-  protected loadMore(): void {
-    const { value: shown } = this.history;
-    if (this.isLoadingMore || !this.card || !shown) return;
-    this.isLoadingMore = true;
-    this.service
-      .getRedemptions(this.card.cardId, this.selectedSortFilter, { nextStartIndex: shown.nextStartIndex })
-      .pipe(
-        finalize(() => (this.isLoadingMore = false)),
-        takeUntilDestroyed(this.destroyed),
-      )
-      .subscribe({
-        next: ({ redemptions, nextStartIndex }) => {
-          // The customer may have asked for another order by now.
-          if (this.history.value !== shown) return;
-          this.history.value = { redemptions: [...shown.redemptions, ...redemptions], nextStartIndex };
-        },
-        error: (failure: CallFailure) => this.utils.notifyError(failure),
-      });
+  private load(nextStartIndex?: string): Observable<RedemptionPage> {
+    const ask = ({ cardId }: RewardCard) =>
+      this.service.getRedemptions(cardId, this.selectedSortFilter, { nextStartIndex });
+    if (nextStartIndex && this.card) return ask(this.card);
+    return this.cards.getCardAnew(this.cardId).pipe(
+      switchMap((card) => {
+        this.card = card;
+        return card ? ask(card) : of({ redemptions: [] });
+      }),
+    );
   }
 }

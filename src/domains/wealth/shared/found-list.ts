@@ -1,19 +1,8 @@
-import {
-  afterNextRender,
-  Component,
-  DestroyRef,
-  ElementRef,
-  EventEmitter,
-  inject,
-  Input,
-  Output,
-} from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { finalize, type Observable, of, switchMap, timer } from 'rxjs';
+import { afterNextRender, Component, ElementRef, EventEmitter, inject, Input, Output } from '@angular/core';
+import { type Observable, of, switchMap, timer } from 'rxjs';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
-import { Loading } from '#core/controls/loading';
-import { AppUtils } from '#core/market/app-utils';
+import { PagedLoading } from '#core/controls/loading';
 
 /** What was found, up to the last page for which the customer has asked. */
 export interface Found<Row> {
@@ -37,20 +26,18 @@ const pause = 300;
 
 /** A list that is searched, and comes page by page. `<found-list>` draws it. */
 export class FoundList<Row> {
-  private readonly destroyRef = inject(DestroyRef);
-  private readonly utils = inject(AppUtils);
   private wait = 0;
-  readonly found: Loading<Found<Row>>;
+  readonly found: PagedLoading<'rows', Found<Row>>;
   /** He comes back from one of its rows, and goes on there. */
   readonly isFoundAgain: boolean;
-  isLoadingMore = false;
 
   constructor(
     private readonly search: ListSearch<Row>,
-    private readonly ask: (nextStartIndex?: string) => Observable<Found<Row>>,
+    ask: (nextStartIndex?: string) => Observable<Found<Row>>,
   ) {
     this.isFoundAgain = search.left !== undefined;
-    this.found = new Loading(() => {
+    this.found = new PagedLoading('rows', (next?: string) => {
+      if (next) return ask(next);
       const { left } = search;
       search.left = undefined;
       return left ? of(left) : timer(this.wait).pipe(switchMap(() => ask()));
@@ -75,24 +62,6 @@ export class FoundList<Row> {
   /** He looks at one of them, and comes back. */
   leaveFor(opened: Row): void {
     Object.assign(this.search, { opened, left: this.found.value });
-  }
-
-  loadMore(failure: string): void {
-    const { value } = this.found;
-    if (this.isLoadingMore || !value) return;
-    this.isLoadingMore = true;
-    this.ask(value.nextStartIndex)
-      .pipe(
-        finalize(() => (this.isLoadingMore = false)),
-        takeUntilDestroyed(this.destroyRef),
-      )
-      .subscribe({
-        next: (more) => {
-          // The customer may look for something else by now.
-          if (this.found.value === value) this.found.value = { ...more, rows: [...value.rows, ...more.rows] };
-        },
-        error: () => this.utils.notifyError({ customMessage: failure }),
-      });
   }
 }
 
@@ -125,8 +94,8 @@ interface ListTexts {
               type="button"
               class="more"
               list-row
-              [spinnerBtn]="of.isLoadingMore"
-              (click)="of.loadMore(texts.Err_More)"
+              [spinnerBtn]="of.found.isLoadingMore"
+              (click)="of.found.loadMore(texts.Err_More)"
             >
               {{ texts.Btn_More }}
             </button>

@@ -1,18 +1,16 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, DestroyRef, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { EMPTY, finalize, map, type Observable, tap } from 'rxjs';
+import { Component, inject } from '@angular/core';
+import { EMPTY, map, type Observable, tap } from 'rxjs';
 import { getCurrentDate } from '#base/dates';
 import { showDay } from '#base/days';
 import { showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
-import type { CallFailure } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
 import type { SelectorRow } from '#core/controls/list-search-selector';
-import { Loading } from '#core/controls/loading';
+import { Loading, PagedLoading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
@@ -85,8 +83,8 @@ type AccountRow = OwnedAccount & SelectorRow;
                   <zorv-button
                     quiet
                     [text]="texts.Btn_More"
-                    [spinnerBtn]="isLoadingMore"
-                    (onTapEmitter)="loadMore()"
+                    [spinnerBtn]="orders.isLoadingMore"
+                    (onTapEmitter)="orders.loadMore()"
                   />
                 }
               } @else {
@@ -106,7 +104,6 @@ type AccountRow = OwnedAccount & SelectorRow;
 export class BondOrderStatusScreen {
   private readonly animation = inject(AnimationService);
   private readonly bonds = inject(EbondsApiService);
-  private readonly destroyed = inject(DestroyRef);
   private readonly rules = inject(AppStore).getGlobalConfig().functionsEligible.ebonds;
   private readonly tags = orderTags();
   protected readonly utils = inject(AppUtils);
@@ -124,9 +121,8 @@ export class BondOrderStatusScreen {
     'EXPIRED',
   ];
   protected readonly visit = bondOrdersRoad.state;
-  protected isLoadingMore = false;
 
-  protected readonly orders = new Loading(() => this.getOrderLists());
+  protected readonly orders = new PagedLoading('orderDetails', (next?: string) => this.getOrderLists(next));
   /** Nobody has to wait for it. */
   protected readonly day = new Loading(() => this.bonds.getDealingDay().pipe(map(rsData)));
   protected readonly accounts = new Loading(() =>
@@ -190,25 +186,6 @@ export class BondOrderStatusScreen {
     this.tags.select(order.securityName);
     this.visit.order = order;
     this.animation.routingService('forward', '', steps.order);
-  }
-
-  /** An answer that comes after he has chosen other orders is dropped. */
-  protected loadMore(): void {
-    const { value } = this.orders;
-    if (this.isLoadingMore || !value) return;
-    this.isLoadingMore = true;
-    this.getOrderLists(value.nextStartIndex)
-      .pipe(
-        finalize(() => (this.isLoadingMore = false)),
-        takeUntilDestroyed(this.destroyed),
-      )
-      .subscribe({
-        next: (more) => {
-          if (this.orders.value !== value) return;
-          this.orders.value = { ...more, orderDetails: [...value.orderDetails, ...more.orderDetails] };
-        },
-        error: (error: CallFailure) => this.utils.notifyError(error),
-      });
   }
 
   private getOrderLists(nextStartIndex?: string): Observable<BondOrderList & { readonly time: string }> {

@@ -1,12 +1,10 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, DestroyRef, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { finalize, map } from 'rxjs';
+import { Component, inject } from '@angular/core';
+import { map } from 'rxjs';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
-import { Loading } from '#core/controls/loading';
-import { AppUtils } from '#core/market/app-utils';
+import { PagedLoading } from '#core/controls/loading';
 import { EBrokerageApiService } from '../../shared/ebrokerage-api';
 import { NewsHeadlines } from '../parts/news-headlines';
 import { loadTexts } from '../texts';
@@ -26,8 +24,8 @@ import { loadTexts } from '../texts';
                 <button
                   type="button"
                   list-row
-                  [spinnerBtn]="isLoadingMore"
-                  (click)="loadMoreMarketNews(texts.Err_News)"
+                  [spinnerBtn]="news.isLoadingMore"
+                  (click)="news.loadMore(texts.Err_News)"
                 >
                   {{ texts.Link_MarketNews_LoadMore }}
                 </button>
@@ -43,30 +41,9 @@ import { loadTexts } from '../texts';
 })
 export class MarketNews {
   private readonly api = inject(EBrokerageApiService);
-  private readonly utils = inject(AppUtils);
-  private readonly destroyRef = inject(DestroyRef);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('marketNews');
-  protected readonly news = new Loading(() => this.ask());
-  protected isLoadingMore = false;
-
-  protected loadMoreMarketNews(failure: string): void {
-    const { value: known } = this.news;
-    if (!known || this.isLoadingMore) return;
-    this.isLoadingMore = true;
-    this.ask(known.nextStartIndex)
-      .pipe(
-        finalize(() => (this.isLoadingMore = false)),
-        takeUntilDestroyed(this.destroyRef),
-      )
-      .subscribe({
-        next: (more) => {
-          const newsHeadlines = [...known.newsHeadlines, ...more.newsHeadlines];
-          this.news.value = { ...more, newsHeadlines };
-        },
-        error: () => this.utils.notifyError({ customMessage: failure }),
-      });
-  }
+  protected readonly news = new PagedLoading('newsHeadlines', (next?: string) => this.ask(next));
 
   private ask(nextStartIndex?: string) {
     return this.api.getStockNewsHeadlineList({ nextStartIndex }).pipe(map(rsData));

@@ -1,16 +1,14 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, DestroyRef, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { EMPTY, finalize, map, type Observable, tap } from 'rxjs';
+import { EMPTY, map, type Observable, tap } from 'rxjs';
 import { type Day, showDay, today } from '#base/days';
 import { fillIn, holdsWords } from '#base/text';
 import { WayBack } from '#core/app/way-back';
-import type { CallFailure } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
-import { Loading } from '#core/controls/loading';
+import { Loading, PagedLoading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import type {
@@ -122,8 +120,8 @@ type AccountRow = ReturnType<typeof rowOf>;
                   <zorv-button
                     quiet
                     [text]="texts.Btn_More"
-                    [spinnerBtn]="isLoadingMore"
-                    (onTapEmitter)="loadMore()"
+                    [spinnerBtn]="orders.isLoadingMore"
+                    (onTapEmitter)="orders.loadMore()"
                   />
                 }
               } @else {
@@ -165,7 +163,6 @@ type AccountRow = ReturnType<typeof rowOf>;
 })
 export class MfOrderDetailsListComponent {
   private readonly funds = inject(MutualFundApiService);
-  private readonly destroyed = inject(DestroyRef);
   /** Such as "MONEY_MARKET", for whoever wants to see the orders of these alone. */
   private readonly investmentType = inject(ActivatedRoute).snapshot.queryParamMap.get('investmentType');
   protected readonly utils = inject(AppUtils);
@@ -186,11 +183,12 @@ export class MfOrderDetailsListComponent {
   protected typed = { ...this.dates };
   protected keyword = '';
   protected isChoosingDates = false;
-  protected isLoadingMore = false;
   protected showMfOrderDetailsBS = false;
   protected opened?: PlacedFundOrder;
 
-  protected readonly orders = new Loading(() => this.mfOrderDetailAPI());
+  protected readonly orders = new PagedLoading('orderDetails', (next?: string) =>
+    this.mfOrderDetailAPI(next),
+  );
   protected readonly accounts = new Loading(() =>
     this.funds.getRelationships().pipe(
       map((reply) => rsData(reply).relationships.flatMap(({ mfAccount }) => mfAccount.map(rowOf))),
@@ -233,25 +231,6 @@ export class MfOrderDetailsListComponent {
 
   protected openAccount(): void {
     this.wayBack.leadOn('fund-orders/account');
-  }
-
-  /** An answer that comes after he has chosen other orders is dropped. */
-  protected loadMore(): void {
-    const { value } = this.orders;
-    if (this.isLoadingMore || !value) return;
-    this.isLoadingMore = true;
-    this.mfOrderDetailAPI(value.nextStartIndex)
-      .pipe(
-        finalize(() => (this.isLoadingMore = false)),
-        takeUntilDestroyed(this.destroyed),
-      )
-      .subscribe({
-        next: ({ orderDetails, nextStartIndex }) => {
-          if (this.orders.value !== value) return;
-          this.orders.value = { orderDetails: [...value.orderDetails, ...orderDetails], nextStartIndex };
-        },
-        error: (error: CallFailure) => this.utils.notifyError(error),
-      });
   }
 
   private mfOrderDetailAPI(nextStartIndex?: string): Observable<PlacedFundOrders> {

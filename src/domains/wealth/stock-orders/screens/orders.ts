@@ -1,14 +1,12 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, DestroyRef, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { EMPTY, finalize, map, type Observable, tap } from 'rxjs';
+import { Component, inject } from '@angular/core';
+import { EMPTY, map, type Observable, tap } from 'rxjs';
 import { showDay } from '#base/days';
 import { WayBack } from '#core/app/way-back';
-import type { CallFailure } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
-import { Loading } from '#core/controls/loading';
+import { Loading, PagedLoading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
@@ -99,8 +97,8 @@ type AccountRow = ReturnType<typeof rowOf>;
                   <zorv-button
                     quiet
                     [text]="texts.Btn_More"
-                    [spinnerBtn]="isLoadingMore"
-                    (onTapEmitter)="loadMore()"
+                    [spinnerBtn]="orders.isLoadingMore"
+                    (onTapEmitter)="orders.loadMore()"
                   />
                 }
               } @else {
@@ -119,7 +117,6 @@ type AccountRow = ReturnType<typeof rowOf>;
 })
 export class TradeStatusComponent {
   private readonly animation = inject(AnimationService);
-  private readonly destroyed = inject(DestroyRef);
   private readonly stocks = inject(EBrokerageApiService);
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
@@ -130,9 +127,8 @@ export class TradeStatusComponent {
   protected readonly summaryOf = summaryOf;
   protected readonly kinds: readonly OrderKind[] = ['current', 'past'];
   protected readonly visit = ordersRoad.state;
-  protected isLoadingMore = false;
 
-  protected readonly orders = new Loading(() => this.list());
+  protected readonly orders = new PagedLoading('orderDetails', (next?: string) => this.list(next));
   protected readonly accounts = new Loading(() =>
     this.stocks.getBrokerageEquitySettlementAccounts().pipe(
       map((reply) => rsData(reply).brokerageAccounts.map(rowOf)),
@@ -179,25 +175,6 @@ export class TradeStatusComponent {
   protected goDetails(order: StockOrderRecord): void {
     this.visit.order = order;
     this.animation.routingService('forward', '', steps.order);
-  }
-
-  /** An answer that comes after he has chosen other orders is dropped. */
-  protected loadMore(): void {
-    const { value } = this.orders;
-    if (this.isLoadingMore || !value) return;
-    this.isLoadingMore = true;
-    this.list(value.nextStartIndex)
-      .pipe(
-        finalize(() => (this.isLoadingMore = false)),
-        takeUntilDestroyed(this.destroyed),
-      )
-      .subscribe({
-        next: ({ orderDetails, nextStartIndex }) => {
-          if (this.orders.value !== value) return;
-          this.orders.value = { orderDetails: [...value.orderDetails, ...orderDetails], nextStartIndex };
-        },
-        error: (error: CallFailure) => this.utils.notifyError(error),
-      });
   }
 
   private list(nextStartIndex?: string): Observable<StockOrderList> {
