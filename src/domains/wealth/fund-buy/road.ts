@@ -3,9 +3,9 @@ import { type CanActivateFn, type ParamMap, Router } from '@angular/router';
 import * as v from 'valibot';
 import type { Decimal } from '#base/money';
 import { Road } from '#core/session/road';
-import { AppStore } from '#core/stores/app-store';
 import { Submission } from '#core/step-up/submission';
 import type { CommonService } from '#core/market/common-service';
+import { takeChallenge } from '../shared/first-investment';
 import type { FundRecord } from '../shared/fund-records';
 import type { PricedOrder } from '../shared/fund-purchase';
 import { assessmentAddress } from '../shared/special-assessments';
@@ -98,15 +98,6 @@ const selected = v.fallback(
 );
 
 type Choice = Pick<FundOrder, 'selectedFund' | 'entryPoint'>;
-
-/** The outside wealth platform names its challenge in the link. */
-function takeChallenge(parameters: ParamMap): void {
-  if (parameters.get('flow') !== 'TQ') return;
-  const store = inject(AppStore);
-  store.addCustStore('investmentSelectorTQFlow', 'TQ');
-  store.addCustStore('investmentSelectorTQContextId', parameters.get('contextId') ?? undefined);
-  store.addCustStore('actionChallengeRelayStateForDashboard', parameters.get('relayState') ?? undefined);
-}
 
 function choiceIn(parameters: ParamMap): Choice | undefined {
   const selectedFund = v.parse(selected, parameters.get('selectedFund') ?? undefined);
