@@ -25,6 +25,11 @@ interface Settings {
    * one; empty: nothing is sent there.
    */
   readonly addressLookUp: { readonly user: string; readonly password: string };
+  /**
+   * Base address of the partner whose research private clients see, without a closing "/"; empty: the page's own
+   * origin.
+   */
+  readonly researchPlatform: string;
   /** Marks requests of the Windows wrapper: 17 letters and digits. */
   readonly windowsWrapperMarker: string;
   /** The certificate behind the end-to-end key exchange; both may be empty. */
@@ -87,6 +92,7 @@ export const settings: Settings = {
   mapScript: { address: '', key: '' },
   mapServices: { google: '/maps/script.js', baidu: '/maps/script.js' },
   addressLookUp: { user: '', password: '' },
+  researchPlatform: '',
   windowsWrapperMarker: 'QNLWINWRAPPER2026',
   certificate: { serial: '', expiry: '' },
   softToken: { defaultUnlockCode: '', rsaModulus: '' },
