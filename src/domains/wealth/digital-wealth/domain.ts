@@ -1,7 +1,9 @@
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
+import { beginDigitalWealth } from '../shared/digital-wealth';
+import { beginFirstInvestment } from './first-investment';
 
-/** Customers learn what digital wealth is, and become clients of it. */
+/** Customers learn what digital wealth is, become clients of it, and choose how to begin. */
 export const digitalWealth = defineDomain({
   name: 'digital-wealth',
   routes: [
@@ -11,6 +13,13 @@ export const digitalWealth = defineDomain({
       canActivate: [signedOn],
       loadComponent: () =>
         import('./screens/onboarding').then((screen) => screen.KrqIntroOnboarding100Component),
+    },
+    {
+      path: 'krq-qjv/investment-selector-100',
+      data: { link: 'INVESTMENTSELECTOR' },
+      canActivate: [signedOn, beginDigitalWealth, beginFirstInvestment],
+      loadComponent: () =>
+        import('./screens/choose-investment').then((screen) => screen.InvestmentSelectorDashboardComponent),
     },
   ],
 });

@@ -2,5 +2,8 @@ import type { Answers } from '#stand-ins/bank/answer';
 
 /** Customers join digital wealth in the phone's own pages. */
 export const digitalWealth: Answers = {
-  ways: [{ group: 'Wealth', label: 'Join digital wealth', key: 'KRQONBOARDING', shows: 'Digital wealth' }],
+  ways: [
+    { group: 'Wealth', label: 'Join digital wealth', key: 'KRQONBOARDING', shows: 'Digital wealth' },
+    { group: 'Wealth', label: 'Begin to invest', key: 'INVESTMENTSELECTOR', shows: 'Begin to invest' },
+  ],
 };

@@ -1,0 +1,35 @@
+/** Somebody who has never invested chooses how to begin. */
+import { expect, it } from 'vitest';
+import {
+  button,
+  complaints,
+  lookAtBothSizes,
+  openScreen,
+  press,
+  start,
+  tap,
+  title,
+} from '../support/journey';
+
+const selector = 'krq-qjv/investment-selector-100';
+
+it('leads into each way and back, and straight into the one that is named', async () => {
+  await start({ market: 'HK', customer: 'demo-wealth' });
+  await openScreen(selector);
+  await title('Begin to invest').waitFor();
+  await lookAtBothSizes('ways');
+  for (const [place, heading] of [
+    'Money market funds',
+    'Recommended for you',
+    'Buy and sell shares',
+  ].entries()) {
+    if (place > 0) await press(`Slide ${place + 1} of 3`);
+    await tap(button("Let's go").nth(place));
+    await title(heading).waitFor();
+    await press('Back');
+    await title('Begin to invest').waitFor();
+  }
+  await openScreen(`${selector}?selectedInvestmentModule=coffrel`);
+  await title('Money market funds').waitFor();
+  expect(complaints).toEqual([]);
+});
