@@ -60,8 +60,11 @@ export const investment = page({
         call(investments.openHighlights, { chosen: open('lvq-pg-wealth-statement-highlights') }),
         { icon: 'c-chart' },
       ),
+      way(text.Btn_Reports, call(investments.openForInvestor, { chosen: open('lvq-pg-fhw-before') }), {
+        icon: 'c-document',
+      }),
       way(text.Btn_BondOrders, toScreen('EBONDS'), { icon: 'c-clock' }),
-      way(text.Btn_Funds, call(investments.openFunds, { chosen: open('lvq-pg-emf2-landing-100') }), {
+      way(text.Btn_Funds, call(investments.openForInvestor, { chosen: open('lvq-pg-emf2-landing-100') }), {
         icon: 'c-search',
       }),
       way(text.Btn_FundOrders, toScreen('MUTUALFUNDORDERS'), { icon: 'c-clock' }),

@@ -91,7 +91,7 @@ export class InvestmentsFdm extends LumoraProviderBase {
 
   shownRelationship = () => ({ cloakedRelNo: this.relationshipId });
   openHighlights = () => ({ key: 'chosen', args: { relationShipId: this.relationshipId } }) as const;
-  openFunds = () => ({ key: 'chosen', args: { relationshipId: this.relationshipId } }) as const;
+  openForInvestor = () => ({ key: 'chosen', args: { relationshipId: this.relationshipId } }) as const;
 
   private get relationshipId(): string | undefined {
     const { accountId } = this.shownOne();

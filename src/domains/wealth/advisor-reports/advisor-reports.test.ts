@@ -1,0 +1,33 @@
+import { EMPTY, tap } from 'rxjs';
+import { expect, it, vi } from 'vitest';
+import { countingDown, sortDates } from './advisor-reports';
+
+it('pairs the dates in their order, and leaves each its year', () => {
+  expect(
+    sortDates([
+      { fromDate: '2025-12-30', toDate: '2026-03-31' },
+      { fromDate: '2025-06-30', toDate: '2025-09-30' },
+      { fromDate: '2025-09-30', toDate: '2025-12-30' },
+    ]),
+  ).toEqual([
+    { fromDate: '2025-06-30', toDate: '2025-09-30' },
+    { fromDate: '2025-09-30', toDate: '2025-12-30' },
+    { fromDate: '2025-12-30', toDate: '2026-03-31' },
+  ]);
+});
+
+it('looks again at zero, starts over, and stops for whoever has put his phone down', () => {
+  vi.useFakeTimers();
+  const seen: (number | string)[] = [];
+  const lookAgain = EMPTY.pipe(tap({ complete: () => seen.push('looks') }));
+  countingDown(2, lookAgain).subscribe({
+    next: (left) => seen.push(left),
+    complete: () => seen.push('rests'),
+  });
+  vi.advanceTimersByTime(2000);
+  expect(seen).toEqual([2, 1, 0, 'looks']);
+  vi.advanceTimersByTime(60_000);
+  expect(seen.slice(4, 8)).toEqual([2, 1, 0, 'looks']);
+  expect(seen.at(-1)).toBe('rests');
+  vi.useRealTimers();
+});
