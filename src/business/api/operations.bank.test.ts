@@ -36,7 +36,6 @@ import { profileOf } from '#stand-ins/bank/profile';
 import { publicKey } from '#stand-ins/bank/secrets';
 import { AccountsApi } from './accounts-api';
 import { ApprovalsApi } from './approvals-api';
-import { BrokerageApi } from './brokerage-api';
 import { CardsApi, type CardsForActivation, type CardsForLinkage } from './cards-api';
 import { InsuranceApi } from './insurance-api';
 import { LimitsApi } from './limits-api';
@@ -148,23 +147,6 @@ const cases: Readonly<Record<string, Case>> = {
         .pipe(switchMap(() => api(ApprovalsApi).getOutgoingAuthorizedPartners('archived'))),
     told: [{ consumerClientId: 'budget-bee', revokedDate: today() }],
     changes: [() => partnersOf({ customer, market: usualMarket }).size, 0],
-  },
-
-  getFxRatesForEbrkStkHoldings: {
-    ask: () => api(BrokerageApi).getFxRatesForEbrkStkHoldings(),
-    told: { fxRates: [{ currencyCode: 'CNY', customerBidrate: '1.0800' }, { currencyCode: 'USD' }] },
-  },
-  getFundSearchApplyFilter: {
-    ask: () =>
-      api(BrokerageApi).getFundSearchApplyFilter({
-        searchByRegionFlag: true,
-        searchBySectorFlag: false,
-        searchByFundHouseFlag: false,
-        searchByCurrencyFlag: false,
-        searchByFundAssetType: '',
-        investmentProductType: '',
-      }),
-    told: { regionList: ['Asia', 'Emerging markets', 'Europe', 'World'] },
   },
 
   getInquiryMerchanttDetails: {

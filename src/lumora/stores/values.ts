@@ -27,14 +27,6 @@ export interface SharedValues {
   acqapplicationid: string;
   acqcontrolflowid: string;
   acqxsellcontrolflowid: string;
-
-  /** How the wealth pages were entered. */
-  isWESLEBRKFlow: boolean;
-  HOLDINGS_ENTRANCE: 'DETAIL';
-  landingScreen: string;
-  fromModule: string;
-  /** "true": the way back leads to the phone's own screens. */
-  fromNative: string;
 }
 
 /** What a prospect has said before any sign-on. */

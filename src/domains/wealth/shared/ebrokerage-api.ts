@@ -8,7 +8,6 @@ import type { Fields } from '#core/calls/request';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { LumoraService } from '#lumora/stores/lumora-service';
 import type {
   AnalystConsensus,
   BrokerageAccount,
@@ -68,7 +67,6 @@ const joined = (markets: readonly StockMarket[]) => markets.join('|');
 @Injectable({ providedIn: 'root' })
 export class EBrokerageApiService extends ApiBase {
   private readonly steps = inject(Steps);
-  private readonly lumoraService = inject(LumoraService);
 
   /** With a market, those that trade there. */
   getBrokerageEquitySettlementAccounts(
@@ -209,12 +207,12 @@ export class EBrokerageApiService extends ApiBase {
 
   /** Those that still wait. */
   getStockTradeList(accountId: string, filter: TradeFilter = {}): Reply<StockOrderList> {
-    return this.list(['getTradeStatusList', 'brokerageTradeStatus'], accountId, { ...filter });
+    return this.list('getTradeStatusList', accountId, { ...filter });
   }
 
   /** Those that don't, the latest first. */
   getStockTransactionHistory(accountId: string, filter: TradeFilter): Reply<StockOrderList> {
-    return this.list(['getTransactionHistory', 'brokerageStockTransactionHistory'], accountId, { ...filter });
+    return this.list('getTransactionHistory', accountId, { ...filter });
   }
 
   /** Of an order that was carried out: each trade, with what it has cost. */
@@ -238,8 +236,7 @@ export class EBrokerageApiService extends ApiBase {
     only: { readonly stockMarket?: StockMarket; readonly stockCode?: string } = {},
     nextStartIndex?: string,
   ): Reply<StockHoldings> {
-    const operations = ['getStockHoldings', 'brokerageRetrieveCustomerStockHoldings'] as const;
-    return this.list(operations, accountId, { ...only, nextStartIndex });
+    return this.list('getStockHoldings', accountId, { ...only, nextStartIndex });
   }
 
   /** Answers once the phone has the file. */
@@ -305,13 +302,7 @@ export class EBrokerageApiService extends ApiBase {
       .request((list) => this.request(group, 'deleteWatchList', list), { whereToLook });
   }
 
-  /** Who comes from the phone's own screens is served by operations of their own. */
-  private list<Data>(
-    [own, fromPhone]: readonly [string, string],
-    accountId: string,
-    queryParam: Fields,
-  ): Reply<Data> {
-    const operation = this.lumoraService.getValue('isWESLEBRKFlow') ? fromPhone : own;
+  private list<Data>(operation: string, accountId: string, queryParam: Fields): Reply<Data> {
     return this.request(group, operation, {}, { uriParam: [accountId], queryParam });
   }
 

@@ -177,25 +177,11 @@ function history({ query }: ServiceCall) {
   };
 }
 
-/** What the older search asks for, by the flag that wants it. */
-const filters = {
-  searchByRegionFlag: ['regionList', 'region'],
-  searchBySectorFlag: ['sectorList', 'sector'],
-  searchByFundHouseFlag: ['fundHouseList', 'house'],
-  searchByCurrencyFlag: ['currencyList', 'currency'],
-} as const;
-
 /** The funds that the bank offers, and what its research may be shown by. */
 export const fundSearch: Answers = {
   services: {
     'mutualFundSearch/search': search,
     'mutualFundSearch/criteria': criteria,
-    'mutualFundSearch/fundSearchApplyFilter': ({ query }) => {
-      const type = query.get('searchByFundAssetType');
-      const all = funds.filter((fund) => !type || fund.type === type);
-      const wanted = Object.entries(filters).filter(([flag]) => query.get(flag) === 'true');
-      return Object.fromEntries(wanted.map(([, [name, fact]]) => [name, valuesOf(fact, all)]));
-    },
     'mutualFund/getMutualFundDetails': ({ query, customer }) => {
       const fund = fundOf(query.get('fundCode'));
       return describe(fund, offerFor(customer.books, fund));

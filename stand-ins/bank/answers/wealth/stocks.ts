@@ -387,17 +387,14 @@ const marketRules: readonly MarketRule[] = [
   })),
 ];
 
-/** Shares: what customers hold, order and have ordered. The phone's screens have names of their own for lists. */
+/** Shares: what customers hold, order and have ordered. */
 export const stockTrading: Answers = {
   ways: [{ group: 'Wealth', label: 'Buy and sell shares', key: 'TRADENOW', shows: 'Buy and sell shares' }],
   services: {
     'ebrokerage/getBrokerageEquitySettlementAccounts': accounts,
     'ebrokerage/getStockHoldings': holdings,
-    'ebrokerage/brokerageRetrieveCustomerStockHoldings': holdings,
     'ebrokerage/getTradeStatusList': openOrders,
-    'ebrokerage/brokerageTradeStatus': openOrders,
     'ebrokerage/getTransactionHistory': history,
-    'ebrokerage/brokerageStockTransactionHistory': history,
     'ebrokerage/getTransactionAdvice': advice,
     'ebrokerage/postOrderPreprocess': preprocess,
     'ebrokerage/brokerageEquityOrderPreprocess': preprocessChange,
