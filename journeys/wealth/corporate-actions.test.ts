@@ -1,6 +1,8 @@
-/** Customers tell the companies whose shares they hold what they want, and change their minds. */
+/** Customers tell the companies whose shares and bonds they hold what they want, and change their minds. */
 import { afterEach, expect, it } from 'vitest';
+import { Refusal } from '#stand-ins/bank/refusal';
 import {
+  answer,
   bank,
   button,
   choose,
@@ -8,14 +10,20 @@ import {
   field,
   fill,
   look,
+  lookAtBothSizes,
   open,
   page,
   press,
+  pressPhoneBack,
   read,
   row,
+  sent,
   start,
   takeWay,
   tap,
+  tapRow,
+  title,
+  turnTo,
 } from '../support/journey';
 
 afterEach(() => expect(complaints).toEqual([]));
@@ -61,5 +69,105 @@ it('keeps a reply, and another in its place', async () => {
   await press('Ok');
   complaints.length = 0;
   await tap(row(/You have replied.*Dividend/));
+  await read('HKD');
+});
+
+const reply = 'corporateActions/replyEntitlement';
+const confirm = 'Confirm';
+const terms = () => page.getByRole('checkbox', { name: /^I have read what I am asked/ });
+
+it('answers the issuer of a bond for a part of it, and then for all', async () => {
+  await start({ market: 'HK', customer: 'demo' });
+  await open();
+  await takeWay('Replies to issuers');
+  await title('Select corporate action').waitFor();
+  await tapRow(/^Bonds/);
+  await lookAtBothSizes('shares or bonds');
+  await tapRow(/^Bonds/);
+  expect(await button('Next').isDisabled()).toBe(true);
+  await tapRow(/^Bonds/);
+  await press('Next');
+  await row(/^City Transit.*Vote/).waitFor();
+  await lookAtBothSizes('pending');
+  await press('What is a corporate action?');
+  await lookAtBothSizes('about');
+  await press('Close');
+  await tapRow(/^City Transit.*Early repayment/);
+  await read(/^4\.25% coupon \| Due 15 Jun 2031 \| USD$/);
+  await tapRow(/^You can reply for/);
+  await lookAtBothSizes('a figure');
+  await press('Close');
+
+  await tapRow(/^What you want/);
+  await tapRow('Give back a part');
+  await fill({ 'For how much': '1,500' });
+  await read(/^Up to USD 1,000\.00, in steps of/);
+  expect(await button('Select').isDisabled()).toBe(true);
+  await lookAtBothSizes('half a lot');
+  await fill({ 'For how much': '1,000' });
+  await press('Select');
+  await tapRow(/^Remarks/);
+  await fill({ 'Your remarks': 'Please pay before the year ends.' });
+  await lookAtBothSizes('remarks');
+  await press('Save');
+  await tap(terms());
+  await read('Please open the document before you reply.');
+  expect(await button(confirm).isDisabled()).toBe(true);
+  await lookAtBothSizes('not read yet');
+  await tapRow(/^Offer document/);
+  await answer('Close');
+  await lookAtBothSizes('a reply to an issuer');
+  bank.trouble(reply, new Refusal('TOO_MANY', ''));
+  await press(confirm);
+  await read(/^You hold less by now/);
+  await lookAtBothSizes('refused');
+  await press('Close');
+  await button(confirm).dblclick();
+  await title('We have your reply').waitFor();
+  expect(sent(reply)).toBe(2);
+  await tap(page.getByText('Show summary'));
+  await read('Give back a part');
+  await lookAtBothSizes('replied');
+
+  await press('See all corporate actions');
+  await tapRow(/^City Transit.*Early repayment/);
+  await read('Please pay before the year ends.');
+  await tapRow(/^What you want/);
+  await tapRow('Give back all of it');
+  await press('Select');
+  await tap(terms());
+  bank.trouble(reply, 'lost');
+  await press(confirm);
+  await read(/your reply has arrived if you find it/);
+  await answer();
+  await turnTo('Replied');
+  await tapRow(/^City Transit.*Early repayment/);
+  await read('Give back all of it');
+  complaints.length = 0;
+});
+
+it('sees on legacy pages what he has answered elsewhere', async () => {
+  await start({ customer: 'demo' });
+  await open();
+  await takeWay('Replies to issuers');
+  await tapRow(/^Shares/);
+  await press('Next');
+  await tapRow(/^Northwind Energy.*New shares/);
+  await title('Corporate action details').waitFor();
+  await lookAtBothSizes('a question to shareholders');
+  await tapRow(/^What you want/);
+  await tapRow('Sell the right, paid in HKD');
+  await fill({ 'For how much': '11' });
+  await read('Up to 10');
+  await fill({ 'For how much': '4' });
+  await press('Select');
+  await tap(terms());
+  await press(confirm);
+  await title('We have your reply').waitFor();
+  await pressPhoneBack();
+  await takeWay('Corporate actions');
+  await choose('Market', 'United States');
+  await tap(row(/Northwind Energy.*You have replied.*New shares/));
+  await read('Sell the right');
   await read('HKD');
 });

@@ -1,103 +1,127 @@
-import Big from 'big.js';
-import { addDays, type Day, today } from '#base/days';
-import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
-import { plainDecimal } from '#stand-ins/bank/books/amounts';
-import type { Account } from '#stand-ins/bank/books/records';
-import { stocksIn } from '#stand-ins/bank/books/stocks';
+import * as v from 'valibot';
+import type { Decimal } from '#base/money';
+import type {
+  EntitlementDetails,
+  EntitlementDocument,
+  EntitlementEntry,
+} from '#domains/wealth/corporate-actions/records';
+import type { Answers, FormCall, FormStep, ServiceCall } from '#stand-ins/bank/answer';
+import { type Bond, bonds } from '#stand-ins/bank/books/bonds';
+import {
+  actionOf,
+  type ActionOption,
+  actionsIn,
+  type CorporateAction,
+  isBond,
+  replyTo,
+} from '#stand-ins/bank/books/corporate-actions';
+import { placeOf } from '#stand-ins/bank/books/stocks';
+import { pdfOf } from '#stand-ins/bank/pdf';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { remember } from '#stand-ins/bank/sessions';
+import { heldIn } from '#stand-ins/bank/settlement';
 import { stepsBy } from '#stand-ins/bank/steps';
 
-interface Reply {
-  readonly optionId: string;
-  readonly quantity?: string;
-  readonly optionCurrency?: string;
-}
+// On legacy pages, which show one account and market at a time, and shares only
 
-interface Option {
-  readonly optionId: string;
-  readonly optionName: string;
-  readonly hasQuantity: boolean;
-  readonly currencyList: readonly string[];
-}
+const eventsFor = ({ customer: { books }, fields }: FormCall) =>
+  actionsIn(books, books.account(fields['accountUuid']))
+    .filter(({ security }) => !isBond(security) && security.market === fields['marketId'])
+    .map(({ number, type, about, replyBy, security, available, options, reply }) => ({
+      ...{ eventId: number, eventType: type, about, replyBy, stockName: security.name },
+      availableQuantity: available.toFixed(),
+      optionList: options.map(({ id, name, isPartial, currencies = [] }) => ({
+        ...{ optionId: id, optionName: name, hasQuantity: isPartial === true, currencyList: currencies },
+      })),
+      reply: reply && {
+        optionId: reply.option.id,
+        quantity: reply.quantity?.toFixed(),
+        optionCurrency: reply.currency,
+      },
+    }));
 
-const lapse: Option = {
-  optionId: 'LAPSE',
-  optionName: 'Let the right lapse',
-  hasQuantity: false,
-  currencyList: [],
-};
-
-/** What companies ask of all who hold their shares. */
-const events = [
-  {
-    eventType: 'rights',
-    about: 'For every four shares you can have a new one, for a fifth less than it costs today.',
-    daysLeft: 12,
-    /** Of what the customer holds. */
-    share: '0.25',
-    optionList: [
-      { optionId: 'TAKE', optionName: 'Take new shares', hasQuantity: true, currencyList: [] },
-      { optionId: 'SELL', optionName: 'Sell the right', hasQuantity: true, currencyList: ['USD', 'HKD'] },
-      lapse,
-    ],
-  },
-  {
-    eventType: 'dividend',
-    about: 'The company pays its dividend in money or in shares.',
-    daysLeft: 20,
-    share: '1',
-    optionList: [
-      { optionId: 'CASH', optionName: 'Money', hasQuantity: false, currencyList: ['USD', 'HKD'] },
-      { optionId: 'SHARES', optionName: 'Shares, for some of them', hasQuantity: true, currencyList: [] },
-    ],
-  },
-] as const;
-
-const replies = remember((_: Account) => new Map<string, Reply>());
-
-const accountIn = ({ customer: { books }, fields }: FormCall) => books.account(fields['accountUuid']);
-
-const eventsFor = (call: FormCall) => {
-  const account = accountIn(call);
-  return stocksIn(call.customer.books, account)
-    .filter(({ market }) => market === call.fields['marketId'])
-    .flatMap(({ code, name, quantity }) =>
-      events.map(({ eventType, about, daysLeft, share, optionList }) => {
-        const eventId = `${code}-${eventType}`;
-        const replyBy: Day = addDays(today(), daysLeft);
-        return {
-          eventId,
-          eventType,
-          about,
-          replyBy,
-          stockName: name,
-          availableQuantity: quantity.times(share).round(0, Big.roundDown).toFixed(),
-          optionList: optionList as readonly Option[],
-          reply: replies(account).get(eventId),
-        };
-      }),
-    );
-};
-
-const reply: FormStep = (call) => {
-  const { eventId, optionId, quantity, optionCurrency } = call.fields;
-  const event = eventsFor(call).find((one) => one.eventId === eventId);
-  const option = event?.optionList.find((one) => one.optionId === optionId);
-  if (!event || !option) throw new Refusal('NO_SUCH_EVENT', 'This can no longer be answered.');
-  if (option.hasQuantity && plainDecimal(quantity, 0).gt(event.availableQuantity))
-    throw new Refusal('TOO_MANY', `It can be no more than ${event.availableQuantity}.`);
-  if (option.currencyList.length > 0 && !option.currencyList.includes(optionCurrency ?? ''))
-    throw new Refusal('NO_CURRENCY', 'Please choose a currency.');
-  replies(accountIn(call)).set(event.eventId, {
-    optionId: option.optionId,
-    ...(option.hasQuantity && { quantity }),
-    ...(option.currencyList.length > 0 && { optionCurrency }),
-  });
+const reply: FormStep = ({ customer: { books }, fields }) => {
+  const { eventId, optionId, quantity, optionCurrency: currency } = fields;
+  replyTo(actionOf(books, eventId), { optionId, quantity, currency });
   return { transID: 'ebrkCorporateReply' };
 };
 
-/** Companies ask the holders of their shares, and keep what these reply. */
+// On pages
+
+/** An option that can be paid in several currencies is one for each. */
+const choicesOf = ({ options }: CorporateAction) =>
+  options.flatMap((option): readonly { readonly option: ActionOption; readonly currency?: string }[] =>
+    option.currencies ? option.currencies.map((currency) => ({ option, currency })) : [{ option }],
+  );
+
+const chosenIn = (action: CorporateAction): number =>
+  1 +
+  choicesOf(action).findIndex(
+    ({ option, currency }) => option.id === action.reply?.option.id && currency === action.reply.currency,
+  );
+
+const entryOf = (action: CorporateAction): EntitlementEntry => ({
+  entitlementNumber: action.number,
+  securityType: isBond(action.security) ? 'Bonds' : 'Equities',
+  actionType: action.type,
+  oldSecurityName: action.security.name,
+  responseDate: action.replyBy,
+  account: heldIn(action.account),
+  ...(action.reply && { responseSequenceNumber: chosenIn(action) }),
+});
+
+const paperOf = ({ code }: Pick<Bond, 'code'>): EntitlementDocument => ({
+  documentName: 'Offer document',
+  documentUrl: `/bond-documents/${code}-offer.pdf`,
+});
+
+function detailsOf(action: CorporateAction): EntitlementDetails {
+  const { security, about, held, available, lot, hasPaper, reply: said } = action;
+  return {
+    ...entryOf(action),
+    description: about,
+    oldSecurityCurrencyCode: security.currency,
+    ...(isBond(security)
+      ? {
+          isinCode: security.isin,
+          securitySubtype: security.coupon,
+          couponRate: String(security.rate),
+          maturityDate: security.maturesOn,
+        }
+      : { marketName: placeOf(security.market).name }),
+    currentHoldings: held.toFixed() as Decimal,
+    nominalAmount: available.toFixed() as Decimal,
+    lotSize: lot.toFixed() as Decimal,
+    options: choicesOf(action).map(({ option, currency }, place) => ({
+      optionSequenceNumber: place + 1,
+      optionDescription: option.name,
+      optionPartialIndicator: option.isPartial ? 'Y' : 'N',
+      optionCurrencyCode: currency,
+    })),
+    doc: hasPaper ? [paperOf(security)] : [],
+    responseQuantity: said?.quantity?.toFixed() as Decimal | undefined,
+    remarks: said?.remarks,
+  };
+}
+
+const sent = v.object({
+  entitlementNumber: v.string(),
+  optionSequenceNumber: v.number(),
+  quantity: v.optional(v.string()),
+  remarks: v.optional(v.pipe(v.string(), v.maxLength(140))),
+  termsAndConditionAgreementFlag: v.boolean(),
+});
+
+function replyOnPage({ customer: { books }, body }: ServiceCall): EntitlementDetails {
+  const { entitlementNumber, optionSequenceNumber, quantity, remarks, ...terms } = v.parse(sent, body);
+  if (!terms.termsAndConditionAgreementFlag)
+    throw new Refusal('NOT_AGREED', 'Please agree to the terms first.');
+  const action = actionOf(books, entitlementNumber);
+  const choice = choicesOf(action)[optionSequenceNumber - 1];
+  replyTo(action, { optionId: choice?.option.id, currency: choice?.currency, quantity, remarks });
+  return detailsOf(actionOf(books, entitlementNumber));
+}
+
+/** Companies ask the holders of their shares and bonds, and keep what these reply. */
 export const corporateActions: Answers = {
   ways: [
     {
@@ -106,6 +130,10 @@ export const corporateActions: Answers = {
       key: 'EBRK_CorporateActions',
       isLegacy: true,
       shows: 'Corporate actions',
+    },
+    {
+      ...{ group: 'Wealth', label: 'Replies to issuers', key: 'LUMORA_CORPORATEACTION' },
+      shows: 'Select corporate action',
     },
   ],
   pages: {
@@ -117,4 +145,26 @@ export const corporateActions: Answers = {
       }),
     },
   },
+  services: {
+    'corporateActions/entitlements': ({ customer: { books } }) => ({
+      entitlements: books
+        .accounts('investment')
+        .flatMap((account) => actionsIn(books, account))
+        .map(entryOf),
+    }),
+    'corporateActions/viewEntitlement': ({ customer: { books }, body }) =>
+      detailsOf(actionOf(books, body['entitlementNumber'])),
+    'corporateActions/replyEntitlement': replyOnPage,
+  },
+  documents: Object.fromEntries(
+    bonds.map((bond) => [
+      paperOf(bond).documentUrl,
+      () =>
+        pdfOf(`${bond.name}: offer to pay the bond back`, [
+          `ISIN ${bond.isin}, issued by ${bond.issuer}`,
+          `The issuer pays 101 for 100 of the bond, and the interest that its holder has earned.`,
+          'Who does not reply keeps the bond.',
+        ]),
+    ]),
+  ),
 };

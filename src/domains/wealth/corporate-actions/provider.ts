@@ -1,0 +1,410 @@
+import { inject } from '@angular/core';
+import { showDay } from '#base/days';
+import type { Decimal } from '#base/money';
+import { fillIn } from '#base/text';
+import { Submission } from '#core/step-up/submission';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, refused } from '#lumora/providers/views';
+import { showPercent } from '../shared/percent';
+import {
+  canChoose,
+  canConfirm,
+  CorporateActions,
+  type Election,
+  isPartial,
+  repliedTo,
+} from './corporate-actions';
+import type {
+  EntitlementDetails,
+  EntitlementDocument,
+  EntitlementEntry,
+  EntitlementOption,
+  SecurityType,
+} from './records';
+import * as tags from './tags';
+import { text } from './texts';
+
+type Figure = 'currentHoldings' | 'nominalAmount';
+
+interface Road {
+  readonly type?: SecurityType;
+  readonly tab: 'Pending' | 'Replied';
+  readonly entitlements?: readonly EntitlementEntry[];
+  /** The one that he has opened. */
+  readonly entitlement?: EntitlementDetails;
+  /** The figure about which he wants to know more. */
+  readonly figure?: Figure;
+  /** Numbers of those of which he has opened a document. */
+  readonly read: readonly string[];
+  readonly election: Election;
+  readonly hasAgreed: boolean;
+  readonly reply: Submission<EntitlementDetails>;
+  /** What he is about to choose or write: it counts once he has said so. */
+  readonly option?: EntitlementOption;
+  readonly typed: string;
+  readonly note: string;
+}
+
+/** What companies ask of those who hold their shares and bonds. */
+export class BondCorporateActionFdm extends LumoraProviderBase {
+  private readonly actions = inject(CorporateActions);
+  private readonly text = this.texts(text);
+  private readonly road = this.flow((scope): Road => ({
+    ...{ tab: 'Pending', read: [], election: { remarks: '' }, hasAgreed: false, typed: '', note: '' },
+    reply: new Submission(scope),
+  }));
+
+  // Shares or bonds
+
+  begin() {
+    this.road.begin();
+    return 'open' as const;
+  }
+
+  types = () =>
+    this.road.live(({ type }) =>
+      (['Equities', 'Bonds'] as const).map((payload) => {
+        const { Name: title, About: note } = this.text.Types[payload];
+        return { title, note, isChosen: payload === type, payload };
+      }),
+    );
+
+  /** A second tap takes the choice back. */
+  typeSelected({ payload }: Tap<SecurityType>): void {
+    this.road.set({ type: payload === this.road.state.type ? undefined : payload });
+  }
+
+  hasType = () => this.road.has('type');
+
+  // What they are asked
+
+  getEntitlements() {
+    if (!this.road.state.type) return 'lost' as const;
+    return this.load(this.actions.getEntitlements(), {
+      ok: ({ entitlements }) => {
+        this.road.set({ entitlements });
+        return 'shown';
+      },
+    });
+  }
+
+  isOpen = () => this.road.has('entitlements');
+
+  tabs = () => {
+    const { tab } = this.road.state;
+    return [
+      {
+        title: this.text.Tab_Pending,
+        item: { layoutId: 'lvq-pg-corporateaction-pending' as const },
+        selected: tab === 'Pending',
+      },
+      {
+        title: this.text.Tab_Replied,
+        item: { layoutId: 'lvq-pg-corporateaction-replied' as const },
+        selected: tab === 'Replied',
+      },
+    ];
+  };
+
+  openTab({ payload: { tab } }: Tap<{ readonly tab: { readonly title: string } }>): void {
+    this.road.set({ tab: tab.title === this.text.Tab_Replied ? 'Replied' : 'Pending' });
+  }
+
+  pending = () => this.road.live(() => this.rowsOf('Pending'));
+  replied = () => this.road.live(() => this.rowsOf('Replied'));
+  hasNonePending = () => this.road.live(() => this.rowsOf('Pending').length === 0);
+  hasNoneReplied = () => this.road.live(() => this.rowsOf('Replied').length === 0);
+
+  private rowsOf(tab: Road['tab']) {
+    const { entitlements = [], type, entitlement } = this.road.state;
+    return entitlements
+      .filter(
+        (one) => one.securityType === type && (one.responseSequenceNumber ? 'Replied' : 'Pending') === tab,
+      )
+      .map(({ entitlementNumber: payload, oldSecurityName: title, actionType, responseDate, account }) => ({
+        title,
+        note: [
+          this.text.Actions[actionType],
+          fillIn(this.text.Txt_Until, { date: showDay(responseDate) }),
+          account.displayAccountNumber,
+        ].join(' · '),
+        isHighlight: payload === entitlement?.entitlementNumber,
+        payload,
+      }));
+  }
+
+  getEntitlementNumber({ payload }: Tap<string>) {
+    return this.load(this.actions.getViewEntitlementResponse(payload), {
+      ok: (entitlement) => {
+        const election = repliedTo(entitlement);
+        const reply = new Submission<EntitlementDetails>(this.road.scope);
+        this.road.set({ entitlement, election, reply, hasAgreed: false });
+        return 'success';
+      },
+      failed: (why) => refused(why, this.text, this.text.Err_Failed),
+    });
+  }
+
+  // One of them
+
+  /** Whoever has replied begins again. */
+  canReply = () => this.road.live(({ entitlement, reply }) => entitlement !== undefined && !reply.isSpent);
+
+  securityName = () => this.entitlement.oldSecurityName;
+
+  getViewEntitlement = () => {
+    const { securityType, marketName, oldSecurityCurrencyCode, ...bond } = this.entitlement;
+    const { securitySubtype, couponRate = '', maturityDate } = bond;
+    const rate = showPercent(couponRate, this.appUtils.format);
+    const promise = [
+      securitySubtype === 'ZERO_COUPON' ? this.text.Txt_ZeroCoupon : fillIn(this.text.Txt_Coupon, { rate }),
+      maturityDate ? fillIn(this.text.Txt_Matures, { date: showDay(maturityDate) }) : this.text.Txt_Perpetual,
+    ];
+    return [...(securityType === 'Bonds' ? promise : [marketName]), oldSecurityCurrencyCode].join(' | ');
+  };
+
+  description = () => this.entitlement.description;
+
+  facts = () => {
+    const { actionType, responseDate, account } = this.entitlement;
+    return [
+      { title: this.text.Lbl_Action, value: this.text.Actions[actionType] },
+      { title: this.text.Lbl_Until, value: showDay(responseDate) },
+      {
+        title: this.text.Lbl_Account,
+        value: account.displayAccountNumber,
+        note: account.accountName,
+      },
+    ];
+  };
+
+  figures = () =>
+    (['currentHoldings', 'nominalAmount'] as const).map((payload) => ({
+      title: this.text.Figures[payload].Label,
+      value: this.shown(this.entitlement[payload]),
+      payload,
+    }));
+
+  chooseFigure({ payload: figure }: Tap<Figure>): void {
+    this.road.set({ figure });
+  }
+
+  hasFigure = () => this.road.has('figure');
+  figureName = () => this.text.Figures[this.road.need('figure')].Label;
+  getBcaDetailsInfoTooltip = () => this.text.Figures[this.road.need('figure')].About;
+
+  hasDocuments = () => this.entitlement.doc.length > 0;
+
+  documents = () =>
+    this.road.live(({ entitlement }) =>
+      entitlement?.doc.map((payload) => ({
+        title: payload.documentName,
+        note: this.hasRead ? this.text.Txt_Opened : undefined,
+        imageIcon: 'c-document',
+        payload,
+      })),
+    );
+
+  viewDocumentKESL({
+    payload: { documentName: docTitle, documentUrl: docUrl },
+  }: Tap<EntitlementDocument>): void {
+    this.road.set({ read: [...this.road.state.read, this.entitlement.entitlementNumber] });
+    this.openPdf({ docTitle, docUrl });
+  }
+
+  // The reply
+
+  chosenOption = () => this.road.live(({ election }) => ({ chosen: this.nameOf(election) }));
+  chosenRemarks = () => this.road.live(({ election }) => ({ chosen: election.remarks }));
+
+  /** What he has left without choosing it is forgotten. */
+  resetOptionSelection() {
+    const { entitlement, election } = this.road.state;
+    if (!entitlement) return 'lost';
+    const { option, quantity } = election;
+    this.road.set({ option, typed: quantity ? this.appUtils.amountFormatter(quantity) : '' });
+    return 'open';
+  }
+
+  options = () =>
+    this.road.live(({ entitlement, option }) =>
+      entitlement?.options.map((payload) => ({
+        title: this.nameOf({ option: payload }) ?? '',
+        isChosen: payload === option,
+        payload,
+      })),
+    );
+
+  modifyActionSelectStackOption({ payload: option }: Tap<EntitlementOption>): void {
+    this.road.set({ option });
+  }
+
+  needsAmount = () => this.road.live(({ option }) => isPartial(option));
+
+  amountField = () =>
+    this.road.live(({ entitlement, option, typed }) => {
+      if (!entitlement) return undefined;
+      const { securityType, oldSecurityCurrencyCode, nominalAmount, lotSize } = entitlement;
+      const hint = fillIn(lotSize === '1' ? this.text.Txt_UpTo : this.text.Txt_UpToInSteps, {
+        limit: this.shown(nominalAmount),
+        step: this.shown(lotSize),
+      });
+      const isWrong = typed !== '' && !canChoose(entitlement, { option, quantity: this.quantity });
+      return fieldView({
+        value: typed,
+        currency: securityType === 'Bonds' ? oldSecurityCurrencyCode : undefined,
+        decimals: 0,
+        hint,
+        error: isWrong ? hint : undefined,
+      });
+    });
+
+  checkInputAmount({ payload: typed }: Tap<string>): void {
+    this.road.set({ typed });
+  }
+
+  canSelect = () =>
+    this.road.live(
+      ({ entitlement, option }) =>
+        entitlement !== undefined && canChoose(entitlement, { option, quantity: this.quantity }),
+    );
+
+  select(): void {
+    const { option, election } = this.road.state;
+    const quantity = isPartial(option) ? this.quantity : undefined;
+    this.road.set({ election: { ...election, option, quantity } });
+  }
+
+  editRemarks() {
+    const { entitlement, election } = this.road.state;
+    this.road.set({ note: election.remarks });
+    return entitlement ? 'open' : 'lost';
+  }
+
+  remarksField = () => this.road.live(({ note }) => fieldView({ value: note }));
+
+  writeRemarks({ payload: note }: Tap<string>): void {
+    this.road.set({ note });
+  }
+
+  saveRemarks(): void {
+    const { note, election } = this.road.state;
+    this.road.set({ election: { ...election, remarks: note.trim() } });
+  }
+
+  terms = () =>
+    this.road.live(({ entitlement, hasAgreed: checked }) => ({
+      text: fillIn(this.text.Txt_Terms, { date: entitlement ? showDay(entitlement.responseDate) : '' }),
+      checkboxInputs: { checked },
+    }));
+
+  agree({ payload: { checked: hasAgreed } }: Tap<{ readonly checked: boolean }>): void {
+    this.road.set({ hasAgreed });
+  }
+
+  mustReadFirst = () =>
+    this.road.live(
+      ({ entitlement }) =>
+        entitlement !== undefined &&
+        entitlement.doc.length > 0 &&
+        !entitlement.responseSequenceNumber &&
+        !this.hasRead,
+    );
+
+  enableConfirmButton = () =>
+    this.road.live(
+      ({ entitlement, election, hasAgreed }) =>
+        entitlement !== undefined && canConfirm(entitlement, { election, hasAgreed, hasRead: this.hasRead }),
+    );
+
+  confirm() {
+    const { election, hasAgreed: termsAndConditionAgreementFlag, reply } = this.road.state;
+    const { option, quantity, remarks } = election;
+    if (!option) return undefined;
+    const wish = {
+      entitlementNumber: this.entitlement.entitlementNumber,
+      optionSequenceNumber: option.optionSequenceNumber,
+      ...{ quantity, remarks: remarks || undefined, termsAndConditionAgreementFlag },
+    };
+    return this.send(this.actions.reply(wish, this.text.Txt_WhereToLook), {
+      once: reply,
+      ok: (entitlement) => {
+        this.road.set({ entitlement, tab: 'Replied' });
+        return 'confirmed';
+      },
+      failed: (why) => refused(why, this.text, this.text.Err_Failed),
+    });
+  }
+
+  // What has come of it
+
+  hasReplied = () => this.road.live(({ reply }) => reply.reply !== undefined);
+
+  changeableUntil = () => fillIn(this.text.Txt_Confirmed, { date: showDay(this.entitlement.responseDate) });
+
+  /** In Hong Kong it begins closed. */
+  getSummaryInfo = () => [
+    {
+      title: this.text.Txt_Show_Summary,
+      accordionBody_layoutName: 'lvq-pg-corporateaction-700-summary' as const,
+      expanded: this.commonService.bizParams.bizCode !== 'HKJQW',
+    },
+  ];
+
+  summary = () => {
+    const { option, quantity, remarks } = repliedTo(this.entitlement);
+    return [
+      { title: this.entitlement.oldSecurityName, note: this.text.Actions[this.entitlement.actionType] },
+      { title: this.text.Hdr_Reply, value: this.nameOf({ option }) },
+      ...(quantity ? [{ title: this.text.Lbl_Amount, value: this.shown(quantity) }] : []),
+      ...(remarks ? [{ title: this.text.Hdr_Remarks, note: remarks }] : []),
+    ];
+  };
+
+  // What the analytics hear
+
+  getSelectPgTaggingKESL = () => tags.shown('select', this.seen);
+  getLandingTaggingKESL = () => tags.shown('landing', this.seen);
+  getDetailsTaggingKESL = () => tags.shown('details', this.seen);
+  getModifyDetailsTaggingKESL = () => tags.shown('modify', this.seen);
+  getRemarksTaggingKESL = () => tags.shown('remarks', this.seen);
+  getSuccessTaggingKESL = () => tags.shown('success', this.seen);
+  getDocViewClickKESL = (document: EntitlementDocument) => tags.documentOpened(document, this.seen);
+
+  private get seen() {
+    const user = { customerType: this.commonService.customerType, cCSID: this.profile?.customerID };
+    return { ...this.road.state, user };
+  }
+
+  private get entitlement(): EntitlementDetails {
+    return this.road.need('entitlement');
+  }
+
+  private get hasRead(): boolean {
+    const { read, entitlement } = this.road.state;
+    return entitlement !== undefined && read.includes(entitlement.entitlementNumber);
+  }
+
+  /** What he has typed, if it is an amount. */
+  private get quantity(): Decimal | undefined {
+    return this.appUtils.readTyped(this.road.state.typed);
+  }
+
+  private nameOf({ option, quantity }: Partial<Election>): string | undefined {
+    if (!option) return undefined;
+    const { optionDescription, optionCurrencyCode: currency } = option;
+    const name = currency
+      ? fillIn(this.text.Txt_PaidIn, { option: optionDescription, currency })
+      : optionDescription;
+    return quantity ? fillIn(this.text.Txt_ForAmount, { option: name, amount: this.shown(quantity) }) : name;
+  }
+
+  /** The nominal amount of a bond, or a number of shares. */
+  private shown(amount: Decimal): string {
+    const { securityType, oldSecurityCurrencyCode } = this.entitlement;
+    return securityType === 'Bonds'
+      ? this.appUtils.formatCurrencyHelper(oldSecurityCurrencyCode, amount)
+      : this.appUtils.formatAmount(amount, 0);
+  }
+}
