@@ -9,6 +9,7 @@ import {
   complaints,
   field,
   fill,
+  giveCodeByMessage,
   look,
   lookAtBothSizes,
   open,
@@ -149,7 +150,11 @@ it('answers the issuer of a bond for a part of it, and then for all', async () =
 it('sees on legacy pages what he has answered elsewhere', async () => {
   await start({ customer: 'demo' });
   await open();
-  await takeWay('Replies to issuers');
+  await takeWay('Home of investors');
+  await press('Shares');
+  await press('Answer a company');
+  await giveCodeByMessage();
+  await title('Select corporate action').waitFor();
   await tapRow(/^Shares/);
   await press('Next');
   await tapRow(/^Northwind Energy.*New shares/);
@@ -165,6 +170,7 @@ it('sees on legacy pages what he has answered elsewhere', async () => {
   await press(confirm);
   await title('We have your reply').waitFor();
   await pressPhoneBack();
+  await title('Your wealth').waitFor();
   await takeWay('Corporate actions');
   await choose('Market', 'United States');
   await tap(row(/Northwind Energy.*You have replied.*New shares/));

@@ -30,6 +30,7 @@ export type Proof =
   | 'wdTradeSecurities'
   | 'wdOrderDetails'
   | 'wdAccountInformation'
+  | 'wdCorporateActions'
   | 'wdTimeDeposit';
 
 /** One account holds funds, shares and bonds. */
@@ -71,6 +72,12 @@ export const rooms = {
     findEtf: { icon: 'search', link: 'ETFSCREENER' },
     shareOrders: { icon: 'document', link: 'TRADESTATUS', proof: 'wdOrderDetails' },
     shareWatchlists: { icon: 'star', link: 'WATCHLIST' },
+    shareActions: {
+      icon: 'help',
+      link: 'LUMORA_CORPORATEACTION',
+      proof: 'wdCorporateActions',
+      isFor: hasInvestments,
+    },
     shareServices: { icon: 'settings', link: 'LVQ_STOCKSERVICES' },
     openShareAccount: {
       icon: 'account',
@@ -90,6 +97,12 @@ export const rooms = {
     bondOrders: { icon: 'document', link: 'EBONDS' },
     bondWatchlist: { icon: 'star', link: 'EBONDSWATCHLIST' },
     bondAdvice: { icon: 'offer', link: 'LUMORA_EBONDS_ADVISORY' },
+    bondActions: {
+      icon: 'help',
+      link: 'LUMORA_CORPORATEACTION',
+      proof: 'wdCorporateActions',
+      isFor: hasInvestments,
+    },
     certificates: { icon: 'calendar', link: 'CERTIFICATESDEPOSIT' },
   },
   deposits: {
