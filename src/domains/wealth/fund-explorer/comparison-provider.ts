@@ -11,8 +11,8 @@ import type { FundRow } from '../shared/fund-records';
 import { fundLine, returnIn } from '../shared/fund-lines';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { showReturn } from '../shared/percent';
+import { shareChart } from '../shared/share-chart';
 import { ExplorerVisit } from './explorer-visit';
-import { shareChart } from './share-chart';
 import { compareText, comparisonText, listText } from './texts';
 import { toFund } from './visit';
 

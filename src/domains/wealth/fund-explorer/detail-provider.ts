@@ -22,7 +22,7 @@ import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { fundIn } from '../shared/named-fund';
 import { showReturn } from '../shared/percent';
 import { RiskSummaries } from '../shared/risk-summaries';
-import { shareChart } from './share-chart';
+import { shareChart } from '../shared/share-chart';
 import { sectionOpened } from './tags';
 import { averageText, chartText, detailText, factsText, mailText, obstacleText } from './texts';
 import { FundVisit } from './visit';
