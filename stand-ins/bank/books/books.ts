@@ -127,6 +127,11 @@ export class Books {
       .filter(({ quantity }) => quantity.gt(0));
   }
 
+  /** What was bought, and below zero what was sold: the oldest first. `paid` is in its own currency. */
+  trades(account: Account) {
+    return this.traded.filter((one) => one.account === account);
+  }
+
   /** What was paid for what is left of it, in its own currency. */
   cost(account: Account, code: string): Big {
     let [held, cost] = [new Big(0), new Big(0)];

@@ -11,6 +11,7 @@ import { costOf, feeOf, type Fund, funds, planName } from './funds';
 import { removePlan } from './planned';
 import { exchange, priceOf } from './prices';
 import type { Account, Relationship } from './records';
+import { lentAtMost } from './securities-credit';
 
 /** Which accounts a new investor opens: for single orders, for savings plans, or for both. */
 export const fundAccountKinds = ['MUTUAL_FUND', 'REGULAR_SAVINGS_PLAN', 'MF_AND_RSP'] as const;
@@ -277,7 +278,7 @@ export function sellFund(books: Books, sale: Sale): FundOrder {
   return note(books, { ...order, reference: deal(books, order), status: 'EXECUTED' });
 }
 
-/** The bank lends up to half of what the account is worth. After the sale, there would be too little behind that. */
+/** After the sale, there would be too little behind what the bank has lent. */
 export const erodesMargin = (
   books: Books,
   { account, fund, units }: Pick<Sale, 'account' | 'units'> & { readonly fund: Pick<Fund, 'code'> },
@@ -286,7 +287,8 @@ export const erodesMargin = (
   books
     .balance(account)
     .minus(priceOf(fund.code, units, account.currency))
-    .lt(account.lent.times(2));
+    .times(lentAtMost)
+    .lt(account.lent);
 
 export interface FundSwitch extends Omit<Sale, 'cash'> {
   /** Gets what the units are worth. */

@@ -3,16 +3,21 @@ import { today } from '#base/days';
 import type { Customer } from './customers';
 import { plansIn } from './fund-orders';
 
-/** In percent. */
-export function readinessOf({ books }: Customer): number {
+/** What each has settled, in the order in which he should. */
+export function settledBy({ books }: Customer) {
   const [sole] = books.relationships;
   const accounts = books.accounts('investment');
-  const settled = [
-    books.accounts('savings', 'deposit').length > 0,
-    sole.riskProfile !== undefined && sole.riskProfile.expiresOn >= today(),
-    sole.knowledge.length > 0,
-    accounts.some((account) => books.holdings(account).length > 0),
-    accounts.some((account) => plansIn(books, account).length > 0),
-  ];
+  return {
+    SAVINGS: books.accounts('savings', 'deposit').length > 0,
+    RISK_PROFILE: sole.riskProfile !== undefined && sole.riskProfile.expiresOn >= today(),
+    KNOWLEDGE: sole.knowledge.length > 0,
+    INVESTMENT: accounts.some((account) => books.holdings(account).length > 0),
+    SAVINGS_PLAN: accounts.some((account) => plansIn(books, account).length > 0),
+  };
+}
+
+/** In percent. */
+export function readinessOf(customer: Customer): number {
+  const settled = Object.values(settledBy(customer));
   return Math.round((settled.filter(Boolean).length / settled.length) * 100);
 }

@@ -1,0 +1,23 @@
+/** What the bank lends against securities. */
+import Big from 'big.js';
+import { rounded } from './amounts';
+import type { Books } from './books';
+import type { Account } from './records';
+
+/** It lends up to half of what the account is worth. */
+export const lentAtMost = new Big('0.5');
+
+/** Nothing where no loan was agreed on. All amounts are in the account's currency. */
+export function creditOn(books: Books, account: Account) {
+  const { lent, currency } = account;
+  if (!lent) return undefined;
+  const limit = rounded(books.balance(account).times(lentAtMost), currency);
+  const approved = rounded(lent.times('1.25'), currency);
+  const free = (limit.lt(approved) ? limit : approved).minus(lent);
+  return {
+    ...{ lent, limit, approved },
+    available: free.gt(0) ? free : new Big(0),
+    /** How much of the loan has lost its cover. */
+    uncovered: lent.gt(limit) ? lent.minus(limit) : new Big(0),
+  };
+}
