@@ -121,6 +121,8 @@ export const rooms = {
     currencyWallet: { icon: 'wallet', link: 'LUMORA_QXP_LANDING_PAGE' },
   },
   reports: {
+    wealthAnalysis: { icon: 'info', link: 'WEALTHANALYSIS' },
+    portfolioFinance: { icon: 'cash', link: 'PORTFOLIOFINANCE' },
     investmentAccounts: { icon: 'account', link: 'LUMORA_INVESTMENTS' },
     statementHighlights: {
       icon: 'document',

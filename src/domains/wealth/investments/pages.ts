@@ -63,6 +63,7 @@ export const investment = page({
       way(text.Btn_Reports, call(investments.openForInvestor, { chosen: open('lvq-pg-fhw-before') }), {
         icon: 'c-document',
       }),
+      way(text.Btn_Analysis, open('lvq-pg-wealth-analysis'), { icon: 'c-chart' }),
       way(text.Btn_BondOrders, toScreen('EBONDS'), { icon: 'c-clock' }),
       way(text.Btn_Funds, call(investments.openForInvestor, { chosen: open('lvq-pg-emf2-landing-100') }), {
         icon: 'c-search',

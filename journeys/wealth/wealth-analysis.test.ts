@@ -1,0 +1,131 @@
+/** An investor sees how all that he has has done, how ready he is, and what he could borrow against it. */
+import Big from 'big.js';
+import { expect, it } from 'vitest';
+import {
+  bank,
+  complaints,
+  dialog,
+  lookAtBothSizes,
+  open,
+  openScreen,
+  pick,
+  press,
+  read,
+  row,
+  sent,
+  start,
+  takeWay,
+  tapRow,
+  title,
+  turnTo,
+  unexpected,
+} from '../support/journey';
+
+it('looks at all that he has, and closer at what he invests with his partner', async () => {
+  await start({ customer: 'demo-wealth' });
+  await open();
+  bank.trouble('wealthAnalysis/totalAssetsTrending', 'unheard');
+  await takeWay('Home of investors');
+  await press('Accounts and reports');
+  await press('Your wealth over time');
+  await read("We couldn't load what you had.");
+  await press('Try again');
+  await read(/(more|less) than on/);
+  await turnTo('7D');
+  await read(/gained|lost/);
+  await lookAtBothSizes('overview');
+  await press('How we work this out');
+  await read(/Each amount counts/, dialog());
+  await press('Close');
+
+  await turnTo('Deposits');
+  await read('Month by month');
+  await lookAtBothSizes('deposits');
+  await turnTo('Investments');
+  await read('Money market');
+  await turnTo('Region');
+  await read('North America');
+  await turnTo('Currency');
+  await read('USD');
+  await lookAtBothSizes('investments');
+
+  await tapRow(/Balanced/);
+  await title('Portfolio analysis').waitFor();
+  await read(/we recommend: Income and Growth/);
+  await lookAtBothSizes('portfolio');
+  await pick(/^Investments of/, /^(?!.*partner)/);
+  await read(/we recommend: World Growth/);
+  await tapRow('How the model has done');
+  await turnTo('3Y');
+  await read('Return a year');
+  await lookAtBothSizes('model');
+  await press('Back');
+  await read(/we recommend: World Growth/);
+  await press('Back');
+  await read('Where your money is invested');
+  await press('Back');
+  await title('Your wealth').waitFor();
+  expect(sent('wealthAnalysis/deposits')).toBe(1);
+  expect(unexpected(/totalAssetsTrending/)).toEqual([]);
+});
+
+it('finds what he has not settled yet, and settles it', async () => {
+  await start({ customer: 'demo', signedOn: true });
+  await openScreen('wealth-analysis/wealth-analysis-main');
+  await turnTo('Readiness');
+  await read('80%');
+  await read('1 more to become: Planner');
+  await lookAtBothSizes('readiness');
+  await tapRow(/^Invest every month/);
+  await title('Buy a fund').waitFor();
+  await press('Back');
+  await read('1 more to become: Planner');
+  expect(complaints).toEqual([]);
+});
+
+it('begins with a model when he has no investments yet', async () => {
+  await start({ customer: 'demo-accounts', signedOn: true });
+  await openScreen('wealth-analysis/wealth-analysis-main');
+  await turnTo('Investments');
+  await press('See a model portfolio');
+  await read(/Tell us first how much risk suits you/);
+  await lookAtBothSizes('no profile');
+  expect(complaints).toEqual([]);
+});
+
+it('sees what he has borrowed against his investments, and when they no longer cover it', async () => {
+  await start({ customer: 'demo-wealth' });
+  await open();
+  await takeWay('Borrow against investments');
+  await read('Available credit');
+  await lookAtBothSizes('a loan');
+  await press('What the figures mean');
+  await read(/at today's prices/, dialog());
+  await press('Close');
+  await press('Back');
+
+  const { books } = bank.customer('demo-wealth');
+  const account = books.accounts('investment').find(({ lent }) => lent);
+  if (account) account.lent = new Big(books.balance(account).times('0.625').toFixed(2));
+  await takeWay('Borrow against investments');
+  await read(/no longer cover 20/);
+  await lookAtBothSizes('not covered');
+  expect(complaints).toEqual([]);
+});
+
+it('finds the same on pages', async () => {
+  await start({ customer: 'demo-wealth' });
+  await open();
+  await takeWay('Wealth at a glance');
+  await read(/(more|less) than on/);
+  await press('Region');
+  await read('North America');
+  await lookAtBothSizes('page');
+  await row(/Balanced/).click();
+  await read('Beside our model');
+  await lookAtBothSizes('portfolio page');
+  await tapRow('How the model has done');
+  await read('Year by year');
+  await lookAtBothSizes('model page');
+  expect(complaints).toEqual([]);
+});

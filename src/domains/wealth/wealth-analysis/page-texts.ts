@@ -1,0 +1,12 @@
+import { textsIn } from '#lumora/builders';
+import type { Texts } from './texts';
+
+// Those that the screens for the same have, too.
+const texts = textsIn<Texts>('wealthanalysis');
+
+export const mainText = texts('wealthanalysis_main');
+export const trendText = texts('trend');
+export const returnsText = texts('returns');
+export const allocationText = texts('allocation');
+export const portfolioText = texts('wealthanalysis_500');
+export const modelText = texts('modelPortfolio');

@@ -1,0 +1,128 @@
+import {
+  block,
+  button,
+  call,
+  chips,
+  details,
+  enter,
+  heading,
+  note,
+  onlyIf,
+  open,
+  page,
+  paragraph,
+  provider,
+  tell,
+  toScreen,
+  unavailablePage,
+  way,
+  ways,
+} from '#lumora/builders';
+import { allocationText, mainText, modelText, portfolioText, returnsText, trendText } from './page-texts';
+import { views } from './tags';
+
+const wealth = provider('WealthAnalysis');
+const start = open('lvq-pg-wealth-analysis');
+const failed = open('lvq-pg-wealth-analysis-unavailable');
+
+export const analysis = page({
+  title: mainText.Hdr_Page,
+  tag: { overwriteData: views.tab('OVERVIEW') },
+  entry: call(wealth.getTotalAssetsTrendingData, { shown: enter, error: failed }),
+  blocks: [
+    heading(trendText.Txt_TotalAssetsTrending_Title),
+    block('v2-perfm-graph', {
+      from: wealth.trend,
+      on: { itemClicked: tell(wealth.fetchDelicatedTotalAssetsTrending) },
+    }),
+    details(wealth.totals),
+    heading(allocationText.Txt_TotalInvAssets_AssetAllocation, { when: wealth.hasInvestments }),
+    chips(
+      allocationText.Txt_TotalInvAssets_AssetAllocation,
+      wealth.breakDowns,
+      tell(wealth.chooseBreakDown),
+      { when: wealth.hasInvestments },
+    ),
+    block('v2-label-doughnut-chart', { from: wealth.allocation, when: wealth.hasInvestments }),
+    heading(returnsText.Hdr_Returns, { when: wealth.hasInvestments }),
+    ways(
+      wealth.portfolioRows,
+      tell(wealth.setSelectedPortfolioPayload, { then: open('lvq-pg-portfolio-analysis') }),
+    ),
+    way(returnsText.Btn_NoInvAccount_GetStarted, open('LVQ_NTI_MODEL_PORTFOLIO_100'), {
+      icon: 'c-chart',
+      when: wealth.hasNone,
+    }),
+    note(mainText.Txt_Prices),
+  ],
+});
+
+export const unavailable = unavailablePage({ title: mainText.Hdr_Page, start });
+
+const meetManager = way(portfolioText.Txt_ContactRM_BookTitle, toScreen('RMAPPOINTMENT'), {
+  icon: 'c-calendar',
+  when: wealth.canMeetManager,
+});
+
+export const portfolio = page({
+  title: portfolioText.Hdr_Page,
+  tag: { overwriteData: views.portfolio },
+  entry: call(wealth.loadPortfolioAnalyisFrmDeeplink, { shown: enter, none: start, error: failed }),
+  blocks: [
+    heading(wealth.relationshipTitle),
+    details(wealth.gains),
+    heading(portfolioText.Hdr_Allocation),
+    details(wealth.comparison),
+    way(
+      portfolioText.Btn_Model,
+      call(wealth.navigateToNTI100, { LVQ_NTI_MODEL_PORTFOLIO_100: open('LVQ_NTI_MODEL_PORTFOLIO_100') }),
+      { icon: 'c-chart' },
+    ),
+    way(
+      portfolioText.Btn_PortfolioAnalysis_UpdateIRP,
+      toScreen('KRQINVESTMENTPROFILE', wealth.shownRelationship),
+      { icon: 'c-portfolio' },
+    ),
+    way(
+      portfolioText.Btn_Highlights,
+      call(wealth.openHighlights, { chosen: open('lvq-pg-wealth-statement-highlights') }),
+      { icon: 'c-statement' },
+    ),
+    meetManager,
+  ],
+});
+
+export const model = page({
+  title: modelText.Hdr_Page,
+  tag: { overwriteData: views.model },
+  entry: call(wealth.toShowNTIData, {
+    NTI_100: enter,
+    NTI_50: open('LVQ_NTI_MODEL_PORTFOLIO_50'),
+    error: failed,
+  }),
+  blocks: [
+    block('v2-label-doughnut-chart', { from: wealth.model }),
+    heading(modelText.Hdr_Statistics),
+    chips(modelText.Lbl_Years, wealth.periods, tell(wealth.choosePeriod)),
+    details(wealth.statistics),
+    heading(modelText.Hdr_Yearly),
+    details(wealth.yearlyReturns),
+    note(modelText.Txt_Past),
+    meetManager,
+  ],
+  footer: [button(modelText.Btn_Invest, toScreen('KRQ-MUTUAL-FUND-PORTFOLIO-INTRO'))],
+});
+
+/** No mix of funds suits him, or nobody knows yet which does. */
+export const noModel = page({
+  title: modelText.Hdr_Page,
+  entry: onlyIf(wealth.hasModels, start),
+  blocks: [
+    paragraph(wealth.whyNone),
+    way(portfolioText.Btn_PortfolioAnalysis_UpdateIRP, toScreen('KRQINVESTMENTPROFILE'), {
+      icon: 'c-portfolio',
+    }),
+    way(modelText.Btn_MoneyMarket, toScreen('COFFREL'), { icon: 'c-coins' }),
+    meetManager,
+  ],
+});

@@ -1,0 +1,66 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { showDay } from '#base/days';
+import { fillIn } from '#base/text';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { TabList } from '#lumora/primitives/tab-list/tab-list';
+import { AssetRing } from '../../shared/asset-ring';
+import type { BreakDownType } from '../records';
+import { loadTexts } from '../texts';
+import { WealthAnalysisApi } from '../wealth-analysis-api';
+
+/** Where all that the customer has invested is: by kind, currency or region. */
+@Component({
+  selector: 'investment-allocation',
+  imports: [AssetRing, AsyncPipe, controls, TabList],
+  template: `
+    @if (texts$ | async; as texts) {
+      <section class="card">
+        <h2>{{ texts.Txt_TotalInvAssets_AssetAllocation }}</h2>
+        <lumora-uiux-tab-list class="equal" [attr.aria-label]="texts.Txt_TotalInvAssets_AssetAllocation">
+          @for (one of types; track one) {
+            <button type="button" role="tab" [attr.aria-selected]="one === type" (click)="choose(one)">
+              {{ texts.Types[one] }}
+            </button>
+          }
+        </lumora-uiux-tab-list>
+        @if (portfolio.value; as all) {
+          <asset-ring [assetClassList]="all.protfoiloList" [percent]="texts.Txt_Percent" />
+          <small>{{ fillIn(texts.Txt_AsOf, { date: showDay(all.processDate) }) }}</small>
+        } @else {
+          <loading-state [of]="portfolio" [failure]="texts.Txt_API_ErrMsg" />
+        }
+      </section>
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    section {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: var(--space-4);
+    }
+
+    h2 {
+      font-size: var(--text-m);
+    }
+  `,
+})
+export class InvestmentAllocation {
+  private readonly api = inject(WealthAnalysisApi);
+  protected readonly texts$ = loadTexts('allocation');
+  protected readonly fillIn = fillIn;
+  protected readonly showDay = showDay;
+  protected readonly types: readonly BreakDownType[] = ['ASSET_CLASS', 'CURRENCY', 'REGION'];
+  protected type: BreakDownType = 'ASSET_CLASS';
+  protected readonly portfolio = new Loading(() => this.api.getCustomersPortfolio(this.type));
+
+  protected choose(type: BreakDownType): void {
+    this.type = type;
+    this.portfolio.again();
+  }
+}

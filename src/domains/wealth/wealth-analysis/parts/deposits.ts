@@ -1,0 +1,86 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { showDay } from '#base/days';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { BarGraph } from '#lumora/primitives/charts/bar-graph';
+import { AssetRing } from '../../shared/asset-ring';
+import type { Deposits } from '../records';
+import { loadTexts } from '../texts';
+import { WealthAnalysisApi } from '../wealth-analysis-api';
+
+/** The customer's money that isn't invested: how much there was month by month, and in which currencies it is. */
+@Component({
+  selector: 'deposit-history',
+  imports: [AssetRing, AsyncPipe, BarGraph, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      @if (deposits.value; as all) {
+        <section class="card">
+          <h2>{{ texts.Lbl_Total }}</h2>
+          <p class="total">{{ utils.formatCurrencyHelper(all.currencyCode, all.totalAmount) }}</p>
+          <small>{{ texts.Txt_Total }}</small>
+        </section>
+        <section class="card">
+          <h2>{{ texts.Hdr_History }}</h2>
+          <lumora-uiux-v2-bar-graph
+            [barGraphInput]="barsOf(all)"
+            [preSelectTabIndex]="all.historicalBalances.length - 1"
+            [barGraphAria]="{ ariaLabel: texts.Hdr_History }"
+          />
+        </section>
+        @if (all.currencyList.length > 1) {
+          <section class="card">
+            <h2>{{ texts.Hdr_Currencies }}</h2>
+            <asset-ring [assetClassList]="all.currencyList" [percent]="texts.Txt_Percent" />
+          </section>
+        }
+      } @else {
+        <loading-state [of]="deposits" [failure]="texts.Txt_API_ErrMsg" />
+      }
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    section {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: var(--space-2);
+    }
+
+    h2 {
+      font-size: var(--text-m);
+    }
+
+    .total {
+      font-size: min(var(--text-xl), 7vw);
+      font-variant-numeric: tabular-nums;
+      font-weight: 600;
+    }
+  `,
+})
+export class DepositHistory {
+  private readonly api = inject(WealthAnalysisApi);
+  protected readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('wealthanalysis_400');
+  protected readonly deposits = new Loading(() => this.api.getDeposits());
+  /** Kept: the graph forgets the chosen bar whenever it gets new ones. */
+  private bars?: ReturnType<typeof this.makeBars>;
+
+  protected barsOf(all: Deposits) {
+    return (this.bars ??= this.makeBars(all));
+  }
+
+  private makeBars({ currencyCode, historicalBalances }: Deposits) {
+    return historicalBalances.map(({ date, amount }) => ({
+      label: showDay(date, 'MMM'),
+      value: Math.max(0, Number(amount)),
+      displayValue: this.utils.formatCurrencyHelper(currencyCode, amount),
+      tooltipText: showDay(date),
+    }));
+  }
+}

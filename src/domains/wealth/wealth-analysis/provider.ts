@@ -1,0 +1,266 @@
+import { inject } from '@angular/core';
+import { forkJoin, map } from 'rxjs';
+import { showDay, today } from '#base/days';
+import { fillIn } from '#base/text';
+import { hasRelationshipManager } from '#domains/servicing/appointments/public';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { showPercent, showReturn } from '../shared/percent';
+import { shareChart } from '../shared/share-chart';
+import { changeOver, courseOf, gainsOf, modelsIn, riskLabel } from './analysis';
+import { allocationText, modelText, portfolioText, returnsText, trendText } from './page-texts';
+import type {
+  BreakDownType,
+  InvestmentReturns,
+  ModelPortfolios,
+  TotalAssetsTrending,
+  TrendPeriod,
+} from './records';
+import { AnalysisVisit } from './visit';
+import { type CustomersPortfolio, type PortfolioAnalysis, WealthAnalysisApi } from './wealth-analysis-api';
+
+type BreakDowns = Readonly<Record<BreakDownType, CustomersPortfolio>>;
+
+interface Road {
+  readonly trend?: TotalAssetsTrending;
+  readonly period?: TrendPeriod;
+  readonly returns?: readonly InvestmentReturns[];
+  readonly breakDowns?: BreakDowns;
+  readonly breakDown: BreakDownType;
+  readonly portfolio?: PortfolioAnalysis;
+  readonly models?: ModelPortfolios;
+  readonly years: number;
+}
+
+/** All that the customer has, and how it has done, on pages. */
+export class WealthAnalysisFdm extends LumoraProviderBase {
+  private readonly api = inject(WealthAnalysisApi);
+  private readonly visit = inject(AnalysisVisit);
+  private readonly trendText = this.texts(trendText);
+  private readonly returnsText = this.texts(returnsText);
+  private readonly allocationText = this.texts(allocationText);
+  private readonly portfolioText = this.texts(portfolioText);
+  private readonly modelText = this.texts(modelText);
+  private readonly road = this.flow((): Road => ({ breakDown: 'ASSET_CLASS', years: 5 }));
+
+  // All that he has
+
+  getTotalAssetsTrendingData() {
+    return this.withLoader(
+      forkJoin({
+        trend: this.api.getTotalAssetsTrending(),
+        returns: this.api.getMoneyWeightedReturns(),
+        breakDowns: forkJoin({
+          ASSET_CLASS: this.api.getCustomersPortfolio('ASSET_CLASS'),
+          CURRENCY: this.api.getCustomersPortfolio('CURRENCY'),
+          REGION: this.api.getCustomersPortfolio('REGION'),
+        }),
+      }),
+    ).pipe(
+      map((found) => {
+        this.road.set({ ...found, period: found.trend.retrievedTotalAssetDetails.at(-1)?.timePeriod });
+        return 'shown' as const;
+      }),
+    );
+  }
+
+  trend = () =>
+    this.road.live(({ trend, period }) => {
+      const all = trend?.retrievedTotalAssetDetails ?? [];
+      const points = all.find(({ timePeriod }) => timePeriod === period)?.totalAssetDetails;
+      if (!trend || !period || !points) return undefined;
+      const change = changeOver(points);
+      const more = change.lt(0) ? this.trendText.Txt_Less : this.trendText.Txt_More;
+      return {
+        selected: period,
+        yearOptionFor: all.map(({ timePeriod }) => timePeriod),
+        optionVals: all.map(({ timePeriod }) => ({ en: this.trendText.Periods[timePeriod] })),
+        desc: fillIn(change.eq(0) ? this.trendText.Txt_Same : more, {
+          amount: this.money(trend.currencyCode, change.abs()),
+          date: showDay(points[0]?.date ?? today()),
+        }),
+        chartData: courseOf(points, period, this.trendText),
+      };
+    });
+
+  fetchDelicatedTotalAssetsTrending({ payload: period }: Tap<TrendPeriod>): void {
+    this.road.set({ period });
+  }
+
+  totals = () =>
+    this.road.live(({ trend }) => {
+      const now = trend?.retrievedTotalAssetDetails[0]?.totalAssetDetails.at(-1);
+      if (!trend || !now) return undefined;
+      return [
+        {
+          title: this.trendText.Txt_TotalAssetsTrending_Investment,
+          value: this.money(trend.currencyCode, now.investmentAmount),
+        },
+        {
+          title: this.trendText.Txt_TotalAssetsTrending_Deposit,
+          value: this.money(trend.currencyCode, now.depositAmount),
+        },
+      ];
+    });
+
+  hasInvestments = () => this.road.live(({ returns = [] }) => returns.length > 0);
+  hasNone = () => this.road.live(({ returns = [] }) => returns.length === 0);
+
+  breakDowns = () =>
+    (['ASSET_CLASS', 'CURRENCY', 'REGION'] as const).map((value) => ({
+      name: this.allocationText.Types[value],
+      value,
+      checked: value === this.road.state.breakDown,
+    }));
+
+  chooseBreakDown({ payload: { clickedItem } }: Tap<Selection>): void {
+    if (clickedItem) this.road.set({ breakDown: clickedItem as BreakDownType });
+  }
+
+  allocation = () =>
+    this.road.live(
+      ({ breakDown, breakDowns }) =>
+        breakDowns && shareChart(undefined, breakDowns[breakDown].protfoiloList, this.appUtils),
+    );
+
+  portfolioRows = () =>
+    this.road.live(({ returns }) =>
+      returns?.map((one) => ({
+        title: one.relationshipTitle,
+        value: showReturn(one.moneyWeightedReturn, this.appUtils.format),
+        note: riskLabel(one, this.returnsText),
+        payload: one,
+      })),
+    );
+
+  setSelectedPortfolioPayload({ payload: { relationshipId } }: Tap<InvestmentReturns>): void {
+    this.visit.relationshipId = relationshipId;
+  }
+
+  // One relationship
+
+  /** Of a link, or the one at which he has looked last: his risk profile may be another by now. */
+  loadPortfolioAnalyisFrmDeeplink({ params: { relationshipId = this.visit.relationshipId } }: Entry) {
+    return this.withLoader(this.api.getPortfolioAnalysis(relationshipId)).pipe(
+      map((portfolio) => {
+        if (!portfolio.chosen) return 'none' as const;
+        this.visit.relationshipId = portfolio.chosen.relationshipId;
+        this.road.set({ portfolio });
+        return 'shown' as const;
+      }),
+    );
+  }
+
+  relationshipTitle = () => this.road.live(({ portfolio }) => portfolio?.chosen?.relationshipTitle);
+
+  gains = () =>
+    this.road.live(({ portfolio }) => {
+      const one = portfolio?.chosen;
+      if (!one) return undefined;
+      const { worth, invested, unrealized, realized } = gainsOf([one]);
+      const { returnsText: texts } = this;
+      return [
+        { title: texts.Lbl_Worth, value: this.money(one.currencyCode, worth) },
+        { title: texts.Lbl_Invested, value: this.money(one.currencyCode, invested) },
+        { title: texts.Lbl_Unrealized, value: this.money(one.currencyCode, unrealized) },
+        { title: texts.Lbl_Realized, value: this.money(one.currencyCode, realized) },
+        {
+          title: texts.Lbl_Return,
+          value: showReturn(one.moneyWeightedReturn, this.appUtils.format),
+          note: fillIn(texts.Txt_Since, { date: showDay(one.moneyWeightedReturnStartDate) }),
+        },
+        { title: this.portfolioText.Txt_PortfolioAnalysis_IRP, value: riskLabel(one, texts) },
+      ];
+    });
+
+  comparison = () =>
+    this.road.live(({ portfolio }) =>
+      portfolio?.rows.map(({ name, you, model }) => {
+        const { Txt_PortfolioAllocation_ModelPerc: label } = this.portfolioText;
+        return {
+          title: name,
+          value: showPercent(you, this.appUtils.format, 2),
+          note: portfolio.model && `${label}: ${showPercent(model, this.appUtils.format, 2)}`,
+        };
+      }),
+    );
+
+  shownRelationship = () => ({ cloakedRelNo: this.visit.relationshipId });
+  openHighlights = () => ({ key: 'chosen', args: { relationShipId: this.visit.relationshipId } }) as const;
+
+  canMeetManager = () => hasRelationshipManager(this.profile);
+
+  // The model
+
+  /** For the people whose investments he looks at. */
+  navigateToNTI100() {
+    const { model, chosen } = this.road.state.portfolio ?? {};
+    // One that has expired says nothing any more.
+    const riskRating = model && chosen?.riskProfile?.riskRating;
+    return { key: 'LVQ_NTI_MODEL_PORTFOLIO_100', args: { riskRating } } as const;
+  }
+
+  toShowNTIData({ params: { riskRating } }: Entry) {
+    return this.withLoader(
+      this.api.getModelPortfolio(typeof riskRating === 'string' ? riskRating : undefined),
+    ).pipe(
+      map((models) => {
+        this.road.set({ models });
+        return modelsIn(models).model ? ('NTI_100' as const) : ('NTI_50' as const);
+      }),
+    );
+  }
+
+  hasModels = () => this.road.has('models');
+
+  whyNone = () =>
+    this.road.live(({ models }) =>
+      models?.rating ? this.modelText.Txt_TooCareful : this.modelText.Txt_NoProfile,
+    );
+
+  model = () =>
+    this.road.live(({ models }) => {
+      const model = models && modelsIn(models).model;
+      return model && shareChart(model.name, model.protfoiloList, this.appUtils);
+    });
+
+  periods = () =>
+    [1, 3, 5].map((years) => ({
+      name: fillIn(this.modelText.Txt_Years, { years }),
+      value: String(years),
+      checked: years === this.road.state.years,
+    }));
+
+  choosePeriod({ payload: { clickedItem } }: Tap<Selection>): void {
+    if (clickedItem) this.road.set({ years: Number(clickedItem) });
+  }
+
+  statistics = () =>
+    this.road.live(({ models, years }) => {
+      const shown = models && modelsIn(models).model?.statistics.find((one) => one.years === years);
+      const { modelText: texts, appUtils } = this;
+      return (
+        shown && [
+          { title: texts.Lbl_Annual, value: showReturn(shown.annualizedReturn, appUtils.format) },
+          { title: texts.Lbl_Volatility, value: showPercent(shown.volatility, appUtils.format, 2) },
+          { title: texts.Lbl_Sharpe, value: appUtils.formatAmount(shown.sharpeRatio, 2) },
+        ]
+      );
+    });
+
+  yearlyReturns = () =>
+    this.road.live(({ models }) => {
+      const { model, cash } = modelsIn(models ?? { riskRating: [] });
+      const show = (percent?: string) => showReturn(percent, this.appUtils.format);
+      return model?.historicalYearlyReturns.map(({ year, value }, place) => ({
+        title: String(year),
+        value: show(value),
+        note: cash && `${cash.name}: ${show(cash.historicalYearlyReturns[place]?.value)}`,
+      }));
+    });
+
+  private money(currencyCode: string, amount: Parameters<typeof this.appUtils.formatCurrencyHelper>[1]) {
+    return this.appUtils.formatCurrencyHelper(currencyCode, amount);
+  }
+}

@@ -1,0 +1,127 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { TabList } from '#lumora/primitives/tab-list/tab-list';
+import { InvestmentAllocation } from '../parts/allocation';
+import { AssetsTrend } from '../parts/assets-trend';
+import { DepositHistory } from '../parts/deposits';
+import { InvestmentGains } from '../parts/gains';
+import { ReadinessSteps } from '../parts/readiness';
+import { InvestingRelationships } from '../parts/relationships';
+import { views } from '../tags';
+import { loadTexts } from '../texts';
+import { AnalysisVisit, type Tab, tabs } from '../visit';
+import { WealthAnalysisApi } from '../wealth-analysis-api';
+
+/** All that the customer has, and how it has done. */
+@Component({
+  selector: 'wealth-analysis-main',
+  imports: [
+    AssetsTrend,
+    AsyncPipe,
+    controls,
+    DepositHistory,
+    InvestingRelationships,
+    InvestmentAllocation,
+    InvestmentGains,
+    ReadinessSteps,
+    TabList,
+  ],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Page" />
+        <main class="page-body">
+          <lumora-uiux-tab-list [attr.aria-label]="texts.Hdr_Page">
+            @for (one of tabs; track one) {
+              <button type="button" role="tab" [attr.aria-selected]="one === visit.tab" (click)="show(one)">
+                {{ texts.Tabs[one] }}
+              </button>
+            }
+          </lumora-uiux-tab-list>
+          @for (one of seen; track one) {
+            <div class="pane" [hidden]="one !== visit.tab">
+              @switch (one) {
+                @case ('OVERVIEW') {
+                  <assets-trend />
+                  @if (returns.value?.length) {
+                    <investment-gains [of]="returns.value ?? []" />
+                  }
+                }
+                @case ('INVESTMENT') {
+                  @if (returns.value; as all) {
+                    @if (all.length) {
+                      <investment-allocation />
+                      <investing-relationships [of]="all" />
+                    } @else if (returnTexts$ | async; as words) {
+                      <div class="card page-message">
+                        <line-icon class="picture" name="offer" />
+                        <h2>{{ words.Txt_NoInvAccount_Title }}</h2>
+                        <p>{{ words.Txt_NoInvAccount_Text }}</p>
+                        <zorv-button
+                          [text]="words.Btn_NoInvAccount_GetStarted"
+                          (onTapEmitter)="goToProductGetStarted()"
+                        />
+                      </div>
+                    }
+                  }
+                }
+                @case ('DEPOSIT') {
+                  <deposit-history />
+                }
+                @case ('READINESS') {
+                  <readiness-steps />
+                }
+              }
+              @if ((one === 'OVERVIEW' || one === 'INVESTMENT') && !returns.value) {
+                <loading-state [of]="returns" [failure]="(returnTexts$ | async)?.Txt_API_ErrMsg ?? ''" />
+              }
+            </div>
+          }
+          <p>
+            <small>{{ texts.Txt_Prices }}</small>
+          </p>
+        </main>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    .pane:not([hidden]) {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: var(--space-4);
+    }
+  `,
+})
+export class WealthAnalysisMain {
+  private readonly api = inject(WealthAnalysisApi);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly wayBack = inject(WayBack);
+  protected readonly visit = inject(AnalysisVisit);
+  protected readonly texts$ = loadTexts('wealthanalysis_main');
+  protected readonly returnTexts$ = loadTexts('returns');
+  protected readonly tabs = tabs;
+  protected readonly returns = new Loading(() => this.api.getMoneyWeightedReturns());
+  /** They stay, so that nothing is asked for twice. */
+  protected seen: readonly Tab[] = [];
+
+  constructor() {
+    // Whoever comes back finds the tab that he has left.
+    if (inject(Router).currentNavigation()?.trigger !== 'popstate') this.visit.tab = 'OVERVIEW';
+    this.show(this.visit.tab);
+  }
+
+  protected show(tab: Tab): void {
+    if (!this.seen.includes(tab)) this.seen = [...this.seen, tab];
+    this.visit.tab = tab;
+    this.analytics.openPage(views.tab(tab));
+  }
+
+  protected goToProductGetStarted(): void {
+    this.wayBack.leadOn('wealth-analysis/model-portfolio');
+  }
+}

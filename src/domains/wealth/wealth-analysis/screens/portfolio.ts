@@ -1,0 +1,268 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { fillIn } from '#base/text';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { WayBack } from '#core/app/way-back';
+import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
+import { AppStore } from '#core/stores/app-store';
+import { hasRelationshipManager } from '#domains/servicing/appointments/public';
+import { DoughnutChart } from '#lumora/primitives/charts/doughnut-chart';
+import { seriesColour, type Share } from '#lumora/primitives/core/series';
+import { rooms, RoomWays } from '../../dashboard/public';
+import { RiskRating } from '../../risk-profile/public';
+import { showPercent } from '../../shared/percent';
+import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
+import { isExpired } from '../analysis';
+import { InvestmentGains } from '../parts/gains';
+import type { InvestmentReturns } from '../records';
+import { clicks, views } from '../tags';
+import { loadTexts, type Texts } from '../texts';
+import { AnalysisVisit } from '../visit';
+import { type PortfolioAnalysis as Portfolio, WealthAnalysisApi } from '../wealth-analysis-api';
+
+interface Analysis extends Portfolio {
+  readonly investors: readonly { readonly relationshipId: string; readonly label: string }[];
+  readonly rings: readonly { readonly id: 'you' | 'model'; readonly shares: readonly Share[] }[];
+}
+
+/** The investments of one relationship, beside those that the bank would recommend. */
+@Component({
+  selector: 'portfolio-analysis',
+  imports: [AsyncPipe, controls, DoughnutChart, InvestmentGains, RiskRating],
+  template: `
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Page" />
+        <main class="page-body">
+          @if (analysis.value; as all) {
+            @if (all.investors.length > 1) {
+              <div class="card">
+                <choice-row
+                  [label]="texts.Lbl_Relationships"
+                  [options]="all.investors"
+                  [chosen]="chosenIn(all)"
+                  (chosenChange)="setSelectedRelationshipData($event)"
+                />
+              </div>
+            }
+            @if (all.chosen; as chosen) {
+              <investment-gains [of]="[chosen]" />
+              @if (all.rows.length) {
+                <section class="card">
+                  <h2>{{ texts.Hdr_Allocation }}</h2>
+                  @if (all.model; as model) {
+                    <p>
+                      {{
+                        all.isCash ? texts.Txt_TooCareful : fillIn(texts.Txt_Allocation, { name: model.name })
+                      }}
+                    </p>
+                  }
+                  <div class="rings">
+                    @for (ring of all.rings; track ring.id) {
+                      <lumora-uiux-v2-doughnut-chart
+                        variation="medium"
+                        [elementsList]="ring.shares"
+                        [contents]="['', titles(texts)[ring.id]]"
+                        [doughnutChartAria]="{ ariaHidden: true }"
+                      />
+                    }
+                  </div>
+                  <table>
+                    <thead>
+                      <tr>
+                        <th scope="col">{{ texts.Lbl_Class }}</th>
+                        <th scope="col">{{ texts.Txt_PortfolioAllocation_YouPerc }}</th>
+                        @if (all.model) {
+                          <th scope="col">{{ texts.Txt_PortfolioAllocation_ModelPerc }}</th>
+                        }
+                      </tr>
+                    </thead>
+                    <tbody>
+                      @for (row of all.rows; track row.name) {
+                        <tr>
+                          <th scope="row">
+                            <span class="sign" [style.background]="seriesColour(undefined, $index)"></span>
+                            {{ row.name }}
+                          </th>
+                          <td>{{ show(row.you) }}</td>
+                          @if (all.model) {
+                            <td>{{ show(row.model) }}</td>
+                          }
+                        </tr>
+                      }
+                    </tbody>
+                  </table>
+                </section>
+              }
+              <h2>{{ texts.Txt_PortfolioAnalysis_IRP }}</h2>
+              @if (chosen.riskProfile; as profile) {
+                <risk-rating [rating]="profile.riskRating" [expiryDate]="profile.riskExpiryDate" />
+              }
+              <notice-box kind="warn" [text]="noticeIn(chosen, texts)" />
+              <zorv-button
+                quiet
+                [text]="texts.Btn_PortfolioAnalysis_UpdateIRP"
+                (onTapEmitter)="goToIRP(chosen)"
+              />
+              <div class="card">
+                @if (all.model && !all.isCash) {
+                  <button type="button" list-row icon="info" (click)="showModel(chosen)">
+                    {{ texts.Btn_Model }}
+                  </button>
+                }
+                <button type="button" list-row icon="document" (click)="statementClicked(chosen)">
+                  {{ texts.Btn_Highlights }}
+                </button>
+                @if (hasManager) {
+                  <button type="button" list-row icon="calendar" (click)="contactRM()">
+                    {{ texts.Txt_ContactRM_BookTitle }}
+                  </button>
+                }
+              </div>
+            } @else {
+              <p class="empty-list">{{ texts.Txt_None }}</p>
+            }
+          } @else {
+            <loading-state [of]="analysis" [failure]="texts.Err_Load" />
+          }
+        </main>
+      </zorv-page>
+    }
+  `,
+  styles: `
+    section {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: var(--space-3);
+    }
+
+    h2 {
+      font-size: var(--text-m);
+    }
+
+    .rings {
+      display: flex;
+      justify-content: space-around;
+      gap: var(--space-3);
+    }
+
+    .rings > * {
+      flex: 0 1 9rem;
+      min-width: 0;
+    }
+
+    table {
+      width: 100%;
+      border-collapse: collapse;
+      font-variant-numeric: tabular-nums;
+    }
+
+    th,
+    td {
+      padding: var(--space-2) 0;
+      font-weight: normal;
+      text-align: end;
+    }
+
+    th:first-child {
+      text-align: start;
+    }
+
+    thead th {
+      color: var(--ink-soft);
+      font-size: var(--text-s);
+    }
+
+    tbody tr {
+      border-top: var(--hairline) solid var(--line);
+    }
+
+    .sign {
+      display: inline-block;
+      width: 0.75rem;
+      height: 0.75rem;
+      border-radius: 50%;
+    }
+  `,
+})
+export class PortfolioAnalysis {
+  private readonly api = inject(WealthAnalysisApi);
+  private readonly analytics = inject(AnalyticsEngine);
+  private readonly wayBack = inject(WayBack);
+  private readonly ways = inject(RoomWays);
+  private readonly utils = inject(AppUtils);
+  private readonly visit = inject(AnalysisVisit);
+  private readonly openProfile = wayToRiskProfile();
+  protected readonly texts$ = loadTexts('wealthanalysis_500');
+  protected readonly hasManager = hasRelationshipManager(inject(AppStore).getCustomerProfile());
+  protected readonly seriesColour = seriesColour;
+  protected readonly fillIn = fillIn;
+  protected readonly analysis = new Loading(() => this.analyse());
+
+  constructor() {
+    this.analytics.openPage(views.portfolio);
+  }
+
+  protected chosenIn({ investors, chosen }: Analysis): Analysis['investors'][number] | undefined {
+    return investors.find(({ relationshipId }) => relationshipId === chosen?.relationshipId);
+  }
+
+  protected setSelectedRelationshipData({ relationshipId }: Analysis['investors'][number]): void {
+    if (relationshipId === this.visit.relationshipId) return;
+    this.visit.relationshipId = relationshipId;
+    this.analysis.again();
+  }
+
+  protected titles(texts: Texts['wealthanalysis_500']) {
+    return { you: texts.Txt_PortfolioAllocation_YouPerc, model: texts.Txt_PortfolioAllocation_ModelPerc };
+  }
+
+  protected show(percentage: number): string {
+    return showPercent(percentage, this.utils.format, 2);
+  }
+
+  protected noticeIn({ riskProfile }: InvestmentReturns, texts: Texts['wealthanalysis_500']): string {
+    if (!riskProfile) return texts.Txt_NoProfile;
+    return isExpired(riskProfile) ? texts.Txt_UpdateIRP_Alert : '';
+  }
+
+  protected goToIRP({ relationshipId }: InvestmentReturns): void {
+    this.analytics.triggerSiteCatalyst('ACTION', ...clicks.updateProfile);
+    this.openProfile(relationshipId);
+  }
+
+  protected showModel({ riskProfile }: InvestmentReturns): void {
+    this.wayBack.leadOn(`wealth-analysis/model-portfolio?riskRating=${riskProfile?.riskRating}`);
+  }
+
+  protected statementClicked({ relationshipId: relationShipId }: InvestmentReturns): void {
+    this.ways.open({ link: rooms.reports.statementHighlights.link, params: { relationShipId } });
+  }
+
+  protected contactRM(): void {
+    this.analytics.triggerSiteCatalyst('ACTION', ...clicks.meetManager);
+    this.ways.open(rooms.reports.meetManager);
+  }
+
+  private analyse(): Observable<Analysis> {
+    return this.api.getPortfolioAnalysis(this.visit.relationshipId).pipe(
+      map((found) => {
+        const { all, chosen, model, rows } = found;
+        this.visit.relationshipId = chosen?.relationshipId ?? '';
+        const ids = model ? (['you', 'model'] as const) : (['you'] as const);
+        return {
+          ...found,
+          investors: all.map(({ relationshipId, relationshipTitle: label }) => ({ relationshipId, label })),
+          // Made once, because each new one is drawn anew.
+          rings: ids.map((id) => ({
+            id,
+            shares: rows.map((row) => ({ label: row.name, value: row[id] })),
+          })),
+        };
+      }),
+    );
+  }
+}

@@ -1,0 +1,58 @@
+import type { Tag } from '#core/analytics/analytics-engine';
+import type { Tab } from './visit';
+
+const site = 'MobileApp|Lumora|Wealth Analysis';
+const investments = `${site}:Investments`;
+const portfolio = `${investments}|Portfolio Analysis`;
+const performance = `${portfolio}|Model Portfolio Performance`;
+const finance = 'MobileApp|Lumora|Portfolio Finance';
+
+type Fields = Readonly<Record<string, string>>;
+
+const view = (pageName: string, flow_name: string, flow_step_num: string): Fields => ({
+  ...{ pageName, pageEvent: pageName, site_name: 'Banking', pagecat: 'wesl account services' },
+  ...{ site_section1: 'MobileApp|', site_section2: 'MobileApp|Lumora|', site_section3: site },
+  ...{ site_section4: '', site_section5: '', flow_name, flow_step_num },
+});
+
+const names: Readonly<Record<Tab, string>> = {
+  OVERVIEW: 'Overview',
+  INVESTMENT: 'Investments',
+  DEPOSIT: 'Deposits',
+  READINESS: 'Financial Readiness',
+};
+
+/** What shows. */
+export const views = {
+  tab: (tab: Tab) => view(`${site}:${names[tab]}`, 'Wealth Analysis', names[tab]),
+  gains: view(
+    `${site}:Overview|Total Investment Gain or Loss`,
+    'Wealth Analysis:Overview',
+    'Total Investment Gain or Loss',
+  ),
+  portfolio: view(portfolio, 'Wealth Dashboard', 'Portfolio Analysis'),
+  model: view(`${performance}|Investing Model Portfolio`, 'Wealth Dashboard', 'Investing Model Portfolio'),
+  finance: view(finance, 'Portfolio Finance', 'Overview'),
+};
+
+type Click = readonly [Tag, label: string];
+
+function click(page: string, cta_name: string, eventLabel = cta_name): Click {
+  const page_inter = `${cta_name}|Link|Middle`;
+  return [
+    {
+      ...{ evarPageName: page, pageEvent: `${page}_e:interaction-click`, site_name: 'Banking' },
+      ...{ cta_name, cta_type: 'Link', cta_position: 'Middle', cta_clicks: 'click', page_inter },
+      ...{ eventCategory: 'interaction', eventAction: 'click', eventLabel },
+    },
+    page_inter,
+  ];
+}
+
+/** What the customer taps. */
+export const clicks = {
+  portfolio: click(investments, 'Portfolio Analysis:View Portfolio Analysis', 'View Portfolio Analysis'),
+  updateProfile: click(portfolio, 'Portfolio Analysis:Investment Risk Profile:Update'),
+  meetManager: click(portfolio, 'Portfolio Analysis:Book an Appointment'),
+  document: (name: string) => click(finance, `Portfolio Finance:${name}`),
+};
