@@ -145,11 +145,15 @@ it('reads of a fund that a link names, says what he knows of such, and hears not
   await title('Check and confirm').waitFor();
   bank.trouble(confirm, 'lost');
   await press('Confirm and buy');
-  await passStepUp(page.getByText(/Look at your accounts/));
+  await passStepUp(page.getByText(/^Your share orders show/));
   await tap(dialog().last().getByRole('button').last());
   await title('Buy and sell').waitFor();
   expect(await field('Number of shares').inputValue()).toBe('');
   expect(latestOrder()).toEqual(['02815', 'BUY', 'PENDING', '500']);
+  await press('Your share orders');
+  await row(/Purchase of 500 at HKD 20/).waitFor();
+  await press('Back');
+  await title('Buy and sell').waitFor();
   expect(unexpected(/KNE_ETF|no answer|Confirmation/)).toEqual([]);
 });
 
@@ -192,6 +196,35 @@ it('limits a loss, and is reminded of what his employer asks', async () => {
   await lookAtBothSizes('waits');
   await press('Done');
   expect(unexpected()).toEqual([]);
+});
+
+it('tells an exchange his name in the middle of his order, and goes on with it', async () => {
+  await start({ market: 'HK', customer: userId });
+  agreementsOf(bank.customer(userId).books).markets.add('SH');
+  await open();
+  await takeWay(way);
+  await tapRow(/^Buy and sell/);
+  await tapRow(/^Share/);
+  await press('Shanghai');
+  await tapRow(/^Yangtze Locks/);
+  await fill({ 'Number of shares': '100' });
+  await press('Review order');
+  await tapRow('Read what it gets');
+  await title('China Connect trading services').waitFor();
+  await press('I agree');
+  await press('Confirm');
+  await title('We have noted your answer').waitFor();
+  await press('Done');
+  await title('Buy and sell').waitFor();
+  expect(await field('Number of shares').inputValue()).toBe('100');
+  await press('Review order');
+  await title('Check and confirm').waitFor();
+  await press('Confirm and buy');
+  await passStepUp(title('Your order is placed'));
+  await tapRow(/^Follow your orders/);
+  await title('Share orders').waitFor();
+  await lookAtBothSizes('followed');
+  expect(unexpected(/BCAN_CN/)).toEqual([]);
 });
 
 it('needs an account first', async () => {

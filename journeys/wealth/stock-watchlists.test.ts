@@ -125,7 +125,7 @@ it('does the same on pages, where he also sorts, searches and renames them', asy
   await fill({ 'Search this list': 'sun' });
   await expect.poll(() => row(/Northwind/).count()).toBe(0);
   await tapRow(/Sunfield Panels/);
-  await lookAtBothSizes('a share on pages');
+  await title('Sunfield Panels').waitFor();
   await tapRow('On your watchlists');
   bank.trouble('ebrokerage/updateStockWatchList', new Refusal('LIST_FULL', ''));
   await tap(dialog().getByRole('button', { name: /^Travel/ }));
@@ -138,6 +138,7 @@ it('does the same on pages, where he also sorts, searches and renames them', asy
     .waitFor();
   await lookAtBothSizes('lists for a share on pages');
   await press('Close');
+  await press('Back');
 
   await press('Change this watchlist');
   await lookAtBothSizes('options');

@@ -144,6 +144,11 @@ export class StockDetailFdm extends StockProvider {
     return undefined;
   }
 
+  watch() {
+    const { stockCode, stockName } = this.visit.need('stock');
+    return { key: 'lists', args: { stockCode, stockName } } as const;
+  }
+
   /** Who has come from his order goes on with it, and can order from here again afterwards. */
   goBack() {
     const { isOrdering } = this.visit.state;

@@ -20,6 +20,7 @@ import {
   tagged,
   tell,
   unavailablePage,
+  way,
   ways,
 } from '#lumora/builders';
 import { analystsText, newsText, text } from './texts';
@@ -73,6 +74,9 @@ export const stockDetails = page({
         }),
       ),
     ),
+    way(text.Btn_Watchlists, call(stock.watch, { lists: open('lvq-pg-stock-watchlist-choice') }), {
+      icon: 'c-bookmark',
+    }),
     heading(text.Hdr_News),
     ways(
       stock.headlines,

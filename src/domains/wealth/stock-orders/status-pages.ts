@@ -77,6 +77,7 @@ export const orders = menuPage({
       when: status.isPast,
     }),
   ],
+  onPullDown: call(status.refreshList, listed),
   onBack: leave,
 });
 

@@ -1,5 +1,6 @@
 import {
   accordion,
+  block,
   button,
   calendarSheet,
   call,
@@ -13,6 +14,7 @@ import {
   field,
   formPage,
   heading,
+  into,
   onlyIf,
   open,
   page,
@@ -27,7 +29,7 @@ import {
   way,
 } from '#lumora/builders';
 import { amountsText, findText, orderText as words } from '../stock-trade/public';
-import { confirming, preprocessed, start, trade } from './steps';
+import { confirming, orders, preprocessed, start, trade } from './steps';
 import { taps } from './tags';
 import { tradeText as text } from './texts';
 
@@ -39,6 +41,7 @@ export const order = formPage({
   title: text.Hdr_TradeNow,
   tag: trade.pageTag,
   entry: call(trade.initialTradeNow, { ...taken, ready: enter, error: failed }),
+  action: { icon: 'c-history', label: text.Btn_Orders, onTap: orders },
   tmxProfileEnabled: true,
   fields: [
     choice(text.Lbl_Share, trade.chosenStock, tagged(trade.editTag, open('lvq-pg-tradenow-search'))),
@@ -60,7 +63,7 @@ export const order = formPage({
     }),
     way(text.Txt_TradeNow_Stock_Detail, tagged(taps.details, tell(trade.viewStockInfo)), {
       icon: 'c-chart',
-      when: trade.showsDetails,
+      when: trade.hasStock,
     }),
     paragraph(words.Txt_NoAccount, { when: trade.lacksAccount }),
     way(words.Btn_OpenAccount, tell(trade.openAccount), { icon: 'c-add', when: trade.lacksAccount }),
@@ -99,14 +102,23 @@ export const order = formPage({
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
-export const search = pickerSheet({
+export const search = sheet({
   title: text.Hdr_Search,
   entry: call(trade.getTradeNowSearchBoxData, { ready: enter }),
-  options: trade.matches,
-  search: { label: findText.Lbl_Search, onSearch: tell(trade.partialSearch) },
-  noResult: text.Txt_NoMatch,
-  blocks: [paragraph(findText.Err_Search, { when: trade.searchFailed })],
-  onPick: close(1, call(trade.partialSearchSelect, { ...taken, error: failed })),
+  blocks: [
+    block('v2-search-bar', {
+      from: trade.searchBox,
+      set: { placeholder: findText.Lbl_Search },
+      on: { valueChanged: tell(trade.partialSearch) },
+    }),
+    chips(findText.Lbl_Market, trade.markets, tell(trade.filterPartialSearchByMarket)),
+    paragraph(findText.Err_Search, { when: trade.searchFailed }),
+    block('v2-option-picker', {
+      from: into('options', trade.matches),
+      set: { noResult: text.Txt_NoMatch },
+      on: { itemClicked: close(1, call(trade.partialSearchSelect, { ...taken, error: failed })) },
+    }),
+  ],
 });
 
 const hasStock = onlyIf(trade.hasStock, start);

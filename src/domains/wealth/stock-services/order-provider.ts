@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { catchError, filter, forkJoin, from, map, type Observable, of, switchMap, timer } from 'rxjs';
+import { catchError, filter, forkJoin, map, type Observable, of, switchMap, timer } from 'rxjs';
 import { getDateString } from '#base/dates';
 import { type Day, showDay } from '#base/days';
 import { showAmount } from '#base/money';
@@ -20,10 +20,12 @@ import type {
   BrokerageAccount,
   BrokerageSettlementAccount,
   NamedStock,
+  StockMarket,
   StockOrderType,
   StockSide,
 } from '../shared/stock-records';
 import {
+  allMarkets,
   amountsText,
   faultsIn,
   findText,
@@ -44,6 +46,8 @@ import { tradeText } from './texts';
 
 interface Search {
   readonly words: string;
+  /** Missing: all of them. */
+  readonly market?: StockMarket;
   /** Missing until the bank has answered to what is asked now. */
   readonly found?: readonly NamedStock[];
   readonly hasFailed?: boolean;
@@ -53,6 +57,10 @@ interface Search {
 const pause = 200;
 
 const isSide = (value: unknown): value is StockSide => value === 'BUY' || value === 'SELL';
+
+/** The phone's links name it `actionType`. */
+const sideIn = ({ side, actionType }: Entry['params']): StockSide =>
+  String(side ?? actionType).toUpperCase() === 'SELL' ? 'SELL' : 'BUY';
 
 /** What customers want to buy or sell, and on which terms. */
 export class StockTradeFdm extends LumoraProviderBase {
@@ -76,7 +84,7 @@ export class StockTradeFdm extends LumoraProviderBase {
   initialTradeNow({ params }: Entry) {
     const { sentWith, stockCode: chosen, side: before, placing } = this.road.state;
     const { stockCode } = params;
-    const side = isSide(params['side']) ? params['side'] : 'BUY';
+    const side = sideIn(params);
     if (typeof stockCode === 'string' && stockCode) {
       const isKnown = sentWith?.stockCode === stockCode && sentWith.side === side && !placing.isSpent;
       if (!isKnown) this.road.begin({ stockCode, side, sentWith: { stockCode, side } });
@@ -107,27 +115,43 @@ export class StockTradeFdm extends LumoraProviderBase {
   /** Before anything is typed: those on his watchlists, or that he has found before, or the most traded. */
   getTradeNowSearchBoxData() {
     this.search.begin();
-    return this.withLoader(this.ask('')).pipe(map(() => 'ready' as const));
+    return this.withLoader(this.ask()).pipe(map(() => 'ready' as const));
   }
 
-  private ask(words: string): Observable<void> {
+  /** Of several questions the last one counts. */
+  private ask(): Observable<void> {
+    const { words, market } = this.search.state;
+    const isDue = () => this.search.state.words === words && this.search.state.market === market;
     const found = words.trim()
-      ? this.stocks.predictiveSearch(words).pipe(map((reply) => rsData(reply).stockList))
-      : this.offers.homeOffer();
+      ? this.stocks.predictiveSearch(words, market && [market]).pipe(map((reply) => rsData(reply).stockList))
+      : this.offers.stocksOf(market);
     return found.pipe(
       catchError(() => of(undefined)),
-      filter(() => this.search.state.words === words),
+      filter(isDue),
       map((stocks): void => this.search.set({ found: stocks, hasFailed: !stocks })),
     );
   }
 
-  /** Of several questions the last one counts. */
+  searchBox = () => this.search.live(({ words }) => ({ value: words }));
+
   partialSearch({ payload: words }: Tap<string>): Observable<void> {
     this.search.set({ words, found: undefined, hasFailed: false });
     return timer(pause).pipe(
       filter(() => this.search.state.words === words),
-      switchMap(() => this.ask(words)),
+      switchMap(() => this.ask()),
     );
+  }
+
+  markets = () =>
+    this.search.live(({ market }) => [
+      { name: this.text.Txt_AllMarkets, value: '', checked: market === undefined },
+      ...allMarkets.map((one) => ({ name: this.places.Markets[one], value: one, checked: one === market })),
+    ]);
+
+  filterPartialSearchByMarket({ payload: { clickedItem } }: Tap<Selection>): Observable<void> {
+    const market = allMarkets.find((one) => one === clickedItem);
+    this.search.set({ market, found: undefined, hasFailed: false });
+    return this.ask();
   }
 
   matches = () => this.search.live(({ found }) => found?.map((stock) => stockLine(stock, this.appUtils)));
@@ -197,11 +221,6 @@ export class StockTradeFdm extends LumoraProviderBase {
         { title: this.text.Lbl_Volume, value: quote.transactionVolume },
       ];
     });
-
-  showsDetails = () =>
-    from(this.pages.has('LVQ_STOCKSERVICES_STOCKDETAIL')).pipe(
-      switchMap((isThere) => this.road.live(({ form }) => isThere && form !== undefined)),
-    );
 
   /** He goes on with his order afterwards. */
   viewStockInfo(): void {

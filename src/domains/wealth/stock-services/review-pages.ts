@@ -22,7 +22,7 @@ import {
   ways,
 } from '#lumora/builders';
 import { reviewText as words } from '../stock-trade/public';
-import { confirming, preprocessed, start } from './steps';
+import { confirming, orders, preprocessed, start } from './steps';
 import { taps } from './tags';
 import { careText, confirmText as text, tradeText } from './texts';
 
@@ -137,10 +137,7 @@ export const placed = resultPage({
         head('v2-label-icon-group', {}),
       ]),
     ]),
-    way(text.Lbl_TradeConfirm_TrackOrder, tell(confirming.trackOrder), {
-      icon: 'c-history',
-      when: confirming.hasOrders,
-    }),
+    way(text.Lbl_TradeConfirm_TrackOrder, orders, { icon: 'c-history' }),
   ],
   note: text.Txt_TradeNow_Disclaimer,
   done: [text.Btn_TradeConfirm_Done, tagged(confirming.doneTag, leave)],

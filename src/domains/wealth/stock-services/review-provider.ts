@@ -20,11 +20,12 @@ import {
   orderText,
   remedyFor,
   type StockRemedy,
+  reviewText,
   stopText,
+  unidentifiedMarket,
   wishOf,
 } from '../stock-trade/public';
 import { StockTradeRoad } from './road';
-import { StockPages } from './stock-pages';
 import * as tags from './tags';
 import { careText, confirmText } from './texts';
 
@@ -38,7 +39,6 @@ declare module '#core/market/rule-service' {
 /** What the bank makes of an order for shares, what the customer has to know of it, and what comes of it. */
 export class StockTradeConfirmFdm extends LumoraProviderBase {
   private readonly features = inject(FeatureLinks);
-  private readonly pages = inject(StockPages);
   private readonly stocks = inject(EBrokerageApiService);
   private readonly road = inject(StockTradeRoad);
   private readonly text = this.texts(confirmText);
@@ -46,6 +46,7 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
   private readonly facts = this.texts(factsText);
   private readonly places = this.texts(findText);
   private readonly order = this.texts(orderText);
+  private readonly review = this.texts(reviewText);
   private readonly stop = this.texts(stopText);
   private readonly careWords = this.texts(careText);
 
@@ -98,6 +99,10 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
 
   async putRight({ payload: remedy }: Tap<StockRemedy>) {
     if (remedy === 'funds') await this.features.open('LUMORA_TRANSFER');
+    if (remedy === 'identification') {
+      const market = unidentifiedMarket(this.road.need('refusal').customCode);
+      await this.features.open('LUMORA_INVESTORCONSENT', { market });
+    }
     return remedy === 'agreement' || remedy === 'knowledge' ? remedy : undefined;
   }
 
@@ -213,7 +218,9 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
   isSale = () => this.road.live(({ side }) => side === 'SELL');
 
   submitNewOrder() {
-    const plan = this.stocks.brokerageEquityOrderConfirmation(this.road.need('reviewed'), 'accounts');
+    const plan = this.stocks.brokerageEquityOrderConfirmation(this.road.need('reviewed'), {
+      text: this.review.Txt_WhereToLook,
+    });
     return this.send(plan, {
       once: this.road.state.placing,
       ok: () => 'placed',
@@ -246,8 +253,6 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
 
   summaryLines = (): readonly Line[] => [...this.reviewLines(), ...this.feeLines()];
 
-  hasOrders = () => this.pages.has('LVQ_STOCKSERVICES_TRADESTATUS');
-  trackOrder = (): void => this.pages.open('LVQ_STOCKSERVICES_TRADESTATUS');
   makeAnotherTrade = (): void => this.road.begin();
 
   // What the analytics hear

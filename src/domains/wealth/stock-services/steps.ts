@@ -5,6 +5,8 @@ export const agreeing = provider('StockAgreements');
 export const knowing = provider('StockKnowledge');
 export const confirming = provider('StockTradeConfirm');
 export const start = open('LVQ_STOCKSERVICES_TRADENOW');
+/** All that he has ordered so far. */
+export const orders = open('LVQ_STOCKSERVICES_TRADESTATUS');
 
 /** The bank has looked at the order. */
 export const preprocessed = {

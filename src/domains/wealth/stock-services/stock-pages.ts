@@ -25,13 +25,9 @@ export class StockPages {
   private readonly registry = inject(DomainRegistry);
   private readonly pages = inject(LumoraPages);
 
-  has(page: StockPage): Promise<boolean> {
-    return this.registry.has('pages', page);
-  }
-
   async offered(): Promise<readonly Service[]> {
     const all = Object.keys(services) as Service[];
-    const isThere = await Promise.all(all.map((service) => this.has(services[service][0])));
+    const isThere = await Promise.all(all.map((service) => this.registry.has('pages', services[service][0])));
     return all.filter((_, place) => isThere[place]);
   }
 

@@ -40,10 +40,10 @@ export class StockOffers {
   private readonly stocks = inject(EBrokerageApiService);
   private readonly found = inject(FoundStocks);
 
-  /** The same as one list, for the market where he is at home. */
-  homeOffer(): Observable<readonly PricedStock[]> {
+  /** The same as one list. Without a market, of the one where he is at home. */
+  stocksOf(market?: StockMarket): Observable<readonly PricedStock[]> {
     const home = StockMarketCode[this.common.countryCode as MarketId] as StockMarket | undefined;
-    return this.offer(home ?? StockMarketCode.US).pipe(
+    return this.offer(market ?? home ?? StockMarketCode.US).pipe(
       map((offer) => {
         if (offer.kind !== 'watched') return offer.stocks;
         const watched = offer.lists.flatMap(({ stocks }) =>

@@ -227,6 +227,9 @@ const remedies: Readonly<Record<StockHindrance | 'INSUFFICIENT_FUNDS', StockReme
 export const remedyFor = (customCode: string): StockRemedy | undefined =>
   Object.hasOwn(remedies, customCode) ? remedies[customCode as keyof typeof remedies] : undefined;
 
+/** The one whose exchange wants his name first, as the link to his consents takes it. */
+export const unidentifiedMarket = (customCode: string): string => customCode.slice('BCAN_'.length);
+
 const unknowns: Readonly<Partial<Record<StockHindrance, DerivativeKnowledge['products']>>> = {
   KNE_ETF: ['ETF'],
   KNE_STRUCTURE: ['STRUCTURE'],

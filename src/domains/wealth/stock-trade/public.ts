@@ -8,7 +8,7 @@ export {
   canOpen,
 } from './agreements';
 export { costFacts, orderFacts } from './facts';
-export { marketsFor } from './markets';
+export { allMarkets, marketsFor } from './markets';
 /** With which shares he begins, and those that he has found before. */
 export { StockOffers } from './offers';
 export * from './page-texts';
@@ -29,6 +29,7 @@ export {
   type StockOrderForm,
   type StockRemedy,
   termsOf,
+  unidentifiedMarket,
   unknownProducts,
   validityDays,
   wishOf,

@@ -22,6 +22,11 @@ export const steps = {
   agreement: 'ebrokerage/exchange-consent-detail',
 } as const;
 
+/** All that there is to know of a share. */
+const details = 'ebrokerage/stock-detail';
+/** What the customer has ordered so far. */
+export const placedOrders = 'ebrokerage/trade-status-200';
+
 /** One look around for a share. It waits behind the order. */
 interface StockSearch {
   /** Missing until the bank has said where he trades. */
@@ -62,6 +67,7 @@ export const purchaseRoad = new Road(
     '/lumora?layoutId=lvq-pg-transfer-destinations',
     '/lumora?layoutId=lvq-pg-investorconsent',
     `/${steps.agreements}`,
+    `/${details}`,
   ],
 );
 
@@ -86,6 +92,10 @@ export const addressOf = (
   step: string,
   { stockCode, side }: Pick<StockPurchase, 'stockCode' | 'side'> = purchaseRoad.state,
 ): string => `${step}?stockCode=${encodeURIComponent(stockCode)}&side=${side}`;
+
+/** Who is in the middle of an order isn't offered another there. */
+export const detailsAddress = ({ stockCode, side }: StockPurchase): string =>
+  `${details}?stockCode=${encodeURIComponent(stockCode)}&syncTradeAction=${side}`;
 
 /** An order begins with each share, and after each that was placed. */
 export const begin: CanActivateFn = ({ queryParamMap }) => {

@@ -19,7 +19,6 @@ const pages = {
   'lvq-pg-stock-watchlist-editing': () => import('./pages').then((m) => m.editStocks),
   'lvq-pg-stock-watchlist-name': () => import('./pages').then((m) => m.newName),
   'lvq-pg-stock-watchlist-deletion': () => import('./pages').then((m) => m.deletion),
-  'lvq-pg-stock-watchlist-stock': () => import('./pages').then((m) => m.stock),
   'lvq-pg-stock-watchlist-choice': () => import('./pages').then((m) => m.listChoice),
   'lvq-pg-stock-watchlist-full': () => import('./pages').then((m) => m.full),
   'lvq-pg-stock-watchlist-new': () => import('./addition-pages').then((m) => m.creation),

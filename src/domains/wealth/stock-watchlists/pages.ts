@@ -7,7 +7,6 @@ import {
   choice,
   close,
   confirmSheet,
-  details,
   emptyList,
   enter,
   errorSheet,
@@ -90,7 +89,7 @@ const stocks: readonly Block[] = [
   choice(text.Lbl_WL_Sort, lists.orderName, open('lvq-pg-stock-watchlist-order'), { when: lists.hasStocks }),
   paragraph(text.Txt_WL_NoPrices, { when: lists.hidesPrices }),
   emptyList(lists.whyNone, { when: lists.showsNone }),
-  ways(lists.rows, tell(lists.openStock, { then: open('lvq-pg-stock-watchlist-stock') })),
+  ways(lists.rows, call(lists.openStock, { details: open('LVQ_STOCKSERVICES_STOCKDETAIL') })),
 ];
 
 const listed = {
@@ -213,19 +212,6 @@ export const deletion = confirmSheet({
 });
 
 // Lists for a share
-
-export const stock = sheet({
-  titleFrom: lists.stockName,
-  entry: onlyIf(lists.hasStock, start),
-  blocks: [
-    details(lists.stockFacts),
-    way(
-      text.Hdr_WatchList_AddToWatchList,
-      call(lists.chosenStock, { lists: replace('lvq-pg-stock-watchlist-choice') }),
-      { icon: 'c-bookmark' },
-    ),
-  ],
-});
 
 const newListForStock = call(addition.beginWithStock, newList);
 

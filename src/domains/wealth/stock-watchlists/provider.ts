@@ -108,6 +108,11 @@ export class StockWatchlistFdm extends LumoraProviderBase {
   rows = () =>
     this.visit.live((view) => arranged(this.stocks, view).map((stock) => stockLine(stock, this.appUtils)));
 
+  /** From there he may change on which lists it is. */
+  openStock({ payload: { stockCode } }: Tap<NamedStock>) {
+    return { key: 'details', args: { stockCode } } as const;
+  }
+
   showsNone = () => this.visit.live((view) => arranged(this.stocks, view).length === 0);
   whyNone = () =>
     this.visit.live(() =>
@@ -229,23 +234,6 @@ export class StockWatchlistFdm extends LumoraProviderBase {
   }
 
   // Lists for a share
-
-  openStock({ payload: stock }: Tap<NamedStock>): void {
-    this.visit.set({ stock });
-  }
-
-  hasStock = () => this.visit.has('stock');
-  stockName = () => this.visit.need('stock').stockName;
-
-  stockFacts = () => {
-    const { stock } = this.visit.state;
-    return stock && [{ ...stockLine(stock, this.appUtils), title: this.text.Lbl_WL_Price }];
-  };
-
-  chosenStock = () => {
-    const { stockCode, stockName } = this.visit.need('stock');
-    return { key: 'lists', args: { stockCode, stockName } } as const;
-  };
 
   /** Whoever opens the page names the share by `stockCode` and `stockName`. */
   getWatchListSearchAPITQN({ params }: Entry) {

@@ -10,8 +10,8 @@ interface Visit extends View {
   /** The list that is open, and what is on it. */
   readonly openId?: string;
   readonly stocks: readonly PricedStock[];
-  /** The share that he has tapped, or for which he looks for a list. */
-  readonly stock?: NamedStock & Partial<PricedStock>;
+  /** The share for which he looks for a list. */
+  readonly stock?: NamedStock;
   /** The list that could not take it. */
   readonly full?: StockWatchlist;
   /** Codes of the shares that are to go. */

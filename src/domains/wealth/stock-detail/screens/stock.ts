@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
 import { map } from 'rxjs';
 import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
@@ -55,7 +56,7 @@ import { loadTexts } from '../texts';
             <loading-state [of]="quote" [failure]="texts.Err_Load" />
           }
         </main>
-        @if (quote.value; as stock) {
+        @if (!isOrdering && quote.value; as stock) {
           <div class="page-actions">
             <zorv-button [text]="texts.Btn_Buy" (onTapEmitter)="trade(stock, 'BUY')" />
             <zorv-button quiet [text]="texts.Btn_Sell" (onTapEmitter)="trade(stock, 'SELL')" />
@@ -97,6 +98,8 @@ export class StockDetailScreen {
   protected readonly showTime = showTime;
   protected readonly tickerOf = tickerOf;
   protected readonly agreements = agreements;
+  /** He has come from his order for it, and goes on with that. */
+  protected readonly isOrdering = inject(ActivatedRoute).snapshot.queryParamMap.has('syncTradeAction');
 
   protected readonly quote = loadingByAddress((address) =>
     this.stocks.retrieveQuotationProcedure(address.get('stockCode') ?? '').pipe(

@@ -5,7 +5,7 @@ import { WayBack } from '#core/app/way-back';
 import { CallFailure, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
-import { remedyFor, type StockRemedy } from '../order';
+import { remedyFor, type StockRemedy, unidentifiedMarket } from '../order';
 import { addressOf, steps } from '../road';
 import { tradeTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -74,7 +74,7 @@ export class OrderStop {
         return this.app.navigateWithDeeplink('LUMORA_TRANSFER');
       case 'identification':
         return this.app.navigateWithDeeplink('LUMORA_INVESTORCONSENT', {
-          market: this.code.slice('BCAN_'.length),
+          market: unidentifiedMarket(this.code),
         });
     }
   }

@@ -38,7 +38,7 @@ import { OrderStop } from '../parts/order-stop';
 import { PriceQueue } from '../parts/price-queue';
 import { WatchStock } from '../parts/watch-stock';
 import { StockPurchases } from '../purchases';
-import { addressOf, purchaseRoad, steps } from '../road';
+import { addressOf, detailsAddress, purchaseRoad, steps } from '../road';
 import { tradeTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
@@ -59,14 +59,14 @@ type PageTexts = Texts['order'];
           @if (loading.value && order.form; as form) {
             @let quote = form.quote;
             <div class="card">
-              <div list-row>
+              <button type="button" list-row (click)="wayBack.leadOn(detailsAddress(order))">
                 {{ quote.stockName }}
                 <small>{{ quote.stockCode }}</small>
                 <span end>
                   {{ quote.currencyCode }} {{ showAmount(quote.lastTradedPrice, utils.format) }}
                   <small>{{ showReturn(quote.percentageChange, utils.format) }}</small>
                 </span>
-              </div>
+              </button>
               <div list-row>
                 <small>{{ fillIn(texts.Txt_Updated, { time: timeOf(quote) }) }}</small>
                 <button end type="button" class="link" [disabled]="isRefreshing" (click)="refreshQuotation()">
@@ -201,11 +201,12 @@ export class StockOrderScreen {
   private readonly destroyed = inject(DestroyRef);
   private readonly pages = inject(LumoraPages);
   private readonly tags = tradeTags();
-  private readonly wayBack = inject(WayBack);
   protected readonly purchases = inject(StockPurchases);
   protected readonly utils = inject(AppUtils);
+  protected readonly wayBack = inject(WayBack);
   protected readonly isKrq = inject(CommonService).isKrqFlow;
   protected readonly texts$ = loadTexts('order');
+  protected readonly detailsAddress = detailsAddress;
   protected readonly fillIn = fillIn;
   protected readonly purchasingPower = purchasingPower;
   protected readonly showAmount = showAmount;

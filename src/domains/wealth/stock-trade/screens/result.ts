@@ -10,7 +10,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
 import { orderFacts, totalFees } from '../facts';
-import { purchaseRoad, searchRoad, steps } from '../road';
+import { placedOrders, purchaseRoad, searchRoad, steps } from '../road';
 import { tradeTags } from '../tags';
 import { loadTexts } from '../texts';
 
@@ -56,6 +56,11 @@ import { loadTexts } from '../texts';
             }
             <zorv-label-value [labelValue]="texts.Lbl_Fees" [contentValue]="money(totalFees(reviewed))" />
           </details>
+          <div class="card">
+            <button type="button" list-row icon="document" (click)="animation.returnTo(placedOrders)">
+              {{ texts.Btn_Orders }}
+            </button>
+          </div>
         </main>
         <div class="page-actions">
           @if (isChallenge) {
@@ -69,9 +74,9 @@ import { loadTexts } from '../texts';
   `,
 })
 export class StockOrderResult {
-  private readonly animation = inject(AnimationService);
   private readonly phone = inject(BridgeService);
   private readonly store = inject(AppStore);
+  protected readonly animation = inject(AnimationService);
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('result');
@@ -79,6 +84,7 @@ export class StockOrderResult {
   protected readonly fillIn = fillIn;
   protected readonly home = home;
   protected readonly orderFacts = orderFacts;
+  protected readonly placedOrders = placedOrders;
   protected readonly showDay = showDay;
   protected readonly spell = spellDigitsForScreenReader;
   protected readonly totalFees = totalFees;

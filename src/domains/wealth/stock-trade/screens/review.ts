@@ -2,18 +2,16 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize } from 'rxjs';
-import { WayBack } from '#core/app/way-back';
 import { CallFailure, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { home } from '#core/routing/home';
 import { EBrokerageApiService } from '../../shared/ebrokerage-api';
 import type { BrokerageAccount, BrokerageSettlementAccount } from '../../shared/stock-records';
 import { costFacts, orderFacts } from '../facts';
 import { OrderAccounts } from '../parts/order-accounts';
 import { StockPurchases } from '../purchases';
-import { addressOf, purchaseRoad, steps } from '../road';
+import { addressOf, placedOrders, purchaseRoad, steps } from '../road';
 import { tradeTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
@@ -67,7 +65,7 @@ import { loadTexts, type Texts } from '../texts';
             [text]="texts.Btn_Confirm[order.side]"
             [disabled]="isPricing"
             [spinnerBtn]="order.placing.isBusy"
-            (onTapEmitter)="confirm()"
+            (onTapEmitter)="confirm(texts)"
           />
         </div>
         <question-sheet
@@ -86,7 +84,6 @@ export class StockReview {
   private readonly destroyed = inject(DestroyRef);
   private readonly purchases = inject(StockPurchases);
   private readonly stocks = inject(EBrokerageApiService);
-  private readonly wayBack = inject(WayBack);
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('review');
   protected readonly names$ = loadTexts('facts');
@@ -139,15 +136,15 @@ export class StockReview {
       });
   }
 
-  protected confirm(): void {
+  protected confirm({ Txt_WhereToLook: text }: Texts['review']): void {
     const { reviewed, placing } = this.order;
     if (!reviewed) return;
     this.why = undefined;
-    const plan = this.stocks.brokerageEquityOrderConfirmation(reviewed, 'accounts');
+    const plan = this.stocks.brokerageEquityOrderConfirmation(reviewed, { text });
     placing.send(plan).subscribe((outcome) => {
       if (outcome.kind === 'done')
         this.animation.routingService('forward', '', addressOf(steps.result), { replaceUrl: true });
-      if (outcome.kind === 'unknown') this.wayBack.leave(home);
+      if (outcome.kind === 'unknown') this.animation.returnTo(placedOrders);
       if (outcome.kind === 'refused') this.why = outcome.why;
     });
   }
