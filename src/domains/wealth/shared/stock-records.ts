@@ -26,9 +26,21 @@ export type StockOrderType =
   | 'AT_AUCTION_LIMIT_ORDER'
   | 'AT_AUCTION_MARKET_ORDER';
 
-/** "PRICE_MONITORING": its trigger has not been reached. "UNSUCCESSFUL": its price has not come in time. */
+/**
+ * "PNO": it has not reached the exchange. "PRICE_MONITORING": its trigger has not been reached. "PENDING_RETIRAL": it is
+ * being cancelled. "UNSUCCESSFUL": its price has not come in time.
+ */
 export type StockOrderStatus =
-  'OPEN' | 'PENDING_EXECUTION' | 'PRICE_MONITORING' | 'FILLED' | 'CANCELLED' | 'UNSUCCESSFUL';
+  | 'PNO'
+  | 'PROCESSING'
+  | 'OPEN'
+  | 'PENDING_EXECUTION'
+  | 'PRICE_MONITORING'
+  | 'PARITALLY_FILLED'
+  | 'PENDING_RETIRAL'
+  | 'FILLED'
+  | 'CANCELLED'
+  | 'UNSUCCESSFUL';
 
 export type StockFeeType =
   'COMMISSION' | 'EXCHANGE_FEE' | 'STAMP_DUTY' | 'SHANGHAI_HANDLING_FEE' | 'SECURITIES_MANAGEMENT_FEE';

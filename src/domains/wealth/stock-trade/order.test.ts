@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
-import type { StockOrderType } from '../shared/stock-records';
+import type { StockOrderStatus, StockOrderType } from '../shared/stock-records';
 import type { MarketRule } from '../shared/stock-rules';
 import {
   canCancel,
@@ -86,8 +86,8 @@ it('lets an order wait for as long as the market’s rule says, on days of trade
   expect(orderTypesFor(rule, 'SELL')).toContain('STOP_LOSS_ORDER');
 });
 
-it.each<[StockOrderType, 'OPEN' | 'FILLED', boolean, boolean]>([
-  ['NORMAL_LIMIT_ORDER', 'OPEN', true, true],
+it.each<[StockOrderType, StockOrderStatus, boolean, boolean]>([
+  ['NORMAL_LIMIT_ORDER', 'PARITALLY_FILLED', true, true],
   ['MARKET_ORDER', 'OPEN', false, true],
   ['AT_AUCTION_MARKET_ORDER', 'OPEN', true, true],
   ['NORMAL_LIMIT_ORDER', 'FILLED', false, false],

@@ -242,12 +242,12 @@ export const unknownProducts = (customCode: string): DerivativeKnowledge['produc
 
 // What can be done with it later
 
-const open: readonly StockOrderStatus[] = ['OPEN', 'PENDING_EXECUTION', 'PRICE_MONITORING'];
+const closed: readonly StockOrderStatus[] = ['FILLED', 'CANCELLED', 'UNSUCCESSFUL'];
 const fixed: readonly StockOrderType[] = ['MARKET_ORDER', 'STOP_LOSS_ORDER', 'STOP_LOSS_MARKET_ORDER'];
 
 export const canCancel = ({
   securitiesBrokerageOrderStatus: status,
-}: Pick<StockOrderRecord, 'securitiesBrokerageOrderStatus'>): boolean => open.includes(status);
+}: Pick<StockOrderRecord, 'securitiesBrokerageOrderStatus'>): boolean => !closed.includes(status);
 
 export const canModify = (
   order: Pick<StockOrderRecord, 'securitiesBrokerageOrderStatus' | 'securityBrokerageOrderType'>,
