@@ -208,6 +208,9 @@ it('tells an exchange his name in the middle of his order, and goes on with it',
   await press('Shanghai');
   await tapRow(/^Yangtze Locks/);
   await fill({ 'Number of shares': '100' });
+  await press('Your share orders');
+  await title('Trade status').waitFor();
+  await press('Back');
   await press('Review order');
   await tapRow('Read what it gets');
   await title('China Connect trading services').waitFor();
@@ -222,8 +225,7 @@ it('tells an exchange his name in the middle of his order, and goes on with it',
   await press('Confirm and buy');
   await passStepUp(title('Your order is placed'));
   await tapRow(/^Follow your orders/);
-  await title('Share orders').waitFor();
-  await lookAtBothSizes('followed');
+  await title('Trade status').waitFor();
   expect(unexpected(/BCAN_CN/)).toEqual([]);
 });
 

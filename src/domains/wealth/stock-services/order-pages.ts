@@ -41,7 +41,7 @@ export const order = formPage({
   title: text.Hdr_TradeNow,
   tag: trade.pageTag,
   entry: call(trade.initialTradeNow, { ...taken, ready: enter, error: failed }),
-  action: { icon: 'c-history', label: text.Btn_Orders, onTap: orders },
+  action: { icon: 'c-history', label: text.Btn_Orders, onTap: tell(trade.keepOrder, { then: orders }) },
   tmxProfileEnabled: true,
   fields: [
     choice(text.Lbl_Share, trade.chosenStock, tagged(trade.editTag, open('lvq-pg-tradenow-search'))),

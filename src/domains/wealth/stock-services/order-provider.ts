@@ -82,6 +82,7 @@ export class StockTradeFdm extends LumoraProviderBase {
 
   /** A link or another page may name a share, as `stockCode`, and the `side`. Who comes back goes on with his order. */
   initialTradeNow({ params }: Entry) {
+    this.road.resume();
     const { sentWith, stockCode: chosen, side: before, placing } = this.road.state;
     const { stockCode } = params;
     const side = sideIn(params);
@@ -108,6 +109,9 @@ export class StockTradeFdm extends LumoraProviderBase {
   private lastPriceIn({ quote: { lastTradedPrice: price, priceDecimals } }: StockOrderForm) {
     return price && { price, typed: { price: showAmount(price, this.appUtils.format, priceDecimals) } };
   }
+
+  /** He looks at his other orders, and goes on with this one. */
+  keepOrder = (): void => this.road.keep();
 
   chosenStock = () =>
     this.road.live(({ form }) => ({ chosen: form && `${form.quote.stockName} (${form.quote.stockCode})` }));
@@ -225,6 +229,7 @@ export class StockTradeFdm extends LumoraProviderBase {
   /** He goes on with his order afterwards. */
   viewStockInfo(): void {
     const { stockCode } = this.road.need('form').quote;
+    this.road.keep();
     this.pages.open('LVQ_STOCKSERVICES_STOCKDETAIL', { stockCode, syncTradeAction: true });
   }
 
@@ -235,7 +240,10 @@ export class StockTradeFdm extends LumoraProviderBase {
 
   lacksAccount = () => this.road.live(({ form, account }) => form !== undefined && account === undefined);
 
-  openAccount = (): Promise<void> => this.features.open('LUMORA_ACQEBROKERAGE');
+  openAccount(): Promise<void> {
+    this.road.keep();
+    return this.features.open('LUMORA_ACQEBROKERAGE');
+  }
 
   sides = () =>
     this.road.live(({ side }) =>

@@ -5,6 +5,7 @@ import { showAmount } from '#base/money';
 import { isSame } from '#base/same';
 import { fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
+import type { LinkParameters } from '#core/app/lumora-pages';
 import { type CallFailure, reasonIn } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -98,12 +99,16 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
     });
 
   async putRight({ payload: remedy }: Tap<StockRemedy>) {
-    if (remedy === 'funds') await this.features.open('LUMORA_TRANSFER');
-    if (remedy === 'identification') {
-      const market = unidentifiedMarket(this.road.need('refusal').customCode);
-      await this.features.open('LUMORA_INVESTORCONSENT', { market });
-    }
-    return remedy === 'agreement' || remedy === 'knowledge' ? remedy : undefined;
+    if (remedy === 'agreement' || remedy === 'knowledge') return remedy;
+    const market = unidentifiedMarket(this.road.need('refusal').customCode);
+    if (remedy === 'funds') await this.leadOn('LUMORA_TRANSFER');
+    else await this.leadOn('LUMORA_INVESTORCONSENT', { market });
+    return undefined;
+  }
+
+  private leadOn(link: string, params?: LinkParameters): Promise<void> {
+    this.road.keep();
+    return this.features.open(link, params);
   }
 
   // What he has to read
@@ -139,7 +144,7 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
       ? [{ title: this.careWords[this.careNotice.scaLinkOut], imageIcon: 'c-people', payload: undefined }]
       : [];
 
-  openAssessment = (): Promise<void> => this.features.open('LUMORA_SPECIALCARE');
+  openAssessment = (): Promise<void> => this.leadOn('LUMORA_SPECIALCARE');
 
   private get careNotice() {
     const { side, reviewed } = this.road.state;

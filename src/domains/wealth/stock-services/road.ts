@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { showAmount } from '#base/money';
 import type { CallFailure } from '#core/calls/failure';
 import { AppUtils } from '#core/market/app-utils';
+import { Lasts } from '#core/session/lasts';
 import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { Flow } from '#lumora/providers/flow';
@@ -42,6 +43,8 @@ interface Walk extends Readonly<StockDraft> {
 export class StockTradeRoad extends Flow<Walk> {
   private readonly store = inject(AppStore);
   private readonly utils = inject(AppUtils);
+  /** The end of another road ends this one, too: what he comes back to waits here. */
+  @Lasts('session') private waiting?: Walk = undefined;
 
   constructor() {
     super((scope) => ({
@@ -49,6 +52,23 @@ export class StockTradeRoad extends Flow<Walk> {
       ...{ typed: {}, left: [], hasReadFacts: false, hasAcknowledged: true },
       placing: new Submission(scope),
     }));
+  }
+
+  override begin(known?: Partial<Walk>): void {
+    this.waiting = undefined;
+    super.begin(known);
+  }
+
+  /** He is about to put something right elsewhere, and goes on with his order afterwards. */
+  keep(): void {
+    this.waiting = this.state;
+  }
+
+  resume(): void {
+    const { waiting } = this;
+    this.waiting = undefined;
+    const { stockCode, placing } = this.state;
+    if (waiting && !stockCode) this.set({ ...waiting, reviewed: undefined, placing });
   }
 
   /** Any other order has to be priced anew. What follows from the change is changed, too. */
