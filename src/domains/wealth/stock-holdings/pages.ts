@@ -79,13 +79,13 @@ export const holdings = menuPage({
     ),
     emptyList(shares.getStkHoldingsEmptyContent, { when: shares.showsNone }),
     paragraph(text.Err_Load, { when: shares.hasFailed }),
-    button(browseText.Btn_Again, tell(shares.getAPACStockHoldingList), {
+    button(browseText.Btn_Again, tell(shares.tryAgain), {
       when: shares.hasFailed,
       look: 'secondary',
     }),
-    button(text.Btn_More, tell(shares.getAPACStockHoldingList), { when: shares.hasMore, look: 'link' }),
     way(text.Txt_StkHoldings_CustMessageTitle, open('lvq-pg-stock-holdings-reminder'), { icon: 'c-info' }),
   ],
+  onShown: tell(shares.loadRest),
   onPullDown: tagged(refreshed, tell(shares.refresh)),
   onBack: tagged(left, leave),
 });

@@ -1,7 +1,8 @@
-import { forkJoin, map, type Observable, of } from 'rxjs';
+import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import type Big from 'big.js';
 import { showAmount } from '#base/money';
 import { fillIn } from '#base/text';
+import { rsData } from '#core/calls/reply';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { browseText, MarketsProvider } from '../stock-browse/public';
@@ -41,7 +42,7 @@ export class StockHoldingsFdm extends MarketsProvider {
   open = () =>
     this.withAccounts((accounts) => {
       this.road.begin({ accounts, account: accounts[0] });
-      return forkJoin([this.refresh(), this.bulkFxRatesResponse()]);
+      return forkJoin([this.withLoader(this.getAPACStockHoldingList()), this.bulkFxRatesResponse()]);
     });
 
   isOpen = () => this.road.has('account');
@@ -50,23 +51,38 @@ export class StockHoldingsFdm extends MarketsProvider {
 
   refresh(): Observable<void> {
     this.road.set({ holdings: undefined, nextStartIndex: undefined });
-    return this.getAPACStockHoldingList();
+    return this.withLoader(this.getAPACStockHoldingList()).pipe(switchMap(() => this.loadRest()));
   }
 
-  /** The next page. */
-  getAPACStockHoldingList(): Observable<void> {
+  /** The bank tells of them page by page, but he searches, sorts and adds up all of them. */
+  loadRest(): Observable<void> {
+    if (this.road.state.nextStartIndex === undefined) return of(undefined);
+    return this.getAPACStockHoldingList().pipe(
+      switchMap((isThere) => (isThere ? this.loadRest() : of(undefined))),
+    );
+  }
+
+  tryAgain = () => (this.road.state.holdings ? this.loadRest() : this.refresh());
+
+  /** The next page. False: it could not be loaded, or he wants to see others by now. */
+  private getAPACStockHoldingList(): Observable<boolean> {
     const asked = {};
     this.road.set({ asked, hasFailed: false });
     const { market: stockMarket, holdings = [], nextStartIndex } = this.road.state;
-    const note = (found: Partial<Road>): void => {
-      if (this.road.state.asked === asked) this.road.set(found);
-    };
     const { accountId } = this.road.need('account');
-    return this.load(this.stocks.getStockHoldingList(accountId, { stockMarket }, nextStartIndex), {
-      ok: (page) =>
-        note({ holdings: [...holdings, ...page.brokerageHoldings], nextStartIndex: page.nextStartIndex }),
-      failed: () => note({ hasFailed: true }),
-    });
+    return this.stocks.getStockHoldingList(accountId, { stockMarket }, nextStartIndex).pipe(
+      map(rsData),
+      map((page) => ({
+        holdings: [...holdings, ...page.brokerageHoldings],
+        nextStartIndex: page.nextStartIndex,
+      })),
+      catchError(() => of({ hasFailed: true })),
+      map((found) => {
+        const isDue = this.road.state.asked === asked;
+        if (isDue) this.road.set(found);
+        return isDue && !this.road.state.hasFailed;
+      }),
+    );
   }
 
   /** Without the rates, each share shows in its own currency. */
@@ -84,8 +100,6 @@ export class StockHoldingsFdm extends MarketsProvider {
   }
 
   hasFailed = () => this.road.live(({ hasFailed }) => hasFailed);
-  hasMore = () =>
-    this.road.live(({ nextStartIndex, hasFailed }) => nextStartIndex !== undefined && !hasFailed);
   hasHoldings = () => this.road.live(({ holdings = [] }) => holdings.length > 0);
   hidesPrices = () =>
     this.road.live(({ holdings = [] }) => holdings.some(({ thirdPartyDataFlag }) => !thirdPartyDataFlag));
@@ -149,7 +163,8 @@ export class StockHoldingsFdm extends MarketsProvider {
 
   showsNone = () =>
     this.road.live(
-      ({ holdings, ...view }) => holdings !== undefined && arranged(holdings, view).length === 0,
+      ({ holdings, nextStartIndex, ...view }) =>
+        holdings !== undefined && nextStartIndex === undefined && arranged(holdings, view).length === 0,
     );
 
   getStkHoldingsEmptyContent = () =>
