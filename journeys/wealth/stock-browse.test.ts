@@ -48,6 +48,8 @@ it('finds shares by name, rank and watchlist, and reads the news', async () => {
   await read('We found no such share.');
   await fill({ [search]: '' });
   await read('United States · Shares traded');
+  await chip('All markets');
+  await read('Hong Kong · Shares traded');
 
   await tapRow(/^Show/);
   await lookAtBothSizes('lists');
@@ -115,8 +117,10 @@ it('sees what his shares are worth, in any currency, and saves them', async () =
   await press('Try again');
   await read('Harbour Ferries');
   await lookAtBothSizes('holdings');
-  await press('Show more shares');
-  await button('Show more shares').waitFor({ state: 'hidden' });
+  // It is on the bank's second page.
+  await fill({ 'Search your shares': '02815' });
+  await row(/^Hong Kong Shares ETF/).waitFor();
+  await fill({ 'Search your shares': '' });
   await press('What to show');
   await chip('SGD');
   await chip('Gains');

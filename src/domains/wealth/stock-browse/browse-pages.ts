@@ -55,20 +55,19 @@ export const browse = menuPage({
     }),
   ],
   rows: [
-    chips(text.Lbl_Market, stocks.getBrowseSearchMarketOptionsRaw, tell(stocks.chooseMarket), {
-      when: stocks.isSearching,
+    block('v2-abt-005', {
+      from: into('itemsData', stocks.getBrowseBubblesData),
+      when: stocks.hasShortcuts,
+      on: { actionClicked: tell(stocks.follow) },
     }),
+    chips(text.Lbl_Market, stocks.getBrowseSearchMarketOptionsRaw, tell(stocks.chooseMarket)),
+
     note(stocks.resultCount, { when: stocks.isSearching }),
     ways(stocks.results, tell(stocks.openFound), { when: stocks.isSearching }),
     emptyList(text.Txt_ManualSearch_Noresults_Title, { when: stocks.hasNoResult }),
     paragraph(text.Err_Search, { when: stocks.hasNotFound }),
     button(text.Btn_Again, tell(stocks.searchAgain), { when: stocks.hasNotFound, look: 'secondary' }),
 
-    block('v2-abt-005', {
-      from: into('itemsData', stocks.getBrowseBubblesData),
-      when: stocks.hasShortcuts,
-      on: { actionClicked: tell(stocks.follow) },
-    }),
     ways(stocks.getBrowseRecentSearchList, openStock),
     choice(text.Lbl_List, stocks.listName, open('lvq-pg-stock-browse-lists'), { when: stocks.isBrowsing }),
     note(stocks.topTitle, { when: stocks.isRanking }),

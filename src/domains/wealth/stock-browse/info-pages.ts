@@ -10,6 +10,7 @@ import {
   section,
   tagged,
   tell,
+  toScreen,
   way,
   ways,
 } from '#lumora/builders';
@@ -23,6 +24,7 @@ export const infoCenter = menuPage({
   tag: shown.infoCenter,
   rows: [
     section({}, [
+      way(text.Btn_AccountInfo, toScreen('EBRKACCOUNTINFO'), { icon: 'c-statement' }),
       way(text.Btn_TradeStatus, open('LVQ_STOCKSERVICES_TRADESTATUS'), { icon: 'c-history' }),
       way(text.Hdr_InfoCenter_FAQ, open('lvq-pg-infoCenter-faq'), { icon: 'c-question' }),
       way(text.Hdr_InfoCenter_Glossary, open('lvq-pg-infoCenter-glossary'), { icon: 'c-idea' }),

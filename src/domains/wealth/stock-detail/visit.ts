@@ -24,12 +24,9 @@ export class StockVisit extends Flow<Visit> {
     super(() => ({ isOrdering: false, chart: firstChart }));
   }
 
-  /** Whether anybody knows which share is meant. Who comes back, or tries again, means the same one. */
+  /** Whether anybody knows which share is meant. Who tries again means the same one. */
   begins({ params: { stockCode, syncTradeAction } }: Entry): boolean {
-    if (typeof stockCode === 'string') {
-      if (stockCode !== this.state.stockCode) this.begin({ stockCode });
-      this.set({ isOrdering: Boolean(syncTradeAction) });
-    }
+    if (typeof stockCode === 'string') this.begin({ stockCode, isOrdering: Boolean(syncTradeAction) });
     return this.state.stockCode !== undefined;
   }
 
