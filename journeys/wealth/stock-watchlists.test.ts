@@ -102,8 +102,7 @@ it('does the same on pages, where he also sorts, searches and renames them', asy
   await tapRow('Add shares');
   await read('Top shares by');
   await tapRow(/Merlin Quay Hotels/);
-  await press('United States');
-  await fill({ 'Name or code of a share': 'e' });
+  await fill({ 'Name or code of a share': 'juni' });
   await tapRow(/Juniper Coffee/);
   await lookAtBothSizes('shares to add on pages');
   await press('Done');

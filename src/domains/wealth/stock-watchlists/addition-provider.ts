@@ -25,7 +25,8 @@ interface Road {
   readonly name: string;
   readonly refusal?: string;
   readonly picked: readonly NamedStock[];
-  readonly market: MarketId;
+  /** Missing: he searches all of them, and sees the most traded at home. */
+  readonly market?: MarketId;
   readonly ranking: RankingCriterion;
   readonly words: string;
   /** Missing until the bank has answered to what is asked now. */
@@ -44,7 +45,6 @@ export class StockAdditionFdm extends LumoraProviderBase {
   private readonly text = this.texts(text);
   private readonly road = this.flow((scope): Road => ({
     ...{ isForOpenList: false, name: '', picked: [], ranking: 'VOLUME', words: '', hasFailed: false },
-    market: homeMarket(this.commonService),
     saving: new Submission(scope),
   }));
 
@@ -108,10 +108,9 @@ export class StockAdditionFdm extends LumoraProviderBase {
 
   /** The most traded are on offer until something is typed. */
   fetchTopList() {
-    const { market, ranking } = this.road.state;
     if (!this.visit.state.lists) return of('start' as const);
     this.road.set({ words: '', hasFailed: false });
-    return this.load(this.api.inquireTopRank(StockMarketCode[market], ranking), {
+    return this.load(this.topList(), {
       ok: ({ securitiesProduct: found }) => {
         this.road.set({ found });
         return 'ready';
@@ -123,19 +122,25 @@ export class StockAdditionFdm extends LumoraProviderBase {
     });
   }
 
+  private topList() {
+    const { market = homeMarket(this.commonService), ranking } = this.road.state;
+    return this.api.inquireTopRank(StockMarketCode[market], ranking);
+  }
+
   search = () => this.road.live(({ words }) => ({ value: words }));
   isTopList = () => this.road.live(({ words }) => words.trim() === '');
   hasFailed = () => this.road.live(({ hasFailed }) => hasFailed);
 
+  /** The first one stands for all. */
   marketChoices = () =>
-    markets.map((market) => ({
-      name: this.text.Markets[market],
-      value: market,
+    [undefined, ...markets].map((market) => ({
+      name: market ? this.text.Markets[market] : this.text.Txt_AllMarkets,
+      value: market ?? '',
       checked: market === this.road.state.market,
     }));
 
   chooseMarket = ({ payload: { clickedItem } }: Tap<Selection>) =>
-    this.find({ market: clickedItem as MarketId });
+    this.find({ market: markets.find((market) => market === clickedItem) });
   fetchSearchList = ({ payload: words }: Tap<string>) => this.find({ words });
   chooseRanking = ({ payload: ranking }: Tap<RankingCriterion>) => this.find({ ranking });
 
@@ -155,17 +160,14 @@ export class StockAdditionFdm extends LumoraProviderBase {
       const now = this.road.state;
       return now.words === words && now.market === market && now.ranking === ranking;
     };
-    const stockMarket = StockMarketCode[market];
     return timer(pause).pipe(
       filter(isDue),
       switchMap(() =>
         words.trim()
           ? this.api
-              .predictiveSearch(words, [stockMarket])
+              .predictiveSearch(words, market && [StockMarketCode[market]])
               .pipe(map((reply): readonly NamedStock[] => rsData(reply).stockList))
-          : this.api
-              .inquireTopRank(stockMarket, ranking)
-              .pipe(map((reply): readonly NamedStock[] => rsData(reply).securitiesProduct)),
+          : this.topList().pipe(map((reply): readonly NamedStock[] => rsData(reply).securitiesProduct)),
       ),
       catchError(() => of(undefined)),
       filter(isDue),

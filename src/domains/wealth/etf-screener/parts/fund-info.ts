@@ -48,7 +48,9 @@ type PanelTexts = Texts['fundinfo'];
         }
       }
       <zorv-button [text]="texts.Btn_Trade" (onTapEmitter)="tradeETF.emit()" />
-      @if (details.hasFailed) {
+      @if (!fund.thirdPartyDataFlag) {
+        <notice-box [text]="(homeTexts$ | async)?.Txt_NoPrices ?? ''" />
+      } @else if (details.hasFailed) {
         <loading-state [of]="details" [failure]="texts.Err_Load" />
       } @else {
         <div class="card" [attr.aria-busy]="!details.value">
@@ -90,6 +92,7 @@ export class FundInfo implements OnChanges {
   private readonly data = inject(EtfData);
   private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('fundinfo');
+  protected readonly homeTexts$ = loadTexts('home');
   protected readonly spans = spans;
   protected span: Span = 6;
   /** Kept, because each new plan moves the chart. */

@@ -25,21 +25,23 @@ import { ownLists } from '../watchlists';
         <h2>{{ stock?.stockName }}</h2>
         @if (quote.value; as now) {
           <div>
-            @for (
-              fact of [
-                [texts.Lbl_Price, now.lastTradedPrice],
-                [texts.Lbl_Bid, now.bidPrice],
-                [texts.Lbl_Ask, now.askPrice],
-              ];
-              track $index
-            ) {
+            @if (now.thirdPartyDataFlag) {
+              @for (
+                fact of [
+                  [texts.Lbl_Price, now.lastTradedPrice],
+                  [texts.Lbl_Bid, now.bidPrice],
+                  [texts.Lbl_Ask, now.askPrice],
+                ];
+                track $index
+              ) {
+                <div list-row>
+                  {{ fact[0] }}<span end>{{ now.currencyCode }} {{ showAmount(fact[1], utils.format) }}</span>
+                </div>
+              }
               <div list-row>
-                {{ fact[0] }}<span end>{{ now.currencyCode }} {{ showAmount(fact[1], utils.format) }}</span>
+                {{ texts.Lbl_Change }}<span end>{{ showReturn(now.percentageChange, utils.format) }}</span>
               </div>
             }
-            <div list-row>
-              {{ texts.Lbl_Change }}<span end>{{ showReturn(now.percentageChange, utils.format) }}</span>
-            </div>
             <button type="button" list-row icon="star" (click)="changeLists()">
               {{ texts.Btn_Lists }}<small>{{ names || texts.Txt_OnNone }}</small>
             </button>
