@@ -60,7 +60,16 @@ export const browse = menuPage({
       when: stocks.hasShortcuts,
       on: { actionClicked: tell(stocks.follow) },
     }),
-    chips(text.Lbl_Market, stocks.getBrowseSearchMarketOptionsRaw, tell(stocks.chooseMarket)),
+    // In one line: the shares are what he has come for.
+    block('v2-chips', {
+      from: into('options', stocks.getBrowseSearchMarketOptionsRaw),
+      set: {
+        isChoiceChip: true,
+        variation: 'large-grey-scroll',
+        a11yAria: { ariaLabel: text.Lbl_Market },
+      },
+      on: { selectionUpdated: tell(stocks.chooseMarket) },
+    }),
 
     note(stocks.resultCount, { when: stocks.isSearching }),
     ways(stocks.results, tell(stocks.openFound), { when: stocks.isSearching }),

@@ -30,5 +30,5 @@ it('leaves nothing blank where nobody follows the share', () => {
   const view = consensusView(nobody, stock, words, utils);
   expect(view).toMatchObject({ rating: words.Txt_NoData, trianglePosition: 50 });
   expect(view.ratings.map(({ share }) => share)).toEqual([0, 0, 0, 0, 0]);
-  expect(view.target.map(({ value }) => value)).toEqual(['HKD –', 'HKD –', 'HKD –', 'HKD –']);
+  expect(view.target.map(({ value }) => value)).toEqual(['–', '–', '–', '–']);
 });

@@ -38,7 +38,7 @@ export const showPrice = (
   { currencyCode, priceDecimals }: Priced,
   price: Decimal | undefined,
   { format }: Money,
-): string => `${currencyCode} ${showAmount(price, format, priceDecimals)}`;
+): string => [price && currencyCode, showAmount(price, format, priceDecimals)].filter(Boolean).join(' ');
 
 /** Since yesterday: "+0,30 (+0,80%)". */
 export const showChange = (

@@ -10,7 +10,6 @@ import {
   fixed,
   group,
   heading,
-  leave,
   note,
   onlyIf,
   open,
@@ -43,7 +42,8 @@ const price = block('v2-label-icon-group', {
 
 export const stockDetails = page({
   titleFrom: stock.name,
-  entry: call(stock.open, { ready: enter, none: leave, error: failed }),
+  // After a reload nobody knows which share it was.
+  entry: call(stock.open, { ready: enter, none: open('LVQ_STOCKSERVICES_BROWSE'), error: failed }),
   tag: stock.detailsTag,
   action: { ...refresh, onTap: tagged(stock.refreshTag, tell(stock.refresh)) },
   onBack: tagged(stock.backTag, call(stock.goBack, { order, back })),
