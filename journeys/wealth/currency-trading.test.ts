@@ -114,7 +114,9 @@ it('waits for a better rate, and gives it up again', async () => {
   await tapRow(/Reached/);
   await title('Your rate is here').waitFor();
   await lookAtBothSizes('a rate that is reached');
-  await press('Back');
+  await tapRow('Delete alert');
+  await answer('Delete alert');
+  await read('Your alert is deleted.');
   await press('Add price alert');
   await tapRow(/^Currency to sell/);
   await answer(/^CNY/);
@@ -128,7 +130,7 @@ it('waits for a better rate, and gives it up again', async () => {
   await tapRow(/^CNY to USD/);
   await press('Delete alert');
   await read('Your alert is deleted.');
-  expect(rateAlerts(books)).toHaveLength(2);
+  expect(rateAlerts(books)).toHaveLength(1);
   expect(complaints).toEqual([]);
 });
 
@@ -171,5 +173,9 @@ it('opens an account for a currency that is new to the customer, and goes on', a
       .getByRole('button', { name: /EUR Account/ })
       .count(),
   ).toBe(1);
+  await press('Close');
+  await press('Back');
+  await title('Foreign exchange').waitFor();
+  await button('Buy and sell').waitFor();
   expect(complaints).toEqual([]);
 });

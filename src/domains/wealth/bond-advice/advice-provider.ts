@@ -56,7 +56,8 @@ export class EBondsFdm extends LumoraProviderBase {
     }));
 
   chooseSummary({ payload: reference }: Tap<string>): void {
-    this.road.set({ reference, summary: undefined });
+    // The terms and the notice that he has read were those of other bonds.
+    this.road.set({ reference, summary: undefined, hasOpenedTerms: false, hasOpenedNotice: false });
   }
 
   /** Each visit begins with what the adviser has suggested. */
@@ -226,10 +227,8 @@ export class EBondsFdm extends LumoraProviderBase {
   approve() {
     const { controlFlowId } = this.road.need('summary');
     const { heeded: validationWarnings, hasAgreed: termsAndConditionAgreementFlag } = this.road.state;
-    return this.decide(
-      this.advised.approve({ controlFlowId, validationWarnings, termsAndConditionAgreementFlag }),
-      'received',
-    );
+    const approval = { controlFlowId, validationWarnings, termsAndConditionAgreementFlag };
+    return this.decide(this.advised.approve(approval, this.text.Txt_LookForApproved), 'received');
   }
 
   reject = () =>

@@ -39,18 +39,21 @@ export class AdvisedBonds extends ApiBase {
     return this.request(group, 'editDSorder', order);
   }
 
-  /** Places all of them, or none. */
-  approve(approval: Approval): Plan<Decided> {
+  /**
+   * Places all of them, or none.
+   * @param text says where to look when nobody knows whether it has worked.
+   */
+  approve(approval: Approval, text: string): Plan<Decided> {
     return this.steps
       .given(approval)
       .stepUp('ebonds')
       .request((given) => this.request<Decided>(group, 'approveDSorder', given), {
-        whereToLook: 'accounts',
+        whereToLook: { text },
         expects: ({ orders }) => orders.length,
       });
   }
 
-  /** @param text says where to look when nobody knows whether it has worked. */
+  /** @param text as for `approve`. */
   reject(transactionReferenceId: string, text: string): Plan<Decided> {
     return this.steps
       .given({ transactionReferenceId })

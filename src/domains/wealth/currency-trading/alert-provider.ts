@@ -87,6 +87,7 @@ export class FxPriceAlertFdm extends CurrencyProvider {
           return 'added';
         },
         failed: (why) => refused(why, this.text, this.tradeText.Txt_Failed),
+        unknown: () => ({ key: 'unknown', args: { tab: 'alerts' } }) as const,
       },
     );
   }

@@ -120,14 +120,21 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
   cancelOrderEvent() {
     const order = this.road.need('order');
     return this.send(this.wallet.cancelOrder(order), {
-      whereToLook: 'accounts',
+      whereToLook: { text: this.text.Txt_LookAtOrders },
       ok: () => {
-        this.road.set({ orders: this.road.state.orders?.filter((one) => one !== order) });
+        this.dropOrder(order);
         this.toast(this.text.Txt_Cancelled, { variation: 'positive' });
         return 'deleteOrderSuccess';
       },
-      failed: (why) => refused(why, this.text, this.text.Txt_Failed),
+      failed: (why) => {
+        if (why.customCode === 'NO_SUCH_ORDER') this.dropOrder(order);
+        return refused(why, this.text, this.text.Txt_Failed);
+      },
     });
+  }
+
+  private dropOrder(order: FutureOrder): void {
+    this.road.set({ orders: this.road.state.orders?.filter((one) => one !== order) });
   }
 
   // Alerts
@@ -162,15 +169,17 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
     const alert = this.road.need('alert');
     const refusal = (why: CallFailure) => refused(why, this.text, this.text.Txt_Failed);
     return this.send(this.wallet.deleteAlert([alert]), {
-      whereToLook: 'accounts',
+      whereToLook: { text: this.text.Txt_LookAtAlerts },
       ok: ({ alertStatusList: [first] }) => {
+        this.road.set({ alerts: this.road.state.alerts?.filter((one) => one !== alert) });
+        // It has ended by itself.
         if (first?.alertStatus !== 'SUCCESS')
           return refusal(new CallFailure(200, JSON.stringify({ code: 'NO_SUCH_ALERT' })));
-        this.road.set({ alerts: this.road.state.alerts?.filter((one) => one !== alert) });
         this.toast(this.text.Txt_Deleted, { variation: 'positive' });
-        return 'SUCCESS';
+        return hasMatched(alert) ? 'reached' : 'SUCCESS';
       },
       failed: refusal,
+      unknown: () => ({ key: 'unknown', args: { tab: 'alerts' } }) as const,
     });
   }
 

@@ -22,6 +22,8 @@ interface Road {
   readonly offered: readonly string[];
   readonly pair?: CurrencyPair;
   readonly period: Period;
+  /** He has gone to trade, and may come back with another account. */
+  readonly isAway?: boolean;
 }
 
 const viewAll = 'all';
@@ -48,6 +50,15 @@ export class FxPairFdm extends CurrencyProvider {
         this.turnTo(pair);
         return 'ready';
       },
+    });
+  }
+
+  renew() {
+    if (!this.road.state.isAway) return undefined;
+    this.road.set({ isAway: false });
+    return this.load(this.trades.getTradingTerms(), {
+      ok: ({ accounts }) => this.road.set({ held: accounts.map(({ currencyCode }) => currencyCode) }),
+      failed: () => undefined,
     });
   }
 
@@ -133,5 +144,8 @@ export class FxPairFdm extends CurrencyProvider {
   lacksAccount = () => this.road.live(({ pair, held }) => !held.includes(pair?.alternateCurrencyCode ?? ''));
 
   /** What he does next is about these two currencies. */
-  trade = () => ({ key: 'go', args: { ...this.road.need('pair') } }) as const;
+  trade() {
+    this.road.set({ isAway: true });
+    return { key: 'go', args: { ...this.road.need('pair') } } as const;
+  }
 }

@@ -76,7 +76,13 @@ export const taps = {
   futureTerms: terms('Set Future Order'),
   confirmOrder: tap('Set Future Order', 'Confirm'),
   ordersAfterOrder: tap('Order Placed', 'View orders'),
-  exchangeTerms: terms('Buy and Sell'),
+  // The one tap that names its page as a page does.
+  exchangeTerms: cta(`${section}Buy and Sell`, ['Terms and Conditions', 'Link', 'Footer'], {
+    site_name: 'Banking',
+    pageName: `${section}Buy and Sell`,
+    evarPageName: undefined,
+    action: `${section}Buy and Sell`,
+  }),
   exchangeDone: tap('Buy and Sell Confirmation', 'Done'),
   ordersAfterExchange: tap('Buy and Sell Confirmation', 'View orders'),
   alertTerms: terms('Add Price Alert'),

@@ -27,13 +27,14 @@ import {
   way,
 } from '#lumora/builders';
 import { taps, views } from './tags';
-import { alertText, currencyText, openingText, pairText, tradeText as text } from './texts';
+import { alertText, currencyText, openingText, pairText, tradeText as text, waitingText } from './texts';
 
 const pairs = provider('FxPair');
 const trade = provider('FxTrading');
 const target = provider('FxTarget');
 const alerts = provider('FxPriceAlert');
 const opening = provider('FxAccountOpening');
+const waitingAlerts = provider('FxOrdersAlerts');
 
 const start = open('lvq-pg-ForexAddCurrencyTRGraph-100');
 const waiting = open('lvq-pg-forex-alertsorders');
@@ -66,6 +67,7 @@ export const performance = page({
   title: pairText.Hdr_Forex,
   tag: views.performance,
   entry: showsPair,
+  onShown: tell(pairs.renew),
   blocks: [
     chips(
       pairText.Lbl_Currency,
@@ -93,7 +95,15 @@ export const performance = page({
 export const priceReached = page({
   title: pairText.Hdr_PriceReached,
   entry: showsPair,
-  blocks: [paragraph(pairText.Txt_PriceReached), ...rate],
+  onShown: tell(pairs.renew),
+  blocks: [
+    paragraph(pairText.Txt_PriceReached),
+    ...rate,
+    way(waitingText.Btn_DeleteAlert, open('lvq-pg-forex-alert'), {
+      icon: 'c-delete',
+      when: waitingAlerts.hasAlert,
+    }),
+  ],
   footer,
 });
 
@@ -219,11 +229,14 @@ export const goodTill = calendarSheet({
 });
 
 const isDone = onlyIf(trade.isDone, start);
+/** Among his orders he may have begun another one. Back from there, he has done with this result. */
+const unlessOver = call(trade.comeBack, { stands: stay, over: leave });
 
 export const exchanged = resultPage({
   title: text.Hdr_Exchanged,
   tag: views.exchanged,
   entry: isDone,
+  onShown: unlessOver,
   details: trade.receipt,
   done: [currencyText.Btn_Done, tagged(taps.exchangeDone, leave)],
   also: [text.Btn_ViewOrders, tagged(taps.ordersAfterExchange, waiting)],
@@ -233,6 +246,7 @@ export const ordered = resultPage({
   title: text.Hdr_Ordered,
   tag: views.ordered,
   entry: isDone,
+  onShown: unlessOver,
   message: text.Txt_Ordered,
   details: trade.receipt,
   done: [currencyText.Btn_Done, leave],
@@ -253,8 +267,8 @@ export const accountOpening = page({
     button(
       openingText.Btn_AO_Create,
       call(opening.toCreateBuyCcyForGWEnrolled, {
-        buySell: open('lvq-pg-ForexBuySell-100'),
-        futureOrder: open('lvq-pg-ForexFutureOrder-100'),
+        buySell: replace('lvq-pg-ForexBuySell-100'),
+        futureOrder: replace('lvq-pg-ForexFutureOrder-100'),
         help: open('lvq-pg-forex-lets-help'),
         unknown: start,
       }),
@@ -330,6 +344,7 @@ export const alertAdded = resultPage({
   title: alertText.Hdr_AlertAdded,
   tag: views.alertAdded,
   entry: isDone,
+  onShown: unlessOver,
   details: trade.receipt,
   done: [currencyText.Btn_Done, leave],
   also: [alertText.Btn_ViewAlerts, tagged(taps.alertsAfterAlert, call(alerts.toAlerts, { go: waiting }))],

@@ -213,6 +213,7 @@ export class FxTradingFdm extends CurrencyProvider {
 
   isDone = () => this.road.has('receipt');
   receipt = () => this.road.state.receipt;
+  comeBack = () => (this.road.state.receipt ? 'stands' : 'over');
 
   openTerms(): void {
     this.openPdf({ docTitle: this.words.Lbl_Terms, docUrl: this.words.Url_Terms });

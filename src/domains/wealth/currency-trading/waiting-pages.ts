@@ -1,4 +1,5 @@
 import {
+  back,
   block,
   button,
   call,
@@ -100,6 +101,8 @@ export const alert = confirmSheet({
       taps.deleteAlert,
       call(waiting.deleteAlertEvent, {
         SUCCESS: close(),
+        // It has shown on a page of its own.
+        reached: close(1, back),
         refused: replace('lvq-pg-forex-not-changed'),
         unknown: start,
       }),

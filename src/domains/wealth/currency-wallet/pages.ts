@@ -240,6 +240,7 @@ export const notEnded = errorSheet({
 export const currencies = menuPage({
   title: text.Hdr_Currencies,
   entry: onlyIf(wallet.isOn, start),
+  onShown: tell(wallet.renew),
   rows: [
     section({}, [ways(wallet.currencyAccounts, showCurrency)]),
     section({}, [
@@ -339,6 +340,7 @@ export const add = menuPage({
 export const rate = reviewPage({
   title: text.Hdr_Rate,
   entry: onlyIf(wallet.hasCurrency, start),
+  onShown: call(wallet.comeBack, { missing: stay, held: start }),
   details: wallet.currencyDetails,
   note: wallet.newAccountText,
   confirm: [

@@ -47,6 +47,8 @@ interface Visit {
   /** The currency that the card is to get. */
   readonly currency?: string;
   readonly added?: AddedCurrency;
+  /** He has gone to trade, and may come back with another account or balance. */
+  readonly isAway?: boolean;
   /** What a unit of each currency costs in that of the card. */
   readonly rates: ReadonlyMap<string, string>;
 }
@@ -82,6 +84,16 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
     });
   }
 
+  /** Back from where he has traded. */
+  renew() {
+    if (!this.visit.state.isAway) return undefined;
+    this.visit.set({ isAway: false });
+    return this.load(this.wallets.cards(), {
+      ok: (cards) => this.visit.set({ cards }),
+      failed: () => undefined,
+    });
+  }
+
   // What a wallet is
 
   isCustomer = () =>
@@ -103,6 +115,8 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   isOff = () => this.ofCard((card) => !hasWallet(card), false);
 
   autoTopupPopup() {
+    const renewed = this.renew();
+    if (renewed) return renewed.pipe(map(() => 'noop' as const));
     const { isReminded } = this.visit.state;
     if (isReminded || !hasWallet(this.card) || topsUp(this.card)) return 'noop';
     this.visit.set({ isReminded: true });
@@ -328,6 +342,12 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
 
   currencyToBuy = () => this.pairWith(this.visit.need('currency'));
 
+  /** On the way to an order, he may have got the currency that he was about to add. */
+  comeBack = () =>
+    this.renew()?.pipe(
+      map(() => (furtherCurrencies(this.card).includes(this.visit.need('currency')) ? 'missing' : 'held')),
+    );
+
   enrollSelectedCurrency() {
     const plan = this.wallets.addition(this.card, this.visit.need('currency'), this.text.Txt_WhereToLook);
     return this.send(plan, {
@@ -363,6 +383,7 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
 
   private pairWith(alternateCurrencyCode: string) {
     const baseCurrencyCode = ownAccount(this.card)?.currencyCode;
+    this.visit.set({ isAway: true });
     return { key: 'pair', args: { baseCurrencyCode, alternateCurrencyCode } } as const;
   }
 
