@@ -135,6 +135,9 @@ it('does the same on screens', async () => {
   await press('Turn on Nomara');
   await lookAtBothSizes('screen, cards');
   await answer(ofCard);
+  await title('Turn on Nomara for this card?').waitFor();
+  await lookAtBothSizes('screen, the right card');
+  await press('Turn on');
   await title('Which USD account?').waitFor();
   await lookAtBothSizes('screen, account');
   bank.trouble(enrolment, 'refusal');

@@ -91,7 +91,7 @@ const segments = ['DUX', 'DUY', 'DUZ', 'KOV'] as const;
           <card-sheet
             [isOpen]="isChoosing"
             [cards]="free"
-            (chosen)="take($event, texts)"
+            (chosen)="consider($event)"
             (closed)="isChoosing = false"
           />
           <nwallet-enrollment-200
@@ -100,6 +100,15 @@ const segments = ['DUX', 'DUY', 'DUZ', 'KOV'] as const;
             (backButtonClicked)="choice = undefined"
           />
           @if (sheets$ | async; as words) {
+            <question-sheet
+              [status]="isAsking"
+              [title]="words.Hdr_TurnOn"
+              [text]="fillIn(words.Txt_TurnOn, { card: card?.displayCardNumber ?? '' })"
+              [yesText]="words.Btn_TurnOn"
+              [noText]="words.Btn_Cancel"
+              (yes)="agree(texts)"
+              (no)="isAsking = false"
+            />
             <question-sheet
               [status]="hasFailed"
               [title]="words.Txt_Wrong"
@@ -136,13 +145,16 @@ export class WalletEnrolmentComponent {
     ),
   );
   protected readonly enrolment = screenSubmission<Enrolment>();
+  protected readonly fillIn = fillIn;
   protected readonly segment =
     segments.find((one) => this.profile?.customerSegment?.includes(one)) ?? 'usual';
   protected isChoosing = false;
+  /** Whether it is the right one of several cards. */
+  protected isAsking = false;
   protected hasFailed = false;
   /** The accounts among which he is to choose now. */
   protected choice?: readonly WalletAccount[];
-  private card?: WalletCard;
+  protected card?: WalletCard;
   /** Those that he has chosen. */
   private picked: readonly string[] = [];
 
@@ -182,11 +194,15 @@ export class WalletEnrolmentComponent {
     else if (first) this.take(first, texts);
   }
 
-  protected take(card: WalletCard, texts: Texts['enrollment100']): void {
+  protected consider(card: WalletCard): void {
     this.isChoosing = false;
     this.card = card;
-    this.picked = [];
-    this.goOn(texts);
+    this.isAsking = true;
+  }
+
+  protected agree(texts: Texts['enrollment100']): void {
+    this.isAsking = false;
+    if (this.card) this.take(this.card, texts);
   }
 
   protected accountSelectionOnClose({ accountId }: WalletAccount, texts: Texts['enrollment100']): void {
@@ -232,6 +248,12 @@ export class WalletEnrolmentComponent {
 
   private get wanted(): readonly WalletAccount[] {
     return this.card ? accountsFor(this.card, this.picked) : [];
+  }
+
+  private take(card: WalletCard, texts: Texts['enrollment100']): void {
+    this.card = card;
+    this.picked = [];
+    this.goOn(texts);
   }
 
   private goOn(texts: Texts['enrollment100']): void {
