@@ -171,6 +171,7 @@ const askManager = toScreen('CHATTERMS');
 
 export const refused = errorSheet({
   title: text.Hdr_Refused,
+  done: [text.Btn_Close, call(advice.closeRefusal, { again: close(), over: start })],
   also: [text.Btn_ContactRelnMgr, askManager, { when: advice.isTalvaneSupported }],
 });
 

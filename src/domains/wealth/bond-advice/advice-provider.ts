@@ -7,7 +7,6 @@ import type { Plan } from '#core/step-up/submission';
 import { hasRelationshipManager } from '#domains/servicing/appointments/public';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { refused } from '#lumora/providers/views';
 import { BondReviews, isTerms, termsKey, warningsOf } from '../bond-detail/public';
 import { RiskSummaries } from '../shared/risk-summaries';
 import { isEdited, isReviewed, type Obstacle, obstacleTo, settlementsOf } from './advice';
@@ -245,7 +244,10 @@ export class EBondsFdm extends LumoraProviderBase {
     });
   }
 
-  private refuse = (why: CallFailure) => refused(why, this.text, this.text.Err_Decision);
+  private refuse = (why: CallFailure) => this.road.refuse(why, this.text, this.text.Err_Decision);
+
+  /** Nobody stays with orders that are over. */
+  closeRefusal = () => (this.road.state.isOver ? 'over' : 'again');
 
   // What has come of it
 

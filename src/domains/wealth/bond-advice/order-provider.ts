@@ -6,7 +6,7 @@ import { fillIn } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { fieldView, type Line, refused } from '#lumora/providers/views';
+import { fieldView, type Line } from '#lumora/providers/views';
 import { BondPapers, type Fact, yieldsOf } from '../bond-detail/public';
 import { calendarOf } from '../shared/bond-duration';
 import { amountFault, isPossible, priceFault, withLimits } from '../shared/bond-limits';
@@ -201,7 +201,7 @@ export class EBondsOrderFdm extends LumoraProviderBase {
         this.road.renew(summary, orderId);
         return 'success';
       },
-      failed: (why) => refused(why, this.adviceText, this.text.Err_Edit),
+      failed: (why) => this.road.refuse(why, this.adviceText, this.text.Err_Edit),
     });
   }
 

@@ -1,8 +1,10 @@
 import { Injectable } from '@angular/core';
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
+import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import { Flow } from '#lumora/providers/flow';
+import { refused } from '#lumora/providers/views';
 import type { BondCosts, BondDocument, BondRecord } from '../shared/bond-records';
 import type { AdvisedOrder, AdvisedTerms, Decided, DiscussionSummary, Heeded, SummaryEntry } from './records';
 
@@ -52,6 +54,8 @@ interface Walk {
   readonly hasOpenedNotice: boolean;
   readonly edit?: Edit;
   readonly trial?: Trial;
+  /** By the bank's last refusal, there is nothing left to decide. */
+  readonly isOver?: boolean;
 }
 
 /** From the bonds that the adviser has put together to the customer's decision. */
@@ -79,6 +83,11 @@ export class AdviceRoad extends Flow<Walk> {
     const { order } = this;
     if (!order) throw new Error('No order is chosen');
     return order;
+  }
+
+  refuse(why: CallFailure, texts: object, otherwise: string) {
+    this.set({ isOver: why.customCode === 'ALREADY_DECIDED' });
+    return refused(why, texts, otherwise);
   }
 
   /** As the bank has them now. What has changed is reviewed anew: one order, or all. */
