@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { CallFailure } from '#core/calls/failure';
 import { refused } from '#lumora/providers/views';
-import { tenorText } from './plan';
+import { type Plan, tenorText } from './plan';
 import type { DebitAccount, DepositRecord, TenorRate } from './records';
 import { DepositRoad } from './road';
 import { text } from './texts';
@@ -15,13 +15,20 @@ export abstract class DepositProvider extends LumoraProviderBase {
   protected readonly text = this.texts(text);
   protected readonly money = this.appUtils.formatCurrencyHelper;
 
-  /** What was chosen and typed under other rates goes: the amount only with its currency. */
-  protected loadRates(payer: DebitAccount, depositCurrency: string) {
+  /**
+   * What was chosen and typed under other rates goes: the amount only with its currency.
+   * @param more what else changes with them. Without rates, nothing does.
+   */
+  protected loadRates(
+    payer: DebitAccount,
+    depositCurrency: string,
+    more: Partial<Pick<Plan, 'offer' | 'fundType'>> = {},
+  ) {
     return this.load(this.deposits.getRates(payer.accountId, depositCurrency), {
       ok: (rates) => {
         const isSameMoney = payer.accountCurrencyCode === this.road.state.payer?.accountCurrencyCode;
         this.road.set({
-          ...{ payer, depositCurrency, rates, newPayer: undefined, tenor: undefined },
+          ...{ payer, depositCurrency, rates, newPayer: undefined, tenor: undefined, ...more },
           ...(!isSameMoney && { typed: undefined, amount: undefined, hasLeft: false }),
         });
         return 'plan';

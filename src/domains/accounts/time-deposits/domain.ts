@@ -17,6 +17,7 @@ const pages = {
   'lvq-pg-timedeposit-intro': () => loadPlan().then((m) => m.intro),
   'lvq-pg-timedeposit-about': () => loadPlan().then((m) => m.about),
   'lvq-pg-timedeposit-unavailable': () => loadPlan().then((m) => m.unavailable),
+  'lvq-pg-timedeposit-no-rates': () => loadPlan().then((m) => m.noRates),
   'lvq-pg-timedeposit-no-active-account': () => loadPlan().then((m) => m.noActiveAccount),
   'lvq-pg-timedeposit-no-call-deposit': () => loadPlan().then((m) => m.noCallDeposit),
   'lvq-pg-timedeposit-relationship': () => loadPlan().then((m) => m.relationship),

@@ -87,8 +87,7 @@ export class TimeDepositOffersFdm extends DepositProvider {
     const currency = offer.offerList[0]?.currency ?? this.road.need('depositCurrency');
     const [payer = this.road.need('payer')] = this.road.payersFor(currency);
     const { fundType } = this.road.state;
-    this.road.set({ offer, fundType: fundTypeFor(offer, currency, fundType) });
-    return this.loadRates(payer, currency);
+    return this.loadRates(payer, currency, { offer, fundType: fundTypeFor(offer, currency, fundType) });
   }
 
   dropOffer = (): void => this.road.set({ offer: undefined });

@@ -54,6 +54,9 @@ export const about = asSheet(
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
+/** The bank says why. */
+export const noRates = unavailablePage({ title: text.Hdr_Unavailable, start, message: undefined });
+
 export const noActiveAccount = unavailablePage({
   title: text.Txt_timedeposit_ErrorTitle,
   message: text.Txt_timedeposit_NoActiveAccDesc,
@@ -95,7 +98,7 @@ export const plan = formPage({
   entry: call(td.openPlan, {
     plan: enter,
     lost: start,
-    refused: open('lvq-pg-timedeposit-unavailable'),
+    refused: open('lvq-pg-timedeposit-no-rates'),
     error: open('lvq-pg-timedeposit-unavailable'),
   }),
   fields: [

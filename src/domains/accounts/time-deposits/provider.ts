@@ -117,6 +117,7 @@ export class TimeDepositFdm extends DepositProvider {
   };
 
   chooseCurrency({ payload: currency }: Tap<string>) {
+    if (currency === this.road.state.depositCurrency) return 'plan' as const;
     const [payer = this.road.need('payer')] = this.road.payersFor(currency);
     return this.loadRates(payer, currency);
   }
@@ -234,7 +235,8 @@ export class TimeDepositFdm extends DepositProvider {
     if (!wish) throw new Error('The plan is not complete yet');
     return this.load(this.deposits.simulate(wish), {
       ok: (simulation) => {
-        this.road.set({ simulation, hasAgreed: false });
+        this.road.set({ simulation });
+        this.road.clearReview();
         return 'simulated' as const;
       },
       failed: (why) => this.refused(why),

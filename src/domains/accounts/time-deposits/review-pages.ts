@@ -1,5 +1,6 @@
 import {
   accordion,
+  back,
   call,
   chips,
   choice,
@@ -87,6 +88,7 @@ export const recap = reviewPage({
     ),
     { enabled: review.hasAgreed },
   ],
+  onBack: tell(review.clearStoredValueReviewConfirm, { then: back }),
 });
 
 export const information = sheet({

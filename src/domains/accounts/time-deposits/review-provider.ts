@@ -62,6 +62,8 @@ export class TimeDepositReviewFdm extends DepositProvider {
       ({ simulation, renewal, order }) => simulation !== undefined && renewal !== undefined && !order.isSpent,
     );
 
+  clearStoredValueReviewConfirm = (): void => this.road.clearReview();
+
   reviewLines = (): readonly Line[] => {
     const { payer, renewal, payOutTo } = this.road.state;
     const simulation = this.road.need('simulation');

@@ -70,6 +70,11 @@ export class DepositRoad extends Flow<Walk> {
     this.begin({ overview: this.state.overview, relationship, depositCurrency, payer });
   }
 
+  /** What happens at maturity is chosen, and the terms are agreed to, for one review only. */
+  clearReview(): void {
+    this.set({ renewal: undefined, payOutTo: undefined, hasAgreed: false });
+  }
+
   payersFor(currency = '', relationship = this.state.relationship): readonly DebitAccount[] {
     return payersFor(relationship?.accountDetails ?? [], currency, this.appUtils.getLocalCurrency());
   }

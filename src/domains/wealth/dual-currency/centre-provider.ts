@@ -59,8 +59,7 @@ export class BellquayCentreFdm extends BellquayProvider {
     this.state.live(({ soon }) =>
       soon.map((holding) => ({
         title: this.money(holding.baseCurrencyCode, holding.principalAmount),
-        note: this.pairText(holding),
-        value: showDay(holding.maturityDate),
+        note: `${this.pairText(holding)} · ${showDay(holding.maturityDate)}`,
         payload: holding,
       })),
     );

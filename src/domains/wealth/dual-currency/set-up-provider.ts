@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { distinctUntilChanged, map, type Observable, of, startWith, switchMap, timer } from 'rxjs';
+import { decimalsOf } from '#base/money';
 import { isSame } from '#base/same';
 import { fillIn } from '#base/text';
 import { dataOrNull } from '#business/api/answers';
@@ -362,7 +363,8 @@ export class BellquaySetUpFdm extends BellquayProvider {
       const isWrong = isMeant && own.hasLeft && !own.value;
       return fieldView({
         ...{ value: isMeant ? own.typed : '', hint, error: isWrong ? hint : undefined },
-        decimals: field === 'strikePrice' ? 5 : 2,
+        // A yen costs so little that its rate has seven.
+        decimals: decimalsOf(limits.lower),
       });
     });
   }
