@@ -163,6 +163,10 @@ it('uses a special offer, and looks at his deposits when nobody knows what has c
   await read('Pending time deposits');
   await lookAtBothSizes('pending');
   expect(depositsOf(books).at(-1)?.term).toMatchObject({ rate: '4.1', offerId: 'DOLLARS' });
+  await tapRow(/USD 2,564.10/);
+  await tapRow(/^Tenor and interest rate/);
+  await read(/you keep your rate of 4\.1%/);
+  await lookAtBothSizes('tenor with an offer');
 });
 
 it('asks whoever may need special care to find out first', async () => {

@@ -1,4 +1,5 @@
 import { showDay } from '#base/days';
+import { fillIn } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { DepositProvider } from './deposit-provider';
@@ -79,8 +80,12 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
   tenorTitle = () =>
     this.showsRate ? this.manageText.Hdr_timedeposit_title2 : this.manageText.Hdr_timedeposit_tenor;
 
-  tenorContent = () =>
-    this.showsRate ? this.manageText.lbl_timedeposit_tenor_rates : this.manageText.lbl_timedeposit_tenor_only;
+  tenorContent = () => {
+    const { Txt_KeepsRate, lbl_timedeposit_tenor_rates, lbl_timedeposit_tenor_only } = this.manageText;
+    const { rolloverLockRate } = this.road.need('deposit');
+    if (Number(rolloverLockRate) > 0) return fillIn(Txt_KeepsRate, { rate: this.percent(rolloverLockRate) });
+    return this.showsRate ? lbl_timedeposit_tenor_rates : lbl_timedeposit_tenor_only;
+  };
 
   tenorChoices = () =>
     this.road.live(({ deposit, tenor }) =>

@@ -48,11 +48,13 @@ export class BellquaySetUpFdm extends BellquayProvider {
           .filter(({ relationshipId }) => !chosenId || relationshipId === chosenId)
           .filter((one) => getValidCHPS(one).length > 0);
         const relationships = withAccounts.filter(isEligible);
+        // What he holds alone, he can put right himself.
+        const [hindered] = withAccounts.toSorted((one, other) => Number(one.isJoint) - Number(other.isJoint));
         const [account, ...others] = relationships.flatMap(getValidCHPS);
         const only = others.length === 0 ? account : undefined;
         this.road.begin({
           ...{ relationships, vcStatus, account: only, disposal: only },
-          hindered: relationships.length === 0 ? withAccounts[0] : undefined,
+          hindered: relationships.length === 0 ? hindered : undefined,
         });
         if (withAccounts.length === 0) return 'noAccount';
         if (relationships.length === 0) return 'CKA';
