@@ -79,6 +79,10 @@ const storiesOf = (market: string, category: (typeof categories)[number]): reado
     }));
   });
 
+const whenOf = ({ day, time = '' }: Story): string => day + time;
+
 /** The latest first. */
 export const stories = (): readonly Story[] =>
-  Object.keys(marketNames).flatMap((market) => categories.flatMap((category) => storiesOf(market, category)));
+  Object.keys(marketNames)
+    .flatMap((market) => categories.flatMap((category) => storiesOf(market, category)))
+    .toSorted((one, other) => whenOf(other).localeCompare(whenOf(one)));

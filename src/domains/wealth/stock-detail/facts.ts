@@ -1,17 +1,10 @@
 /** What there is to tell of one share, on screens and pages alike. */
 import { getDateString } from '#base/dates';
-import { showDay } from '#base/days';
 import { type Decimal, showAmount } from '#base/money';
 import type { AppUtils } from '#core/market/app-utils';
 import type { NewsWish } from '../shared/ebrokerage-api';
 import { showPercent, showReturn } from '../shared/percent';
-import {
-  type MarketId,
-  type NamedStock,
-  type NewsHeadline,
-  StockMarketCode,
-  type StockQuote,
-} from '../shared/stock-records';
+import { type MarketId, type NamedStock, StockMarketCode, type StockQuote } from '../shared/stock-records';
 import type { Texts } from './texts';
 
 type Money = Pick<AppUtils, 'format'>;
@@ -51,10 +44,6 @@ export const showChange = (
 
 export const showTime = ({ lastUpdateTimeStamp }: Pick<StockQuote, 'lastUpdateTimeStamp'>): string =>
   getDateString(lastUpdateTimeStamp, 'D MMM YYYY, HH:mm');
-
-/** "March 5, 2024", and the time where it is known. */
-export const whenTold = ({ date, time }: Pick<NewsHeadline, 'date' | 'time'>): string =>
-  [showDay(date, 'MMMM D, YYYY'), time].filter(Boolean).join(' · ');
 
 /** A few headlines at a time. */
 export const newsWish = (

@@ -1,12 +1,12 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { EMPTY, map } from 'rxjs';
-import { showDay } from '#base/days';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { EBrokerageApiService } from '../../shared/ebrokerage-api';
 import type { NewsHeadline } from '../../shared/stock-records';
+import { whenTold } from '../../shared/when-told';
 import { loadTexts } from '../texts';
 
 /** Headlines, each of which opens its story on a sheet. */
@@ -19,7 +19,7 @@ import { loadTexts } from '../texts';
         @for (one of headlines; track one.storyId) {
           <button type="button" list-row (click)="marketNewsOpen(one)">
             {{ one.newsHeadline }}
-            <small>{{ showDay(one.date, longDay) }}</small>
+            <small>{{ whenTold(one) }}</small>
           </button>
         }
         <ng-content />
@@ -27,7 +27,7 @@ import { loadTexts } from '../texts';
       <zorv-bottomsheet [status]="isOpen" (resetContent)="isOpen = false">
         @if (opened; as headline) {
           <h2>{{ headline.newsHeadline }}</h2>
-          <small>{{ showDay(headline.date, longDay) }}</small>
+          <small>{{ whenTold(headline) }}</small>
           @if (story.value; as told) {
             @for (paragraph of told.paragraphs; track $index) {
               <p>{{ paragraph }}</p>
@@ -39,17 +39,11 @@ import { loadTexts } from '../texts';
       </zorv-bottomsheet>
     }
   `,
-  styles: `
-    :host {
-      display: contents;
-    }
-  `,
 })
 export class NewsHeadlines {
   private readonly api = inject(EBrokerageApiService);
   protected readonly texts$ = loadTexts('marketNews');
-  protected readonly showDay = showDay;
-  protected readonly longDay = 'MMMM D, YYYY';
+  protected readonly whenTold = whenTold;
   protected isOpen = false;
   /** Stays while its sheet sinks. */
   protected opened?: NewsHeadline;

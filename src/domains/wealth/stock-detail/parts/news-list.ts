@@ -7,7 +7,8 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { EBrokerageApiService } from '../../shared/ebrokerage-api';
 import type { NamedStock, NewsHeadline } from '../../shared/stock-records';
-import { newsWish, whenTold } from '../facts';
+import { whenTold } from '../../shared/when-told';
+import { newsWish } from '../facts';
 import { loadTexts } from '../texts';
 
 /** What is told of a share: the latest headlines, more of them, and the story behind each. */

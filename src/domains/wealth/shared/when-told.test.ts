@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { whenTold } from './facts';
+import { whenTold } from './when-told';
 
 it.each([
   [{ date: '2024-03-05' }, 'March 5, 2024'],
