@@ -45,6 +45,7 @@ import { seriesColour } from '#lumora/primitives/core/series';
 
     strong {
       margin-inline-start: auto;
+      white-space: nowrap;
     }
   `,
 })
