@@ -3,6 +3,7 @@ import { Component, EventEmitter, inject, Output } from '@angular/core';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
 import { screenSubmission } from '#core/step-up/submission';
 import type { Article } from '../records';
 import { loadTexts } from '../texts';
@@ -75,6 +76,7 @@ import type { WealthRequest } from './wealth-platform';
 export class ProductArticles {
   private readonly service = inject(WealthDashboardService);
   private readonly visit = inject(DashboardVisit);
+  private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('wealthDashboardLocalInsight');
   protected readonly fillIn = fillIn;
   private readonly mark = screenSubmission();
@@ -99,9 +101,10 @@ export class ProductArticles {
   /** He finds it again on the platform, among his favourites. */
   protected imageClick(article: Article, whereToLook: string): void {
     const isMarked = !this.isMarked(article);
-    this.mark.send(this.service.markArticle(article, isMarked, whereToLook)).subscribe(({ kind }) => {
-      if (kind === 'done') this.marks.set(article.contentId, isMarked);
-      if (kind === 'done' || kind === 'unknown') this.mark.renew();
+    this.mark.send(this.service.markArticle(article, isMarked, whereToLook)).subscribe((outcome) => {
+      if (outcome.kind === 'refused') this.utils.notifyError(outcome.why);
+      if (outcome.kind === 'done') this.marks.set(article.contentId, isMarked);
+      this.mark.renew();
     });
   }
 }
