@@ -8,20 +8,20 @@ import { AssetRing } from '../../shared/asset-ring';
 import { loadTexts } from '../texts';
 import { DashboardVisit, tabs } from '../visit';
 import { WealthDashboardService } from '../wealth-dashboard-service';
+import { TitledPart } from './titled-part';
 
 /** Of what the investments on this tab are made up. */
 @Component({
   selector: 'asset-allocation',
-  imports: [AssetRing, AsyncPipe, controls],
+  imports: [AssetRing, AsyncPipe, controls, TitledPart],
   template: `
     @if (texts$ | async; as texts) {
       @if (shares.value; as all) {
         @if (all.length) {
-          <section class="card">
-            <h2>{{ texts.Hdr_Allocation }}</h2>
+          <titled-part class="card" [title]="texts.Hdr_Allocation">
             <asset-ring [assetClassList]="all" [percent]="texts.Txt_Percent" />
             <small>{{ fillIn(texts.Txt_AssetAllocation_AsOf, { date: showDay(today()) }) }}</small>
-          </section>
+          </titled-part>
         }
       } @else {
         <loading-state [of]="shares" [failure]="texts.Err_Allocation" />
@@ -31,15 +31,6 @@ import { WealthDashboardService } from '../wealth-dashboard-service';
   styles: `
     :host {
       display: contents;
-    }
-
-    section {
-      display: grid;
-      gap: var(--space-4);
-    }
-
-    h2 {
-      font-size: var(--text-m);
     }
   `,
 })

@@ -30,10 +30,6 @@ import type { WealthRequest } from './wealth-platform';
     }
   `,
   styles: `
-    :host {
-      display: contents;
-    }
-
     span {
       position: relative;
       display: grid;

@@ -8,15 +8,15 @@ import type { ExposureType } from '../records';
 import { loadTexts } from '../texts';
 import { DashboardVisit } from '../visit';
 import { WealthDashboardService } from '../wealth-dashboard-service';
+import { TitledPart } from './titled-part';
 
 /** To which risks, branches and parts of the world the customer's funds expose him, taken together. */
 @Component({
   selector: 'fund-exposure',
-  imports: [AssetRing, AsyncPipe, controls, TabList],
+  imports: [AssetRing, AsyncPipe, controls, TabList, TitledPart],
   template: `
     @if (texts$ | async; as texts) {
-      <section class="card">
-        <h2>{{ texts.Hdr_Exposure }}</h2>
+      <titled-part class="card" [title]="texts.Hdr_Exposure">
         <lumora-uiux-tab-list class="equal" [attr.aria-label]="texts.Hdr_Exposure">
           @for (one of types; track one) {
             <button type="button" role="tab" [attr.aria-selected]="one === type" (click)="choose(one)">
@@ -29,22 +29,7 @@ import { WealthDashboardService } from '../wealth-dashboard-service';
         } @else {
           <loading-state [of]="shares" [failure]="texts.Err_Exposure" />
         }
-      </section>
-    }
-  `,
-  styles: `
-    :host {
-      display: contents;
-    }
-
-    section {
-      display: grid;
-      grid-template-columns: minmax(0, 1fr);
-      gap: var(--space-4);
-    }
-
-    h2 {
-      font-size: var(--text-m);
+      </titled-part>
     }
   `,
 })

@@ -15,6 +15,7 @@ import { clicks } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 import { DashboardVisit, mostListed, type Tab } from '../visit';
 import { WealthDashboardService } from '../wealth-dashboard-service';
+import { TitledPart } from './titled-part';
 
 type Words = Texts['holdings'];
 
@@ -24,11 +25,10 @@ const isOn = (tab: Tab, { isMoneyMarket }: { readonly isMoneyMarket: boolean }):
 /** The funds that the customer holds, those that he buys month by month, and what he can do with each. */
 @Component({
   selector: 'fund-holdings',
-  imports: [AsyncPipe, controls, TabList],
+  imports: [AsyncPipe, controls, TabList, TitledPart],
   template: `
     @if (texts$ | async; as texts) {
-      <section>
-        <h2>{{ texts.Hdr_Holdings }}</h2>
+      <titled-part [title]="texts.Hdr_Holdings">
         @if (holdings.value; as all) {
           <lumora-uiux-tab-list class="equal" [attr.aria-label]="texts.Hdr_Holdings">
             <button type="button" role="tab" [attr.aria-selected]="!isMonthly" (click)="isMonthly = false">
@@ -111,24 +111,10 @@ const isOn = (tab: Tab, { isMoneyMarket }: { readonly isMoneyMarket: boolean }):
             </div>
           }
         </zorv-bottomsheet>
-      </section>
+      </titled-part>
     }
   `,
   styles: `
-    :host {
-      display: contents;
-    }
-
-    section {
-      display: grid;
-      grid-template-columns: minmax(0, 1fr);
-      gap: var(--space-3);
-    }
-
-    section > h2 {
-      font-size: var(--text-m);
-    }
-
     .card > p {
       padding-block: var(--space-4);
     }

@@ -35,10 +35,6 @@ const firstRooms = {
     }
   `,
   styles: `
-    :host {
-      display: contents;
-    }
-
     h2 {
       font-size: var(--text-l);
     }

@@ -13,6 +13,7 @@ import { rooms, RoomWays } from '../rooms';
 import { loadTexts, type Texts } from '../texts';
 import { DashboardVisit, mostListed } from '../visit';
 import { GetStarted } from './get-started';
+import { TitledPart } from './titled-part';
 
 const stockDetail = 'LVQ_STOCKSERVICES_STOCKDETAIL';
 
@@ -27,14 +28,13 @@ interface HeldShares {
 /** The customer's shares, market by market. */
 @Component({
   selector: 'held-shares',
-  imports: [AsyncPipe, ChoiceChips, controls, GetStarted],
+  imports: [AsyncPipe, ChoiceChips, controls, GetStarted, TitledPart],
   template: `
     @if (texts$ | async; as texts) {
       @if (held.value; as all) {
         @if (all.markets.length) {
           @let shown = sharesOn(all);
-          <section>
-            <h2>{{ texts.Hdr_Shares }}</h2>
+          <titled-part [title]="texts.Hdr_Shares">
             <choice-chips
               [label]="texts.Lbl_Markets"
               [values]="all.markets"
@@ -94,7 +94,7 @@ interface HeldShares {
                 }
               }
             </zorv-bottomsheet>
-          </section>
+          </titled-part>
         } @else {
           <get-started />
         }
@@ -104,20 +104,6 @@ interface HeldShares {
     }
   `,
   styles: `
-    :host {
-      display: contents;
-    }
-
-    section {
-      display: grid;
-      grid-template-columns: minmax(0, 1fr);
-      gap: var(--space-3);
-    }
-
-    section > h2 {
-      font-size: var(--text-m);
-    }
-
     .card > p {
       padding-block: var(--space-4);
     }

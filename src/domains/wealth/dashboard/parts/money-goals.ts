@@ -12,6 +12,8 @@ import { reArrangeKindaraItems, type ShownGoal } from '../goals';
 import { clicks } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 import { WealthDashboardService } from '../wealth-dashboard-service';
+import { CardStrip } from './card-strip';
+import { TitledPart } from './titled-part';
 import type { WealthRequest } from './wealth-platform';
 
 const icons: Readonly<Record<string, IconName>> = {
@@ -23,14 +25,13 @@ const icons: Readonly<Record<string, IconName>> = {
 /** What the customer saves for, side by side. Goals are made and changed on the outside wealth platform. */
 @Component({
   selector: 'money-goals',
-  imports: [AsyncPipe, controls],
+  imports: [AsyncPipe, CardStrip, controls, TitledPart],
   template: `
     @if (texts$ | async; as texts) {
-      <section>
-        <h2>{{ texts.Txt_Kindara }}</h2>
+      <titled-part [title]="texts.Txt_Kindara">
         @if (goals.value; as all) {
           @if (all.goals.length) {
-            <ul tabindex="0" [attr.aria-label]="texts.Txt_Kindara">
+            <ul card-strip tabindex="0" [attr.aria-label]="texts.Txt_Kindara">
               @for (goal of all.goals; track goal.targetId) {
                 <li class="card">
                   <line-icon class="round" [name]="icons[goal.targetType] ?? 'star'" />
@@ -74,44 +75,10 @@ const icons: Readonly<Record<string, IconName>> = {
         } @else {
           <loading-state [of]="goals" [failure]="texts.Txt_Kindara_Error" />
         }
-      </section>
+      </titled-part>
     }
   `,
   styles: `
-    :host {
-      display: contents;
-    }
-
-    section {
-      display: grid;
-      grid-template-columns: minmax(0, 1fr);
-      gap: var(--space-3);
-    }
-
-    h2 {
-      font-size: var(--text-m);
-    }
-
-    /* The shadows of the cards need room, too. */
-    ul {
-      display: flex;
-      gap: var(--space-3);
-      overflow-x: auto;
-      margin: calc(-1 * var(--space-2)) calc(-1 * var(--space-4));
-      padding: var(--space-2) var(--space-4);
-      scroll-padding: var(--space-4);
-      scroll-snap-type: x proximity;
-    }
-
-    li {
-      display: grid;
-      flex: 0 0 min(16rem, 80%);
-      align-content: start;
-      justify-items: start;
-      gap: var(--space-2);
-      scroll-snap-align: start;
-    }
-
     .status {
       padding: 0 var(--space-2);
       border-radius: var(--radius-s);

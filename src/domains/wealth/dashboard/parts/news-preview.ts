@@ -8,6 +8,7 @@ import { EBrokerageApiService } from '../../shared/ebrokerage-api';
 import { RoomWays } from '../rooms';
 import { loadTexts } from '../texts';
 import { NewsHeadlines } from './news-headlines';
+import { TitledPart } from './titled-part';
 
 /** So many stand on the dashboard. */
 const mostNews = 3;
@@ -15,11 +16,10 @@ const mostNews = 3;
 /** The latest news of the markets, and the way to all others. */
 @Component({
   selector: 'news-preview',
-  imports: [AsyncPipe, controls, NewsHeadlines],
+  imports: [AsyncPipe, controls, NewsHeadlines, TitledPart],
   template: `
     @if (texts$ | async; as texts) {
-      <section>
-        <h2>{{ texts.Hdr_News }}</h2>
+      <titled-part [title]="texts.Hdr_News">
         @if (headlines.value; as all) {
           <news-headlines [headlines]="all.slice(0, mostNews)" />
           @if (all.length > mostNews) {
@@ -28,22 +28,7 @@ const mostNews = 3;
         } @else {
           <loading-state [of]="headlines" [failure]="texts.Err_News" />
         }
-      </section>
-    }
-  `,
-  styles: `
-    :host {
-      display: contents;
-    }
-
-    section {
-      display: grid;
-      grid-template-columns: minmax(0, 1fr);
-      gap: var(--space-3);
-    }
-
-    h2 {
-      font-size: var(--text-m);
+      </titled-part>
     }
   `,
 })

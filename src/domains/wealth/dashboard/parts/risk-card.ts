@@ -10,6 +10,7 @@ import type { InvestmentOverview } from '../records';
 import { RoomWays } from '../rooms';
 import { loadTexts, type Texts } from '../texts';
 import { DashboardVisit } from '../visit';
+import { TitledPart } from './titled-part';
 
 /** So many days before its end, the customer is reminded of his profile. */
 const remindedBefore = 30;
@@ -17,11 +18,10 @@ const remindedBefore = 30;
 /** How much risk suits these investors, and until when that holds. */
 @Component({
   selector: 'risk-card',
-  imports: [AsyncPipe, controls, RiskRating],
+  imports: [AsyncPipe, controls, RiskRating, TitledPart],
   template: `
     @if (texts$ | async; as texts) {
-      <section>
-        <h2>{{ texts.Txt_WDashBoard_RiskAppetite }}</h2>
+      <titled-part [title]="texts.Txt_WDashBoard_RiskAppetite">
         @if (riskProfile) {
           <risk-rating [rating]="riskProfile.riskRating" [expiryDate]="riskProfile.riskExpiryDate" />
         }
@@ -31,22 +31,7 @@ const remindedBefore = 30;
           [text]="riskProfile ? texts.Txt_WDashBoard_UpdateProfile : texts.Txt_WDashBoard_StartProfile"
           (onTapEmitter)="gotoRiskProfile()"
         />
-      </section>
-    }
-  `,
-  styles: `
-    :host {
-      display: contents;
-    }
-
-    section {
-      display: grid;
-      grid-template-columns: minmax(0, 1fr);
-      gap: var(--space-3);
-    }
-
-    h2 {
-      font-size: var(--text-m);
+      </titled-part>
     }
   `,
 })

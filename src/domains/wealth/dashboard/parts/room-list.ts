@@ -22,11 +22,6 @@ import { DashboardVisit } from '../visit';
       </div>
     }
   `,
-  styles: `
-    :host {
-      display: contents;
-    }
-  `,
 })
 export class RoomList {
   private readonly ways = inject(RoomWays);

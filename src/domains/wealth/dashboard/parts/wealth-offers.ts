@@ -6,17 +6,18 @@ import { controls } from '#core/controls/controls';
 import { offersOn } from '../offers';
 import { RoomWays } from '../rooms';
 import { loadTexts, type Texts } from '../texts';
+import { CardStrip } from './card-strip';
+import { TitledPart } from './titled-part';
 
 /** What the market's content suggests to investors at present, side by side. */
 @Component({
   selector: 'wealth-offers',
-  imports: [AsyncPipe, controls],
+  imports: [AsyncPipe, CardStrip, controls, TitledPart],
   template: `
     @if (content$ | async; as content) {
       @if (content.offers.length) {
-        <section>
-          <h2>{{ content.title }}</h2>
-          <ul>
+        <titled-part [title]="content.title">
+          <ul card-strip>
             @for (offer of content.offers; track offer.link) {
               <li class="card">
                 <h3>{{ offer.title }}</h3>
@@ -25,43 +26,13 @@ import { loadTexts, type Texts } from '../texts';
               </li>
             }
           </ul>
-        </section>
+        </titled-part>
       }
     }
   `,
   styles: `
     :host {
       display: contents;
-    }
-
-    section {
-      display: grid;
-      grid-template-columns: minmax(0, 1fr);
-      gap: var(--space-3);
-    }
-
-    h2 {
-      font-size: var(--text-m);
-    }
-
-    /* The shadows of the cards need room, too. */
-    ul {
-      display: flex;
-      gap: var(--space-3);
-      overflow-x: auto;
-      margin: calc(-1 * var(--space-2)) calc(-1 * var(--space-4));
-      padding: var(--space-2) var(--space-4);
-      scroll-padding: var(--space-4);
-      scroll-snap-type: x proximity;
-    }
-
-    li {
-      display: grid;
-      flex: 1 0 min(16rem, 80%);
-      align-content: space-between;
-      justify-items: start;
-      gap: var(--space-2);
-      scroll-snap-align: start;
     }
   `,
 })

@@ -38,10 +38,6 @@ import { loadTexts } from '../texts';
     }
   `,
   styles: `
-    :host {
-      display: contents;
-    }
-
     section {
       display: grid;
       justify-items: start;
