@@ -84,6 +84,12 @@ export const rooms = {
       link: 'LUMORA_ACQEBROKERAGE',
       isFor: (profile: CustomerProfile) => !hasInvestments(profile),
     },
+    shareAccount: {
+      icon: 'wallet',
+      link: 'EBRKACCOUNTINFO',
+      isFor: hasInvestments,
+      proof: 'wdAccountInformation',
+    },
     addMarket: {
       icon: 'plane',
       link: 'LVQ_STOCKSERVICES',
@@ -112,7 +118,9 @@ export const rooms = {
       proof: 'wdTimeDeposit',
     },
     manageDeposits: { icon: 'settings', link: 'LUMORA_KTREFRESH_TIME_DEPOSIT_MANAGE' },
+    depositNewMoney: { icon: 'offer', link: 'LUMORA_KTREFRESH_CERTIFICATE_OF_DEPOSIT_MANAGE' },
     dualCurrency: { icon: 'transfer', link: 'LUMORA_BELLQUAY' },
+    savingsBooster: { icon: 'star', link: 'SURGELLE' },
   },
   currencies: {
     currencyRates: { icon: 'info', link: 'QXPEFXRATES' },

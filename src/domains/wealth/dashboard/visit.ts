@@ -30,6 +30,11 @@ export class DashboardVisit {
   /** These people have an account for funds. */
   @Lasts('session') hasFundAccount = false;
 
+  begin(): void {
+    this.tab = 'Overview';
+    this.relationshipId = '';
+  }
+
   get canChoose(): boolean {
     return this.common.getFeatureRuleByKey('multiRelationshipsAllowed') === true;
   }

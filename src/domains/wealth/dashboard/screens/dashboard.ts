@@ -12,6 +12,7 @@ import { controls } from '#core/controls/controls';
 import type { IconName } from '#core/controls/line-icon';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import type { FundRelationship } from '../../shared/fund-records';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
@@ -27,6 +28,7 @@ import { NewsPreview } from '../parts/news-preview';
 import { ProductArticles } from '../parts/product-articles';
 import { RiskCard } from '../parts/risk-card';
 import { RoomList } from '../parts/room-list';
+import { TitledPart } from '../parts/titled-part';
 import { WatchedShares } from '../parts/watched-shares';
 import { WealthOffers } from '../parts/wealth-offers';
 import { WealthPlatform } from '../parts/wealth-platform';
@@ -89,6 +91,7 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
     RiskCard,
     RoomList,
     TabList,
+    TitledPart,
     WatchedShares,
     WealthOffers,
     WealthPlatform,
@@ -180,10 +183,9 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
                 }
                 @for (wing of wings.value; track wing.id) {
                   @if (wingsOn[tab].includes(wing.id)) {
-                    <section>
-                      <h2>{{ texts.Rooms[wing.id] }}</h2>
+                    <titled-part [title]="texts.Rooms[wing.id]">
                       <room-list [rooms]="wing.rooms" />
-                    </section>
+                    </titled-part>
                   }
                 }
                 @if (tab === 'Securities') {
@@ -241,16 +243,6 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
       cursor: pointer;
     }
 
-    section {
-      display: grid;
-      grid-template-columns: minmax(0, 1fr);
-      gap: var(--space-3);
-    }
-
-    section > h2 {
-      font-size: var(--text-m);
-    }
-
     span {
       font-variant-numeric: tabular-nums;
     }
@@ -279,13 +271,15 @@ export class WealthDashboard {
 
   constructor() {
     const router = inject(Router);
+    const animation = inject(AnimationService);
     this.wayBack.wealthHome = router.url;
     inject(ActivatedRoute)
       .queryParamMap.pipe(takeUntilDestroyed())
       .subscribe((address) => {
-        // Whoever comes back finds the tab that he has left.
-        const isReturn = router.currentNavigation()?.trigger === 'popstate';
-        if (!isReturn) this.visit.tab = tabIn(address.get('selectedTab')) ?? this.visit.tab;
+        // Whoever comes back finds what he has left.
+        if (router.currentNavigation()?.trigger === 'popstate') return;
+        if (animation.animationDirection() !== 'backward') this.visit.begin();
+        this.visit.tab = tabIn(address.get('selectedTab')) ?? this.visit.tab;
       });
     this.analytics.openPage(views.tab(this.visit.tab));
   }
