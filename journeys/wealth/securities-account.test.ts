@@ -84,6 +84,11 @@ it('opens an account for shares, with which the customer trades', async () => {
   await tapRow(/^US tax declaration/);
   await title('Sign your US tax declaration').waitFor();
   await lookAtBothSizes('tax form');
+  bank.trouble('ebonds/signW8Ben', 'unheard');
+  await answer('Sign');
+  await read(/whether we still need the form/);
+  await press('OK');
+  await tapRow(/^US tax declaration/);
   await answer('Sign');
   await dialog().waitFor({ state: 'hidden' });
   await row(/^US tax declaration/).waitFor({ state: 'hidden' });
@@ -92,7 +97,7 @@ it('opens an account for shares, with which the customer trades', async () => {
   await press('Trade now');
   await title('Buy and sell shares').waitFor();
   await look('trading');
-  expect(unexpected(/refus/i)).toEqual([]);
+  expect(unexpected(/refus|signW8Ben|no answer/i)).toEqual([]);
 });
 
 it('adds a market to the account, which the customer looks up afterwards', async () => {
@@ -210,6 +215,11 @@ it('reviews in Singapore what the customer has learned, before he opens an accou
   await read('Proof of identity');
   await press('Done');
   await answer('Close');
+  await takeWay('Open a securities account');
+  await read('Who will own the shares?');
+  await row(/Linden/).waitFor();
+  expect(await row('Alex and Kim').count()).toBe(0);
+  await press('Back');
   await takeWay('Your experience with investments');
   await read(/^Your last answers hold until/);
   await tapRow('None of these');

@@ -7,6 +7,7 @@ import {
   menuPage,
   onlyIf,
   open,
+  paragraph,
   provider,
   stay,
   tagged,
@@ -19,8 +20,8 @@ const list = open('lvq-pg-secacc-documents');
 
 export const pending = menuPage({
   title: text.Hdr_Page,
-  intro: text.Txt_Page,
   rows: [
+    paragraph(text.Txt_Page, { when: documents.isIncomplete }),
     ways(
       documents.getDocumentPending,
       tagged(

@@ -30,11 +30,13 @@ export class SecuritiesDocumentsFdm extends LumoraProviderBase {
   getDocumentPending = () =>
     this.accounts.getPendingDocuments().pipe(
       map((reply) => rsData(reply).documents),
-      tap((documents) => this.road.set({ documents })),
+      tap((documents) => this.road.begin({ documents })),
       map((documents) =>
         documents.map((payload): Line & Tap<PendingDocument> => ({ ...this.text[payload], payload })),
       ),
     );
+
+  isIncomplete = () => this.road.live(({ documents = [] }) => documents.length > 0);
 
   nothingLeft = () =>
     this.road.live(({ documents }) => (documents?.length === 0 ? this.text.Txt_Complete : undefined));
@@ -50,7 +52,7 @@ export class SecuritiesDocumentsFdm extends LumoraProviderBase {
   isFormDue = () => this.road.live(({ documents }) => documents?.includes('W8BEN') === true);
 
   sign() {
-    return this.send(this.bonds.signTaxForm(), {
+    return this.send(this.bonds.signTaxForm({ text: this.text.Txt_WhereToLook }), {
       once: this.road.state.form,
       ok: () => 'signed',
       failed: (why) => refused(why, this.text),

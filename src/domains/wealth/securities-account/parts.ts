@@ -6,10 +6,10 @@ const securities = provider('SecuritiesAccountOpening');
 
 /** Who invests, where there is a choice, and on which markets. */
 export const marketChoice = (question: string) => [
-  heading(text.Lbl_Investor, { when: securities.hasChoice }),
+  heading(text.Lbl_Investor, { when: securities.isOneOfSeveral }),
   block('v2-option-picker', {
     from: into('options', securities.investorOptions),
-    when: securities.hasChoice,
+    when: securities.isOneOfSeveral,
     on: { itemClicked: tell(securities.chooseInvestor) },
   }),
   heading(question, { when: securities.hasInvestor }),

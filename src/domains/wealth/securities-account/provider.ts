@@ -105,7 +105,8 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
 
   // The investor, and the markets
 
-  hasChoice = () => this.road.live(({ investors }) => investors.length > 1);
+  /** The customer also invests with others. He reads whose account it is even where only one of them is left. */
+  isOneOfSeveral = () => this.road.live(({ form }) => (form?.investors.length ?? 0) > 1);
 
   investorOptions = () =>
     this.road.live(({ investors, investor }) =>
@@ -252,8 +253,8 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
     this.road.live(({ investor, markets }) => investor?.account !== undefined && markets.length > 0);
 
   summary = () =>
-    this.road.live(({ investors, investor, markets, employerName }): Line[] => [
-      ...(investor && investors.length > 1
+    this.road.live(({ form, investor, markets, employerName }): Line[] => [
+      ...(investor && form && form.investors.length > 1
         ? [{ title: this.text.Rev_investor, value: investor.relationshipTitle }]
         : []),
       ...(investor?.account
@@ -327,20 +328,23 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
     const { form, employerName, answers, order } = this.road.state;
     const { knowledge, ...others } = answers;
     const single = (question: Question) => answers[question]?.[0] ?? '';
-    const plan = this.accounts.open({
-      relationshipId: this.road.need('investor').relationshipId,
-      settlementAccounts: this.settlementAccounts,
-      employerName,
-      ...(form?.questions && {
-        answers: {
-          invest_obj: single('invest_obj'),
-          invest_exp: single('invest_exp'),
-          annual_income: single('annual_income'),
-          product: others.product,
-          ...(knowledge && !withoutKnowledge(answers) && { knowledge: knowledge[0] }),
-        },
-      }),
-    });
+    const plan = this.accounts.open(
+      {
+        relationshipId: this.road.need('investor').relationshipId,
+        settlementAccounts: this.settlementAccounts,
+        employerName,
+        ...(form?.questions && {
+          answers: {
+            invest_obj: single('invest_obj'),
+            invest_exp: single('invest_exp'),
+            annual_income: single('annual_income'),
+            product: others.product,
+            ...(knowledge && !withoutKnowledge(answers) && { knowledge: knowledge[0] }),
+          },
+        }),
+      },
+      this.text.Txt_WhereToLook,
+    );
     return this.send(plan, {
       once: order,
       ok: (reply) => this.tradingAccountResponse(reply),

@@ -105,12 +105,12 @@ export class SecuritiesAccounts extends ApiBase {
     return this.request(group, 'getPendingDocuments');
   }
 
-  open(application: Application): Plan<TradingAccount> {
+  open(application: Application, whereToLook: string): Plan<TradingAccount> {
     return this.steps
       .given(application)
       .stepUp('SecuritiesAccountOpening')
       .request((all) => this.request<TradingAccount>(group, 'openTradingAccount', all), {
-        whereToLook: 'accounts',
+        whereToLook: { text: whereToLook },
         expects: ({ applicationStatus }) => applicationStatus,
       });
   }

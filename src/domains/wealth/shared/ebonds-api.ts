@@ -177,11 +177,11 @@ export class EbondsApiService extends ApiBase {
   }
 
   /** Opens the accounts that have waited for it. */
-  signTaxForm(): Plan<Pick<OpenedBondAccount, 'bondsAccount'>> {
+  signTaxForm(whereToLook: WhereToLook = 'accounts'): Plan<Pick<OpenedBondAccount, 'bondsAccount'>> {
     return this.steps
       .given({ isForeignOwner: true })
       .request((form) => this.request<Pick<OpenedBondAccount, 'bondsAccount'>>(group, 'signW8Ben', form), {
-        whereToLook: 'accounts',
+        whereToLook,
       });
   }
 }
