@@ -20,6 +20,7 @@ import {
   sent,
   start,
   takeWay,
+  tap,
   tapRow,
   title,
   turnTo,
@@ -98,7 +99,10 @@ it('buys a share of a new market once he has agreed to its terms', async () => {
 
 it('says what he knows of a fund that is traded, and goes on with his order', async () => {
   await start({ market: 'HK', customer: userId, signedOn: true });
-  await openScreen('ebrokerage/trade-now-200?flow=IC&contextId=C7');
+  await openScreen('krq-qjv/investment-selector-100?flow=TQ&contextId=C7');
+  await press('Slide 3 of 3');
+  await tap(button("Let's go").last());
+  await title('Buy and sell shares').waitFor();
   await page.getByRole('searchbox').fill('02815');
   await tapRow(/^Hong Kong Shares ETF/);
   await title('Your order').waitFor();

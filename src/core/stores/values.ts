@@ -61,10 +61,8 @@ export interface CustomerValues {
   /** "TQ": the outside wealth platform waits for the customer's first investment. */
   investmentSelectorTQFlow: string;
   investmentSelectorTQContextId: string;
-  investmentSelectorTQRelayState: string;
   investmentSelectorICFlow: string;
   investmentSelectorICContextId: string;
-  investmentSelectorICRelayState: string;
   actionChallengeRelayState: string;
   actionChallengeRelayStateForDashboard: string;
   eligibleSettlementAccForTradeAcc: { readonly currencyCodeList: readonly SettlementCurrency[] };

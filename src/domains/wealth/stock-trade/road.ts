@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { type CanActivateFn, Router } from '@angular/router';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
-import { AppStore } from '#core/stores/app-store';
+import { takeChallenge } from '../shared/first-investment';
 import { assessmentAddress } from '../shared/special-assessments';
 import type { PlacedStockOrder, ReviewedStockOrder, StockMarket } from '../shared/stock-records';
 import type { Agreement, AgreementId } from './agreements';
@@ -116,20 +116,7 @@ export const needs =
   ({ queryParams }) =>
     isReady(purchaseRoad.state) || inject(Router).createUrlTree([steps.order], { queryParams });
 
-declare module '#core/stores/values' {
-  interface CustomerValues {
-    /** "IC": the phone's investment selector has sent him, and wants him back. */
-    investmentSelectorICFlow: string;
-    investmentSelectorICContextId: string;
-  }
-}
-
-/** The phone's investment selector names its challenge in the link. */
-export const takeChallenge: CanActivateFn = ({ queryParamMap }) => {
-  if (queryParamMap.get('flow') !== 'IC') return true;
-  const store = inject(AppStore);
-  store.addCustStore('investmentSelectorICFlow', 'IC');
-  store.addCustStore('investmentSelectorICContextId', queryParamMap.get('contextId') ?? undefined);
-  store.addCustStore('actionChallengeRelayStateForDashboard', queryParamMap.get('relayState') ?? undefined);
+export const mayBeChallenged: CanActivateFn = ({ queryParamMap }) => {
+  takeChallenge(queryParamMap);
   return true;
 };

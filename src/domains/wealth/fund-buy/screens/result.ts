@@ -12,6 +12,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
 import type { FundFee } from '../../shared/fund-records';
+import { endChallenge } from '../../shared/first-investment';
 import { FundPurchases } from '../fund-purchases';
 import { feeOf, isSome, resultOf } from '../../shared/fund-purchase';
 import { fundPurchaseRoad } from '../road';
@@ -166,9 +167,7 @@ export class FundOrderResult {
     tellTap(this.analytics, 'backToReadiness');
     const contextId = this.store.getCustStore('investmentSelectorTQContextId');
     const relayState = this.store.getCustStore('actionChallengeRelayStateForDashboard');
-    this.store.addCustStore('investmentSelectorTQFlow');
-    this.store.addCustStore('investmentSelectorTQContextId');
-    this.store.addCustStore('investmentSelectorTQRelayState');
+    endChallenge(this.store);
     this.isChallenge = false;
     this.phone.callTQLMF({ flow: 'TQ', contextId, relayState });
   }

@@ -9,6 +9,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
+import { endChallenge } from '../../shared/first-investment';
 import { orderFacts, totalFees } from '../facts';
 import { placedOrders, purchaseRoad, searchRoad, steps } from '../road';
 import { tradeTags } from '../tags';
@@ -109,8 +110,7 @@ export class StockOrderResult {
   protected navigateToFR(): void {
     const contextId = this.store.getCustStore('investmentSelectorICContextId');
     const relayState = this.store.getCustStore('actionChallengeRelayStateForDashboard');
-    this.store.addCustStore('investmentSelectorICFlow');
-    this.store.addCustStore('investmentSelectorICContextId');
+    endChallenge(this.store);
     this.isChallenge = false;
     this.phone.callTQLMF({ flow: 'IC', contextId, relayState });
   }
