@@ -24,7 +24,6 @@ import {
   tap,
   tapRow,
   title,
-  turnTo,
 } from '../support/journey';
 
 afterEach(() => expect(complaints).toEqual([]));
@@ -139,9 +138,8 @@ it('answers the issuer of a bond for a part of it, and then for all', async () =
   await tap(terms());
   bank.trouble(reply, 'lost');
   await press(confirm);
-  await read(/your reply has arrived if you find it/);
+  await read(/it shows the reply that we have/);
   await answer();
-  await turnTo('Replied');
   await tapRow(/^City Transit.*Early repayment/);
   await read('Give back all of it');
   complaints.length = 0;

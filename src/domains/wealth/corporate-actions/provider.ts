@@ -334,6 +334,10 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
         return 'confirmed';
       },
       failed: (why) => refused(why, this.text, this.text.Err_Failed),
+      unknown: () => {
+        this.road.set({ tab: 'Replied' });
+        return 'unknown';
+      },
     });
   }
 
