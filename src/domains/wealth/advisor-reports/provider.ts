@@ -166,7 +166,7 @@ export class AdvisorReportFdm extends LumoraProviderBase {
 
   chooseReport({ payload: report }: Tap<AdvisorReport>) {
     if (!report.isReady) {
-      this.toast(this.text.Txt_NotReady);
+      this.toast(this.text.Txt_NotReady, { variation: 'news' });
       return undefined;
     }
     this.visit.set({ report });
