@@ -197,8 +197,7 @@ export class CertificateOrderInput {
 
   /** He comes back to his order. */
   protected putRight(obstacle: Obstacle, { relationshipId }: BondRelationship): void {
-    if (obstacle !== 'knowledge')
-      return this.toRiskProfile(`?cloakedRelNo=${encodeURIComponent(relationshipId)}`);
+    if (obstacle !== 'knowledge') return this.toRiskProfile(relationshipId);
     this.store.addCustStore('KNEValid', 'false');
     this.wayBack.leadOn('kne/kne-100?from=ECD');
   }
