@@ -22,7 +22,7 @@ import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { CertificateDepositApiService } from '../certificate-api';
 import { type Obstacle, obstaclesFor } from '../investor';
 import { OrderNotices } from '../parts/order-notices';
-import type { CertificateRecord } from '../records';
+import type { CertificateRecord, ReviewedCertificateOrder } from '../records';
 import { refusalText } from '../refusals';
 import { certificateRoad, steps } from '../road';
 import { loadTexts } from '../texts';
@@ -151,6 +151,8 @@ export class CertificateOrderInput {
   protected isTried = false;
   protected isAsking = false;
   protected why?: unknown;
+  /** No way leads to its review before he has heard what speaks against it. */
+  private reviewed?: ReviewedCertificateOrder;
   protected readonly form = new Loading(() => this.load());
 
   @ViewChild(OrderNotices) private readonly notices?: OrderNotices;
@@ -227,7 +229,8 @@ export class CertificateOrderInput {
       )
       .subscribe({
         next: (reviewed) => {
-          Object.assign(this.order, { reviewed, topUpDeclared: false });
+          this.reviewed = reviewed;
+          this.order.topUpDeclared = false;
           this.notices?.begin(reviewed);
         },
         error: (why: unknown) => (this.why = why),
@@ -236,6 +239,7 @@ export class CertificateOrderInput {
 
   protected proceedNextToRecap(): void {
     const { securityCode } = this.order;
+    this.order.reviewed = this.reviewed;
     this.animation.routingService('forward', '', steps.review, { queryParams: { securityCode } });
   }
 
