@@ -5,7 +5,7 @@ import { addDays, today } from '#base/days';
 import { Books } from './books';
 import { newMoneyOf } from './deposit-offers';
 import { endOf } from './deposit-rates';
-import { depositsOf, interestAtMaturity, openDeposit, payoutOf } from './deposits';
+import { depositsOf, interestAtMaturity, openDeposit, payOut, payoutOf } from './deposits';
 
 it('counts what has come from elsewhere lately, until it stands in a deposit', () => {
   const books = new Books('1002026', 'Robin Sample');
@@ -34,4 +34,7 @@ it('counts what has come from elsewhere lately, until it stands in a deposit', (
   expect(newMoney()).toBe('3660');
   expect(interestAtMaturity(books, deposit).toFixed(2)).toBe('0.70');
   expect(payoutOf(books, deposit, new Big(1000)).total.toFixed(2)).toBe('1000.00');
+
+  payOut(books, deposit, savings, new Big(1000));
+  expect(newMoney()).toBe('5000');
 });

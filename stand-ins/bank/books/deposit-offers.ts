@@ -122,7 +122,9 @@ const daysNew = 30;
 /** What has come from elsewhere lately, in this currency, and stands in no deposit as new money yet. */
 export function newMoneyOf(books: Books, relationship: Relationship, currency: string): Big {
   const since = addDays(today(), -daysNew);
-  const own = new Set(books.accounts().map(({ name }) => name));
+  // What comes back from a deposit that he has ended was here before.
+  const known = [...books.accounts(), ...books.closedAccounts('current', 'savings', 'deposit')];
+  const own = new Set(known.map(({ name }) => name));
   const accounts = books
     .accounts('current', 'savings')
     .filter((one) => one.relationship === relationship && one.currency === currency);
