@@ -24,6 +24,7 @@ export type AssetType = 'ALL' | 'MONEY_MARKET_FUND' | 'MUTUAL_FUND';
 export type ExposureType = 'RISK' | 'SECTOR' | 'REGIONAL';
 
 export interface HeldFund {
+  readonly mfAccountId: string;
   readonly accountNumber: string;
   readonly fundCode: string;
   readonly isinCode: string;

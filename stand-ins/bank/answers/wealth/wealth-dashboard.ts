@@ -150,6 +150,7 @@ function holdings(call: ServiceCall): Holdings {
       return [
         {
           ...valueOf(one),
+          mfAccountId: account.id,
           accountNumber: masked(account),
           fundCode: fund.code,
           isinCode: fund.isin,

@@ -193,10 +193,11 @@ export class FundHoldings {
     this.ways.lead('mutual-fund/mf-trade-350-krq', { fundCode });
   }
 
-  protected sell({ fundCode, isMoneyMarket }: HeldFund): void {
+  /** He can hold the same fund alone and with others. */
+  protected sell({ fundCode, mfAccountId: accountId, isMoneyMarket }: HeldFund): void {
     this.tell('Sell');
     const room = isMoneyMarket ? rooms.moneyMarket.sellMoneyMarket : rooms.funds.sellFund;
-    this.ways.open({ ...room, params: { fundCode } });
+    this.ways.open({ ...room, params: { fundCode, accountId } });
   }
 
   protected redirectToSwitch(): void {

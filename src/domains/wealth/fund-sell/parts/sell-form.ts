@@ -83,8 +83,8 @@ export class SellForm {
   private readonly funds = inject(MutualFundApiService);
   private readonly sales = inject(FundSellOrderService);
   private readonly utils = inject(AppUtils);
-  /** A link can name what is to be sold. */
-  private readonly fundCode = inject(ActivatedRoute).snapshot.queryParamMap.get('fundCode');
+  /** A link can name what is to be sold, and the account that holds it. */
+  private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
   private readonly sale = fundSaleRoad.state;
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('sellForm');
@@ -111,10 +111,9 @@ export class SellForm {
         ),
       ),
       tap((all) => {
-        proposeHolding(
-          all,
-          all.find(({ fundCode }) => fundCode === this.fundCode),
-        );
+        const [fundCode, accountId] = [this.address.get('fundCode'), this.address.get('accountId')];
+        const named = all.filter((one) => one.fundCode === fundCode);
+        proposeHolding(all, accountId ? named.find((one) => one.mfAccountId === accountId) : named[0]);
         this.proposed.emit();
       }),
       map((all) => all.map((holding) => this.rowFor(holding))),
