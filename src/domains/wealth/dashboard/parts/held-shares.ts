@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { EMPTY, expand, forkJoin, from, map, type Observable, of, reduce, switchMap } from 'rxjs';
+import { showAmount } from '#base/money';
 import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
@@ -155,11 +156,12 @@ export class HeldSharesList {
   }
 
   protected factsOf(share: StockHolding, texts: Texts['securities']) {
-    const money = (amount: string | undefined) => this.utils.formatCurrencyHelper(share.currencyCode, amount);
+    const { currencyCode, marketValue, lastTradedPrice } = share;
     return [
-      { label: texts.Lbl_Worth, value: money(share.marketValue) },
+      { label: texts.Lbl_Worth, value: this.utils.formatCurrencyHelper(currencyCode, marketValue) },
       { label: texts.Lbl_Quantity, value: this.utils.amountFormatter(share.quantity) },
-      { label: texts.Lbl_Price, value: money(share.lastTradedPrice) },
+      // Prices can have more decimals than amounts of money.
+      { label: texts.Lbl_Price, value: `${currencyCode} ${showAmount(lastTradedPrice, this.utils.format)}` },
       { label: texts.Txt_eBrkHoldings_Market, value: texts.Markets[share.stockMarket] },
     ];
   }
