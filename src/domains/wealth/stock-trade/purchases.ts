@@ -26,8 +26,11 @@ export class StockPurchases {
     return this.forms.form(this.order.stockCode).pipe(
       tap((form) => {
         const { order } = this;
-        // He begins with the last price, and changes it.
-        if (!order.form) order.price = form.quote.lastTradedPrice;
+        // He begins with the last price and the account from which he has come, and changes them.
+        if (!order.form) {
+          order.price = form.quote.lastTradedPrice;
+          order.account = form.accounts.find(({ accountId }) => accountId === order.entryAccountId);
+        }
         order.form = form;
         this.change({});
       }),

@@ -11,7 +11,7 @@ import type { StockDraft, StockOrderForm } from './order';
 /** What the customer does at each address. */
 export const steps = {
   find: 'ebrokerage/trade-now-200',
-  /** With the share's `stockCode`, and the `side`. */
+  /** With the share's `stockCode`, the `side`, and the `accountId` if he has come from shares that he holds. */
   order: 'ebrokerage/trade-now-300',
   /** With the `errorCode` of the bank's refusal. */
   knowledge: 'ebrokerage/trade-now-400',
@@ -43,6 +43,8 @@ export interface StockPurchase extends StockDraft {
   /** As the address has named them. He may have changed his mind on the side since. */
   stockCode: string;
   entrySide?: StockDraft['side'];
+  /** The account whose shares he has tapped: the order begins with it. */
+  entryAccountId?: string;
   form?: StockOrderForm;
   /** What the bank has made of the order last. */
   reviewed?: ReviewedStockOrder;
@@ -105,7 +107,8 @@ export const begin: CanActivateFn = ({ queryParamMap }) => {
   const known = purchaseRoad.state;
   if (known.placing.isSpent || known.stockCode !== stockCode || known.entrySide !== side) {
     purchaseRoad.end();
-    Object.assign(purchaseRoad.state, { stockCode, side, entrySide: side });
+    const entryAccountId = queryParamMap.get('accountId') ?? undefined;
+    Object.assign(purchaseRoad.state, { stockCode, side, entrySide: side, entryAccountId });
   }
   return true;
 };

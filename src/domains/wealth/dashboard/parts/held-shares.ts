@@ -170,9 +170,10 @@ export class HeldSharesList {
     Object.assign(this, { opened: share, isShareOpen: true });
   }
 
-  protected trade({ stockCode }: StockHolding, side: StockSide): void {
+  /** He can hold the same shares alone and with others. */
+  protected trade({ stockCode, accountId }: StockHolding, side: StockSide): void {
     this.ways.prove('wdTradeSecurities', () =>
-      this.ways.lead('ebrokerage/trade-now-300', { stockCode, side }),
+      this.ways.lead('ebrokerage/trade-now-300', { stockCode, side, accountId }),
     );
   }
 
