@@ -3,6 +3,7 @@ import { EMPTY, expand, map, type Observable, reduce } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
 import { rsData } from '#core/calls/reply';
+import type { WhereToLook } from '#core/market/app-utils';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -82,12 +83,13 @@ export class CertificateDepositApiService extends ApiBase {
   confirmation(
     { controlFlowId }: ReviewedCertificateOrder,
     topUpDeclared: boolean,
+    whereToLook: WhereToLook,
   ): Plan<PlacedCertificateOrder> {
     return this.steps
       .given({ controlFlowId, topUpDeclared })
       .stepUp('ecd')
       .request((order) => this.request<PlacedCertificateOrder>(group, 'ecdTradeConfirmation', order), {
-        whereToLook: 'accounts',
+        whereToLook,
         expects: ({ orderStatus }) => orderStatus,
       });
   }

@@ -11,7 +11,7 @@ import { CertificateDepositApiService } from '../certificate-api';
 import { orderFacts } from '../facts';
 import { refusalText } from '../refusals';
 import { certificateRoad, steps } from '../road';
-import { loadTexts } from '../texts';
+import { loadTexts, type Texts } from '../texts';
 
 /** The order for a certificate as the bank will carry it out. */
 @Component({
@@ -45,7 +45,7 @@ import { loadTexts } from '../texts';
           <zorv-button
             [text]="texts.Btn_Confirm"
             [spinnerBtn]="order.purchase.isBusy"
-            (onTapEmitter)="confirm()"
+            (onTapEmitter)="confirm(texts)"
           />
         </div>
       </zorv-page>
@@ -81,11 +81,11 @@ export class CertificateReview {
     this.animation.routingService('forward', '', steps.help, { queryParams });
   }
 
-  protected confirm(): void {
+  protected confirm({ Txt_WhereToLook: text }: Texts['review']): void {
     const { reviewed, topUpDeclared, purchase } = this.order;
     if (!reviewed) return;
     this.why = undefined;
-    purchase.send(this.certificates.confirmation(reviewed, topUpDeclared)).subscribe((outcome) => {
+    purchase.send(this.certificates.confirmation(reviewed, topUpDeclared, { text })).subscribe((outcome) => {
       if (outcome.kind === 'done')
         this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
       if (outcome.kind === 'unknown') this.wayBack.leave(home);
