@@ -29,12 +29,20 @@ const moneyIn = ({ market: { currency } }: ServiceCall) => ({
   text: (amount: Big) => decimalText(amount, currency) as Decimal,
 });
 
+const moneyKinds = ['current', 'savings', 'deposit', 'investment'] as const;
+
 /** Where customers have money of their own. */
 const ownAccounts = ({ customer: { books } }: ServiceCall): readonly Account[] =>
-  books.accounts('current', 'savings', 'deposit', 'investment');
+  books.accounts(...moneyKinds);
+
+/** Where they have had some: also in a deposit that has been paid out since. */
+const pastAccounts = (call: ServiceCall): readonly Account[] => [
+  ...ownAccounts(call),
+  ...call.customer.books.closedAccounts(...moneyKinds),
+];
 
 const firstDay = (call: ServiceCall): Day =>
-  ownAccounts(call)
+  pastAccounts(call)
     .flatMap((account) => call.customer.books.postings(account).map(({ date }) => date))
     .reduce((one, other) => (one < other ? one : other), today());
 
@@ -52,7 +60,7 @@ const steps = 26;
 function trend(call: ServiceCall): TotalAssetsTrending {
   const { currency, text } = moneyIn(call);
   const { books } = call.customer;
-  const all = ownAccounts(call);
+  const all = pastAccounts(call);
   const first = firstDay(call);
   const starts = new Map<Day, TrendPeriod>();
   // The shortest first: what one has told already is not told again.
@@ -184,9 +192,9 @@ function portfolio(call: ServiceCall): {
 function deposits(call: ServiceCall): Deposits {
   const { currency, text } = moneyIn(call);
   const { books } = call.customer;
-  const all = ownAccounts(call);
   const first = firstDay(call);
-  const totalOn = (day: Day) => sum(all.map((account) => moneyOn(books, account, day, currency)));
+  const totalOn = (day: Day) =>
+    sum(pastAccounts(call).map((account) => moneyOn(books, account, day, currency)));
   const monthEnds = Array.from({ length: 11 }, (_, place) =>
     addDays(monthOf(addMonths(today(), place - 10)), -1),
   );
@@ -194,7 +202,7 @@ function deposits(call: ServiceCall): Deposits {
     currencyCode: currency,
     totalAmount: text(totalOn(today())),
     currencyList: sharesBy(
-      all,
+      ownAccounts(call),
       (account) => account.currency,
       (account) => moneyOn(books, account, today(), currency),
     ),
