@@ -123,8 +123,10 @@ const waiting = remember((books: Books): { orders: CurrencyOrder[]; alerts: Rate
 /** Keeps what still waits, once all else has come to its end. An order for which the money is gone comes to nothing. */
 function settled(books: Books) {
   const all = waiting(books);
-  const due = all.orders.filter(isReached);
-  all.orders = all.orders.filter((order) => !due.includes(order) && order.goodTill >= today());
+  const waits = ({ goodTill }: Wish) => goodTill >= today();
+  all.alerts = all.alerts.filter(waits);
+  const due = all.orders.filter((order) => waits(order) && isReached(order));
+  all.orders = all.orders.filter((order) => waits(order) && !due.includes(order));
   for (const { from, to, amount, received } of due) {
     try {
       books.post({ from, to, amount, received, description: 'Currency exchange' });
@@ -136,7 +138,6 @@ function settled(books: Books) {
     alert.hasMatched = true;
     alert.tell?.();
   }
-  all.alerts = all.alerts.filter(({ goodTill }) => goodTill >= today());
   return all;
 }
 
