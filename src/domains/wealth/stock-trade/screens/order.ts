@@ -18,7 +18,7 @@ import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { calendarOf } from '../../shared/bond-duration';
 import { DatePicker } from '../../shared/date-picker';
 import { showReturn } from '../../shared/percent';
-import type { StockOrderType, StockQuote, StockSide } from '../../shared/stock-records';
+import type { ReviewedStockOrder, StockOrderType, StockQuote, StockSide } from '../../shared/stock-records';
 import { VcStatusSheet } from '../../shared/vc-status-sheet';
 import { type VcNotice, vcValidationCheck } from '../../shared/vc-validation';
 import {
@@ -226,6 +226,8 @@ export class StockOrderScreen {
   protected isQueueOpen = false;
   protected isCalendarOpen = false;
   protected notice?: VcNotice;
+  /** What the bank has made of the order last. It is reviewed once he has thought of the notice. */
+  private reviewed?: ReviewedStockOrder;
   protected why?: unknown;
   protected readonly loading = new Loading(() =>
     this.purchases.form().pipe(
@@ -354,14 +356,18 @@ export class StockOrderScreen {
       )
       .subscribe({
         next: (reviewed) => {
+          this.reviewed = reviewed;
           this.notice = vcValidationCheck('ebrokerage', order.side, reviewed?.vcStatus);
-          if (reviewed && !this.notice) this.showReview();
+          // He may close it and change the order: the way forward leads to no review until he goes on.
+          if (this.notice) order.reviewed = undefined;
+          else if (reviewed) this.showReview();
         },
         error: (why: unknown) => (this.why = why),
       });
   }
 
   protected showReview(): void {
+    this.order.reviewed = this.reviewed;
     this.animation.routingService('forward', '', addressOf(steps.review));
   }
 }
