@@ -140,10 +140,14 @@ export class StockReview {
     const { reviewed, placing } = this.order;
     if (!reviewed) return;
     this.why = undefined;
+    const confirmed = { ...this.order };
     const plan = this.stocks.brokerageEquityOrderConfirmation(reviewed, { text });
     placing.send(plan).subscribe((outcome) => {
-      if (outcome.kind === 'done')
+      if (outcome.kind === 'done') {
+        // He may have gone back to the order while the bank was busy with it.
+        Object.assign(this.order, confirmed);
         this.animation.routingService('forward', '', addressOf(steps.result), { replaceUrl: true });
+      }
       if (outcome.kind === 'unknown') this.animation.returnTo(placedOrders);
       if (outcome.kind === 'refused') this.why = outcome.why;
     });
