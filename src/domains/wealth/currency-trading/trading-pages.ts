@@ -230,13 +230,13 @@ export const goodTill = calendarSheet({
 
 const isDone = onlyIf(trade.isDone, start);
 /** Among his orders he may have begun another one. Back from there, he has done with this result. */
-const unlessOver = call(trade.comeBack, { stands: stay, over: leave });
+const unlessOver = { stands: stay, over: leave };
 
 export const exchanged = resultPage({
   title: text.Hdr_Exchanged,
   tag: views.exchanged,
   entry: isDone,
-  onShown: unlessOver,
+  onShown: call(trade.comeBackToExchange, unlessOver),
   details: trade.receipt,
   done: [currencyText.Btn_Done, tagged(taps.exchangeDone, leave)],
   also: [text.Btn_ViewOrders, tagged(taps.ordersAfterExchange, waiting)],
@@ -246,7 +246,7 @@ export const ordered = resultPage({
   title: text.Hdr_Ordered,
   tag: views.ordered,
   entry: isDone,
-  onShown: unlessOver,
+  onShown: call(trade.comeBackToOrder, unlessOver),
   message: text.Txt_Ordered,
   details: trade.receipt,
   done: [currencyText.Btn_Done, leave],
@@ -344,7 +344,7 @@ export const alertAdded = resultPage({
   title: alertText.Hdr_AlertAdded,
   tag: views.alertAdded,
   entry: isDone,
-  onShown: unlessOver,
+  onShown: call(trade.comeBackToAlert, unlessOver),
   details: trade.receipt,
   done: [currencyText.Btn_Done, leave],
   also: [alertText.Btn_ViewAlerts, tagged(taps.alertsAfterAlert, call(alerts.toAlerts, { go: waiting }))],
