@@ -20,7 +20,13 @@ import {
   type PreparedOrder,
   turnDown,
 } from '#stand-ins/bank/books/approvals';
-import { type BondDraft, type BondOrder, checkBondOrder, settled } from '#stand-ins/bank/books/bond-orders';
+import {
+  attend,
+  type BondDraft,
+  type BondOrder,
+  checkBondOrder,
+  settled,
+} from '#stand-ins/bank/books/bond-orders';
 import { notYours } from '#stand-ins/bank/books/books';
 import { orders } from '#stand-ins/bank/orders';
 import { protect } from '#stand-ins/bank/proofs';
@@ -146,6 +152,7 @@ const approveAll = (call: ServiceCall): Decided =>
         drafts.map(({ draft }) => draft),
       );
     });
+    for (const order of placed) attend(call.customer, order);
     return {
       orders: placed.map(({ reference, status }, place) => ({
         orderId: drafts[place]?.id ?? '',
