@@ -76,7 +76,7 @@ export const portfolio = page({
     way(
       portfolioText.Btn_Model,
       call(wealth.navigateToNTI100, { LVQ_NTI_MODEL_PORTFOLIO_100: open('LVQ_NTI_MODEL_PORTFOLIO_100') }),
-      { icon: 'c-chart' },
+      { icon: 'c-chart', when: wealth.hasModel },
     ),
     way(
       portfolioText.Btn_PortfolioAnalysis_UpdateIRP,

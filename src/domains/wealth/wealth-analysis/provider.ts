@@ -186,6 +186,9 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
       }),
     );
 
+  /** Without a risk profile that holds, none is known to suit these people. */
+  hasModel = () => this.road.live(({ portfolio }) => portfolio?.model !== undefined);
+
   shownRelationship = () => ({ cloakedRelNo: this.visit.relationshipId });
   openHighlights = () => ({ key: 'chosen', args: { relationShipId: this.visit.relationshipId } }) as const;
 
