@@ -115,6 +115,10 @@ const wanted = v.object({
   goodTillDate: v.pipe(v.string(), v.isoDate()),
 });
 
+/** The customer has changed it back. */
+const isAsAdvised = ({ nominal, price, goodTill }: BondDraft, { advised }: AdvisedBond): boolean =>
+  nominal.eq(advised.nominal) && price.eq(advised.price) && goodTill === advised.goodTill;
+
 function edit(call: ServiceCall): DiscussionSummary {
   const { talk, bonds, chosen } = find(call);
   const [order, ...others] = chosen;
@@ -123,7 +127,7 @@ function edit(call: ServiceCall): DiscussionSummary {
   const nominal = amountOf(quantity, order.draft.bond.currency);
   const draft = { ...order.draft, nominal, price: plainDecimal(customerPrice, 3), goodTill };
   checkBondOrder(call.customer.books, draft);
-  order.draft = draft;
+  order.draft = isAsAdvised(draft, order) ? order.advised : draft;
   return show(call, talk, bonds);
 }
 
