@@ -247,8 +247,12 @@ export class StockOrdersFdm extends LumoraProviderBase {
     this.want({ [this.road.state.end]: showDay(day, 'DD / MM / YYYY') });
   }
 
+  /** Three months with February in them may have fewer days than the longest span. */
   canFilter = () =>
-    this.road.live(({ kind, wanted }) => kind === 'current' || isPossible(this.daysIn(wanted)));
+    this.road.live(
+      ({ kind, wanted }) =>
+        kind === 'current' || wanted.span !== otherDays || isPossible(this.daysIn(wanted)),
+    );
 
   /** On another market, he looks for another share. */
   applyFilter() {
