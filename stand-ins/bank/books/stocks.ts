@@ -351,13 +351,22 @@ function isTaken({ side, type, stock, price }: Draft): boolean {
   return type === 'M' || (type === 'L' && (side === 'BUY' ? price.gte(ask) : price.lte(bid)));
 }
 
+/** What one share was traded at: the market's price, but none that is worse than the order's. */
+export function tradedAt({ side, stock, price }: StockOrder): Big {
+  const now = new Big(stock.price);
+  const isWorse = side === 'BUY' ? now.gt(price) : now.lt(price);
+  return isWorse ? price : now;
+}
+
 /** Carries the order out if somebody takes it, or else keeps it. */
 export function placeOrder(books: Books, draft: Draft): StockOrder {
   checkOrder(books, draft);
+  // Read first: what was bought before shows by what he holds.
+  const orders = known(books);
   const isDone = isTaken(draft);
   const reference = isDone ? trade(books, draft) : referenceFrom('E', books.newId());
   const order: StockOrder = { ...draft, reference, date: today(), status: isDone ? 'EXECUTED' : 'PENDING' };
-  known(books).unshift(order);
+  orders.unshift(order);
   reserve(order, 1);
   return order;
 }

@@ -46,6 +46,7 @@ import {
   type StockOrder,
   stockOf,
   stocksIn,
+  tradedAt,
   tradesOf,
   typeCodeOf,
   worthOf,
@@ -156,8 +157,7 @@ function orderView(call: ServiceCall, order: StockOrder): StockOrderRecord {
     balanceQuantity: isDone ? '0' : quantity.toFixed(),
     price: isPriced ? priceText(stock, price) : undefined,
     stopLossPrice: trigger && priceText(stock, trigger),
-    // Whoever would have paid more has paid the market's price.
-    averageExecutedPrice: isDone ? priceText(stock, new Big(stock.price)) : undefined,
+    averageExecutedPrice: isDone ? priceText(stock, tradedAt(order)) : undefined,
     settlementAccount: settlementView(call, order.cash),
     lotSize: order.isOdd ? 1 : (stock.lot ?? 1),
     priceDecimals: decimalsOf(stock),
@@ -190,7 +190,7 @@ function advice(call: ServiceCall): { readonly tradeAdvices: readonly StockTrade
   const order = ordersIn(call.customer.books, accountIn(call)).find((one) => one.reference === reference);
   if (!order) throw new Refusal('NO_SUCH_ORDER', 'You have no such order.');
   const { stock, side, cash, date } = order;
-  const price = new Big(stock.price);
+  const price = tradedAt(order);
   return {
     tradeAdvices: tradesOf(order).map(({ reference: tradeReferenceNumber, quantity, fees }) => {
       const all = sum(fees.map(({ amount }) => amount));
