@@ -57,6 +57,8 @@ export interface FundOrder extends PricedOrder<FundRecord> {
   /** Address of the page on which he has found the fund, as long as nothing was loaded anew. */
   foundAt?: string;
   selectedFund?: SelectedFund;
+  /** Who holds the fund of which he buys more, as the address names them. */
+  holderId?: string;
   /** The fund that the amounts are meant for: another has its own currency. */
   enteredFor?: string;
   /** What he saves for, where he has said so. */
@@ -121,6 +123,7 @@ export const takeSelectedFund: CanActivateFn = ({ queryParamMap }) => {
   const order = Object.assign(fundPurchaseRoad.state, {
     selectedFund: undefined,
     entryPoint: undefined,
+    holderId: queryParamMap.get('relationshipId') ?? undefined,
     ...choice,
   });
   if (isOriginPage(router.url)) order.foundAt = router.url;

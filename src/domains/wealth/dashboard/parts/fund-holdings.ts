@@ -184,6 +184,7 @@ export class FundHoldings {
       this.service.tellAccess();
       this.ways.lead('mutual-fund/mac-200', {
         selectedFund: JSON.stringify({ fundCode, isinCode, riskRating }),
+        relationshipId: this.visit.relationshipId,
       });
     });
   }

@@ -216,7 +216,8 @@ export class ChooseFundRelationship {
     // What he has reckoned for the money market says nothing of other purchases.
     const plan =
       this.order.entryPoint === 'coffrel' ? this.store.getCustStore('KrqMmfEducationalFlowData') : undefined;
-    const wanted = this.order.relationship?.relationshipId ?? plan?.relationshipId ?? chosenInvestor();
+    const { relationship: known, holderId } = this.order;
+    const wanted = known?.relationshipId ?? holderId ?? plan?.relationshipId ?? chosenInvestor();
     const possible = fitting.filter(({ relationshipId }) => !wanted || relationshipId === wanted);
     const [relationship, ...others] = possible;
     if (relationship && others.length === 0) this.chooseRelationship(relationship);
