@@ -75,7 +75,7 @@ export class StockWatchlistFdm extends LumoraProviderBase {
   openList({ payload: { watchlistId: openId, defaultWatchlistFlag } }: Tap<StockWatchlist>) {
     return this.load(this.api.getStockWatchList(openId), {
       ok: ({ watchLists: stocks }) => {
-        this.visit.set({ openId, stocks, order: 'latest', words: '' });
+        this.visit.set({ openId, stocks, marked: [], order: 'latest', words: '' });
         return defaultWatchlistFlag ? 'lastTraded' : 'own';
       },
       failed: (why) => this.refuse(why),
