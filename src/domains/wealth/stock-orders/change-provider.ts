@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { forkJoin, map } from 'rxjs';
+import { getDateString } from '#base/dates';
 import { showDay } from '#base/days';
 import { showAmount } from '#base/money';
 import { fillIn } from '#base/text';
@@ -64,7 +65,7 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
         {
           title,
           value: `${quote.currencyCode} ${price}`,
-          note: showDay(quote.lastUpdateTimeStamp.slice(0, 10)),
+          note: getDateString(quote.lastUpdateTimeStamp, 'd MMM yyyy'),
         },
       ];
     });
