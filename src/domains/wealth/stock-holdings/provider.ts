@@ -123,8 +123,8 @@ export class StockHoldingsFdm extends MarketsProvider {
 
   /** Once the bank has told of all, in the chosen currency or in that which all of them have. */
   total = () =>
-    this.road.live(({ holdings = [], nextStartIndex, currency, rates }) => {
-      if (nextStartIndex !== undefined) return [];
+    this.road.live(({ holdings, nextStartIndex, currency, rates }) => {
+      if (!holdings || nextStartIndex !== undefined) return [];
       const [own, ...others] = new Set(holdings.map(({ currencyCode }) => currencyCode));
       const shown = currency ?? (others.length === 0 ? own : undefined);
       const worth = shown && totalIn(holdings, shown, rates);
