@@ -11,13 +11,15 @@ import type { Stock } from './stocks';
 export type IdentifiedIn = 'HK' | 'CN';
 
 /** Investors have traded at home before. */
-export const agreementsOf = remember((_: Books) => ({
+export const agreementsOf = remember((books: Books) => ({
   /** They know that the market's data come from somebody else. */
   knowsSource: true,
   /** On whose data they have agreed with the exchange. */
   markets: new Set(['HK', 'SG']),
-  /** Missing: he has never been asked. */
-  identification: new Map<IdentifiedIn, boolean>([['HK', true]]),
+  /** Missing: he has never been asked, as who has only begun to invest. */
+  identification: new Map<IdentifiedIn, boolean>(
+    books.accounts('investment').length > 0 ? [['HK', true]] : [],
+  ),
 }));
 
 /** Who works for a dealer in securities, and whether he has to ask there before he trades. */

@@ -19,6 +19,7 @@ import type { Customer } from '#stand-ins/bank/books/customers';
 import { assessmentOf } from '#stand-ins/bank/books/knowledge';
 import type { Account, AccountKind, Relationship } from '#stand-ins/bank/books/records';
 import { isProofDue } from '#stand-ins/bank/books/sent-documents';
+import { agreementsOf } from '#stand-ins/bank/books/stock-agreements';
 import { marketNames, marketsOf, placeOf } from '#stand-ins/bank/books/stocks';
 import { certificationsOf, taxForms } from '#stand-ins/bank/books/tax-forms';
 import { isWealthDue } from '#stand-ins/bank/books/wealth';
@@ -217,8 +218,9 @@ function open(call: ServiceCall): TradingAccount {
   const mustWait = isDoubtful(call, sent.employerName);
   const begun = beginApplication(customer, product);
   const book = () => {
-    // Who has signed the tax form counts from before the first account.
+    // What he has signed and agreed to counts from before the first account.
     taxForms(books);
+    agreementsOf(books);
     const { productName: name } = product;
     const { currency } = market;
     const account = books.openAccount({ kind: 'investment', name, currency, relationship, settlement: {} });
