@@ -5,11 +5,15 @@ import { type WalletCard, WalletApi } from '#business/api/wallet-api';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { Submission } from '#core/step-up/submission';
 import { CurrencyProvider } from './currency-provider';
+import type { CurrencyPair } from './records';
 import { TradeRoad } from './road';
 import { openingText } from './texts';
 
 interface Road {
   readonly opening: Submission<object>;
+  /** What he was about to do, whatever he trades before he is back. */
+  readonly wanted?: CurrencyPair;
+  readonly isLater?: boolean;
   readonly cards?: readonly WalletCard[];
   /** He has gone to let his card pay in other currencies. */
   readonly isAway?: boolean;
@@ -27,8 +31,9 @@ export class FxAccountOpeningFdm extends CurrencyProvider {
   private readonly road = this.flow((scope): Road => ({ opening: new Submission(scope) }));
 
   begin() {
-    if (!this.trade.state.wanted) return of('start' as const);
-    this.road.begin();
+    const { wanted, isLater } = this.trade.state;
+    if (!wanted) return of('start' as const);
+    this.road.begin({ wanted, isLater });
     return this.findCards().pipe(map(() => (this.canHold ? ('ready' as const) : ('help' as const))));
   }
 
@@ -40,7 +45,7 @@ export class FxAccountOpeningFdm extends CurrencyProvider {
   }
 
   private get currency(): string {
-    return this.trade.need('wanted').alternateCurrencyCode;
+    return this.road.need('wanted').alternateCurrencyCode;
   }
 
   private get suitable(): readonly WalletCard[] {
@@ -79,14 +84,25 @@ export class FxAccountOpeningFdm extends CurrencyProvider {
     this.pages.leadOn('QXPEFXMARKETINGSCREEN');
   }
 
-  /** Back from there, his card may draw on other accounts. */
-  renew(): Observable<void> | undefined {
+  /** Back from there, his card may draw on other accounts. He may have got the one that he lacked, too. */
+  renew() {
     if (!this.road.state.isAway) return undefined;
     this.road.set({ isAway: false });
-    return this.findCards();
+    return this.findCards().pipe(map(() => (this.isHeld ? this.goOn() : ('missing' as const))));
   }
 
-  /** He goes on with what he was about to do. */
+  private get isHeld(): boolean {
+    return this.suitable.some(({ accountDetails }) =>
+      accountDetails.some(({ currencyCode }) => currencyCode === this.currency),
+    );
+  }
+
+  /** With what he was about to do. */
+  private goOn() {
+    const args = { ...this.road.need('wanted') };
+    return { key: this.road.state.isLater ? 'futureOrder' : 'buySell', args } as const;
+  }
+
   toCreateBuyCcyForGWEnrolled() {
     const { card, currency } = this;
     const enrolled = card?.accountDetails.find(({ enrollmentStatusFlag }) => enrollmentStatusFlag);
@@ -96,11 +112,9 @@ export class FxAccountOpeningFdm extends CurrencyProvider {
       .request((wish) => this.wallet.enrollSelectedCurrency(wish.cardId, wish.currency, wish.accountId), {
         whereToLook: 'accounts',
       });
-    const { isLater } = this.trade.state;
-    const args = { ...this.trade.need('wanted') };
     return this.send(plan, {
       once: this.road.state.opening,
-      ok: () => ({ key: isLater ? 'futureOrder' : 'buySell', args }) as const,
+      ok: () => this.goOn(),
       failed: () => 'help',
     });
   }

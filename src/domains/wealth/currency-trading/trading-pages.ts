@@ -258,17 +258,21 @@ export const notOrdered = errorSheet({ title: text.Hdr_NotOrdered });
 
 // An account for a new currency
 
+const toTrade = {
+  buySell: replace('lvq-pg-ForexBuySell-100'),
+  futureOrder: replace('lvq-pg-ForexFutureOrder-100'),
+};
+
 export const accountOpening = page({
   titleFrom: opening.title,
   entry: call(opening.begin, { ready: enter, help: open('lvq-pg-forex-lets-help'), start }),
-  onShown: tell(opening.renew),
+  onShown: call(opening.renew, { ...toTrade, missing: stay }),
   blocks: [paragraph(opening.description), paragraph(opening.getRelationshipDesc)],
   footer: [
     button(
       openingText.Btn_AO_Create,
       call(opening.toCreateBuyCcyForGWEnrolled, {
-        buySell: replace('lvq-pg-ForexBuySell-100'),
-        futureOrder: replace('lvq-pg-ForexFutureOrder-100'),
+        ...toTrade,
         help: open('lvq-pg-forex-lets-help'),
         unknown: start,
       }),
