@@ -313,11 +313,10 @@ export class BellquaySetUpFdm extends BellquayProvider {
   preprocess() {
     const { wish } = this;
     if (!wish) return undefined;
-    const before = this.road.state;
     return this.load(this.deposits.preprocess(wish), {
       ok: (reviewed) => {
-        // The customer may have typed on while the bank was asked.
-        if (this.road.state !== before) return undefined;
+        // The customer may have typed on while the bank was asked. That he has left a field changes nothing.
+        if (!isSame(this.wish, wish)) return undefined;
         this.road.change({ reviewed, endsAt: Date.now() + reviewed.rateValidity * 1000 });
         return reviewed.concentrationReasons.length > 0 ? 'concentration' : 'review';
       },
