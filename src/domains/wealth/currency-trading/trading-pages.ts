@@ -162,7 +162,7 @@ export const buySell = formPage({
     call(trade.handleBSConfirmResp, {
       exchanged: replace('lvq-pg-forex-exchanged'),
       refused: open('lvq-pg-forex-not-exchanged'),
-      unknown: start,
+      unknown: replace('lvq-pg-ForexAddCurrencyTRGraph-100'),
     }),
     { enabled: trade.canExchange },
   ],
@@ -188,7 +188,7 @@ export const futureOrder = formPage({
       call(trade.handleFOConfirmResp, {
         ordered: replace('lvq-pg-forex-ordered'),
         refused: open('lvq-pg-forex-not-ordered'),
-        unknown: waiting,
+        unknown: replace('lvq-pg-forex-alertsorders'),
       }),
     ),
     { enabled: trade.canOrder },
@@ -311,7 +311,7 @@ export const priceAlert = formPage({
       call(alerts.handleSaveAlertResp, {
         added: replace('lvq-pg-forex-alert-added'),
         refused: open('lvq-pg-forex-alert-not-added'),
-        unknown: waiting,
+        unknown: replace('lvq-pg-forex-alertsorders'),
       }),
     ),
     { enabled: alerts.canSave },
