@@ -245,7 +245,11 @@ export interface ReviewedStockOrder {
   readonly vcStatus: VcStatus;
 }
 
-export interface PlacedStockOrder {
+/** What an order comes to. */
+export type StockOrderCosts = Pick<ReviewedStockOrder, 'tradeOrder' | 'fees' | 'totalTransactionAmount'>;
+
+/** With what it has come to, once it is carried out: the market's price can be better than the customer's. */
+export interface PlacedStockOrder extends Partial<StockOrderCosts> {
   readonly orderReferenceNumber: string;
   readonly securitiesBrokerageOrderStatus: StockOrderStatus;
 }

@@ -10,6 +10,7 @@ import type {
   StockFee,
   StockHolding,
   StockHoldings,
+  StockOrderCosts,
   StockOrderList,
   StockOrderRecord,
   StockOrderType,
@@ -277,9 +278,11 @@ const feeRows = (fees: ReturnType<typeof feesOf>, { currency }: Account): readon
     feeCurrencyCode: currency,
   }));
 
-function reviewOf({ customer }: ServiceCall, draft: Draft): Omit<ReviewedStockOrder, 'controlFlowId'> {
-  const { stock, quantity, price, cash, side, account } = draft;
+/** What the order comes to at this price. Its fees are the same at any. */
+function costsOf(draft: Draft, price = draft.price): StockOrderCosts {
+  const { stock, quantity, cash, side } = draft;
   const text = (amount: Big, currency = cash.currency) => decimalText(amount, currency) as Decimal;
+  const worth = worthOf({ stock, quantity, price, cash });
   const fees = feesOf(draft);
   const all = sum(fees.map(({ amount }) => amount));
   return {
@@ -287,11 +290,18 @@ function reviewOf({ customer }: ServiceCall, draft: Draft): Omit<ReviewedStockOr
       securityCurrencyCode: stock.currency,
       securityCurrencyTransactionAmount: text(price.times(quantity), stock.currency),
       localCurrencyCode: cash.currency,
-      localCurrencyTransactionAmount: text(worthOf(draft)),
+      localCurrencyTransactionAmount: text(worth),
       fxRate: rateBetween(cash.currency, stock.currency).round(6).toFixed() as Decimal,
     },
     fees: feeRows(fees, cash),
-    totalTransactionAmount: text(worthOf(draft).plus(side === 'BUY' ? all : all.neg())),
+    totalTransactionAmount: text(side === 'BUY' ? worth.plus(all) : worth.minus(all)),
+  };
+}
+
+function reviewOf({ customer }: ServiceCall, draft: Draft): Omit<ReviewedStockOrder, 'controlFlowId'> {
+  const { stock, quantity, side, account } = draft;
+  return {
+    ...costsOf(draft),
     insufficientCollateralFlag:
       side === 'SELL' && erodesMargin(customer.books, { account, fund: stock, units: quantity }),
     vcStatus: vcStatusOf(customer),
@@ -334,6 +344,7 @@ const confirm = (call: ServiceCall): PlacedStockOrder =>
     return {
       orderReferenceNumber: order.reference,
       securitiesBrokerageOrderStatus: statusCodeOf(order),
+      ...(order.status === 'EXECUTED' && costsOf(order, new Big(order.stock.price))),
     };
   });
 
