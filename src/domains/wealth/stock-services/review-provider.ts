@@ -187,9 +187,10 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
   ];
 
   feeLines = (): readonly Line[] =>
-    costFacts(this.road.state, this.road.need('reviewed'), this.facts, this.appUtils).map(
-      ({ label: title, value }) => ({ title, value }),
-    );
+    costFacts(this.road.state, this.costs, this.facts, this.appUtils).map(({ label: title, value }) => ({
+      title,
+      value,
+    }));
 
   erodesMargin = () => this.road.live(({ reviewed }) => reviewed?.insufficientCollateralFlag === true);
   isCovered = () => this.road.live(({ reminders }) => reminders?.isCovered === true);
@@ -283,9 +284,14 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
     return this.places.Markets[this.road.need('form').quote.stockMarket];
   }
 
+  /** What it will come to, or has, once it is carried out. */
+  private get costs() {
+    return { ...this.road.need('reviewed'), ...this.road.state.placing.reply };
+  }
+
   /** In the currency of the account. */
   private get totalAmount(): string {
-    const { tradeOrder, totalTransactionAmount } = this.road.need('reviewed');
+    const { tradeOrder, totalTransactionAmount } = this.costs;
     return this.appUtils.formatCurrencyHelper(tradeOrder.localCurrencyCode, totalTransactionAmount);
   }
 }

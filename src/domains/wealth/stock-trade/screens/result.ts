@@ -42,7 +42,7 @@ import { loadTexts } from '../texts';
             </div>
             <zorv-label-value
               [labelValue]="names.Lbl_Total[order.side]"
-              [contentValue]="money(reviewed.totalTransactionAmount)"
+              [contentValue]="money(placed.totalTransactionAmount ?? reviewed.totalTransactionAmount)"
             />
             <zorv-label-value
               [labelValue]="texts.Lbl_Reference"
