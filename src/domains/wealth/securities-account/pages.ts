@@ -1,5 +1,6 @@
 import {
   block,
+  button,
   call,
   chips,
   close,
@@ -123,7 +124,7 @@ export const review = reviewPage({
   title: text.Hdr_Review,
   entry: onlyIf(securities.hasToldAll, start),
   details: securities.summary,
-  blocks: [payerRows],
+  blocks: [payerRows, button(text.Lnk_Terms, tell(securities.openTerms), { look: 'link' })],
   note: text.Txt_Risk,
   confirm: [
     text.Btn_Submit,
@@ -226,7 +227,7 @@ export const additionReview = reviewPage({
   entry: onlyIf(securities.isAdding, add),
   details: securities.summary,
   blocks: [payerRows],
-  note: text.Txt_Risk,
+  note: text.Txt_RiskOfMarkets,
   confirm: [
     text.Btn_Add,
     call(securities.addMarkets, {

@@ -307,6 +307,10 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   canSubmit = () =>
     this.road.live(({ markets }) => markets.length > 0 && markets.every((market) => this.payerOf(market)));
 
+  openTerms(): void {
+    this.openPdf({ docTitle: this.text.Lnk_Terms, docUrl: this.text.Url_Terms });
+  }
+
   /** Before it opens an account, the bank may want to hear again where his money comes from. */
   interdictSOW() {
     const form = this.road.need('form');

@@ -24,6 +24,7 @@ import { marketNames, marketsOf, placeOf } from '#stand-ins/bank/books/stocks';
 import { certificationsOf, taxForms } from '#stand-ins/bank/books/tax-forms';
 import { isWealthDue } from '#stand-ins/bank/books/wealth';
 import type { Market } from '#stand-ins/bank/markets';
+import { pdfOf } from '#stand-ins/bank/pdf';
 import { accountView } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -305,5 +306,13 @@ export const securitiesAccount: Answers = {
     'ebrokerage/getPendingDocuments': documentsFor,
     'ebrokerage/openTradingAccount': protect('authentication/SecuritiesAccountOpening', open),
     'ebrokerage/addTradingMarkets': protect('authentication/SecuritiesAccountOpening', addMarkets),
+  },
+  documents: {
+    '/public/securities/terms.pdf': () =>
+      pdfOf('Terms and conditions of securities accounts', [
+        'The account holds your shares. They belong to you, and not to the bank.',
+        'We take what they cost from the account that you have chosen for their market.',
+        'The account itself costs nothing. You pay a fee when you trade.',
+      ]),
   },
 };
