@@ -1,6 +1,7 @@
 import {
   accordion,
   call,
+  close,
   consent,
   details,
   errorSheet,
@@ -63,6 +64,8 @@ export const rateExpired = errorSheet({
   entry: onlyIf(review.isReviewed, start),
   message: text.Txt_Rate_Desc,
   done: [text.Btn_Rate_Refresh, call(setUp.refreshFXrate, { refreshed: open('lvq-pg-ebq-setup') })],
+  // There may be no new rates, as when the market has closed.
+  also: [text.Btn_Rate_Later, close()],
 });
 
 export const failed = errorSheet({ title: text.Hdr_Failed });
