@@ -137,6 +137,12 @@ export const rooms = {
       link: 'LUMORA_WEALTH_STATEMENTS',
       relationshipAs: 'relationShipId',
     },
+    adviserReports: {
+      icon: 'document',
+      link: 'LUMORA_FHWREPORT',
+      relationshipAs: 'relationshipId',
+      isFor: hasInvestments,
+    },
     meetManager: { icon: 'calendar', link: 'RMAPPOINTMENT', isFor: hasRelationshipManager },
   },
   profile: {
