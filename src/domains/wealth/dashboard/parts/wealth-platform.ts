@@ -97,6 +97,8 @@ export class WealthPlatform {
   }
 
   private ask(): void {
+    // Why it went wrong before says nothing of this time.
+    if (this.consent.refusal) this.consent.renew();
     this.isAsking = true;
     this.analytics.triggerSiteCatalyst('PAGELOAD', views.consent);
   }
