@@ -34,16 +34,21 @@ export function usualPair(accounts: readonly TradingAccount[], local: string): C
   };
 }
 
-/** Nobody sells from an empty account if he has another. Without `to`, he has none in the currency that he wants. */
+/**
+ * Nobody sells from an empty account if he has another. He buys into the one that he has chosen before, if any. Without
+ * `to`, he has none in the currency that he wants.
+ */
 export function accountsFor(
   { baseCurrencyCode, alternateCurrencyCode }: CurrencyPair,
   accounts: readonly TradingAccount[],
+  chosenId?: unknown,
 ): { readonly from?: TradingAccount; readonly to?: TradingAccount } {
+  const wanted = accounts.filter(({ currencyCode }) => currencyCode === alternateCurrencyCode);
   const others = accounts.filter(({ currencyCode }) => currencyCode !== alternateCurrencyCode);
   const filled = others.filter(({ availableBalance }) => new Big(availableBalance).gt(0));
   return {
     from: filled.find(({ currencyCode }) => currencyCode === baseCurrencyCode) ?? filled[0] ?? others[0],
-    to: accounts.find(({ currencyCode }) => currencyCode === alternateCurrencyCode),
+    to: wanted.find(({ accountId }) => accountId === chosenId) ?? wanted[0],
   };
 }
 

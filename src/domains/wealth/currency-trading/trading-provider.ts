@@ -34,7 +34,7 @@ export class FxTradingFdm extends CurrencyProvider {
         if (accounts.length === 0) return 'none';
         const wanted = pairIn(params);
         const pair = wanted ?? usualPair(accounts, this.appUtils.getLocalCurrency());
-        const { from, to } = accountsFor(pair, accounts);
+        const { from, to } = accountsFor(pair, accounts, params['accountId']);
         this.road.begin({ isLater, accounts, currencies });
         this.road.setAccounts(from, to);
         if (!wanted || to) return 'ready';

@@ -261,7 +261,10 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   /** The card's own account has nothing to exchange. */
   isForeign = () => !this.visit.need('account').primaryAccountFlag;
   /** To buy some of the account's currency. */
-  accountToFill = () => this.pairWith(this.visit.need('account').currencyCode);
+  accountToFill = () => {
+    const { currencyCode, accountId } = this.visit.need('account');
+    return this.pairWith(currencyCode, accountId);
+  };
 
   linkText = () => {
     const { currencyCode: currency } = this.visit.need('account');
@@ -340,7 +343,8 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
     ];
   };
 
-  currencyToBuy = () => this.pairWith(this.visit.need('currency'));
+  currencyToBuy = () =>
+    this.pairWith(this.visit.need('currency'), this.visit.state.added?.accountDetails.accountId);
 
   /** On the way to an order, he may have got the currency that he was about to add. */
   comeBack = () =>
@@ -381,10 +385,11 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
     return dashboardClick(this.customer, click, this.visit.state.account?.accountName);
   }
 
-  private pairWith(alternateCurrencyCode: string) {
+  /** The account is the one from which the card pays: he may have others in that currency. */
+  private pairWith(alternateCurrencyCode: string, accountId?: string) {
     const baseCurrencyCode = ownAccount(this.card)?.currencyCode;
     this.visit.set({ isAway: true });
-    return { key: 'pair', args: { baseCurrencyCode, alternateCurrencyCode } } as const;
+    return { key: 'pair', args: { baseCurrencyCode, alternateCurrencyCode, accountId } } as const;
   }
 
   private get customer(): 'Retail' | 'QJV' {
