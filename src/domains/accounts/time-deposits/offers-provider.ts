@@ -81,12 +81,17 @@ export class TimeDepositOffersFdm extends DepositProvider {
   canUse = () => this.isUnlocked && !this.isApplied;
   canDrop = () => this.isApplied;
 
-  /** The deposit takes the offer's currency, and money of a kind for which it holds. */
+  /**
+   * The deposit takes the offer's currency, and money of a kind for which it holds. Only where that is another
+   * currency, another account may pay.
+   */
   useOffer() {
     const offer = this.road.need('shownOffer');
+    const { fundType, depositCurrency } = this.road.state;
     const currency = offer.offerList[0]?.currency ?? this.road.need('depositCurrency');
-    const [payer = this.road.need('payer')] = this.road.payersFor(currency);
-    const { fundType } = this.road.state;
+    const chosen = this.road.need('payer');
+    const [first = chosen] = this.road.payersFor(currency);
+    const payer = currency === depositCurrency ? chosen : first;
     return this.loadRates(payer, currency, { offer, fundType: fundTypeFor(offer, currency, fundType) });
   }
 
