@@ -177,9 +177,9 @@ export class WalletSettingsComponent {
     if (!card) return;
     const isOn = question === 'topUpOn';
     if (question === 'end')
-      this.send(this.wallets.end(card, Txt_WhereToLook), { cardEnrollmentStatus: 'DISENROLLED' });
+      this.send(this.wallets.end(card, Txt_WhereToLook), card, { cardEnrollmentStatus: 'DISENROLLED' });
     else
-      this.send(this.wallets.topUp(card, isOn, Txt_WhereToLook), {
+      this.send(this.wallets.topUp(card, isOn, Txt_WhereToLook), card, {
         autoTopUpIndicator: isOn ? 'ENROLLED' : 'DISENROLLED',
       });
   }
@@ -217,14 +217,15 @@ export class WalletSettingsComponent {
     this.animation.routingService('forward', '', steps.enable, { queryParams: { cardId } });
   }
 
-  private send(plan: Plan, changed: Partial<WalletCard>): void {
+  /** He may look at another card by the time that the bank answers. */
+  private send(plan: Plan, meant: WalletCard, changed: Partial<WalletCard>): void {
     this.submission.send(plan).subscribe((outcome) => {
       if (outcome.kind === 'unknown') return this.cards.again();
       if (outcome.kind === 'done') {
         this.submission.renew();
-        const card = this.card && { ...this.card, ...changed };
-        this.cards.value = this.cards.value?.map((one) => (card && one === this.card ? card : one));
-        this.card = card;
+        const card = { ...meant, ...changed };
+        this.cards.value = this.cards.value?.map((one) => (one === meant ? card : one));
+        if (this.card === meant) this.card = card;
       }
       this.show(this.card);
     });
