@@ -11,11 +11,13 @@ import {
   provider,
   stay,
   tagged,
+  tell,
   ways,
 } from '#lumora/builders';
 import { documentsText as text } from './texts';
 
 const documents = provider('SecuritiesDocuments');
+const securities = provider('SecuritiesAccountOpening');
 const list = open('lvq-pg-secacc-documents');
 
 export const pending = menuPage({
@@ -41,7 +43,11 @@ export const taxForm = confirmSheet({
   note: text.Txt_Declaration,
   confirm: [
     text.Btn_Sign,
-    call(documents.sign, { signed: list, refused: open('lvq-pg-secacc-not-signed'), unknown: list }),
+    call(documents.sign, {
+      signed: tell(securities.takeTaxForm, { then: list }),
+      refused: open('lvq-pg-secacc-not-signed'),
+      unknown: list,
+    }),
   ],
 });
 

@@ -17,6 +17,7 @@ import {
   type Investor,
   type Market,
   type Option,
+  type PendingDocument,
   type Question,
   SecuritiesAccounts,
   type TradingAccount,
@@ -394,6 +395,16 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
 
   lacksDocuments = () =>
     this.road.live(({ opened, added }) => ((opened ?? added)?.documents.length ?? 0) > 0);
+
+  /** He has signed it, and may come back to the result: nothing waits for it any longer. */
+  takeTaxForm(): void {
+    const { opened, added } = this.road.state;
+    const isLeft = (document: PendingDocument) => document !== 'W8BEN';
+    this.road.set({
+      opened: opened && { ...opened, documents: opened.documents.filter(isLeft) },
+      added: added && { ...added, documents: added.documents.filter(isLeft) },
+    });
+  }
 
   /** As the bank has it from now on. */
   openedFor = () =>
