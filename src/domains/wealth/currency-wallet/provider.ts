@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { map, of } from 'rxjs';
+import { showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { ProfileApi } from '#business/api/profile-api';
 import type { AddedCurrency, Enrolment, WalletAccount, WalletCard } from '#business/api/wallet-api';
@@ -300,7 +301,7 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
     return this.load(this.wallets.rates(base, furtherCurrencies(this.card)), {
       ok: ({ fxRates }) => {
         const rates = fxRates.map(({ currencyCode: currency, customerSellrate }) => {
-          const amount = `${base} ${this.appUtils.formatAmount(customerSellrate, 4)}`;
+          const amount = `${base} ${showAmount(customerSellrate, this.appUtils.format)}`;
           return [currency, fillIn(this.text.Txt_Rate, { amount, currency })] as const;
         });
         this.visit.set({ rates: new Map(rates) });

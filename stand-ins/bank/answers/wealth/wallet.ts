@@ -104,8 +104,9 @@ const fxRates = ({ body }: ServiceCall) => ({
     const middle = rateBetween(alternateCurrencyCode, baseCurrencyCode);
     return {
       currencyCode: alternateCurrencyCode,
-      customerBidrate: middle.times(1 - margin).toFixed(4),
-      customerSellrate: middle.times(1 + margin).toFixed(4),
+      // Of a cheap currency, four decimals would say next to nothing.
+      customerBidrate: middle.times(1 - margin).toPrecision(5),
+      customerSellrate: middle.times(1 + margin).toPrecision(5),
       transactionTimeStamp: new Date().toISOString(),
     };
   }),
