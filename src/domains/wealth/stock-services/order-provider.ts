@@ -80,15 +80,22 @@ export class StockTradeFdm extends LumoraProviderBase {
 
   // The share
 
-  /** A link or another page may name a share, as `stockCode`, and the `side`. Who comes back goes on with his order. */
+  /**
+   * A link or another page may name a share, as `stockCode`, the `side`, and the `accountId` with which the order begins.
+   * Who comes back goes on with his order.
+   */
   initialTradeNow({ params }: Entry) {
     this.road.resume();
     const { sentWith, stockCode: chosen, side: before, placing } = this.road.state;
-    const { stockCode } = params;
+    const { stockCode, accountId } = params;
     const side = sideIn(params);
     if (typeof stockCode === 'string' && stockCode) {
-      const isKnown = sentWith?.stockCode === stockCode && sentWith.side === side && !placing.isSpent;
-      if (!isKnown) this.road.begin({ stockCode, side, sentWith: { stockCode, side } });
+      const isKnown =
+        sentWith?.stockCode === stockCode &&
+        sentWith.side === side &&
+        (!accountId || sentWith.accountId === accountId) &&
+        !placing.isSpent;
+      if (!isKnown) this.road.begin({ stockCode, side, sentWith: { stockCode, side, accountId } });
     } else if (placing.isSpent) this.road.begin({ stockCode: chosen, side: before });
     return this.road.state.stockCode ? this.fetchForm(this.road.state.stockCode) : of('ready' as const);
   }
@@ -98,8 +105,9 @@ export class StockTradeFdm extends LumoraProviderBase {
     const asked = forkJoin({ form: this.forms.form(stockCode), reminders: this.coverage.reminders() });
     return this.load(asked.pipe(map((found) => ({ rs: { success: true, rsData: found } }) as const)), {
       ok: ({ form, reminders }) => {
-        const isFirst = this.road.state.form === undefined;
-        this.road.change({ form, reminders, ...(isFirst && this.lastPriceIn(form)) });
+        // He may have chosen another share meanwhile: what is ordered, at which price, is what shows.
+        const isFirst = this.road.state.form?.quote.stockCode !== form.quote.stockCode;
+        this.road.change({ stockCode, form, reminders, ...(isFirst && this.lastPriceIn(form)) });
         return hasAgreed(form.agreement, form.quote.stockMarket) ? 'ready' : 'agreement';
       },
     });

@@ -67,8 +67,10 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
     if (!wish) return of(undefined);
     return this.load(this.stocks.brokerageEquityOrderPreprocess(accountId, wish), {
       ok: (reviewed) => {
-        // He may have typed on while the bank was asked.
-        if (!isSame(wishOf(wish.stockCode, this.road.state), wish)) return undefined;
+        // He may have typed on, or chosen another account, while the bank was asked.
+        const { stockCode = '', account } = this.road.state;
+        if (account?.accountId !== accountId || !isSame(wishOf(stockCode, this.road.state), wish))
+          return undefined;
         this.road.set({ reviewed });
         return this.careNotice ? 'care' : 'review';
       },
