@@ -74,7 +74,7 @@ export class LiveQuote<Wish, Quote extends Timed> {
 
   /** The same without the seconds that pass. */
   readonly changes = this.now.pipe(
-    distinctUntilChanged((one, other) => one.kind === other.kind && quoteIn(one) === quoteIn(other)),
+    distinctUntilChanged((one, other) => one.kind === other.kind && shownIn(one) === shownIn(other)),
   );
 
   constructor(
