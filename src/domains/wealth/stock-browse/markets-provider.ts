@@ -10,6 +10,7 @@ import {
   type BrokerageAccount,
   type MarketId,
   type NamedStock,
+  type StockHolding,
   StockMarketCode,
   type StockMarket,
   type StockSide,
@@ -57,8 +58,9 @@ export abstract class MarketsProvider extends LumoraProviderBase {
     this.pages.leadTo(page);
   }
 
-  protected trade({ stockCode }: Pick<NamedStock, 'stockCode'>, side: StockSide): void {
-    this.pages.leadTo('LVQ_STOCKSERVICES_TRADENOW', { stockCode, side });
+  /** In the account that holds them. */
+  protected trade({ stockCode, accountId }: StockHolding, side: StockSide): void {
+    this.pages.leadTo('LVQ_STOCKSERVICES_TRADENOW', { stockCode, side, accountId });
   }
 
   /** There he agrees to where the prices come from. */

@@ -106,8 +106,13 @@ export class StockTradeFdm extends LumoraProviderBase {
     return this.load(asked.pipe(map((found) => ({ rs: { success: true, rsData: found } }) as const)), {
       ok: ({ form, reminders }) => {
         // He may have chosen another share meanwhile: what is ordered, at which price, is what shows.
-        const isFirst = this.road.state.form?.quote.stockCode !== form.quote.stockCode;
-        this.road.change({ stockCode, form, reminders, ...(isFirst && this.lastPriceIn(form)) });
+        const { form: before, sentWith, account } = this.road.state;
+        const isFirst = before?.quote.stockCode !== form.quote.stockCode;
+        const holder = form.accounts.find(({ accountId }) => accountId === sentWith?.accountId);
+        this.road.change({
+          ...{ stockCode, form, reminders },
+          ...(isFirst && { account: holder ?? account, ...this.lastPriceIn(form) }),
+        });
         return hasAgreed(form.agreement, form.quote.stockMarket) ? 'ready' : 'agreement';
       },
     });

@@ -21,7 +21,12 @@ export type AmountField = 'stopLossPrice' | 'price' | 'quantity';
 
 interface Walk extends Readonly<StockDraft> {
   /** With what a link or another page has sent him. He may have changed his mind since. */
-  readonly sentWith?: { readonly stockCode: string; readonly side: StockSide };
+  readonly sentWith?: {
+    readonly stockCode: string;
+    readonly side: StockSide;
+    /** Of the shares that he has tapped: he can hold the same ones alone and with others. */
+    readonly accountId?: unknown;
+  };
   /** Missing until he has chosen a share. */
   readonly stockCode?: string;
   readonly form?: StockOrderForm;
