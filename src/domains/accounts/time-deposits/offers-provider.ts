@@ -82,8 +82,8 @@ export class TimeDepositOffersFdm extends DepositProvider {
   canDrop = () => this.isApplied;
 
   /**
-   * The deposit takes the offer's currency, and money of a kind for which it holds. Only where that is another
-   * currency, another account may pay.
+   * The deposit takes the offer's currency, and money of a kind for which it holds. Another account may pay for
+   * another currency, but not for the same.
    */
   useOffer() {
     const offer = this.road.need('shownOffer');

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { forkJoin, map, type Observable } from 'rxjs';
+import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
 import { StorageService } from '#core/device/storage-service';
@@ -233,14 +233,24 @@ export class TimeDepositFdm extends DepositProvider {
   private simulationCallFromSetup(): Observable<'simulated' | ReturnType<typeof this.refused>> {
     const wish = wishOf(this.road.state);
     if (!wish) throw new Error('The plan is not complete yet');
+    const payer = this.road.need('payer');
+    let isOutdated = false;
     return this.load(this.deposits.simulate(wish), {
       ok: (simulation) => {
         this.road.set({ simulation });
         this.road.clearReview();
         return 'simulated' as const;
       },
-      failed: (why) => this.refused(why),
-    });
+      failed: (why) => {
+        isOutdated = why.customCode === 'RATE_CHANGED';
+        return this.refused(why);
+      },
+    }).pipe(
+      // Else he could only ask for the old rate again.
+      switchMap((outcome) =>
+        isOutdated ? this.loadRates(payer, wish.currencyCode).pipe(map(() => outcome)) : of(outcome),
+      ),
+    );
   }
 
   private kindOf(currency: string): string {
