@@ -1,5 +1,14 @@
 import { inject } from '@angular/core';
-import { distinctUntilChanged, map, type Observable, of, startWith, switchMap, timer } from 'rxjs';
+import {
+  catchError,
+  distinctUntilChanged,
+  map,
+  type Observable,
+  of,
+  startWith,
+  switchMap,
+  timer,
+} from 'rxjs';
 import { decimalsOf } from '#base/money';
 import { isSame } from '#base/same';
 import { fillIn } from '#base/text';
@@ -313,6 +322,7 @@ export class BellquaySetUpFdm extends BellquayProvider {
   preprocess() {
     const { wish } = this;
     if (!wish) return undefined;
+    let isOutdated = false;
     return this.load(this.deposits.preprocess(wish), {
       ok: (reviewed) => {
         // The customer may have typed on while the bank was asked. That he has left a field changes nothing.
@@ -320,8 +330,21 @@ export class BellquaySetUpFdm extends BellquayProvider {
         this.road.change({ reviewed, endsAt: Date.now() + reviewed.rateValidity * 1000 });
         return reviewed.concentrationReasons.length > 0 ? 'concentration' : 'review';
       },
-      failed: (why) => refused(why, this.text),
-    });
+      failed: (why) => {
+        isOutdated = why.customCode === 'STRIKE_OUT_OF_RANGE';
+        return refused(why, this.text);
+      },
+    }).pipe(
+      // He is to choose another among those that are on offer now.
+      switchMap((outcome) =>
+        isOutdated
+          ? this.findRates(wish.alternateCurrencyCode).pipe(
+              map(() => outcome),
+              catchError(() => of(outcome)),
+            )
+          : of(outcome),
+      ),
+    );
   }
 
   /** The customer chooses his interest again. All else stays. */
