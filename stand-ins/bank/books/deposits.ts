@@ -130,10 +130,11 @@ function interestOn(parts: readonly Part[], rate: string, until: Day, currency: 
 export const interestOnNew = (amount: Big, { openedOn, maturesOn, rate }: Term, currency: string): Big =>
   interestOn([{ amount, since: openedOn }], rate, maturesOn, currency);
 
-/** The same for one that there is, as it stands or with more money from today on. */
+/** The same for one that there is, as it stands or with more money that comes in today. */
 export function interestAtMaturity(books: Books, deposit: Deposit, more = new Big(0)): Big {
   const { term, currency } = deposit;
-  const parts = [{ amount: more, since: today() }, ...partsOf(books, deposit)];
+  const since = isPending(deposit) ? term.openedOn : today();
+  const parts = [{ amount: more, since }, ...partsOf(books, deposit)];
   return interestOn(parts, term.rate, term.maturesOn, currency);
 }
 
