@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { isSame } from '#base/same';
 import { fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
 import { StorageService } from '#core/device/storage-service';
@@ -230,13 +231,15 @@ export class TimeDepositFdm extends DepositProvider {
 
   tagCurrency = (code: string) => tags.currencyChosen(this.kindOf(code));
 
-  private simulationCallFromSetup(): Observable<'simulated' | ReturnType<typeof this.refused>> {
+  private simulationCallFromSetup(): Observable<'simulated' | undefined | ReturnType<typeof this.refused>> {
     const wish = wishOf(this.road.state);
     if (!wish) throw new Error('The plan is not complete yet');
     const payer = this.road.need('payer');
     let isOutdated = false;
     return this.load(this.deposits.simulate(wish), {
       ok: (simulation) => {
+        // The customer may have typed on while the bank was asked.
+        if (!isSame(wishOf(this.road.state), wish)) return undefined;
         this.road.set({ simulation });
         this.road.clearReview();
         return 'simulated' as const;
