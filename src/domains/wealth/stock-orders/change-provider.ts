@@ -17,6 +17,7 @@ import {
   draftOf,
   faultsOf,
   orderBefore,
+  type ReviewedChange,
   type TypedChange,
   typedOf,
   wishOf,
@@ -133,13 +134,12 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
   isPurchase = () => this.road.need('order').securityBrokerageTradeType === 'BUY';
   isSale = () => !this.isPurchase();
 
-  changeLines = (): readonly Line[] =>
-    changeFacts(
-      this.road.need('order'),
-      this.road.need('reviewed'),
-      { facts: this.words, change: this.changeWords },
-      this.appUtils,
-    );
+  changeLines = (): readonly Line[] => this.linesOf(this.road.need('reviewed'));
+
+  private linesOf(reviewed: ReviewedChange): readonly Line[] {
+    const texts = { facts: this.words, change: this.changeWords };
+    return changeFacts(this.road.need('order'), reviewed, texts, this.appUtils);
+  }
 
   collateralNotice = () =>
     this.road.need('reviewed').reply.insufficientCollateralFlag ? this.text.Txt_Collateral : undefined;
@@ -171,12 +171,17 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
     },
   ];
 
-  changedLines = (): readonly Line[] | undefined =>
-    this.road.state.reviewed && [
-      { title: this.stockName() },
-      ...this.changeLines(),
-      { title: this.words.Lbl_Reference, value: this.road.need('order').orderReferenceNumber },
-    ];
+  /** Where it was carried out at once, the bank has said what it has come to. */
+  changedLines = (): readonly Line[] | undefined => {
+    const { reviewed, change } = this.road.state;
+    return (
+      reviewed && [
+        { title: this.stockName() },
+        ...this.linesOf({ ...reviewed, reply: { ...reviewed.reply, ...change.reply } }),
+        { title: this.words.Lbl_Reference, value: this.road.need('order').orderReferenceNumber },
+      ]
+    );
+  };
 
   private get draft() {
     return draftOf(this.road.need('before'), this.road.need('typed'), this.appUtils.format);
