@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { forkJoin, map, type Observable, of, tap } from 'rxjs';
+import { forkJoin, map, type Observable, of } from 'rxjs';
 import type { Day } from '#base/days';
 import { rsData } from '#core/calls/reply';
 import type { SelectorRow } from '#core/controls/list-search-selector';
@@ -25,7 +25,7 @@ const sameAs =
   ({ accountId }: FundAccount): boolean =>
     accountId === chosen?.accountId;
 
-/** What the purchase of a bond asks the bank for. The answers stand in the order. */
+/** What the purchase of a bond asks the bank for. */
 @Injectable({ providedIn: 'root' })
 export class BondPurchases {
   private readonly bonds = inject(EbondsApiService);
@@ -79,10 +79,7 @@ export class BondPurchases {
         accountId: account.accountId,
         settlementAccountId: settlementAccount.accountId,
       })
-      .pipe(
-        map(rsData),
-        tap((reviewed) => Object.assign(order, { reviewed, hasAgreed: false, knowsSpecial: false })),
-      );
+      .pipe(map(rsData));
   }
 
   private fillIn(bond: BondRecord, { accounts, payers, days }: OrderForm): void {

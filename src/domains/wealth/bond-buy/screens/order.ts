@@ -12,7 +12,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { BondAmountFields } from '../../shared/bond-amounts';
 import { BondDuration } from '../../shared/bond-duration';
 import { isLarge, isPossible } from '../../shared/bond-limits';
-import type { BondRecord } from '../../shared/bond-records';
+import type { BondRecord, ReviewedBondOrder } from '../../shared/bond-records';
 import { SpecialTransactions } from '../../shared/special-transactions';
 import { BondPurchases, type OrderForm } from '../bond-purchases';
 import { OrderRefusal } from '../parts/order-refusal';
@@ -130,6 +130,9 @@ export class BondBuyInputScreen {
 
   @ViewChild(OrderWarnings) private readonly warnings?: OrderWarnings;
 
+  /** Kept from the review until he has heard all warnings: he may close one and change the order. */
+  private reviewed?: ReviewedBondOrder;
+
   constructor() {
     // The way forward leads to no review of what he is about to change.
     this.order.reviewed = undefined;
@@ -187,12 +190,17 @@ export class BondBuyInputScreen {
         takeUntilDestroyed(this.destroyed),
       )
       .subscribe({
-        next: (reviewed) => reviewed && this.warnings?.begin(reviewed),
+        next: (reviewed) => {
+          this.reviewed = reviewed;
+          if (reviewed) this.warnings?.begin(reviewed);
+        },
         error: (why: unknown) => (this.why = why),
       });
   }
 
+  /** What he has agreed to before was another order. */
   protected showReview(): void {
+    Object.assign(this.order, { reviewed: this.reviewed, hasAgreed: false, knowsSpecial: false });
     this.animation.routingService('forward', '', addressOf(steps.review));
   }
 

@@ -284,9 +284,13 @@ export class BondBuyReviewScreen {
       termsAndConditionAgreementFlag: this.order.hasAgreed,
       specialTransactionTypeAgreementFlag: this.order.knowsSpecial,
     };
+    const confirmed = { ...this.order };
     purchase.send(this.bonds.fetchconfirmation(reviewed, consents, { text })).subscribe((outcome) => {
-      if (outcome.kind === 'done')
+      if (outcome.kind === 'done') {
+        // He may have gone back to the order while the bank was busy with it.
+        Object.assign(this.order, confirmed);
         this.animation.routingService('forward', '', addressOf(steps.result), { replaceUrl: true });
+      }
       if (outcome.kind === 'unknown') this.wayBack.leave(home);
       if (outcome.kind === 'refused') this.why = outcome.why;
     });
