@@ -149,7 +149,7 @@ export class BondModifyReviewScreen {
 
   /** He has heard on his way here what there will be behind his loan. */
   protected requestConfirm(
-    { submission }: OrderChange,
+    change: OrderChange,
     reviewed: ReviewedBondChange,
     { Txt_WhereToLook: text }: Texts['reviewChange'],
   ): void {
@@ -158,9 +158,13 @@ export class BondModifyReviewScreen {
       ...(reviewed.insufficientCollateralFlag && { insufficientCollateralWarningDetail: 'ACK' }),
     };
     const plan = this.bonds.fetchModifyConfirmation(reviewed, consents, { text });
-    submission.send(plan).subscribe(({ kind }) => {
-      if (kind === 'done')
+    const confirmed = { order: this.visit.order, change: { ...change, terms: { ...change.terms } } };
+    change.submission.send(plan).subscribe(({ kind }) => {
+      if (kind === 'done') {
+        // He may have gone back to his orders while the bank was busy with it.
+        Object.assign(this.visit, confirmed);
         this.animation.routingService('forward', '', steps.changeResult, { replaceUrl: true });
+      }
       if (kind === 'unknown') this.animation.returnTo(steps.orders);
     });
   }

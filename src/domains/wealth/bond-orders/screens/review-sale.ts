@@ -113,11 +113,15 @@ export class BondSellReviewScreen {
       ...this.consents,
       ...(reviewed.insufficientCollateralFlag && { insufficientCollateralWarningDetail: 'ACK' }),
     };
+    const confirmed = { ...this.sale, terms: { ...this.sale.terms } };
     this.sale.submission
       .send(this.bonds.fetchconfirmation(reviewed, consents, { text }))
       .subscribe(({ kind }) => {
-        if (kind === 'done')
+        if (kind === 'done') {
+          // He may have gone back to the sale while the bank was busy with it.
+          Object.assign(this.sale, confirmed);
           this.animation.routingService('forward', '', steps.saleResult, { replaceUrl: true });
+        }
         if (kind === 'unknown') this.wayBack.leave(home);
       });
   }
