@@ -141,16 +141,14 @@ export class ReviewFundOrder {
     if (!order.reviewed || !consent) return;
     this.error = '';
     const plan = this.funds.buy(order.reviewed, { ...consent, read: () => this.readDocuments() });
+    const confirmed = { ...order };
     order.purchase.send(plan).subscribe((outcome) => {
-      if (outcome.kind === 'done')
-        this.animation.routingService(
-          'forward',
-          '',
-          this.isKrqFlow || isMoneyMarket(order) ? steps.resultKrq : steps.result,
-          {
-            replaceUrl: true,
-          },
-        );
+      if (outcome.kind === 'done') {
+        // He may have gone back to the amounts while the bank was busy with the order.
+        Object.assign(order, confirmed);
+        const result = this.isKrqFlow || isMoneyMarket(order) ? steps.resultKrq : steps.result;
+        this.animation.routingService('forward', '', result, { replaceUrl: true });
+      }
       if (outcome.kind === 'unknown') this.wayBack.leave(home);
       if (outcome.kind !== 'refused') return;
       if (outcome.why.customCode === 'INSUFFICIENT_FUNDS') return this.showLowFunds();

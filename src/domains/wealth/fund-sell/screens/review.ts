@@ -172,9 +172,13 @@ export class FundSellRecapComponent {
     if (!preConfirmation) return;
     this.error = '';
     if (this.common.isKrqFlow) tellReview(this.analytics, 'Confirm');
+    const confirmed = { ...this.sale };
     order.send(this.apiService.confirmTransaction(preConfirmation)).subscribe((outcome) => {
-      if (outcome.kind === 'done')
+      if (outcome.kind === 'done') {
+        // He may have gone back to the sale while the bank was busy with it.
+        Object.assign(this.sale, confirmed);
         this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
+      }
       if (outcome.kind === 'unknown') this.wayBack.leave(home);
       if (outcome.kind !== 'refused') return;
       this.error = reasonIn(outcome.why, texts) ?? texts.Err_Confirm;
