@@ -179,9 +179,14 @@ export class ReviewPortfolioOrder {
     if (!order.reviewed || !consent) return;
     this.error = '';
     this.tags.confirm();
+    const [choice, ordered] = [{ ...this.state }, { ...order }];
     order.purchase.send(this.api.buy(order.reviewed, consent)).subscribe((outcome) => {
-      if (outcome.kind === 'done')
+      if (outcome.kind === 'done') {
+        // He may have gone back to his portfolio while the bank was busy with the order.
+        Object.assign(this.state, choice);
+        Object.assign(order, ordered);
         this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
+      }
       if (outcome.kind === 'unknown') this.wayBack.leave(home);
       if (outcome.kind !== 'refused') return;
       this.portfolioTags.open('failure');
