@@ -57,11 +57,7 @@ import { loadTexts, type Texts } from '../texts';
           />
         </main>
         <div class="page-actions">
-          <order-refusal
-            [of]="change.submission.refusal"
-            [isChange]="true"
-            [relationshipId]="visit.account?.relationshipId"
-          />
+          <order-refusal [of]="why" [isChange]="true" [relationshipId]="visit.account?.relationshipId" />
           <zorv-button
             [text]="texts.Btn_Confirm"
             [disabled]="!consents"
@@ -83,6 +79,8 @@ export class BondModifyReviewScreen {
   protected readonly visit = bondOrdersRoad.state;
   protected readonly terms = loadTerms(this.visit.change?.bond);
   protected consents?: BondConsents;
+  /** Of the change that stands here, and not of one that he has tried before. */
+  protected why?: unknown;
 
   protected facts(
     { securityCurrencyCode, orderTransactionType }: BondOrderRecord,
@@ -159,13 +157,15 @@ export class BondModifyReviewScreen {
     };
     const plan = this.bonds.fetchModifyConfirmation(reviewed, consents, { text });
     const confirmed = { order: this.visit.order, change: { ...change, terms: { ...change.terms } } };
-    change.submission.send(plan).subscribe(({ kind }) => {
-      if (kind === 'done') {
+    this.why = undefined;
+    change.submission.send(plan).subscribe((outcome) => {
+      if (outcome.kind === 'done') {
         // He may have gone back to his orders while the bank was busy with it.
         Object.assign(this.visit, confirmed);
         this.animation.routingService('forward', '', steps.changeResult, { replaceUrl: true });
       }
-      if (kind === 'unknown') this.animation.returnTo(steps.orders);
+      if (outcome.kind === 'unknown') this.animation.returnTo(steps.orders);
+      if (outcome.kind === 'refused') this.why = outcome.why;
     });
   }
 }

@@ -50,7 +50,7 @@ import { loadTexts, type Texts } from '../texts';
           />
         </main>
         <div class="page-actions">
-          <order-refusal [of]="sale.submission.refusal" />
+          <order-refusal [of]="why" />
           <zorv-button
             [text]="texts.Btn_Confirm"
             [disabled]="!consents"
@@ -72,6 +72,8 @@ export class BondSellReviewScreen {
   protected readonly sale = bondSaleRoad.state;
   protected readonly terms = loadTerms(this.sale.holding?.bondsDetails);
   protected consents?: BondConsents;
+  /** Of the sale that stands here, and not of one that he has changed since. */
+  protected why?: unknown;
 
   constructor() {
     orderTags().open('reviewSale');
@@ -114,15 +116,17 @@ export class BondSellReviewScreen {
       ...(reviewed.insufficientCollateralFlag && { insufficientCollateralWarningDetail: 'ACK' }),
     };
     const confirmed = { ...this.sale, terms: { ...this.sale.terms } };
+    this.why = undefined;
     this.sale.submission
       .send(this.bonds.fetchconfirmation(reviewed, consents, { text }))
-      .subscribe(({ kind }) => {
-        if (kind === 'done') {
+      .subscribe((outcome) => {
+        if (outcome.kind === 'done') {
           // He may have gone back to the sale while the bank was busy with it.
           Object.assign(this.sale, confirmed);
           this.animation.routingService('forward', '', steps.saleResult, { replaceUrl: true });
         }
-        if (kind === 'unknown') this.wayBack.leave(home);
+        if (outcome.kind === 'unknown') this.wayBack.leave(home);
+        if (outcome.kind === 'refused') this.why = outcome.why;
       });
   }
 }
