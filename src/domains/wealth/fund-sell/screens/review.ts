@@ -169,7 +169,8 @@ export class FundSellRecapComponent {
   protected send(texts: Texts['review']): void {
     const { order, preConfirmation } = this.sale;
     this.isOrderApplicableInNextCycleFlag = false;
-    if (!preConfirmation) return;
+    // The bank has refused it while he had gone back and forward again: it is priced anew.
+    if (!preConfirmation) return this.pricing.again();
     this.error = '';
     if (this.common.isKrqFlow) tellReview(this.analytics, 'Confirm');
     const confirmed = { ...this.sale };
