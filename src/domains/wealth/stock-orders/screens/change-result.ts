@@ -12,6 +12,8 @@ import { loadTexts } from '../texts';
   selector: 'stock-change-result',
   imports: [AsyncPipe, controls],
   template: `
+    @let order = visit.order;
+    @let placed = visit.change?.submission?.reply;
     @if (placed && order && (texts$ | async); as texts) {
       @let isDone = placed.securitiesBrokerageOrderStatus === 'FILLED';
       <zorv-page>
@@ -43,6 +45,6 @@ export class StockChangeResult {
   protected readonly fillIn = fillIn;
   protected readonly showDay = showDay;
   protected readonly steps = steps;
-  protected readonly order = ordersRoad.state.order;
-  protected readonly placed = ordersRoad.state.change?.submission.reply;
+  /** Read as it is now: the bank may say yes to another change while this result shows. */
+  protected readonly visit = ordersRoad.state;
 }

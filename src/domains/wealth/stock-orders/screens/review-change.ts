@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { reasonIn } from '#core/calls/failure';
+import { type CallFailure, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
@@ -22,7 +22,6 @@ import { loadTexts, type Texts } from '../texts';
     @let reviewed = change?.reviewed;
     @if (texts && facts && changeWords && order && change && reviewed) {
       @let submission = change.submission;
-      @let why = submission.refusal;
       <zorv-page>
         <page-header [title]="texts.Hdr_Review" [attr.inert]="submission.isBusy ? '' : null" />
         <main class="page-body" [attr.inert]="submission.isBusy ? '' : null">
@@ -65,15 +64,25 @@ export class ModifyOrderReviewComponent {
   protected readonly changeFacts = changeFacts;
   protected readonly reasonIn = reasonIn;
   protected readonly visit = ordersRoad.state;
+  /** Of the change that stands here, and not of one that he has tried before. */
+  protected why?: CallFailure;
 
   protected placeOrder(
-    { submission }: OrderChange,
+    change: OrderChange,
     { reply }: ReviewedChange,
     { Txt_WhereToLook: text }: Texts['modifyTrade600ContentData'],
   ): void {
-    submission.send(this.stocks.brokerageEquityOrderConfirmation(reply, { text })).subscribe(({ kind }) => {
-      if (kind === 'done') this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
-      if (kind === 'unknown') this.animation.returnTo(steps.orders);
+    const plan = this.stocks.brokerageEquityOrderConfirmation(reply, { text });
+    const confirmed = { order: this.visit.order, change };
+    this.why = undefined;
+    change.submission.send(plan).subscribe((outcome) => {
+      if (outcome.kind === 'done') {
+        // He may have gone back to his orders while the bank was busy with it.
+        Object.assign(this.visit, confirmed);
+        this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
+      }
+      if (outcome.kind === 'unknown') this.animation.returnTo(steps.orders);
+      if (outcome.kind === 'refused') this.why = outcome.why;
     });
   }
 }
