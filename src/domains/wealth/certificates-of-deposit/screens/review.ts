@@ -84,10 +84,14 @@ export class CertificateReview {
   protected confirm({ Txt_WhereToLook: text }: Texts['review']): void {
     const { reviewed, topUpDeclared, purchase } = this.order;
     if (!reviewed) return;
+    const confirmed = { ...this.order };
     this.why = undefined;
     purchase.send(this.certificates.confirmation(reviewed, topUpDeclared, { text })).subscribe((outcome) => {
-      if (outcome.kind === 'done')
+      if (outcome.kind === 'done') {
+        // He may have gone back to another certificate while the bank was busy with this one.
+        certificateRoad.state.order = confirmed;
         this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
+      }
       if (outcome.kind === 'unknown') this.wayBack.leave(home);
       if (outcome.kind === 'refused') this.why = outcome.why;
     });
