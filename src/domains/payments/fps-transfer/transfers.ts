@@ -128,6 +128,9 @@ const lasting: readonly string[] = [
 
 export const isLasting = (why: unknown): boolean => isRefusal(why) && lasting.includes(why.customCode);
 
+/** The bank's noes with which a payment is over. All others can be mended on the review. */
+export const finalRefusals: readonly string[] = ['FX_BLOCKED', 'CHAT_FIRST'];
+
 /** What a company can have as the number of a bill. */
 export const billRefRegexCheck = (typed: string): string => typed.replace(/[^A-Za-z\d]/g, '').slice(0, 35);
 

@@ -15,6 +15,7 @@ import { rhythmOf } from '../parts/rhythm';
 import { TransferPage } from '../parts/transfer-page';
 import { fpsTransferRoad, isCrossCurrency } from '../road';
 import { loadTexts, type Texts } from '../texts';
+import { finalRefusals } from '../transfers';
 
 type Outcomes = Texts['FPS_PaymentConfirmation_700']['outcomes'];
 
@@ -30,7 +31,7 @@ type Outcomes = Texts['FPS_PaymentConfirmation_700']['outcomes'];
           <result-message
             [title]="fillIn(outcome.title, { name: sent.payee.accountName })"
             [text]="fillIn(outcome.text, { date: showDay(sent.transferDate) }) | safeMarkup"
-            [hasFailed]="!isDone"
+            [hasFailed]="hasFailed"
           />
           <div class="card">
             <zorv-label-value
@@ -62,6 +63,20 @@ type Outcomes = Texts['FPS_PaymentConfirmation_700']['outcomes'];
             />
             @if (sent.recurrence && (repeat$ | async); as repeat) {
               <zorv-label-value [labelValue]="texts.Lbl_Repeat" [contentValue]="rhythmOf(sent, repeat)" />
+            }
+            @if (review$ | async; as review) {
+              @if (sent.bank) {
+                <zorv-label-value [labelValue]="review.Lbl_Bank" [contentValue]="sent.bank.value" />
+              }
+              @if (!state.isAngbao && sent.purpose) {
+                <zorv-label-value [labelValue]="review.Lbl_Purpose" [contentValue]="sent.purpose.value" />
+              }
+              @if (!state.isAngbao && sent.billReference) {
+                <zorv-label-value
+                  [labelValue]="review.Lbl_FPS600_BillNo"
+                  [contentValue]="sent.billReference"
+                />
+              }
             }
             @if (sent.message) {
               <zorv-label-value [labelValue]="texts.Lbl_Message" [contentValue]="sent.message" />
@@ -100,6 +115,7 @@ export class FpsPaymentConfirmation700Component {
   readonly texts$ = loadTexts('FPS_PaymentConfirmation_700');
   readonly rate$ = loadTexts('ExchangeRate');
   readonly repeat$ = loadTexts('FPS_Recurring');
+  readonly review$ = loadTexts('FPS_PaymentReview_600');
   readonly fillIn = fillIn;
   readonly rhythmOf = rhythmOf;
   readonly showDay = showDay;
@@ -107,6 +123,8 @@ export class FpsPaymentConfirmation700Component {
   readonly state = fpsTransferRoad.state;
   readonly sent = this.state.sent;
   readonly isDone = this.sent?.end === 'done';
+  /** Not so what the bank still looks into: nobody is to pay that again. */
+  readonly hasFailed = finalRefusals.includes(this.sent?.end ?? '');
   readonly origin = paymentOrigin();
   /** The phone takes a picture of the page, on which neither reference nor buttons are to be. */
   isShareBtnTriggred = false;

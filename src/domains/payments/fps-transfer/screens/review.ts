@@ -28,15 +28,13 @@ import { amountsOf, fpsTransferRoad, inEach, isCrossCurrency, type Sent, steps, 
 import { loadTexts } from '../texts';
 import {
   billRefRegexCheck,
+  finalRefusals,
   FpsTransfers,
   isAbove,
   type Purpose,
   type Receipt,
   type Wish,
 } from '../transfers';
-
-/** The bank's noes with which a payment is over. All others can be mended on the review. */
-const final: readonly string[] = ['FX_BLOCKED', 'CHAT_FIRST'];
 
 interface PurposeRow {
   readonly label: string;
@@ -280,7 +278,7 @@ export class FpsPaymentReview600Component {
       const { transactionReferenceId: transactionId, confirmationErrorCode } = outcome.reply;
       return this.showResult({ ...values, transactionId, end: confirmationErrorCode ?? 'done' });
     }
-    if (outcome.kind === 'refused' && final.includes(outcome.why.customCode))
+    if (outcome.kind === 'refused' && finalRefusals.includes(outcome.why.customCode))
       return this.showResult({ ...values, end: outcome.why.customCode });
     // The bank has taken the rate with the order that has come to nothing.
     this.quote.askAgain();
