@@ -122,7 +122,8 @@ export class CardRepaymentFdm extends LumoraProviderBase {
       draft: {
         account,
         isFromOtherBank: !account,
-        number: '',
+        bank: detail?.otherBank,
+        number: detail?.otherBank?.accountNumber ?? '',
         option,
         percentage,
         typed: this.appUtils.formatAmount(most, currencyDecimals(card.currencyCode)),

@@ -47,6 +47,12 @@ export interface EnrolmentDetail {
   /** Of an account at another bank there is neither. */
   readonly debitAccountId?: string;
   readonly maximumAmount?: Decimal;
+  /** That account, for whoever changes the plan only. */
+  readonly otherBank?: {
+    readonly bankIdentifierCode: string;
+    readonly bankName: string;
+    readonly accountNumber: string;
+  };
 }
 
 export interface RepaymentRequest {

@@ -60,7 +60,15 @@ function detail(call: ServiceCall): object {
             : 'STATEMENT_PERCENTAGE',
       ...(typeof part === 'number' && { paymentPercentage: String(part) }),
     },
-    ...(!('bank' in from) && { debitAccountId: from.id, maximumAmount: decimalText(limit, card.currency) }),
+    ...('bank' in from
+      ? {
+          otherBank: {
+            bankIdentifierCode: from.bank.code,
+            bankName: from.bank.name,
+            accountNumber: from.number,
+          },
+        }
+      : { debitAccountId: from.id, maximumAmount: decimalText(limit, card.currency) }),
   };
 }
 
