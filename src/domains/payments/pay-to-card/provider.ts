@@ -37,6 +37,7 @@ export class PayCardFdm extends PaymentProvider<CardDestination> {
         ? { paymentScheduleType: 'FUTURE_DATE', futureDatedTransaction: date }
         : { paymentScheduleType: 'IMMEDIATE' }),
       standingInstruction: recurrence,
+      ...(source.isDrawee && { draweeId: source.accountId }),
     });
 
   getPayToCardList() {
@@ -80,8 +81,12 @@ export class PayCardFdm extends PaymentProvider<CardDestination> {
     return { overwriteData: { ...overwriteData, error } };
   }
 
-  private destinationOf(card: PayableCard, { personalSourceAccounts = [] }: Eligibility): CardDestination {
-    const ids = card.personalSourceAccountIds.map(({ accountId }) => accountId);
+  private destinationOf(card: PayableCard, eligibility: Eligibility): CardDestination {
+    const { personalSourceAccounts = [], draweeSourceAccounts = [] } = eligibility;
+    const { personalSourceAccountIds, draweeSourceAccountIds } = card;
+    const ids = [...personalSourceAccountIds, ...draweeSourceAccountIds].map(({ accountId }) => accountId);
+    // Money is exchanged only between accounts here.
+    const drawees = draweeSourceAccounts.filter(({ currencyCode }) => currencyCode === card.currencyCode);
     return {
       accountId: card.cardId,
       accountName: card.cardName,
@@ -90,11 +95,11 @@ export class PayCardFdm extends PaymentProvider<CardDestination> {
       owed: card.outstandingBalance,
       offers: amountsFor(card),
       facts: card.paymentDueDate ? [{ title: this.text.Lbl_Due, value: showDay(card.paymentDueDate) }] : [],
-      sources: personalSourceAccounts
+      sources: [...personalSourceAccounts, ...drawees]
         .filter(({ accountId }) => ids.includes(accountId))
-        .map(({ accountNickName: accountName, currencyCode: currency, ...account }) => ({
+        .map(({ accountNickName: name, bankDetails, currencyCode: currency, ...account }) => ({
           ...account,
-          accountName,
+          accountName: bankDetails ? `${name}, ${bankDetails.bankName}` : name,
           currency,
         })),
     };

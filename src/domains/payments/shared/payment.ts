@@ -16,6 +16,8 @@ interface Party {
 /** An account that pays. */
 export interface Source extends Party {
   readonly availableBalance?: Decimal;
+  /** It is with another bank, which pays at once only. */
+  readonly isDrawee?: boolean;
 }
 
 export interface Destination extends Party {
