@@ -1,12 +1,12 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, ViewChild } from '@angular/core';
 import Big from 'big.js';
-import { catchError, EMPTY, map, of } from 'rxjs';
+import { catchError, EMPTY, filter } from 'rxjs';
 import { showDay } from '#base/days';
 import { type Markup, safeMarkup } from '#base/markup';
 import { fillIn } from '#base/text';
 import { CardManageService } from '#business/cards/card-manage-service';
-import type { CardTransaction, Statement } from '#business/cards/records';
+import type { Statement } from '#business/cards/records';
 import { StatementService } from '#business/cards/statement-service';
 import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
@@ -36,8 +36,8 @@ type Texts = Content['Result'];
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        @let more = (more$ | async) ?? [];
-        <main class="page-body" [class.peeked]="more.length">
+        @let more = more$ | async;
+        <main class="page-body" [class.peeked]="!!more">
           <result-message
             [title]="texts.Hdr_Booked"
             [text]="
@@ -67,13 +67,14 @@ type Texts = Content['Result'];
             <notice-box [text]="stillDue(texts, statement)" />
           }
           <next-offers [cardId]="conversion.cardId" [currencyCode]="conversion.currencyCode" />
-          @if (more.length) {
+          @if (more) {
             <zorv-peek-window #peek [a11yAria]="texts.Hdr_More">
               <h2>{{ texts.Hdr_More }}</h2>
               <epp-booking2-125
                 [cardId]="conversion.cardId"
                 [cardName]="cardName"
-                [eppTxnList]="more"
+                [eppTxnList]="more.eppTxnList"
+                [pendingTxnList]="more.pendingTxnList"
                 (chosen)="convertMore($event)"
               />
             </zorv-peek-window>
@@ -121,8 +122,8 @@ export class BookedPlan {
 
   /** What else can be converted. */
   protected readonly more$ = this.bookings.getConvertibleTransactions(this.conversion.cardId).pipe(
-    map(({ eppTxnList }) => eppTxnList),
-    catchError(() => of<readonly CardTransaction[]>([])),
+    filter(({ eppTxnList }) => eppTxnList.length > 0),
+    catchError(() => EMPTY),
   );
   protected readonly statement$ = inject(StatementService)
     .getDefaultStatement(this.conversion.cardId)
