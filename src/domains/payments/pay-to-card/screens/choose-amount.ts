@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
+import { catchError, EMPTY } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { CardManageService } from '#business/cards/card-manage-service';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
@@ -10,7 +11,11 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
-import { InstalmentEntries } from '#domains/lending/card-instalments/public';
+import {
+  EppBookingService,
+  InstalmentEntries,
+  instalmentRules,
+} from '#domains/lending/card-instalments/public';
 import { type AmountKind, amountsFor, isPayable } from '../accounts';
 import { cardInAddress, payToCardRoad, steps, tags } from '../road';
 import { loadTexts, type Texts } from '../texts';
@@ -34,7 +39,7 @@ import { loadTexts, type Texts } from '../texts';
                     <strong end>{{ money(one.amount) }}</strong>
                   </button>
                 }
-                @if (convertsToInstalments) {
+                @if (convertible$ | async) {
                   <button type="button" list-row (click)="convert()">
                     {{ texts.Lbl_PayToCardConvertToEpp }}
                   </button>
@@ -79,6 +84,7 @@ export class ChooseAmount {
   private readonly wayBack = inject(WayBack);
   private readonly cards = inject(CardManageService);
   private readonly instalments = inject(InstalmentEntries);
+  private readonly bookings = inject(EppBookingService);
   private readonly features = inject(AppStore).getGlobalConfig().functionsEligible;
 
   readonly texts$ = loadTexts('payCard300');
@@ -86,9 +92,11 @@ export class ChooseAmount {
   readonly placeholder = this.features.payCardDefaultAmount ?? '';
   readonly card = payToCardRoad.state.card;
   readonly offered = this.card ? amountsFor(this.card) : [];
-  /** Only what is left of a statement can be. */
-  readonly convertsToInstalments =
-    this.features.enablePayToCardEPP === true && this.card?.cardBalanceStatus !== 'showCurrentBalance';
+  /** The latest statement, if enough of it is left to be paid by instalments. */
+  readonly convertible$ =
+    this.card && this.features.enablePayToCardEPP === true && instalmentRules().convertsStatements
+      ? this.bookings.getConvertibleStatement(this.card.cardId).pipe(catchError(() => EMPTY))
+      : EMPTY;
   /** Back from the review, he finds what he has typed. */
   typed: string = payToCardRoad.state.amount ? this.utils.amountFormatter(payToCardRoad.state.amount) : '';
 
