@@ -90,6 +90,7 @@ it('takes money from a new credit line', async () => {
   await passStepUp(page.getByText('The money is in your account.'));
   await look('credit line, done');
   expect(moved()).toEqual(['382400.00', '-70000.00']);
+  expect(bank.customer().books.scheduled.at(-1)).toMatchObject({ isInstalment: true });
   await press('Done');
   await read(/382.400,00/);
   expect(complaints).toEqual([]);

@@ -7,7 +7,7 @@ import { rounded } from './amounts';
 import type { Books, Party } from './books';
 import { leastLoan } from './card-loans';
 import { chosenOf, type Offer, offersFor } from './instalments';
-import { removePlan } from './planned';
+import { collect, removePlan } from './planned';
 import type { Account, Scheduled } from './records';
 
 /** The bank lends to those whose salary comes here: so many of them, with what they owe already. */
@@ -105,10 +105,6 @@ export function payOutLoan(books: Books, { means, plan, amount }: PersonalLoan, 
     times: plan.months,
     isInstalment: true,
   };
-  books.scheduled.push(instalments);
-  books.followers.push(({ account }) => {
-    // Whoever has paid back earlier owes no instalment any more.
-    if (account === loan && !books.balance(loan).lt(0)) removePlan(books, instalments);
-  });
+  collect(books, instalments, loan);
   return reference;
 }

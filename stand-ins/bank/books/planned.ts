@@ -4,7 +4,7 @@ import type { DescribedField } from '#base/described-field';
 import { choicesIn } from '../described';
 import type { Books } from './books';
 import { payeeTypeOf } from './payees';
-import type { Scheduled } from './records';
+import type { Account, Scheduled } from './records';
 
 type Recurrence = Pick<Scheduled, 'repeats' | 'times'>;
 
@@ -70,3 +70,12 @@ export function targetOf({ payees }: Books, { to, payeeId, isOfService }: Schedu
 
 export const removePlan = ({ scheduled }: Books, plan: Scheduled): void =>
   void scheduled.splice(0, scheduled.length, ...scheduled.filter((one) => one !== plan));
+
+/** Has instalments collected for as long as something is owed on that account. */
+export function collect(books: Books, instalments: Scheduled, debt: Account): void {
+  books.scheduled.push(instalments);
+  books.followers.push(({ account }) => {
+    // Whoever has paid back earlier owes no instalment any more.
+    if (account === debt && !books.balance(debt).lt(0)) removePlan(books, instalments);
+  });
+}

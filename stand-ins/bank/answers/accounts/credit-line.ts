@@ -6,7 +6,8 @@ import { askForCode } from '#stand-ins/bank/code-by-message';
 import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import { notYours } from '#stand-ins/bank/books/books';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
-import type { Account } from '#stand-ins/bank/books/records';
+import { collect } from '#stand-ins/bank/books/planned';
+import type { Account, Scheduled } from '#stand-ins/bank/books/records';
 import { transactionsOf } from '#stand-ins/bank/ledger';
 import { orders } from '#stand-ins/bank/orders';
 import { describe } from '#stand-ins/bank/profile';
@@ -86,15 +87,17 @@ function book(call: FormCall, order: Order): string {
     books.openAccount({ kind: 'creditLine', name: 'Credit Line', currency, limit: offeredLimit(call) });
   const reference = books.post({ from: line, to: account, amount, description: 'From your credit line' });
   const isMonthly = installments.payments > 1;
-  books.scheduled.push({
+  const plan: Scheduled = {
     id: books.newId(),
     from: account,
     to: line,
     amount: new Big(installments.amount),
     description: 'Credit line instalment',
     date: isMonthly ? addMonths(today(), 1) : maturityDate,
-    ...(isMonthly && { repeats: 'monthly' }),
-  });
+    ...(isMonthly && { repeats: 'monthly', times: installments.payments }),
+    isInstalment: true,
+  };
+  collect(books, plan, line);
   return reference;
 }
 
