@@ -147,6 +147,8 @@ export interface Scheduled {
   readonly repeats?: 'weekly' | 'monthly';
   /** Without a number it repeats until the customer stops it. */
   readonly times?: number;
+  /** As the customer has filled in the form for it, where it has one that can be opened again. */
+  readonly fields?: Readonly<Record<string, string>>;
   /** It was planned in a service of its own, where alone it is changed. */
   readonly isOfService?: true;
   /** The bank collects it for a debt: the customer can't stop it. */

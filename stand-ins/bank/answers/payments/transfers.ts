@@ -251,18 +251,40 @@ function billFields(
   return from?.currency === currency ? [sum] : [sum, unit];
 }
 
-/** In place of what the bank would propose, what the customer has planned. */
+const isPlannedFor = ({ own, bill, id, name }: Target, { to, payeeId }: Scheduled): boolean =>
+  own ? own === to : !bill && (payeeId ? payeeId === id : name === to);
+
+/** What the bank calls payments of which the customer says nothing. */
+const plainNames = ['Payment', 'Transfer', 'Card payment'];
+
+/** As the customer has filled it in. Of what he has planned elsewhere, less is known. */
+function filledIn({ from, amount, description, fields }: Scheduled, { currency }: Account) {
+  const known: Readonly<Record<string, string | undefined>> = fields ?? {
+    AMOUNT: decimalText(amount, from.currency),
+    PAYMENTDETAILS: plainNames.includes(description) ? undefined : description,
+  };
+  const { AMOUNT, CURRENCYOPTIONS = from.currency, TRANSFERTYPE, TRANSFEROPTIONSTTSTPKT } = known;
+  return {
+    // It says nothing of what leaves an account in another currency.
+    ...(currency === from.currency && { AMOUNT, CURRENCYOPTIONS }),
+    TRANSFERTYPE,
+    TRANSFEROPTIONSTTSTPKT,
+    PAYMENTDETAILS: known['PAYMENTDETAILS'],
+    PAYEEEMAIL: known['PAYEEEMAIL'],
+  };
+}
+
+/** In place of what the bank would propose, what the customer has planned. Somebody else only gets its date. */
 function withPlan(
   fields: readonly DescribedField[],
-  { currency }: Account,
+  from: Account,
+  to: Target,
   plan?: Scheduled,
 ): readonly DescribedField[] {
   if (!plan) return fields;
   const planned: Readonly<Record<string, string | undefined>> = {
-    // It says nothing of what leaves an account in another currency.
-    AMOUNT: currency === plan.from.currency ? decimalText(plan.amount, currency) : undefined,
+    ...(isPlannedFor(to, plan) && filledIn(plan, from)),
     TRANSFERDATE: plan.date,
-    PAYMENTDETAILS: plan.description,
   };
   return fields.map((field) => ({ ...field, fieldValue: planned[field.fieldKey] ?? field.fieldValue }));
 }
@@ -278,10 +300,13 @@ const sourceOf = (call: FormCall) => oneOf(sourcesOf(call), call.fields['srcuuid
 function selectPayee(call: FormCall): object {
   const [from, to] = [sourceOf(call), targetOf(call)];
   checkSource(from, to);
+  const { plan } = changed(call.flow);
+  const payee = told(call, to);
   return {
     transID: 'pntFields',
-    fieldType: withPlan(describedFor(call, from, to), from, changed(call.flow).plan),
-    selectedPayee: told(call, to),
+    fieldType: withPlan(describedFor(call, from, to), from, to, plan),
+    // The app would propose his currency in place of the one that was planned.
+    selectedPayee: plan && isPlannedFor(to, plan) ? { ...payee, additionalPayeeInfo: [] } : payee,
   };
 }
 
@@ -499,7 +524,7 @@ function book(call: FormCall, order: Order): object {
   if (isToday && fee.gt(0)) books.post({ from, to: 'Quenlo', amount: fee, description: 'Payment fee' });
   if (to.bill) markPaid(call.customer, to.bill);
   const next = isToday ? nextOf(recurrence, date) : { ...recurrence, date };
-  const planned = next && { ...payment, ...next, id: books.newId(), payeeId: to.id };
+  const planned = next && { ...payment, ...next, id: books.newId(), payeeId: to.id, fields: order.fields };
   // What was planned before gives way.
   const { plan } = changed(call.flow);
   if (plan) removePlan(books, plan);
