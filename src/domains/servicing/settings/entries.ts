@@ -26,6 +26,8 @@ interface Entry {
   readonly legacy?: string;
   /** The container screen that customers of digital wealth have in place of that. */
   readonly digitalWealth?: string;
+  /** Whoever else is led to that screen. For them it goes before all others. */
+  readonly isDigital?: (customer: Landing) => boolean;
   /** A phone with a dashboard of its own also has this screen, which goes before all others. */
   readonly native?: string;
   readonly rule?: keyof FeatureRules;
@@ -110,9 +112,9 @@ export const entries = {
   known_products: { icon: 'c-portfolio', screen: 'PRODUCTKNOWLEDGE' },
   investments: {
     icon: 'c-chart',
-    link: checkKRQ,
     native: 'InvestmentMenu',
     digitalWealth: 'WEALTHDASHBOARD',
+    isDigital: checkKRQ,
   },
   fund_search: {
     icon: 'c-search',

@@ -24,11 +24,11 @@ export interface Landing {
   readonly segment: string;
 }
 
-/** Where the customer finds his investments. Nothing but the phone has the last. */
-export function checkKRQ({ rule, lumoraRules, isKrqFlow }: Landing) {
-  if (rule('isWealthDashboardEnabled')) return 'wiwWealthDashboard';
+/** Whether the market has the home of investors for him, even where the phone has a screen for them. */
+export function checkKRQ({ rule, lumoraRules, isKrqFlow }: Landing): boolean {
+  if (rule('isWealthDashboardEnabled')) return true;
   const [first] = lumoraRules.wealthDashboardKRQ?.rules ?? [];
-  return isKrqFlow && first?.wealthDashboardKRQEnabled ? 'KRQWealthDashboard' : 'InvestmentMenu';
+  return isKrqFlow && first?.wealthDashboardKRQEnabled === true;
 }
 
 /** The pages on which he looks for funds, where the market has them for him. Else he does it on screens. */

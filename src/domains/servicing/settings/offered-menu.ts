@@ -87,7 +87,7 @@ export class OfferedMenus {
   }
 
   private async targetOf(id: EntryId): Promise<Target | undefined> {
-    const { rule, segments, isFor, link, native, digitalWealth, screen, legacy } = entryOf(id);
+    const { rule, segments, isFor, link, native, digitalWealth, isDigital, screen, legacy } = entryOf(id);
     const profile = this.store.getCustomerProfile() ?? {};
     const segment = this.common.getCustomerSegment(profile.customerSegment);
     if (rule && !this.common.getFeatureRuleByKey(rule)) return undefined;
@@ -105,6 +105,7 @@ export class OfferedMenus {
       return (await firstValueFrom(answer, { defaultValue: false })) ? { link: key } : undefined;
     }
     const wayOut =
+      (isDigital?.(landing) && digitalWealth) ||
       (this.common.isCoreDashboardEnabled && native) ||
       (segment === allSegments.digitalWealth && digitalWealth) ||
       screen ||

@@ -88,6 +88,14 @@ it('offers it to those for whom it is, where the market wants it', async () => {
   expect(await keys({ customerSegment: 'ZORV_KRQ' }, { links, rules })).toEqual(['KRQMUTUALFUNDSEARCH']);
 });
 
+it('leads customers of digital wealth to their investments, and all where the market wants it', async () => {
+  const menu = { sectionList: [item('all', { menuList: [item('investments')] })] };
+  const home = [['investments', 'WEALTHDASHBOARD']];
+  expect(await offeredTo({}, { menu })).toEqual([]);
+  expect(await offeredTo({}, { menu, rules: { isWealthDashboardEnabled: true } })).toEqual(home);
+  expect(await offeredTo({ customerSegment: 'ZORV_KRQ' }, { menu })).toEqual(home);
+});
+
 it('keeps favourites for their customer alone', () => {
   const storage = TestBed.inject(StorageService);
   storeFavourites(storage, 'robin', ['help', 'payees']);
