@@ -6,6 +6,7 @@ import type { Card, CardTransaction, Statement } from '#business/cards/records';
 import { decimalText, moneyText, rounded, sum } from './books/amounts';
 import { type Books, sidesOf } from './books/books';
 import {
+  annualRate,
   convertibleOn,
   isLent,
   kindOf,
@@ -140,14 +141,18 @@ export function payByPoints(
 const planFor = ({ plans }: Books, reference: string) =>
   plans.find(({ references }) => references.includes(reference));
 
-/** How a plan stands in the details of what it pays for. */
-function describePlan(plan: InstalmentPlan): NonNullable<CardTransaction['chosenEPPPlan']> {
+/** How a plan stands in the details of what it pays for. Only for purchases is it certain that it cost no fee. */
+function describePlan(
+  plan: InstalmentPlan,
+  isPurchase: boolean,
+): NonNullable<CardTransaction['chosenEPPPlan']> {
   const { card, months, rate, instalment, amount } = plan;
   const interest = sum(scheduleOf(plan).map((one) => one.interest));
   return {
     tenor: String(months),
     monthlyInstallments: money(instalment, card),
     effectiveInterestRate: rate,
+    ...(isPurchase && { annualPercentageRate: annualRate(plan) }),
     totalInterestAmount: money(interest, card),
     totalRepaymentAmount: money(amount.plus(interest), card),
   };
@@ -180,7 +185,7 @@ export function cardTransactionsOf(books: Books, side: Account, market: Market):
         : convertible.includes(posting)
           ? 'ELIGIBLE'
           : 'NOT_ELIGIBLE',
-      ...(plan && { chosenEPPPlan: describePlan(plan) }),
+      ...(plan && { chosenEPPPlan: describePlan(plan, isPurchase) }),
       ...(currencyAbroad && {
         conversion: {
           transactionAmountInRefCurrency: decimalText(

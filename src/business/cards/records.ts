@@ -98,6 +98,8 @@ export interface BookedPlan {
   readonly monthlyInstallments: Decimal;
   /** Percent a year. */
   readonly effectiveInterestRate: string;
+  /** The same with all costs, where the bank tells it. */
+  readonly annualPercentageRate?: string;
   readonly totalInterestAmount: Decimal;
   readonly totalRepaymentAmount: Decimal;
 }

@@ -52,6 +52,20 @@ export function scheduleOf({ card, amount, months, rate, bookedOn }: Terms): rea
 export const notYetDue = (terms: Terms, day: Day): Big =>
   scheduleOf(terms).findLast(({ dueOn }) => dueOn <= day)?.left ?? terms.amount;
 
+/** All costs in percent a year: at this rate, what is paid back is worth what was lent. Found by halving. */
+export function annualRate(terms: Terms, fee = new Big(0)): string {
+  const received = Number(terms.amount.minus(fee));
+  const payments = scheduleOf(terms).map(({ amount }) => Number(amount));
+  let [low, high] = [0, 1];
+  for (let step = 0; step < 40; step++) {
+    const monthly = (low + high) / 2;
+    const worth = payments.reduce((all, one, month) => all + one / (1 + monthly) ** (month + 1), 0);
+    if (worth > received) low = monthly;
+    else high = monthly;
+  }
+  return new Big((1 + low) ** 12 - 1).times(100).toFixed(2);
+}
+
 export interface Offer extends Terms {
   readonly instalment: Big;
   readonly interest: Big;

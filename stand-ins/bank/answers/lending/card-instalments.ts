@@ -3,6 +3,7 @@ import * as v from 'valibot';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, moneyText, rounded, sum } from '#stand-ins/bank/books/amounts';
 import {
+  annualRate,
   bookPlan,
   chosenOf,
   convertible,
@@ -153,20 +154,6 @@ const offersIn = ({ kind, card, amount }: Conversion) => offersFor(kind, card, a
 
 const offerIn = (call: ServiceCall, conversion = conversionIn(call)) =>
   chosenOf(offersIn(conversion), call.body['tenor']);
-
-/** All costs in percent a year: at this rate, what is paid back is worth what was lent. Found by halving. */
-function annualRate(offer: Offer, fee: Big): string {
-  const lent = Number(offer.amount.minus(fee));
-  const payments = scheduleOf(offer).map(({ amount }) => Number(amount));
-  let [low, high] = [0, 1];
-  for (let step = 0; step < 40; step++) {
-    const monthly = (low + high) / 2;
-    const worth = payments.reduce((all, one, month) => all + one / (1 + monthly) ** (month + 1), 0);
-    if (worth > lent) low = monthly;
-    else high = monthly;
-  }
-  return new Big((1 + low) ** 12 - 1).times(100).toFixed(2);
-}
 
 /** The smallest instalment first. */
 function plans(call: ServiceCall): object {
