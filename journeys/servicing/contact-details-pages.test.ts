@@ -46,7 +46,12 @@ it('changes e-mail, phone and addresses together, from the settings and back', a
 
   bank.trouble('profileUpdate/sanctionCountryList', 'refusal');
   await press('Change your details');
-  await answer();
+  await title('Change your details').waitFor();
+  await press('Back');
+  await button('Change your details').waitFor();
+  await press('Back');
+  await title('Profile and accounts').waitFor();
+  await tap(lastRow('Contact details'));
   await press('Change your details');
   await title('Change your details').waitFor();
   await look('form');

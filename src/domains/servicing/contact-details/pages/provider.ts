@@ -1,4 +1,4 @@
-import { map, type Observable, of } from 'rxjs';
+import { catchError, map, type Observable, of } from 'rxjs';
 import { settings } from '#base/settings';
 import { fillIn } from '#base/text';
 import { refused } from '#lumora/providers/views';
@@ -88,13 +88,13 @@ export class DemoUpdateFdm extends ContactFormProvider {
 
   // What the customer changes
 
-  /** No list of countries opens before the bank has said which are sanctioned. */
+  /** Where the bank can't say which countries are sanctioned, the lists have all: they are a help, no barrier. */
   demoUpdateEditPageRender(): Observable<'success' | 'start'> {
     const { held, draft } = this.walk.state;
     if (!held) return of('start');
     if (draft) return of('success');
     const sanctioned = held.rules.demographic_excludeSanctionCountry
-      ? this.bank.getSanctionCountryList()
+      ? this.bank.getSanctionCountryList().pipe(catchError(() => of([])))
       : of([]);
     return this.withLoader(sanctioned).pipe(
       map((codes) => {
