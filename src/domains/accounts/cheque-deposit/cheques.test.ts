@@ -5,7 +5,7 @@ import { checkAgainstLimits } from './cheques';
 it.each([
   ['200000', undefined, 'NOT_EXCEEDED'],
   ['200000.01', undefined, 'LIMIT_EXCEEDED'],
-  ['200000.01', '0.00', 'LIMIT_EXCEEDED'],
+  ['0.01', '0.00', 'ROLLING_LIMIT_EXCEEDED'],
   ['6000', '5000', 'ROLLING_LIMIT_EXCEEDED'],
   ['300000', '300000', 'NOT_EXCEEDED'],
 ])('%s with %s left in all: %s', (amount, aggregate, outcome) => {

@@ -79,14 +79,13 @@ export const hasGivenKyc = ({ customerConsentDetails }: Consents): boolean =>
 
 interface Limits {
   readonly perDay: Decimal;
-  /** What is left of a limit over several days or cheques; it takes the other's place. */
+  /** What is left of a limit over several days or cheques, if only zero; it takes the other's place. */
   readonly aggregate?: Decimal;
 }
 
 /** An amount that equals its limit is fine. */
 export function checkAgainstLimits(amount: Decimal, { perDay, aggregate }: Limits) {
-  if (aggregate && !new Big(aggregate).eq(0))
-    return new Big(amount).gt(aggregate) ? 'ROLLING_LIMIT_EXCEEDED' : 'NOT_EXCEEDED';
+  if (aggregate) return new Big(amount).gt(aggregate) ? 'ROLLING_LIMIT_EXCEEDED' : 'NOT_EXCEEDED';
   return new Big(amount).gt(perDay) ? 'LIMIT_EXCEEDED' : 'NOT_EXCEEDED';
 }
 
