@@ -14,6 +14,7 @@ import {
   fixed,
   formPage,
   into,
+  leave,
   note,
   onlyIf,
   open,
@@ -46,6 +47,8 @@ export const orders = page({
     left: stay,
     error: open('lvq-pg-authcorner-unavailable'),
   }),
+  // It ends the visit: whoever comes again proves again who he is.
+  onBack: leave,
   blocks: [
     tabs({
       isEqualTabs: true,

@@ -41,6 +41,8 @@ import { type Decision, TransactionCornerAPIService } from './transaction-corner
 
 interface Visit {
   readonly decision: Submission<Decision>;
+  /** The step-up is asked for once. */
+  readonly isProven?: boolean;
   /** As the bank has told them last. A decision drops them. */
   readonly items?: readonly TransactionItem[];
   /** Whether he has accepted the terms under which he approves. */
@@ -69,8 +71,6 @@ export class AuthCornerFdm extends LumoraProviderBase {
   private readonly notation = inject(Notation);
   private readonly text = this.texts(text);
   private readonly visit = this.flow((scope): Visit => ({ decision: new Submission(scope) }));
-  /** The bank asks for the step-up once a session. */
-  private isProven = false;
   /** A document is on its way. A second tap would open it twice. */
   private isOpening = false;
 
@@ -88,8 +88,8 @@ export class AuthCornerFdm extends LumoraProviderBase {
   }
 
   private performInterdiction(): Observable<boolean> {
-    if (this.isProven) return of(true);
-    return this.stepUp('TransactionCorner').pipe(tap((isProven) => (this.isProven = isProven)));
+    if (this.visit.state.isProven) return of(true);
+    return this.stepUp('TransactionCorner').pipe(tap((isProven) => this.visit.set({ isProven })));
   }
 
   private fetchTransactions() {
