@@ -39,6 +39,7 @@ it('tells the calendar how to get in', () => {
 it('leaves a reservation as it is from two days before', () => {
   const on = (days: number) => ({ ...webinar, startDateTime: `${addDays(today(), days)}T18:00:00` });
   expect([2, 1].map((days) => isChangeable(on(days)))).toEqual([true, false]);
+  expect(isChangeable({ ...on(1), bookingStatus: 'IA' })).toBe(true);
 });
 
 it.each([

@@ -14,8 +14,9 @@ export const isOpen = (seminar: Seminar): boolean =>
 /** Days before the event from which on a reservation stays as it is. */
 const notice = 2;
 
+/** Seats that the customer has yet to reserve are his to choose until the event. */
 export const isChangeable = (seminar: Seminar): boolean =>
-  today() <= addDays(seminar.startDateTime.slice(0, 10), -notice);
+  !isGoing(seminar) || today() <= addDays(seminar.startDateTime.slice(0, 10), -notice);
 
 /** Times are those of the place, and of a webinar the customer's. */
 export const timeOf = ({ startDateTime, endDateTime }: Seminar): string =>
