@@ -75,7 +75,8 @@ it('requests money from another bank', async () => {
 });
 
 it('gets money unasked from a bank that has a permanent consent', async () => {
-  await enter('Request money from your other banks');
+  await enter('All payments');
+  await tapRow('Request money from your other banks');
   await press('Get started');
   await fillIn('Platinum Card', '500');
   await tap(page.getByRole('switch', { name: 'Permanent consent' }));
@@ -89,7 +90,7 @@ it('gets money unasked from a bank that has a permanent consent', async () => {
   await confirm();
   await press('Done');
 
-  await takeWay('Request money from your other banks');
+  await tapRow('Request money from your other banks');
   await fillIn('Platinum Card', '700');
   await page.getByRole('switch').waitFor({ state: 'hidden' });
   await press('Continue');

@@ -29,6 +29,7 @@ export const entries = [
   { link: 'LUMORA_PAYLOAN', icon: 'c-loan', group: 'pay' },
   { link: 'LUMORA_PAYBYCARD', icon: 'c-offer', group: 'pay' },
   { link: 'LUMORA_MONEYPULLER', icon: 'c-download', group: 'receive' },
+  { link: 'LUMORA_ME2ME_REQUEST', icon: 'c-bank', group: 'receive' },
   { link: 'LUMORA_PAYNOW', icon: 'c-phone', group: 'receive' },
   { link: 'LUMORA_NPSS', icon: 'c-phone', group: 'receive' },
   { link: 'LUMORA_FPSPROXIES', icon: 'c-phone', group: 'receive' },
