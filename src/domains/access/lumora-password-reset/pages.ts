@@ -21,6 +21,7 @@ const failed = open('lvq-pg-resetpwd-failed');
 export const card = formPage({
   title: text.Txt_Title,
   secured: true,
+  tmxProfileEnabled: true,
   action: questionsButton,
   entry: call(reset.begin, { begun: enter, signedOn: toScreen('DASHBOARD') }),
   intro: text.Txt_Intro,
@@ -36,6 +37,7 @@ export const card = formPage({
 export const newPassword = formPage({
   title: text.Txt_Title,
   secured: true,
+  tmxProfileEnabled: true,
   entry: onlyIf(reset.isProved, start),
   fields: passwordFields(reset),
   submit: [

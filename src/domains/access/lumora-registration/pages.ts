@@ -26,6 +26,7 @@ const midway = onlyIf(registration.isProved, start);
 export const card = formPage({
   title: text.Txt_Title,
   secured: true,
+  tmxProfileEnabled: true,
   action: questionsButton,
   entry: call(registration.begin, { begun: enter, signedOn: toScreen('DASHBOARD') }),
   intro: text.Txt_CardDetails_Title,
@@ -48,6 +49,7 @@ export const card = formPage({
 export const newPin = formPage({
   title: pinText.Hdr_Pin,
   secured: true,
+  tmxProfileEnabled: true,
   entry: midway,
   intro: pinText.Txt_Pin,
   fields: [
@@ -84,6 +86,7 @@ export const notActivated = resultPage({
 export const credentials = formPage({
   title: userIdText.Hdr_UserId,
   secured: true,
+  tmxProfileEnabled: true,
   entry: midway,
   fields: [
     field(userIdText.Lbl_UserId, registration.userIdField, tell(registration.enterUserId), {

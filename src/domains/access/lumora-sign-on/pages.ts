@@ -124,6 +124,7 @@ export const blocked = resultPage({
 
 export const codeEntry = formPage({
   titleFrom: code.getMfaHeaderText,
+  tmxProfileEnabled: true,
   action: questionsButton,
   entry: call(code.begin, { wanted: enter, notWanted: start }),
   intro: code.introduction,
