@@ -42,7 +42,9 @@ it(
     const signature = signatureOf(customer);
     signature.certificate = { ...signature.certificate!, expiresOn: addDays(today(), 12) };
     await press('Done');
+    await homeSheet().waitFor();
 
+    await takeWay('E-signature');
     await read('Your eSignature will be expired in 12 day(s)');
     await look('reminder');
     // A renewal that fails leaves the present one in use.
@@ -59,6 +61,8 @@ it(
     await fill({ 'New PIN': pin, 'Repeat the new PIN': pin });
     await press('Continue');
     await press('Done');
+    await homeSheet().waitFor();
+    await takeWay('E-signature');
     await read('Reset e-Signature PIN');
     expect(signature.certificate.expiresOn).toEqual(addDays(today(), 365));
     expect(await page.getByRole('button', { name: 'Update e-signature' }).count()).toBe(0);
@@ -122,6 +126,8 @@ it(
     await fill({ 'New PIN': pin, 'Repeat the new PIN': pin });
     await press('Continue');
     await press('Done');
+    await homeSheet().waitFor();
+    await takeWay('E-signature');
     for (const answer of ['This is not your PIN', 'This is not your PIN', 'Your e-signature is blocked']) {
       await tapRow('Reset e-Signature PIN');
       await fill({ PIN: '000000' });

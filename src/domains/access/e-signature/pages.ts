@@ -92,7 +92,7 @@ export const enabled = resultPage({
   title: enabledText.Txt_enroll_esignature_successful,
   entry: onlyIf(signature.isEnabled, start),
   message: enabledText.Hdr_enroll_esignature_content,
-  done: [enabledText.Btn_Done, start],
+  done: [enabledText.Btn_Done, leave],
 });
 
 export const disable = confirmSheet({
