@@ -1,6 +1,7 @@
 /** A card's holder who has no user id yet, in the design-system pages. */
 import { expect, it } from 'vitest';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
+import { onPaper } from '#stand-ins/bank/books/paper';
 import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import {
   bank,
@@ -62,6 +63,8 @@ it('registers a new customer, who comes in with his own user ID', async () => {
   await look('done');
   expect(newcomer).toMatchObject({ chosenId: 'riley2026', isRegistered: true });
   expect(card).toMatchObject({ pin: '482652', status: 'active' });
+  await read('You get e-statements');
+  expect([...onPaper(newcomer)]).toEqual([]);
   await press('Login Now');
   await heading('Riley Thorne').waitFor();
   expect(complaints).toEqual([]);

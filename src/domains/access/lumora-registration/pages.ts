@@ -97,6 +97,7 @@ export const credentials = formPage({
   blocks: [
     block('v2-label-icon-group', {
       from: registration.statementSwitch,
+      when: registration.canHaveStatements,
       set: {
         isSwitch: true,
         title: userIdText.Txt_Enrollement_Title,

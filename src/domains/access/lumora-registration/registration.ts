@@ -27,6 +27,8 @@ interface Registration {
   readonly userId: string;
   /** What the bank says of it; nothing before it has been asked. */
   readonly isTaken?: boolean;
+  /** The bank offers him statements in the app, in place of those by post. */
+  readonly canHaveStatements: boolean;
   readonly wantsStatements: boolean;
   readonly registered?: Registered;
 }
@@ -49,7 +51,8 @@ export class RegistrationFdm extends CardProofProvider {
     order: new Submission(scope),
     hasAccepted: false,
     userId: '',
-    wantsStatements: true,
+    canHaveStatements: false,
+    wantsStatements: false,
   }));
   private readonly newPin = new NewSecret({
     isNumeric: true,
@@ -112,8 +115,8 @@ export class RegistrationFdm extends CardProofProvider {
           dateOfBirth: bornOn && longDate(bornOn),
         });
     return this.load(answer, {
-      ok: (offer) => {
-        this.road.set({ isProved: true });
+      ok: ({ enrollEStatementSupport: canHaveStatements = false, ...offer }) => {
+        this.road.set({ isProved: true, canHaveStatements, wantsStatements: canHaveStatements });
         this.forgetSecrets();
         this.setValue('MODULE_HEADER', this.text.Txt_Title);
         this.setValue('CODE_ENTRY', { ...offer, group: 'mfaSmsHst' });
@@ -179,6 +182,7 @@ export class RegistrationFdm extends CardProofProvider {
     );
   }
 
+  canHaveStatements = () => this.road.live(({ canHaveStatements }) => canHaveStatements);
   statementSwitch = () => this.road.live(({ wantsStatements }) => ({ switchValue: wantsStatements }));
 
   switchStatements({ payload: wantsStatements }: Tap<boolean>): void {

@@ -30,6 +30,12 @@ export interface CodeOffer {
   readonly hasHardwareToken?: boolean;
 }
 
+/** What the holder of a card is offered who registers with it. */
+export interface RegistrationOffer extends CodeOffer {
+  /** He can have his statements in the app, and none by post. */
+  readonly enrollEStatementSupport?: boolean;
+}
+
 /** Who has sent for the code: a sign-on, or a road that begins without one. */
 export type CodeGroup = 'mfaSignOn' | 'mfaSmsHst';
 
@@ -73,9 +79,12 @@ export class SignOnServer {
 
   readonly submitCardNumber = () => this.begin('registration', 'submitCardNumber');
   readonly submitCardNumberVerification = (proof: Request) =>
-    this.goOn<CodeOffer>('registration', 'submitCardNumberVerification', { _eventId: 'submit', ...proof });
+    this.goOn<RegistrationOffer>('registration', 'submitCardNumberVerification', {
+      _eventId: 'submit',
+      ...proof,
+    });
   readonly submitCardCvvDob = (proof: Request) =>
-    this.goOn<CodeOffer>('registration', 'submitcardcvvdob', { _eventId: 'submit', ...proof });
+    this.goOn<RegistrationOffer>('registration', 'submitcardcvvdob', { _eventId: 'submit', ...proof });
   readonly submitATMPin = (pins: Request) =>
     this.goOn('registration', 'submitATMPin', { _eventId: 'submit', ...pins });
   readonly cardActivationFailed = (cin: string) =>

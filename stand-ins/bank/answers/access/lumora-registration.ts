@@ -1,6 +1,7 @@
 import type { Answers } from '#stand-ins/bank/answer';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { cardOf, type Customer, customerNamed, holderOf } from '#stand-ins/bank/books/customers';
+import { onPaper } from '#stand-ins/bank/books/paper';
 import { awaitCode } from '#stand-ins/bank/code-entry';
 import { checkNewPassword, checkNewPin } from '#stand-ins/bank/credentials';
 import { notRecognised } from '#stand-ins/bank/recognised';
@@ -34,10 +35,11 @@ const prove = (isProved: (call: StepCall, card: Progress['card'], holder: Custom
     if (!holder || !isProved(call, card, holder)) throw notRecognised();
     if (holder.isRegistered)
       throw new Refusal('REGISTERED', 'You have a user ID already. Sign on with it, or reset your password.');
-    return awaitCode(flow, holder, () => {
+    const codeEntry = awaitCode(flow, holder, () => {
       Object.assign(progress(flow), { customer: holder, card });
       return { screenId: card?.status === 'inactive' ? 'NewPin' : 'UserIdPassword' };
     });
+    return { ...codeEntry, enrollEStatementSupport: onPaper(holder).size > 0 };
   });
 
 function provenIn({ flow }: StepCall) {
@@ -64,6 +66,7 @@ function register(call: StepCall): NextScreen {
     throw new Refusal('PASSWORDS_DIFFER', 'The two passwords differ.');
   checkNewPassword(password);
   Object.assign(customer, { chosenId: username, password, isRegistered: true });
+  if (call.body['enrollEStatement'] === true) onPaper(customer).clear();
   return { screenId: 'Summary', firstname: customer.firstName };
 }
 
