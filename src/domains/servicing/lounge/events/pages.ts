@@ -53,7 +53,7 @@ export const home = menuPage({
           EventPage: open('lvq-pg-lounge-events'),
           eventErrorPage: open('lvq-pg-lounge-none'),
         }),
-        { icon: 'c-calendar', note: text.Txt_EventsNote },
+        { icon: 'c-calendar', note: text.Txt_EventsNote, when: lounge.isOffered },
       ),
       way(
         managerText.Hdr_Manager,

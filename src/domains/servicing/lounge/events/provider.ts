@@ -14,8 +14,10 @@ export class EventBookingFdm extends LumoraProviderBase {
   private readonly text = this.texts(eventsText);
   private readonly lounge = this.flow((): { readonly bookings?: SeminarBookings } => ({}));
 
+  isOffered = () => Boolean(this.rule('isEventBookingEntryEnabled'));
+
   getEventbookingDeeplink() {
-    if (!this.rule('isEventBookingEntryEnabled')) return 'LUMORA_EVENTBOOKING_ERRRO';
+    if (!this.isOffered()) return 'LUMORA_EVENTBOOKING_ERRRO';
     return this.load(this.relationship.getSeminarBookings(), {
       ok: (bookings) => {
         this.lounge.set({ bookings });
@@ -39,7 +41,7 @@ export class EventBookingFdm extends LumoraProviderBase {
     return this.text[this.segment === segments.premium ? 'Hdr_VGEventsText' : 'Hdr_ZJQEventsText'];
   }
 
-  hasNoAnswer = () => this.lounge.live(({ bookings }) => !bookings);
+  hasNoAnswer = () => this.lounge.live(({ bookings }) => this.isOffered() && !bookings);
   hasNoEvents = () => this.lounge.live(({ bookings }) => bookings?.seminars.length === 0);
 
   getEventGoingStatusTitle = () =>
