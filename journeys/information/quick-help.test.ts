@@ -99,6 +99,8 @@ it('leads to whatever else is to be done, and back', async () => {
     ['Activate a card', 'Activate a debit card', 'No debit cards to activate'],
     ['Choose a new PIN', 'Reset ATM/Credit Card PIN'],
     ['Find a cash machine', 'ATM/Branch\u00a0Locations'],
+    ['Look up exchange rates', 'Exchange rates'],
+    ['Use your points', 'Platinum Card'],
   ];
   for (const way of ways) {
     const taps = way.slice(0, -1);

@@ -81,7 +81,7 @@ export class HelpandsupportFdm extends LumoraProviderBase {
     if (kind === 'Options') return this.optionsFor(key).length > 0;
     if (kind === 'CardListing') return this.hasCards(cardTasks[key]?.kind);
     if (key === 'DEBITCARDACTIVATION') return this.hasCards('debit');
-    if (key === 'TCLI') return this.hasCards('credit');
+    if (key === 'TCLI' || key === 'REWARDS') return this.hasCards('credit');
     if (key !== 'RESETPIN') return true;
     const hasPin = this.hasCards('credit') || this.hasCards('debit');
     return hasPin && (this.rule('enableKTRefreshMenu') || this.legacy.hasLegacyPages);
@@ -127,6 +127,10 @@ export class HelpandsupportFdm extends LumoraProviderBase {
       case 'ATM':
         if (this.rule('isNativeATMLocatorSupported')) return 'Native_ATM';
         return this.leadOn('LUMORA_ATMLOCATOR');
+      case 'fxRates':
+        return this.leadOn('KTRefresh_fxRates');
+      case 'REWARDS':
+        return this.leadOn('LUMORA_REWARDS');
       case 'RESETPIN':
         return this.rule('enableKTRefreshMenu') ? this.leadOn('managecards') : key;
       case 'DEBITCARDACTIVATION':

@@ -17,6 +17,8 @@ export const tiles: Table<{ readonly iconName: string; readonly FAQGroupId: SubG
   MCL: { iconName: 'c-chart', FAQGroupId: 'card-limits' },
   RESETPIN: { iconName: 'c-key', FAQGroupId: 'using-cards' },
   ATM: { iconName: 'c-location', FAQGroupId: 'using-cards' },
+  fxRates: { iconName: 'c-exchange', FAQGroupId: 'using-cards' },
+  REWARDS: { iconName: 'c-rewards', FAQGroupId: 'using-cards' },
   REPORTLOST_KESL: { iconName: 'c-shield', FAQGroupId: 'lost-cards' },
   PAYQRCODE_KESL: { iconName: 'c-qr', FAQGroupId: 'using-cards' },
   REWARDS_KESL: { iconName: 'c-rewards', FAQGroupId: 'using-cards' },

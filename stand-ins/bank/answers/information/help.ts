@@ -16,7 +16,17 @@ const site: Readonly<Record<string, readonly [title: string, text: string]>> = {
 };
 
 const quickActions = (lock: ActionKey, web: ActionKey): { helpQuickActions: readonly ActionKey[] } => ({
-  helpQuickActions: [lock, 'MCL', 'PAYMENTSTATUS', 'CARDACTIVATION', 'RESETPIN', 'ATM', web],
+  helpQuickActions: [
+    lock,
+    'MCL',
+    'PAYMENTSTATUS',
+    'CARDACTIVATION',
+    'RESETPIN',
+    'ATM',
+    'fxRates',
+    'REWARDS',
+    web,
+  ],
 });
 
 /** What this market offers of help, and the pages of the bank's site that it leads to. */
