@@ -60,6 +60,8 @@ it('buys shares at the market price, and some that cost less than one', async ()
   await look('an order to check');
   await press('Place the order');
   await passStepUp(title('Your order is carried out'));
+  // The market's price was better than his.
+  await read(/HKD.0,485/);
   await look('shares bought');
   expect(held('03316')).toBe(4000);
   await press('See my orders');
@@ -146,11 +148,19 @@ it('sells from a holding for a price to come, changes the order and cancels it',
   await answer('Yes');
   await read('Your order has been cancelled.');
   await look('orders');
+  // At this price, somebody takes it at once.
+  await tap(row(/Northwind Energy.*Sell 10/));
+  await read('Paid into');
+  await press('Change this order');
+  await fill({ 'Price of one share': '50' });
+  await press('Next');
+  await press('Change the order');
+  await passStepUp(page.getByText('Your order has been changed and carried out.'));
+  expect(held('NWND')).toBe(30);
   await choose('Status', 'Run out');
   await press('Show more');
   await page
     .getByRole('button', { name: /Northwind Energy/ })
     .nth(12)
     .waitFor();
-  expect(held('NWND')).toBe(40);
 });

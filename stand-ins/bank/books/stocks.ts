@@ -155,6 +155,13 @@ export type OrderStatus = 'PENDING' | 'EXECUTED' | 'CANCELLED' | 'EXPIRED';
  */
 export type OrderType = 'M' | 'L' | 'S' | 'A';
 
+export const orderTypeNames: Readonly<Record<OrderType, string>> = {
+  M: "At the market's price",
+  L: 'At my price',
+  S: 'To limit a loss',
+  A: 'In the next auction',
+};
+
 /** What can be ordered by the bank's services. */
 export const orderTypes: Readonly<Record<StockOrderType, OrderType>> = {
   NORMAL_LIMIT_ORDER: 'L',

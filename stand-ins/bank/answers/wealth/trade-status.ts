@@ -6,6 +6,7 @@ import {
   checkOrder,
   openOrder,
   ordersIn,
+  orderTypeNames,
   sellableIn,
   type StockOrder,
   worthOf,
@@ -13,6 +14,7 @@ import {
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { orders } from '#stand-ins/bank/orders';
 import { numberedPage } from '#stand-ins/bank/paged';
+import { labelOf } from '#stand-ins/bank/profile';
 import { stepsBy } from '#stand-ins/bank/steps';
 
 type Change = Pick<StockOrder, 'quantity' | 'price'> & { readonly order: StockOrder };
@@ -43,12 +45,13 @@ const describe = ({ customer: { books } }: FormCall, order: StockOrder) => ({
   stockCurrency: order.stock.currency,
   lotSize: order.isOdd ? undefined : order.stock.lot?.toString(),
   action: order.side,
-  orderType: order.type,
+  orderType: orderTypeNames[order.type],
   quantity: order.quantity.toFixed(),
   price: order.price.toFixed(),
   stopLossPrice: order.trigger?.toFixed(),
   orderDate: order.date,
   goodTill: order.goodTill,
+  settlementAccount: labelOf(order.cash),
   orderStatus: order.status,
   sellableQty:
     order.side === 'SELL' ? sellableIn(books, order.account, order.stock, order).toFixed() : undefined,
@@ -72,7 +75,8 @@ const confirmChange: FormStep = (call) =>
   askForCode(call, () =>
     changes.confirm(call, ({ order, quantity, price }) => {
       changeOrder(call.customer.books, order, { quantity, price });
-      return { transID: 'ebrkModified' };
+      // Somebody may have taken it at once.
+      return { transID: 'ebrkModified', orderStatus: order.status };
     }),
   );
 

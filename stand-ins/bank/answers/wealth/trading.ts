@@ -9,9 +9,12 @@ import {
   feesOf,
   marketNames,
   type OrderType,
+  orderTypeNames,
   placeOrder,
   sellableIn,
   stockOf,
+  type StockOrder,
+  tradedAt,
   worthOf,
 } from '#stand-ins/bank/books/stocks';
 import { askForCode } from '#stand-ins/bank/code-by-message';
@@ -36,9 +39,9 @@ interface Kind {
 type Offered = Exclude<OrderType, 'A'>;
 
 const kinds: Readonly<Record<Offered, Kind>> = {
-  L: { name: 'At my price', sides: ['BUY', 'SELL'], waits: true },
-  M: { name: "At the market's price", sides: ['BUY', 'SELL'], waits: false },
-  S: { name: 'To limit a loss', own: 'Stop limit', sides: ['SELL'], waits: true },
+  L: { name: orderTypeNames.L, sides: ['BUY', 'SELL'], waits: true },
+  M: { name: orderTypeNames.M, sides: ['BUY', 'SELL'], waits: false },
+  S: { name: orderTypeNames.S, own: 'Stop limit', sides: ['SELL'], waits: true },
 };
 
 const isKind = (sent: unknown): sent is Offered => typeof sent === 'string' && Object.hasOwn(kinds, sent);
@@ -139,11 +142,20 @@ const answerQuestion: FormStep = (call) => {
   return review(call, draftOf(call));
 };
 
+/** What it has come to, once it is carried out: the market's price can be better than the customer's. */
+function resultOf(order: StockOrder) {
+  if (order.status !== 'EXECUTED') return {};
+  const price = tradedAt(order);
+  const { currency } = order.cash;
+  return { price: price.toFixed(), amount: decimalText(worthOf({ ...order, price }), currency), currency };
+}
+
 const confirm: FormStep = (call) =>
   askForCode(call, () =>
     reviewed.confirm(call, (draft) => {
-      const { reference, status } = placeOrder(call.customer.books, draft);
-      return { transID: 'ebrkTradeDone', orderReference: reference, orderStatus: status };
+      const order = placeOrder(call.customer.books, draft);
+      const { reference: orderReference, status: orderStatus } = order;
+      return { transID: 'ebrkTradeDone', orderReference, orderStatus, ...resultOf(order) };
     }),
   );
 

@@ -36,11 +36,15 @@ interface Order {
   readonly stockCurrency: string;
   readonly lotSize?: string;
   readonly action: 'BUY' | 'SELL';
+  /** "At my price" */
+  readonly orderType: string;
   readonly quantity: string;
   readonly price: string;
   readonly stopLossPrice?: string;
   readonly orderDate: string;
   readonly goodTill: string;
+  /** Pays, or gets the proceeds. */
+  readonly settlementAccount: string;
   readonly orderStatus: 'PENDING' | 'EXECUTED' | 'CANCELLED' | 'EXPIRED';
   /** Of a sale: how many it could be for. */
   readonly sellableQty?: string;
@@ -53,6 +57,10 @@ interface Orders extends FlowReply {
 interface Review extends FlowReply {
   readonly amount?: string;
   readonly currency?: string;
+}
+
+interface Changed extends FlowReply {
+  readonly orderStatus?: Order['orderStatus'];
 }
 
 const state = road.keep((): { orderStatusValue?: string; shown?: Order } => ({}));
@@ -110,12 +118,14 @@ const whatOf = ({ action, quantity }: Order) =>
 
 const factsOf = (order: Order) => [
   { label: common.action, value: whatOf(order) },
+  { label: texts.orderType, value: order.orderType },
   ...(order.stopLossPrice
     ? [{ label: common.triggerPrice, value: showPrice(order.stopLossPrice, order.stockCurrency) }]
     : []),
   { label: common.price, value: showPrice(order.price, order.stockCurrency) },
   { label: texts.date, value: dayLabel(order.orderDate) },
   { label: common.goodTill, value: dayLabel(order.goodTill) },
+  { label: order.action === 'SELL' ? texts.payInto : texts.payFrom, value: order.settlementAccount },
 ];
 
 function showDetails(order: Order): void {
@@ -197,7 +207,9 @@ function goToModifyVerify(): void {
 }
 
 const confirmChange = (): void =>
-  void submit({ pagename, event: 'confirmChange', expects: 'ebrkModified' }, () => showAnew(texts.modified));
+  void submit({ pagename, event: 'confirmChange', expects: 'ebrkModified' }, ({ orderStatus }: Changed) =>
+    showAnew(orderStatus === 'EXECUTED' ? texts.carriedOut : texts.modified),
+  );
 
 bind(document, {
   'tap #tradeStatusModify': modify,

@@ -45,6 +45,10 @@ interface Question extends FlowReply {
 interface Done extends FlowReply {
   readonly orderReference?: string;
   readonly orderStatus?: string;
+  /** Once it is carried out: of one share, and of all without the fees. */
+  readonly price?: string;
+  readonly amount?: string;
+  readonly currency?: string;
 }
 
 const state = road.keep((): { order?: Order; keData?: string } => ({}));
@@ -111,13 +115,15 @@ function placeOrder(): void {
   if (!order) return;
   const screenName = 'ktro_ebrk_tradeconfirm';
   const step = { pagename, event: 'confirmTrade', screenName, expects: 'ebrkTradeDone' };
-  void submit(step, ({ orderReference, orderStatus }: Done) => {
+  void submit(step, ({ orderReference, orderStatus, price, amount, currency }: Done) => {
     const waits = orderStatus === 'PENDING';
     const { quote, fields } = order;
     const facts = [
       { label: common.action, value: actionOf(order) },
       { label: common.stock, value: quote.stockName },
       { label: common.quantity, value: showQuantity(fields['quantity'] ?? '') },
+      { label: common.price, value: price && showPrice(price, quote.stockCurrency) },
+      { label: texts.sum, value: amount && showMoney(amount, currency) },
       { label: texts.reference, value: orderReference },
     ];
     showResult(page, {
