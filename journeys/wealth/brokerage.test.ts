@@ -34,6 +34,8 @@ it('keeps the chosen account and market from one page to the next', async () => 
   expect(await page.getByRole('combobox', { name: 'Market' }).isDisabled()).toBe(true);
   await choose('Securities account', /^Investment/);
   await choose('Market', 'Hong Kong');
-  await read(/0,485/);
+  await read('Harbour Ferries');
+  // It is traded there, but stands on none of his lists.
+  expect(await page.getByText('Lantern Bay Toys').count()).toBe(0);
   await look('a watch list');
 });

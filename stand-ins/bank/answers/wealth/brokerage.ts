@@ -1,7 +1,9 @@
 import Big from 'big.js';
 import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
+import type { Books } from '#stand-ins/bank/books/books';
 import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { watchlistsOf } from '#stand-ins/bank/books/stock-watchlists';
 import { changeOf, marketNames, marketsOf, stocks, stocksIn } from '#stand-ins/bank/books/stocks';
 import { labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -57,9 +59,13 @@ const accountInfo: FormStep = (call) => {
   };
 };
 
-const watchList: FormStep = ({ fields }) => ({
+/** What stands on several of his lists shows once. */
+const watchedBy = (books: Books) =>
+  new Set(watchlistsOf(books).flatMap(({ stocks: watched, isDefault }) => (isDefault ? [] : watched)));
+
+const watchList: FormStep = ({ customer: { books }, fields }) => ({
   transID: 'ebrkWatchList',
-  stockDetailsList: stocks
+  stockDetailsList: [...watchedBy(books)]
     .filter(({ market }) => market === fields['marketId'])
     .map((stock) => ({
       stockName: stock.name,

@@ -1,4 +1,4 @@
-/** The shares of a market with today's prices. */
+/** The shares of a market that stand on the customer's watchlists, with today's prices. */
 import type { FlowReply } from '#base/flow';
 import { fillIn } from '#base/text';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
