@@ -88,7 +88,8 @@ it('deposits a cheque: the terms, how to take pictures, the account, the amount 
   await homeSheet().waitFor();
 
   // The terms are accepted on this phone; how to take pictures is said again after each way home.
-  await takeWay('Deposit a cheque');
+  await takeWay('An account');
+  await tapRow('Deposit a cheque');
   await press('Continue');
   await read('Choose the account');
   await tapRow('Cheques that you have deposited');

@@ -62,6 +62,10 @@ export const account = page({
           icon: 'c-statement',
         },
       ),
+      way(depositText.Btn_Cheque, tell(deposit.depositCheque), {
+        icon: 'c-camera',
+        when: deposit.canDepositCheque,
+      }),
       way(depositText.Btn_Wallet, tell(deposit.openWallet), {
         icon: 'c-phone',
         when: deposit.hasCardForWallet,

@@ -4,6 +4,7 @@ import { accountRow } from '#business/account-row';
 import { dataOrFailure } from '#business/api/answers';
 import { ProfileApi } from '#business/api/profile-api';
 import { PhoneWallet } from '#business/cards/phone-wallet';
+import { FeatureLinks } from '#business/feature-links';
 import type { Decimal } from '#base/money';
 import { showDay } from '#base/days';
 import { LumoraPages } from '#core/app/lumora-pages';
@@ -11,6 +12,7 @@ import type { ServiceReply } from '#core/calls/reply';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import { type Account, accountsIn, categories } from '#core/stores/customer-profile';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
+import { accountsForCheques } from '#domains/accounts/cheque-deposit/public';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { depositText } from './texts';
@@ -45,9 +47,12 @@ const cardServices: Readonly<Record<string, CardService>> = {
   PBA: 'activate',
 };
 
+const chequeDeposit = 'LUMORA_MCD';
+
 export class DepositeFdm extends LumoraProviderBase {
   private readonly profileApi = inject(ProfileApi);
   private readonly wallet = inject(PhoneWallet);
+  private readonly features = inject(FeatureLinks);
   private readonly pages = inject(LumoraPages);
   private readonly deeplink = inject(DeeplinkService);
   private readonly ktHelper = inject(KtHelperService);
@@ -148,6 +153,17 @@ export class DepositeFdm extends LumoraProviderBase {
 
   /** A time deposit ends on its day. */
   canClose = () => this.ofAccount(({ productType }) => productType !== 'TIME_DEPOSIT');
+
+  /** Where the market takes them by phone, and this account does. */
+  canDepositCheque = () =>
+    this.ofAccount(
+      (account) =>
+        this.rule('isCheckDepositPOCEnabled') &&
+        accountsForCheques(this.profile).some((one) => one.cloakedAccountNo === account.cloakedAccountNo),
+    ).pipe(switchMap(async (isFit) => isFit && (await this.features.offered([chequeDeposit])).size > 0));
+
+  /** The way back from there leads to this account. */
+  depositCheque = (): Promise<void> => this.features.open(chequeDeposit);
 
   /** The next page is about the same account. */
   takeAlong = () => ({ key: 'chosen', args: this.getAccountInfoForNative() }) as const;

@@ -1,0 +1,1 @@
+export { accountsForCheques } from './cheques';
