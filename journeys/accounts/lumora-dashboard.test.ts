@@ -6,6 +6,7 @@ import type { Account } from '#stand-ins/bank/books/records';
 import {
   bank,
   button,
+  changeContainerRules,
   complaints,
   dialog,
   field,
@@ -128,6 +129,15 @@ it('opens an account, and leads on to what belongs to it', async () => {
   await read('Latest transactions');
   await tap(row(/Statements/));
   await read('Your latest statement');
+  expect(complaints).toEqual([]);
+});
+
+it('leads to all transactions only where the bank lists them', async () => {
+  await start({ signedOn: true });
+  await changeContainerRules({ lumora: { accountDetails: {} } });
+  await open('?link=LUMORA_DEPOSIT');
+  await row('Close this account').waitFor();
+  expect(await row('See all transactions').count()).toBe(0);
   expect(complaints).toEqual([]);
 });
 

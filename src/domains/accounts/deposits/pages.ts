@@ -52,7 +52,9 @@ export const account = page({
         from: deposit.latestTransactions,
         set: { variation: 'divider', titleVariation: 'normal' },
       }),
-      way(depositText.Btn_deposit_view_txn, toLegacy('ADA', deposit.getAccountInfoForNative)),
+      way(depositText.Btn_deposit_view_txn, toLegacy('ADA', deposit.getAccountInfoForNative), {
+        when: deposit.hasAllTransactions,
+      }),
     ]),
     section({}, [
       way(

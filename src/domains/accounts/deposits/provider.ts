@@ -24,6 +24,13 @@ declare module '#core/market/rule-service' {
   }
 }
 
+declare module '#core/stores/global-config' {
+  interface LumoraRules {
+    /** By the product type of an account: what there is to see of it. */
+    readonly accountDetails?: Readonly<Record<string, { readonly transactionsSupported?: boolean }>>;
+  }
+}
+
 interface Transaction {
   readonly refNo: string;
   readonly tranDesc: string;
@@ -133,6 +140,13 @@ export class DepositeFdm extends LumoraProviderBase {
             })),
       ),
     );
+
+  /** Beyond the latest, the bank lists them for some products only. */
+  hasAllTransactions = () =>
+    this.ofAccount(({ productType = '' }) => {
+      const { accountDetails = {} } = this.lumoraRules;
+      return accountDetails[productType]?.transactionsSupported === true;
+    });
 
   /** A card that is in use, and pays in shops. */
   hasCardForWallet = () =>

@@ -9,8 +9,11 @@ function accountOf({ customer: { books }, body: { accountId } }: ServiceCall): A
   return accountWithDetails(books, accountId ?? books.accounts()[0]?.id);
 }
 
+const listed = { transactionsSupported: true };
+
 /** What an account's own page shows of it. */
 export const deposits: Answers = {
+  rules: { lumora: { accountDetails: { CHECKING: listed, SAVINGS: listed, TIME_DEPOSIT: listed } } },
   ways: [
     {
       group: 'Accounts',
