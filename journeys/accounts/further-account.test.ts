@@ -101,7 +101,7 @@ it('opens an account, once, and another one after it', async () => {
   expect(unexpected(/REFUSED/)).toEqual([]);
   bank.trouble(submit, 'lost');
   await press('Open the account');
-  await read('Look at your accounts first', dialog().last());
+  await read('Look at “Your applications” first', dialog().last());
   await look('nobody knows');
   await answer();
   await read('Choose an account');

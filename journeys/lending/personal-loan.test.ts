@@ -186,7 +186,7 @@ it('adds money to a loan, and has all of it paid back in new instalments', async
   bank.trouble('loanTopUp/booking', 'lost');
   await press('Top up the loan');
   await giveCodeByMessage();
-  await read('Look at your accounts first', dialog().last());
+  await read('Look at “Your applications” first', dialog().last());
   await tap(dialog().last().getByRole('button').last());
   await read(/^You owe RUB.196.000,00/);
   expect(balance('Personal Loan')).toBe('-196000.00');

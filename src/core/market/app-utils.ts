@@ -14,7 +14,7 @@ import { Lasts } from '#core/session/lasts';
 import { CommonService } from './common-service';
 
 /** Where the customer can see whether something was done: in one of the usual places, or as the text says. */
-export type WhereToLook = 'accounts' | 'settings' | { readonly text: string };
+export type WhereToLook = 'accounts' | 'applications' | 'settings' | { readonly text: string };
 
 /** An error for the customer. A `CallFailure` is one too; without texts the popup shows its own. */
 export interface ErrorNotice {

@@ -80,7 +80,7 @@ export class FurtherAccounts extends ApiBase {
 
   submit(answers: Answers): Plan<Ended> {
     return this.steps.given(answers).request((all) => this.request<Ended>(group, 'submit', all), {
-      whereToLook: 'accounts',
+      whereToLook: 'applications',
       expects: ({ applicationStatus }) => applicationStatus,
     });
   }

@@ -197,7 +197,7 @@ export class CardApplications extends ApiBase {
     return this.steps
       .given({ ...declaration, controlFlowId })
       .request((given) => this.request<Decision>(group, operation, given, { uriParam: [applicationId] }), {
-        whereToLook: 'accounts',
+        whereToLook: 'applications',
         expects: ({ applicationStatus }) => applicationStatus,
       });
   }

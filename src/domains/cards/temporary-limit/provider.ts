@@ -205,7 +205,7 @@ export class TcliFdm extends LumoraProviderBase {
       reason: this.road.need('reason').value,
       isTncAccepted: this.road.state.hasAgreed === true,
     };
-    return this.send(this.limits.applicationAdd(application), {
+    return this.send(this.limits.applicationAdd(application, this.text.Txt_WhereToLook), {
       once: this.road.state.order,
       ok: (decision) => {
         this.road.set({ decision });

@@ -68,11 +68,11 @@ export class TemporaryLimits extends ApiBase {
     return this.request('tcli', 'raisableCards');
   }
 
-  applicationAdd(application: Application): Plan<Decision> {
+  applicationAdd(application: Application, whereToLook: string): Plan<Decision> {
     return this.steps
       .given(application)
       .request((values) => this.request<Decision>('tcli', 'applicationAdd', values), {
-        whereToLook: 'accounts',
+        whereToLook: { text: whereToLook },
         expects: ({ applicationStatus }) => applicationStatus,
       });
   }

@@ -124,7 +124,7 @@ export class PersonalLoans extends ApiBase {
       .given({ controlFlowId })
       .stepUp('PersonalLoanBooking')
       .request((loan) => this.request<Decision>(group, 'booking', loan, within(of)), {
-        whereToLook: 'accounts',
+        whereToLook: 'applications',
         expects: ({ creditDecision }) => creditDecision,
       });
   }
@@ -138,7 +138,7 @@ export class PersonalLoans extends ApiBase {
     return this.steps
       .given({ pageType: 'L', documentName, documentBase64String })
       .request((proof) => this.request<Decision>(group, 'proofOfIncome', proof, within(of)), {
-        whereToLook: 'accounts',
+        whereToLook: 'applications',
         expects: ({ creditDecision, loanReferenceId }) =>
           loanReferenceId ?? creditDecision === 'NEEDS_OFFICER_APPROVAL',
       });
