@@ -88,7 +88,7 @@ it('shows what becomes of each application, and leads on to where it is', async 
   expect(unexpected(/500|getApplications/)).toEqual([]);
 });
 
-it('leads to the very account that the customer has begun with, and to none that is closed', async () => {
+it('leads to the very account or card that he has begun with, and to none that is closed', async () => {
   await start({ signedOn: true });
   const customer = bank.customer();
   const begin = (productName: string, productCode: string) =>
@@ -97,10 +97,11 @@ it('leads to the very account that the customer has begun with, and to none that
   Object.assign(begin('Old Savings', 'OLD'), { status: 'BOOKED', account });
   account.status = 'closed';
   for (const { name, code } of accountProducts.slice(0, 2)) begin(name, code);
+  beginApplication(customer, { kind: 'card', productName: 'Travel Card', productCode: 'TRAVEL' });
 
   await open();
   await takeWay('Your applications');
-  for (const { name } of accountProducts.slice(0, 2)) {
+  for (const name of [...accountProducts.slice(0, 2).map((one) => one.name), 'Travel Card']) {
     await tapRow(new RegExp(`^${name}`));
     await title(name).waitFor();
     await press('Back');

@@ -62,6 +62,7 @@ export const catalogue = menuPage({
   title: text.Hdr_Catalogue,
   entry: call(xsell.openCatalogue, {
     shown: enter,
+    product: open('lvq-pg-xsell-card'),
     none: open('lvq-pg-xsell-none'),
     held: open('lvq-pg-xsell-none'),
     unavailable: open('lvq-pg-xsell-unavailable'),

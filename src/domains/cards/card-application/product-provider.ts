@@ -3,10 +3,16 @@ import { catchError, map, of } from 'rxjs';
 import { showDay } from '#base/days';
 import { FeatureLinks } from '#business/feature-links';
 import { Submission } from '#core/step-up/submission';
-import type { Tap } from '#lumora/providers/calls';
+import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
-import { CardApplications, type PendingApplication, type Product, type Target } from './card-applications';
+import {
+  CardApplications,
+  type Catalogue,
+  type PendingApplication,
+  type Product,
+  type Target,
+} from './card-applications';
 import { applyTapped } from './tags';
 import { text } from './texts';
 import type { Walk } from './walk';
@@ -51,22 +57,30 @@ export abstract class ProductProvider extends LumoraProviderBase {
   hasProduct = () => this.walk.has('product');
   hasPending = () => this.walk.has('pending');
 
-  openCatalogue = () => this.begin('Cards');
-  openCreditLine = () => this.begin('CreditLine');
+  /** A link can name the card, as from an application that he has begun. It leads to that card. */
+  openCatalogue = ({ params: { productCode } }: Entry) =>
+    this.begin('Cards', ({ products }) => {
+      const product = products.find((one) => one.productCode === productCode);
+      this.walk.set({ product });
+      return product ? 'product' : 'shown';
+    });
+
+  openCreditLine = () =>
+    this.begin('CreditLine', ({ products: [product] }) => {
+      this.walk.set({ product });
+      return 'shown';
+    });
 
   /** Where the road that he is on begins. */
   again = () => this.walk.state.target;
 
-  private begin(target: Target) {
+  private begin<const Next extends string>(target: Target, next: (catalogue: Catalogue) => Next) {
     const { catalogues } = this.walk.state;
     this.walk.begin({ target, catalogues });
     return this.load(this.applications.getProducts(target), {
       ok: (catalogue) => {
-        this.walk.set({
-          catalogues: { ...catalogues, [target]: catalogue },
-          product: target === 'CreditLine' ? catalogue.products[0] : undefined,
-        });
-        return 'shown';
+        this.walk.set({ catalogues: { ...catalogues, [target]: catalogue } });
+        return next(catalogue);
       },
       failed: ({ customCode }) => {
         if (customCode === 'HAS_LINE') return 'held';
