@@ -106,6 +106,8 @@ it('proves who he is, and sends what the bank still lacks', async () => {
     'PROPERTY_DEED',
   ]);
   expect(sent(submit)).toBe(6);
+  // After each document that has arrived.
+  expect(sent('fraudSignals/submit')).toBe(5);
   expect(unexpected(/REFUSED|ERR_|WRONG_KIND/)).toEqual([]);
 });
 

@@ -44,4 +44,12 @@ export class ApplicantDocuments extends ApiBase {
       ),
     );
   }
+
+  /** The bank looks at the phone's profile, too. */
+  callFraudSubmission({
+    tradeAppnumber: applicationId,
+    controlFlowID: controlFlowId,
+  }: HandOver): Observable<ServiceReply | null> {
+    return this.request('fraudSignals', 'submit', { applicationId, controlFlowId, step: 'DocumentSubmit' });
+  }
 }

@@ -179,6 +179,8 @@ export abstract class PictureProvider extends LumoraProviderBase {
   protected submit(proof: Proof, files: readonly ApplicantFile[]) {
     return this.load(this.documents.submit(this.application, proof, files), {
       ok: () => {
+        // It stops nobody.
+        this.documents.callFraudSubmission(this.application).subscribe({ error: () => {} });
         const received = [...this.road.state.received, proof.documentIdType];
         this.road.set({ received, card: undefined, face: undefined });
         return this.goOnWithNext();
