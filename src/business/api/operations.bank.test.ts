@@ -111,7 +111,7 @@ const cases: Readonly<Record<string, Case>> = {
     told: { accountClusters: [{ catagoryCode: '1' }, {}, {}, {}] },
   },
   getZJQVVisibilityTags: {
-    by: 'demo-wealth',
+    by: 'demo-private',
     ask: () => api(ProfileApi).getZJQVVisibilityTags(),
     told: { loggedInCustomer: { positiveTags: [{ tag: 'PRIVATE_RESEARCH' }] } },
   },

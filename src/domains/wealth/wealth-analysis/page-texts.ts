@@ -1,5 +1,6 @@
 import { textsIn } from '#lumora/builders';
 import type { Texts } from './texts';
+import type visibility from './texts/postlogin.en.json';
 
 // Those that the screens for the same have, too.
 const texts = textsIn<Texts>('wealthanalysis');
@@ -10,3 +11,6 @@ export const returnsText = texts('returns');
 export const allocationText = texts('allocation');
 export const portfolioText = texts('wealthanalysis_500');
 export const modelText = texts('modelPortfolio');
+
+/** The tags that a customer needs to see what is not for everybody. */
+export const visibilityText = textsIn<typeof visibility>('postlogin')('ZJQVVisibility');

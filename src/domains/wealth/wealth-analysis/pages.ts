@@ -53,6 +53,10 @@ export const analysis = page({
       icon: 'c-chart',
       when: wealth.hasNone,
     }),
+    way(mainText.Btn_Research, tell(wealth.openResearch), {
+      icon: 'c-idea',
+      when: wealth.zjqvResearchInsightVisibilityTags,
+    }),
     note(mainText.Txt_Prices),
   ],
 });

@@ -1,7 +1,9 @@
 import { inject } from '@angular/core';
-import { forkJoin, map } from 'rxjs';
+import { forkJoin, from, map, of, switchMap } from 'rxjs';
 import { showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
+import { ProfileApi } from '#business/api/profile-api';
+import { FeatureLinks } from '#business/feature-links';
 import { hasRelationshipManager } from '#domains/servicing/appointments/public';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -9,7 +11,14 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { showPercent, showReturn } from '../shared/percent';
 import { shareChart } from '../shared/share-chart';
 import { changeOver, courseOf, gainsOf, modelsIn, riskLabel } from './analysis';
-import { allocationText, modelText, portfolioText, returnsText, trendText } from './page-texts';
+import {
+  allocationText,
+  modelText,
+  portfolioText,
+  returnsText,
+  trendText,
+  visibilityText,
+} from './page-texts';
 import type {
   BreakDownType,
   InvestmentReturns,
@@ -33,15 +42,20 @@ interface Road {
   readonly years: number;
 }
 
+const research = 'ZJQONDRELLA';
+
 /** All that the customer has, and how it has done, on pages. */
 export class WealthAnalysisFdm extends LumoraProviderBase {
   private readonly api = inject(WealthAnalysisApi);
   private readonly visit = inject(AnalysisVisit);
+  private readonly profileApi = inject(ProfileApi);
+  private readonly features = inject(FeatureLinks);
   private readonly trendText = this.texts(trendText);
   private readonly returnsText = this.texts(returnsText);
   private readonly allocationText = this.texts(allocationText);
   private readonly portfolioText = this.texts(portfolioText);
   private readonly modelText = this.texts(modelText);
+  private readonly visibilityText = this.texts(visibilityText);
   private readonly road = this.flow((): Road => ({ breakDown: 'ASSET_CLASS', years: 5 }));
 
   // All that he has
@@ -137,6 +151,19 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
   setSelectedPortfolioPayload({ payload: { relationshipId } }: Tap<InvestmentReturns>): void {
     this.visit.relationshipId = relationshipId;
   }
+
+  /** For whoever has all the tags that it takes. */
+  zjqvResearchInsightVisibilityTags = () =>
+    from(this.features.offered([research])).pipe(
+      switchMap((offered) => (offered.has(research) ? this.profileApi.getZJQVVisibilityTags() : of(null))),
+      map((found) => {
+        const { list } = this.visibilityText.WESL_Visibility_WDB_ResearchAndInsights_List;
+        const tags = found?.loggedInCustomer.positiveTags.map(({ tag }) => tag);
+        return tags !== undefined && list.every((tag) => tags.includes(tag));
+      }),
+    );
+
+  openResearch = (): Promise<void> => this.features.open(research);
 
   // One relationship
 

@@ -177,7 +177,7 @@ function history({ query }: ServiceCall) {
   };
 }
 
-/** The funds that the bank offers, and what its research may be shown by. */
+/** The funds that the bank offers. */
 export const fundSearch: Answers = {
   services: {
     'mutualFundSearch/search': search,
@@ -187,10 +187,6 @@ export const fundSearch: Answers = {
       return describe(fund, offerFor(customer.books, fund));
     },
     'mutualFund/retrieveCumulativeNetAssetValue': history,
-    'customerProfile/visibilityTags': ({ customer }) =>
-      customer.segment === 'ZORV_KRQ'
-        ? { loggedInCustomer: { positiveTags: [{ tag: 'PRIVATE_RESEARCH' }] } }
-        : null,
   },
   documents: Object.fromEntries(
     allClasses.flatMap((fund) =>

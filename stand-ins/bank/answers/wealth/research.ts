@@ -1,11 +1,13 @@
 import { addDays, today } from '#base/days';
 import type { ResearchVideo } from '#domains/wealth/research-videos/research-videos';
 import type { Answers } from '#stand-ins/bank/answer';
+import type { Customer } from '#stand-ins/bank/books/customers';
 import { publicPage } from '#stand-ins/bank/http';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { claimsIn, signToken } from '#stand-ins/bank/signed-tokens';
 
 const privateClients: readonly string[] = ['PELLANDER', 'ZORV_ZJQ', 'ZORV_HNW'];
+const isPrivateClient = ({ segment }: Customer): boolean => privateClients.includes(segment);
 
 type Video = readonly [title: string, speaker: string, minutes: number, summary: string];
 
@@ -62,8 +64,12 @@ export const research: Answers = {
     },
   ],
   services: {
+    'customerProfile/visibilityTags': ({ customer }) =>
+      isPrivateClient(customer)
+        ? { loggedInCustomer: { positiveTags: [{ tag: 'PRIVATE_RESEARCH' }] } }
+        : null,
     'research/token': ({ customer, body }) => {
-      if (!privateClients.includes(customer.segment))
+      if (!isPrivateClient(customer))
         throw new Refusal('NOT_PRIVATE_CLIENT', 'This research is for private clients.');
       const { issuerId: iss, signingKeyId: key, institutionalDivision: org } = body;
       return { token: signToken({ iss, key, org, sub: customer.number, aud: 'sign-on' }) };
