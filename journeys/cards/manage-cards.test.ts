@@ -4,6 +4,7 @@ import {
   answer,
   bank,
   button,
+  changeContainerRules,
   giveCodeByMessage,
   heading,
   homeSheet,
@@ -133,6 +134,18 @@ it('leads to what each card and account can do, as its state allows', async () =
   await press('Done');
   await title('Link a debit card').waitFor();
   expect(atmCard?.account.name).toBe('Everyday Account');
+});
+
+it('leads to the report of a lost debit card, where the market has none for all cards', async () => {
+  await start({ customer: 'demo-services' });
+  await changeContainerRules({ featureRules: { enable_ktref_reportLost_L1: false } });
+  await open();
+  await takeWay('Cards and accounts');
+  await tap(row('Report a lost or stolen debit card'));
+  await read('Which debit card is lost or stolen?');
+  await press('Back');
+  await title('Cards and accounts').waitFor();
+  expect(unexpected()).toEqual([]);
 });
 
 it('shows whoever has no card his accounts alone', async () => {

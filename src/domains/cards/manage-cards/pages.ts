@@ -57,6 +57,13 @@ const reportLostBtnClickAction = click(
   { action: withCountryCode(`${flow}|${lost}`) },
 );
 
+const settingsPage = withCountryCode('MobileApp|Lumora|Profile and Settings|Manage Cards');
+const getReportLostClickSiteCatalyst = cta(
+  settingsPage,
+  ['Manage Cards:Report lost Card', 'Link', 'Middle'],
+  { site_name: 'Debit Card', cta_clicks: 'Click', action: settingsPage },
+);
+
 const accountList = section({}, [
   block(row, {
     from: manage.accountRows,
@@ -145,6 +152,11 @@ export const cards = page({
         cardsText.Lbl_ReportLost,
         tagged(reportLostBtnClickAction, call(manage.reportLost, { screens: toScreen('REPORTLOST') })),
         { icon: 'c-shield', when: manage.canReportLost },
+      ),
+      way(
+        cardsText.Lbl_ReportLostDebitCard,
+        tagged(getReportLostClickSiteCatalyst, tell(manage.reportLostDebitCard)),
+        { icon: 'c-shield', when: manage.canReportLostDebitCard },
       ),
       way(cardsText.Lbl_Replace, call(manage.replace, { screens: toScreen('REPLACECARD') }), {
         icon: 'c-refresh',

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { accountRow } from '#business/account-row';
 import { ProfileApi } from '#business/api/profile-api';
+import { FeatureLinks } from '#business/feature-links';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { DomainRegistry } from '#core/domains/registry';
 import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
@@ -49,6 +50,8 @@ const withoutDebitCards = '002';
 /** The road on which sleeping accounts are used again. It is offered once a feature brings this link. */
 const reactivation = 'LUMORA_ACCOUNTREACTIVATION';
 
+const debitCardReport = 'LUMORA_REPORTLOST';
+
 /** All cards and accounts of a customer, each with the way to what he can do with it. */
 export class ManageCardsFdm extends LumoraProviderBase {
   private readonly listing = inject(CardListingApi);
@@ -57,6 +60,7 @@ export class ManageCardsFdm extends LumoraProviderBase {
   private readonly roads = inject(CardRoads);
   private readonly registry = inject(DomainRegistry);
   private readonly pages = inject(LumoraPages);
+  private readonly features = inject(FeatureLinks);
   private readonly text = this.texts(cardsText);
   private readonly accountsText = this.texts(accountsText);
   private readonly stateText = this.texts(stateText);
@@ -160,7 +164,16 @@ export class ManageCardsFdm extends LumoraProviderBase {
   hasNoAccounts = () => this.hasAccounts().pipe(map((hasAccounts) => !hasAccounts));
   canReportLost = () => this.rule('enable_ktref_reportLost_L1') === true;
   canReplace = () => this.rule('enable_ktref_replacecard_L1') === true;
-  hasLostReplacement = () => this.canReportLost() || this.canReplace();
+  hasLostReplacement = async () =>
+    this.canReportLost() || this.canReplace() || (await this.canReportLostDebitCard());
+
+  /** Where the market has no way here to report cards of any kind. */
+  canReportLostDebitCard = async () =>
+    !this.canReportLost() &&
+    Boolean(this.profile?.activeZorvCardDetails?.length) &&
+    (await this.features.offered([debitCardReport])).size > 0;
+
+  reportLostDebitCard = (): Promise<void> => this.features.open(debitCardReport);
 
   accountRows = () =>
     this.ofProfile((profile) => {
