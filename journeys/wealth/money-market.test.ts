@@ -150,7 +150,6 @@ it('saves for something large, though he needs his money soon', async () => {
   await read('SGD 4,000.00');
   await lookAtBothSizes('large purchase');
   await press('Choose a fund');
-  await giveCodeByMessage();
   await title('Choose a fund').waitFor();
   await lookAtBothSizes('search page');
   await tapRow(/^Singapore Dollar Money Market Fund/);

@@ -1,0 +1,3 @@
+import { drawPagesOf } from '../support/every-page';
+
+await drawPagesOf((area) => area === 'wealth');

@@ -1,0 +1,3 @@
+import { forgetAfterPagesOf } from './support/forgotten-pages';
+
+forgetAfterPagesOf((area) => area === 'cards' || area === 'payments');
