@@ -176,9 +176,9 @@ it('switches into another fund, and sells where he keeps his funds', async () =>
 
 it('is kept from a sale that would leave his loan without cover, and switches in its place', async () => {
   await start({ market: 'SG', customer: userId });
-  const { account, hold, unitsOf } = ownFunds();
+  const { account, books, hold, unitsOf } = ownFunds();
   hold('FRNT', 5000);
-  account.lent = new Big(26_000);
+  account.lent = books.balance(account).div(2);
   await open();
   await takeWay('Your funds');
   await tapRow(/^Frontier Markets Fund/);
