@@ -227,6 +227,7 @@ it('sells a part at once, and the large rest on the next dealing day', async () 
   await read('The money is in your account today.');
   await lookAtBothSizes('sell');
   await press('Continue');
+  await title('Check your sale').waitFor();
   await press('Back');
   await press('Continue');
   await title('Check your sale').waitFor();
