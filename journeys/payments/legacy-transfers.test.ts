@@ -10,6 +10,7 @@ import {
   choose,
   chooseInLegacyMenu,
   complaints,
+  dialog,
   field,
   fill,
   look,
@@ -53,6 +54,22 @@ it('moves money between accounts of two currencies, and pays a bill on the next 
   await read('The money has been moved.');
   await look('transfer, done');
   expect([balance('US Dollar Account'), balance('Everyday Account')]).toEqual(['5300.50', '75205.75']);
+
+  // What isn't there today can be there when it is due.
+  await press('Make another payment');
+  await choose('From', /Everyday/);
+  await choose('To', /Savings/);
+  await fill({ Amount: '90000' });
+  await field('Amount').blur();
+  await read('Please enter no more than');
+  await tap(field('Date'));
+  await press('Next month');
+  await tap(dialog().locator('[data-day]:enabled').last());
+  await look('transfer, later');
+  await press('Continue');
+  await press('Transfer');
+  await title('Your payment is planned').waitFor();
+  await look('transfer, planned');
 
   await press('Make another payment');
   await choose('To', /Electricity/);
@@ -181,6 +198,23 @@ it('pays somebody new at a bank that he searches for, and signs on the phone', a
   await press('Sign');
   await passStepUp(page.getByText('Your payment is on its way.'));
   expect(balance('Savings Account')).toBe('52474.00');
+
+  await press('Make another payment');
+  await choose('From', /Savings/);
+  await choose('To', /Someone new/);
+  await answer(/sends you bills/);
+  await look('kinds of company');
+  await answer(/Telephone/);
+  await choose('Company', 'Bluebell Internet');
+  await fill({ 'Telephone number': '5550144', Amount: '30' });
+  await look('a new company');
+  await press('Continue');
+  await press('OK');
+  await press('Continue');
+  await read('Bluebell Internet, 5550144');
+  await fill({ Password: customer.password });
+  await press('Pay now');
+  await title('Your payment is planned').waitFor();
   expect(complaints).toEqual([]);
 });
 

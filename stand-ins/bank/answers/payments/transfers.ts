@@ -5,6 +5,7 @@ import { showAmount } from '#base/money';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import type { Bank } from '#stand-ins/bank/books/banks';
+import { billers } from '#stand-ins/bank/books/billers';
 import { type Bill, billWith, checkUnpaid, markPaid } from '#stand-ins/bank/books/bills';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { notYours, referenceFrom } from '#stand-ins/bank/books/books';
@@ -92,7 +93,40 @@ function start(call: FormCall): object {
     accounts: list(sourcesOf(call)),
     ownAccounts: list(sourcesOf(call)),
     payees: listPayees(call.customer),
-    adHocPayeeTypes: payeeTypes.map(({ code, name }) => ({ key: code, value: name })),
+    adHocPayeeTypes: payeeTypes.map(({ code, name, kind }) => ({
+      key: code,
+      value: name,
+      subTypes: kind === 'biller' ? choicesIn(companyKinds) : [],
+    })),
+  };
+}
+
+/** What a company delivers says how it knows its customers. */
+const companyKinds: Readonly<Record<string, string>> = {
+  ...Object.fromEntries(billers.map(({ group }) => [group, group])),
+  OTHER: 'Another company',
+};
+
+/** Somebody whom the customer pays once. A company of a known kind is chosen from a list. */
+function adHocTypeIn({ fields }: FormCall): PayeeType | undefined {
+  const type = payeeTypes.find(({ code }) => code === fields['adhocPayeeType']);
+  if (type?.kind !== 'biller') return type;
+  const kind = fields['adhocPayeeSubType'] ?? '';
+  const companies = billers.filter(({ group }) => group === kind);
+  const [first] = companies;
+  if (!first) return kind in companyKinds ? type : undefined;
+  const names = Object.fromEntries(companies.map(({ name }) => [name, name]));
+  return {
+    ...type,
+    fields: [
+      {
+        fieldKey: 'PAYEENAME',
+        fieldLabel: 'Company',
+        fieldDispType: 'DROPDOWN',
+        values: choicesIn(names),
+      },
+      { ...first.reference, fieldKey: 'ACCOUNTNUMBER' },
+    ],
   };
 }
 
@@ -119,7 +153,7 @@ function targetOf(call: FormCall): Target {
     if (payee.status !== 'active') throw new Refusal('PAYEE_INACTIVE', 'Please activate this payee first.');
     return { ...payee, type: payeeTypeOf(payee) };
   }
-  const type = payeeTypes.find(({ code }) => code === fields['adhocPayeeType']);
+  const type = adHocTypeIn(call);
   if (!type) throw new Refusal('NO_PAYEE', 'Please choose whom you want to pay.');
   return { type, name: '', number: '' };
 }
@@ -150,14 +184,10 @@ const speeds = { '001': 'Telegraphic transfer, 2 days', '002': 'Express, today' 
 const earliestFor = ({ type, bill }: Target) => addDays(today(), type?.kind === 'biller' && !bill ? 1 : 0);
 
 /** What a payment from there to there has to say. */
-function describedFor(
-  call: FormCall,
-  from: Account,
-  to: Target,
-  currency = from.currency,
-): readonly DescribedField[] {
+function describedFor(call: FormCall, from: Account, to: Target): readonly DescribedField[] {
   if (to.bill) return billFields(to.bill, from, call);
   const { books } = call.customer;
+  const { CURRENCYOPTIONS: currency = from.currency, TRANSFERDATE: date = today() } = call.fields;
   const isAdHoc = isAdHocTarget(to);
   // Where an ad hoc payee has his account shows only later.
   const theirs = isAdHoc && isAbroad(to.type) ? ['EUR', 'GBP', 'USD'] : [currencyOf(to, call)];
@@ -178,9 +208,11 @@ function describedFor(
       fieldKey: 'AMOUNT',
       fieldLabel: 'Amount',
       fieldDispType: 'AMOUNT',
-      // What the account holds limits nothing but its own currency.
+      // What the account holds limits nothing but its own currency, and what is paid today.
       validation:
-        currency === from.currency ? rulesFor({ Max: decimalText(books.available(from), currency) }) : [],
+        currency === from.currency && date <= today()
+          ? rulesFor({ Max: decimalText(books.available(from), currency) })
+          : [],
     },
     ...(currencies.length > 1
       ? [
@@ -374,7 +406,7 @@ function verify(call: FormCall): object {
   const to = completed(named, sent);
   checkSource(from, to);
   const currency = sent['CURRENCYOPTIONS'] ?? from.currency;
-  const fields = takeDescribed(describedFor(call, from, named, currency), sent, currency);
+  const fields = takeDescribed(describedFor(call, from, named), sent, currency);
   if (to.bill) checkUnpaid(customer, to.bill);
   const theirs = currency === from.currency ? currencyOf(to, call) : currency;
   const date = fields['TRANSFERDATE'] ?? today();
@@ -398,7 +430,8 @@ function verify(call: FormCall): object {
     date,
     fields,
   };
-  customer.books.checkFunds(from, sumsOf(order).debit.plus(order.fee));
+  // The money for a later day may still have to come.
+  if (date <= today()) customer.books.checkFunds(from, sumsOf(order).debit.plus(order.fee));
   return review(call, order);
 }
 
@@ -516,10 +549,10 @@ function book(call: FormCall, order: Order): object {
   const { from, to, fee, date } = order;
   const { books } = call.customer;
   const payment = paymentOf(order);
-  books.checkFunds(from, payment.amount.plus(fee));
+  const isToday = date === today();
+  if (isToday) books.checkFunds(from, payment.amount.plus(fee));
   if (to.bill) checkUnpaid(call.customer, to.bill);
   const recurrence = recurrenceIn(order.fields);
-  const isToday = date === today();
   const reference = isToday && pay(call, payment);
   if (isToday && fee.gt(0)) books.post({ from, to: 'Quenlo', amount: fee, description: 'Payment fee' });
   if (to.bill) markPaid(call.customer, to.bill);

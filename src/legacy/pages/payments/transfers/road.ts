@@ -1,5 +1,5 @@
 /** One payment: its flow at the bank, and what the customer has chosen so far. */
-import type { DescribedField } from '#base/described-field';
+import type { DescribedField, KeyAndValue } from '#base/described-field';
 import type { FlowReply } from '#base/flow';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
@@ -14,7 +14,8 @@ export interface SetUp extends FlowReply {
   readonly accounts?: readonly Account[];
   readonly ownAccounts?: readonly Account[];
   readonly payees?: readonly Payee[];
-  readonly adHocPayeeTypes?: readonly { readonly key: string; readonly value: string }[];
+  /** Some have to be told apart further. */
+  readonly adHocPayeeTypes?: readonly (KeyAndValue & { readonly subTypes?: readonly KeyAndValue[] })[];
   readonly headerTitle?: string;
   /** A payment that is planned already, and is about to change. */
   readonly planned?: Target & { readonly srcuuid: string };
@@ -25,7 +26,9 @@ export interface SetUp extends FlowReply {
  * form, or the number of a bill.
  */
 export type Target = Readonly<
-  Partial<Record<'destuuid' | 'payeeInstanceID' | 'adhocPayeeType' | 'barcodeValue', string>>
+  Partial<
+    Record<'destuuid' | 'payeeInstanceID' | 'adhocPayeeType' | 'adhocPayeeSubType' | 'barcodeValue', string>
+  >
 >;
 
 interface Payment {

@@ -1,6 +1,6 @@
 /** What the customer wants to pay: from where, to whom, and whatever the bank has to know for that. */
-import type { DescribedField } from '#base/described-field';
-import type { Day } from '#base/days';
+import type { DescribedField, KeyAndValue } from '#base/described-field';
+import { type Day, today } from '#base/days';
 import type { FlowReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import type { Fields } from '#legacy/runtime/calls/post';
@@ -29,6 +29,7 @@ import { texts } from './texts';
 
 const [source, destination, place] = ['srcuuid', 'PT-ToDiv', 'PT-mandatory-fields'] as const;
 const [amount, currency, bankField] = ['AMOUNT', 'CURRENCYOPTIONS', 'SORTCODE'] as const;
+const date = 'TRANSFERDATE';
 
 export interface Beginning {
   readonly accountId?: string;
@@ -113,10 +114,19 @@ function takePayee(payee: Payee): void {
 
 function chooseAdHocType(): void {
   const types = road.state.setUp.adHocPayeeTypes ?? [];
-  showOptions({
-    title: texts.whatKind,
-    options: types.map(({ key, value }) => ({ value: key, label: value })),
-    take: ({ value, label }) => take({ adhocPayeeType: value }, label),
+  const chooseFrom = (title: string, among: readonly KeyAndValue[], choose: (option: Option) => void) =>
+    showOptions({
+      title,
+      options: among.map(({ key, value }) => ({ value: key, label: value })),
+      take: choose,
+    });
+  chooseFrom(texts.whatKind, types, ({ value: adhocPayeeType, label }) => {
+    const { subTypes = [] } = types.find(({ key }) => key === adhocPayeeType) ?? {};
+    if (subTypes.length === 0) take({ adhocPayeeType }, label);
+    else
+      chooseFrom(label, subTypes, ({ value: adhocPayeeSubType, label: kind }) =>
+        take({ adhocPayeeType, adhocPayeeSubType }, kind),
+      );
   });
 }
 
@@ -189,7 +199,7 @@ function show(fields: readonly DescribedField[]): void {
   showDescribedFields(place, road.state.fieldType, sourceCurrency());
   followRecurrence();
   offerBanks(bankField, road.state.flow, road.state.target);
-  showCurrencyLabel();
+  limitAmount();
 }
 
 const sourceCurrency = () => {
@@ -197,16 +207,20 @@ const sourceCurrency = () => {
   return account?.balInfo?.[0]?.balanceCurrency ?? '';
 };
 
-/** The amount is in the currency that was chosen last. What the account holds limits it in its own. */
-function showCurrencyLabel(): void {
+/**
+ * The amount is in the currency that was chosen last. What the account holds limits it in its own, and today only: the
+ * money for a later day may still have to come.
+ */
+function limitAmount(): void {
   const field = fieldWithId(amount);
   const described = road.state.fieldType.find(({ fieldKey }) => fieldKey === amount);
   if (!field || !described) return;
   const [own, chosen] = [sourceCurrency(), textIn(currency)];
   road.state.currency = chosen || own;
   field.parentElement?.querySelector('.field-sign')?.replaceChildren(road.state.currency);
-  field.dataset['max'] = chosen && chosen !== own ? '' : (largestAmount(described) ?? '');
-  // What was too much in the one currency may not be in the other.
+  const isUnlimited = (chosen && chosen !== own) || textIn(date) > today();
+  field.dataset['max'] = isUnlimited ? '' : (largestAmount(described) ?? '');
+  // What was too much before may not be any more.
   commonValidatorRemove(amount);
   enableDisableContinueBtn(setUpStep, 'pt-setup-next');
 }
@@ -223,6 +237,6 @@ export const paymentData = (): Fields => ({
 });
 
 /** The bank has said on which day it can send the payment. */
-export const setDate = (day: Day): void => pickDay('TRANSFERDATE', day);
+export const setDate = (day: Day): void => pickDay(date, day);
 
-bind(document, { [`input #${currency}`]: showCurrencyLabel });
+bind(document, { [`input :is(#${currency}, #${date})`]: limitAmount });
