@@ -47,7 +47,7 @@ async function openDeposit(amount: string): Promise<void> {
   await fill({ Amount: amount });
   await choose('For how long', /^6 months/);
   await choose('Interest is paid', 'Every month');
-  await choose('When it matures', 'Renew it');
+  await choose('When it matures', /pay the interest into Savings/);
   await acceptTerms();
   await press('Continue');
 }
@@ -74,6 +74,7 @@ it('opens a time deposit, and changes what happens when it matures', async () =>
   await press('Done');
   await tapRow(/RUB\s20\s000,50/);
   await read('Can be closed without a loss until');
+  await read('Its interest then goes into');
   await look('details');
   await press('Change what happens at maturity');
   await choose('When it matures', /^Pay into Savings Account/);

@@ -51,14 +51,14 @@ export const offersIn = (currency: string) =>
     };
   });
 
-interface Wish extends Pick<Term, 'payOutTo'> {
+interface Wish extends Pick<Term, 'payOutTo' | 'interestTo'> {
   readonly currency: string;
   readonly months: number;
   readonly interestPaid: string;
 }
 
 /** From today on. */
-export function agreeOn(amount: Big, { currency, months, interestPaid, payOutTo }: Wish): Term {
+export function agreeOn(amount: Big, { currency, months, interestPaid, ...atMaturity }: Wish): Term {
   const least = leastIn(currency);
   if (amount.lt(least))
     throw new Refusal('TOO_LITTLE', `A time deposit begins at ${least.toFixed()} ${currency}.`);
@@ -67,7 +67,7 @@ export function agreeOn(amount: Big, { currency, months, interestPaid, payOutTo 
   if (!offer || !way) throw new Refusal('NOT_OFFERED', 'We have no such deposit. Please choose another.');
   const openedOn = today();
   const maturesOn = addMonths(openedOn, months);
-  return { openedOn, maturesOn, rate: offer.rate, interestPaid: way, payOutTo };
+  return { openedOn, maturesOn, rate: offer.rate, interestPaid: way, ...atMaturity };
 }
 
 const agreedIn = (books: Books) =>

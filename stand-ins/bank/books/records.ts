@@ -75,6 +75,8 @@ export interface Term {
   readonly interestPaid: 'monthly' | 'quarterly' | 'halfYearly' | 'yearly' | 'atMaturity';
   /** Gets the money when the deposit is due; without one it is renewed. */
   readonly payOutTo?: Account;
+  /** Gets the interest of one that is renewed; without it, it earns interest itself. */
+  readonly interestTo?: Account;
   /** For how long, if not for the same time again: see `Tenor`. */
   readonly renewedFor?: string;
   /** Of the offer under which it was opened. */

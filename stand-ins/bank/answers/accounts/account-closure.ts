@@ -29,7 +29,8 @@ function obstacleTo({ customer: { books } }: ServiceCall, account: Account) {
   const owes = books.plans.some((plan) => plan.card === account && notYetDue(plan, today()).gt(0));
   if (owes || books.balance(account).lt(0)) return 'OWED';
   if (!books.available(account).eq(books.balance(account))) return 'PENDING';
-  const paysOutHere = (one: Account) => (one.term ?? dealIn(books, one))?.payOutTo === account;
+  const paysOutHere = (one: Account) =>
+    (one.term ?? dealIn(books, one))?.payOutTo === account || one.term?.interestTo === account;
   if (books.accounts('deposit').some(paysOutHere)) return 'PAYOUT';
   if (books.scheduled.some(({ from, isInstalment }) => from === account && isInstalment)) return 'LOAN';
   return books.accounts().length === 1 ? 'LAST' : undefined;

@@ -231,11 +231,15 @@ const instructions = v.union([
   v.object({ rolloverTenor: v.picklist(tenors) }),
 ]);
 
-function instructionsIn(call: ServiceCall): Pick<Term, 'payOutTo' | 'renewedFor'> {
+function instructionsIn(call: ServiceCall): Pick<Term, 'payOutTo' | 'renewedFor' | 'interestTo'> {
   const given = v.parse(instructions, call.body);
   return 'payOutAccountId' in given
-    ? { payOutTo: oneOf(payingAccounts(call), given.payOutAccountId), renewedFor: undefined }
-    : { payOutTo: undefined, renewedFor: given.rolloverTenor };
+    ? {
+        payOutTo: oneOf(payingAccounts(call), given.payOutAccountId),
+        renewedFor: undefined,
+        interestTo: undefined,
+      }
+    : { payOutTo: undefined, renewedFor: given.rolloverTenor, interestTo: undefined };
 }
 
 const book = (call: ServiceCall): BookedDeposit =>

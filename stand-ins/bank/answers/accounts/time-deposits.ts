@@ -61,21 +61,33 @@ function partners(call: Call, currency: string) {
   return { currency, accounts: accounts.map((account) => describe(call.customer.books, account)) };
 }
 
-function partnerIn(call: FormCall, field: Field, currency: string): Account {
-  const account = call.customer.books.account(entered(call, field));
+function partnerIn(call: FormCall, field: Field, currency: string, id = entered(call, field)): Account {
+  const account = call.customer.books.account(id);
   if (!cashAccounts(call, currency).includes(account))
     throw new Refusal('WRONG_ACCOUNT', 'This account cannot be used for a time deposit.');
   return account;
 }
 
-const instructionIn = (call: FormCall, currency: string) =>
-  entered(call, 'atMaturity') === 'renew' ? undefined : partnerIn(call, 'atMaturity', currency);
+/** "renew", which may name the account that gets the interest, or the account that gets everything. */
+function instructionIn(call: FormCall, currency: string): Pick<Term, 'payOutTo' | 'interestTo'> {
+  const [wish = '', interestTo] = entered(call, 'atMaturity').split(':');
+  const accountWith = (id: string) => partnerIn(call, 'atMaturity', currency, id);
+  return {
+    payOutTo: wish === 'renew' ? undefined : accountWith(wish),
+    interestTo: wish === 'renew' && interestTo ? accountWith(interestTo) : undefined,
+  };
+}
 
-const agreed = ({ rate, interestPaid, maturesOn, payOutTo }: Term) => ({
-  rate,
-  interestPaid,
-  maturesOn,
+const instructed = ({ payOutTo, interestTo }: Term) => ({
   atMaturity: payOutTo ? labelOf(payOutTo) : 'renew',
+  ...(interestTo && { interestInto: labelOf(interestTo) }),
+});
+
+const agreed = (term: Term) => ({
+  rate: term.rate,
+  interestPaid: term.interestPaid,
+  maturesOn: term.maturesOn,
+  ...instructed(term),
 });
 
 const terms = [
@@ -106,7 +118,7 @@ const openNew: Service = {
       currency,
       months: Number(entered(call, 'months')),
       interestPaid: entered(call, 'interestPaid'),
-      payOutTo: instructionIn(call, currency),
+      ...instructionIn(call, currency),
     });
     return {
       facts: {
@@ -123,9 +135,9 @@ const openNew: Service = {
 const changeInstruction = (deposit: Deposit): Service => ({
   offer: (call) => partners(call, deposit.currency),
   order(call) {
-    const term = { ...deposit.term, payOutTo: instructionIn(call, deposit.currency) };
-    const { maturesOn, atMaturity } = agreed(term);
-    return { facts: { maturesOn, atMaturity }, book: () => void (deposit.term = term) };
+    const term = { ...deposit.term, ...instructionIn(call, deposit.currency) };
+    const facts = { maturesOn: term.maturesOn, ...instructed(term) };
+    return { facts, book: () => void (deposit.term = term) };
   },
 });
 

@@ -74,13 +74,17 @@ export function offerChoices({ accounts = [], offers = [] }: Offer): void {
   offerAccounts(ids.from, accounts, { chosen });
   offerAccounts(ids.into, accounts, { chosen });
 
-  const payouts = accountOptions(accounts).map(({ value, label }) => ({
-    value,
-    label: asInstruction(label),
-  }));
+  const partners = accountOptions(accounts);
   offerOptions(ids.atMaturity, {
     title: texts.whenItMatures,
-    options: [{ value: renewal, label: asInstruction(renewal) }, ...payouts],
+    options: [
+      { value: renewal, label: asInstruction(renewal) },
+      ...partners.map(({ value, label: account }) => ({
+        value: `${renewal}:${value}`,
+        label: fillIn(texts.renewAndPay, { account }),
+      })),
+      ...partners.map(({ value, label }) => ({ value, label: asInstruction(label) })),
+    ],
   });
 
   offerIntervals(offers.at(-1)?.interestPaid);
