@@ -105,12 +105,14 @@ it('finds transactions of a card', async () => {
   await fill({ 'Lowest amount': '1000,50', 'Highest amount': '500' });
   await press('Search');
   await read('The lowest amount must be below the highest.');
-  await fill({ 'Highest amount': '2500' });
+  await fill({ 'Highest amount': '2500', Words: 'GROCER' });
   await look('search refused');
   await press('Search');
   await title('Results').waitFor();
   await tap(row('Corner Grocer'));
   await read('Pay in instalments');
+  const others = page.locator('#searchResults li').filter({ hasNotText: 'Corner Grocer' });
+  expect(await others.count()).toBe(0);
   await look('results');
 
   // A statement takes the place of the days.

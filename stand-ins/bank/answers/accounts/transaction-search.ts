@@ -39,6 +39,7 @@ function search({ customer: { books }, market, fields }: FormCall): object {
   );
   if ((from && to && from > to) || (least && most && least.gt(most))) throw unreadable();
 
+  const words = (fields['searchText'] ?? '').trim().toLowerCase();
   const [type, card, member] = ['searchTransType', 'accSearchByCardNo', 'cardMemberFilterParam'].map(named);
   if (card && !cardsOn(books, account).some(({ cardId }) => cardId === card)) throw unreadable();
   const transactions = transactionsOf(books, account, market).filter(
@@ -48,6 +49,7 @@ function search({ customer: { books }, market, fields }: FormCall): object {
       (!least || size(one).gte(least)) &&
       (!most || size(one).lte(most)) &&
       (!type || one.tranType === type) &&
+      [one.tranDesc, one.counterpart].some((text) => text.toLowerCase().includes(words)) &&
       (!card || one.cardId === card) &&
       (!member || one.cardMember === member),
   );

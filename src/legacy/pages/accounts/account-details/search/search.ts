@@ -59,7 +59,8 @@ function resetSearch(): void {
   const { details } = openAccount();
   if (!page || !details) return;
   const criteria = displaySearchOpt(details);
-  showMarkup(page, renderSearch({ criteria, accountId: details.account.accountId }));
+  const wordsInput = { maxlength: 40, autocomplete: 'off', enterkeyhint: 'search' };
+  showMarkup(page, renderSearch({ criteria, accountId: details.account.accountId, wordsInput }));
 
   // A statement has days of its own.
   const clearStatement = () => choose('accSearchByStmt');
