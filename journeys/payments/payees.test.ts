@@ -100,9 +100,18 @@ it('adds a payee, changes and removes him, and activates one who waits for that'
 
 it('sends cheques to a payee, by post or to a branch', async () => {
   await start({ signedOn: true, market: 'UK' });
+  const [kim] = bank.customer().books.payees;
+  if (kim) kim.status = 'inactive';
   await open();
   await takeWay('Payees');
   await tap(row(/^Payees/));
+  await tap(row(/^Lee/));
+  await press('Activate');
+  await look('activation of all');
+  await answer('Yes, all');
+  await passStepUp(row(/^Lee.*3098$/));
+  expect(payees().filter((payee) => payee.endsWith('inactive'))).toEqual([]);
+
   await press('Add a payee');
   await choose('Who is it?', /cheque/);
   await fill({ Name: 'Ivy Moss', 'Street and town': '4 Mill Lane, Avon', 'ZIP code': '1234567' });

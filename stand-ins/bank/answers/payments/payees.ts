@@ -142,6 +142,7 @@ export const payees: Answers = {
       shows: 'Payees',
     },
   ],
+  markets: { UK: { legacy: { MultiplePayeeActivate: 'true' } } },
   pages: {
     pdmUserDecision: {
       action: 'PNT/payees/decision.action',
