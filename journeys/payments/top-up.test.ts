@@ -1,5 +1,6 @@
 /** Credit for a mobile phone: one that is saved, one that is typed, one that is new. */
 import { expect, it } from 'vitest';
+import { customer } from '#stand-ins/bank/customer';
 import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
 import {
@@ -127,6 +128,8 @@ it('tops up a phone that is typed, and saves that one and another', async () => 
 
 it('asks for the number at once where customers keep no phones', async () => {
   await start({ signedOn: true, market: 'SG' });
+  // Without a card, he has no PIN to prove who he is.
+  for (const card of bank.customer().books.debitCards) card.status = 'closed';
   await open();
   await takeWay('Top up a phone');
   await choose('From', /Everyday/);
@@ -135,7 +138,11 @@ it('asks for the number at once where customers keep no phones', async () => {
   await press('25.00');
   await acceptTerms();
   await look('number only');
-  await pay();
+  await press('Continue');
+  await fill({ Password: 'harbour1' });
+  await press('Pay now');
+  await read('This is not your password');
+  await fill({ Password: customer.password });
   await press('Pay now');
   await read('The credit is on its way to the phone.');
   expect(latest()).toBe('Top-up 5550163 -25.00');

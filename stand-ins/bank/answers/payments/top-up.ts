@@ -175,8 +175,9 @@ function review(call: FormCall): object {
 
 const debitOf = ({ from, amount }: Order, currency: string) => exchange(amount, currency, from.currency);
 
-const asked = ({ customer }: FormCall): readonly 'pin'[] =>
-  customer.books.debitCards.length > 0 ? ['pin'] : [];
+/** Who has no card with a PIN has his password. */
+const asked = ({ customer }: FormCall): readonly ('password' | 'pin')[] =>
+  customer.books.debitCards.length > 0 ? ['pin'] : ['password'];
 
 function told(call: FormCall, order: Order) {
   const { from, phoneNumber, name, operator, amount, email } = order;

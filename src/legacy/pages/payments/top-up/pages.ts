@@ -39,7 +39,7 @@ interface Review extends FlowReply {
   readonly email?: string;
   /** What the bank has to know to save the phone. Nothing where it is saved already. */
   readonly fieldType?: readonly DescribedField[];
-  readonly asks?: readonly 'pin'[];
+  readonly asks?: readonly ('password' | 'pin')[];
   readonly referenceNo?: string;
 }
 
