@@ -38,4 +38,8 @@ it('keeps the chosen account and market from one page to the next', async () => 
   // It is traded there, but stands on none of his lists.
   expect(await page.getByText('Lantern Bay Toys').count()).toBe(0);
   await look('a watch list');
+  await choose('Watchlist', 'Power');
+  await page.getByText('Harbour Ferries').waitFor({ state: 'detached' });
+  await choose('Watchlist', 'Harbour');
+  await read('Harbour Ferries');
 });

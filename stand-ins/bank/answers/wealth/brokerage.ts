@@ -1,7 +1,6 @@
 import Big from 'big.js';
 import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
-import type { Books } from '#stand-ins/bank/books/books';
 import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { watchlistsOf } from '#stand-ins/bank/books/stock-watchlists';
 import { changeOf, marketNames, marketsOf, stocks, stocksIn } from '#stand-ins/bank/books/stocks';
@@ -59,22 +58,27 @@ const accountInfo: FormStep = (call) => {
   };
 };
 
-/** What stands on several of his lists shows once. */
-const watchedBy = (books: Books) =>
-  new Set(watchlistsOf(books).flatMap(({ stocks: watched, isDefault }) => (isDefault ? [] : watched)));
-
-const watchList: FormStep = ({ customer: { books }, fields }) => ({
-  transID: 'ebrkWatchList',
-  stockDetailsList: [...watchedBy(books)]
-    .filter(({ market }) => market === fields['marketId'])
-    .map((stock) => ({
-      stockName: stock.name,
-      stockCode: stock.code,
-      stockCurrency: stock.currency,
-      lastPrice: stock.price,
-      change: changeOf(stock),
-    })),
-});
+/** One of the customer's lists, or all: what stands on several shows once. */
+const watchList: FormStep = ({ customer: { books }, fields }) => {
+  const lists = watchlistsOf(books).filter(({ isDefault }) => !isDefault);
+  // It may be gone since he chose it.
+  const chosen = lists.find(({ id }) => id === fields['watchListId']);
+  const watched = new Set((chosen ? [chosen] : lists).flatMap((list) => list.stocks));
+  return {
+    transID: 'ebrkWatchList',
+    watchLists: lists.map(({ id, name }) => ({ watchListId: id, watchListName: name })),
+    watchListId: chosen?.id,
+    stockDetailsList: [...watched]
+      .filter(({ market }) => market === fields['marketId'])
+      .map((stock) => ({
+        stockName: stock.name,
+        stockCode: stock.code,
+        stockCurrency: stock.currency,
+        lastPrice: stock.price,
+        change: changeOf(stock),
+      })),
+  };
+};
 
 /** Shares: the accounts, the markets and what is traded there. */
 export const brokerage: Answers = {
