@@ -56,6 +56,10 @@ it('leads a visitor from categories to products and their comparison', async () 
   await tap(row(/Platinum Card/));
   await read('You take a guest along to the lounge.');
   await look('a product');
+  await press('Compare 2 products');
+  await title('Comparison').waitFor();
+  await press('Back');
+  await read('You take a guest along to the lounge.');
   await press('Ask us about it');
   await title('Write to us').waitFor();
   await press('Back');

@@ -69,6 +69,8 @@ interface Visit {
   options: readonly string[];
   /** By their ids. They outlast a filter that takes them from the list, but no other list. */
   compared: ReadonlyMap<string, Product>;
+  /** The step from which the customer compares: a list, or the details of a product. */
+  comparedFrom: string;
   /** Whether there is a page of categories to go back to. */
   hasOverview: boolean;
 }
@@ -78,6 +80,7 @@ const road = new Road([page], (scope): Visit => ({
   list: undefined,
   options: [],
   compared: new Map(),
+  comparedFrom: '',
   hasOverview: false,
 }));
 
@@ -146,11 +149,13 @@ function showProducts(list: List): void {
 
 /** One alone can't be compared. */
 function countCompared(): void {
-  const button = elementWithId('pandsCompare', HTMLButtonElement);
   const { size } = road.state.compared;
-  if (!button) return;
-  button.disabled = size < 2;
-  button.textContent = size < 2 ? texts.compareTwo : fillIn(texts.compareThese, { count: size });
+  for (const id of ['pandsCompare', 'pandsCompareHere']) {
+    const button = elementWithId(id, HTMLButtonElement);
+    if (!button) continue;
+    button.disabled = size < 2;
+    button.textContent = size < 2 ? texts.compareTwo : fillIn(texts.compareThese, { count: size });
+  }
 }
 
 function compareOrNot({ value, checked }: HTMLInputElement): void {
@@ -159,6 +164,9 @@ function compareOrNot({ value, checked }: HTMLInputElement): void {
   if (checked && product) compared.set(value, product);
   else compared.delete(value);
   road.state.compared = compared;
+  // The list and the details have a box each.
+  for (const box of document.querySelectorAll<HTMLInputElement>('[name=compared]'))
+    box.checked = compared.has(box.value);
   countCompared();
 }
 
@@ -197,13 +205,16 @@ function productListClick(productId: string | undefined): void {
   const product = productWith(productId);
   if (!product) return;
   const fields = { productCategory: product.productId, productDetail: 'true' };
-  callProductAndService(fields, 'productDetails', ({ paragraphs }: Details) =>
-    showSteps(page, renderDetails({ ...product, paragraphs, facts: product.topics })),
-  );
+  callProductAndService(fields, 'productDetails', ({ paragraphs }: Details) => {
+    const isCompared = road.state.compared.has(product.productId);
+    showSteps(page, renderDetails({ ...product, paragraphs, isCompared, facts: product.topics }));
+    countCompared();
+  });
 }
 
 function compare(): void {
   const products = [...road.state.compared.values()];
+  road.state.comparedFrom = shownStep(document.getElementById(page))?.id ?? '';
   showSteps(page, renderComparison({ products }));
   showTopics(products[0]?.productId);
 }
@@ -228,6 +239,7 @@ bind(document, {
   'tap [data-productid]': ({ dataset }) => productListClick(dataset['productid']),
   'tap #pandsContact': (_, event) => KT.kna.displayKanaForm({ prevPage: page }, event),
   'change [name=compared]': (box) => box instanceof HTMLInputElement && compareOrNot(box),
-  'tap #pandsCompare': compare,
+  'tap #pandsCompare, #pandsCompareHere': compare,
+  'tap .pands-fromComparison': () => goToStep(road.state.comparedFrom, 'reverse'),
   'tap [data-compared]': ({ dataset }) => showTopics(dataset['compared']),
 });
