@@ -42,6 +42,11 @@ it("pays a card from its statement, once, and the card's debt falls", async () =
   await read('There is not enough money in this account.');
   await tapRow(/^From/);
   await look('sources');
+  // Other banks pay at once.
+  await tapRow(/^Salary/);
+  await title('Check and pay').waitFor();
+  expect(await field('Date').count()).toBe(0);
+  await tapRow(/^From/);
   await tapRow(/^Savings Account/);
   await press('Pay now');
   await giveCodeByMessage();

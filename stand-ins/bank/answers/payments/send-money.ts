@@ -258,7 +258,7 @@ function verify(call: FormCall): object {
     },
     changes: changes?.id,
   };
-  customer.books.checkFunds(from, order.payment.amount.plus(order.payment.fee));
+  if (date <= today()) customer.books.checkFunds(from, order.payment.amount.plus(order.payment.fee));
   reviewed.review(call, order);
   return { transID: 'popVerify', ...told(order) };
 }
@@ -301,10 +301,10 @@ function book(call: FormCall, order: Order): object {
   const { from, amount, fee, date } = payment;
   const changed = books.scheduled.find(({ id }) => id === changes);
   if (changes && !changed) throw notYours();
-  books.checkFunds(from, amount.plus(fee));
   const { payments } = memberOf(call);
   // The day may have ended while the customer was thinking.
   const isToday = date <= today();
+  if (isToday) books.checkFunds(from, amount.plus(fee));
   const id = isToday ? pay(call, transferOf(payment)) : books.newId();
   if (isToday && fee.gt(0)) books.post({ from, to: 'Quenlo', amount: fee, description: 'Payment fee' });
   if (!isToday) books.scheduled.push({ ...transferOf(payment), id, date, isOfService: true });

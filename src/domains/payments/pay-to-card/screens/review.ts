@@ -60,7 +60,9 @@ import { loadTexts, type Texts } from '../texts';
           </div>
           <notice-box kind="bad" [text]="amtExceed ? texts.Err_Exceeds : ''" />
 
-          <pay-date [(day)]="state.date" />
+          @if (!source?.isDrawee) {
+            <pay-date [(day)]="state.date" />
+          }
           <pay-note
             [(note)]="state.note"
             [most]="most"
@@ -144,10 +146,16 @@ export class ReviewPayment {
     return source ?? fitting ?? this.sources[0];
   }
 
+  /** Another bank pays at once only. */
+  get isLater(): boolean {
+    return !this.source?.isDrawee && this.state.date > today();
+  }
+
+  /** A later payment needs no money yet. */
   get amtExceed(): boolean {
-    const { source } = this;
+    const { source, isLater } = this;
     const { amount } = this.state;
-    return !source || !amount || exceeds(amount, source, this.config.functionsEligible);
+    return !source || !amount || (!isLater && exceeds(amount, source, this.config.functionsEligible));
   }
 
   get POTListingSub() {
@@ -211,10 +219,10 @@ export class ReviewPayment {
   }
 
   pay(texts: Texts['payCard400']): void {
-    const { source, state } = this;
-    const { card, amount, date, note, purpose, subPurpose, comment } = state;
+    const { source, state, isLater } = this;
+    const { card, amount, note, purpose, subPurpose, comment } = state;
     if (!source || !card || !amount || !this.canPay) return;
-    const isLater = date > today();
+    const date = isLater ? state.date : today();
     state.sent = { card, amount, source, date };
     this.error = '';
     const input = {

@@ -162,7 +162,6 @@ async function describe(): Promise<void> {
   if (!target || !textIn(source)) return;
   const known = new Map(fieldType.map(({ fieldKey: id }) => [id, id === amount ? amountIn(id) : textIn(id)]));
   const typedIn = road.state.currency;
-  // Another account may have another currency. What was typed in the one is no amount in the other.
   if (known.get(amount)) known.set(currency, typedIn);
   const bank = fieldWithId(bankField);
   const [bankCode, bankName] = [textIn(bankField), bank?.value ?? ''];
@@ -176,8 +175,10 @@ async function describe(): Promise<void> {
   await follow(asking, (reply: Described) => {
     const local = getPT5LocalCurrency(reply) ?? undefined;
     const described = reply.fieldType ?? [];
-    const hasChoice = described.some(({ fieldKey }) => fieldKey === currency);
-    if (!hasChoice && sourceCurrency() !== typedIn) known.delete(amount);
+    const choice = described.find(({ fieldKey }) => fieldKey === currency);
+    const currencies = choice?.values?.map(({ key }) => key) ?? [sourceCurrency()];
+    // Another account may have other currencies. What was typed in the one is no amount in the other.
+    if (!currencies.includes(typedIn)) for (const key of [amount, currency]) known.delete(key);
     show(
       described.map((field) => {
         const proposed = field.fieldKey === currency ? local : undefined;
