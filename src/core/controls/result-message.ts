@@ -12,6 +12,8 @@ import { TickMark } from './tick-mark';
   template: `
     @if (hasFailed) {
       <line-icon class="picture" name="warning" />
+    } @else if (isPending) {
+      <line-icon class="picture pending" name="clock" />
     } @else {
       <zorv-tickmark />
     }
@@ -26,10 +28,17 @@ import { TickMark } from './tick-mark';
       background: var(--bad-soft);
       color: var(--bad);
     }
+
+    line-icon.pending {
+      background: var(--info-soft);
+      color: var(--info);
+    }
   `,
 })
 export class ResultMessage {
   @Input({ required: true }) title!: TextOrMarkup;
   @Input() text?: TextOrMarkup;
   @Input() hasFailed = false;
+  /** The bank has it, and has not said yes yet. */
+  @Input() isPending = false;
 }
