@@ -74,6 +74,8 @@ interface OwnWords {
   /** With what is still owed, where that is known. */
   readonly Txt_Paid: string;
   readonly Txt_PaidOff?: string;
+  /** Where the payment has to be told from others. */
+  readonly Txt_Planned?: string;
 }
 
 const [ofSource, ofDestination] = ['SOURCE_ACCOUNT_CURRENCY', 'DESTINATION_ACCOUNT_CURRENCY'] as const;
@@ -307,7 +309,7 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
         const left =
           destination.owed && new Big(destination.owed).minus(isLater(date) ? 0 : amounts.destinationAmount);
         const message = isLater(date)
-          ? fillIn(this.words.Txt_Planned, { date: dayText(date) })
+          ? fillIn(this.text.Txt_Planned ?? this.words.Txt_Planned, { date: dayText(date) })
           : this.messageFor(destination, left);
         const hasMoreToPay = destinations.length > 1 || !left || left.gt(0);
         this.road.set({ paid: { message, hasMoreToPay, lines, receipt, currency: source.currency } });

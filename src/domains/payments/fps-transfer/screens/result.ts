@@ -32,6 +32,7 @@ type Outcomes = Texts['FPS_PaymentConfirmation_700']['outcomes'];
             [title]="fillIn(outcome.title, { name: sent.payee.accountName })"
             [text]="fillIn(outcome.text, { date: showDay(sent.transferDate) }) | safeMarkup"
             [hasFailed]="hasFailed"
+            [isPending]="!isDone"
           />
           <div class="card">
             <zorv-label-value
