@@ -49,6 +49,10 @@ it('shows what a customer has elsewhere, and links a further bank', async () => 
   await read(/The balance is not there yet/);
   await look('bank');
   await press('Back');
+  await tap(row('Northgate Bank'));
+  await read('Other securities');
+  await look('bank with securities');
+  await press('Back');
   await tap(row('Merrow Life'));
   await tap(row('Merrow Lifetime'));
   await read('ML-204418');

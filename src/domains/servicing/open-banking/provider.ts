@@ -9,6 +9,7 @@ import type { AccordionToggle } from '#lumora/engine/views';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
+import { groupOf, securityGroups } from './security-types';
 import { insurerText, partiesText, viewText } from './texts';
 import {
   type FinancialView,
@@ -92,13 +93,19 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
   hasParty = () => this.walk.has('party');
   partyName = () => this.walk.need('party').consumerName;
 
+  /** The accounts come first, then the securities under the headings of their groups. */
   getOtherBankDetail = () =>
     this.walk.live(({ party }) =>
-      party?.products.map(({ productName, displayAccountNumber, balance, respCode = '' }) => ({
-        title: productName,
-        value: balance && this.appUtils.formatCurrencyHelper(party.currencyCode, balance),
-        note: this.inlineError(respCode) ?? displayAccountNumber,
-      })),
+      [undefined, ...securityGroups].flatMap((group) =>
+        (party?.products ?? [])
+          .filter(({ securityType }) => groupOf(securityType) === group)
+          .map(({ productName, displayAccountNumber, balance, respCode = '' }, index) => ({
+            sectionTitle: group && index === 0 ? this.viewText[`Lbl_${group}`] : undefined,
+            title: productName,
+            value: balance && this.appUtils.formatCurrencyHelper(party?.currencyCode, balance),
+            note: this.inlineError(respCode) ?? displayAccountNumber,
+          })),
+      ),
     );
 
   getProductAndTypeNameList = () =>

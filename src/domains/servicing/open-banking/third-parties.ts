@@ -20,13 +20,15 @@ declare module '#core/market/rule-service' {
   }
 }
 
-/** An account that the customer has elsewhere. */
+/** An account that the customer has elsewhere, or securities. */
 export interface Product {
   readonly productName: string;
   readonly displayAccountNumber: string;
   /** Missing where `respCode` says why. */
   readonly balance?: Decimal;
   readonly respCode?: string;
+  /** The code of what kind of securities they are. An account has none. */
+  readonly securityType?: number;
 }
 
 export interface Policy {

@@ -1,4 +1,4 @@
-/** Securities that the customer holds elsewhere, by the names and codes under which open banking reports them. */
+/** Securities that customers hold elsewhere, by the names and codes under which open banking reports them. */
 const equities = {
   'A/B/C shares': 18,
   'Ordinary Shares': 25,
@@ -25,3 +25,16 @@ export const OpenBankingConstants = {
   OPENBANKING_BONDS_LIST: Object.values(bonds),
   OPENBANKING_OTHERS_LIST: Object.values(others),
 } as const;
+
+/** In the order in which they show. */
+export const securityGroups = ['EQUITIES', 'BONDS', 'OTHERS'] as const;
+
+const codesIn: Readonly<Record<(typeof securityGroups)[number], readonly number[]>> = {
+  EQUITIES: OpenBankingConstants.OPENBANKING_EQUITIES_LIST,
+  BONDS: OpenBankingConstants.OPENBANKING_BONDS_LIST,
+  OTHERS: OpenBankingConstants.OPENBANKING_OTHERS_LIST,
+};
+
+/** Nothing for an account, and for a code that nobody knows. */
+export const groupOf = (securityType?: number) =>
+  securityGroups.find((group) => codesIn[group].some((code) => code === securityType));
