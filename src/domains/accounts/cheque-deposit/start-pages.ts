@@ -83,7 +83,11 @@ export const notEligible = resultPage({
   title: why.Hdr_UnableToProceed,
   message: why.Hdr_Error,
   details: fixed([
-    { title: why.Hdr_MobileCheckDeposit_Desc_1, note: why.Lbl_MobileCheckDeposit_Desc_1 },
+    {
+      sectionTitle: why.Lbl_MobileCheckDeposit,
+      title: why.Hdr_MobileCheckDeposit_Desc_1,
+      note: why.Lbl_MobileCheckDeposit_Desc_1,
+    },
     { title: why.Hdr_MobileCheckDeposit_Desc_2, note: why.Lbl_MobileCheckDeposit_Desc_2 },
     { title: why.Hdr_MobileCheckDeposit_Desc_3, note: why.Lbl_MobileCheckDeposit_Desc_3 },
   ]),
