@@ -29,6 +29,11 @@ declare module '#core/stores/global-config' {
     /** By the product type of an account: what there is to see of it. */
     readonly accountDetails?: Readonly<Record<string, { readonly transactionsSupported?: boolean }>>;
   }
+  interface FunctionsEligible {
+    /** From an account's page, customers get to all of its transactions. The second is what newer apps read. */
+    balanceLinkout?: { readonly enableForDeposit?: boolean };
+    balanceLinkout_apr_2020?: { readonly enableForDeposit?: boolean };
+  }
 }
 
 interface Transaction {
@@ -141,11 +146,14 @@ export class DepositeFdm extends LumoraProviderBase {
       ),
     );
 
-  /** Beyond the latest, the bank lists them for some products only. */
+  /** Beyond the latest, the bank lists them for some products only, and never within digital wealth. */
   hasAllTransactions = () =>
     this.ofAccount(({ productType = '' }) => {
-      const { accountDetails = {} } = this.lumoraRules;
-      return accountDetails[productType]?.transactionsSupported === true;
+      const { accountDetails = {}, functionsEligible = {} } = this.lumoraRules;
+      const { balanceLinkout, balanceLinkout_apr_2020: newer } = functionsEligible;
+      const isOffered = balanceLinkout?.enableForDeposit === true || newer?.enableForDeposit === true;
+      const isListed = accountDetails[productType]?.transactionsSupported === true;
+      return isOffered && isListed && !this.commonService.isKrqFlow;
     });
 
   /** A card that is in use, and pays in shops. */

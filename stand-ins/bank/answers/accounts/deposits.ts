@@ -13,7 +13,12 @@ const listed = { transactionsSupported: true };
 
 /** What an account's own page shows of it. */
 export const deposits: Answers = {
-  rules: { lumora: { accountDetails: { CHECKING: listed, SAVINGS: listed, TIME_DEPOSIT: listed } } },
+  rules: {
+    lumora: {
+      accountDetails: { CHECKING: listed, SAVINGS: listed, TIME_DEPOSIT: listed },
+      functionsEligible: { balanceLinkout: { enableForDeposit: true } },
+    },
+  },
   ways: [
     {
       group: 'Accounts',
