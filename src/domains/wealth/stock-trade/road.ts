@@ -89,11 +89,14 @@ export const agreementRoad = new Road(
   steps.agreements,
 );
 
-/** Each step names the share, so that a reload leads to a new order for it. */
-export const addressOf = (
+/** Each step names the share and the chosen account, so that a reload leads to a new order with them. */
+export function addressOf(
   step: string,
-  { stockCode, side }: Pick<StockPurchase, 'stockCode' | 'side'> = purchaseRoad.state,
-): string => `${step}?stockCode=${encodeURIComponent(stockCode)}&side=${side}`;
+  { stockCode, side, account }: Pick<StockPurchase, 'stockCode' | 'side' | 'account'> = purchaseRoad.state,
+): string {
+  const query = new URLSearchParams({ stockCode, side, ...(account && { accountId: account.accountId }) });
+  return `${step}?${query}`;
+}
 
 /** Who is in the middle of an order isn't offered another there. */
 export const detailsAddress = ({ stockCode, side }: StockPurchase): string =>

@@ -1,4 +1,4 @@
-import { AsyncPipe } from '@angular/common';
+import { AsyncPipe, Location } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize } from 'rxjs';
@@ -82,6 +82,7 @@ import { loadTexts, type Texts } from '../texts';
 export class StockReview {
   private readonly animation = inject(AnimationService);
   private readonly destroyed = inject(DestroyRef);
+  private readonly location = inject(Location);
   private readonly purchases = inject(StockPurchases);
   private readonly stocks = inject(EBrokerageApiService);
   protected readonly utils = inject(AppUtils);
@@ -129,6 +130,7 @@ export class StockReview {
         takeUntilDestroyed(this.destroyed),
       )
       .subscribe({
+        next: () => this.location.replaceState(`/${addressOf(steps.review)}`),
         error: (why: unknown) => {
           Object.assign(this.order, { account, settlementAccount });
           this.why = why;
