@@ -1,7 +1,7 @@
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
 import { calculationRoad } from '../bond-detail/public';
-import { beginSale, bondOrdersRoad, bondSaleRoad, isChanging, isReviewed } from './road';
+import { beginSale, bondOrdersRoad, bondSaleRoad, isChanging, isReviewed, showsOrder } from './road';
 
 const reviewChange = {
   canActivate: [signedOn, bondOrdersRoad.step(isChanging), isReviewed],
@@ -39,7 +39,7 @@ export const bondOrders = defineDomain({
     },
     {
       path: 'ebonds/ebonds-order-detail',
-      canActivate: [signedOn, bondOrdersRoad.step(({ order }) => order !== undefined)],
+      canActivate: [signedOn, bondOrdersRoad.step(showsOrder)],
       loadComponent: () => import('./screens/order').then((screen) => screen.BondOrderDetailScreen),
     },
     {

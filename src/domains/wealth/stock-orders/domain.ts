@@ -1,7 +1,7 @@
 import { defineDomain } from '#core/domains/domain';
 import type { Loaded } from '#core/domains/names';
 import { signedOn } from '#core/sign-on/signed-on';
-import { isChanging, ordersRoad } from './road';
+import { isChanging, ordersRoad, showsOrder } from './road';
 
 const providers = {
   StockOrders: () => import('./status-provider').then((m) => m.StockOrdersFdm),
@@ -53,7 +53,7 @@ export const stockOrders = defineDomain({
     },
     {
       path: 'ebrokerage/trade-status-250',
-      canActivate: [signedOn, ordersRoad.step(({ order }) => order !== undefined)],
+      canActivate: [signedOn, ordersRoad.step(showsOrder)],
       loadComponent: () => import('./screens/order').then((screen) => screen.TradeStatusDetailComponent),
     },
     {

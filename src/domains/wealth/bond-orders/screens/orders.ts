@@ -184,7 +184,7 @@ export class BondOrderStatusScreen {
 
   protected goDetails(order: BondOrderRecord): void {
     this.tags.select(order.securityName);
-    this.visit.order = order;
+    Object.assign(this.visit, { order, change: undefined });
     this.animation.routingService('forward', '', steps.order);
   }
 

@@ -3,6 +3,7 @@ import { Component, inject } from '@angular/core';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { ordersRoad, steps } from '../road';
 import { loadTexts } from '../texts';
@@ -26,6 +27,12 @@ import { loadTexts } from '../texts';
           />
           <div class="card">
             <div list-row>{{ order.stockName }}</div>
+            @if (placed.totalTransactionAmount; as total) {
+              <zorv-label-value
+                [labelValue]="texts.Lbl_Totals[order.securityBrokerageTradeType]"
+                [contentValue]="utils.formatCurrencyHelper(placed.tradeOrder?.localCurrencyCode, total)"
+              />
+            }
             <zorv-label-value
               [labelValue]="texts.Lbl_Reference"
               [contentValue]="placed.orderReferenceNumber"
@@ -41,6 +48,7 @@ import { loadTexts } from '../texts';
 })
 export class StockChangeResult {
   protected readonly animation = inject(AnimationService);
+  protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('modifyTrade700ContentData');
   protected readonly fillIn = fillIn;
   protected readonly showDay = showDay;

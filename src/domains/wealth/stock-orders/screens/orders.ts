@@ -173,7 +173,7 @@ export class TradeStatusComponent {
   }
 
   protected goDetails(order: StockOrderRecord): void {
-    this.visit.order = order;
+    Object.assign(this.visit, { order, change: undefined });
     this.animation.routingService('forward', '', steps.order);
   }
 
