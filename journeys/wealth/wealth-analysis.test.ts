@@ -122,7 +122,7 @@ it('finds the same on pages', async () => {
   await read('North America');
   await lookAtBothSizes('page');
   await row(/Balanced/).click();
-  await read('Beside our model');
+  await title('Portfolio analysis').waitFor();
   await lookAtBothSizes('portfolio page');
   await tapRow('How the model has done');
   await read('Year by year');

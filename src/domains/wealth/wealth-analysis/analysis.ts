@@ -1,7 +1,9 @@
 /** What screens and pages make of the figures. */
 import Big from 'big.js';
 import { showDay, today } from '#base/days';
+import type { Decimal } from '#base/money';
 import type { Course } from '#lumora/widgets/charts/perfm-graph/line-plan';
+import type { Worth } from '../dashboard/public';
 import type { FundShare } from '../shared/fund-records';
 import type { InvestmentReturns, ModelPortfolio, ModelPortfolios, TotalAssets, TrendPeriod } from './records';
 import type { Texts } from './texts';
@@ -47,6 +49,14 @@ export function gainsOf(all: readonly Gains[]) {
     ...{ unrealized, realized, gain: unrealized.plus(realized) },
     worth: sumOf('marketValue'),
     invested: sumOf('investedAmount'),
+  };
+}
+
+export function worthOf(all: readonly Gains[]): Worth {
+  const { worth, unrealized } = gainsOf(all);
+  return {
+    investmentAmount: worth.toFixed() as Decimal,
+    unrealizedGainLossAmount: unrealized.toFixed() as Decimal,
   };
 }
 

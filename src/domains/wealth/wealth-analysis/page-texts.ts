@@ -6,6 +6,7 @@ import type visibility from './texts/postlogin.en.json';
 const texts = textsIn<Texts>('wealthanalysis');
 
 export const mainText = texts('wealthanalysis_main');
+export const contactText = texts('managerContact');
 export const trendText = texts('trend');
 export const returnsText = texts('returns');
 export const allocationText = texts('allocation');

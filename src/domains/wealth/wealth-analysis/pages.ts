@@ -12,13 +12,22 @@ import {
   page,
   paragraph,
   provider,
+  section,
   tell,
   toScreen,
   unavailablePage,
   way,
   ways,
 } from '#lumora/builders';
-import { allocationText, mainText, modelText, portfolioText, returnsText, trendText } from './page-texts';
+import {
+  allocationText,
+  contactText,
+  mainText,
+  modelText,
+  portfolioText,
+  returnsText,
+  trendText,
+} from './page-texts';
 import { views } from './tags';
 
 const wealth = provider('WealthAnalysis');
@@ -36,14 +45,14 @@ export const analysis = page({
       on: { itemClicked: tell(wealth.fetchDelicatedTotalAssetsTrending) },
     }),
     details(wealth.totals),
-    heading(allocationText.Txt_TotalInvAssets_AssetAllocation, { when: wealth.hasInvestments }),
+    heading(allocationText.Txt_TotalInvAssets_AssetAllocation, { when: wealth.isInvested }),
     chips(
       allocationText.Txt_TotalInvAssets_AssetAllocation,
       wealth.breakDowns,
       tell(wealth.chooseBreakDown),
-      { when: wealth.hasInvestments },
+      { when: wealth.isInvested },
     ),
-    block('v2-label-doughnut-chart', { from: wealth.allocation, when: wealth.hasInvestments }),
+    block('v2-label-doughnut-chart', { from: wealth.allocation, when: wealth.isInvested }),
     heading(returnsText.Hdr_Returns, { when: wealth.hasInvestments }),
     ways(
       wealth.portfolioRows,
@@ -63,7 +72,7 @@ export const analysis = page({
 
 export const unavailable = unavailablePage({ title: mainText.Hdr_Page, start });
 
-const meetManager = way(portfolioText.Txt_ContactRM_BookTitle, toScreen('RMAPPOINTMENT'), {
+const meetManager = way(contactText.Txt_ContactRM_BookTitle, toScreen('RMAPPOINTMENT'), {
   icon: 'c-calendar',
   when: wealth.canMeetManager,
 });
@@ -77,22 +86,24 @@ export const portfolio = page({
     details(wealth.gains),
     heading(portfolioText.Hdr_Allocation),
     details(wealth.comparison),
-    way(
-      portfolioText.Btn_Model,
-      call(wealth.navigateToNTI100, { LVQ_NTI_MODEL_PORTFOLIO_100: open('LVQ_NTI_MODEL_PORTFOLIO_100') }),
-      { icon: 'c-chart', when: wealth.hasModel },
-    ),
-    way(
-      portfolioText.Btn_PortfolioAnalysis_UpdateIRP,
-      toScreen('KRQINVESTMENTPROFILE', wealth.shownRelationship),
-      { icon: 'c-portfolio' },
-    ),
-    way(
-      portfolioText.Btn_Highlights,
-      call(wealth.openHighlights, { chosen: open('lvq-pg-wealth-statement-highlights') }),
-      { icon: 'c-statement' },
-    ),
-    meetManager,
+    section({}, [
+      way(
+        portfolioText.Btn_Model,
+        call(wealth.navigateToNTI100, { LVQ_NTI_MODEL_PORTFOLIO_100: open('LVQ_NTI_MODEL_PORTFOLIO_100') }),
+        { icon: 'c-chart', when: wealth.hasModel },
+      ),
+      way(
+        portfolioText.Btn_PortfolioAnalysis_UpdateIRP,
+        toScreen('KRQINVESTMENTPROFILE', wealth.shownRelationship),
+        { icon: 'c-portfolio' },
+      ),
+      way(
+        portfolioText.Btn_Highlights,
+        call(wealth.openHighlights, { chosen: open('lvq-pg-wealth-statement-highlights') }),
+        { icon: 'c-statement' },
+      ),
+      meetManager,
+    ]),
   ],
 });
 

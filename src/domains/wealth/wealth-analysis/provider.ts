@@ -1,8 +1,7 @@
 import { inject } from '@angular/core';
-import { forkJoin, from, map, of, switchMap } from 'rxjs';
+import { forkJoin, map } from 'rxjs';
 import { showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
-import { ProfileApi } from '#business/api/profile-api';
 import { FeatureLinks } from '#business/feature-links';
 import { hasRelationshipManager } from '#domains/servicing/appointments/public';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -27,7 +26,12 @@ import type {
   TrendPeriod,
 } from './records';
 import { AnalysisVisit } from './visit';
-import { type CustomersPortfolio, type PortfolioAnalysis, WealthAnalysisApi } from './wealth-analysis-api';
+import {
+  type CustomersPortfolio,
+  type PortfolioAnalysis,
+  research,
+  WealthAnalysisApi,
+} from './wealth-analysis-api';
 
 type BreakDowns = Readonly<Record<BreakDownType, CustomersPortfolio>>;
 
@@ -42,13 +46,10 @@ interface Road {
   readonly years: number;
 }
 
-const research = 'ZJQONDRELLA';
-
 /** All that the customer has, and how it has done, on pages. */
 export class WealthAnalysisFdm extends LumoraProviderBase {
   private readonly api = inject(WealthAnalysisApi);
   private readonly visit = inject(AnalysisVisit);
-  private readonly profileApi = inject(ProfileApi);
   private readonly features = inject(FeatureLinks);
   private readonly trendText = this.texts(trendText);
   private readonly returnsText = this.texts(returnsText);
@@ -119,6 +120,9 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
     });
 
   hasInvestments = () => this.road.live(({ returns = [] }) => returns.length > 0);
+  /** Who has sold all that he had still sees what it has brought. */
+  isInvested = () =>
+    this.road.live(({ breakDowns }) => Boolean(breakDowns?.ASSET_CLASS.protfoiloList.length));
   hasNone = () => this.road.live(({ returns = [] }) => returns.length === 0);
 
   breakDowns = () =>
@@ -152,16 +156,8 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
     this.visit.relationshipId = relationshipId;
   }
 
-  /** For whoever has all the tags that it takes. */
   zjqvResearchInsightVisibilityTags = () =>
-    from(this.features.offered([research])).pipe(
-      switchMap((offered) => (offered.has(research) ? this.profileApi.getZJQVVisibilityTags() : of(null))),
-      map((found) => {
-        const { list } = this.visibilityText.WESL_Visibility_WDB_ResearchAndInsights_List;
-        const tags = found?.loggedInCustomer.positiveTags.map(({ tag }) => tag);
-        return tags !== undefined && list.every((tag) => tags.includes(tag));
-      }),
-    );
+    this.api.hasResearch(this.visibilityText.WESL_Visibility_WDB_ResearchAndInsights_List.list);
 
   openResearch = (): Promise<void> => this.features.open(research);
 

@@ -2,6 +2,7 @@ import type { Tag } from '#core/analytics/analytics-engine';
 import type { Tab } from './visit';
 
 const site = 'MobileApp|Lumora|Wealth Analysis';
+const overview = `${site}:Overview`;
 const investments = `${site}:Investments`;
 const portfolio = `${investments}|Portfolio Analysis`;
 const performance = `${portfolio}|Model Portfolio Performance`;
@@ -26,7 +27,7 @@ const names: Readonly<Record<Tab, string>> = {
 export const views = {
   tab: (tab: Tab) => view(`${site}:${names[tab]}`, 'Wealth Analysis', names[tab]),
   gains: view(
-    `${site}:Overview|Total Investment Gain or Loss`,
+    `${overview}|Total Investment Gain or Loss`,
     'Wealth Analysis:Overview',
     'Total Investment Gain or Loss',
   ),
@@ -53,6 +54,8 @@ function click(page: string, cta_name: string, eventLabel = cta_name): Click {
 export const clicks = {
   portfolio: click(investments, 'Portfolio Analysis:View Portfolio Analysis', 'View Portfolio Analysis'),
   updateProfile: click(portfolio, 'Portfolio Analysis:Investment Risk Profile:Update'),
+  policies: click(overview, 'Wealth Analysis:Overview:Insurance', 'Overview:Insurance'),
+  chat: click(overview, 'Wealth Analysis:Overview:Contact Your RM:Chat with your RM'),
   meetManager: click(portfolio, 'Portfolio Analysis:Book an Appointment'),
   document: (name: string) => click(finance, `Portfolio Finance:${name}`),
 };

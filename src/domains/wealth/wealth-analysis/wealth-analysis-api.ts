@@ -1,7 +1,9 @@
-import { Injectable } from '@angular/core';
-import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { inject, Injectable } from '@angular/core';
+import { forkJoin, from, map, type Observable, of, switchMap } from 'rxjs';
 import type { Day } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
+import { ProfileApi } from '#business/api/profile-api';
+import { FeatureLinks } from '#business/feature-links';
 import { rsData } from '#core/calls/reply';
 import type { Fields } from '#core/calls/request';
 import type { FundShare } from '../shared/fund-records';
@@ -34,9 +36,15 @@ export interface PortfolioAnalysis {
   readonly rows: ReturnType<typeof compareShares>;
 }
 
+/** The link to what researchers say of the markets. */
+export const research = 'ZJQONDRELLA';
+
 /** What screens and pages on all that a customer has ask the bank for. */
 @Injectable({ providedIn: 'root' })
 export class WealthAnalysisApi extends ApiBase {
+  private readonly features = inject(FeatureLinks);
+  private readonly profileApi = inject(ProfileApi);
+
   getTotalAssetsTrending(): Observable<TotalAssetsTrending> {
     return this.ask('totalAssetsTrending');
   }
@@ -99,6 +107,17 @@ export class WealthAnalysisApi extends ApiBase {
       'portfolioFinance',
       'creditFacilities',
     ).pipe(map((reply) => rsData(reply).creditFacilities));
+  }
+
+  /** For whoever has all the tags that it takes, where the market has it. */
+  hasResearch(wanted: readonly string[]): Observable<boolean> {
+    return from(this.features.offered([research])).pipe(
+      switchMap((offered) => (offered.has(research) ? this.profileApi.getZJQVVisibilityTags() : of(null))),
+      map((found) => {
+        const tags = found?.loggedInCustomer.positiveTags.map(({ tag }) => tag);
+        return tags !== undefined && wanted.every((tag) => tags.includes(tag));
+      }),
+    );
   }
 
   private ask<Data>(operation: string, queryParam: Fields = {}): Observable<Data> {

@@ -257,11 +257,14 @@ function modelOf(key: string, name: string, parts: Mix): ModelPortfolio {
   };
 }
 
+const ratings: readonly number[] = [1, 2, 3, 4, 5, 6];
+
 function models({ query, customer }: ServiceCall): ModelPortfolios {
   const own = customer.books.relationships.flatMap(({ riskProfile }) =>
     riskProfile && riskProfile.expiresOn >= today() ? [riskProfile.rating] : [],
   );
-  const rating = Number(query.get('riskRating')) || own[0];
+  const wanted = Number(query.get('riskRating'));
+  const rating = ratings.includes(wanted) ? wanted : own[0];
   if (!rating) return { riskRating: [] };
   const model = portfolios.findLast(({ risk }) => risk <= rating);
   return {
@@ -314,4 +317,5 @@ export const wealthAnalysis: Answers = {
     'wealthAnalysis/modelPortfolio': models,
     'wealthAnalysis/financialReadiness': readiness,
   },
+  markets: { HK: { featureRules: { wealthAnalysis_chatWithRM: true } } },
 };

@@ -15,7 +15,7 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
   selector: 'investment-allocation',
   imports: [AssetRing, AsyncPipe, controls, TabList],
   template: `
-    @if (texts$ | async; as texts) {
+    @if (!hasNone && (texts$ | async); as texts) {
       <section class="card">
         <h2>{{ texts.Txt_TotalInvAssets_AssetAllocation }}</h2>
         <lumora-uiux-tab-list class="equal" [attr.aria-label]="texts.Txt_TotalInvAssets_AssetAllocation">
@@ -58,6 +58,11 @@ export class InvestmentAllocation {
   protected readonly types: readonly BreakDownType[] = ['ASSET_CLASS', 'CURRENCY', 'REGION'];
   protected type: BreakDownType = 'ASSET_CLASS';
   protected readonly portfolio = new Loading(() => this.api.getCustomersPortfolio(this.type));
+
+  /** He has sold all that he had. */
+  protected get hasNone(): boolean {
+    return this.portfolio.value?.protfoiloList.length === 0;
+  }
 
   protected choose(type: BreakDownType): void {
     this.type = type;

@@ -6,7 +6,7 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { DoughnutChart } from '#lumora/primitives/charts/doughnut-chart';
-import { rooms, RoomWays, WealthPlatform } from '../../dashboard/public';
+import { MoneyGoals, rooms, RoomWays, WealthPlatform } from '../../dashboard/public';
 import { showPercent } from '../../shared/percent';
 import type { ChallengeId, FinancialReadiness } from '../records';
 import { loadTexts, type Texts } from '../texts';
@@ -28,7 +28,7 @@ const places: Readonly<Record<ChallengeId, Parameters<RoomWays['open']>[0]>> = {
 /** How ready the customer is for what comes: what he has settled, and the way to what he hasn't. */
 @Component({
   selector: 'readiness-steps',
-  imports: [AsyncPipe, controls, DoughnutChart, WealthPlatform],
+  imports: [AsyncPipe, controls, DoughnutChart, MoneyGoals, WealthPlatform],
   template: `
     @if (texts$ | async; as texts) {
       @if (readiness.value; as all) {
@@ -66,6 +66,7 @@ const places: Readonly<Record<ChallengeId, Parameters<RoomWays['open']>[0]>> = {
       } @else {
         <loading-state [of]="readiness" [failure]="texts.Txt_Error_Financialreadiness_Unable" />
       }
+      <money-goals view="Wealth Analysis" (handOver)="platform.open($event)" />
       <wealth-platform #platform />
     }
   `,

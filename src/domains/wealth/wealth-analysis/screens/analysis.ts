@@ -6,10 +6,14 @@ import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
+import { InvestmentWorth, WealthOffers } from '../../dashboard/public';
+import { worthOf } from '../analysis';
 import { InvestmentAllocation } from '../parts/allocation';
 import { AssetsTrend } from '../parts/assets-trend';
 import { DepositHistory } from '../parts/deposits';
 import { InvestmentGains } from '../parts/gains';
+import { ManagerContact } from '../parts/manager-contact';
+import { MoreWealth } from '../parts/more-wealth';
 import { ReadinessSteps } from '../parts/readiness';
 import { InvestingRelationships } from '../parts/relationships';
 import { views } from '../tags';
@@ -28,8 +32,12 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
     InvestingRelationships,
     InvestmentAllocation,
     InvestmentGains,
+    InvestmentWorth,
+    ManagerContact,
+    MoreWealth,
     ReadinessSteps,
     TabList,
+    WealthOffers,
   ],
   template: `
     @if (texts$ | async; as texts) {
@@ -51,12 +59,20 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
                   @if (returns.value?.length) {
                     <investment-gains [of]="returns.value ?? []" />
                   }
+                  <more-wealth />
+                  <manager-contact />
                 }
                 @case ('INVESTMENT') {
                   @if (returns.value; as all) {
-                    @if (all.length) {
+                    @if (all[0]; as first) {
+                      <investment-worth
+                        [label]="(returnTexts$ | async)?.Lbl_Worth ?? ''"
+                        [worth]="worthOf(all)"
+                        [currencyCode]="first.currencyCode"
+                      />
                       <investment-allocation />
                       <investing-relationships [of]="all" />
+                      <wealth-offers />
                     } @else if (returnTexts$ | async; as words) {
                       <div class="card page-message">
                         <line-icon class="picture" name="offer" />
@@ -104,6 +120,7 @@ export class WealthAnalysisMain {
   protected readonly visit = inject(AnalysisVisit);
   protected readonly texts$ = loadTexts('wealthanalysis_main');
   protected readonly returnTexts$ = loadTexts('returns');
+  protected readonly worthOf = worthOf;
   protected readonly tabs = tabs;
   protected readonly returns = new Loading(() => this.api.getMoneyWeightedReturns());
   /** They stay, so that nothing is asked for twice. */

@@ -4,21 +4,20 @@ import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { loadingByAddress } from '#core/controls/loading';
-import { AppStore } from '#core/stores/app-store';
-import { hasRelationshipManager } from '#domains/servicing/appointments/public';
 import { rooms, RoomWays } from '../../dashboard/public';
 import { AssetRing } from '../../shared/asset-ring';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { modelsIn } from '../analysis';
+import { ManagerContact } from '../parts/manager-contact';
 import { ModelPerformance } from '../parts/model-performance';
-import { clicks, views } from '../tags';
+import { views } from '../tags';
 import { loadTexts } from '../texts';
 import { WealthAnalysisApi } from '../wealth-analysis-api';
 
 /** The mix of funds that suits the customer, or the investors with the rating that the address names. */
 @Component({
   selector: 'nti-model-portfolio',
-  imports: [AssetRing, AsyncPipe, controls, ModelPerformance],
+  imports: [AssetRing, AsyncPipe, controls, ManagerContact, ModelPerformance],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -48,9 +47,7 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
                 (onTapEmitter)="ways.open(rooms.moneyMarket.buyMoneyMarket)"
               />
             }
-            @if (hasManager) {
-              <zorv-button quiet [text]="texts.Btn_Manager" (onTapEmitter)="openNTIContactRM()" />
-            }
+            <manager-contact />
           } @else {
             <loading-state [of]="models" [failure]="texts.Err_Load" />
           }
@@ -72,11 +69,9 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
 })
 export class NtiModelPortfolio {
   private readonly api = inject(WealthAnalysisApi);
-  private readonly analytics = inject(AnalyticsEngine);
   protected readonly ways = inject(RoomWays);
   protected readonly texts$ = loadTexts('modelPortfolio');
   protected readonly openProfile = wayToRiskProfile();
-  protected readonly hasManager = hasRelationshipManager(inject(AppStore).getCustomerProfile());
   protected readonly rooms = rooms;
   protected readonly fillIn = fillIn;
   protected readonly modelsIn = modelsIn;
@@ -85,11 +80,6 @@ export class NtiModelPortfolio {
   );
 
   constructor() {
-    this.analytics.openPage(views.model);
-  }
-
-  protected openNTIContactRM(): void {
-    this.analytics.triggerSiteCatalyst('ACTION', ...clicks.meetManager);
-    this.ways.open(rooms.reports.meetManager);
+    inject(AnalyticsEngine).openPage(views.model);
   }
 }

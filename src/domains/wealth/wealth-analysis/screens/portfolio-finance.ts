@@ -7,11 +7,9 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
-import { AppStore } from '#core/stores/app-store';
-import { hasRelationshipManager } from '#domains/servicing/appointments/public';
 import { DoughnutChart } from '#lumora/primitives/charts/doughnut-chart';
-import { rooms, RoomWays } from '../../dashboard/public';
 import { showPercent } from '../../shared/percent';
+import { ManagerContact } from '../parts/manager-contact';
 import type { CreditFacility } from '../records';
 import { clicks, views } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -29,7 +27,7 @@ const figures = [
 /** What the customer has borrowed against his investments, and how much more he could. */
 @Component({
   selector: 'portfolio-finance',
-  imports: [AsyncPipe, controls, DoughnutChart],
+  imports: [AsyncPipe, controls, DoughnutChart, ManagerContact],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -95,12 +93,8 @@ const figures = [
               <button type="button" list-row icon="warning" (click)="isWarned = true">
                 {{ texts.Txt_PFDisclaimer_Title }}
               </button>
-              @if (hasManager) {
-                <button type="button" list-row icon="calendar" (click)="ways.open(rooms.reports.meetManager)">
-                  {{ texts.Btn_Manager }}
-                </button>
-              }
             </div>
+            <manager-contact />
           } @else {
             <loading-state [of]="facilities" [failure]="texts.Err_LoadPortfolioFinance_Text" />
           }
@@ -161,10 +155,7 @@ export class PortfolioFinance {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly common = inject(CommonService);
   private readonly utils = inject(AppUtils);
-  protected readonly ways = inject(RoomWays);
   protected readonly texts$ = loadTexts('portfolioFinance');
-  protected readonly hasManager = hasRelationshipManager(inject(AppStore).getCustomerProfile());
-  protected readonly rooms = rooms;
   protected readonly figures = figures;
   protected readonly fillIn = fillIn;
   protected isDefined = false;

@@ -7,8 +7,6 @@ import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
-import { AppStore } from '#core/stores/app-store';
-import { hasRelationshipManager } from '#domains/servicing/appointments/public';
 import { DoughnutChart } from '#lumora/primitives/charts/doughnut-chart';
 import { seriesColour, type Share } from '#lumora/primitives/core/series';
 import { rooms, RoomWays } from '../../dashboard/public';
@@ -17,6 +15,7 @@ import { showPercent } from '../../shared/percent';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { isExpired } from '../analysis';
 import { InvestmentGains } from '../parts/gains';
+import { ManagerContact } from '../parts/manager-contact';
 import type { InvestmentReturns } from '../records';
 import { clicks, views } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -31,7 +30,7 @@ interface Analysis extends Portfolio {
 /** The investments of one relationship, beside those that the bank would recommend. */
 @Component({
   selector: 'portfolio-analysis',
-  imports: [AsyncPipe, controls, DoughnutChart, InvestmentGains, RiskRating],
+  imports: [AsyncPipe, controls, DoughnutChart, InvestmentGains, ManagerContact, RiskRating],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -97,14 +96,13 @@ interface Analysis extends Portfolio {
                   </table>
                 </section>
               }
-              <h2>{{ texts.Txt_PortfolioAnalysis_IRP }}</h2>
               @if (chosen.riskProfile; as profile) {
                 <risk-rating [rating]="profile.riskRating" [expiryDate]="profile.riskExpiryDate" />
               }
               <notice-box kind="warn" [text]="noticeIn(chosen, texts)" />
               <zorv-button
                 quiet
-                [text]="texts.Btn_PortfolioAnalysis_UpdateIRP"
+                [text]="chosen.riskProfile ? texts.Btn_PortfolioAnalysis_UpdateIRP : texts.Btn_Profile"
                 (onTapEmitter)="goToIRP(chosen)"
               />
               <div class="card">
@@ -116,12 +114,8 @@ interface Analysis extends Portfolio {
                 <button type="button" list-row icon="document" (click)="statementClicked(chosen)">
                   {{ texts.Btn_Highlights }}
                 </button>
-                @if (hasManager) {
-                  <button type="button" list-row icon="calendar" (click)="contactRM()">
-                    {{ texts.Txt_ContactRM_BookTitle }}
-                  </button>
-                }
               </div>
+              <manager-contact />
             } @else {
               <p class="empty-list">{{ texts.Txt_None }}</p>
             }
@@ -197,7 +191,6 @@ export class PortfolioAnalysis {
   private readonly visit = inject(AnalysisVisit);
   private readonly openProfile = wayToRiskProfile();
   protected readonly texts$ = loadTexts('wealthanalysis_500');
-  protected readonly hasManager = hasRelationshipManager(inject(AppStore).getCustomerProfile());
   protected readonly seriesColour = seriesColour;
   protected readonly fillIn = fillIn;
   protected readonly analysis = new Loading(() => this.analyse());
@@ -240,11 +233,6 @@ export class PortfolioAnalysis {
 
   protected statementClicked({ relationshipId: relationShipId }: InvestmentReturns): void {
     this.ways.open({ link: rooms.reports.statementHighlights.link, params: { relationShipId } });
-  }
-
-  protected contactRM(): void {
-    this.analytics.triggerSiteCatalyst('ACTION', ...clicks.meetManager);
-    this.ways.open(rooms.reports.meetManager);
   }
 
   private analyse(): Observable<Analysis> {
