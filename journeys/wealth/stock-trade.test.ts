@@ -14,6 +14,7 @@ import {
   open,
   openScreen,
   page,
+  pick,
   press,
   read,
   row,
@@ -178,8 +179,11 @@ it('limits a loss on a share that he holds', async () => {
   await press('Review order');
   await title('Check and confirm').waitFor();
   await lookAtBothSizes('review of a sale');
+  await pick(/^From your/, /^Joint/);
+  await expect.poll(() => button('Confirm and sell').isEnabled()).toBe(true);
   await page.reload();
   await title('Your order').waitFor();
+  await pick(/^From your Joint/, /^Investment/);
   await fill({ 'Number of shares': '4', 'Price of one share': '99' });
   await press('Review order');
   bank.trouble('ebrokerage/brokerageEquityOrderConfirmation', 'lost');
