@@ -183,13 +183,14 @@ it('limits a loss on a share that he holds', async () => {
   await expect.poll(() => button('Confirm and sell').isEnabled()).toBe(true);
   await page.reload();
   await title('Your order').waitFor();
-  await pick(/^From your Joint/, /^Investment/);
+  await row(/^From your Joint/).waitFor();
   await fill({ 'Number of shares': '4', 'Price of one share': '99' });
   await press('Review order');
   bank.trouble('ebrokerage/brokerageEquityOrderConfirmation', 'lost');
   await press('Confirm and sell');
   await read(/^Your share orders show/);
   await press('OK');
+  await row(/^Account Joint/).waitFor();
   await row(/Sale of 4 at USD 99/).waitFor();
   expect(unexpected(/BCAN_CN|no answer|Confirmation/)).toEqual([]);
 });

@@ -7,6 +7,7 @@ import type { OrderKind } from './placed-orders';
 
 /** What the customer does at each address. */
 export const steps = {
+  /** With the `accountId`, unless it is his first. */
   orders: 'ebrokerage/trade-status-200',
   order: 'ebrokerage/trade-status-250',
   change: 'ebrokerage/modify-trade-200',

@@ -4,7 +4,7 @@ import { showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import type { Selection } from '#lumora/primitives/core/selection';
-import type { Tap } from '#lumora/providers/calls';
+import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type DaysView, fieldView, type Line, refused } from '#lumora/providers/views';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
@@ -38,11 +38,10 @@ export class StockOrdersFdm extends LumoraProviderBase {
   // The list
 
   /** Back from an order that he has changed or cancelled, he finds the same account. */
-  begin() {
-    const { account: before } = this.road.state;
+  begin({ params: { accountId: wanted = this.road.state.account?.accountId } }: Entry) {
     return this.load(this.stocks.getBrokerageEquitySettlementAccounts(), {
       ok: ({ brokerageAccounts: accounts }) => {
-        const account = accounts.find(({ accountId }) => accountId === before?.accountId) ?? accounts[0];
+        const account = accounts.find(({ accountId }) => accountId === wanted) ?? accounts[0];
         this.road.begin({ accounts, account });
         return account ? 'found' : 'none';
       },

@@ -137,7 +137,9 @@ export const placed = resultPage({
         head('v2-label-icon-group', {}),
       ]),
     ]),
-    way(text.Lbl_TradeConfirm_TrackOrder, orders, { icon: 'c-history' }),
+    way(text.Lbl_TradeConfirm_TrackOrder, call(confirming.trackOrder, { placed: orders }), {
+      icon: 'c-history',
+    }),
   ],
   note: text.Txt_TradeNow_Disclaimer,
   done: [text.Btn_TradeConfirm_Done, tagged(confirming.doneTag, leave)],

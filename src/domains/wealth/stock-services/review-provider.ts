@@ -261,6 +261,9 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
 
   summaryLines = (): readonly Line[] => [...this.reviewLines(), ...this.feeLines()];
 
+  /** Among those of the same account. */
+  trackOrder = () => ({ key: 'placed', args: { accountId: this.road.state.account?.accountId } }) as const;
+
   makeAnotherTrade = (): void => this.road.begin();
 
   // What the analytics hear

@@ -24,8 +24,7 @@ export const steps = {
 
 /** All that there is to know of a share. */
 const details = 'ebrokerage/stock-detail';
-/** What the customer has ordered so far. */
-export const placedOrders = 'ebrokerage/trade-status-200';
+const placedOrders = 'ebrokerage/trade-status-200';
 
 /** One look around for a share. It waits behind the order. */
 interface StockSearch {
@@ -97,6 +96,10 @@ export function addressOf(
   const query = new URLSearchParams({ stockCode, side, ...(account && { accountId: account.accountId }) });
   return `${step}?${query}`;
 }
+
+/** What the customer has ordered so far with the account of this order. */
+export const ordersBeside = ({ account }: Pick<StockPurchase, 'account'>): string =>
+  account ? `${placedOrders}?accountId=${encodeURIComponent(account.accountId)}` : placedOrders;
 
 /** Who is in the middle of an order isn't offered another there. */
 export const detailsAddress = ({ stockCode, side }: StockPurchase): string =>

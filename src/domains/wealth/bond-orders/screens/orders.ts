@@ -184,7 +184,7 @@ export class BondOrderStatusScreen {
 
   protected goDetails(order: BondOrderRecord): void {
     this.tags.select(order.securityName);
-    Object.assign(this.visit, { order, change: undefined });
+    this.visit.order = order;
     this.animation.routingService('forward', '', steps.order);
   }
 

@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
 import { EMPTY, map, type Observable, tap } from 'rxjs';
 import { showDay } from '#base/days';
 import { WayBack } from '#core/app/way-back';
@@ -139,6 +140,7 @@ export class TradeStatusComponent {
   constructor() {
     // Whoever goes back past the list finds no order as it was before he has changed it.
     Object.assign(this.visit, { order: undefined, change: undefined });
+    this.visit.accountId ??= inject(ActivatedRoute).snapshot.queryParamMap.get('accountId') ?? undefined;
   }
 
   protected get shown(): readonly StockOrderRecord[] {
@@ -173,7 +175,7 @@ export class TradeStatusComponent {
   }
 
   protected goDetails(order: StockOrderRecord): void {
-    Object.assign(this.visit, { order, change: undefined });
+    this.visit.order = order;
     this.animation.routingService('forward', '', steps.order);
   }
 

@@ -11,7 +11,7 @@ import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
 import { endChallenge } from '../../shared/first-investment';
 import { orderFacts, totalFees } from '../facts';
-import { placedOrders, purchaseRoad, searchRoad, steps } from '../road';
+import { ordersBeside, purchaseRoad, searchRoad, steps } from '../road';
 import { tradeTags } from '../tags';
 import { loadTexts } from '../texts';
 
@@ -58,7 +58,7 @@ import { loadTexts } from '../texts';
             <zorv-label-value [labelValue]="texts.Lbl_Fees" [contentValue]="money(totalFees(reviewed))" />
           </details>
           <div class="card">
-            <button type="button" list-row icon="document" (click)="animation.returnTo(placedOrders)">
+            <button type="button" list-row icon="document" (click)="animation.returnTo(ordersBeside(order))">
               {{ texts.Btn_Orders }}
             </button>
           </div>
@@ -85,7 +85,7 @@ export class StockOrderResult {
   protected readonly fillIn = fillIn;
   protected readonly home = home;
   protected readonly orderFacts = orderFacts;
-  protected readonly placedOrders = placedOrders;
+  protected readonly ordersBeside = ordersBeside;
   protected readonly showDay = showDay;
   protected readonly spell = spellDigitsForScreenReader;
   protected readonly totalFees = totalFees;

@@ -11,7 +11,7 @@ import type { BrokerageAccount, BrokerageSettlementAccount } from '../../shared/
 import { costFacts, orderFacts } from '../facts';
 import { OrderAccounts } from '../parts/order-accounts';
 import { StockPurchases } from '../purchases';
-import { addressOf, placedOrders, purchaseRoad, steps } from '../road';
+import { addressOf, ordersBeside, purchaseRoad, steps } from '../road';
 import { tradeTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
@@ -150,7 +150,7 @@ export class StockReview {
         Object.assign(this.order, confirmed);
         this.animation.routingService('forward', '', addressOf(steps.result), { replaceUrl: true });
       }
-      if (outcome.kind === 'unknown') this.animation.returnTo(placedOrders);
+      if (outcome.kind === 'unknown') this.animation.returnTo(ordersBeside(confirmed));
       if (outcome.kind === 'refused') this.why = outcome.why;
     });
   }
