@@ -34,6 +34,19 @@ const wealth = provider('WealthAnalysis');
 const start = open('lvq-pg-wealth-analysis');
 const failed = open('lvq-pg-wealth-analysis-unavailable');
 
+/** The ways to his relationship manager, if he has one. */
+const managerContact = [
+  way(contactText.Txt_ContactRM_ChatTitle, toScreen('CHATTERMS'), {
+    icon: 'c-chat',
+    note: contactText.Txt_ContactRM_ChatText,
+    when: wealth.canChat,
+  }),
+  way(contactText.Txt_ContactRM_BookTitle, toScreen('RMAPPOINTMENT'), {
+    icon: 'c-calendar',
+    when: wealth.canMeetManager,
+  }),
+];
+
 export const analysis = page({
   title: mainText.Hdr_Page,
   tag: { overwriteData: views.tab('OVERVIEW') },
@@ -66,16 +79,12 @@ export const analysis = page({
       icon: 'c-idea',
       when: wealth.zjqvResearchInsightVisibilityTags,
     }),
+    ...managerContact,
     note(mainText.Txt_Prices),
   ],
 });
 
 export const unavailable = unavailablePage({ title: mainText.Hdr_Page, start });
-
-const meetManager = way(contactText.Txt_ContactRM_BookTitle, toScreen('RMAPPOINTMENT'), {
-  icon: 'c-calendar',
-  when: wealth.canMeetManager,
-});
 
 export const portfolio = page({
   title: portfolioText.Hdr_Page,
@@ -102,7 +111,7 @@ export const portfolio = page({
         call(wealth.openHighlights, { chosen: open('lvq-pg-wealth-statement-highlights') }),
         { icon: 'c-statement' },
       ),
-      meetManager,
+      ...managerContact,
     ]),
   ],
 });
@@ -123,7 +132,7 @@ export const model = page({
     heading(modelText.Hdr_Yearly),
     details(wealth.yearlyReturns),
     note(modelText.Txt_Past),
-    meetManager,
+    ...managerContact,
   ],
   footer: [button(modelText.Btn_Invest, toScreen('KRQ-MUTUAL-FUND-PORTFOLIO-INTRO'))],
 });
@@ -138,6 +147,6 @@ export const noModel = page({
       icon: 'c-portfolio',
     }),
     way(modelText.Btn_MoneyMarket, toScreen('COFFREL'), { icon: 'c-coins' }),
-    meetManager,
+    ...managerContact,
   ],
 });

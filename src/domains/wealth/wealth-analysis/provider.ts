@@ -215,6 +215,7 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
   shownRelationship = () => ({ cloakedRelNo: this.visit.relationshipId });
   openHighlights = () => ({ key: 'chosen', args: { relationShipId: this.visit.relationshipId } }) as const;
 
+  canChat = () => this.canMeetManager() && this.rule('wealthAnalysis_chatWithRM');
   canMeetManager = () => hasRelationshipManager(this.profile);
 
   // The model

@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { Router } from '@angular/router';
+import { tap } from 'rxjs';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
@@ -59,15 +60,13 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
                   @if (returns.value?.length) {
                     <investment-gains [of]="returns.value ?? []" />
                   }
-                  <more-wealth />
-                  <manager-contact />
                 }
                 @case ('INVESTMENT') {
                   @if (returns.value; as all) {
                     @if (all[0]; as first) {
                       <investment-worth
                         [label]="(returnTexts$ | async)?.Lbl_Worth ?? ''"
-                        [worth]="worthOf(all)"
+                        [worth]="worth"
                         [currencyCode]="first.currencyCode"
                       />
                       <investment-allocation />
@@ -96,6 +95,10 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
               @if ((one === 'OVERVIEW' || one === 'INVESTMENT') && !returns.value) {
                 <loading-state [of]="returns" [failure]="(returnTexts$ | async)?.Txt_API_ErrMsg ?? ''" />
               }
+              @if (one === 'OVERVIEW') {
+                <more-wealth />
+                <manager-contact />
+              }
             </div>
           }
           <p>
@@ -120,9 +123,12 @@ export class WealthAnalysisMain {
   protected readonly visit = inject(AnalysisVisit);
   protected readonly texts$ = loadTexts('wealthanalysis_main');
   protected readonly returnTexts$ = loadTexts('returns');
-  protected readonly worthOf = worthOf;
   protected readonly tabs = tabs;
-  protected readonly returns = new Loading(() => this.api.getMoneyWeightedReturns());
+  /** Of all returns together. */
+  protected worth = worthOf([]);
+  protected readonly returns = new Loading(() =>
+    this.api.getMoneyWeightedReturns().pipe(tap((all) => (this.worth = worthOf(all)))),
+  );
   /** They stay, so that nothing is asked for twice. */
   protected seen: readonly Tab[] = [];
 
