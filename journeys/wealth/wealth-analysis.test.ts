@@ -133,10 +133,12 @@ it('finds the same on pages', async () => {
 it('leads private clients to research, too', async () => {
   await start({ market: 'HK', customer: 'demo-private' });
   await open();
-  await takeWay('Wealth at a glance');
-  await tapRow('Research and insights');
-  await read('The week in five charts');
-  await press('Back');
-  await title('Your wealth over time').waitFor();
+  for (const way of ['Wealth analysis', 'Wealth at a glance']) {
+    await takeWay(way);
+    await tapRow('Research and insights');
+    await read('The week in five charts');
+    await press('Back');
+    await title('Your wealth over time').waitFor();
+  }
   expect(complaints).toEqual([]);
 });
