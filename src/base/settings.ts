@@ -21,6 +21,11 @@ interface Settings {
   /** The scripts that draw maps, by vendor (see `maps/contract.ts`); empty: pages show their lists only. */
   readonly mapServices: { readonly google: string; readonly baidu: string };
   /**
+   * Hosts from which the widget of the live-banking channel may come, over https only. The rules name its scripts, and
+   * none runs that comes from anywhere but here or the page's own host.
+   */
+  readonly liveBankingHosts: readonly string[];
+  /**
    * By which the app signs on to the partner that knows all addresses of a country, where the market's rules name
    * one; empty: nothing is sent there.
    */
@@ -91,6 +96,7 @@ export const settings: Settings = {
   frameWhitelist: '',
   mapScript: { address: '', key: '' },
   mapServices: { google: '/maps/script.js', baidu: '/maps/script.js' },
+  liveBankingHosts: [],
   addressLookUp: { user: '', password: '' },
   researchPlatform: '',
   windowsWrapperMarker: 'QNLWINWRAPPER2026',

@@ -17,10 +17,21 @@ interface WealthRequest {
   readonly [field: string]: unknown;
 }
 
+/** An app on the same phone, and the number that it is to write to. */
+interface ExternalApp {
+  readonly app: string;
+  readonly phoneNumber?: string;
+}
+
 /** Who comes to the live video channel without signing on. */
 interface TalvaneVisitor {
   readonly countryCode: string;
   readonly locale: string;
+}
+
+/** Who wants to talk to the bank. The phone shows the bank the token, once, and knows who he is. */
+export interface ChatRequest extends TalvaneVisitor {
+  readonly token: string;
 }
 
 /** What the picture of a shared payment shows. */
@@ -53,7 +64,7 @@ export interface Capture {
 }
 
 /** True asks the phone for an answer. */
-const answered = (data: object): [object, true] => [data, true];
+const answered = <Data = object>(data: Data): [Data, true] => [data, true];
 
 const openWealthPlatform = native('callTQLMF', record<WealthRequest>);
 const openScanAndPay = native('r47openSnPTab').tell();
@@ -99,7 +110,7 @@ export const globals = {
 
   getTalvaneSupport: (): void => callPage('setTalvaneSupport', 'true'),
   callNativeTV: video('openTalvaneModule').tell(),
-  openTalvaneWithToken: video('openTalvaneModule', record).tell(),
+  openTalvaneWithToken: video('openTalvaneModule', record<ChatRequest>).tell(),
 
   getTradelinkInputsParamaters: sendPartnerInputs,
   handleFCOTradeLinkCompletion: partner('handleFCOTradeLinkCompletion', record).tell(),
@@ -108,14 +119,14 @@ export const globals = {
 };
 
 export const members = {
-  navigateToExternalApp: native('navigateToExternalApp', record).tell(),
-  navigateToExternalAppWithCallback: native('navigateToExternalApp', answered).member(),
+  navigateToExternalApp: native('navigateToExternalApp', record<ExternalApp>).tell(),
+  navigateToExternalAppWithCallback: native('navigateToExternalApp', answered<ExternalApp>).member(),
   fetchVcehDeeplinkUrl: native('fetchVcehDeeplinkUrl', record).member(),
   callAppLinkAIA: native('callAppLinkAIA', record).tell(),
   callTQLMF: openWealthPlatform.tell(),
   callTQLMFV2: openWealthPlatform.member(),
   dialFromNative: native('dialFromNative', (number: string) => [number]).tell(),
-  showChatBotWithTokenAndCallBack: native('showChatBot', answered).member(),
+  showChatBotWithTokenAndCallBack: native('showChatBot', answered<ChatRequest>).member(),
   /** The phone decides whether the customer is asked to rate the app. */
   invokeAppRating: native('InvokeAppRating', (subApp: string) => [subApp]).tell(),
   handleShareReferalURL: native('handleShareReferalURL', (link: string) => [link]).tell(),
@@ -130,7 +141,7 @@ export const members = {
   showTalvaneAmbush: native('showTalvaneAmbush', record).tell(),
   talvaneBookAppointment: native('BookAppointment', (data?: object) => [data]).tell(),
   talvaneBookAppointmentAndCallBack: native('BookAppointment', () => [null, true]).member(),
-  openTalvaneWithTokenAndCallBack: video('openTalvaneModule', answered).member(),
+  openTalvaneWithTokenAndCallBack: video('openTalvaneModule', answered<ChatRequest>).member(),
   openPreLoginTalvane: video('openPreLoginTalvane', record<TalvaneVisitor>).tell(),
 
   sendTradelinkInputsParamaters: sendPartnerInputs,

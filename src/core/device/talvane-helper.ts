@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { from, map, type Observable } from 'rxjs';
+import { settings } from '#base/settings';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { CommonService } from '#core/market/common-service';
 import { RuleService } from '#core/market/rule-service';
@@ -43,9 +44,13 @@ export class TalvaneHelper {
   }
 }
 
-/** Scripts come from the bank's own site or not at all: an address out of a document could name any other. */
+/** An address out of a document could name any site. */
+function isTrusted({ origin, protocol, host }: URL): boolean {
+  return origin === location.origin || (protocol === 'https:' && settings.liveBankingHosts.includes(host));
+}
+
 function run(address: string): Promise<boolean> {
-  if (new URL(address, document.baseURI).origin !== location.origin) return Promise.resolve(false);
+  if (!address || !isTrusted(new URL(address, document.baseURI))) return Promise.resolve(false);
   const script = document.createElement('script');
   script.src = address;
   script.async = false;

@@ -1,8 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, defer, EMPTY, type Observable, of, ReplaySubject, tap } from 'rxjs';
+import { catchError, defer, EMPTY, type Observable, of, tap } from 'rxjs';
 import { trusted } from '#base/addresses';
 import { type Generation, screenOwner } from '#base/screen-owner';
-import { perSession } from '#base/session';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { AppStore, type E2EData } from '#core/stores/app-store';
 import { type Business, businessOf } from '#base/business';
@@ -21,12 +20,6 @@ export type AppSource = `${'QJV' | 'CO'}_${'NATIVE' | 'HYBRID' | 'BROWSER'}`;
 
 /** What screens call the generation that has the screen. */
 const screenTypes = { phone: 'CORE', container: 'R47', designSystem: 'LUMORA', legacy: 'KT' } as const;
-
-/** What the customer's relationship manager offers by live chat. */
-interface LiveChatData {
-  readonly talvaneSupported?: boolean;
-  readonly [field: string]: unknown;
-}
 
 const noStatusBar: StatusBar = { statusBarHeight: 0 };
 
@@ -59,13 +52,6 @@ export class CommonService {
   @Lasts('session') activeLaunchMenu?: string = undefined;
   /** The input that shows what is typed on the certificate's keyboard; empty: none. */
   @Lasts('session') renderedCFCAInput = '';
-
-  private readonly liveChat = perSession(() => new ReplaySubject<LiveChatData>(1));
-
-  /** The last record comes at once, then each new one. */
-  get liveChatDataChanged$(): ReplaySubject<LiveChatData> {
-    return this.liveChat();
-  }
 
   get enhancedTouchIDAllowed(): boolean {
     return this.store.getGlobalConfig().getEnhancedTouchIDAllowed();

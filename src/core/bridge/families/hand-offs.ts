@@ -3,12 +3,17 @@ import { map } from 'rxjs';
 import { member, memberFirst, promptly, r47, tell, told, via } from '../operation';
 
 export const handOffs = {
+  navigateToExternalApp: told('nativePlugin.navigateToExternalApp'),
   callTQLMF: tell('nativePlugin.callTQLMF'),
   /** Nothing in the answer: the customer did not get there. */
   callTQLMFV2: member('nativePlugin.callTQLMFV2'),
   /** The live video channel, for visitors. */
   openPreLoginTalvane: told('nativePlugin.openPreLoginTalvane'),
-  /** An appointment on that channel. */
+  /** The same for customers: the answer comes once they have left it. */
+  openTalvaneWithTokenAndCallBack: member('nativePlugin.openTalvaneWithTokenAndCallBack'),
+  /** The chat for everybody else, with the same answer. */
+  showChatBotWithTokenAndCallBack: member('nativePlugin.showChatBotWithTokenAndCallBack'),
+  /** An appointment on the live channel. */
   talvaneBookAppointment: told('nativePlugin.talvaneBookAppointment'),
   /** The onboarding that the customer left unfinished. */
   pendingFCONewUrlForK: told('nativePlugin.pendingFCONewUrlForK'),
