@@ -4,6 +4,7 @@ import type { Answers } from '#bridge/core/plugin';
 import type { globals, members } from '#bridge/families/hand-offs';
 import { accept } from '../accept';
 import { capture } from '../capture';
+import { chat } from '../chat';
 import { dial } from '../dial';
 import { kept } from '../kept';
 import { announce, element, showSheet } from '../sheet';
@@ -43,12 +44,14 @@ export const handOffs: Answers<typeof globals & typeof members> = {
   'NativeFrameworkPlugin.InvokeAppRating': opens('its question how you like the app'),
   'NativeFrameworkPlugin.callAppLinkAIA': opens('the insurer’s app'),
   'NativeFrameworkPlugin.callTQLMF': opens('the app for investments'),
-  'NativeFrameworkPlugin.navigateToExternalApp': opens('another app'),
-  'NativeFrameworkPlugin.showChatBot': opens('a chat with the bank'),
+  'NativeFrameworkPlugin.navigateToExternalApp': (...[{ app, phoneNumber }]) =>
+    opens(phoneNumber ? `${app}, to write to ${phoneNumber}` : app)(),
+  'NativeFrameworkPlugin.showChatBot': chat,
   'TradeLinkPlugin.handleFCOKrq': opens('the application for digital wealth'),
   'QuickLinkupPlugin.openEwalletApp': opens('your wallet'),
   'TalvanePlugin.openPreLoginTalvane': opens('a call with the bank'),
-  'TalvanePlugin.openTalvaneModule': opens('a call with the bank'),
+  'TalvanePlugin.openTalvaneModule': (...[request]) =>
+    request ? chat(request) : opens('a call with the bank')(),
   /** The customer picks an app on the phone's own sheet: here there is none. */
   'NativeFrameworkPlugin.shareTransactionScreen': () => void showSheet('Share this payment', [], ['Close']),
   'NativeFrameworkPlugin.enhancedShareTransactionScreen': ({ senderName, receiverName, amountToDisplay }) =>

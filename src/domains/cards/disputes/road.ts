@@ -33,6 +33,8 @@ interface Visit {
 export const disputeRoad = new Road(
   (scope): Visit => ({ submission: new Submission(scope) }),
   steps.questions,
+  // Whoever asks the bank first comes back to his answers.
+  ['/help/'],
 );
 
 /** Another transaction, or a dispute that was sent, begins the road anew. */

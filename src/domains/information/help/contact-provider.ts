@@ -25,11 +25,7 @@ export class HelpContactFdm extends LumoraProviderBase {
   /** On the phone, or else in the legacy pages. */
   openChat() {
     const { isOnPhone, echat } = this.chat;
-    if (isOnPhone) {
-      if (this.chat.needsTerms) return 'terms';
-      return this.chat.callSessionLevelMFA().pipe(map(() => undefined));
-    }
-    return echat ? this.chat.navigateToKT(echat).pipe(map(() => undefined)) : 'contact';
+    return isOnPhone || !echat ? 'chat' : this.chat.navigateToKT(echat).pipe(map(() => undefined));
   }
 
   shareFeedback(): void {

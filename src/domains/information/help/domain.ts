@@ -1,8 +1,9 @@
 import { inject } from '@angular/core';
-import type { CanActivateFn } from '@angular/router';
+import { type CanActivateFn, Router } from '@angular/router';
 import { catchError, map, of } from 'rxjs';
 import { defineDomain } from '#core/domains/domain';
 import type { Loaded } from '#core/domains/names';
+import { CommonService } from '#core/market/common-service';
 import { LoginService } from '#core/sign-on/login-service';
 import { signedOn } from '#core/sign-on/signed-on';
 
@@ -37,6 +38,11 @@ const anyone: CanActivateFn = () => {
   );
 };
 
+/** Without a phone there is no chat, but there are other ways to the bank. */
+const onPhone: CanActivateFn = () =>
+  !inject(CommonService).appSource.endsWith('_BROWSER') ||
+  inject(Router).createUrlTree(['/help/get-in-touch-100']);
+
 const loadLegalText = () => import('./screens/legal-text').then((screen) => screen.LegalText);
 
 /** Help and support. Visitors find answers on its screens, too; only customers can chat and have quick actions. */
@@ -68,7 +74,7 @@ export const help = defineDomain({
     {
       path: 'help/chat-with-us-tnc-100',
       data: { link: 'CHATTERMS' },
-      canActivate: [signedOn],
+      canActivate: [signedOn, onPhone],
       loadComponent: () => import('./screens/chat-terms').then((screen) => screen.ChatTerms),
     },
   ],

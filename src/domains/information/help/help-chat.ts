@@ -1,12 +1,15 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, map, type Observable, of, switchMap } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { AppService } from '#core/app/app-service';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
+import { rsData, type ServiceReply } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { LoggerService } from '#core/analytics/loggers';
+import { Lasts } from '#core/session/lasts';
 import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 
@@ -26,13 +29,22 @@ declare module '#core/stores/global-config' {
   }
 }
 
+/** By which the phone gets the customer into a chat. */
+export interface ChatAccess {
+  /** Good for one chat. */
+  readonly token: string;
+  /** His relationship manager answers, on the live channel. */
+  readonly talvaneSupported: boolean;
+}
+
 /**
- * The two chats with the bank: on the phone's live channel, and in the legacy pages. Each begins with a step-up;
+ * The two chats with the bank: on the phone, and in the legacy pages. They begin with a step-up, once in a session;
  * the streams tell whether the customer has got to the chat.
  */
 @Injectable({ providedIn: 'root' })
 export class HelpChat {
   private readonly stepUp = inject(StepUp);
+  private readonly controller = inject(AppController);
   private readonly store = inject(AppStore);
   private readonly bridge = inject(BridgeService);
   private readonly ktHelper = inject(KtHelperService);
@@ -40,8 +52,9 @@ export class HelpChat {
   private readonly common = inject(CommonService);
   private readonly utils = inject(AppUtils);
   private readonly logger = inject(LoggerService).prettyLogger('HelpChat');
+  @Lasts('session') private isProven = false;
 
-  /** The live channel is the phone's, as are the ratings of its store. */
+  /** The chat is the phone's, as are the ratings of its store. */
   get isOnPhone(): boolean {
     return !this.common.appSource.endsWith('_BROWSER');
   }
@@ -63,8 +76,20 @@ export class HelpChat {
     this.store.addCustStore('chatWithUs-tncAcceptance', true);
   }
 
+  /** With whoever looks after the customer, or else with the bank's service. Answers once he has left the chat. */
   callSessionLevelMFA(): Observable<boolean> {
-    return this.open(() => this.bridge.talvaneBookAppointment());
+    return this.open(() =>
+      this.controller.post<ServiceReply<ChatAccess>>('liveChat', 'begin').pipe(
+        map(rsData),
+        switchMap(({ token, talvaneSupported }) => {
+          const { countryCode } = this.common;
+          const request = { token, countryCode, locale: this.common.getCurrentLocale() };
+          return talvaneSupported
+            ? this.bridge.openTalvaneWithTokenAndCallBack(request)
+            : this.bridge.showChatBotWithTokenAndCallBack(request);
+        }),
+      ),
+    );
   }
 
   navigateToKT(key: string): Observable<boolean> {
@@ -74,8 +99,8 @@ export class HelpChat {
     });
   }
 
-  private open(chat: () => Observable<void>): Observable<boolean> {
-    return this.stepUp.begin({ group: 'authentication', screen: 'eChatHelpSupport' }).pipe(
+  private open(chat: () => Observable<unknown>): Observable<boolean> {
+    return this.prove().pipe(
       switchMap((isPassed) => (isPassed ? chat().pipe(map(() => true)) : of(false))),
       catchError((error: unknown) => {
         this.logger.error('open()', error);
@@ -83,5 +108,12 @@ export class HelpChat {
         return of(false);
       }),
     );
+  }
+
+  private prove(): Observable<boolean> {
+    if (this.isProven) return of(true);
+    return this.stepUp
+      .begin({ group: 'authentication', screen: 'eChatHelpSupport' })
+      .pipe(tap((isPassed) => (this.isProven = isPassed)));
   }
 }

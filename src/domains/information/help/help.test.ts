@@ -7,41 +7,71 @@ import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig } from '#core/stores/global-config';
 import { show, startApp } from '#core/testing/screen';
 import { HelpChat } from './help-chat';
+import { ChatTerms } from './screens/chat-terms';
 import { HelpSupportMenu } from './screens/help-support-menu';
 import help from './texts/help.en.json';
 
 const passed = { challenge: null };
 const refused = new Error('NO_RULE');
-const chat = 'NativeFrameworkPlugin.BookAppointment';
+
+const world = (bank: unknown, talvaneSupported = false) => ({
+  texts: { help },
+  services: { 'interdiction/start': bank, 'liveChat/begin': { token: 't0ken', talvaneSupported } },
+});
+
+function startChat({
+  isRuled = false,
+  ...more
+}: {
+  isRuled?: boolean;
+  bank?: unknown;
+  hasManager?: boolean;
+}) {
+  const { bank = passed, hasManager } = more;
+  const app = startApp(world(bank, hasManager));
+  const functionsEligible = { talvaneChatWithUs: { talvaneChatTncEligible: isRuled } };
+  TestBed.inject(AppStore)._setGlobalConfig(makeGlobalConfig({ functionsEligible }));
+  const isChat = ({ name }: { name: string }) => /showChatBot|openTalvaneModule/.test(name);
+  return { ...app, chats: () => app.phone.filter(isChat) };
+}
 
 it.each([
-  ['goes to the terms first', { rule: true, isAccepted: false, bank: passed }, { terms: 1, asked: [] }],
-  [
-    'chats once they are accepted',
-    { rule: true, isAccepted: true, bank: passed },
-    { terms: 0, asked: [chat] },
-  ],
-  [
-    'chats where there are none',
-    { rule: false, isAccepted: false, bank: passed },
-    { terms: 0, asked: [chat] },
-  ],
-  ['stays when refused', { rule: false, isAccepted: false, bank: refused }, { terms: 0, asked: [] }],
-])('%s', async (_, { rule, isAccepted, bank }, { terms, asked }) => {
-  const { phone, route } = startApp({ texts: { help }, services: { 'interdiction/start': bank } });
-  const store = TestBed.inject(AppStore);
-  const functionsEligible = { talvaneChatWithUs: { talvaneChatTncEligible: rule } };
-  store._setGlobalConfig(makeGlobalConfig({ functionsEligible }));
-  store.addCustStore('chatWithUs-tncAcceptance', isAccepted);
-  const { componentInstance: menu } = await show(HelpSupportMenu);
-  const before = phone.length;
+  ["the bank's service", false, 'NativeFrameworkPlugin.showChatBot'],
+  ['the relationship manager', true, 'TalvanePlugin.openTalvaneModule'],
+])('opens the chat with %s, and leads back once it is over', async (_, hasManager, name) => {
+  const { chats, route } = startChat({ hasManager });
+  await show(ChatTerms);
+  await vi.waitFor(() => expect(chats()).toHaveLength(1));
+  expect(chats()[0]).toMatchObject({ name, args: [{ token: 't0ken', locale: 'en' }, true] });
+  expect(route).not.toHaveBeenCalled();
+  chats()[0]?.success?.('OK');
+  await vi.waitFor(() => expect(route).toHaveBeenCalledOnce());
+});
 
-  menu.CallChatWithUsTnC();
-  await vi.waitFor(() => expect(menu.isBusy).toBe(false));
-  expect(route.mock.calls.map(([, , target]) => target)).toEqual(
-    Array(terms).fill('../help/chat-with-us-tnc-100'),
-  );
-  expect(phone.slice(before).map(({ name }) => name)).toEqual(asked);
+it('asks for the terms and for a proof once in a session', async () => {
+  const { calls, chats } = startChat({ isRuled: true });
+  const { componentInstance: first } = await show(ChatTerms);
+  expect(calls).toEqual([]);
+  first.proceed();
+  first.proceed();
+  await vi.waitFor(() => expect(chats()).toHaveLength(1));
+  await show(ChatTerms);
+  await vi.waitFor(() => expect(chats()).toHaveLength(2));
+  expect(calls.map(({ name }) => name)).toEqual(['interdiction/start', 'liveChat/begin', 'liveChat/begin']);
+});
+
+it.each([
+  ['keeps who is not let through at the terms', true, 0],
+  ['leads him back where there are none', false, 1],
+])('%s, and says why', async (_, isRuled, times) => {
+  const { chats, route } = startChat({ isRuled, bank: refused });
+  const tell = vi.spyOn(TestBed.inject(AppUtils), 'notifyError');
+  const { componentInstance: screen } = await show(ChatTerms);
+  if (isRuled) screen.proceed();
+  await vi.waitFor(() => expect(tell).toHaveBeenCalledOnce());
+  expect(screen.isBusy).toBe(false);
+  expect(chats()).toEqual([]);
+  expect(route).toHaveBeenCalledTimes(times);
 });
 
 it.each([

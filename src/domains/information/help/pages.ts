@@ -32,7 +32,7 @@ const contact = provider('HelpContact');
 const start = open('lvq-pg-help-landing');
 
 const getInTouch = toScreen('GETINTOUCH');
-const chat = call(contact.openChat, { terms: toScreen('CHATTERMS'), contact: getInTouch });
+const chat = call(contact.openChat, { chat: toScreen('CHATTERMS') });
 
 const kinds = {
   Options: open('lvq-pg-help-options'),

@@ -33,7 +33,7 @@ export const ownPages = [
   { link: 'LUMORA_FACTFIND', icon: 'c-document-form' },
 ] as const;
 
-/** Where he can write to somebody, or call. */
-export const contact = 'GETINTOUCH';
+/** Where somebody answers at once. */
+export const contact = 'CHATTERMS';
 
 export const allLinks: readonly string[] = [...[...covers, ...ownPages].map(({ link }) => link), contact];

@@ -16,6 +16,7 @@ import {
   tell,
   toLink,
   unavailablePage,
+  way,
 } from '#lumora/builders';
 import { periodTags } from './tags';
 import { text } from './texts';
@@ -46,6 +47,7 @@ export const profile = formPage({
     choice(text.Lbl_BenefitPeriod, needs.benefitPeriodTile, open('lvq-pg-needs-benefit-period')),
     choice(text.Lbl_PaymentPeriod, needs.paymentPeriodTile, open('lvq-pg-needs-payment-period')),
   ],
+  blocks: [way(text.Lnk_Talk, tell(needs.getInTouch), { icon: 'c-phone' })],
   submit: [
     text.Btn_Save,
     tagged(

@@ -2,9 +2,11 @@ import { inject } from '@angular/core';
 import { isSame } from '#base/same';
 import { fillIn } from '#base/text';
 import { InsuranceApi } from '#business/api/insurance-api';
+import { FeatureLinks } from '#business/feature-links';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type PickerOption, refused } from '#lumora/providers/views';
+import { talk } from '../shared/talk';
 import { codesOf, type NeedOption, type NeedsProfile, NeedsProfiles, toggled } from './needs';
 import { inDiscovery, inSettings, type TagName } from './tags';
 import { text } from './texts';
@@ -33,6 +35,7 @@ interface Walk extends Choices {
 export class ProtectionNeedsFdm extends LumoraProviderBase {
   private readonly insurance = inject(InsuranceApi);
   private readonly profiles = inject(NeedsProfiles);
+  private readonly features = inject(FeatureLinks);
   private readonly text = this.texts(text);
   private readonly road = this.flow((): Walk => ({ marital: [], needs: [], picked: [] }));
 
@@ -117,6 +120,9 @@ export class ProtectionNeedsFdm extends LumoraProviderBase {
       failed: (why) => refused(why, this.text),
     });
   }
+
+  /** Somebody calls him. */
+  getInTouch = (): Promise<void> => this.features.open(talk, { contentId: 'INSURANCE' });
 
   isDone = () => this.road.has('isDone');
 

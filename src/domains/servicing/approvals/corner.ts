@@ -17,14 +17,14 @@ interface Visit {
   decided?: { readonly item: TransactionItem; readonly isApproved: boolean };
 }
 
-/** Where he decides on bonds: from there he comes back. */
-const aside = '/lumora?layoutId=lvq-pg-ebonds-';
+/** Where he decides on bonds, and where he asks whoever looks after him: from there he comes back. */
+const asides = ['/lumora?layoutId=lvq-pg-ebonds-', '/help/'];
 
 /** From the customer's arrival in the corner until he leaves it. */
 export const cornerVisit = new Road(
   (scope): Visit => ({ isProven: false, showsHistory: false, items: [], decision: new Submission(scope) }),
   approvalCorner,
-  [aside],
+  asides,
 );
 
 export const addressOf = (step: 'review' | 'history' | 'result', item?: TransactionItem): string =>

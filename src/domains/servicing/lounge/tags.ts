@@ -87,6 +87,8 @@ export class LoungeTagsFdm extends LumoraProviderBase {
   getRMIntroOnLoad = () =>
     view(introduction, withCountryCode('MobileApp|Lumora|Velgrave|'), ['Lounge Home', 'RM Intro']);
   getRMIntroSaveContactCard = () => tap(introduction, 'RM Intro:Save Contact Card');
+  getLiveChatSiteCatalyst = () => tap(introduction, 'RM Intro:Leave a Message');
+  getRMConnectWhatsappSitecatalyst = () => tap(introduction, 'RM Intro:Connect via Whatsapp');
   getScheduleAppointmentSiteCatalyst = () => tap(introduction, 'RM Intro:Schedule an Appointment');
   getRMIntroErrorSiteCatalyst = () => {
     const steps = ['Lounge Home', 'Error Scenarios'] as const;

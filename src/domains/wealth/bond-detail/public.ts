@@ -4,6 +4,6 @@ export { costsOf, type Fact, fact, overviewOf, ratingsOf, yieldsOf } from './fac
 export { BondCalculator } from './parts/calculator';
 export { BondFacts } from './parts/bond-facts';
 /** The route of a page with a calculator has the guard `calculationRoad.step()`. */
-export { calculationRoad, chat, lastTried } from './road';
+export { calculationRoad, lastTried } from './road';
 export { loadTexts as loadBondTexts, type Texts as BondTexts } from './texts';
 export { BondReviews, type Warning, warningsOf } from './warnings';

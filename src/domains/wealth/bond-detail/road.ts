@@ -11,9 +11,6 @@ export const steps = {
   sell: 'ebonds/ebonds-input-sell',
 } as const;
 
-/** Where the relationship manager answers. */
-export const chat = 'help/chat-with-us-tnc-100';
-
 /** An order that the customer has tried out, and what the bank makes of it. */
 export interface Calculated {
   readonly bond: BondRecord;

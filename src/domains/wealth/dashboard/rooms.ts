@@ -144,6 +144,7 @@ export const rooms = {
       isFor: hasInvestments,
     },
     meetManager: { icon: 'calendar', link: 'RMAPPOINTMENT', isFor: hasRelationshipManager },
+    askManager: { icon: 'help', link: 'CHATTERMS', isFor: hasRelationshipManager },
   },
   profile: {
     investmentProfile: { icon: 'shield', link: 'KRQINVESTMENTPROFILE' },

@@ -89,7 +89,12 @@ function take(call: FormCall<Visitor>): object {
 export const contact: Answers = {
   ways: [{ group: 'Help', label: 'Contact us', key: 'contactus', isLegacy: true, shows: 'Contact Us' }],
   // Elsewhere a partner takes the messages, on a page of its own.
-  markets: { RU: { legacy: { kanaInAppStatus: 'true' } } },
+  markets: {
+    RU: {
+      legacy: { kanaInAppStatus: 'true' },
+      globalConfig: { coToggleConst: { echat: 'kanaform' } },
+    },
+  },
   documents: {
     '/public/chat': publicPage('Write to us', 'Our team answers within two working days.'),
   },

@@ -37,9 +37,7 @@ export const help: Answers = {
     { group: 'Help', label: 'Get in touch', key: 'GETINTOUCH', shows: 'Get in touch', visitor: 'too' },
     { group: 'Help', label: 'Quick help', key: 'LUMORA_HELP', shows: 'Help & Support' },
     { group: 'Help', label: 'Help in the UK', key: 'LUMORA_UKHELP', shows: 'Get In Touch', markets: ['RU'] },
-    { group: 'Help', label: 'Chat', key: 'HELP', shows: 'Before we chat', taps: ['Chat with us'] },
   ],
-  rules: { functionsEligible: { talvaneChatWithUs: { talvaneChatTncEligible: true } } },
   markets: {
     RU: { featureRules: quickActions('LOCK/UNLOCK', 'REQUISITS') },
     HK: {

@@ -1,15 +1,14 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
-import { AppService } from '#core/app/app-service';
+import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
 import { StorageService } from '#core/device/storage-service';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
-import type { AnsweredQuestion } from '../questionnaire';
-import { disputeRoad } from '../road';
+import { chat } from '#domains/information/help/public';
 import { siteCatalystDispute } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
@@ -17,14 +16,6 @@ declare module '#core/stores/global-config' {
   interface FunctionsEligible {
     /** How customers talk to the bank about a dispute: in the app's chat, or on the phone's live channel. */
     disputeChat?: 'massChat' | 'vreChat';
-  }
-}
-
-declare module '#core/stores/values' {
-  interface ApplicationValues {
-    /** How far the customer had come with a dispute when he turned to the chat. */
-    answeredList: readonly AnsweredQuestion[];
-    currentQuestionIndex: number;
   }
 }
 
@@ -42,7 +33,7 @@ declare module '#core/stores/values' {
         @if (showMassChatOption) {
           <button type="button" list-row icon="phone" (click)="openMassChat()">
             {{ texts.Lbl_Chat }}
-            <small>{{ texts.Txt_Chat }}</small>
+            <small>{{ showMassChatOption === 'massChat' ? texts.Txt_MassChat : texts.Txt_Chat }}</small>
           </button>
         }
       </card-section>
@@ -60,15 +51,14 @@ declare module '#core/stores/values' {
 })
 export class DisputeHelp {
   private readonly analytics = inject(AnalyticsEngine);
-  private readonly app = inject(AppService);
   private readonly bridge = inject(BridgeService);
   private readonly common = inject(CommonService);
   private readonly storage = inject(StorageService);
-  private readonly store = inject(AppStore);
   private readonly utils = inject(AppUtils);
+  private readonly wayBack = inject(WayBack);
 
   protected readonly texts$ = loadTexts('disputeWESLHelp510');
-  protected readonly showMassChatOption = this.store.getGlobalConfig().functionsEligible.disputeChat;
+  protected readonly showMassChatOption = inject(AppStore).getGlobalConfig().functionsEligible.disputeChat;
   protected isLeaving = false;
 
   protected openLink({ Lbl_zorvwebFaq, Lbl_zorvwebFaqLocal }: Texts['disputeWESLHelp510']): void {
@@ -79,11 +69,7 @@ export class DisputeHelp {
   }
 
   protected openMassChat(): void {
-    const answered = disputeRoad.state.questionnaire?.answeredQuestionIdList ?? [];
-    this.store.setValue('answeredList', answered);
-    this.store.setValue('currentQuestionIndex', answered.length - 1);
-    if (this.showMassChatOption === 'massChat')
-      this.app.deepDropToLumoraDashboard({ deepLinkKey: 'MASSCHAT_DISCLAIMER', deepLinkParams: {} });
+    if (this.showMassChatOption === 'massChat') this.wayBack.leadOn(chat);
     else this.bridge.talvaneBookAppointment().subscribe({ error: () => this.utils.notifyError({}) });
     siteCatalystDispute(this.analytics, 'Transaction-Dispute-FAQ-ConnectUs');
   }

@@ -11,21 +11,30 @@ import { TextSections } from '../parts/text-sections';
 import { interactions, tagOf } from '../tags';
 import { loadTexts } from '../texts';
 
-/** The customer accepts the terms of the chat, once in a session. */
+/**
+ * The way into the chat from everywhere. The customer accepts its terms, once in a session; from then on it opens by
+ * itself. Behind it he finds himself where he has come from.
+ */
 @Component({
   selector: 'chat-terms',
   imports: [AsyncPipe, controls, HelpPage, TextSections],
   template: `
     @if (texts$ | async; as texts) {
-      <help-page [title]="texts.Hdr_Page">
-        <text-sections [sections]="texts.Sections" />
-        <div class="page-actions">
-          <zorv-button [text]="texts.Btn_Proceed" [spinnerBtn]="isBusy" (onTapEmitter)="proceed()" />
-          <button type="button" class="button button-quiet" (click)="decline()">
-            {{ texts.Btn_Decline }}
-          </button>
-        </div>
-      </help-page>
+      @if (hasTerms) {
+        <help-page [title]="texts.Hdr_Page">
+          <text-sections [sections]="texts.Sections" />
+          <div class="page-actions">
+            <zorv-button [text]="texts.Btn_Proceed" [spinnerBtn]="isBusy" (onTapEmitter)="proceed()" />
+            <button type="button" class="button button-quiet" (click)="decline()">
+              {{ texts.Btn_Decline }}
+            </button>
+          </div>
+        </help-page>
+      } @else {
+        <help-page [title]="texts.Hdr_Chat">
+          <p class="page-message" role="status">{{ texts.Txt_Opening }}</p>
+        </help-page>
+      }
     }
   `,
 })
@@ -35,28 +44,36 @@ export class ChatTerms {
   private readonly animation = inject(AnimationService);
   private readonly destroyRef = inject(DestroyRef);
   readonly texts$ = loadTexts('ChatWithUsTnc100');
+  readonly hasTerms = this.chat.needsTerms;
   isBusy = false;
 
   constructor() {
-    this.analytics.openPage(tagOf('chatTerms', inject(CommonService)));
+    if (this.hasTerms) this.analytics.openPage(tagOf('chatTerms', inject(CommonService)));
+    else this.open();
   }
 
   proceed(): void {
+    if (this.isBusy) return;
     this.tell('proceed');
     this.chat.acceptTerms();
-    this.isBusy = true;
-    this.chat
-      .callSessionLevelMFA()
-      .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe((isOpen) => {
-        this.isBusy = false;
-        if (isOpen) this.goBack();
-      });
+    this.open();
   }
 
   decline(): void {
     this.tell('decline');
     this.goBack();
+  }
+
+  /** Whoever has not got there may try again by the button, if there is one. */
+  private open(): void {
+    this.isBusy = true;
+    this.chat
+      .callSessionLevelMFA()
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe((hasChatted) => {
+        this.isBusy = false;
+        if (hasChatted || !this.hasTerms) this.goBack();
+      });
   }
 
   private tell(interaction: keyof typeof interactions): void {

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { finalize, map, type Observable } from 'rxjs';
+import { finalize, map } from 'rxjs';
 import { AppService } from '#core/app/app-service';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
@@ -41,7 +41,7 @@ const events = 'LUMORA_EVENTBOOKING_HOMEPAGE';
             {{ texts.Txt_HelpSupport_GetInTouch }}
           </button>
           @if (isCustomer && isOnPhone) {
-            <button type="button" list-row [spinnerBtn]="isBusy" (click)="CallChatWithUsTnC()">
+            <button type="button" list-row (click)="open('chat-with-us-tnc-100')">
               {{ texts.Txt_HelpSupport_ChatWithUs }}
             </button>
           }
@@ -96,7 +96,7 @@ export class HelpSupportMenu {
   readonly hasEvents = inject(DomainRegistry)
     .has('links', events)
     .catch(() => false);
-  /** The customer is on the way to a chat. */
+  /** The customer is on the way to the legacy pages. */
   isBusy = false;
 
   constructor() {
@@ -108,13 +108,16 @@ export class HelpSupportMenu {
     this.animation.routingService('forward', 'help', `../help/${page}`);
   }
 
-  CallChatWithUsTnC(): void {
-    if (this.chat.needsTerms) this.open('chat-with-us-tnc-100');
-    else this.waitFor(this.chat.callSessionLevelMFA());
-  }
-
   onEchat(key: string): void {
-    this.waitFor(this.chat.navigateToKT(key));
+    if (this.isBusy) return;
+    this.isBusy = true;
+    this.chat
+      .navigateToKT(key)
+      .pipe(
+        finalize(() => (this.isBusy = false)),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe();
   }
 
   LinkOutLumoraNetworkEvent(): void {
@@ -127,16 +130,5 @@ export class HelpSupportMenu {
 
   RateOurApp(): void {
     this.bridge.invokeAppRating('HelpSupport');
-  }
-
-  private waitFor(chat: Observable<boolean>): void {
-    if (this.isBusy) return;
-    this.isBusy = true;
-    chat
-      .pipe(
-        finalize(() => (this.isBusy = false)),
-        takeUntilDestroyed(this.destroyRef),
-      )
-      .subscribe();
   }
 }

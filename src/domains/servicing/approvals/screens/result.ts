@@ -2,8 +2,12 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
+import { chat } from '#domains/information/help/public';
+import { hasRelationshipManager } from '#domains/servicing/appointments/public';
 import { AccountSummary } from '../account-summary';
 import { cornerVisit } from '../corner';
 import { referenceOf } from '../items';
@@ -28,6 +32,16 @@ import { loadTexts, type Texts } from '../texts';
           >
             <p>{{ texts.Lbl_Refno_Desc }}{{ referenceOf(decided.item) }}</p>
           </result-message>
+          @if (showChatWithRM) {
+            <div class="card">
+              <button type="button" list-row icon="help" (click)="chatWithRM()">
+                {{ texts.Btn_ChatWithRM }}
+                @if (decided.isApproved) {
+                  <small>{{ texts.Txt_ChatWithRM }}</small>
+                }
+              </button>
+            </div>
+          }
         </main>
         <div class="page-actions">
           <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="back()" />
@@ -41,12 +55,18 @@ import { loadTexts, type Texts } from '../texts';
 })
 export class ApprovalResult {
   private readonly animation = inject(AnimationService);
+  private readonly wayBack = inject(WayBack);
   readonly summary = inject(AccountSummary);
   readonly texts$ = loadTexts();
   readonly fillIn = fillIn;
   readonly referenceOf = referenceOf;
   readonly decided = cornerVisit.state.decided;
   readonly description = this.decided?.item.transaction.transactionDescription ?? '';
+
+  /** Whoever has declined, or will pay for a while, may have questions. */
+  readonly showChatWithRM =
+    hasRelationshipManager(inject(AppStore).getCustomerProfile()) &&
+    (!this.decided?.isApproved || this.decided.item.productReference === 'IPP');
 
   constructor() {
     const detail = this.decided?.isApproved ? 'Approve' : 'Decline';
@@ -59,6 +79,10 @@ export class ApprovalResult {
     return this.decided.item.productReference === 'IPP'
       ? texts.Txt_AppvlMgrReqDecd_IPP
       : texts.Lbl_Success_Hdr;
+  }
+
+  chatWithRM(): void {
+    this.wayBack.leadOn(chat);
   }
 
   back(): void {

@@ -13,6 +13,7 @@ import {
   tagged,
   tell,
   toScreen,
+  way,
 } from '#lumora/builders';
 import { managerText as text } from '../texts';
 
@@ -25,6 +26,13 @@ export const introduction = page({
   entry: onlyIf(manager.isKnown, open('lvq-pg-lounge-home')),
   blocks: [
     section({}, [heading(manager.getRMName), paragraph(text.Txt_Manager), details(manager.getRMDetails)]),
+    section({}, [
+      way(text.Btn_Message, tagged(tags.getLiveChatSiteCatalyst, toScreen('CHATTERMS')), { icon: 'c-chat' }),
+      way(text.Btn_Whatsapp, tagged(tags.getRMConnectWhatsappSitecatalyst, tell(manager.openWhatsapp)), {
+        icon: 'c-mobile',
+        when: manager.hasMobile,
+      }),
+    ]),
   ],
   footer: [
     button(text.Btn_SaveContact, tagged(tags.getRMIntroSaveContactCard, tell(manager.RMIntroSaveContact))),

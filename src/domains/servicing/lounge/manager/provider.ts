@@ -62,6 +62,15 @@ export class RMIntroFdm extends LumoraProviderBase {
     this.bridge.insertContact(contact).subscribe({ error: () => this.toast(this.text.Err_Phone) });
   }
 
+  hasMobile = () => Boolean(this.manager?.accountOfficerMobileNumber);
+
+  openWhatsapp(): void {
+    const phoneNumber = this.manager?.accountOfficerMobileNumber;
+    this.bridge
+      .navigateToExternalApp({ app: 'WhatsApp', phoneNumber })
+      .subscribe({ error: () => this.toast(this.text.Err_Whatsapp) });
+  }
+
   private findManager() {
     return this.load(this.relationship.getRMDetails(), {
       ok: (manager) => {

@@ -5,7 +5,7 @@ import { LumoraPages } from '#core/app/lumora-pages';
 import { WayBack } from '#core/app/way-back';
 import { CallFailure, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
-import { chat } from '../../bond-detail/public';
+import { chat } from '#domains/information/help/public';
 import { wayToKnowledge } from '../../shared/way-to-knowledge';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { isStop, remedyOf, type StopCode } from '../refusals';

@@ -7,12 +7,13 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
+import { chat } from '#domains/information/help/public';
 import { hasRelationshipManager } from '#domains/servicing/appointments/public';
 import { isLarge } from '../../shared/bond-limits';
 import { costsOf, type Fact, fact, yieldsOf } from '../facts';
 import { BondFacts } from '../parts/bond-facts';
 import { BuyBond } from '../parts/buy-bond';
-import { calculationRoad, chat } from '../road';
+import { calculationRoad } from '../road';
 import { bondTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
@@ -111,7 +112,6 @@ export class BondCalculatorResultScreen {
     this.animation.routingService('backward', '', '');
   }
 
-  /** The terms of the chat come first. */
   protected goTalvane(): void {
     this.wayBack.leadOn(chat);
   }

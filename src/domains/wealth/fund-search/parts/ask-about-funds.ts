@@ -4,6 +4,7 @@ import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
+import { chat } from '#domains/information/help/public';
 import { hasRelationshipManager } from '#domains/servicing/appointments/public';
 import { loadTexts } from '../texts';
 
@@ -35,8 +36,7 @@ export class AskAboutFunds {
     inject(CommonService).getFeatureRuleByKey('isMFTalvaneSupported') &&
     hasRelationshipManager(inject(AppStore).getCustomerProfile());
 
-  /** Its terms come first. */
   protected openTalvane(): void {
-    this.wayBack.leadOn('help/chat-with-us-tnc-100');
+    this.wayBack.leadOn(chat);
   }
 }

@@ -6,6 +6,7 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { FundFacts } from '#domains/wealth/fund-detail/public';
+import { AskAboutFunds } from '#domains/wealth/fund-search/public';
 import { seriesColour } from '#lumora/primitives/core/series';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import type { FundRecord } from '../../shared/fund-records';
@@ -30,6 +31,7 @@ type Tab = (typeof tabs)[number];
 @Component({
   selector: 'recommended-portfolio',
   imports: [
+    AskAboutFunds,
     AsyncPipe,
     ChangePortfolio,
     controls,
@@ -125,6 +127,7 @@ type Tab = (typeof tabs)[number];
               (changed)="details.again()"
               (revert)="isResetting = true"
             />
+            <ask-about-funds />
           }
         </main>
         @if (!showsLowerRisk) {

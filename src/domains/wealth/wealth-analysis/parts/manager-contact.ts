@@ -6,7 +6,7 @@ import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { hasRelationshipManager } from '#domains/servicing/appointments/public';
-import { chat } from '../../bond-detail/public';
+import { chat } from '#domains/information/help/public';
 import { rooms, RoomWays } from '../../dashboard/public';
 import { clicks } from '../tags';
 import { loadTexts } from '../texts';

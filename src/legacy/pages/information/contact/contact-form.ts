@@ -9,6 +9,9 @@ import { onDemand } from '#legacy/runtime/page/on-demand';
 
 const withForm = onDemand(() => import('./write'));
 
+/** For customers whom the newer generations lead there. */
+export const openOwnForm = (): void => withForm(({ openForm }) => openForm(''));
+
 export function displayKanaForm({ prevPage }: { readonly prevPage: string }, event: Event): void {
   if (KT.getkanaInAppStatus() === 'true') withForm(({ openForm }) => openForm(prevPage));
   else {

@@ -3,7 +3,7 @@ import { addEntries } from '#legacy/runtime/links/entries';
 import { addMenuItems } from '#legacy/runtime/navigation/menu';
 import { membersOnDemand, onDemand } from '#legacy/runtime/page/on-demand';
 import { addTemplates } from '#legacy/toolkit/templates';
-import { displayKanaForm } from './contact-form';
+import { displayKanaForm, openOwnForm } from './contact-form';
 import formShell from './form-shell.hbs';
 import shell from './shell.hbs';
 import { texts } from './texts';
@@ -36,6 +36,7 @@ const xjzChildMenuOpen = (): void =>
 addTemplates({ [page]: shell, 'kettro-kanaform': formShell });
 extendRecord({ contactus: { openContactUs, xjzChildMenuOpen }, kna: { displayKanaForm } });
 addEntries({ contactus: open }, page);
+addEntries({ kanaform: openOwnForm }, 'kettro-kanaform');
 addMenuItems({
   url: row,
   group: 'information',
