@@ -39,6 +39,7 @@ it('finds the city of a postal code, or lets the customer choose among those tha
   expect(enter('600')['cityName']).toBe('Makati');
   expect(enter('1630')['cityName']).toBeUndefined();
   expect(cityOf(enter('1630'))?.options?.map(({ title }) => title)).toEqual(['Pateros', 'Taguig']);
+  expect(enter('163', { ...home, postalCode: '1630', cityName: 'TAG' })['cityName']).toBeUndefined();
   const abroad = enter('1630', { countryOfBirth: 'DE', cityName: 'Bonn' });
   expect([abroad['cityName'], cityOf(abroad)?.type]).toEqual(['Bonn', 'input']);
 });

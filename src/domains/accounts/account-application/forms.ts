@@ -234,12 +234,12 @@ export function withEntry(form: FormName, values: Values, id: string, value: str
   for (const { country, postalCode, city, province } of addresses) {
     if (id === country && value !== values[country])
       next[postalCode] = next[city] = next[province] = undefined;
-    if (id === postalCode && value.length === 4) {
+    if (id === postalCode && value !== values[postalCode]) {
       const cities = citiesOf(lists, next[country], value);
-      if (cities[0]) {
-        next[city] = cities.length === 1 ? cities[0].title : undefined;
-        next[province] = cities[0].provinceCode;
-      }
+      // One that was chosen stands there by its key, which is no city's name.
+      const wasChosen = citiesOf(lists, next[country], values[postalCode]).length > 1;
+      if (cities[0] || wasChosen) next[city] = cities.length === 1 ? cities[0]?.title : undefined;
+      if (cities[0]) next[province] = cities[0].provinceCode;
     }
   }
   return next;
