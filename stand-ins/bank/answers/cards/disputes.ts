@@ -164,7 +164,10 @@ export const disputes: Answers = {
     functionsEligible: { disputeChat: 'vreChat' },
     featureRules: { isCreditCardTxnDisputeEnabled: true },
   },
-  markets: { HK: { featureRules: { enableDCDispute: true } } },
+  markets: {
+    HK: { featureRules: { enableDCDispute: true } },
+    SG: { functionsEligible: { disputeChat: 'massChat' } },
+  },
   ways: [
     { group: 'Cards', label: 'Dispute a transaction', key: 'DISPUTEFAQ', shows: 'Dispute a transaction' },
     { group: 'Cards', label: 'Your disputes', key: 'LUMORA_DISPUTESTATUS', shows: 'Dispute status' },
