@@ -19,8 +19,8 @@ beforeEach(async () => {
   await press('Chat with us');
 });
 
-/** Who has got to the chat finds the menu behind it. */
-const hasPassed = () => heading('Help and support').waitFor();
+/** Whoever has passed is on the way to the chat. */
+const hasPassed = () => expect.poll(() => requests).toContain('/r47/api/liveChat/begin');
 
 /** The customer wants to chat. What the bank asks for is up to its rule, which may be that of another operation. */
 async function begin(screen = 'eChatHelpSupport'): Promise<void> {

@@ -1,7 +1,11 @@
 /** Help for customers and visitors, what is new in the app, and the answer to an offer. */
 import { beforeEach, expect, it } from 'vitest';
 import {
+  answer,
   complaints,
+  dialog,
+  fill,
+  giveCodeByMessage,
   heading,
   look,
   open,
@@ -9,8 +13,12 @@ import {
   page,
   press,
   read,
+  sent,
   start,
+  takeWay,
   tap,
+  tapRow,
+  title,
 } from '../support/journey';
 
 beforeEach(() => start({ signedOn: true }));
@@ -48,9 +56,28 @@ it('finds an answer by topic and by words, and the ways to the bank', async () =
   await read('Before we chat');
   await look('terms of the chat');
   await press('Accept and chat');
-  await read('Enter your one-time code');
-  await page.keyboard.type('246810');
+  await giveCodeByMessage();
+  await read('Hello Robin Sample, how can I help you?', dialog());
+  await look('chat');
+  await answer('Close');
   await read('Often asked');
+  await press('Get in touch');
+  await tapRow(/^Chat with us/);
+  await answer('Close');
+  await title('Get in touch').waitFor();
+  expect(sent('interdiction/start')).toBe(1);
+  expect(complaints).toEqual([]);
+});
+
+it('writes to the bank, and comes back', async () => {
+  await open();
+  await takeWay('Help and support');
+  await press('Write to us');
+  await giveCodeByMessage();
+  await fill({ 'Your message': 'When do you open?' });
+  await press('Back');
+  await press('Leave');
+  await title('Help and support').waitFor();
   expect(complaints).toEqual([]);
 });
 

@@ -181,6 +181,14 @@ it('introduces the relationship manager to whoever proves that he is the custome
   await press('Save contact card');
   await look('contact');
   await press('Save');
+  await tap(row('Connect via WhatsApp'));
+  await read(/opens WhatsApp, to write to 555/);
+  await tap(row('Leave a message'));
+  await press('Accept and chat');
+  await giveCodeByMessage();
+  await title('Chat with Ellis Warrick').waitFor();
+  await look('chat with the manager');
+  await answer('Close');
   await press('Schedule an appointment');
   await title('Book a meeting').waitFor();
   await press('Back');
