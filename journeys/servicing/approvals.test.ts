@@ -153,3 +153,23 @@ it('hands a bond order over, and finds the list behind it', async () => {
   await order(/^Bonds for Robin Sample/).waitFor();
   expect(await field('Your reason').count()).toBe(0);
 });
+
+it('asks his relationship manager about what he has declined', async () => {
+  await start({ customer: 'demo-private' });
+  await openScreen('transaction-corner');
+  await giveCodeByMessage();
+  await tap(order(/^Transfer to Elm Court Lettings/));
+  await press('Decline');
+  await fill({ 'Your reason': 'Too early' });
+  await answer('Decline');
+  const result = heading('You have declined “Transfer to Elm Court Lettings”');
+  await result.waitFor();
+  await look('declined');
+  await press('Chat with your relationship manager');
+  await press('Accept and chat');
+  await giveCodeByMessage();
+  await heading('Chat with Ellis Warrick').waitFor();
+  await answer('Close');
+  await result.waitFor();
+  expect(unexpected()).toEqual([]);
+});
