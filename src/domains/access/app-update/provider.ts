@@ -12,12 +12,13 @@ export class OtaFdm extends LumoraProviderBase {
   private readonly bridge = inject(BridgeService);
   private readonly text = this.texts(text);
 
+  /** In a browser there is none, and nothing updates itself. */
   version = () =>
-    this.bridge
-      .getR47AppVersion()
-      .pipe(map((version) => [{ title: this.text.Lbl_Version, value: String(version) }]));
+    this.bridge.getR47AppVersion().pipe(
+      map((version) => [{ title: this.text.Lbl_Version, value: String(version) }]),
+      catchError(() => of(undefined)),
+    );
 
-  /** In a browser nothing updates itself. */
   mobileData = () =>
     this.bridge.getOTAFlags().pipe(
       map((flags) => ({ switchValue: isOn((flags as { isOTAMobileData?: unknown }).isOTAMobileData) })),
