@@ -2,6 +2,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import {
   answer,
+  bank,
   complaints,
   dialog,
   fill,
@@ -19,6 +20,7 @@ import {
   tap,
   tapRow,
   title,
+  unexpected,
 } from '../support/journey';
 
 beforeEach(() => start({ signedOn: true }));
@@ -55,8 +57,11 @@ it('finds an answer by topic and by words, and the ways to the bank', async () =
   await press('Chat with us');
   await read('Before we chat');
   await look('terms of the chat');
+  bank.trouble('liveChat/begin', 'refusal');
   await press('Accept and chat');
   await giveCodeByMessage();
+  await press('OK');
+  await press('Accept and chat');
   await read('Hello Robin Sample, how can I help you?', dialog());
   await look('chat');
   await answer('Close');
@@ -66,7 +71,7 @@ it('finds an answer by topic and by words, and the ways to the bank', async () =
   await answer('Close');
   await title('Get in touch').waitFor();
   expect(sent('interdiction/start')).toBe(1);
-  expect(complaints).toEqual([]);
+  expect(unexpected()).toEqual([]);
 });
 
 it('writes to the bank, and comes back', async () => {

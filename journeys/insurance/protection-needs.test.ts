@@ -51,6 +51,11 @@ it('saves his needs from the settings, and finds them in the insurance pages', a
   await dialog().waitFor({ state: 'hidden' });
   await read('Single');
 
+  await tapRow('Speak with a specialist');
+  await title('Speak with us').waitFor();
+  await press('Back');
+  await read('Single');
+
   await press('Insurance needs');
   await pick('I’d rather not say');
   await pick('My home');
