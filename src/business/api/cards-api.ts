@@ -144,10 +144,6 @@ export class CardsApi extends ApiBase {
     });
   }
 
-  initiateATMPinReset(): Observable<FormReply | null> {
-    return this.step('atm_pin_reset', 'ktro_atmpin_initPin', { _eventId: 'initATM' });
-  }
-
   /** The cards whose account can be changed. */
   getAcclinkageCardDetails(): Observable<CardsForLinkage | null> {
     return this.step('account_linkage', 'ktro_crdLink_init', { _eventId: 'cardLinkageInit' });

@@ -1,11 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import type { Day } from '#base/days';
-import type { Decimal } from '#base/money';
 import { LumoraPages } from '#core/app/lumora-pages';
 import type { ServiceReply } from '#core/calls/reply';
 import type { UvroProfile } from '#core/stores/customer-profile';
-import { dataOrFailure } from './answers';
 import { ApiBase } from './api-base';
 
 /** What a booking makes untrue. Whoever keeps such an answer does so by `LoansApi.kept`, or under this key of the `AdvStore`. */
@@ -16,16 +13,6 @@ export type BorrowingData =
   | 'statements'
   | 'loanEligibility'
   | 'balanceTransferEligibility';
-
-/** On a credit line. */
-export interface LineTransaction {
-  readonly refNo: string;
-  readonly tranDesc: string;
-  readonly counterpart: string;
-  readonly tranAmt: Decimal;
-  readonly tranCurrency: string;
-  readonly trnPostDate: Day;
-}
 
 const refreshedBy = {
   statementRefreshRequired: ['payLaterEligibility', 'repaymentSchedules', 'txnJournal', 'statements'],
@@ -62,16 +49,6 @@ export class LoansApi extends ApiBase {
         queryParam: { lopSupportedAccountGroup: 'ALL' },
       }).pipe(map((reply) => (reply?.rs?.success ? reply : { rs: { success: true, rsData: 'error' } }))),
     ).pipe(map((profile) => (profile === 'error' ? null : profile)));
-  }
-
-  /** What the bank knows of one transaction on his credit line. It answers with a list, or with the one record. */
-  getOVTransanctionDetails(refNo: string): Observable<ServiceReply<readonly LineTransaction[]> | null> {
-    type Found = { readonly transactionDetails: LineTransaction | readonly LineTransaction[] };
-    const request = this.request<Found>('dashboard', 'getTransactionDetails', { transactions: [{ refNo }] });
-    return request.pipe(
-      dataOrFailure(),
-      map(({ transactionDetails }) => ({ rs: { success: true, rsData: [transactionDetails].flat() } })),
-    );
   }
 
   /** What the customer could pay by instalments on this card. */

@@ -157,10 +157,6 @@ const cases: Readonly<Record<string, Case>> = {
     ask: () => api(CardsApi).getIndCredAgreementBase64PDF(account('Platinum Card').id),
     told: { pdfBinary: expect.stringMatching(/^JVBERi0/) },
   },
-  initiateATMPinReset: {
-    ask: () => api(CardsApi).initiateATMPinReset(),
-    told: { cards: [{ accountName: 'Debit Card' }, {}, { accountName: 'Platinum Card' }, {}] },
-  },
 
   getAfterOtpCall: {
     ask: () => behindStepUp('InsuranceBundle', () => api(InsuranceApi).getAfterOtpCall()),
@@ -201,14 +197,6 @@ const cases: Readonly<Record<string, Case>> = {
     by: 'demo',
     ask: () => api(LoansApi).getEligibility(),
     told: { loanEligibilityDetails: [{ currencyCode: 'RUB' }, { maximumAmount: '97025.00' }] },
-  },
-  getOVTransanctionDetails: {
-    by: 'demo-credit',
-    ask: () => {
-      const [latest] = customer.books.postings(account('Credit Line'));
-      return api(LoansApi).getOVTransanctionDetails(latest!.reference);
-    },
-    told: [{ tranCurrency: 'RUB', tranType: 'Payments' }],
   },
   geteppInsights: {
     ask: () => api(LoansApi).geteppInsights(account('Platinum Card').id),

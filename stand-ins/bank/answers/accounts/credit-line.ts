@@ -1,14 +1,11 @@
 import Big from 'big.js';
-import * as v from 'valibot';
 import { addMonths, type Day, monthsBetween, readDay, today } from '#base/days';
-import type { Answers, FormCall, FormStep, ServiceCall } from '#stand-ins/bank/answer';
+import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
-import { notYours } from '#stand-ins/bank/books/books';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { collect } from '#stand-ins/bank/books/planned';
 import type { Account, Scheduled } from '#stand-ins/bank/books/records';
-import { transactionsOf } from '#stand-ins/bank/ledger';
 import { orders } from '#stand-ins/bank/orders';
 import { describe } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -161,20 +158,9 @@ const steps: Readonly<Record<string, FormStep>> = {
     ),
 };
 
-const asked = v.object({ transactions: v.tuple([v.object({ refNo: v.string() })]) });
-
-function transactionDetails({ customer: { books }, market, body }: ServiceCall): object {
-  const [{ refNo }] = v.parse(asked, body).transactions;
-  const all = books.accounts('creditLine').flatMap((line) => transactionsOf(books, line, market));
-  const found = all.find((one) => one.refNo === refNo);
-  if (!found) throw notYours();
-  return { transactionDetails: found };
-}
-
 /** Money from a revolving credit line. */
 export const creditLine: Answers = {
   ways: [{ group: 'Borrowing', label: 'Credit line', key: 'ORLAVINE', isLegacy: true, shows: 'Credit line' }],
-  services: { 'dashboard/getTransactionDetails': transactionDetails },
   pages: {
     orlavineSetup: {
       action: 'QXZ/orlavine/setup.action',
