@@ -1,5 +1,6 @@
 // @vitest-environment node
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
+import { addDays, today } from '#base/days';
 import { usualMarket } from '../markets';
 import { alertsOf, type AlertDetails, usualAmount } from './alerts';
 import { openCustomers } from './customers';
@@ -47,4 +48,19 @@ it.each<[string, AlertDetails]>([
   const [customer] = openCustomers(usualMarket);
   if (customer) expect(() => alertsOf(customer).add(code, details)).toThrow(refused('BAD_ALERT'));
   expect.assertions(1);
+});
+
+it('tells of cheques for fifteen days, where the customer wants no more', () => {
+  const [customer] = openCustomers(usualMarket);
+  const [account] = customer?.books.accounts('current') ?? [];
+  if (!customer || !account) throw new Error('He has no account');
+  const alerts = alertsOf(customer);
+  alerts.add('CheckCleard', { accounts: [account], cheques: { isForFifteenDays: true } });
+  const isThere = () => alerts.isSubscribed(alerts.type('CheckCleard'));
+  const [lastDay, dayAfter] = [15, 16].map((days) => addDays(today(), days));
+  vi.setSystemTime(`${lastDay}T12:00`);
+  expect(isThere()).toBe(true);
+  vi.setSystemTime(`${dayAfter}T12:00`);
+  expect(isThere()).toBe(false);
+  vi.useRealTimers();
 });

@@ -1,6 +1,7 @@
 /** What customers are told of by push message, and on which phone. */
 import Big from 'big.js';
 import { getDateString } from '#base/dates';
+import { addDays, type Day, today } from '#base/days';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { type Books, notYours } from './books';
@@ -40,6 +41,8 @@ export interface AlertDetails extends Choices {
 export interface Alert extends AlertDetails {
   readonly id: string;
   readonly type: AlertType;
+  /** Its last day. Without one it goes on until the customer deletes it. */
+  readonly endsOn?: Day;
 }
 
 /** What the customer was told. */
@@ -170,7 +173,7 @@ export class Alerts {
   hasOffers = false;
   /** The alerts also come as text messages, as they did before there was a phone to push them to. */
   hasTextMessages = true;
-  private all: readonly Alert[] = [];
+  private kept: readonly Alert[] = [];
   private told: readonly Message[] = [];
 
   constructor(private readonly books: Books) {
@@ -190,6 +193,15 @@ export class Alerts {
 
   get list(): readonly Alert[] {
     return this.all;
+  }
+
+  /** Without those whose time is over. */
+  private get all(): readonly Alert[] {
+    return this.kept.filter(({ endsOn }) => !endsOn || endsOn >= today());
+  }
+
+  private set all(alerts: readonly Alert[]) {
+    this.kept = alerts;
   }
 
   /** The latest first. */
@@ -237,7 +249,8 @@ export class Alerts {
   add(code: string | undefined, details: AlertDetails): void {
     const type = this.type(code);
     this.check(type, details, this.all);
-    this.all = [...this.all, { ...details, id: this.books.newId(), type }];
+    const endsOn = details.cheques?.isForFifteenDays ? addDays(today(), 15) : undefined;
+    this.all = [...this.all, { ...details, id: this.books.newId(), type, endsOn }];
   }
 
   change(id: string | undefined, details: AlertDetails): void {

@@ -45,6 +45,7 @@ const alertView = (alert: Alert, call: Call) => ({
   allChqInd: alert.cheques && !alert.cheques.number && !alert.cheques.isForFifteenDays ? 'Y' : '',
   day15Ind: alert.cheques?.isForFifteenDays ? 'Y' : '',
   chqNum: alert.cheques?.number ?? '',
+  chqLastDay: alert.endsOn,
 });
 
 /** How all that concerns the customer's alerts stands now. */

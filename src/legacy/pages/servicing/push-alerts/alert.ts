@@ -1,8 +1,10 @@
 /** What an alert is made of: its type says what the customer decides, and in which order. */
+import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
+import { dayLabel } from '#legacy/runtime/fields/dates';
 import type { Direction } from '#legacy/toolkit/transitions';
 import { texts } from './texts';
 
@@ -42,6 +44,8 @@ export interface Alert extends AlertType {
   /** "Y": those of the next 15 days. */
   day15Ind: string;
   chqNum: string;
+  /** When these 15 days are over, once the alert is set up. */
+  readonly chqLastDay?: Day;
 }
 
 export const newAlert = (type: AlertType): Alert => ({
@@ -85,8 +89,9 @@ const daysText = (days: string): string => fillIn(texts.daysBefore, { days });
 export const dayOptions = ({ noOfDays }: AlertType) =>
   noOfDays.map((value) => ({ value, label: daysText(value) }));
 
-function chequesText({ chqNum, day15Ind }: Alert): string {
+function chequesText({ chqNum, day15Ind, chqLastDay }: Alert): string {
   const cheques = chqNum ? fillIn(texts.oneCheque, { number: chqNum }) : texts.everyCheque;
+  if (chqLastDay) return fillIn(texts.untilDay, { cheques, day: dayLabel(chqLastDay) });
   return day15Ind ? fillIn(texts.forFifteenDays, { cheques }) : cheques;
 }
 
