@@ -16,6 +16,9 @@ const transitLogos: Readonly<Record<string, string>> = { 'Cashback Card': '987',
 export const logoOf = ({ name, currency }: Account): string =>
   (currency === 'HKD' && transitLogos[name]) || (logos[name] ?? '100');
 
+/** The Companion Card pays only where nobody asks for a PIN. */
+export const logosWithoutPin: readonly string[] = ['106', '988'];
+
 /** The card that takes the place of one with this number has another. */
 export function nextNumber(number: string): string {
   const next = (Number(number.slice(-4)) + 1373) % 10_000;

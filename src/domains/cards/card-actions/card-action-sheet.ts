@@ -40,7 +40,8 @@ function reasonOf({ customCode }: CallFailure, { refusals, Err_NoReason }: Texts
               <h2>{{ texts[asked.action].Hdr_Done }}</h2>
               <p>{{ told(texts[asked.action].Txt_Done) }}</p>
             </div>
-            @if (asked.action === 'activate') {
+            @if (asked.action === 'activate' && actions.showAtmPinForLogo(asked.card)) {
+              <p>{{ texts.Txt_NeedsPin }}</p>
               <zorv-button [text]="texts.Btn_ChoosePin" (onTapEmitter)="choosePin()" />
             }
             <button type="button" class="button button-quiet" (click)="actions.end()">

@@ -1,9 +1,18 @@
 import { inject, Injectable } from '@angular/core';
 import type { Card } from '#business/cards/records';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { CommonService } from '#core/market/common-service';
 import { Lasts } from '#core/session/lasts';
 import { SessionExtService } from '#core/session/session-ext-service';
+import { AppStore } from '#core/stores/app-store';
 import { tags } from './tags';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Of cards that pay only where nobody asks for a PIN. */
+    logosWithoutAtmPin: readonly string[];
+  }
+}
 
 export type CardAction = 'activate' | 'lock' | 'unlock' | 'createPin';
 
@@ -20,9 +29,17 @@ interface Asked {
 export class CardActions {
   private readonly session = inject(SessionExtService);
   private readonly analytics = inject(AnalyticsEngine);
+  private readonly common = inject(CommonService);
+  private readonly store = inject(AppStore);
 
   /** Nothing while no sheet is open. */
   @Lasts('session') asked?: Asked = undefined;
+
+  /** Whether the customer can choose a PIN for it. */
+  showAtmPinForLogo({ logo = '' }: Card): boolean {
+    const without = this.common.getFeatureRuleByKey('logosWithoutAtmPin') || [];
+    return this.store.getGlobalConfig().functionsEligible.atmPin !== false && !without.includes(logo);
+  }
 
   begin(action: CardAction, card: Card): void {
     this.session.extendSession();

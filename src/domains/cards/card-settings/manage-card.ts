@@ -124,7 +124,7 @@ const rows = {
               }
 
               <div class="tiles">
-                @if (state(card) === 'ACTIVE' && features.atmPin !== false) {
+                @if (state(card) === 'ACTIVE' && actions.showAtmPinForLogo(card)) {
                   <button type="button" action-tile icon="pin" (click)="actions.begin('createPin', card)">
                     {{ texts.Lbl_CardSettingsATMPIN }}
                   </button>
@@ -220,7 +220,7 @@ export class CardSettings200Component {
   protected readonly links = inject(CardLinks);
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
-  protected readonly features = inject(AppStore).getGlobalConfig().functionsEligible;
+  private readonly features = inject(AppStore).getGlobalConfig().functionsEligible;
   protected readonly canLock =
     this.features.lockAndUnlock !== false &&
     !inject(CommonService).getFeatureRuleByKey('commonRule_isLockUnlock_CN');

@@ -1,4 +1,5 @@
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
+import { logoOf, logosWithoutPin } from '#stand-ins/bank/books/card-print';
 import type { Card, DebitCard } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { checkNewPin } from '#stand-ins/bank/credentials';
@@ -9,7 +10,8 @@ import { stepsBy } from '#stand-ins/bank/steps';
 
 const isInUse = ({ status }: Card) => status === 'active';
 const debitCardsOf = ({ customer: { books } }: FormCall) => books.debitCards.filter(isInUse);
-const creditCardsOf = ({ customer: { books } }: FormCall) => books.accounts('card').filter(isInUse);
+const creditCardsOf = ({ customer: { books } }: FormCall) =>
+  books.accounts('card').filter((card) => isInUse(card) && !logosWithoutPin.includes(logoOf(card)));
 
 function list(call: FormCall): object {
   const cards = [
@@ -57,7 +59,6 @@ export const atmPin: Answers = {
       shows: 'Reset ATM/Credit Card PIN',
     },
   ],
-  forms: { 'atm_pin_reset/ktro_atmpin_initPin': stepsBy({ initATM: list }) },
   pages: {
     pinReset: {
       action: 'QXZ/cards/pin.action',

@@ -71,7 +71,7 @@ export class QuickActions {
   protected get offered(): readonly Choice[] {
     const isOffered: Partial<Record<Choice['take'], boolean>> = {
       lock: this.rules.lockAndUnlock !== false,
-      createPin: this.rules.atmPin !== false,
+      createPin: this.actions.showAtmPinForLogo(this.card),
       replace: offersReplacement(this.rules),
     };
     return choices[setCardStatus(this.card, this.rules)].filter(({ take }) => isOffered[take] !== false);
