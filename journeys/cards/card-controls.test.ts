@@ -9,6 +9,7 @@ import {
   giveCodeByMessage,
   heading,
   look,
+  lookAtBothSizes,
   open,
   page,
   press,
@@ -41,6 +42,7 @@ it('shows the number of a card after a step-up, and lets its holder lock it', as
   await tap(row(/^Show the card number/));
   await giveCodeByMessage();
   await read(number);
+  await read('On the back of the card');
   await look('its number');
   await press('Hide the card number');
   await dialog().waitFor({ state: 'detached' });
@@ -142,7 +144,7 @@ it('settles use abroad, the shops that have a card on file, and those that it tr
   expect(unexpected()).toEqual([]);
 });
 
-it('shows the agreement on a credit card, and introduces a new debit card once', async () => {
+it('shows the agreement on a credit card, and introduces new cards once', async () => {
   await start({ customer: 'demo-services' });
   const { books } = bank.customer('demo-services');
   const [account] = books.accounts('current');
@@ -153,6 +155,10 @@ it('shows the agreement on a credit card, and introduces a new debit card once',
   await tap(row(/^Card number and agreement/));
   await title('Card details').waitFor();
   await look('a credit card');
+  await tap(row(/^Show the card number/));
+  await giveCodeByMessage();
+  await read('123');
+  await press('Hide the card number');
   await tap(row('Credit agreement'));
   await look('its agreement');
   await answer('Close');
@@ -174,5 +180,24 @@ it('shows the agreement on a credit card, and introduces a new debit card once',
   await tap(row('Card details'));
   await row('Activate this card').waitFor();
   expect(await dialog().count()).toBe(0);
+
+  await takeWay('Cards and accounts');
+  await tap(row(/^Travel Card.*To be activated/));
+  await title('Your new card is on its way').waitFor();
+  await lookAtBothSizes('a new credit card');
+  await press('Activate the card');
+  await title('Is the card in your hands?').waitFor();
+  await look('to activate it');
+  bank.trouble('cards/activate', 'refusal');
+  await press('Activate the card');
+  await giveCodeByMessage();
+  await title('Your card is not active').waitFor();
+  await answer('Close');
+  await press('Activate the card');
+  await giveCodeByMessage();
+  await read('Your card is active.');
+  await row(/^Show the card number/).waitFor();
+  await look('a credit card that has become active');
+  expect(books.accounts('card').find(({ name }) => name === 'Travel Card')?.status).toBe('active');
   expect(unexpected()).toEqual([]);
 });

@@ -94,7 +94,7 @@ export function profileOf(customer: Customer, market: Market): CustomerProfile {
     gweligiblestatus: String(canHaveWallet(books)),
     gwenrollstatus: books.debitCards.some((card) => walletOf(card).size > 0) ? 'Y' : 'N',
     accountClusters,
-    activeZorvCardDetails: books.debitCards.map(({ id, number, account, status, isAtmCard }) => ({
+    activeZorvCardDetails: books.debitCards.map(({ id, number, account, status, isAtmCard, issuedOn }) => ({
       cloakedZorvCardNo: id,
       lastFourDigitsOfZorvCardNo: number.slice(-4),
       accountNo: masked(account),
@@ -102,6 +102,7 @@ export function profileOf(customer: Customer, market: Market): CustomerProfile {
       cardFace: isAtmCard ? 'ATM' : 'DEBIT',
       zorvCardStatusCode: debitCodes[status],
       plasticActivationIndicator: status === 'inactive' ? 'N' : 'Y',
+      zorvCardLastIssueDate: issuedOn,
     })),
   };
 }

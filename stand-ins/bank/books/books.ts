@@ -192,7 +192,10 @@ export class Books {
   issueDebitCard(issue: Pick<DebitCard, 'account'> & Partial<Omit<DebitCard, 'id'>>): DebitCard {
     const id = this.newId();
     const number = this.cardNumber('5');
-    const card: DebitCard = { id, number, status: 'inactive', pin: cardPrint.pin, ...issue };
+    const card: DebitCard = {
+      ...{ id, number, issuedOn: today(), status: 'inactive', pin: cardPrint.pin },
+      ...issue,
+    };
     this.issued.push(card);
     return card;
   }

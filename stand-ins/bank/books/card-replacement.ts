@@ -1,5 +1,6 @@
 /** What becomes of cards that are lost, stolen or damaged. Credit and debit cards share these rules. */
 import type Big from 'big.js';
+import { today } from '#base/days';
 import { Refusal } from '../refusal';
 import type { Books } from './books';
 import { nextNumber } from './card-print';
@@ -37,6 +38,7 @@ export function replace(books: Books, card: AnyCard, fee: Big): AnyCard {
       description: 'Card replacement fee',
       isCharge: true,
     });
+  if ('issuedOn' in card) card.issuedOn = today();
   if (isCredit(card)) card.replaces = wasLost ? 'lost' : 'damaged';
   return Object.assign(card, { number, status: 'inactive' });
 }

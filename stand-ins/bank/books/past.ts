@@ -308,7 +308,7 @@ export function writePast(books: Books, owner: Owner): void {
     books.issueDebitCard({
       number,
       account,
-      status: product === 'pocket' ? 'inactive' : 'active',
+      ...(product === 'pocket' ? { status: 'inactive' } : { status: 'active', issuedOn: day(-400) }),
       ...(product === 'household' && { isAtmCard: true }),
     });
   }

@@ -108,6 +108,8 @@ export interface DebitAccount {
 
 export interface DebitCard {
   readonly id: string;
+  /** Anew when it is replaced. */
+  issuedOn: string;
   number: string;
   account: Account;
   status: Status;

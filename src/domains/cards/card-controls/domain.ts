@@ -15,6 +15,8 @@ const pages = {
   'lvq-pg-cardcontrols-no-number': () => import('./card/pages').then((m) => m.noNumber),
   'lvq-pg-cardcontrols-no-agreement': () => import('./card/pages').then((m) => m.noAgreement),
   'lvq-pg-cardcontrols-new': () => import('./card/pages').then((m) => m.newCard),
+  'lvq-pg-cardcontrols-activate': () => import('./card/pages').then((m) => m.activateCreditCard),
+  'lvq-pg-cardcontrols-not-activated': () => import('./card/pages').then((m) => m.notActivated),
   'lvq-pg-cardcontrols-lock': () => import('./lock/pages').then((m) => m.lockCard),
   'lvq-pg-cardcontrols-unlock': () => import('./lock/pages').then((m) => m.unlockCard),
   'lvq-pg-cardcontrols-locked': () => import('./lock/pages').then((m) => m.locked),

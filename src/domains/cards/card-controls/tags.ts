@@ -47,24 +47,36 @@ const onDashboard = (customerType: CustomerType = 'QJV', page: string) =>
 
 const newCard = 'New Card Details';
 
-export const newCardView = (customerType: CustomerType | undefined, product_name: string) =>
+interface NewCard {
+  readonly title: string;
+  readonly creditCard?: object;
+}
+
+export const newCardView = (customerType: CustomerType | undefined, { title, creditCard }: NewCard) =>
   pageView(onDashboard(customerType, newCard), {
-    site_name: debitCard,
+    site_name: cardType(creditCard),
     pagecat: 'wesl account services',
-    flow_name: 'Debit Card Activation',
+    flow_name: `${cardType(creditCard)} Activation`,
     flow_step_num: newCard,
-    product_name,
+    product_name: title,
     product_category: 'Cards',
     drawer_direction: 'Bottom',
   });
 
-export function newCardClick(customerType: CustomerType | undefined) {
-  const action = withCountryCode(onDashboard(customerType, newCard));
-  return cta(action, ['Activate to view card details', 'Button', 'Footer'], {
-    site_name: debitCard,
-    cta_clicks,
-    action,
-  });
+const onNewCard =
+  (...click: readonly [name: string, type: 'Button' | 'Link', position: 'Footer']) =>
+  (customerType: CustomerType | undefined, { creditCard }: NewCard) => {
+    const action = withCountryCode(onDashboard(customerType, newCard));
+    return cta(action, click, { site_name: cardType(creditCard), cta_clicks, action });
+  };
+
+export const newCardClick = onNewCard('Activate to view card details', 'Button', 'Footer');
+export const termsClick = onNewCard('Terms and Conditions', 'Link', 'Footer');
+
+/** On the sheet that activates a credit card. */
+export function activationClick(customerType: CustomerType | undefined, button: 'Activate' | 'Skip for now') {
+  const action = onDashboard(customerType, 'Activation|Activate Physical Credit Card');
+  return cta(action, [button, 'Button', 'Footer'], { site_name: 'Credit Card', cta_clicks, action });
 }
 
 const abroadClicks = {

@@ -119,7 +119,13 @@ export const cards = page({
     section({}, [
       ways(
         manage.creditCardRows,
-        tagged(manage.getFlashSiteCatalyst, toScreen('CARDSETTINGS', manage.creditCard)),
+        tagged(
+          manage.getFlashSiteCatalyst,
+          call(manage.chooseCreditCard, {
+            isNew: open('lvq-pg-cardcontrols-card'),
+            settings: toScreen('CARDSETTINGS', manage.creditCard),
+          }),
+        ),
       ),
     ]),
     section({}, [

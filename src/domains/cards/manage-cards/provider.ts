@@ -38,9 +38,11 @@ interface Visit {
   readonly listing?: readonly CardDetails[];
   /** The customer has no cards to manage. */
   readonly isAccountOnly?: true;
+  /** To whose settings the customer goes. */
+  readonly creditCardId?: string;
 }
 
-type Chosen = Pick<ManagedCard, 'cardId' | 'title'>;
+type Chosen = Pick<ManagedCard, 'cardId' | 'title' | 'state'>;
 
 const cardsPage = 'MobileApp|Lumora|Manage Cards and Accounts|Cards';
 
@@ -117,7 +119,14 @@ export class ManageCardsFdm extends LumoraProviderBase {
       }),
     );
 
-  creditCard = ({ cardId }: Chosen) => ({ cardListcloakedNo: cardId });
+  /** A new card introduces itself on its own page, and is activated there. */
+  chooseCreditCard({ payload: { cardId, state } }: Tap<Chosen>) {
+    this.visit.set({ creditCardId: cardId });
+    const isNew = state === 'INACTIVE' || state === 'REISSUE';
+    return isNew ? ({ key: 'isNew', args: { cardId } } as const) : 'settings';
+  }
+
+  creditCard = () => ({ cardListcloakedNo: this.visit.state.creditCardId });
 
   reportLost = () => this.chooseCards('LUMORA_LOSTCARDS_CHOICE');
   replace = () => this.chooseCards('LUMORA_NEWCARDS_CHOICE');
@@ -233,7 +242,7 @@ export class ManageCardsFdm extends LumoraProviderBase {
             note: noteOf(card),
             valueTag: stateWord(state, this.stateText),
             imageIcon: 'c-card',
-            payload: { cardId: card.cardId, title: card.cardName },
+            payload: { cardId: card.cardId, title: card.cardName, state },
           };
         }),
     );

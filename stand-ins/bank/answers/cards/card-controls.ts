@@ -3,7 +3,7 @@ import * as v from 'valibot';
 import { addDays, readDay, today } from '#base/days';
 import { shopsPaidBy } from '#stand-ins/bank/card-shops';
 import { checkControl } from '#stand-ins/bank/books/families';
-import type { DebitCard } from '#stand-ins/bank/books/records';
+import type { Card, DebitCard } from '#stand-ins/bank/books/records';
 import { debitCardInUse, statusChange } from '#stand-ins/bank/cards';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { protect } from '#stand-ins/bank/proofs';
@@ -20,7 +20,10 @@ function unlock(call: ServiceCall): object {
   return change('locked', 'active')(call);
 }
 
-const sightOf = remember((_: DebitCard) => ({ isSeen: false }));
+/** A card that has taken the place of another is new again. */
+const sightOf = remember((_: Card) => ({ seenNumber: '' }));
+
+const anyCardIn = ({ customer: { books }, body }: ServiceCall): Card => books.card(body['cardId']);
 
 /** Shops that may not charge a card which they have on file. */
 const stoppedOn = remember((_: object) => new Set<string>());
@@ -70,6 +73,7 @@ export const cardControls: Answers = {
   rules: {
     featureRules: {
       isFlashDcEnabled: true,
+      isFlashDcHideCVVEnabled: true,
       'ktrefresh-cardactivation-overseas': { showOverseasToggle: true },
     },
     lumora: { cli: { flashEnable: true } },
@@ -112,9 +116,13 @@ export const cardControls: Answers = {
       return {};
     }),
     /** Whether this card has yet to be introduced to the customer. */
-    'cards/firstSight': (call) => ({ value: !sightOf(cardIn(call)).isSeen }),
+    'cards/firstSight': (call) => {
+      const card = anyCardIn(call);
+      return { value: sightOf(card).seenNumber !== card.number };
+    },
     'cards/seen': (call) => {
-      sightOf(cardIn(call)).isSeen = true;
+      const card = anyCardIn(call);
+      sightOf(card).seenNumber = card.number;
       return {};
     },
   },

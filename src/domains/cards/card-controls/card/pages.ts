@@ -3,6 +3,7 @@ import {
   button,
   call,
   close,
+  confirmSheet,
   details,
   enter,
   errorSheet,
@@ -28,7 +29,7 @@ const row = 'v2-label-icon-group';
 const cardList = open('lvq-pg-managecards-cards');
 const start = open('lvq-pg-cardcontrols-card');
 
-const activate = tell(flash.activate);
+const activate = call(flash.activate, { creditCard: open('lvq-pg-cardcontrols-activate') });
 const lock = tagged(
   flash.getSitecatalystActionForDcLockUnlockIcon,
   call(flash.cardToServe, { card: open('lvq-pg-cardcontrols-lock') }),
@@ -121,11 +122,42 @@ export const noAgreement = errorSheet({ title: text.Hdr_NoAgreement });
 export const newCard = sheet({
   title: text.Hdr_New,
   entry: onlyIf(flash.canActivate, start),
-  tag: flash.getSitecatalystActionForDCAutoDrawer,
+  tag: flash.getSitecatalystActionForAutoDrawer,
   onShown: tell(flash.updateDigitallySeenCard),
-  blocks: [note(text.Txt_New)],
+  blocks: [
+    note(text.Txt_New),
+    button(
+      text.Lbl_Agreement,
+      tagged(
+        flash.getSitecatalystActionForTcClick,
+        call(flash.openIndCredAgreement, { shown: stay, refused: open('lvq-pg-cardcontrols-no-agreement') }),
+      ),
+      { look: 'link', when: flash.hasAgreement },
+    ),
+  ],
   footer: [
-    button(text.Btn_Activate, tagged(flash.getSitecatalystActionForDCDigitalButton, close(1, activate))),
+    button(text.Btn_Activate, tagged(flash.getSitecatalystActionForDigitalButton, close(1, activate))),
     button(text.Btn_Skip, close(), { look: 'secondary' }),
   ],
 });
+
+export const activateCreditCard = confirmSheet({
+  title: text.Hdr_Activate,
+  entry: onlyIf(flash.canActivate, start),
+  details: flash.activationQuestion,
+  note: text.Txt_Activate,
+  confirm: [
+    text.Btn_Activate,
+    tagged(
+      flash.getSitecatalystActionForActivateButton,
+      call(flash.activateCreditCard, {
+        activated: close(1, tell(flash.showActivated)),
+        refused: open('lvq-pg-cardcontrols-not-activated'),
+        unknown: start,
+      }),
+    ),
+  ],
+  cancel: [text.Btn_Skip, tagged(flash.getSitecatalystActionForSkipButton, close())],
+});
+
+export const notActivated = errorSheet({ title: text.Hdr_NotActivated, message: text.Txt_NotActivated });

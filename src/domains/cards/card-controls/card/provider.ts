@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { catchError, filter, from, map, type Observable, of, switchMap, take } from 'rxjs';
+import { daysBetween, today } from '#base/days';
 import { CardsApi } from '#business/api/cards-api';
 import { CardManageService } from '#business/cards/card-manage-service';
 import { type CardPrint, CardPrintService } from '#business/cards/card-print-service';
@@ -7,6 +8,7 @@ import type { Card } from '#business/cards/records';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { ServiceReply } from '#core/calls/reply';
+import { Submission } from '#core/step-up/submission';
 import { LimitIncreaseEntry } from '#domains/cards/credit-limit/public';
 import { CardInHand, CardRoads, stateText, stateWord } from '#domains/cards/manage-cards/public';
 import { entryClick } from '#domains/cards/temporary-limit/public';
@@ -14,13 +16,23 @@ import { type CardState, offersReplacement, setCardStatus } from '#domains/cards
 import type { Entry } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
-import { cardType, lockClick, newCardClick, newCardView, numberClick } from '../tags';
-import { cardText } from '../texts';
+import {
+  activationClick,
+  cardType,
+  lockClick,
+  newCardClick,
+  newCardView,
+  numberClick,
+  termsClick,
+} from '../tags';
+import { cardText, digitalCardText } from '../texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
     /** Customers see the whole number of a debit card. */
     isFlashDcEnabled: boolean;
+    /** They no longer see its security code once they have had the card for some time. */
+    isFlashDcHideCVVEnabled: boolean;
     /** They lock debit cards abroad. */
     'ktrefresh-cardactivation-overseas': { readonly showOverseasToggle?: boolean };
   }
@@ -45,13 +57,14 @@ interface OpenCard {
 }
 
 interface Visit {
+  readonly activation: Submission<object>;
   readonly cardId?: unknown;
   /** As it was when the page opened. */
   readonly creditCard?: Card;
   /** The customer has been led on to where the card may change. */
   readonly isAway?: boolean;
   /** Only while its sheet shows, and never that of another card. */
-  readonly print?: CardPrint;
+  readonly print?: Partial<CardPrint>;
 }
 
 /** One card, debit or credit: what it says, and what the customer has agreed to. */
@@ -65,8 +78,9 @@ export class FlashFdm extends LumoraProviderBase {
   private readonly bridge = inject(BridgeService);
   private readonly increase = inject(LimitIncreaseEntry);
   private readonly text = this.texts(cardText);
+  private readonly digitalCard = this.texts(digitalCardText);
   private readonly stateText = this.texts(stateText);
-  private readonly visit = this.flow((): Visit => ({}));
+  private readonly visit = this.flow((scope): Visit => ({ activation: new Submission(scope) }));
 
   /** Also for whoever tries again: the link has named the card only once. */
   getCardDetails({ params }: Entry): Observable<'open' | 'gone'> {
@@ -104,9 +118,10 @@ export class FlashFdm extends LumoraProviderBase {
   canActivate = () =>
     from(this.roads.offered()).pipe(
       switchMap((links) =>
-        this.is(
-          ({ state, creditCard }) =>
-            links.has('LUMORA_CARDACTIVATION') && state === 'INACTIVE' && !creditCard,
+        this.is(({ state, creditCard }) =>
+          creditCard
+            ? state === 'INACTIVE' || state === 'REISSUE'
+            : state === 'INACTIVE' && links.has('LUMORA_CARDACTIVATION'),
         ),
       ),
     );
@@ -182,8 +197,8 @@ export class FlashFdm extends LumoraProviderBase {
     return this.stepUp('flashDigitalCard').pipe(
       filter(Boolean),
       switchMap(() => this.withLoader(this.prints.getCardPrint(this.shown.cardId))),
-      map((print) => {
-        this.visit.set({ print });
+      map(({ accountnoplain, securityCode }) => {
+        this.visit.set({ print: { accountnoplain, ...(!this.hidesCode && { securityCode }) } });
         return 'shown';
       }),
     );
@@ -196,7 +211,7 @@ export class FlashFdm extends LumoraProviderBase {
       ({ print }) =>
         print && [
           { title: this.text.Lbl_CardNumber, value: print.accountnoplain },
-          { title: this.text.Lbl_SecurityCode, value: print.securityCode },
+          { title: this.text.Lbl_SecurityCode, value: print.securityCode ?? this.text.Txt_CodeOnCard },
         ],
     );
 
@@ -210,11 +225,11 @@ export class FlashFdm extends LumoraProviderBase {
   isFlashDcAutoDrawer() {
     return this.canActivate().pipe(
       take(1),
-      filter((canActivate) => canActivate && this.showsNumber(this.inHand.card)),
+      filter((canActivate) => canActivate && this.showsNumber(this.shown)),
       switchMap(() =>
         this.load(
           this.lumoraController.post<ServiceReply<{ readonly value: boolean }>>('cards', 'firstSight', {
-            cardId: this.inHand.card.cardId,
+            cardId: this.shown.cardId,
           }),
           { ok: ({ value }) => (value ? 'FlashdcAutodrawer' : undefined), failed: () => undefined },
         ),
@@ -224,11 +239,35 @@ export class FlashFdm extends LumoraProviderBase {
 
   /** Only now: the customer may have left before its sheet could open. */
   updateDigitallySeenCard = () =>
-    quietly(this.lumoraController.post('cards', 'seen', { cardId: this.inHand.card.cardId }));
+    quietly(this.lumoraController.post('cards', 'seen', { cardId: this.shown.cardId }));
 
-  activate(): void {
-    this.roads.open('LUMORA_CARDACTIVATION', this.inHand.card.cardId);
+  /** A credit card is activated on a sheet, a debit card on a road of its own. */
+  activate(): 'creditCard' | undefined {
+    const { creditCard, cardId } = this.shown;
+    return creditCard ? 'creditCard' : this.roads.open('LUMORA_CARDACTIVATION', cardId);
   }
+
+  activationQuestion = () => [{ title: this.shown.title, value: this.shown.number }];
+
+  activateCreditCard() {
+    const plan = this.steps
+      .given({ cardId: this.shown.cardId })
+      .stepUp('CardActivation100')
+      .request((card) => this.lumoraController.post<ServiceReply<object>>('cards', 'activate', card), {
+        whereToLook: 'accounts',
+      });
+    return this.send(plan, {
+      once: this.visit.state.activation,
+      ok: () => 'activated',
+      failed: (why) => refused(why, this.text),
+    });
+  }
+
+  /** It is in use now, as all pages are to say. */
+  showActivated = (): Observable<void> => {
+    this.toast(this.text.Txt_Activated, { variation: 'positive' });
+    return quietly(this.creditCards.apiCardListing());
+  };
 
   // The agreement on a credit card
 
@@ -250,9 +289,11 @@ export class FlashFdm extends LumoraProviderBase {
 
   getSitecatalystActionForShowButton = () => numberClick(this.shown);
   getSitecatalystActionForDcLockUnlockIcon = () => this.inHand.live(lockClick);
-  getSitecatalystActionForDCAutoDrawer = () =>
-    newCardView(this.commonService.customerType, this.inHand.card.title);
-  getSitecatalystActionForDCDigitalButton = () => newCardClick(this.commonService.customerType);
+  getSitecatalystActionForAutoDrawer = () => newCardView(this.commonService.customerType, this.shown);
+  getSitecatalystActionForDigitalButton = () => newCardClick(this.commonService.customerType, this.shown);
+  getSitecatalystActionForTcClick = () => termsClick(this.commonService.customerType, this.shown);
+  getSitecatalystActionForActivateButton = () => activationClick(this.commonService.customerType, 'Activate');
+  getSitecatalystActionForSkipButton = () => activationClick(this.commonService.customerType, 'Skip for now');
 
   siteCatalystTCLIEntrypointClickedInFlash = () =>
     entryClick(this.commonService.dashboardName, this.shown.title, 'Manage Card');
@@ -266,6 +307,18 @@ export class FlashFdm extends LumoraProviderBase {
     const { creditCard } = this.visit.state;
     if (!creditCard) return this.inHand.card;
     return this.openCard(this.creditCards.getCardDetailByCardId(creditCard.encodedCardNumber) ?? creditCard);
+  }
+
+  /** Whoever has had the plastic for so long reads the code there. */
+  private get hidesCode(): boolean {
+    const { cardId, creditCard } = this.shown;
+    const card = this.profile?.activeZorvCardDetails?.find((one) => one.cloakedZorvCardNo === cardId);
+    if (creditCard || !card?.zorvCardLastIssueDate || !this.rule('isFlashDcHideCVVEnabled')) return false;
+    const days = daysBetween(card.zorvCardLastIssueDate, today());
+    return (
+      card.plasticActivationIndicator === 'Y' &&
+      days >= Number(this.digitalCard.Configuration_DcHideCVV_MinDays)
+    );
   }
 
   /** Once it is in use. A card that pays in no shop needs no number. */
