@@ -14,6 +14,7 @@ import {
   giveCodeInLegacyPage,
   heading,
   look,
+  lookAtBothSizes,
   open,
   openLegacyHome,
   page,
@@ -203,22 +204,28 @@ it('lets a customer use his card abroad on the days that he chooses', async () =
   expect(complaints).toEqual([]);
 });
 
-it('activates a card that a customer finds among his own, and offers it to the wallet', async () => {
+it('activates several cards that a customer finds among his own, and offers one to the wallet', async () => {
   await start({ customer: 'demo-services' });
   const { books } = bank.customer('demo-services');
   const [account] = books.accounts('current');
+  const travelCard = newCardOf('demo-services');
   const card = account && books.issueDebitCard({ account });
-  const row = page.getByRole('button').filter({ hasText: card?.number.slice(-4) });
+  const box = (name: string | RegExp) => page.getByRole('checkbox', { name });
   await openLegacyHome();
   await chooseInLegacyMenu('Activate a card, use it abroad');
   await press('Use a card abroad');
   await turnTo('Activation');
-  await look('cards to activate');
-  await row.click();
+  expect(await button('Continue').isDisabled()).toBe(true);
+  await box('Travel Card').check();
+  await box(/^Debit Card/).check();
+  await lookAtBothSizes('cards to activate');
+  await press('Continue');
+  await read(/^You find the date on your Travel Card/);
   await proveDate();
   await title('Activate your card').waitFor();
+  await look('review of several cards');
   await press('Back');
-  await row.click();
+  await press('Continue');
   await press('Activate');
   await field('Enter One-Time Password').waitFor();
   await press('Cancel');
@@ -229,6 +236,7 @@ it('activates a card that a customer finds among his own, and offers it to the w
   await look('terms of the wallet');
   await dialog().getByRole('button').first().click();
   await look('active, for a customer');
+  expect([travelCard, card].map((one) => one?.status)).toEqual(['active', 'active']);
   await press("Add to your phone's wallet");
   await title("Your phone's wallet").waitFor();
   await look('the wallet');

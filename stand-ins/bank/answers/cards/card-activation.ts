@@ -1,4 +1,4 @@
-import type { Answers, Call, FormCall, FormStep, Visitor } from '#stand-ins/bank/answer';
+import type { Answers, FormCall, FormStep, Visitor } from '#stand-ins/bank/answer';
 import { checkDaysAbroad, daysAbroad, longestStay } from '#stand-ins/bank/books/abroad';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { checkControl } from '#stand-ins/bank/books/families';
@@ -22,6 +22,8 @@ interface Proof {
   readonly card: Card;
   /** He has chosen it in the list already. */
   readonly isChosen?: boolean;
+  /** Those that he has ticked with it. */
+  readonly others?: readonly Card[];
   hasDetails?: boolean;
   hasDate?: boolean;
   pin?: string;
@@ -166,19 +168,23 @@ function provenIn(flow: object): Proof {
 }
 
 function chooseCard(call: FormCall<Visitor>): object {
-  const { customer, flow, fields } = call;
+  const { flow, fields } = call;
   const proof = proofs(flow).current;
   if (fields['status'] !== 'A') throw outOfOrder();
   if (proof?.pin && proof.card.id === fields['cardNo']) return choose(call, proof);
   const holder = signedOn(call);
-  const card = holder.books.card(fields['cardNo']);
-  if (card.status !== 'inactive') throw new Refusal('IS_ACTIVE', 'This card needs no activation.');
+  const chosen = (fields['cardNo'] ?? '').split(',').map((id) => holder.books.card(id));
+  if (chosen.some(({ status }) => status !== 'inactive'))
+    throw new Refusal('IS_ACTIVE', 'This card needs no activation.');
+  if (proof?.pin && chosen.includes(proof.card)) return review(call, chosen);
+  const [card, ...others] = chosen as [Card, ...Card[]];
   // A customer has proved who he is, but not yet that the card has reached him.
-  proofs(flow).current = { holder, card, isChosen: true, hasDetails: customer !== undefined };
-  return { transID: 'crdaExpiryDate' };
+  proofs(flow).current = { holder, card, others, isChosen: true, hasDetails: true };
+  return { transID: 'crdaExpiryDate', card: describe(card) };
 }
 
 function choose(call: FormCall<Visitor>, proof: Proof): object {
+  if (proof.others?.length) return review(call, [proof.card, ...proof.others]);
   const together = waitingWith(proof);
   return together.length > 1
     ? { transID: 'crdaCostcoList', listofCostcoCards: together.map(describe) }
@@ -223,9 +229,6 @@ const checkCvv = (card: Card, cvv: string): void =>
     blocked: new Refusal('CVV_BLOCKED', 'The code has been wrong too often. Please call customer service.'),
   });
 
-/** In other markets the step-up is proof enough. */
-const asksForCvv = ({ market }: Call) => !market.lineage.includes('SG');
-
 /**
  * The container takes the card into use in one step, after its proof: the date or the security code on it. A PIN is the
  * customer's to choose or not.
@@ -235,7 +238,7 @@ function activateAtOnce(call: FormCall): object {
   const proof = proofs(flow).current;
   if (!proof) throw outOfOrder();
   const { card } = proof;
-  if (!proof.hasDate && asksForCvv(call)) checkCvv(card, secret('CVV'));
+  if (!proof.hasDate) checkCvv(card, secret('CVV'));
   if (fields['PIN']) {
     const pin = secret('PIN');
     checkNewPin(pin, secret('changedPIN'));
@@ -301,15 +304,6 @@ export const cardActivation: Answers = {
       key: 'LUMORA_CARDACTIVATION',
       shows: 'Activate debit card',
       customer: 'demo-new-debit',
-      markets: ['RU', 'HK'],
-    },
-    {
-      group: 'Cards',
-      label: 'Activate a debit card',
-      key: 'LUMORA_CARDACTIVATION',
-      shows: 'Choose a PIN',
-      customer: 'demo-new-debit',
-      markets: ['SG'],
     },
   ],
   rules: {

@@ -1,7 +1,8 @@
-/** The cards to choose from: those that wait to be activated and, for customers, all that can be used abroad. */
+/** The cards to choose from: those that wait to be activated, also several at once, and those for use abroad. */
 import type { FlowReply } from '#base/flow';
 import { accountView } from '#legacy/runtime/profile/account-list';
 import { turnTo } from '#legacy/runtime/steps/views';
+import { elementWithId } from '#legacy/toolkit/elements';
 import '../shared/card-list';
 import renderCards from './card-list.hbs';
 import { type ListedCard, show } from './flow';
@@ -17,17 +18,35 @@ interface Cards extends FlowReply {
 export const stateOf = ({ status }: ListedCard): string =>
   ({ active: texts.active, inactive: texts.waits })[status] ?? texts.notActive;
 
+const isNew = ({ status }: ListedCard) => status === 'inactive';
+
 const offAbroad = (card: ListedCard) => (card.status === 'active' ? texts.offAbroad : stateOf(card));
 
 export function showCards({ cardList = [], hasOverseas }: Cards, isAbroad = false): void {
+  const newCards = cardList.filter(isNew);
+  const hasSeveral = newCards.length > 1;
   const cards = cardList.map((card) => ({
     ...accountView(card),
     id: card.accountId,
-    isNew: card.status === 'inactive',
+    isNew: isNew(card),
+    isTickable: hasSeveral && isNew(card),
     note: stateOf(card),
     abroad: { ...accountView(card), note: shownDays(texts.onAbroad, card) ?? offAbroad(card) },
   }));
-  const hasNew = cards.some(({ isNew }) => isNew);
-  show('crda-cardActivationList', renderCards({ cards, hasNew, hasOverseas: hasOverseas === 'true' }));
+  const hasNew = newCards.length > 0;
+  show(
+    'crda-cardActivationList',
+    renderCards({ cards, hasNew, hasSeveral, hasOverseas: hasOverseas === 'true' }),
+  );
   turnTo(isAbroad ? 'overSeasCardList' : 'localCardList');
+}
+
+export const tickedCards = (): string[] =>
+  [...document.querySelectorAll<HTMLInputElement>('.newCardMultiActivation:checked')].map(
+    ({ value }) => value,
+  );
+
+export function newCardMultiActivation(): void {
+  const button = elementWithId('crdaListActDctBtn', HTMLButtonElement);
+  if (button) button.disabled = tickedCards().length === 0;
 }

@@ -34,14 +34,15 @@ export function showConfirmation({ cardList = [], userIdList = [] }: Activated):
       action,
       cards: cardList.map((card) => ({ name: accountLabel(card) })),
       isNewcomer: button === 'crdaCreateUserId',
-      canAddToWallet: KT.getIsWalletAddSupported() === 'true' && isForWallet(cardList[0]),
+      canAddToWallet: KT.getIsWalletAddSupported() === 'true' && cardForWallet() !== undefined,
     }),
   );
   if (isSignedOn()) void KT.util.asAdaCommonRefreshCall();
 }
 
 /** The container adds the debit cards of customers. */
-const isForWallet = (card?: ListedCard) => isSignedOn() && card?.cardType === 'DEBIT';
+const cardForWallet = () =>
+  isSignedOn() ? done().cards.find(({ cardType }) => cardType === 'DEBIT') : undefined;
 
 function nextStep() {
   if (isSignedOn()) return ['crdaDone', commonTexts.done] as const;
@@ -50,7 +51,7 @@ function nextStep() {
     : (['crdaCreateUserId', texts.createUserId] as const);
 }
 
-export const addCardToWallet = (): void => addToApplePay(done().cards[0]?.accountNumber?.slice(-4) ?? '');
+export const addCardToWallet = (): void => addToApplePay(cardForWallet()?.accountNumber?.slice(-4) ?? '');
 
 export function GoToEnrolledUserListClick(): void {
   show('crda-linkToEnroll', renderUserIds({}));

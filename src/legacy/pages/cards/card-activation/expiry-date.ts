@@ -1,8 +1,11 @@
+import type { FlowReply } from '#base/flow';
+import { fillIn } from '#base/text';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { validateAndMask } from '#legacy/runtime/fields/patterns';
+import { accountLabel } from '#legacy/runtime/profile/profile';
 import renderDate from './expiry-date.hbs';
-import { show, typedIn } from './flow';
+import { type ListedCard, show, typedIn } from './flow';
 import { texts } from './texts';
 
 const date = {
@@ -18,8 +21,10 @@ const date = {
   },
 };
 
-export function showExpiryDate(): void {
-  show('crda-expiry-date', renderDate({ date }));
+/** The bank names the card where the customer has chosen it in the list. */
+export function showExpiryDate({ card }: FlowReply & { readonly card?: ListedCard }): void {
+  const why = card ? fillIn(texts.whyDateOf, { card: accountLabel(card) }) : texts.whyDate;
+  show('crda-expiry-date', renderDate({ date, why }));
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.cardExpirationScreen);
 }
 

@@ -18,7 +18,7 @@ import {
   showCardDetails,
   validate_DisableButton,
 } from './card-details';
-import { showCards } from './card-list';
+import { newCardMultiActivation, showCards, tickedCards } from './card-list';
 import { addCardToWallet, createUserIdBtnClick, GoToEnrolledUserListClick } from './completion';
 import { dateFormating, typedDate } from './expiry-date';
 import { ask, back, cancel, clearSteps, forgetTyped, returnTo, road, submit, typedIn } from './flow';
@@ -85,12 +85,9 @@ bind(document, {
     send({ event: 'crdtpostpinValidate', ...enteredIn('crda-pin-form'), screenName }),
 
   'tap #crda-cardActivationList [data-view]': ({ dataset }) => turnTo(dataset['view'] ?? ''),
-  'tap [data-activate]': ({ dataset }) =>
-    send({
-      event: 'PostExpirydatedetails',
-      fields: { status: 'A', cardNo: dataset['activate'] },
-      screenName: 'ktro_crda_crdaExpDateActivation',
-    }),
+  'tap [data-activate]': ({ dataset }) => activate(dataset['activate'] ?? ''),
+  'change .newCardMultiActivation': newCardMultiActivation,
+  'tap #crdaListActDctBtn': () => activate(...tickedCards()),
   'change #costcoSelectAll': costcoSelectAll,
   'change .costcoCardMultiActivation': costcoCardMultiActivation,
   'tap #crda-costco-confirm': () =>
@@ -116,6 +113,14 @@ bind(document, {
   'tap #crdaScheduleConfirm': () => submitAbroad({ event: 'confirmSchedule', screenName }),
   'tap #crdaOverseasDone': showAbroad,
 });
+
+function activate(...cards: readonly string[]): void {
+  send({
+    event: 'PostExpirydatedetails',
+    fields: { status: 'A', cardNo: cards.join(',') },
+    screenName: 'ktro_crda_crdaExpDateActivation',
+  });
+}
 
 function submitAbroad(deed: { readonly event?: string; readonly screenName: string }): void {
   submit({ ...deed, expects: 'crdaOverseasConfirm', whereToLook: texts.whereToLookAbroad }, crdaCallBack);
