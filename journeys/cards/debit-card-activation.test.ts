@@ -10,6 +10,7 @@ import {
   giveCodeByMessage,
   heading,
   look,
+  lookAtBothSizes,
   open,
   page,
   press,
@@ -25,6 +26,12 @@ import {
   wholeDocument,
 } from '../support/journey';
 import { findInMemory } from '../support/memory';
+
+/** Where the market doesn't ask for the security code. */
+async function proveDate(): Promise<void> {
+  await fill({ 'Expiry date (MM/YY)': '08/29' });
+  await press('Continue');
+}
 
 const newCards = () => bank.customer('demo-new-debit').books.debitCards.slice(1);
 
@@ -107,6 +114,13 @@ it("takes the PIN from the phone's secure keyboard, where the market has one", a
   await title('Which card has arrived?').waitFor();
   await look('cards to activate');
   await tap(row(newCards()[0]?.number.slice(-4) ?? ''));
+  await press('Continue');
+  await read('Please type the month and the year');
+  await fill({ 'Expiry date (MM/YY)': '07/29' });
+  await press('Continue');
+  await read('This is not the date on your card.');
+  await look('another date');
+  await proveDate();
 
   const typeOnPhone = async (pin: string) => {
     await page.getByLabel('PIN', { exact: true }).fill(pin);
@@ -130,11 +144,14 @@ it("takes the PIN from the phone's secure keyboard, where the market has one", a
 
   await takeWay('Activate a debit card');
   await tap(row(/^Debit Card/));
+  await proveDate();
   await title('Choose a PIN').waitFor();
   await page.reload();
   await title('Which card has arrived?').waitFor();
-  await troublePhone('createCFCAKeyboard');
   await tap(row(/^Debit Card/));
+  await title('Activate debit card').waitFor();
+  await troublePhone('createCFCAKeyboard');
+  await proveDate();
   await fill({ 'New PIN': '8246', 'New PIN again': '8246' });
   await press('Continue');
   await press('Activate the card');
@@ -145,4 +162,54 @@ it("takes the PIN from the phone's secure keyboard, where the market has one", a
   await title('Cards and accounts').waitFor();
   expect(newCards().filter(({ pin }) => pin === '8246')).toMatchObject([{ status: 'active' }]);
   expect(sent('verifyCvv')).toBe(0);
+});
+
+it('knows an ATM card by its number, and lets it pay from another account', async () => {
+  await start({ market: 'TW', customer: 'demo-new-debit' });
+  const { taxNumber, letters } = bank.customer('demo-new-debit');
+  const [card] = newCards();
+  const confirmation = 'tw_card_activation/ktro_mcActivation_confirm';
+  await open();
+  await takeWay('Cards and accounts');
+  await tap(row(/^Debit Card.*To be activated/));
+  await tap(row('Activate this card'));
+  await title('Activate Your ATM Card').waitFor();
+  await fill({ 'Card number': '5000 1234 5678 9012' });
+  await press('Continue');
+  await read("We don't know a new card of yours by these details.");
+  await fill({ 'Card number': card?.number ?? '' });
+  await press('Continue');
+  await title('Choose an account').waitFor();
+  await look('accounts');
+  await tap(row(/^Another account/));
+  await tap(row(/^Everyday Account/));
+  await read('Your card can be used as soon as you have activated it.');
+  expect(await wholeDocument()).not.toContain(card?.number);
+  await lookAtBothSizes('review of an ATM card');
+  bank.trouble(confirmation, 'refusal');
+  await press('Activate the card');
+  await giveCodeByMessage();
+  await title('Your card is not active').waitFor();
+  await press('Begin again');
+
+  await tap(page.getByRole('switch', { name: 'I have the PIN, too' }));
+  await fill({ 'Card number': card?.number ?? '' });
+  expect(await button('Continue').isDisabled()).toBe(true);
+  await fill({ 'National ID number': `a12${taxNumber}` });
+  await lookAtBothSizes('the card and its holder');
+  await press('Continue');
+  await tap(row(/^Pocket Account/));
+  await press('Back');
+  await tap(row(/^Another account/));
+  await tap(row(/^Everyday Account/));
+  await button('Activate the card').dblclick();
+  await giveCodeByMessage();
+  await title('Your card is active').waitFor();
+  await read('We send you its PIN once more.');
+  await look('an active ATM card');
+  expect(letters).toMatchObject([{ code: 'PIN_BY_POST' }]);
+  expect(card).toMatchObject({ status: 'active', account: { name: 'Everyday Account' } });
+  await press('Done');
+  await row('Lock this card').waitFor();
+  expect(unexpected(/REFUSED|CARD_NOT_RECOGNISED/)).toEqual([]);
 });

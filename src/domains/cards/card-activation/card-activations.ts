@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable, switchMap } from 'rxjs';
+import { map, type Observable, of, switchMap } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
 import { CardsApi } from '#business/api/cards-api';
 import { type FormReply, granted, type ServiceReply } from '#core/calls/reply';
@@ -14,12 +14,18 @@ export class CardActivations extends ApiBase {
     return this.request('cards', 'verifyCvv', { cardId, cvv });
   }
 
-  /** Begins the bank's flow anew for each try, since its key is good for one. The reply has the next. */
-  chooseCard(cardUUID: string): Observable<FormReply | null> {
+  /**
+   * Begins the bank's flow anew for each try, since its key is good for one. The reply has the next. Refused where the
+   * date, as "0829", is not the one on the card.
+   */
+  chooseCard(cardUUID: string, expiryDate?: string): Observable<FormReply | null> {
     return this.cards.getDebitCardsForActivation().pipe(
       map(granted),
       switchMap(({ fek, fekName }) =>
         this.cards.apiForDebitActivationExpiryConfirm({ cardUUID, fek, fekName }),
+      ),
+      switchMap((chosen) =>
+        expiryDate ? this.cards.apiForActivateDebitAtmPin(expiryDate, granted(chosen)) : of(chosen),
       ),
     );
   }

@@ -28,7 +28,9 @@ const start = open('lvq-pg-cardactivation-cards');
 /** It says of each card whether it still has to be activated. */
 const allCards = open('lvq-pg-managecards-cards');
 
-const steps = { cvv: open('lvq-pg-cardactivation-cvv'), pin: open('lvq-pg-cardactivation-pin') };
+/** How the customer shows that the card has reached him. */
+const proofs = { cvv: open('lvq-pg-cardactivation-cvv'), date: open('lvq-pg-cardactivation-date') };
+const pinStep = open('lvq-pg-cardactivation-pin');
 
 const pinPage = 'MobileApp|Lumora|Cards|Reset ATM PIN|Enter Pin';
 const pinClick = (name: 'Confirm' | 'Cancel') =>
@@ -40,8 +42,13 @@ const pinClick = (name: 'Confirm' | 'Cancel') =>
 
 export const cards = menuPage({
   title: text.Hdr_Cards,
-  entry: call(activation.begin, { ...steps, several: enter, none: open('lvq-pg-cardactivation-none') }),
-  rows: [ways(activation.localCardActivationCardlisting, call(activation.chooseCard, steps))],
+  entry: call(activation.begin, {
+    ...proofs,
+    byNumber: open('lvq-pg-atmcard-number'),
+    several: enter,
+    none: open('lvq-pg-cardactivation-none'),
+  }),
+  rows: [ways(activation.localCardActivationCardlisting, call(activation.chooseCard, proofs))],
 });
 
 export const noCards = resultPage({
@@ -64,9 +71,22 @@ export const cvv = formPage({
   ],
   submit: [
     text.Btn_Continue,
-    call(activation.selectedCardCvvVerify, { right: steps.pin, wrong: stay }),
+    call(activation.selectedCardCvvVerify, { right: pinStep, wrong: stay }),
     { enabled: activation.hasCvv },
   ],
+});
+
+export const date = formPage({
+  titleFrom: activation.header,
+  entry: onlyIf(activation.isChosen, start),
+  intro: activation.dateQuestion,
+  fields: [
+    field(text.Lbl_Date, activation.dateField, tell(activation.enterDate), {
+      kind: 'numeric-with-slash',
+      destroy: activation.leaveDate,
+    }),
+  ],
+  submit: [text.Btn_Continue, call(activation.checkExpiryDate, { right: pinStep, wrong: stay })],
 });
 
 export const pin = formPage({
@@ -119,7 +139,7 @@ export const review = reviewPage({
 
 export const otherPin = errorSheet({
   title: text.Hdr_OtherPin,
-  done: [text.Btn_OtherPin, tell(activation.chooseOtherPin, { then: steps.pin })],
+  done: [text.Btn_OtherPin, tell(activation.chooseOtherPin, { then: pinStep })],
 });
 export const failed = errorSheet({ title: text.Hdr_Failed });
 

@@ -10,15 +10,17 @@ import { Submission } from '#core/step-up/submission';
 import { CardInHand, type ManagedCard } from '#domains/cards/manage-cards/public';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { refused, secretView } from '#lumora/providers/views';
+import { fieldView, refused, secretView } from '#lumora/providers/views';
 import { CardActivations } from './card-activations';
 import { CardPin } from './card-pin';
 import { text } from './texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
-    /** Whoever activates a card has to know its security code. */
+    /** Whoever activates a card has to know its security code. Otherwise its date will do. */
     'ktrefresh-cardactivation-cvv': { readonly showCvvPage?: boolean };
+    /** The bank knows a card that has come by post by the number that its holder types. */
+    activatesCardsByNumber: boolean;
   }
 }
 
@@ -37,6 +39,10 @@ interface Activation {
   /** The same, once the bank has found it right. */
   readonly cvv?: string;
   readonly cvvError?: string;
+  readonly typedDate?: string;
+  /** As "0829", once the bank has found it right. */
+  readonly date?: string;
+  readonly dateError?: string;
   readonly hasPin?: true;
   readonly isActivated?: true;
 }
@@ -62,10 +68,11 @@ export class CardActivationFdm extends LumoraProviderBase {
       map((cards) => {
         const waiting = cards.filter(({ state }) => state === 'INACTIVE');
         this.road.begin({ waiting });
+        if (waiting.length === 0) return 'none';
+        if (this.rule('activatesCardsByNumber')) return 'byNumber';
         const isOnlyOne = cardId === undefined && waiting.length === 1;
         const card = waiting.find((one) => isOnlyOne || one.cardId === cardId);
-        if (card) return this.chooseCard({ payload: card });
-        return waiting.length > 0 ? 'several' : 'none';
+        return card ? this.chooseCard({ payload: card }) : 'several';
       }),
     );
   }
@@ -83,7 +90,7 @@ export class CardActivationFdm extends LumoraProviderBase {
   chooseCard({ payload: card }: Tap<ManagedCard>) {
     this.inHand.take(card);
     this.road.begin({ waiting: this.road.state.waiting, isChosen: true });
-    return this.asksForCvv ? 'cvv' : 'pin';
+    return this.asksForCvv ? 'cvv' : 'date';
   }
 
   header = () =>
@@ -126,10 +133,43 @@ export class CardActivationFdm extends LumoraProviderBase {
     });
   }
 
+  // The date
+
+  dateQuestion = () => fillIn(this.text.Txt_Date, { card: this.cardName });
+
+  dateField = () =>
+    this.road.live(({ typedDate: value, dateError: error }) =>
+      fieldView({ value, hint: this.text.Txt_DateHint, error }),
+    );
+
+  enterDate({ payload: typedDate }: Tap<string>): void {
+    this.road.set({ typedDate, dateError: undefined });
+  }
+
+  leaveDate(): void {
+    this.road.set({ typedDate: undefined });
+  }
+
+  checkExpiryDate() {
+    const date = this.road.state.typedDate?.replace(/\D/g, '') ?? '';
+    if (!/^(0[1-9]|1[0-2])\d\d$/.test(date)) return of(this.blameDate(this.text.Err_Date));
+    return this.load(this.activations.chooseCard(this.inHand.card.cardId, date), {
+      ok: () => {
+        this.road.set({ date });
+        return 'right';
+      },
+      failed: (why) => this.blameDate(this.reasonOf(why)),
+    });
+  }
+
+  private blameDate(dateError?: string): 'wrong' {
+    this.road.set({ dateError });
+    return 'wrong';
+  }
+
   // The PIN
 
-  isProven = () =>
-    this.road.live(({ isChosen, cvv }) => isChosen === true && (cvv !== undefined || !this.asksForCvv));
+  isProven = () => this.road.live(({ isChosen, cvv, date }) => isChosen === true && Boolean(cvv ?? date));
 
   pinQuestion = this.pin.question;
   isTypedHere = this.pin.isTypedHere;
@@ -179,7 +219,7 @@ export class CardActivationFdm extends LumoraProviderBase {
   summary = () => [{ title: this.text.Lbl_Card, value: this.cardName }];
 
   confirmCardActivation() {
-    return this.load(this.activations.chooseCard(this.inHand.card.cardId), {
+    return this.load(this.activations.chooseCard(this.inHand.card.cardId, this.road.state.date), {
       ok: ({ fek, fekName }) => ({ fek, fekName }),
       failed: (why) => this.refuse(why),
     }).pipe(switchMap((answer) => ('key' in answer ? of(answer) : this.activate(answer))));
@@ -205,7 +245,7 @@ export class CardActivationFdm extends LumoraProviderBase {
 
   private forgetSecrets(): void {
     this.pin.forget();
-    this.road.set({ cvv: undefined, hasPin: undefined });
+    this.road.set({ cvv: undefined, date: undefined, hasPin: undefined });
   }
 
   private get asksForCvv(): boolean {

@@ -1,4 +1,7 @@
 import { textsIn } from '#lumora/builders';
 import type content from './texts/postlogin.en.json';
 
-export const text = textsIn<typeof content>('postlogin')('Card_Activation');
+const postlogin = textsIn<typeof content>('postlogin');
+
+export const text = postlogin('Card_Activation');
+export const atmCardText = postlogin('Atm_Card_Activation');
