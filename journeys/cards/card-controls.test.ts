@@ -6,6 +6,7 @@ import {
   bank,
   button,
   dialog,
+  field,
   giveCodeByMessage,
   heading,
   look,
@@ -198,6 +199,10 @@ it('shows the agreement on a credit card, and introduces new cards once', async 
   await read('Your card is active.');
   await row(/^Show the card number/).waitFor();
   await look('a credit card that has become active');
+  await tap(row('Choose a PIN'));
+  await field('New PIN').waitFor();
+  await press('Back');
+  await title('Card details').waitFor();
   expect(books.accounts('card').find(({ name }) => name === 'Travel Card')?.status).toBe('active');
   expect(unexpected()).toEqual([]);
 });

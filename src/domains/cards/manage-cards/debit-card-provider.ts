@@ -13,6 +13,7 @@ import { entriesFor, isOwnEntry, type OwnEntry } from './card-menu';
 import { type CardLink, CardRoads, opensFromMenu } from './card-roads';
 import { stateWord } from './card-states';
 import { isDebitReportLostReplaceAllowed, isReplaceCard } from './eligibility';
+import { pinClick } from './tags';
 import { atmCardText, debitCardText, stateText } from './texts';
 
 const flow = 'MobileApp|Lumora|Manage Cards and Accounts';
@@ -105,24 +106,13 @@ export class DebitCardFdm extends LumoraProviderBase {
   cardToServe = () => ({ cardId: this.inHand.card.cardId });
 
   getFlashManageLimits({ target, label }: Choice) {
-    if (target === 'pin') return this.getFlashATMPinResetSiteCatalyst();
+    if (target === 'pin') return pinClick(this.inHand.card);
     if (target === 'LUMORA_CARDWALLET') return this.getUseWithApplePayClickSiteCatalyst();
     const page_inter = `Manage Debit Card:${label}`;
     return cta(`${flow}|Manage Debit Card`, [page_inter, 'Button', 'Footer'], {
       site_name: 'Banking',
       page_inter,
       action: `${flow}|Cards`,
-    });
-  }
-
-  private getFlashATMPinResetSiteCatalyst() {
-    const services = `MobileApp|Lumora|Cards|${this.inHand.card.title}|Services`;
-    const name = 'Set\u00a0up\u00a0/\u00a0Reset\u00a0ATM\u00a0PIN';
-    return cta(services, [`Services: ${name}`, 'Button', 'Middle'], {
-      site_name: 'Banking',
-      cta_clicks: 'Click',
-      page_inter: `Services:${name}|Button|Middle`,
-      action: services,
     });
   }
 

@@ -138,12 +138,15 @@ function takeDetails(call: FormCall<Visitor>): object {
   return { transID: 'crdaExpiryDate' };
 }
 
+const guessDate = countGuesses();
+
 function checkDate({ flow, fields }: FormCall<Visitor>): object {
   const proof = proofs(flow).current;
   if (!proof?.hasDetails) throw outOfOrder();
   const [year = '', month = ''] = cardPrint.expiry.split('-');
-  if (fields['EXPIRYDATE'] !== month + year.slice(2))
-    throw new Refusal('WRONG_DATE', 'This is not the date on your card. Please check it.');
+  guessDate(proof.card, fields['EXPIRYDATE'] === month + year.slice(2), {
+    wrong: new Refusal('WRONG_DATE', 'This is not the date on your card. Please check it.'),
+  });
   proof.hasDate = true;
   return { transID: 'crdaPin' };
 }

@@ -9,8 +9,10 @@ import { LumoraPages } from '#core/app/lumora-pages';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { ServiceReply } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
+import { KtHelperService } from '#core/to-legacy/kt-helper-service';
+import { CardActions } from '#domains/cards/card-actions/public';
 import { LimitIncreaseEntry } from '#domains/cards/credit-limit/public';
-import { CardInHand, CardRoads, stateText, stateWord } from '#domains/cards/manage-cards/public';
+import { CardInHand, CardRoads, pinClick, stateText, stateWord } from '#domains/cards/manage-cards/public';
 import { entryClick } from '#domains/cards/temporary-limit/public';
 import { type CardState, offersReplacement, setCardStatus } from '#domains/cards/shared/card-state';
 import type { Entry } from '#lumora/providers/calls';
@@ -77,6 +79,8 @@ export class FlashFdm extends LumoraProviderBase {
   private readonly pages = inject(LumoraPages);
   private readonly bridge = inject(BridgeService);
   private readonly increase = inject(LimitIncreaseEntry);
+  private readonly actions = inject(CardActions);
+  private readonly legacy = inject(KtHelperService);
   private readonly text = this.texts(cardText);
   private readonly digitalCard = this.texts(digitalCardText);
   private readonly stateText = this.texts(stateText);
@@ -137,6 +141,18 @@ export class FlashFdm extends LumoraProviderBase {
     );
 
   paysInShops = () => this.is(({ state, isAtmCard }) => state === 'ACTIVE' && !isAtmCard);
+
+  /** That of a debit card stands in its menu. */
+  canChoosePin = () =>
+    this.is(
+      ({ state, creditCard }) =>
+        state === 'ACTIVE' &&
+        creditCard !== undefined &&
+        this.legacy.hasLegacyPages &&
+        this.actions.showAtmPinForLogo(creditCard),
+    );
+
+  cardWithPin = () => ({ cardId: this.shown.cardId });
 
   hasAgreement = () => this.is(({ creditCard }) => creditCard !== undefined);
 
@@ -288,6 +304,7 @@ export class FlashFdm extends LumoraProviderBase {
   // What analytics hear
 
   getSitecatalystActionForShowButton = () => numberClick(this.shown);
+  getFlashATMPinResetSiteCatalyst = () => pinClick(this.shown);
   getSitecatalystActionForDcLockUnlockIcon = () => this.inHand.live(lockClick);
   getSitecatalystActionForAutoDrawer = () => newCardView(this.commonService.customerType, this.shown);
   getSitecatalystActionForDigitalButton = () => newCardClick(this.commonService.customerType, this.shown);
