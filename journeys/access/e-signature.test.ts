@@ -10,6 +10,7 @@ import {
   look,
   open,
   page,
+  passStepUp,
   press,
   pressPhoneBack,
   read,
@@ -29,7 +30,8 @@ it(
     await start({ market: 'HK', customer: 'demo' });
     const customer = bank.customer('demo');
     await open();
-    await takeWay('E-signature');
+    // On the phone's own screens he was about to send more than he can without it.
+    await takeWay('Sign larger transfers');
     await title('Sign with your phone').waitFor();
     await look('introduction');
     await press('Enable Signature');
@@ -43,6 +45,7 @@ it(
     signature.certificate = { ...signature.certificate!, expiresOn: addDays(today(), 12) };
     await press('Done');
     await homeSheet().waitFor();
+    await expect.poll(() => homeSheet().evaluate((sheet) => sheet.scrollTop)).toBeGreaterThan(0);
 
     await takeWay('E-signature');
     await read('Your eSignature will be expired in 12 day(s)');
@@ -110,7 +113,17 @@ it(
     expect(signatureOf(customer).certificate).toBeUndefined();
     await press('Done');
     await homeSheet().waitFor();
-    expect(unexpected(/WRONG_PIN|REFUSED/)).toEqual([]);
+
+    await takeWay('Transfer money');
+    await tapRow(/Elm Court Lettings/);
+    await fill({ Amount: '6000' });
+    await tapRow(/^Purpose/);
+    await tapRow(/Rent/);
+    await press('Next');
+    await press('Pay');
+    await passStepUp(page.getByText(/^Without an e-signature/));
+    await look('too much without it');
+    expect(unexpected(/WRONG_PIN|REFUSED|NO_ESIGNATURE/)).toEqual([]);
   },
 );
 

@@ -4,6 +4,7 @@ import { today } from '#base/days';
 import type { Call, FormCall } from './answer';
 import { moneyText, sum } from './books/amounts';
 import type { Transfer } from './books/books';
+import { signatureOf } from './books/certificates';
 import type { Customer } from './books/customers';
 import { exchange } from './books/prices';
 import type { Account } from './books/records';
@@ -36,11 +37,36 @@ function limitBrokenBy(call: Call, payment: Payment): Big | undefined {
   })?.current;
 }
 
+const transfers: readonly (LimitType | undefined)[] = [
+  'DOMXFERONL',
+  'FASTTRANDL',
+  'SMEDAYCAS',
+  'OVERSEADL',
+  'ADHOC',
+];
+const isTransfer = ({ limit }: Payment) => transfers.includes(limit);
+
+/** In yuan. */
+const mostUnsigned = 5000;
+
+/** Whoever has disabled his e-signature can't send others more than this in a day, in all ways together. */
+function checkSigned({ customer }: Call, payment: Payment): void {
+  if (!signatureOf(customer).isDisabled || !isTransfer(payment)) return;
+  const alike = [...paidToday(customer), payment].filter(isTransfer);
+  const total = sum(alike.map(({ amount, from }) => exchange(amount, from.currency, 'CNY')));
+  if (total.gt(mostUnsigned))
+    throw new Refusal(
+      'NO_ESIGNATURE',
+      `Without an e-signature you can send others ${String(mostUnsigned)} CNY a day.`,
+    );
+}
+
 export const isOverDay = (call: Call, payment: Payment): boolean =>
   limitBrokenBy(call, payment) !== undefined;
 
 /** Refuses it with the word that the service has for this. */
 export function checkDay(call: Call, payment: Payment, code: string): void {
+  checkSigned(call, payment);
   if (isOverDay(call, payment)) throw new Refusal(code, 'This is more than you can pay in a day.');
 }
 
@@ -57,6 +83,7 @@ export function checkPayment(call: FormCall, payment: Payment): void {
     throw new Refusal('SIMILAR_PAYMENT', `You have paid the same amount to ${to} today already.`, {
       details: { transID: 'similarPayment' },
     });
+  checkSigned(call, payment);
   const limit = limitBrokenBy(call, payment);
   if (limit)
     throw new Refusal(

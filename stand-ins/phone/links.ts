@@ -6,9 +6,16 @@ export type Link = Pick<Way, 'key' | 'params' | 'visitor'>;
 /** The container's sign-on serves as the phone's. */
 export const signOnLink: Link = { key: 'SIGNON', visitor: 'only' };
 
+let latest: Link | undefined;
+
+/** The customer was about to pay on the phone's own screens, which have sent him for his e-signature. */
+export const comesFromPayment = (): boolean => latest?.params?.['cfcaEntryPoint'] === 'pntApp';
+
 /** Done when the screen shows; fails when it can't be had. */
-export async function follow({ key, params, visitor }: Link): Promise<void> {
+export async function follow(link: Link): Promise<void> {
+  const { key, params, visitor } = link;
   if (!window.openDeeplink) throw new Error('The container has not loaded');
+  latest = link;
   await window.openDeeplink(key, params, visitor !== undefined);
 }
 

@@ -24,6 +24,8 @@ class Signature {
   certificate?: Certificate;
   /** In a row. */
   wrongPins = 0;
+  /** He has given it up himself, and pays others little until he has a new one. */
+  isDisabled = false;
 
   get isBlocked(): boolean {
     return this.wrongPins >= allowedFailures;
@@ -42,6 +44,12 @@ class Signature {
   accept(certificate: Omit<Certificate, 'expiresOn'>): void {
     this.certificate = { ...certificate, expiresOn: addDays(today(), 365) };
     this.wrongPins = 0;
+    this.isDisabled = false;
+  }
+
+  disable(): void {
+    this.certificate = undefined;
+    this.isDisabled = true;
   }
 
   async hasSigned(text: string, signature: string): Promise<boolean> {

@@ -30,6 +30,19 @@ async function getCertificate(): Promise<Certificate | undefined> {
   return made;
 }
 
+/** What the phone's payment screens find out before a payment. */
+export async function stateForPayment() {
+  const { serial } = await askBank<{ readonly serial?: string }>('signatureSerial');
+  const flag = (isSo: boolean) => (isSo ? 'Y' : 'N');
+  const isHere = flag(serial !== undefined && serial === (await getCertificate())?.serial);
+  return {
+    certificateStatus: serial ? 'ACTIVE' : 'NONE',
+    registeredUser: flag(serial !== undefined),
+    deviceIDMatch: isHere,
+    serialNoMatch: isHere,
+  };
+}
+
 async function keep(certificate?: Certificate): Promise<void> {
   await records.set('certificate', certificate);
   await records.set('newCertificate', undefined);

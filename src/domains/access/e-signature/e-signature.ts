@@ -2,8 +2,10 @@ import { inject, Injectable } from '@angular/core';
 import {
   catchError,
   concatMap,
+  defer,
   EMPTY,
   forkJoin,
+  ignoreElements,
   type Observable,
   of,
   type OperatorFunction,
@@ -22,6 +24,13 @@ import type { Plan } from '#core/step-up/submission';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 
 type Flag = 'Y' | 'N';
+
+interface CertificateState {
+  readonly certificateStatus?: string;
+  readonly registeredUser?: string;
+  readonly deviceIDMatch?: string;
+  readonly serialNoMatch?: string;
+}
 
 /** What the bank knows of the customer's certificate, compared with the phone that asks. */
 export interface Registration extends FormReply, FlowKey {
@@ -83,7 +92,7 @@ export class ESignatures extends ApiBase {
     return this.steps
       .given()
       .stepUp(pinScreen, { group })
-      .prepare(() => this.bridge.CFCAEnrollmentScrn({}).pipe(unlessFailed()))
+      .prepare(() => this.bridge.CFCAEnrollmentScrn({}).pipe(this.unlessFailed()))
       .form(
         ({ CFCASerial, publicKey }) => this.getCFCAesignPin(flow, 'enrollCMR', { CFCASerial, publicKey }),
         { whereToLook: 'settings' },
@@ -93,7 +102,7 @@ export class ESignatures extends ApiBase {
   disable(flow: FlowKey): Plan<FormReply> {
     return this.steps
       .given()
-      .prepare(() => this.bridge.CFCADisableCall({}).pipe(unlessFailed()))
+      .prepare(() => this.bridge.CFCADisableCall({}).pipe(this.unlessFailed()))
       .stepUp(pinScreen, { group })
       .form(() => this.disableCMRUpdateCall(flow), { whereToLook: 'settings' });
   }
@@ -119,10 +128,26 @@ export class ESignatures extends ApiBase {
   authorise(transaction: OnlineTransaction): Plan<FormReply> {
     return this.steps
       .given(transaction)
-      .prepare(({ toSign }) => this.bridge.CFCATxnSigningNative(toSign, '').pipe(unlessFailed()))
+      .prepare(({ toSign }) => this.bridge.CFCATxnSigningNative(toSign, '').pipe(this.unlessFailed()))
       .form(({ signature }) => this.getFlowData({ ...eventOf(transaction, 'QRVerifyConfirm'), signature }), {
         whereToLook: 'accounts',
       });
+  }
+
+  /** The phone says in its answer what it could not do. A screen that the customer has closed brings nothing. */
+  private unlessFailed<Answer extends { readonly err: string }>(): OperatorFunction<Answer, Answer> {
+    return concatMap((answer) => {
+      if (!answer.err) return of(answer);
+      return answer.err === 'CANCELLED' ? this.CFCACancelFlow() : throwError(() => failure(answer.err));
+    });
+  }
+
+  /** The phone's own screens give way to the page from which the customer has come. */
+  private CFCACancelFlow(): Observable<never> {
+    return defer(() => this.bridge.CFCALumoraLinkout('LUMORA_CFCA_eSignSettingPage')).pipe(
+      ignoreElements(),
+      catchError(() => EMPTY),
+    );
   }
 
   private getFlowData<Reply extends FormReply>(form: Fields): Observable<Reply | null> {
@@ -141,13 +166,6 @@ const eventOf = (flow: FlowKey, event: string): Fields => ({
 
 const failure = (code: string) => new CallFailure(200, JSON.stringify({ code }));
 
-/** The phone says in its answer what it could not do. A screen that the customer has closed brings nothing. */
-const unlessFailed = <Answer extends { readonly err: string }>(): OperatorFunction<Answer, Answer> =>
-  concatMap((answer) => {
-    if (!answer.err) return of(answer);
-    return answer.err === 'CANCELLED' ? EMPTY : throwError(() => failure(answer.err));
-  });
-
 /** How the customer stands, and so which page he comes to. */
 export function standingOf({
   certificateStatus,
@@ -162,11 +180,9 @@ export function standingOf({
   return certificateStatus === 'EXPIRED' ? 'expired' : 'here';
 }
 
-export const asProfile = (registration: Registration): Partial<CustomerProfile> => ({
-  esign_certStatus: registration.certificateStatus,
-  esign_activeReg: registration.registeredUser,
-  esign_deviceIDMatch: registration.deviceIDMatch,
-  esign_serialNoMatch: registration.serialNoMatch,
-  esign_manufacturer: registration.manufacturer,
-  esign_model: registration.model,
+export const asProfile = (state: CertificateState): Partial<CustomerProfile> => ({
+  esign_certStatus: state.certificateStatus,
+  esign_activeReg: state.registeredUser,
+  esign_deviceIDMatch: state.deviceIDMatch,
+  esign_serialNoMatch: state.serialNoMatch,
 });

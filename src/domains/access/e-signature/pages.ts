@@ -16,6 +16,7 @@ import {
   resultPage,
   reviewPage,
   tell,
+  toNative,
   toScreen,
   way,
 } from '#lumora/builders';
@@ -25,6 +26,7 @@ const signature = provider('ManageCFCA');
 const start = open('lvq-pg-esign-manage');
 const failure = open('lvq-pg-esign-failed');
 const looked = onlyIf(signature.hasLooked, start);
+const away = call(signature.onclickSuccessDoneBtn, { navigateToPnT: toNative('Payment'), success: leave });
 
 const enable = call(signature.eSignEnableIntroCall, {
   enabled: open('lvq-pg-esign-enabled'),
@@ -55,13 +57,13 @@ export const manage = menuPage({
   ],
   note: manageText.Hdr_manage_esignature_content,
   // The pages before it may be those on which the certificate was made.
-  onBack: leave,
+  onBack: away,
 });
 
 export const unavailable = resultPage({
   kind: 'failure',
   title: commonText.Hdr_Unavailable,
-  done: [commonText.Lbl_esign_ok, leave],
+  done: [commonText.Lbl_esign_ok, away],
   also: [commonText.Btn_Contact, toScreen('HELP')],
 });
 
@@ -77,7 +79,7 @@ export const overwrite = reviewPage({
   entry: looked,
   blocks: [headline('c-mobile', commonText.Hdr_Elsewhere), paragraph(signature.overwriteQuestion)],
   confirm: [commonText.Lbl_esign_yes, enable],
-  cancel: [commonText.Lbl_esign_no, tell(signature.onClickQRScanMultidevice, { then: leave })],
+  cancel: [commonText.Lbl_esign_no, tell(signature.onClickQRScanMultidevice, { then: away })],
 });
 
 export const expired = reviewPage({
@@ -85,14 +87,14 @@ export const expired = reviewPage({
   entry: looked,
   blocks: [headline('c-clock', commonText.Hdr_Expired, commonText.Lbl_Certificate_Expired)],
   confirm: [commonText.Lbl_esign_enrollnow, enable],
-  cancel: [commonText.Lbl_esign_remind, leave],
+  cancel: [commonText.Lbl_esign_remind, away],
 });
 
 export const enabled = resultPage({
   title: enabledText.Txt_enroll_esignature_successful,
   entry: onlyIf(signature.isEnabled, start),
   message: enabledText.Hdr_enroll_esignature_content,
-  done: [enabledText.Btn_Done, leave],
+  done: [enabledText.Btn_Done, away],
 });
 
 export const disable = confirmSheet({
@@ -115,7 +117,7 @@ export const disabled = resultPage({
   title: disabledText.Txt_disable_esignature_success,
   entry: onlyIf(signature.isDisabled, start),
   message: disabledText.Txt_disable_esignature_content,
-  done: [enabledText.Btn_Done, leave],
+  done: [enabledText.Btn_Done, away],
 });
 
 export const transaction = reviewPage({
@@ -138,7 +140,7 @@ export const authorised = resultPage({
   entry: onlyIf(signature.isAuthorised, start),
   message: scanText.Lbl_eScan_Disclaimer,
   details: signature.summary,
-  done: [enabledText.Btn_Done, leave],
+  done: [enabledText.Btn_Done, away],
 });
 
 /** What comes next begins anew: a step that was refused has used up the flow's key. */

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { concat, type Observable } from 'rxjs';
+import { catchError, concat, map, type Observable, of, switchMap } from 'rxjs';
 import type { FlowKey } from '#base/flow';
 import { fillIn } from '#base/text';
 import { ProfileApi } from '#business/api/profile-api';
@@ -9,6 +9,7 @@ import type { CallFailure } from '#core/calls/failure';
 import type { FormReply } from '#core/calls/reply';
 import { DeviceService } from '#core/device/device-service';
 import { type Plan, Submission } from '#core/step-up/submission';
+import type { Entry } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import {
   asProfile,
@@ -28,6 +29,8 @@ interface Signature {
   readonly registration?: Registration;
   readonly transaction?: OnlineTransaction;
   readonly done?: 'enabled' | 'disabled' | 'authorised';
+  /** The phone's own payment screens have led here, and wait for the customer. */
+  readonly isForPayment: boolean;
 }
 
 /** What the customer is told of a refusal, by its code. */
@@ -45,6 +48,12 @@ const messages: Readonly<Record<string, keyof typeof commonText & string>> = {
 
 const remindFrom = 30;
 
+/** How the certificate stands from then on. */
+const stateOnce = {
+  enabled: { certificateStatus: 'ACTIVE', registeredUser: 'Y', deviceIDMatch: 'Y', serialNoMatch: 'Y' },
+  disabled: { certificateStatus: 'NONE', registeredUser: 'N', deviceIDMatch: 'N', serialNoMatch: 'N' },
+} as const;
+
 export class ManageCFCAService extends LumoraProviderBase {
   private readonly signatures = inject(ESignatures);
   private readonly bridge = inject(BridgeService);
@@ -53,7 +62,10 @@ export class ManageCFCAService extends LumoraProviderBase {
   private readonly logger = inject(LoggerService).prettyLogger('ManageCFCAService');
   private readonly common = this.texts(commonText);
   private readonly scanned = this.texts(scanText);
-  private readonly signature = this.flow((scope): Signature => ({ order: new Submission(scope) }));
+  private readonly signature = this.flow((scope): Signature => ({
+    order: new Submission(scope),
+    isForPayment: false,
+  }));
 
   hasLooked = () => this.signature.has('registration');
   hasTransaction = () => this.signature.has('transaction');
@@ -61,16 +73,39 @@ export class ManageCFCAService extends LumoraProviderBase {
   isDisabled = () => this.signature.live(({ done }) => done === 'disabled');
   isAuthorised = () => this.signature.live(({ done }) => done === 'authorised');
 
-  look() {
-    return this.load(this.signatures.look(), {
+  look({ params: { cfcaEntryPoint } }: Entry) {
+    const isForPayment = cfcaEntryPoint === 'pntApp' || this.signature.state.isForPayment;
+    const asked = this.getKTStoreValue().pipe(switchMap(() => this.signatures.look()));
+    return this.load(asked, {
       ok: (registration) => {
-        this.signature.begin({ registration });
-        this.profiles.syncAllCustomerProfile(asProfile(registration));
+        this.signature.begin({ registration, isForPayment });
+        const { manufacturer: esign_manufacturer, model: esign_model } = registration;
+        this.profiles.syncAllCustomerProfile({ ...asProfile(registration), esign_manufacturer, esign_model });
         const standing = standingOf(registration);
         return standing === 'blocked' ? this.refusal('TCA-806') : standing;
       },
       failed: (why) => this.refuse(why),
     });
+  }
+
+  /** What the phone's payment screens know of the certificate holds until the bank has said more. */
+  private getKTStoreValue(): Observable<void> {
+    if (!this.appStore.getValue('isWKbinary')) return of(undefined);
+    return this.bridge.getAllStoreValues().pipe(
+      map(({ cfcaKTVars: found }) => {
+        if (found?.isPNTFlowInitiated === 'true') this.profiles.syncAllCustomerProfile(asProfile(found));
+      }),
+      catchError((error: unknown) => {
+        this.logger.error('getKTStoreValue()', error);
+        return of(undefined);
+      }),
+    );
+  }
+
+  onclickSuccessDoneBtn() {
+    const { isForPayment } = this.signature.state;
+    this.signature.set({ isForPayment: false });
+    return isForPayment ? 'navigateToPnT' : 'success';
   }
 
   overwriteQuestion = () => fillIn(this.common.Lbl_override_AllowedFresh, { 0: this.holder });
@@ -131,12 +166,17 @@ export class ManageCFCAService extends LumoraProviderBase {
     return this.send(plan, {
       once: this.signature.state.order,
       ok: () => {
-        this.signature.set({ done });
-        this.leavePhoneScreens(done);
+        this.note(done);
         return done;
       },
       failed: (why) => this.refuse(why),
     });
+  }
+
+  private note(done: NonNullable<Signature['done']>): void {
+    this.signature.set({ done });
+    if (done !== 'authorised') this.profiles.syncAllCustomerProfile(asProfile(stateOnce[done]));
+    this.leavePhoneScreens(done);
   }
 
   /** The phone's own screens lie over the page until it hears how things went. */

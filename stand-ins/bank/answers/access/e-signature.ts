@@ -60,7 +60,7 @@ function enrol({ customer, flow, fields }: FormCall): object {
 
 const disable = protect('eSignatureEnroll/ktro_eSignPIN', ({ customer, flow }: FormCall): object => {
   checkPhone(customer, flow);
-  delete signatureOf(customer).certificate;
+  signatureOf(customer).disable();
   return { transID: 'eSignatureDisabled' };
 });
 
@@ -114,6 +114,14 @@ export const eSignature: Answers = {
       group: 'Security',
       label: 'E-signature',
       key: 'LUMORA_CFCA_eSignSettingPage',
+      shows: 'E-signature',
+      markets: ['HK'],
+    },
+    {
+      group: 'Payments',
+      label: 'Sign larger transfers',
+      key: 'LUMORA_CFCA_eSignSettingPage',
+      params: { cfcaEntryPoint: 'pntApp' },
       shows: 'E-signature',
       markets: ['HK'],
     },

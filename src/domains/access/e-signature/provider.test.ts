@@ -1,0 +1,31 @@
+import { TestBed } from '@angular/core/testing';
+import { EMPTY, lastValueFrom, of } from 'rxjs';
+import { expect, it, vi } from 'vitest';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { AppStore } from '#core/stores/app-store';
+import { startEngine } from '#lumora/testing/show-page';
+import { ESignatures } from './e-signature';
+import { ManageCFCAService } from './provider';
+
+const state = { certificateStatus: 'ACTIVE', registeredUser: 'Y', deviceIDMatch: 'N', serialNoMatch: 'N' };
+const taken = {
+  ...{ esign_certStatus: 'ACTIVE', esign_activeReg: 'Y' },
+  ...{ esign_deviceIDMatch: 'N', esign_serialNoMatch: 'N' },
+};
+
+it.each([
+  ['its payment screens have led here', true, 'true', taken],
+  ['he has come by himself', true, 'false', {}],
+  ['there is one web view for all pages', false, 'true', {}],
+])("adds the phone's word on the certificate to the profile when %s", async (_, isOwn, isPayment, added) => {
+  await startEngine();
+  const store = TestBed.inject(AppStore);
+  store.setValue('isWKbinary', isOwn);
+  store._setCustomerProfile({ customerID: '7', esign_model: 'M5' });
+  const cfcaKTVars = { isPNTFlowInitiated: isPayment, ...state };
+  vi.spyOn(TestBed.inject(BridgeService), 'getAllStoreValues').mockReturnValue(of({ cfcaKTVars }));
+  vi.spyOn(TestBed.inject(ESignatures), 'look').mockReturnValue(EMPTY);
+  const provider = TestBed.runInInjectionContext(() => new ManageCFCAService());
+  await lastValueFrom(provider.look({ params: {} }), { defaultValue: undefined });
+  expect(store.getCustomerProfile()).toEqual({ customerID: '7', esign_model: 'M5', ...added });
+});
