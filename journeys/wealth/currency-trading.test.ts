@@ -1,6 +1,7 @@
 /** A customer exchanges money between his accounts, and waits for better rates. */
+import Big from 'big.js';
 import { expect, it } from 'vitest';
-import { currencyOrders, rateAlerts } from '#stand-ins/bank/books/currency-orders';
+import { currencyOrders, placeCurrencyOrder, rateAlerts } from '#stand-ins/bank/books/currency-orders';
 import { walletOf } from '#stand-ins/bank/books/wallets';
 import {
   answer,
@@ -97,16 +98,28 @@ it('waits for a better rate, and gives it up again', async () => {
   await lookAtBothSizes('placed');
   expect(currencyOrders(books)).toHaveLength(2);
 
+  // Another one was due, but he has too little for it.
+  const [placed] = currencyOrders(books);
+  placeCurrencyOrder(books, {
+    ...placed!,
+    target: new Big(9),
+    received: new Big(900_000),
+    amount: new Big(7_000_000),
+  });
   await press('View orders');
   await title('Orders and alerts').waitFor();
   await read('USD 104.00');
   await lookAtBothSizes('orders');
+  await tapRow(/Not exchanged/);
+  await read(/there was not enough money in your/);
+  await lookAtBothSizes('an order that has failed');
+  await press('Close');
   await tapRow(/USD 104\.00/);
   await lookAtBothSizes('an order to cancel');
   await press('Cancel order');
   await read('Your order is cancelled.');
   await row(/USD 104\.00/).waitFor({ state: 'hidden' });
-  expect(currencyOrders(books)).toHaveLength(1);
+  expect(currencyOrders(books)).toHaveLength(2);
 
   await turnTo('Alerts');
   await read('Reached');

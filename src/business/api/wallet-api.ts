@@ -109,6 +109,8 @@ export interface FutureOrder {
   readonly offerAccount: string;
   readonly bidAccount: string;
   readonly expiryDate: string;
+  /** Why nothing was exchanged when the market had reached the rate. */
+  readonly failureCode?: string;
 }
 
 /** The multi-currency wallet, and what waits for a rate. */

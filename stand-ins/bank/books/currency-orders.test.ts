@@ -42,13 +42,15 @@ it('exchanges money and tells of the rate once the market is there, and forgets 
   checkWish(wish);
   placeCurrencyOrder(books, order);
   placeCurrencyOrder(books, { ...order, target: new Big(95) });
+  const failed = placeCurrencyOrder(books, { ...order, amount: new Big(11) });
   const tell = vi.fn();
   addRateAlert(books, wish, tell);
-  expect(ofDollars()).toEqual([2, 0]);
+  expect(ofDollars()).toEqual([3, 0]);
 
   vi.advanceTimersByTime(180_000);
-  expect(ofDollars()).toEqual([1, 1]);
-  expect(ofDollars()).toEqual([1, 1]);
+  expect(ofDollars()).toEqual([2, 1]);
+  expect(ofDollars()).toEqual([2, 1]);
+  expect(failed.failure).toBe('INSUFFICIENT_FUNDS');
   expect(tell).toHaveBeenCalledOnce();
   expect([from, to].map((account) => books.balance(account).toFixed(2))).toEqual(['0.00', '900.50']);
   expect(() => checkWish(wish)).toThrow(expect.objectContaining({ code: 'RATE_REACHED' }));

@@ -41,6 +41,8 @@ export interface CurrencyOrder extends Wish {
   readonly amount: Big;
   /** Arrives in the other. */
   readonly received: Big;
+  /** The code of why it could not be carried out when its time had come. */
+  failure?: string;
 }
 
 const priceOf = (unit: string, other: string, wave: number) =>
@@ -120,20 +122,22 @@ const waiting = remember((books: Books): { orders: CurrencyOrder[]; alerts: Rate
   };
 });
 
-/** Keeps what still waits, once all else has come to its end. An order for which the money is gone comes to nothing. */
+/** Keeps what still waits, once all else has come to its end. An order that could not be carried out stays to be seen. */
 function settled(books: Books) {
   const all = waiting(books);
   const waits = ({ goodTill }: Wish) => goodTill >= today();
   all.alerts = all.alerts.filter(waits);
-  const due = all.orders.filter((order) => waits(order) && isReached(order));
-  all.orders = all.orders.filter((order) => waits(order) && !due.includes(order));
-  for (const { from, to, amount, received } of due) {
+  const due = all.orders.filter((order) => !order.failure && waits(order) && isReached(order));
+  for (const order of due) {
+    const { from, to, amount, received } = order;
     try {
       books.post({ from, to, amount, received, description: 'Currency exchange' });
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
+      order.failure = error.code;
     }
   }
+  all.orders = all.orders.filter((order) => waits(order) && (order.failure || !due.includes(order)));
   for (const alert of all.alerts.filter((one) => !one.hasMatched && isReached(one))) {
     alert.hasMatched = true;
     alert.tell?.();

@@ -45,6 +45,7 @@ const pages = {
   'lvq-pg-forex-waiting-unavailable': () => loadWaiting().then((m) => m.unavailable),
   'lvq-pg-forex-orders': () => loadWaiting().then((m) => m.orders),
   'lvq-pg-forex-order': () => loadWaiting().then((m) => m.order),
+  'lvq-pg-forex-order-failed': () => loadWaiting().then((m) => m.failedOrder),
   'lvq-pg-forex-alerts': () => loadWaiting().then((m) => m.alerts),
   'lvq-pg-forex-alert': () => loadWaiting().then((m) => m.alert),
   'lvq-pg-forex-not-changed': () => loadWaiting().then((m) => m.notChanged),

@@ -86,16 +86,22 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
       orders?.map((order) => ({
         title: this.pairOf(order),
         value: this.money(order.bidCurrencyCode, order.bidAmount),
-        note: fillIn(this.text.Txt_Until, {
-          rate: this.targetOf(order, priceIn(order)),
-          date: showDay(order.expiryDate),
-        }),
+        note: order.failureCode
+          ? this.text.Txt_NotExchanged
+          : fillIn(this.text.Txt_Until, {
+              rate: this.targetOf(order, priceIn(order)),
+              date: showDay(order.expiryDate),
+            }),
         payload: order,
       })),
     );
 
-  chooseOrder({ payload: order }: Tap<FutureOrder>): void {
+  chooseOrder({ payload: order }: Tap<FutureOrder>) {
     this.road.set({ order });
+    if (!order.failureCode) return 'waits';
+    const isShort = order.failureCode === 'INSUFFICIENT_FUNDS';
+    const why = isShort ? this.text.Txt_TooLittle : this.text.Txt_NotPossible;
+    return { key: 'failed', args: { reason: fillIn(why, { account: order.offerAccount }) } } as const;
   }
 
   hasOrder = () => this.road.has('order');

@@ -48,7 +48,13 @@ export const orders = page({
   blocks: [
     note(text.Txt_ViewOrders_Desc1, { when: waiting.getForexOrdersTabInfoHeader }),
     emptyList(text.Txt_NoOrders, { when: waiting.hasNoOrders }),
-    ways(waiting.orderRows, tell(waiting.chooseOrder, { then: open('lvq-pg-forex-order') })),
+    ways(
+      waiting.orderRows,
+      call(waiting.chooseOrder, {
+        waits: open('lvq-pg-forex-order'),
+        failed: open('lvq-pg-forex-order-failed'),
+      }),
+    ),
     button(text.Btn_SetFutureOrder, tagged(taps.orderFromTab, open('lvq-pg-ForexFutureOrder-100'))),
   ],
 });
@@ -71,6 +77,13 @@ export const order = confirmSheet({
     { look: 'negative' },
   ],
   cancel: [text.Btn_Keep, close()],
+});
+
+export const failedOrder = errorSheet({
+  title: text.Txt_NotExchanged,
+  entry: onlyIf(waiting.hasOrder, start),
+  details: waiting.orderLines,
+  also: [text.Btn_SetFutureOrder, open('lvq-pg-ForexFutureOrder-100')],
 });
 
 export const alerts = page({

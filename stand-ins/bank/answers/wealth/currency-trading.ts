@@ -232,6 +232,7 @@ const orderView = (order: CurrencyOrder): FutureOrder => ({
   offerAccount: labelOf(order.from),
   bidAccount: labelOf(order.to),
   expiryDate: order.goodTill,
+  failureCode: order.failure,
 });
 
 const alertIds = v.object({ alertList: v.array(v.object({ callAlertReferenceId: v.string() })) });
