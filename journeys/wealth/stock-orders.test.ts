@@ -119,6 +119,16 @@ it('finds, changes and cancels orders on pages', async () => {
   await takeWay('Trade status');
   await row(/Purchase of 10/).waitFor();
   await lookAtBothSizes('trade status');
+  await press('Filter');
+  await press('Market order');
+  await press('One day');
+  await lookAtBothSizes('filter of current orders');
+  await press('Show orders');
+  await read('There are no such orders.');
+  await press('Filter');
+  await press('Limit order');
+  await press('Several days');
+  await press('Show orders');
   await tapRow(/Purchase of 10/);
   await press('What the status means');
   await read('Status of an order');

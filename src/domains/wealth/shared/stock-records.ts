@@ -293,12 +293,17 @@ export interface StockTradeAdvice {
   readonly totalTransactionAmount: Decimal;
 }
 
+/** How long an order waits for its price: on the day on which it was placed, or until a later one. */
+export type StockOrderDuration = 'DAY' | 'GOOD_TILL_DATE';
+
 /** Which orders are wanted. What is missing narrows nothing. */
 export interface TradeFilter {
   readonly securityBrokerageTradeType?: StockSide;
   readonly stockMarket?: StockMarket;
   readonly stockCode?: string;
   readonly securitiesBrokerageOrderStatus?: StockOrderStatus;
+  readonly securityBrokerageOrderType?: StockOrderType;
+  readonly orderDuration?: StockOrderDuration;
   readonly orderFromDate?: Day;
   readonly orderToDate?: Day;
   readonly nextStartIndex?: string;

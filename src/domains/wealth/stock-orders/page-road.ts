@@ -7,8 +7,10 @@ import type {
   BrokerageAccount,
   PlacedStockOrder,
   StockMarket,
+  StockOrderDuration,
   StockOrderRecord,
   StockOrderStatus,
+  StockOrderType,
   StockQuote,
   StockSide,
   StockTradeAdvice,
@@ -22,6 +24,8 @@ export interface Filter {
   readonly market?: StockMarket;
   readonly side?: StockSide;
   readonly status?: StockOrderStatus;
+  readonly type?: StockOrderType;
+  readonly duration?: StockOrderDuration;
   /** Of past orders: so many days, or those from the one to the other. */
   readonly span: number | 'other';
   /** As they are typed. */

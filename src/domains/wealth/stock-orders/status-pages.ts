@@ -105,6 +105,10 @@ export const filter = asSheet(
       chips(text.Lbl_Activity, status.activities, tell(status.selectActivity)),
       heading(text.Lbl_Status),
       chips(text.Lbl_Status, status.statuses, tell(status.selectStatus)),
+      heading(text.Lbl_Type),
+      chips(text.Lbl_Type, status.types, tell(status.selectOrderType)),
+      heading(text.Lbl_Duration),
+      chips(text.Lbl_Duration, status.durations, tell(status.selectDuration)),
       heading(text.Lbl_Date, { when: status.isPast }),
       chips(text.Lbl_Date, status.spans, tell(status.selectSpan), { when: status.isPast }),
       block('v2-input', {

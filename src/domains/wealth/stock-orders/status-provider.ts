@@ -11,8 +11,10 @@ import { EBrokerageApiService } from '../shared/ebrokerage-api';
 import type {
   BrokerageAccount,
   StockMarket,
+  StockOrderDuration,
   StockOrderRecord,
   StockOrderStatus,
+  StockOrderType,
   StockSide,
   StockTradeAdvice,
   TradeFilter,
@@ -61,6 +63,7 @@ export class StockOrdersFdm extends LumoraProviderBase {
     const days = kind === 'past' ? this.daysIn(filter) : undefined;
     const wish: TradeFilter = {
       ...{ stockMarket, securityBrokerageTradeType, securitiesBrokerageOrderStatus: status, nextStartIndex },
+      ...{ securityBrokerageOrderType: filter.type, orderDuration: filter.duration },
       ...(days && { orderFromDate: days.from, orderToDate: days.to }),
     };
     const request =
@@ -194,6 +197,19 @@ export class StockOrdersFdm extends LumoraProviderBase {
 
   selectStatus({ payload }: Tap<Selection>): void {
     this.want({ status: chosenIn<StockOrderStatus>(payload) });
+  }
+
+  types = () =>
+    this.choices(Object.keys(this.words.Types) as StockOrderType[], this.words.Types, ({ type }) => type);
+
+  selectOrderType({ payload }: Tap<Selection>): void {
+    this.want({ type: chosenIn<StockOrderType>(payload) });
+  }
+
+  durations = () => this.choices(['DAY', 'GOOD_TILL_DATE'], this.text.Durations, ({ duration }) => duration);
+
+  selectDuration({ payload }: Tap<Selection>): void {
+    this.want({ duration: chosenIn<StockOrderDuration>(payload) });
   }
 
   spans = () =>
@@ -403,8 +419,8 @@ export class StockOrdersFdm extends LumoraProviderBase {
 
   /** By the market, and what else he has narrowed the list by. */
   getEbrkTradeStatusFilterEventActionSitecatalyst = (): SiteCatalystData => {
-    const { market, side, status, span } = this.road.state.wanted;
-    const by = { side, status, date: span === noFilter.span ? undefined : span };
+    const { market, side, status, type, duration, span } = this.road.state.wanted;
+    const by = { side, status, type, duration, date: span === noFilter.span ? undefined : span };
     const names = Object.entries(by).flatMap(([name, value]) => (value ? [name] : []));
     const place = market ? this.text.Markets[market] : this.text.Txt_All;
     return tags.labelled(`${place.toLowerCase()}:${names.join(',')}`);

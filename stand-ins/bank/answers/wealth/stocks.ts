@@ -175,6 +175,8 @@ const ordersBy = (call: ServiceCall, account: Account, waits: boolean, query = c
         isWanted(query.get('stockCode'), order.stock.code) &&
         isWanted(query.get('securityBrokerageTradeType'), order.side) &&
         isWanted(query.get('securitiesBrokerageOrderStatus'), statusCodeOf(order)) &&
+        isWanted(query.get('securityBrokerageOrderType'), typeCodeOf(order)) &&
+        isWanted(query.get('orderDuration'), order.goodTill > order.date ? 'GOOD_TILL_DATE' : 'DAY') &&
         order.date >= (query.get('orderFromDate') ?? '') &&
         order.date <= (query.get('orderToDate') || '9999'),
     )
