@@ -47,5 +47,7 @@ it('leads from investments to their latest statement and those before it', async
   await look('highlights, small');
   await press('Back');
   await title('Your investments').waitFor();
+  await tap(lastRow('Statements'));
+  await read('Which month do you want to see?');
   expect(unexpected(/500/)).toEqual([]);
 });

@@ -52,9 +52,10 @@ export const investment = page({
     ]),
     section({}, [
       way(text.Btn_Invest, toLegacy('INVSTMNT_DEPOSIT', investments.shownOne), { icon: 'c-add' }),
-      way(text.Btn_Statements, call(investments.openStatements, { chosen: open('lvq-pg-estatement-list') }), {
-        icon: 'c-statement',
-      }),
+      ways(
+        investments.getstatementPDdetais,
+        call(investments.openStatements, { chosen: open('lvq-pg-estatement-list') }),
+      ),
       way(
         text.Btn_Highlights,
         call(investments.openHighlights, { chosen: open('lvq-pg-wealth-statement-highlights') }),

@@ -9,11 +9,24 @@ import { hasRelationshipManager } from '#domains/servicing/appointments/public';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import type { Line } from '#lumora/providers/views';
 import { RiskSummaries } from '../shared/risk-summaries';
 import { text } from './texts';
 import { worthOf } from './worth';
 
 const productType = 'INVESTMENT';
+
+declare module '#core/stores/global-config' {
+  interface LumoraRules {
+    readonly investmentProducts?: {
+      /** The products that have statements, with the name of the text that leads to them. */
+      readonly config?: readonly {
+        readonly productType: string;
+        readonly statement?: { readonly titleContentId?: string };
+      }[];
+    };
+  }
+}
 
 export class InvestmentsFdm extends LumoraProviderBase {
   private readonly profileApi = inject(ProfileApi);
@@ -84,6 +97,15 @@ export class InvestmentsFdm extends LumoraProviderBase {
 
   /** For what the customer does with the investment that shows. */
   shownOne = () => ({ accountId: this.road.need('accountId') });
+
+  /** Where the market has statements of such investments. */
+  getstatementPDdetais = (): readonly (Line & Tap<undefined>)[] => {
+    const { config = [] } = this.lumoraRules.investmentProducts ?? {};
+    const { titleContentId = '' } = config.find((one) => one.productType === productType)?.statement ?? {};
+    const title: unknown = Reflect.get(this.text, titleContentId);
+    return typeof title === 'string' ? [{ title, imageIcon: 'c-statement', payload: undefined }] : [];
+  };
+
   openStatements = () => ({ key: 'chosen', args: this.shownOne() }) as const;
 
   /** On its pages, where the market wants them. */

@@ -17,6 +17,9 @@ export const deposits: Answers = {
     lumora: {
       accountDetails: { CHECKING: listed, SAVINGS: listed, TIME_DEPOSIT: listed },
       functionsEligible: { balanceLinkout: { enableForDeposit: true } },
+      investmentProducts: {
+        config: [{ productType: 'INVESTMENT', statement: { titleContentId: 'Btn_Statements' } }],
+      },
     },
   },
   ways: [
