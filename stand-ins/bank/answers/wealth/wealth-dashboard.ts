@@ -253,6 +253,7 @@ export const wealthDashboard: Answers = {
     },
   ],
   rules: { featureRules: { multiRelationshipsAllowed: true, alertNotificationEnabled: true } },
+  markets: { RU: { featureRules: { isWealthDashboardEnabled: true } } },
   services: {
     'wealthDashboard/investmentOverview': overview,
     'wealthDashboard/assetAllocation': allocation,
