@@ -125,6 +125,7 @@ it('finds, changes and cancels orders on pages', async () => {
   await lookAtBothSizes('filter of current orders');
   await press('Show orders');
   await read('There are no such orders.');
+  await read('Filters: 2');
   await press('Filter');
   await press('Limit order');
   await press('Several days');

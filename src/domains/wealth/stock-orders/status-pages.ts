@@ -69,6 +69,7 @@ export const orders = menuPage({
       onLeave: tagged(status.getTradestatusSearchSiteCatalyst),
     }),
     note(status.shownDays, { when: status.isPast }),
+    note(status.filterCount, { when: status.isFiltered }),
     emptyList(status.emptyText, { when: status.isListEmpty }),
     ways(status.orderRows, tell(status.openOrder, { then: open('lvq-pg-tradestatus-details') })),
     button(text.Btn_More, call(status.getMore, listed), { when: status.hasMore, look: 'secondary' }),

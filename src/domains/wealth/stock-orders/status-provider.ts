@@ -144,6 +144,11 @@ export class StockOrdersFdm extends LumoraProviderBase {
       orders?.length ? this.text.Txt_NoMatch : this.text.Lbl_TradeStatus_Empty_Desc,
     );
 
+  isFiltered = () => this.road.live(({ filter }) => this.narrowedBy(filter).length > 0);
+
+  filterCount = () =>
+    this.road.live(({ filter }) => fillIn(this.text.Txt_Filters, { count: this.narrowedBy(filter).length }));
+
   isPast = () => this.road.live(({ kind }) => kind === 'past');
 
   /** From when the past orders are that show. */
@@ -419,9 +424,8 @@ export class StockOrdersFdm extends LumoraProviderBase {
 
   /** By the market, and what else he has narrowed the list by. */
   getEbrkTradeStatusFilterEventActionSitecatalyst = (): SiteCatalystData => {
-    const { market, side, status, type, duration, span } = this.road.state.wanted;
-    const by = { side, status, type, duration, date: span === noFilter.span ? undefined : span };
-    const names = Object.entries(by).flatMap(([name, value]) => (value ? [name] : []));
+    const { market, ...others } = this.road.state.wanted;
+    const names = this.narrowedBy(others);
     const place = market ? this.text.Markets[market] : this.text.Txt_All;
     return tags.labelled(`${place.toLowerCase()}:${names.join(',')}`);
   };
@@ -456,6 +460,13 @@ export class StockOrdersFdm extends LumoraProviderBase {
   private daysIn({ span, from, to }: Filter): Days {
     if (span !== otherDays) return lastDays(span);
     return { from: readPastDay(from) ?? '', to: readPastDay(to) ?? '' };
+  }
+
+  /** The names of what he has chosen. */
+  private narrowedBy({ market, side, status, type, duration, span }: Filter): readonly string[] {
+    const date = this.road.state.kind === 'past' && span !== noFilter.span;
+    const by = { market, side, status, type, duration, date };
+    return Object.entries(by).flatMap(([name, value]) => (value ? [name] : []));
   }
 
   private want(change: Partial<Filter>): void {
