@@ -5,6 +5,7 @@ import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
 import type { Setting } from './answer';
 import { type Customer, openCustomers } from './books/customers';
+import { followDays } from './books/due';
 import { earnByPaying } from './books/debit-earnings';
 import type { UserId } from './books/people';
 import { domains } from './domains';
@@ -55,6 +56,7 @@ export async function startBank(
   if (!market.locales.includes(locale))
     throw new RangeError(`${market.name} has no locale "${locale}". Choose ${market.locales.join(', ')}.`);
   const customers = openCustomers(market);
+  customers.forEach(followDays);
   for (const { books } of customers) earnByPaying(books, market);
   const customer = (userId: UserId = 'demo') => customers.find((one) => one.userId === userId) as Customer;
   const sessions = makeSessions(

@@ -79,8 +79,6 @@ export interface FundOrder {
   readonly fee: Big;
   /** Pays, or gets the proceeds. */
   readonly cash: Account;
-  /** The savings plan that has bought it. */
-  readonly plan?: SavingsPlan;
   status: FundOrderStatus;
 }
 
@@ -355,6 +353,24 @@ export function startPlan(books: Books, draft: PlanDraft): SavingsPlan {
   started.unshift(plan);
   schedule(books, plan);
   return plan;
+}
+
+/** Buys what a savings plan buys each month, unless the account can't pay. False where the payment is of no plan. */
+export function buyByPlan(books: Books, { id }: Pick<SavingsPlan, 'id'>, day: Day): boolean {
+  const plan = plans(books).find((one) => one.id === id);
+  if (!plan) return false;
+  known(books);
+  plan.nextOn = addMonths(day, 1);
+  const { account, fund, amount, cash } = plan;
+  const units = unitsFor(fund, amount);
+  const order = { account, fund, amount, cash, units, fee: feeOf(plan), side: 'BUY' } as const;
+  try {
+    note(books, { ...order, reference: deal(books, order), status: 'EXECUTED' });
+  } catch (error) {
+    if (!(error instanceof Refusal)) throw error;
+    note(books, { ...order, reference: referenceFrom('F', books.newId()), status: 'CANCELLED' });
+  }
+  return true;
 }
 
 /** As the customer reads it. */
