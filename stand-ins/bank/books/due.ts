@@ -8,7 +8,8 @@ import { endOf, type Tenor, tenorOf } from './deposit-rates';
 import { type Deposit, depositsOf, interestAtMaturity } from './deposits';
 import { buyByPlan } from './fund-orders';
 import { nextOf, removePlan } from './planned';
-import type { Scheduled } from './records';
+import { exchange } from './prices';
+import type { Account, Scheduled } from './records';
 
 /** From now on, all is done by the time that he signs on. */
 export const followDays = (customer: Customer): void =>
@@ -26,21 +27,24 @@ export function carryOutDue(customer: Customer): void {
     while (books.scheduled.includes(payment) && isOver(payment.date)) make(customer, payment);
 }
 
-/** Pays it out, or lets it go on with what it has earned. */
+/** Pays it out, or lets it go on: its interest stays in it, unless another account gets that. */
 function end(books: Books, deposit: Deposit): void {
-  const { term } = deposit;
-  const { maturesOn: date, payOutTo } = term;
+  const { term, name: description } = deposit;
+  const { maturesOn: date, payOutTo, interestTo } = term;
+  const stillOpen = (account?: Account) => (account?.status === 'closed' ? undefined : account);
+  const payee = stillOpen(payOutTo);
   const interest = interestAtMaturity(books, deposit);
+  const to = (payee ? undefined : stillOpen(interestTo)) ?? deposit;
   if (interest.gt(0))
-    books.post({ from: 'Quenlo', to: deposit, amount: interest, description: 'Interest', date });
-  if (payOutTo && payOutTo.status !== 'closed') {
     books.post({
-      from: deposit,
-      to: payOutTo,
-      amount: books.balance(deposit),
-      description: deposit.name,
+      from: 'Quenlo',
+      to,
+      amount: exchange(interest, deposit.currency, to.currency),
+      description: 'Interest',
       date,
     });
+  if (payee) {
+    books.post({ from: deposit, to: payee, amount: books.balance(deposit), description, date });
     deposit.status = 'closed';
   } else {
     const tenor = (term.renewedFor ?? tenorOf(term)) as Tenor;
