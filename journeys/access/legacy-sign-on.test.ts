@@ -3,6 +3,7 @@ import { beforeEach, expect, it } from 'vitest';
 import { customer } from '#stand-ins/bank/customer';
 import {
   answer,
+  bank,
   button,
   changeRules,
   complaints,
@@ -111,10 +112,10 @@ it('signs a customer on in a browser, where no phone makes the key', async () =>
   expect(complaints).toEqual([]);
 });
 
-it('lists the languages of a market that has more than two', async () => {
-  await changeRules({ ischangeLanguageEnabled: 'true' });
+it('has the bank write to a customer in the language that he has changed to', async () => {
   await open('QVRWEB/ktcoreindex?locale=en#signon');
   await field('User ID').waitFor();
+  // The usual market has two, of which it offers the other one at once.
   await page.evaluate(
     `KT.getListfromLanguagePrefList = () => ({ en: 'English', ru: 'Русский', zh: '中文' })`,
   );
@@ -123,7 +124,12 @@ it('lists the languages of a market that has more than two', async () => {
   await press('Language');
   await button('中文').waitFor();
   await look('languages');
-  await press('中文');
+  await press('Русский');
+  await look('another language');
   await page.locator('#popRightBtn').click();
-  await page.waitForURL(/locale=zh/);
+  await page.waitForURL(/locale=ru/);
+  expect(bank.customer().language).toBe('en');
+  await signOn();
+  await read('Hello, Robin Sample');
+  await expect.poll(() => bank.customer().language).toBe('ru');
 });

@@ -19,14 +19,19 @@ export function rulesOf(market: Market, domains: readonly Answers[]) {
 
 /** What follows from the market itself, and from the features that it has. */
 function ownRules(market: Market, domains: readonly Answers[]): Rules {
-  const { hosting, legacyId, currency } = market;
+  const { hosting, legacyId, currency, locales } = market;
   const ways = domains.flatMap((domain) => domain.ways ?? []);
   return {
     featureRules: {},
     functionsEligible: {},
     globalConfig: { isQJVFlow: hosting.startsWith('QJV'), maskCharacter: '••••' },
     lumora: { links: waysIn(market, ways).map(({ key }) => key) },
-    legacy: { currentBusinessId: legacyId, siteCurrencyCode: currency },
+    legacy: {
+      currentBusinessId: legacyId,
+      siteCurrencyCode: currency,
+      // The legacy pages know two languages only.
+      ischangeLanguageEnabled: String(locales.includes('ru')),
+    },
   };
 }
 

@@ -115,11 +115,6 @@ const cases: Readonly<Record<string, Case>> = {
     ask: () => api(ProfileApi).getZJQVVisibilityTags(),
     told: { loggedInCustomer: { positiveTags: [{ tag: 'PRIVATE_RESEARCH' }] } },
   },
-  processLocaleSwitch: {
-    ask: () => api(ProfileApi).processLocaleSwitch('ru'),
-    told: { status: 'success' },
-    changes: [() => customer.language, 'ru'],
-  },
   analyse: { ask: () => behindStepUp('AddApplePay', () => api(SecurityApi).analyse(applePay)), told: {} },
 
   retreiveAcctsToReactivate: {

@@ -3,7 +3,6 @@ import { defer, filter, map, type Observable, startWith, tap, throwIfEmpty } fro
 import { session } from '#base/session';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { Profiles } from '#core/app/profiles';
-import type { FormReply } from '#core/calls/reply';
 import { during } from '#core/session/during';
 import { type Account, accountsIn, type CustomerProfile } from '#core/stores/customer-profile';
 import { ApiBase } from './api-base';
@@ -60,13 +59,6 @@ export class ProfileApi extends ApiBase {
   /** Null where the bank has none. */
   getZJQVVisibilityTags(): Observable<VisibilityTags | null> {
     return this.once('visibilityTags', () => this.request('customerProfile', 'visibilityTags'));
-  }
-
-  /** From now on the bank writes to the customer in this language. */
-  processLocaleSwitch(locale: string): Observable<FormReply | null> {
-    const headers = { 'Content-Type': 'application/x-www-form-urlencoded;charset=UTF-8' };
-    const path = { uriParam: [locale] };
-    return this.bank.post<FormReply>('changeLanguage', 'processLocaleSwitch', {}, path, headers);
   }
 }
 

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { lastValueFrom, type Observable } from 'rxjs';
+import { keepLanguage } from '#base/language';
 import { setGlobals } from '#base/page-globals';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { CommonService } from '#core/market/common-service';
@@ -10,6 +11,7 @@ import { StorageService } from '#core/device/storage-service';
 import { AppStore } from '#core/stores/app-store';
 import { assetBase, serverAddress } from './addresses';
 import { Arrivals } from './arrivals';
+import { BankLanguage } from './bank-language';
 import { Deeplinks } from './deeplinks';
 import { LegacyNewsService } from './legacy-news';
 import { PhoneTasks } from './phone-tasks';
@@ -37,6 +39,7 @@ export class StartUp {
   private readonly deeplinks = inject(Deeplinks);
   private readonly profiles = inject(Profiles);
   private readonly phone = inject(PhoneTasks);
+  private readonly bankLanguage = inject(BankLanguage);
   private readonly sessionWarning = inject(SessionWarning);
   private readonly signOns = signOns();
   private readonly logger = inject(LoggerService);
@@ -56,6 +59,8 @@ export class StartUp {
     this.logger.initLoggerManagementConfig();
     this.common.setBizInformation(this.common.translateBizCode());
     this.common.initLocale();
+    keepLanguage(this.common.getCurrentLocale());
+    this.bankLanguage.listen();
     this.exposeGlobals();
     this.deeplinks.initDeeplink();
     this.common.hearKeyboard();

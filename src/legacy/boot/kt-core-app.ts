@@ -2,6 +2,7 @@
  * The boot loader: the last thing the entry page reads, and what turns it into the legacy pages. All that is
  * exported here makes up the page global `KTCoreApp`.
  */
+import { keepLanguage } from '#base/language';
 import { setGlobals } from '#base/page-globals';
 import { screenOwner } from '#base/screen-owner';
 import { pageHelpers, preparePage, setCookie } from '../record/page-helpers';
@@ -50,7 +51,7 @@ export function exposeCommonMethods(): void {
 
 export function setLocaleInStorage(locale: string): void {
   setCookie('defaultLocale', locale.toLowerCase(), forever);
-  localStorage.setItem('USER_LOCALE', locale.toLowerCase());
+  keepLanguage(locale);
   localStorage.setItem('NATIVE_LOCALE', locale.toUpperCase());
 }
 

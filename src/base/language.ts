@@ -1,0 +1,16 @@
+/** The language of the pages. It outlasts them, and each start may bring another one. */
+
+const spokenKey = 'USER_LOCALE';
+/** In local storage, since whoever changes it is seldom signed on, and the pages start anew for it. */
+const unheardMark = 'languageUnheard';
+
+export function keepLanguage(locale: string): void {
+  const language = locale.toLowerCase();
+  if (language !== (localStorage.getItem(spokenKey) ?? 'en')) localStorage.setItem(unheardMark, 'true');
+  localStorage.setItem(spokenKey, language);
+}
+
+/** The customer has changed it, and the bank still writes to him in the old one. */
+export const isLanguageUnheard = (): boolean => localStorage.getItem(unheardMark) !== null;
+
+export const bankHasHeardLanguage = (): void => localStorage.removeItem(unheardMark);
