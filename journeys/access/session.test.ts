@@ -133,3 +133,29 @@ it('shows neither an empty page nor the welcome to a customer who moves through 
   await page.goForward();
   await onLanding();
 });
+
+it('tells a customer who comes back to the app when the bank will close, once', async () => {
+  await start({ market: 'HK', signedOn: true });
+  await open('?link=HELP');
+  await heading('Help and support').waitFor();
+  await page.route('**/maintenance/maintenancePopup/*', (route) =>
+    route.fulfill({
+      json: {
+        scheduledMaintenance: true,
+        Hdr_Maintainance_Schd_Desc1_en: 'Closed on Sunday',
+        Txt_Maintainance_Schd_Desc2_en: 'From 2 to 4 in the <b>morning</b>.',
+      },
+    }),
+  );
+  const comeBack = () =>
+    Promise.all([
+      page.waitForResponse('**/maintenance/maintenancePopup/*'),
+      page.evaluate("document.dispatchEvent(new Event('visibilitychange'))"),
+    ]);
+  await comeBack();
+  await heading('Closed on Sunday').waitFor();
+  await look('told in a session');
+  await press('OK');
+  await comeBack();
+  await press('Back');
+});

@@ -1,16 +1,19 @@
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { filter } from 'rxjs';
+import { screenOwner } from '#base/screen-owner';
+import { session } from '#base/session';
+import type { MaintenanceMode } from '#core/app/maintenance';
 import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { ContentService } from '#core/texts/content-service';
 import { NotificationService } from '#core/step-up/notification-service';
-import { lumoraNotificationCodes } from '#core/step-up/notifications';
-import { closesSheet, type Notice, noticeOfError, noticeOfPage } from './notice';
+import { lumoraNotificationCodes, maintenanceCodes } from '#core/step-up/notifications';
+import { closesSheet, type Notice, noticeOfError, noticeOfMaintenance, noticeOfPage } from './notice';
 import { loadPopupTexts, type PopupTexts } from './texts';
 
-/** Tells the customer of an error, whichever kind of screen it comes from. */
+/** Tells the customer of an error, whichever kind of screen it comes from, and of the bank's maintenance. */
 @Component({
   selector: 'app-error-popup',
   imports: [controls],
@@ -58,6 +61,8 @@ export class ErrorPopup {
   private readonly utils = inject(AppUtils);
   /** The design-system sheet below the popup goes with it. */
   private closesSheet = false;
+  /** The last maintenance that he has read of: he comes back to the app more often than it changes. */
+  private announced = '';
 
   showPopup = false;
   /** Outlasts the popup, which slides away with it. */
@@ -76,6 +81,16 @@ export class ErrorPopup {
         takeUntilDestroyed(),
       )
       .subscribe((record) => this.show((texts) => noticeOfPage(record, texts), closesSheet(record)));
+    this.bus.notificationObservable
+      .pipe(
+        // The sign-on page has a place of its own for it.
+        filter(
+          ({ code }) =>
+            Object.values<number>(maintenanceCodes).includes(code) && session.state === 'customer',
+        ),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ extras }) => this.announce(extras as MaintenanceMode));
   }
 
   lvqCloseButtonClicked(): void {
@@ -84,6 +99,13 @@ export class ErrorPopup {
       this.bus.notify({ ...LUMORA, code, message: 'Close Bottomsheet', extras: { length: 1 } });
     this.showPopup = false;
     this.utils.hasReadErrors.next(true);
+  }
+
+  private announce(bank: MaintenanceMode): void {
+    const words = JSON.stringify(bank);
+    if (!screenOwner.showsContainer || this.showPopup || words === this.announced) return;
+    this.announced = words;
+    this.show((texts) => noticeOfMaintenance(bank, texts));
   }
 
   private show(write: (texts: PopupTexts) => Notice, takesSheet = false): void {

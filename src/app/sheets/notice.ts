@@ -1,6 +1,7 @@
 import * as v from 'valibot';
 import { isNotFetched } from '#base/fetch-first';
 import { memberAt } from '#base/member-at';
+import type { MaintenanceMode } from '#core/app/maintenance';
 import { CallFailure } from '#core/calls/failure';
 import type { ErrorNotice, WhereToLook } from '#core/market/app-utils';
 import type { Notification } from '#core/step-up/notification-service';
@@ -54,6 +55,13 @@ export function noticeOfPage({ message, extras }: Notification, texts: PopupText
 const noticeOfUnknown = (where: WhereToLook, texts: PopupTexts): Notice => ({
   title: texts.Hdr_Unknown,
   paragraphs: [typeof where === 'string' ? texts[`Txt_Unknown_${where}`] : where.text],
+  button: texts.Btn_Close,
+});
+
+/** What is on while the customer is in the app, or will be soon. */
+export const noticeOfMaintenance = (bank: MaintenanceMode, texts: PopupTexts): Notice => ({
+  title: bank.ongoingEnabled ? texts.Hdr_Maintenance : bank.scheduledMessageHdr,
+  paragraphs: [bank.ongoingEnabled ? bank.ongoingMessage : bank.scheduledMessageTxt].filter(Boolean),
   button: texts.Btn_Close,
 });
 

@@ -1,15 +1,19 @@
 import { inject } from '@angular/core';
-import { catchError, defaultIfEmpty, EMPTY, map, type Observable, of, switchMap } from 'rxjs';
+import { catchError, defaultIfEmpty, EMPTY, last, map, type Observable, of, switchMap } from 'rxjs';
 import { session } from '#base/session';
 import { fillIn } from '#base/text';
+import { LumoraPages } from '#core/app/lumora-pages';
+import type { MaintenanceMode } from '#core/app/maintenance';
 import { E2EThinService } from '#core/device/e2e-thin-service';
 import { RequestUtils } from '#core/device/request-utils';
 import { TalvaneHelper } from '#core/device/talvane-helper';
+import { during } from '#core/session/during';
 import { LoginService } from '#core/sign-on/login-service';
 import { RememberedUser } from '#core/sign-on/remembered-user';
 import { isInUse, type SignOnInputs, type SignOnReply } from '#core/sign-on/sign-on-reply';
 import { Submission } from '#core/step-up/submission';
 import { HalfMadeSignOn } from '#domains/access/shared/half-made';
+import { askForMaintenance, followMaintenance } from '#domains/access/shared/maintenance-banner';
 import { type CodeOffer, SignOnServer } from '#domains/access/shared/sign-on-server';
 import {
   BiometricEntry,
@@ -28,6 +32,8 @@ import { noCredentialRules, passes } from '#domains/access/shared/credential-rul
 import { security, text } from './texts';
 
 interface SignOnRoad {
+  /** Whether it is open; nothing while it doesn't say. */
+  readonly bank?: MaintenanceMode;
   /** Why he is asked to sign on. */
   readonly notice?: Notice;
   readonly acceptance: Submission<SignOnReply>;
@@ -55,6 +61,9 @@ export class LoginFdm extends LumoraProviderBase {
   private readonly requests = inject(RequestUtils);
   private readonly talvane = inject(TalvaneHelper);
   private readonly remembered = inject(RememberedUser);
+  private readonly pages = inject(LumoraPages);
+  private readonly asked = askForMaintenance();
+  private readonly maintenance = followMaintenance();
   private readonly text = this.texts(text);
   private readonly reasons = this.texts(signOnText);
   private readonly bodyText = this.texts(biometricsText);
@@ -72,7 +81,27 @@ export class LoginFdm extends LumoraProviderBase {
     if (session.state === 'customer') return of('signedOn' as const);
     this.road.begin({ userId: this.remembered.userId, notice: noticeIn(this.appStore, this.reasons) });
     dropNotice(this.appStore);
-    return this.withLoader(this.login.renewKey()).pipe(map(() => 'entered' as const));
+    this.maintenance.pipe(during(this.road.scope)).subscribe((bank) => this.hear(bank));
+    return this.withLoader(this.login.renewKey()).pipe(
+      // A closed bank may have no key to give, but the page can still say why.
+      catchError((error: unknown) =>
+        this.asked.pipe(
+          last(),
+          map((bank) => {
+            if (!bank?.ongoingEnabled) throw error;
+          }),
+        ),
+      ),
+      map(() => 'entered' as const),
+    );
+  }
+
+  /** That the bank is closed for maintenance, or will be. It may hold markup. */
+  maintenanceNews() {
+    return this.road.live(({ bank }) => {
+      if (bank?.ongoingEnabled) return headed(this.reasons.Lbl_TempUnavailable, bank.ongoingMessage);
+      return bank?.scheduledEnabled ? headed(bank.scheduledMessageHdr, bank.scheduledMessageTxt) : undefined;
+    });
   }
 
   noticeHeader = () => this.road.state.notice?.header;
@@ -101,7 +130,8 @@ export class LoginFdm extends LumoraProviderBase {
 
   pwdEncrypted({ payload: password }: Tap<string>): void {
     this.road.set({ isPasswordTyped: password !== '', password: undefined, passwordError: undefined });
-    if (passes(password, this.rules.loginPassword))
+    // A closed bank has no key.
+    if (passes(password, this.rules.loginPassword) && !this.road.state.bank?.ongoingEnabled)
       this.road.set({ password: this.secrets.encryptPassword(password) });
   }
 
@@ -111,7 +141,11 @@ export class LoginFdm extends LumoraProviderBase {
       this.road.set({ passwordError: fillIn(this.text.Err_Password, loginPassword) });
   }
 
-  isTyped = () => this.road.live(({ userId, isPasswordTyped }) => userId !== '' && isPasswordTyped);
+  canSignOn() {
+    return this.road.live(
+      ({ userId, isPasswordTyped, bank }) => userId !== '' && isPasswordTyped && !bank?.ongoingEnabled,
+    );
+  }
 
   /** The bank judges also what can't be a password: it counts the failures. */
   enterLogin() {
@@ -207,6 +241,14 @@ export class LoginFdm extends LumoraProviderBase {
     this.openPdf({ docTitle, docUrl });
   }
 
+  /** Once the bank is open again, the page begins anew with a key for secrets. */
+  private hear(bank?: MaintenanceMode): void {
+    const wasClosed = this.road.state.bank?.ongoingEnabled;
+    this.road.set({ bank });
+    const isBeginning = session.state !== 'signingOn';
+    if (wasClosed && !bank?.ongoingEnabled && isBeginning) this.pages.show('lvq-pg-signon-login');
+  }
+
   private startAgain(message?: string): undefined {
     const notice = message ? { header: this.terms.Hdr_StartAgain, message } : undefined;
     this.halfMade.leaveFor('lvq-pg-signon-login', notice);
@@ -252,7 +294,9 @@ export class LoginFdm extends LumoraProviderBase {
     if (!this.body.isThick || !userId || this.body.kind !== kind) return of(false);
     return this.body.isEnrolled(userId).pipe(
       catchError(() => of(false)),
-      switchMap((isEnrolled) => this.road.live(({ isBodyRefused }) => isEnrolled && !isBodyRefused)),
+      switchMap((isEnrolled) =>
+        this.road.live(({ isBodyRefused, bank }) => isEnrolled && !isBodyRefused && !bank?.ongoingEnabled),
+      ),
     );
   }
 
@@ -264,3 +308,6 @@ export class LoginFdm extends LumoraProviderBase {
     );
   }
 }
+
+const headed = (title: string, text: string): string =>
+  [title && `<b>${title}</b>`, text].filter(Boolean).join('<br>');

@@ -52,6 +52,7 @@ export const signOn = formPage({
   action: questionsButton,
   entry: call(login.begin, { entered: enter, signedOn: toScreen('DASHBOARD') }),
   fields: [
+    richText(login.maintenanceNews),
     heading(login.noticeHeader),
     paragraph(login.noticeMessage),
     field(text.Lbl_UserId, login.userIdField, tell(login.validateUserID), {
@@ -78,7 +79,7 @@ export const signOn = formPage({
     ),
     way(security.Txt_Security_Note, open('lvq-pg-signon-security'), { icon: 'c-shield' }),
   ],
-  submit: [text.Btn_SignOn, call(login.enterLogin, onwards), { enabled: login.isTyped }],
+  submit: [text.Btn_SignOn, call(login.enterLogin, onwards), { enabled: login.canSignOn }],
 });
 
 export const elsewhere = confirmSheet({

@@ -1,10 +1,26 @@
 import { Component, inject, Injectable, Input } from '@angular/core';
-import { catchError, map, merge, type Observable, of, share, takeUntil, tap, timer } from 'rxjs';
+import {
+  catchError,
+  defer,
+  filter,
+  map,
+  merge,
+  type Observable,
+  of,
+  share,
+  switchMap,
+  takeUntil,
+  tap,
+  timer,
+} from 'rxjs';
 import { type MaintenanceMode, maintenanceMode } from '#core/app/maintenance';
+import { comesBack } from '#core/controls/comes-back';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { Lasts } from '#core/session/lasts';
 import { LoginService } from '#core/sign-on/login-service';
+import { NotificationService } from '#core/step-up/notification-service';
+import { maintenanceCodes } from '#core/step-up/notifications';
 
 /** Milliseconds that a screen waits to hear whether the bank is open. */
 const patience = 1500;
@@ -30,11 +46,32 @@ export function askForMaintenance(): Observable<MaintenanceMode | undefined> {
       catchError(() => of(undefined)),
       share(),
     );
-  const notYet = timer(last.wasQuiet ? 0 : patience).pipe(
-    map(() => undefined),
-    takeUntil(answer),
+  return defer(() => {
+    const notYet = timer(last.wasQuiet ? 0 : patience).pipe(
+      map(() => undefined),
+      takeUntil(answer),
+    );
+    return merge(notYet, answer);
+  });
+}
+
+/** The same for as long as a sign-on page shows: it also hears what the app is told when the customer comes back to it. */
+export function followMaintenance(): Observable<MaintenanceMode | undefined> {
+  const asked = askForMaintenance();
+  const told = inject(NotificationService).notificationObservable.pipe(
+    filter(({ code }) => Object.values<number>(maintenanceCodes).includes(code)),
+    map(({ extras }) => extras as MaintenanceMode),
   );
-  return merge(notYet, answer);
+  return defer(() => {
+    let isClosed = false;
+    // Nobody tells when the bank opens again.
+    const again = comesBack().pipe(
+      filter(() => isClosed),
+      switchMap(() => asked),
+      filter((mode) => mode !== undefined),
+    );
+    return merge(asked, told, again).pipe(tap((mode) => (isClosed = mode?.ongoingEnabled ?? false)));
+  });
 }
 
 /** Says that the bank is closed for maintenance, or when it will be. */

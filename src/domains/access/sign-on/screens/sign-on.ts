@@ -1,10 +1,9 @@
 import { AsyncPipe, NgComponentOutlet } from '@angular/common';
 import { Component, DestroyRef, inject, ViewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { combineLatest, filter, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { combineLatest, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { LumoraPages } from '#core/app/lumora-pages';
 import type { MaintenanceMode } from '#core/app/maintenance';
-import { comesBack } from '#core/controls/comes-back';
 import { controls } from '#core/controls/controls';
 import { TextBox } from '#core/controls/text-box';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
@@ -14,12 +13,12 @@ import { LoginService } from '#core/sign-on/login-service';
 import { RememberedUser } from '#core/sign-on/remembered-user';
 import { isInUse, type SignOnInputs, type SignOnReply } from '#core/sign-on/sign-on-reply';
 import { NotificationService } from '#core/step-up/notification-service';
-import { is, maintenanceCodes, notifications } from '#core/step-up/notifications';
+import { is, notifications } from '#core/step-up/notifications';
 import { AppStore } from '#core/stores/app-store';
 import { ArrivalNotice } from '../parts/arrival-notice';
 import { Backdrop } from '#domains/access/shared/backdrop';
 import { BiometricSignOn } from '../parts/biometric-sign-on';
-import { askForMaintenance, MaintenanceBanner } from '#domains/access/shared/maintenance-banner';
+import { followMaintenance, MaintenanceBanner } from '#domains/access/shared/maintenance-banner';
 import { nothingTyped, PasswordEntry } from '../parts/password-entry';
 import { signOnTags } from '../parts/tags';
 import { offerToken } from '../parts/token-offer';
@@ -156,12 +155,11 @@ export class SignOn {
   @ViewChild(PasswordEntry) private readonly password?: PasswordEntry;
   @ViewChild(BiometricSignOn) private readonly biometrics?: BiometricSignOn;
 
-  private readonly bank$ = askForMaintenance().pipe(tap((bank) => (this.bank = bank ?? this.bank)));
   readonly view$ = combineLatest({
     texts: loadTexts('signOn'),
     biometrics: loadTexts('biometrics'),
     softToken: loadTexts('softToken'),
-    bank: this.bank$,
+    bank: followMaintenance().pipe(tap((bank) => (this.bank = bank))),
   });
   bank?: MaintenanceMode;
   readonly tokenSheet$ = offerToken();
@@ -185,22 +183,9 @@ export class SignOn {
   question = '';
 
   constructor() {
-    const news = inject(NotificationService).notificationObservable;
-    news.pipe(is(notifications.mfaClosed), takeUntilDestroyed()).subscribe(() => this.uiLogout());
-    news
-      .pipe(
-        filter(({ code }) => Object.values<number>(maintenanceCodes).includes(code)),
-        takeUntilDestroyed(),
-      )
-      .subscribe(({ extras }) => (this.bank = extras as MaintenanceMode));
-    // Nobody tells when the bank opens again.
-    comesBack()
-      .pipe(
-        filter(() => this.isClosed),
-        switchMap(() => this.bank$),
-        takeUntilDestroyed(),
-      )
-      .subscribe();
+    inject(NotificationService)
+      .notificationObservable.pipe(is(notifications.mfaClosed), takeUntilDestroyed())
+      .subscribe(() => this.uiLogout());
   }
 
   /** The bank takes nobody in. */
