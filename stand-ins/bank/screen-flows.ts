@@ -1,8 +1,9 @@
 /** The sign-on server's JSON calls. They walk the same flows as forms do, and say which screen comes next. */
+import { randomUUID } from 'node:crypto';
 import type { ServiceCall, Visitor } from './answer';
 import { Refusal } from './refusal';
 import { openSecret } from './secrets';
-import { advance } from './sessions';
+import { advance, remember } from './sessions';
 
 export interface StepCall extends ServiceCall<Visitor> {
   /** The same object at each step of one flow. */
@@ -14,6 +15,13 @@ export interface StepCall extends ServiceCall<Visitor> {
 
 /** The next screen, and what it needs to know. */
 export type NextScreen = { readonly screenId: string } & Readonly<Record<string, unknown>>;
+
+/** Under which fraud detection profiles the device of who walks a flow. */
+const profiling = remember((_flow: object) => ({
+  profilingOrgId: 'quenlo',
+  profilingHostname: 'profile.example.com',
+  tmxSessionId: randomUUID(),
+}));
 
 /** A refusal leaves the customer on his screen. */
 export const screenStep =
@@ -28,7 +36,7 @@ export const screenStep =
     const answer = (statusCodeValue: number, { screenId, ...more }: NextScreen) =>
       Response.json({
         statusCodeValue,
-        body: { flow: { screenId, _flowExecutionKey: nextKey }, ...more },
+        body: { flow: { screenId, _flowExecutionKey: nextKey }, ...profiling(flow), ...more },
       });
     try {
       return answer(200, step({ ...call, flow, field, secret }));

@@ -8,6 +8,16 @@ const profiler = plugin('TmxPlugin');
 const pageProfiler = plugin('TmxPluginEmea');
 
 const readSession = profiler('getSessionUUID');
+/** The server's address comes without its scheme. */
+const takeProfile = pageProfiler(
+  'doProfile',
+  (organisation: string, server: string, sessionId: string, certificateHash?: string | null) => [
+    organisation,
+    server,
+    sessionId,
+    certificateHash ?? '',
+  ],
+);
 const saveMetrics = profiler('saveData', record<unknown>).tell();
 
 export const globals = {
@@ -25,14 +35,6 @@ export const globals = {
   generateMasterSessionUUID: pageProfiler('generateMasterSessionUUID').legacy(
     to<string>('setMasterSessionUUID'),
   ),
-  /** The server's address comes without its scheme. */
-  doTMXConfigAndProfile: pageProfiler(
-    'doProfile',
-    (organisation: string, server: string, sessionId: string, certificateHash?: string | null) => [
-      organisation,
-      server,
-      sessionId,
-      certificateHash ?? '',
-    ],
-  ).legacy(to<string>('callBackTMX')),
+  doTMXConfigAndProfile: takeProfile.legacy(to<string>('callBackTMX')),
+  r47TMXConfigAndProfile: takeProfile.r47<string>(),
 };

@@ -1,8 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { lastValueFrom, map } from 'rxjs';
+import { lastValueFrom, map, of } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { makeServiceConfig } from '#core/app/service-config';
+import { BridgeService } from '#core/bridge/bridge-service';
 import { rsData } from '#core/calls/reply';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { SignOnServer } from './sign-on-server';
@@ -47,6 +48,22 @@ it('gives each step the key of the one before, also after a refusal', async () =
     {},
     { _eventId: 'submit', _flowExecutionKey: 'one' },
     { _eventId: 'submit', _flowExecutionKey: 'two', pin: 'sealed' },
+  ]);
+});
+
+it('has the phone profile the device once for each session of fraud detection', async () => {
+  const profile = vi.spyOn(TestBed.inject(BridgeService), 'doTMXConfigAndProfile').mockReturnValue(of(''));
+  const from = { profilingOrgId: 'bank', profilingHostname: 'profile.example' };
+  serverAnswers(
+    ...['a', 'a', 'b'].map((tmxSessionId) => ({
+      statusCodeValue: 200,
+      body: step('key', { ...from, tmxSessionId }),
+    })),
+  );
+  for (let time = 1; time <= 3; time++) await lastValueFrom(server.mfaResendOtp('mfaSignOn'));
+  expect(profile.mock.calls).toEqual([
+    ['bank', 'profile.example', 'a', null],
+    ['bank', 'profile.example', 'b', null],
   ]);
 });
 

@@ -1,7 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, tap } from 'rxjs';
+import { BridgeService } from '#core/bridge/bridge-service';
 import type { ServiceReply } from '#core/calls/reply';
 import { StorageService } from '#core/device/storage-service';
+import { Lasts } from '#core/session/lasts';
 import { AppStore } from '#core/stores/app-store';
 import { LumoraController } from '#lumora/providers/lumora-controller';
 
@@ -39,13 +41,21 @@ export interface RegistrationOffer extends CodeOffer {
 /** Who has sent for the code: a sign-on, or a road that begins without one. */
 export type CodeGroup = 'mfaSignOn' | 'mfaSmsHst';
 
+/** The session under which fraud detection wants the device to be profiled, and where. */
+interface Profiling {
+  readonly profilingOrgId?: string;
+  readonly profilingHostname?: string;
+  readonly tmxSessionId?: string;
+}
+
 interface Answer {
   readonly statusCodeValue: number;
-  readonly body: Step & {
-    readonly errorCode?: string;
-    readonly ErrorMsg?: string;
-    readonly e2e?: { readonly pinBlockSupportConfig?: unknown };
-  };
+  readonly body: Step &
+    Profiling & {
+      readonly errorCode?: string;
+      readonly ErrorMsg?: string;
+      readonly e2e?: { readonly pinBlockSupportConfig?: unknown };
+    };
 }
 
 /** What the summary of a registration says. */
@@ -69,6 +79,9 @@ export class SignOnServer {
   private readonly controller = inject(LumoraController);
   private readonly storage = inject(StorageService);
   private readonly store = inject(AppStore);
+  private readonly bridge = inject(BridgeService);
+  /** The last session that the phone has heard of: the steps of one flow share it. */
+  @Lasts('session') private profiledAs = '';
 
   readonly resetInit = () => this.begin('resetpwd', 'init');
   readonly processCinPin = (proof: Request) =>
@@ -135,9 +148,22 @@ export class SignOnServer {
   }
 
   private post(group: string, operation: string, body: Request): Observable<Answer | null> {
-    return this.controller
-      .post<Answer>(group, operation, body, {}, { headers })
-      .pipe(tap((answer) => answer?.body && this.keep(answer.body.flow[keyField])));
+    return this.controller.post<Answer>(group, operation, body, {}, { headers }).pipe(
+      tap((answer) => {
+        if (!answer?.body) return;
+        this.keep(answer.body.flow[keyField]);
+        this.profile(answer.body);
+      }),
+    );
+  }
+
+  /** Where no phone profiles the device, the bank does without. */
+  private profile({ profilingOrgId, profilingHostname, tmxSessionId }: Profiling): void {
+    if (!profilingOrgId || !profilingHostname || !tmxSessionId || tmxSessionId === this.profiledAs) return;
+    this.profiledAs = tmxSessionId;
+    this.bridge
+      .doTMXConfigAndProfile(profilingOrgId, profilingHostname, tmxSessionId, null)
+      .subscribe({ error: () => {} });
   }
 
   private keep(key: string): void {
