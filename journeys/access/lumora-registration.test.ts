@@ -6,7 +6,6 @@ import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import {
   bank,
   button,
-  complaints,
   field,
   fill,
   heading,
@@ -20,6 +19,7 @@ import {
   tap,
   title,
   type,
+  unexpected,
 } from '../support/journey';
 
 it('registers a new customer, who comes in with his own user ID', async () => {
@@ -65,7 +65,10 @@ it('registers a new customer, who comes in with his own user ID', async () => {
   expect(card).toMatchObject({ pin: '482652', status: 'active' });
   await read('You get e-statements');
   expect([...onPaper(newcomer)]).toEqual([]);
+  bank.trouble('registration/submitLoginviaregistration', 'lost');
+  await press('Login Now');
+  await press('Close');
   await press('Login Now');
   await heading('Riley Thorne').waitFor();
-  expect(complaints).toEqual([]);
+  expect(unexpected(/submitLoginviaregistration/)).toEqual([]);
 });

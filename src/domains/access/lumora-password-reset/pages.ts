@@ -57,7 +57,6 @@ export const done = resultPage({
       successText.Btn_Login,
       call(reset.loginNowClicked, {
         terms: open('lvq-pg-signon-terms'),
-        errorResetPopup: failed,
         error: failed,
       }),
     ),

@@ -80,11 +80,11 @@ export class ResetPwdFdm extends CardProofProvider {
   isSet = () => this.reset.has('isSet');
 
   loginNowClicked() {
-    return this.load(this.server.logiNowClicked(), { ok: ({ flow }) => flow.screenId }).pipe(
+    return this.load(this.server.logiNowClicked(), this.enter).pipe(
       switchMap((screen) => {
         if (screen !== 'TermsAndConditions')
           return this.withLoader(this.postLogin.arrive()).pipe(
-            map((isIn) => (isIn ? undefined : ('errorResetPopup' as const))),
+            map((isIn) => (isIn ? undefined : this.goToSignOn())),
           );
         this.setValue('TNC_REDIRECT_FROM', 'reset');
         return of('terms' as const);

@@ -7,6 +7,7 @@ import {
   errorSheet,
   field,
   formPage,
+  note,
   onlyIf,
   open,
   provider,
@@ -105,6 +106,7 @@ export const credentials = formPage({
       },
       on: { switchToggle: tell(registration.switchStatements) },
     }),
+    note(userIdText.Txt_Enrollement_Ack, { when: registration.canHaveStatements }),
   ],
   submit: [
     userIdText.Btn_Register,

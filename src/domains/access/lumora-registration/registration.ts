@@ -234,11 +234,9 @@ export class RegistrationFdm extends CardProofProvider {
   }
 
   submitLoginViaRegistration() {
-    return this.load(this.server.submitLoginViaRegistration(this.road.state.userId), {
-      ok: ({ flow }) => flow.screenId,
-    }).pipe(
+    return this.load(this.server.submitLoginViaRegistration(this.road.state.userId), this.enter).pipe(
       switchMap((screen) => (screen === 'Dashboard' ? this.withLoader(this.postLogin.arrive()) : of(false))),
-      map((isIn) => (isIn ? undefined : 'error')),
+      map((isIn) => (isIn ? undefined : this.goToSignOn())),
     );
   }
 

@@ -3,11 +3,13 @@ import { of } from 'rxjs';
 import { parseDate } from '#base/dates';
 import { fillIn } from '#base/text';
 import { NewSecret } from '#business/secrets/new-secret';
+import type { CallFailure } from '#core/calls/failure';
 import { E2EThinService } from '#core/device/e2e-thin-service';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, secretView } from '#lumora/providers/views';
+import type { Step } from './sign-on-server';
 import { passwordText, proofText } from './texts';
 
 const means = ['Cvv', 'Pin'] as const;
@@ -139,6 +141,15 @@ export abstract class CardProofProvider extends LumoraProviderBase {
   protected get cardNumber(): string {
     return this.proof.state.card.replaceAll(' ', '');
   }
+
+  /** From the result straight into the app. Where the answer to an earlier tap was lost, he may be in already. */
+  protected readonly enter = {
+    ok: ({ flow }: Step) => flow.screenId,
+    failed: (why: CallFailure) => {
+      if (why.customCode !== 'SPENT_KEY') throw why;
+      return 'Dashboard' as const;
+    },
+  };
 
   /** For who is led to the sign-on without knowing whether he has a new password. */
   protected get whereToLook() {
