@@ -10,6 +10,7 @@ import {
   changeContainerRules,
   complaints,
   dialog,
+  field,
   fill,
   heading,
   look,
@@ -101,6 +102,16 @@ it('ends the session elsewhere, and has new terms accepted before the code of th
   await heading('Taylor Brook').waitFor();
 });
 
+it('takes the code that the phone has read in the message', async () => {
+  await start({ phone: { userAgent: 'Chrome/120 (Linux; Android 14)' } });
+  await openSignOn();
+  await enter(customer.userId);
+  await expect.poll(() => field(code).inputValue()).toBe(codeByMessage);
+  await press('Continue');
+  await heading('Robin Sample').waitFor();
+  expect(complaints).toEqual([]);
+});
+
 it('lets nobody guess the code', async () => {
   await start();
   await openSignOn();
@@ -127,6 +138,22 @@ it('takes the place of the container in a market that wants it so', async () => 
   await press('Continue');
   await heading('Robin Sample').waitFor();
   expect(unexpected(/401/)).toEqual([]);
+});
+
+it('says that the bank is closed, which then has no key to give', async () => {
+  await start();
+  await changeContainerRules({ featureRules: { isLumoraSignOnEnabled: true } });
+  const closed = { maintenance: true, downtimeMessage_en: 'We are back at <b>four</b>.' };
+  await page.route('**/maintenance/maintenancePopup/*', (route) => route.fulfill({ json: closed }), {
+    times: 2,
+  });
+  await page.route('**/signon/begin.jws', (route) => route.abort(), { times: 1 });
+  await openScreen('main');
+  await read('We are back at four.');
+  await fill({ 'User ID': customer.userId, Password: customer.password });
+  expect(await button('Sign on').isDisabled()).toBe(true);
+  await look('closed');
+  await press('Keep your sign-on safe');
 });
 
 it('leads a customer who has signed on to his cards, where the way back ends', async () => {

@@ -117,8 +117,8 @@ it('asks before it downloads, where phones keep what they show', async () => {
   await open('?link=LUMORA_CARDSTATEMENTS');
   await tap(lastRow(/^Platinum Card/));
   await tap(lastRow(/\d \w+/));
+  // The phone fills in the code.
   await tap(lastRow('Open the statement'));
-  await giveCodeByMessage();
   await title('Download the document?').waitFor();
   await look('download');
   await press('Download');

@@ -4,11 +4,24 @@ import type { Customer } from './books/customers';
 import { tooOften } from './guesses';
 import { standing } from './proofs';
 import { Refusal } from './refusal';
-import { remember } from './sessions';
+import { remember, type Session } from './sessions';
 
 export const codeByMessage = '246810';
 
 export const isSent = (code?: string): boolean => code === codeByMessage;
+
+const messages = remember((_: Session): { latest?: string } => ({}));
+
+/** It reaches the phone at once. */
+export const sendMessage = (session: Session, code = codeByMessage): void =>
+  void (messages(session).latest = code);
+
+/** What the phone has not read yet. */
+export function takeMessage(session: Session): string | undefined {
+  const { latest } = messages(session);
+  delete messages(session).latest;
+  return latest;
+}
 
 /** As the customer reads it: "•••• 42". */
 export const maskedPhone = ({ contact }: Customer): string => `•••• ${contact.phone.slice(-2)}`;
@@ -28,7 +41,7 @@ const kept = remember((): { waiting?: Waiting } => ({}));
  * and its fields are the reply.
  */
 export function askForCode(
-  { flow, customer }: FormCall<Visitor>,
+  { session, flow, customer }: FormCall<Visitor>,
   goOn: () => object,
   phone = customer ? `Mobile ${maskedPhone(customer)}` : 'Mobile',
 ): object {
@@ -38,6 +51,7 @@ export function askForCode(
     mfaDetails: [{ mfaType: '2', question: [{ questionID: 'sms-1', questionText: phone }] }],
   };
   kept(flow).waiting = { question, goOn, failures: 0 };
+  sendMessage(session);
   return question;
 }
 
@@ -46,6 +60,7 @@ export function takeStep(step: FormStep, call: FormCall): ReturnType<FormStep> {
   const { session, flow, event, fields } = call;
   const { waiting } = kept(flow);
   if (!waiting) return step(call);
+  if (event === 'generateOTP') sendMessage(session);
   if (event !== 'submit' && event !== 'cancel') return waiting.question;
   const isWrong = event === 'submit' && !isSent(fields['otpQuestionText']);
   if (isWrong && ++waiting.failures < allowedFailures)

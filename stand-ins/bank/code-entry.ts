@@ -2,7 +2,7 @@
 import { isCode } from '../soft-token';
 import { tokenSerial } from './activation';
 import type { Customer } from './books/customers';
-import { isSent, maskedPhone } from './code-by-message';
+import { isSent, maskedPhone, sendMessage } from './code-by-message';
 import { standing } from './proofs';
 import { Refusal } from './refusal';
 import type { NextScreen, StepCall } from './screen-flows';
@@ -50,6 +50,7 @@ function find({ flow }: StepCall): Waiting {
 
 export function sendCode(call: StepCall): NextScreen {
   find(call).isSent = true;
+  sendMessage(call.session);
   return { screenId: 'CodeEntry' };
 }
 

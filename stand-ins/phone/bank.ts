@@ -35,6 +35,9 @@ export const fetchCustomer = (): Promise<Customer> => askBank('customer');
 
 export const findCustomer = (): Promise<Customer | undefined> => ask('customer');
 
+/** The message that has come last, once. */
+export const findMessage = (): Promise<{ readonly code: string } | undefined> => ask('message');
+
 export interface NearbyOffer {
   readonly offerId: string;
   readonly merchant: string;

@@ -7,6 +7,7 @@ import { kept } from './kept';
 import { checkOfferPrerequisites, lookForOffers, showOffer, stopLooking } from './offers';
 
 if (!window.nativeShell) {
+  const isAndroid = /android/i.test(navigator.userAgent);
   const isNative = /\bhosting=\w+_NATIVE/.test(document.cookie);
   addEventListener('DOMContentLoaded', addHomeButton);
   setGlobals({
@@ -16,8 +17,9 @@ if (!window.nativeShell) {
       isCoreApp: isNative,
       isCoreDashboardEnabled: isNative,
       hasFaceId: false,
-      features: ['MFA'],
-      platformId: /android/i.test(navigator.userAgent) ? 'android' : 'ios',
+      // The others offer a code above their keyboard by themselves.
+      features: isAndroid ? ['MFA', 'SMSAutofill'] : ['MFA'],
+      platformId: isAndroid ? 'android' : 'ios',
     },
     /** True where the container has a web view to itself. */
     wkbinary: location.pathname.endsWith('/index.r47.html'),

@@ -1,7 +1,7 @@
 import { Component, inject, Input } from '@angular/core';
 import { fillIn } from '#base/text';
-import { CommonService } from '#core/market/common-service';
 import type { ChallengeOf } from '#core/step-up/challenge';
+import { MessageCode } from '#core/step-up/message-code';
 import { MfaService } from '#core/step-up/mfa-service';
 import { StepUp } from '#core/step-up/step-up';
 import { CodeSheet } from './code-sheet';
@@ -36,7 +36,7 @@ const lengths = { DEFAULT_MFA_OTP: 6, DEFAULT_MFA_OTP_10: 10 } as const;
 export class OneTimeCode {
   readonly stepUp = inject(StepUp);
   private readonly mfa = inject(MfaService);
-  readonly showAutofillMFA = inject(CommonService).isFeatureSupportedInBinary('SMSAutofill');
+  readonly showAutofillMFA = inject(MessageCode).isFilledIn;
 
   @Input({ required: true }) challenge!: ChallengeOf<'OTP'>;
   @Input({ required: true }) texts!: StepUpTexts;

@@ -6,6 +6,8 @@ export const kinds = {
   username: { type: 'text', inputmode: 'text', autocomplete: 'username' },
   password: { type: 'password', inputmode: 'text', autocomplete: 'current-password' },
   number: { type: 'text', inputmode: 'numeric', autocomplete: 'off' },
+  /** The phone offers the one that came by message. */
+  code: { type: 'text', inputmode: 'numeric', autocomplete: 'one-time-code' },
   amount: { type: 'text', inputmode: 'decimal', autocomplete: 'off' },
   tel: { type: 'tel', inputmode: 'tel', autocomplete: 'tel' },
   email: { type: 'email', inputmode: 'email', autocomplete: 'email' },

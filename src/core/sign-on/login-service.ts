@@ -80,7 +80,10 @@ export class LoginService {
       map((reply) => {
         if (session.isOfAnother(reply.customerID) || !this.take(reply)) return false;
         if (reply.isHRTLogin) this.how.resumeBiometric();
-        if (reply.sessionInterdictionDone) this.store.addCustStore('isSessionOTPAvailable', true);
+        if (reply.sessionInterdictionDone && !this.store.isSessionOTPAvailable()) {
+          this.store.addCustStore('isSessionOTPAvailable', true);
+          this.bridge.sessionInterdictionDone();
+        }
         return true;
       }),
     );

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { type Observable, of, Subject } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
 import { CommonService } from '#core/market/common-service';
@@ -101,6 +102,19 @@ it('takes one code at a time, and goes on after a wrong one', () => {
   expect(success).toHaveBeenCalledOnce();
   expect(told).toEqual([9000, 9004]);
   expect(stepUp.challenge).toBeUndefined();
+});
+
+it.each([
+  ['a code', 'OTP', 'sessionInterdictionDone'],
+  ['a confirmation', 'HRT', 'hrtDone'],
+] as const)('tells the phone of %s', (_, type, milestone) => {
+  const hear = vi.spyOn(TestBed.inject(BridgeService), milestone).mockReturnValue();
+  begin();
+  reply(granted({ challenge: { ...challenge, type } }));
+  submit('246810');
+  expect(hear).not.toHaveBeenCalled();
+  reply(granted());
+  expect(hear).toHaveBeenCalledOnce();
 });
 
 it('keeps the challenge open while the bank gives no answer, and gets a new code if it has taken the last one', () => {

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { delay, map, Observable, type Subscriber, type Subscription, switchMap, timer } from 'rxjs';
 import { session } from '#base/session';
+import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure, isRefusal } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
@@ -8,6 +9,7 @@ import { during } from '#core/session/during';
 import { Lasts } from '#core/session/lasts';
 import { AppStore } from '#core/stores/app-store';
 import { type Challenge, type CodeWay, readChallenge } from './challenge';
+import { MessageCode } from './message-code';
 import { type Notification, NotificationService } from './notification-service';
 import { notifications } from './notifications';
 
@@ -48,6 +50,8 @@ export class StepUp {
   private readonly controller = inject(AppController);
   private readonly store = inject(AppStore);
   private readonly bus = inject(NotificationService);
+  private readonly phone = inject(BridgeService);
+  private readonly message = inject(MessageCode);
   @Lasts('session') private caller?: Subscriber<boolean> = undefined;
   @Lasts('session') private operation?: ProtectedOperation = undefined;
   /** Waits while the customer gets a new unlock code, which takes a challenge of its own. */
@@ -202,14 +206,22 @@ export class StepUp {
 
   private show(challenge: Challenge | undefined): void {
     this.challenge = challenge;
+    if (challenge?.type === 'OTP') this.message.expect();
+    else this.message.forget();
     this.isInDoubt = false;
     this.isBusy = false;
     this.type('');
   }
 
   private pass(): void {
-    if (this.challenge?.type === 'OTP') this.store.addCustStore('isSessionOTPAvailable', true);
-    if (this.challenge?.type === 'HRT') this.bus.notify(notifications.hrtCompleted);
+    if (this.challenge?.type === 'OTP') {
+      this.store.addCustStore('isSessionOTPAvailable', true);
+      this.phone.sessionInterdictionDone();
+    }
+    if (this.challenge?.type === 'HRT') {
+      this.bus.notify(notifications.hrtCompleted);
+      this.phone.hrtDone();
+    }
     this.end(notifications.mfaPassed, (caller) => tell(caller, true));
   }
 

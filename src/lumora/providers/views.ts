@@ -27,10 +27,12 @@ interface Typed {
   readonly decimals?: number;
   /** Of a date: it has a button, whose "iconClicked" opens a `calendarSheet`. */
   readonly hasCalendar?: boolean;
+  /** Of a one-time code: the phone offers the one that came by message. */
+  readonly isCode?: boolean;
 }
 
 /** The view model of a `field`. */
-export const fieldView = ({ value = '', hint, error, currency, decimals, hasCalendar }: Typed) => ({
+export const fieldView = ({ value = '', hint, error, currency, decimals, hasCalendar, isCode }: Typed) => ({
   value,
   errorMsg: error,
   showErrorMsg: Boolean(error),
@@ -38,6 +40,7 @@ export const fieldView = ({ value = '', hint, error, currency, decimals, hasCale
     hintMsg: hint,
     prefix: currency,
     fixedPoint: decimals ?? (currency === undefined ? undefined : currencyDecimals(currency)),
+    ...(isCode && { valueType: 'code' }),
     ...(hasCalendar && { innerIconName: 'c-calendar', isFromCalendar: true }),
   },
 });

@@ -1,5 +1,6 @@
 import * as v from 'valibot';
 import type { Answers } from '../answer';
+import { takeMessage } from '../code-by-message';
 import { cardListOf, profileOf, rewardAccountsOf } from '../profile';
 import { noteSigned } from '../proofs';
 import { signCustomerOff } from '../sessions';
@@ -14,6 +15,10 @@ export const phone: Answers = {
       'phone/signOff': ({ session }) => {
         signCustomerOff(session);
         return {};
+      },
+      'phone/message': ({ session }) => {
+        const code = takeMessage(session);
+        return code && { code };
       },
       'phone/customer': ({ customer, market }) =>
         customer && {

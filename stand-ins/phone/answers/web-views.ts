@@ -3,6 +3,7 @@ import type { Answers } from '#bridge/core/plugin';
 import type { globals, members } from '#bridge/families/web-views';
 import { accept } from '../accept';
 import { followOrGoHome, goHome, leaveHome } from '../home';
+import { readMessage, stopReading } from '../messages';
 import { signOnLink, takeLaunchLink } from '../links';
 import { browse, showPage } from '../sheet';
 import { signOffAtBank } from '../bank';
@@ -25,7 +26,6 @@ export const webViews: Answers<typeof globals & typeof members> = {
     'NativeFrameworkPlugin.hrtDone',
     'NativeFrameworkPlugin.openForceLogoutBottomSheet',
     'NativeFrameworkPlugin.openLMFScreen',
-    'NativeFrameworkPlugin.registerForSMSAutofill',
     'NativeFrameworkPlugin.reloadUvroView',
     'NativeFrameworkPlugin.removeBackgroundFragments',
     'NativeFrameworkPlugin.replaceStolenCard',
@@ -37,12 +37,13 @@ export const webViews: Answers<typeof globals & typeof members> = {
     'NativeFrameworkPlugin.showScreenshotWithLoader',
     'NativeFrameworkPlugin.startPreloginSession',
     'NativeFrameworkPlugin.tqnInViewAppNavigation',
-    'NativeFrameworkPlugin.unregisterForSMSAutofill',
   ),
   'NativeFrameworkPlugin.containerLoaded': () => {
     const link = takeLaunchLink();
     return link && followOrGoHome(link);
   },
+  'NativeFrameworkPlugin.registerForSMSAutofill': readMessage,
+  'NativeFrameworkPlugin.unregisterForSMSAutofill': stopReading,
   'NativeFrameworkPlugin.showWebView': leaveHome,
   'NativeFrameworkPlugin.logoffUser': signOff,
   'NativeFrameworkPlugin.logoffUserWithMsg': signOff,

@@ -17,6 +17,14 @@ export const webViews = {
   /** The phone may send links from now on. */
   containerLoaded: tell('nativePlugin.containerLoaded'),
 
+  /** The customer has given a code, which counts in the phone's own screens, too. */
+  sessionInterdictionDone: tell('nativePlugin.sessionInterdictionDone'),
+  /** He has confirmed that he means it. */
+  hrtDone: tell('nativePlugin.hrtDone'),
+  /** The phone reads the next message from the bank, and fills its code into the field that waits for one. */
+  registerForSMSAutofill: tell('nativePlugin.registerForSMSAutofill'),
+  unregisterForSMSAutofill: tell('nativePlugin.unregisterForSMSAutofill'),
+
   openNativeScreenWithId: tell('nativePlugin.openNativeScreenWithId'),
   /** Back to the native screen from which the customer came. */
   r47QJVBack: tell('nativePlugin.r47QJVBack'),

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { map, of, switchMap } from 'rxjs';
 import { fillIn } from '#base/text';
+import { MessageCode } from '#core/step-up/message-code';
 import { HalfMadeSignOn } from '#domains/access/shared/half-made';
 import { type ScreenId, SignOnServer } from '#domains/access/shared/sign-on-server';
 import { PostLogin } from '#domains/access/sign-on/public';
@@ -34,6 +35,7 @@ export class MfaFdm extends LumoraProviderBase {
   private readonly server = inject(SignOnServer);
   private readonly postLogin = inject(PostLogin);
   private readonly halfMade = inject(HalfMadeSignOn);
+  private readonly message = inject(MessageCode);
   private readonly text = this.texts(codeText);
   private readonly entry = this.flow((): Entry => ({ from: 'Sms', code: '' }));
 
@@ -42,7 +44,13 @@ export class MfaFdm extends LumoraProviderBase {
     const offer = this.getValue('CODE_ENTRY');
     if (!offer) return 'notWanted';
     this.entry.begin();
-    return this.load(this.server.displaySms(offer.group), { ok: () => 'wanted' });
+    this.entry.scope.onEnd(() => this.message.forget());
+    return this.load(this.server.displaySms(offer.group), {
+      ok: () => {
+        this.message.expect();
+        return 'wanted';
+      },
+    });
   }
 
   getMfaHeaderText = () => this.getValue('MODULE_HEADER') ?? '';
@@ -70,12 +78,14 @@ export class MfaFdm extends LumoraProviderBase {
     const from = this.offered().find((one) => one === payload.clickedItem);
     if (!from) return of(undefined);
     this.entry.set({ from, code: '', error: undefined, isRefused: false });
+    if (from === 'Sms') this.message.expect();
+    else this.message.forget();
     const isOwnPage = from === 'Hard' && this.getValue('CODE_ENTRY')?.group === 'mfaSmsHst';
     return isOwnPage ? this.load(this.server.displayHst(), { ok: () => undefined }) : of(undefined);
   }
 
   codeField() {
-    return this.entry.live(({ code, error }) => fieldView({ value: code, error }));
+    return this.entry.live(({ code, error }) => fieldView({ value: code, error, isCode: true }));
   }
 
   enterCode({ payload: code }: Tap<string>): void {
@@ -109,7 +119,10 @@ export class MfaFdm extends LumoraProviderBase {
   resend() {
     const { group = 'mfaSignOn' } = this.getValue('CODE_ENTRY') ?? {};
     return this.load(this.server.mfaResendOtp(group), {
-      ok: () => this.toast(this.text.Txt_Resent, { variation: 'positive' }),
+      ok: () => {
+        this.message.expect();
+        this.toast(this.text.Txt_Resent, { variation: 'positive' });
+      },
     });
   }
 

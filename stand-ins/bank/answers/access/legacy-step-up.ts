@@ -3,7 +3,7 @@ import { tooOften } from '#stand-ins/bank/guesses';
 import { isCode } from '#stand-ins/soft-token';
 import { tokenSerial } from '#stand-ins/bank/activation';
 import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
-import { isSent } from '#stand-ins/bank/code-by-message';
+import { isSent, sendMessage } from '#stand-ins/bank/code-by-message';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
@@ -124,8 +124,9 @@ export const legacyStepUp: Answers = {
 };
 
 /** The first call names the proof. */
-function step({ flow, event, fields }: FormCall<Visitor>): object {
+function step({ session, flow, event, fields }: FormCall<Visitor>): object {
   const { waiting } = kept(flow);
+  if (!waiting || event === 'generateOTP') sendMessage(session);
   if (!waiting) return begin(flow, fields);
   if (event === 'displaySecHint') return { secHintMessage: 'Where ships are safe' };
   if (event === 'generateOTP') {

@@ -1,5 +1,5 @@
 import { randomInt, randomUUID } from 'node:crypto';
-import { codeByMessage, maskedPhone } from '#stand-ins/bank/code-by-message';
+import { codeByMessage, maskedPhone, sendMessage } from '#stand-ins/bank/code-by-message';
 import { isCode } from '#stand-ins/soft-token';
 import { tokenSerial } from '#stand-ins/bank/activation';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
@@ -97,7 +97,8 @@ export const stepUp: Answers = {
 function open({ session, customer }: ServiceCall, pending: Pending): object {
   kept(session.visit).pending = pending;
   const { id, type, option, toSign } = pending;
-  if (type === 'OTP')
+  if (type === 'OTP') {
+    sendMessage(session, codes[option]);
     return {
       challenge: {
         type,
@@ -107,6 +108,7 @@ function open({ session, customer }: ServiceCall, pending: Pending): object {
         alternatives: byMessageOnly.has(pending.operation) ? [] : ['DIGIPASS'],
       },
     };
+  }
   if (type === 'DIGIPASS')
     return { challenge: { type, id, option: 'DEFAULT_MFA_DIGIPASS', toSign, alternatives: ['OTP'] } };
   return { challenge: { type, id } };

@@ -4,6 +4,7 @@ import { isRefused } from '#legacy/runtime/flow/reply';
 import { commonValidator } from '#legacy/runtime/fields/validation';
 import { heard, tellFlow } from './answer';
 import { generateCode } from './engine';
+import { expectMessage, forgetMessage } from './phone';
 import { clearMfaPassword, generateNewCodeMsgForUser, mfahideerrordiv } from './messages';
 import { choose } from './method';
 import { mainButtonOf } from './panels';
@@ -38,6 +39,7 @@ export function openCodePage(reply: MfaReply): void {
   const reword = wordings[defaultMfa];
   if (reword) reword();
   else offerNewCode();
+  if (defaultMfa === methods.sms) expectMessage();
 }
 
 /** Shows what belongs to the method, and hides what belongs to others only. */
@@ -62,6 +64,7 @@ export function changeMethod({ dataset: { method = '' } }: HTMLElement): void {
   useMethod(method);
   clearMfaPassword();
   if (method === methods.sms) resend();
+  else forgetMessage();
 }
 
 /** Has a new code sent. The page stays as it is. */
@@ -71,6 +74,7 @@ export function resend(): void {
     callback(reply, challenge) {
       if (isRefused(reply) || !isChallenge(reply)) return heard(reply, challenge);
       clearMfaPassword();
+      expectMessage();
       generateNewCodeMsgForUser(mfaText('phrases.mfaDynaKeyInfoMsg'));
       displayTimer();
     },

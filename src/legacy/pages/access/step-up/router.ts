@@ -14,6 +14,7 @@ import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { pages } from '#legacy/toolkit/pages';
 import { askingPages, mfaPage, uncover } from './cover';
 import { answerOf, forgetProof, keepKeys, nameForms } from './form';
+import { forgetMessage, tellOfProof } from './phone';
 import { isChallenge, type MfaReply } from './reply';
 
 /** How a caller of the page controller hears what becomes of its flow. */
@@ -87,6 +88,7 @@ export function follow(reply: FlowReply, call: InterruptedCall, formName?: strin
   const own = challenge?.call === call ? challenge : undefined;
   if (isChallenge(reply)) return ask(own ?? open(call, reply, formName), reply);
   own?.scope.end();
+  if (own && !isRefused(reply)) tellOfProof(own.reply);
   const isBlocked =
     reply.errorCode === tooManyTries && pages.activePage?.querySelector('#accessBlockederrordiv');
   if (!isBlocked) return call.goOn(reply);
@@ -111,6 +113,7 @@ function open(call: InterruptedCall, reply: MfaReply, formName?: string): Challe
     KT.mfa.accountDeepDrop = false;
     document.querySelectorAll(`#${mfaPage}`).forEach(emptyAll);
     forgetProof();
+    forgetMessage();
     if (!visit.hasEnded) uncover();
   });
   return challenge;

@@ -70,6 +70,8 @@ beforeEach(() => {
 
 it('lets the flow go on after the right code, with what its page has told', async () => {
   const goOn = vi.fn();
+  const sessionInterdictionDone = vi.fn();
+  vi.stubGlobal('nativePlugin', { sessionInterdictionDone });
   await ask(asksForCode, { goOn });
   expect([shownPage(), formName(), goOn.mock.calls.length]).toEqual(['kettro-mfa', 'payForm', 0]);
 
@@ -84,7 +86,9 @@ it('lets the flow go on after the right code, with what its page has told', asyn
     '',
     expect.stringContaining('displayNone'),
   ]);
+  expect(sessionInterdictionDone).not.toHaveBeenCalled();
   await enter('246810');
+  expect(sessionInterdictionDone).toHaveBeenCalledOnce();
 
   const common = { page: 'pay', amount: '10', _eventId: 'submit', mfaType: '2' };
   expect(told()).toEqual([
