@@ -44,3 +44,13 @@ it('tells what is owed for a month, and how to settle it', async () => {
   await read(/^RUB 1\D000,00$/);
   expect(unexpected(/cards\/statements/)).toEqual([]);
 });
+
+it('tells whoever has no credit card that there is nothing to see', async () => {
+  await start({ customer: 'demo-accounts', signedOn: true });
+  await openScreen('postlogin/transactions');
+  await read('You have no credit card.');
+  await look('no card');
+  await openScreen('epp/eppbooking_150');
+  await title('Pay your statement by instalments').waitFor();
+  await read('You have no credit card.');
+});

@@ -1,4 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
+import { today } from '#base/days';
 import {
   answer,
   bank,
@@ -41,7 +42,10 @@ it('finds what was paid, and tells what it comes to', async () => {
   await look('search');
   await fill({ 'Search transactions': '' });
   await press('Filter');
-  await fill({ 'Amount from': '2000' });
+  await fill({ 'Amount from': '2000', From: today() });
+  await press('Apply');
+  await read('Please choose both days, or none.');
+  await fill({ From: '' });
   await tap(dialog().getByText('Money received'));
   await look('filter');
   await press('Apply');
@@ -104,6 +108,12 @@ it('opens a transaction again after a look at its instalments, and nowhere else'
   await page.goBack();
   await title('Statement').waitFor();
   expect(await dialog().count()).toBe(0);
+
+  await press('Show Cashback Card');
+  await press('See all transactions');
+  await page.waitForURL(/transactions/);
+  await page.reload();
+  await read(/^Cashback Card/);
   expect(complaints).toEqual([]);
 });
 

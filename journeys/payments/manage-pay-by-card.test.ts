@@ -78,4 +78,10 @@ it('shows all that is over, and what merchants know of it', async () => {
   await title('Who gets the money?').waitFor();
   await read(/Elm Court Lettings/);
   await look('again');
+
+  for (const card of bank.customer().books.accounts('card')) card.status = 'locked';
+  await press('Back');
+  await press('Back');
+  await press('New payment');
+  await read('You need a credit card that is in use.');
 });

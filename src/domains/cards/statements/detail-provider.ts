@@ -81,6 +81,8 @@ export class StatementDetailFdm extends LumoraProviderBase {
     return { cardId, startDate: summary?.statementStartDate, endDate: summary?.statementDate };
   };
 
+  cardOfStatement = () => ({ cardId: this.visit.need('statement').cardId });
+
   payStatement = () => {
     const { cardId: selectedCardId, summary } = this.visit.need('statement');
     return { businessPrimaryCurrency: summary?.currencyCode, selectedCardId, singleCardFlow: 'true' };

@@ -117,7 +117,7 @@ export const one = sheet({
       icon: 'c-history',
       when: detail.hasSummary,
     }),
-    way(detailText.Btn_Convert, toScreen('STATEMENTEPP'), {
+    way(detailText.Btn_Convert, toScreen('STATEMENTEPP', detail.cardOfStatement), {
       icon: 'c-calendar',
       note: detailText.Txt_Convert,
       when: detail.canConvert,

@@ -345,7 +345,8 @@ export class StatementsWidget {
       tabState: 'statements',
       statementDate: endDate,
     });
-    this.animation.routingService('upward', '', transactionsRoute, { queryParams: { startDate, endDate } });
+    const queryParams = { cardId: this.card?.encodedCardNumber, startDate, endDate };
+    this.animation.routingService('upward', '', transactionsRoute, { queryParams });
   }
 
   openAll(): void {

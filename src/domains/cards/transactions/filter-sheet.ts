@@ -10,6 +10,7 @@ import {
 } from '@angular/core';
 import Big from 'big.js';
 import { today } from '#base/days';
+import type { Decimal } from '#base/money';
 import { TransService } from '#business/cards/trans-service';
 import type { TransactionFilter } from '#business/cards/txn-journal-service';
 import { controls } from '#core/controls/controls';
@@ -126,22 +127,24 @@ export class FilterSheet implements OnChanges {
   apply(texts: Texts['filter']): void {
     const [leastAmount, mostAmount] = [this.least, this.most].map((text) => this.utils.readTyped(text));
     const { startDate, endDate } = this;
-    this.error =
-      startDate && endDate && startDate > endDate
-        ? texts.Err_Dates
-        : (this.least && !leastAmount) || (this.most && !mostAmount)
-          ? texts.Err_Amount
-          : leastAmount && mostAmount && new Big(leastAmount).gt(mostAmount)
-            ? texts.Err_Amounts
-            : '';
+    this.error = this.faultIn(texts, leastAmount, mostAmount);
     if (this.error) return;
     this.applied.emit({
-      // A range has two ends.
-      ...(startDate && endDate && { startDate, endDate }),
+      ...(startDate && { startDate, endDate }),
       ...(leastAmount && { leastAmount }),
       ...(mostAmount && { mostAmount }),
       ...(this.isDebit !== this.isCredit && { direction: this.isDebit ? 'DEBIT' : 'CREDIT' }),
       ...(this.cardType !== 'A' && { cardType: this.cardType }),
     });
+  }
+
+  /** What would make another filter of it than the customer sees. */
+  private faultIn(texts: Texts['filter'], leastAmount?: Decimal, mostAmount?: Decimal): string {
+    const { startDate, endDate } = this;
+    if (Boolean(startDate) !== Boolean(endDate)) return texts.Err_OneDay;
+    if (startDate > endDate) return texts.Err_Dates;
+    if ((this.least && !leastAmount) || (this.most && !mostAmount)) return texts.Err_Amount;
+    if (leastAmount && mostAmount && new Big(leastAmount).gt(mostAmount)) return texts.Err_Amounts;
+    return this.isDebit || this.isCredit ? '' : texts.Err_Direction;
   }
 }

@@ -12,6 +12,7 @@ import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
@@ -352,10 +353,10 @@ export class TransactionSheet {
     this.isCancelling = false;
     this.cancellation
       .send(this.calls.cancellation(card.encodedCardNumber, transaction, texts.Txt_WhereToLook))
-      .subscribe(({ kind }) => {
-        if (kind === 'refused') this.error = texts.Err_NotCancelled;
-        if (kind === 'done') this.isCancelled = true;
-        if (kind === 'unknown') this.close();
+      .subscribe((outcome) => {
+        if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? texts.Err_NotCancelled;
+        if (outcome.kind === 'done') this.isCancelled = true;
+        if (outcome.kind === 'unknown') this.close();
       });
   }
 

@@ -114,7 +114,7 @@ import { TransactionSheet } from './transaction-sheet';
             class="list"
             [listData]="isReady ? sections : placeholder.listData"
             [listStyle]="isReady ? [] : placeholder.listStyle"
-            [doFilter]="keyword"
+            [(doFilter)]="keyword"
             [nextStartIndex]="nextStartIndex || (hasFailed ? '-' : '')"
             [allTransactionsLoaded]="texts.Txt_NoMoreTransactions"
             [bottomMessage]="bottomMessage(texts)"
@@ -273,7 +273,12 @@ export class TransactionsPage {
     combineLatest([card$, this.trans.filter$, this.kind, this.journal.changes.pipe(startWith(undefined))])
       .pipe(
         // Only the newest question counts: a late answer would show another card's transactions.
-        switchMap(([card, wanted, kind]) => (card ? this.list(card, wanted, kind) : EMPTY)),
+        switchMap(([card, wanted, kind]) => {
+          if (card) return this.list(card, wanted, kind);
+          // Links lead here whoever has none.
+          this.isReady = true;
+          return EMPTY;
+        }),
         takeUntilDestroyed(),
       )
       .subscribe();
@@ -300,6 +305,9 @@ export class TransactionsPage {
     if (this.hasFailed) return texts.Err_UnableToLoadTxn;
     const shown = this.keyword ? this.found : this.sections;
     if (!this.isReady || this.isRejected || shown.some(({ menus }) => menus.length > 0)) return '';
+    if (!this.card) return texts.Txt_NoCard;
+    // The words are looked for among those that have come.
+    if (this.keyword && this.nextStartIndex) return texts.Txt_NoMatchYet;
     return this.keyword || this.isFiltered ? texts.Txt_NoMatch : texts.Txt_NoTransactions;
   }
 

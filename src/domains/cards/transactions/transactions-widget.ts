@@ -92,8 +92,10 @@ export class TransactionsWidget {
     this.trans.setClickRowData(transaction);
   }
 
-  goTo(queryParams: Readonly<Record<string, string>> = {}): void {
+  /** The address names the card, which a reload forgets. */
+  goTo(view: Readonly<Record<string, string>> = {}): void {
     this.trans.setFilterParams({});
+    const queryParams = { cardId: this.trans.getCurrentCard()?.encodedCardNumber, ...view };
     this.animation.routingService('upward', '', transactionsRoute, { queryParams });
   }
 

@@ -42,11 +42,15 @@ export class InstalmentEntries {
     this.open(steps.convertStatement, { tabState: 'epp' });
   }
 
-  /** @param origin what shows again if he comes back without a plan. */
+  /**
+   * The address names the card, which a reload forgets.
+   * @param origin what shows again if he comes back without a plan.
+   */
   private open(step: string, origin: { tabState?: string; transactionId?: string } = {}): void {
+    const cardId = this.trans.getCurrentCard()?.encodedCardNumber;
     this.navigation.storeAutoNavigationObj({ needAutoNav: false, ...origin });
     this.store.addCustStore('isEppFromApp', true);
-    this.store.addCustStore('CURRENT_CARD_ID', this.trans.getCurrentCard()?.encodedCardNumber);
-    this.animation.routingService('forward', '', step);
+    this.store.addCustStore('CURRENT_CARD_ID', cardId);
+    this.animation.routingService('forward', '', step, { queryParams: { cardId } });
   }
 }

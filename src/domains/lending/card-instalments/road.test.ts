@@ -11,7 +11,8 @@ it('takes up once the purchase with which another feature leads here', () => {
   const transaction = { transactionReferenceId: '7', transactionAmount: '1250.00', currencyCode: 'RUB' };
   TestBed.inject(TransService).setCurrentCard({ encodedCardNumber: 'card' } as Card, 0);
   TestBed.inject(InstalmentEntries).convertTransaction(transaction as CardTransaction);
-  expect(route).toHaveBeenCalledWith('forward', '', steps.choosePlan);
+  const queryParams = { cardId: 'card' };
+  expect(route).toHaveBeenCalledWith('forward', '', steps.choosePlan, { queryParams });
 
   const isTaken = () => TestBed.runInInjectionContext(() => hasConversion(instalmentRoad.state));
   expect(isTaken()).toBe(true);

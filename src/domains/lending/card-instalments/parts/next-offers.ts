@@ -54,7 +54,8 @@ export class NextOffers {
   protected readonly offers$ = defer(() => this.further.on(this.cardId));
 
   protected convertStatement(): void {
-    this.animation.routingService('forward', '', steps.convertStatement);
+    const queryParams = { cardId: this.cardId };
+    this.animation.routingService('forward', '', steps.convertStatement, { queryParams });
   }
 
   protected goUVRO(): void {

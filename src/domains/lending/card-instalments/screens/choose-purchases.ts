@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
 import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import type { Card, CardTransaction } from '#business/cards/records';
 import { CardManageService } from '#business/cards/card-manage-service';
@@ -75,6 +76,8 @@ export class ChoosePurchases {
   private readonly autoNavigation = inject(AutoNavigationService);
   private readonly wayBack = inject(WayBack);
   private readonly rules = instalmentRules();
+  /** Who leads here may name a card. */
+  private readonly namedCard = inject(ActivatedRoute).snapshot.queryParamMap.get('cardId');
   protected readonly texts$ = loadTexts('Selection');
   protected readonly purchases = new Loading(() => this.load());
   /** Those that he has chosen before, on the way back from the plans. */
@@ -93,7 +96,8 @@ export class ChoosePurchases {
   }
 
   protected convertStatement(): void {
-    this.animation.routingService('forward', '', steps.convertStatement);
+    const queryParams = { cardId: this.purchases.value?.card?.encodedCardNumber };
+    this.animation.routingService('forward', '', steps.convertStatement, { queryParams });
   }
 
   protected goBack(): void {
@@ -103,7 +107,7 @@ export class ChoosePurchases {
   }
 
   private load(): Observable<Offer> {
-    return this.cards.chooseCard().pipe(
+    return this.cards.chooseCard(this.namedCard ?? undefined).pipe(
       switchMap((card) => {
         if (!card) return of<Offer>({ eppTxnList: [], pendingTxnList: [] });
         const cardId = card.encodedCardNumber;

@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { map, type Observable, switchMap } from 'rxjs';
+import { ActivatedRoute } from '@angular/router';
+import { map, type Observable, of, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
@@ -77,6 +78,8 @@ import { loadTexts } from '../texts';
             @if (conversion) {
               <plan-chooser [conversion]="conversion" (planChosen)="review($event)" />
             }
+          } @else if (offer.value && !card) {
+            <notice-box [text]="texts.Txt_NoCard" />
           } @else if (offer.value) {
             <notice-box [title]="texts.Txt_NotEligible" [text]="texts.Txt_NotEligibleDesc" />
           } @else {
@@ -112,6 +115,8 @@ export class ConvertStatement {
   protected readonly texts$ = loadTexts('Statement');
   protected readonly fillIn = fillIn;
   protected readonly step = 100;
+  /** Who leads here may name a card. */
+  private readonly namedCard = inject(ActivatedRoute).snapshot.queryParamMap.get('cardId');
 
   protected card?: Card;
   protected statementData?: Statement;
@@ -132,11 +137,11 @@ export class ConvertStatement {
   }
 
   private load(): Observable<{ readonly hasStatement: boolean }> {
-    return this.cards.chooseCard().pipe(
+    return this.cards.chooseCard(this.namedCard ?? undefined).pipe(
       switchMap((card) => {
         this.card = card;
         this.store.addCustStore('CURRENT_CARD_ID', card?.encodedCardNumber);
-        return this.bookings.getConvertibleStatement(card?.encodedCardNumber ?? '');
+        return card ? this.bookings.getConvertibleStatement(card.encodedCardNumber) : of(undefined);
       }),
       map((statement) => {
         if (statement) this.begin(statement);

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { type CanActivateFn, Router } from '@angular/router';
 import { map, type Observable, of, tap } from 'rxjs';
 import { addDays, type Day, today } from '#base/days';
+import { isRefusal } from '#core/calls/failure';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
@@ -89,6 +90,9 @@ export function firstDay(service: TollwayDataService): Observable<Day> {
   if (state.firstDay) return of(state.firstDay);
   return service.apiTollwayEligibility().pipe(
     map((day) => day ?? addDays(today(), 1)),
-    tap((day) => (state.firstDay = day)),
+    tap({
+      next: (day) => (state.firstDay = day),
+      error: (why: unknown) => (state.isIneligible = isRefusal(why)),
+    }),
   );
 }

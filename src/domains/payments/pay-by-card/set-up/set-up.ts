@@ -43,6 +43,8 @@ export interface SetUp {
   entryPoint?: string;
   /** The first on which the bank can pay. */
   firstDay?: Day;
+  /** The bank has said that he can't pay by card at present. */
+  isIneligible?: boolean;
   group?: MerchantGroup;
   purpose?: Purpose;
   /** Whom the customer has paid before, and what the bank knows of him. */

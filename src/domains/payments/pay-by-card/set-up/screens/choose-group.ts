@@ -40,7 +40,10 @@ import { loadTexts } from '../texts';
               </button>
             }
           } @else {
-            <loading-state [of]="groups" [failure]="texts.Err_Load" />
+            <loading-state
+              [of]="groups"
+              [failure]="state.isIneligible ? texts.Txt_NotEligible : texts.Err_Load"
+            />
           }
         </main>
       </zorv-page>
@@ -55,6 +58,7 @@ export class ChooseGroup {
 
   readonly texts$ = loadTexts('TollwaySetup_205');
   readonly steps = steps;
+  readonly state = setUpRoad.state;
   /** He has not been asked whether he has paid them before. */
   readonly isFromList = inject(ActivatedRoute).snapshot.queryParamMap.get('cameFrom') === 'tollwayManage100';
   readonly groups = new Loading(() =>
@@ -68,7 +72,7 @@ export class ChooseGroup {
   /** Who was paid before has a bank account. */
   private get offered(): readonly MerchantGroup[] {
     const all = this.common.getFeatureRuleByKey('tollwayMerchantGroups') || [];
-    return setUpRoad.state.registered ? all.filter((group) => faceOf(group) === 'account') : all;
+    return this.state.registered ? all.filter((group) => faceOf(group) === 'account') : all;
   }
 
   grpCategorySel(group: MerchantGroup): void {

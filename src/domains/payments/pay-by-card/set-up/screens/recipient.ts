@@ -96,7 +96,10 @@ declare module '#core/market/rule-service' {
               />
             }
           } @else {
-            <loading-state [of]="known" [failure]="texts.Err_Load" />
+            <loading-state
+              [of]="known"
+              [failure]="state.isIneligible ? texts.Txt_NotEligible : texts.Err_Load"
+            />
           }
           <notice-box kind="bad" [text]="nameError ? texts[nameError] : ''" />
         </main>
