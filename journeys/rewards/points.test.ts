@@ -51,6 +51,10 @@ it('spends what a card has earned, and shows what else it was spent on', async (
   await answer(/Platinum Card/);
   await read('24 800 points');
   await lookAtBothSizes('points');
+  await tapRow('Pay your purchases in instalments');
+  await title('Pay purchases by instalments').waitFor();
+  await press('Back');
+  await title('Platinum Card').waitFor();
 
   await tapRow('Redemption history');
   await read(/2 vouchers/);

@@ -12,6 +12,7 @@ import {
   tell,
   unavailablePage,
   way,
+  ways,
 } from '#lumora/builders';
 import { alwaysPaySwitch } from './always-pay-pages';
 import { alwaysPayText, pointsText as text } from './texts';
@@ -39,6 +40,7 @@ export const points = menuPage({
         },
       }),
     ]),
+    section({}, [ways(rewards.offers, tell(rewards.takeUpOffer))]),
     section({}, [
       alwaysPaySwitch,
       way(alwaysPayText.Hdr_AlwaysPay, open('lvq-pg-apwp-settings'), {

@@ -1,5 +1,7 @@
 import { inject } from '@angular/core';
-import { catchError, filter, map, type Observable, of } from 'rxjs';
+import { catchError, filter, map, type Observable, of, switchMap } from 'rxjs';
+import { dataOr } from '#business/api/answers';
+import { OffersApi, type Recommendations } from '#business/api/offers-api';
 import { FeatureLinks } from '#business/feature-links';
 import { a11yHeaderText, a11yPlainText } from '#lumora/providers/a11y';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -11,10 +13,14 @@ import { offeredUses, type Use } from '../shared/uses';
 import { dashboardClick, dashboardView } from './tags';
 import { pointsText } from './texts';
 
+/** Where the bank's offers for a card lead, by the product. */
+const instalments = { productCode: 'EPP', link: 'LVQMULTIEPP' } as const;
+
 /** What one card has earned. All that the customer goes on to is about this card. */
 export class RewardsCurrencyFdm extends LumoraProviderBase {
   private readonly rewardCards = inject(RewardCards);
   private readonly features = inject(FeatureLinks);
+  private readonly offersApi = inject(OffersApi);
   private readonly text = this.texts(pointsText);
   private readonly earned = earnedWordsOf(this.texts(earnedText));
   private readonly usesText = this.texts(usesText);
@@ -46,6 +52,29 @@ export class RewardsCurrencyFdm extends LumoraProviderBase {
 
   getCurrencyIconLinks({ payload: { link } }: Tap<Use>): Promise<void> {
     return this.features.open(link);
+  }
+
+  /** What the bank would like to do for whoever has this card. */
+  offers = () =>
+    this.ofCard(({ cardId }) => cardId).pipe(
+      switchMap((cardId) =>
+        this.offersApi.getRewardsRevampCurrencyDrawerOffer().pipe(
+          dataOr<Recommendations, Recommendations>({}),
+          switchMap(async ({ recommendedOffers = [] }) => {
+            const isMade = recommendedOffers.some(
+              ({ productCode }) => productCode === instalments.productCode,
+            );
+            if (!isMade || !(await this.features.offered([instalments.link])).has(instalments.link))
+              return [];
+            const { Hdr_Offer: sectionTitle, Txt_EPP: title, Txt_EPPHow: note } = this.text;
+            return [{ title, note, sectionTitle, imageIcon: 'c-calendar', payload: cardId }];
+          }),
+        ),
+      ),
+    );
+
+  takeUpOffer({ payload: cardId }: Tap<string>): Promise<void> {
+    return this.features.open(instalments.link, { cardId });
   }
 
   hasOtherCards = () => this.rewardCards.getCards().pipe(map((cards) => cards !== null && cards.length > 1));
