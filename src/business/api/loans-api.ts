@@ -51,11 +51,6 @@ export class LoansApi extends ApiBase {
     ).pipe(map((profile) => (profile === 'error' ? null : profile)));
   }
 
-  /** What the customer could pay by instalments on this card. */
-  geteppInsights(cardId: string): Observable<ServiceReply | null> {
-    return this.request('EPP', 'eppInsights', null, { queryParam: { cardId } });
-  }
-
   /** After a booking. What is false has not changed. */
   refreshLoansApi(required: Partial<Record<keyof typeof refreshedBy, boolean>> = {}): void {
     for (const [flag, data] of Object.entries(refreshedBy))

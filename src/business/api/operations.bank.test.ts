@@ -193,10 +193,6 @@ const cases: Readonly<Record<string, Case>> = {
     ask: () => api(LoansApi).getEligibility(),
     told: { loanEligibilityDetails: [{ currencyCode: 'RUB' }, { maximumAmount: '97025.00' }] },
   },
-  geteppInsights: {
-    ask: () => api(LoansApi).geteppInsights(account('Platinum Card').id),
-    told: { eppEligibleTransList: expect.arrayContaining([expect.objectContaining({ eppType: 'partner' })]) },
-  },
 
   notifyAlert: {
     ask: () =>
@@ -246,10 +242,6 @@ const cases: Readonly<Record<string, Case>> = {
     told: {
       bankInformationList: [{ bankIdentifierCode: 'FERNXX21', bankName: 'Fernhill Bank' }, {}, {}, {}],
     },
-  },
-  apiGetBankName: {
-    ask: () => api(PaymentsApi).apiGetBankName('204410'),
-    told: { bankName: 'Fernhill Bank' },
   },
   getDirectDebitList: {
     ask: () => api(PaymentsApi).getDirectDebitList('DD'),

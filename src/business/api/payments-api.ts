@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { catchError, map, type Observable, of, throwError } from 'rxjs';
 import { CallFailure } from '#core/calls/failure';
-import { type FormReply, rsData, type ServiceReply } from '#core/calls/reply';
+import { rsData, type ServiceReply } from '#core/calls/reply';
 import { ApiBase } from './api-base';
 
 export interface BankList {
@@ -30,11 +30,6 @@ const noRecord = 'noRecordFound';
 /** To whom the customer pays, and who may collect from him. */
 @Injectable({ providedIn: 'root' })
 export class PaymentsApi extends ApiBase {
-  /** The reply has no name for a code that no bank has. */
-  apiGetBankName(BankCode: string): Observable<(FormReply & { readonly bankName?: string }) | null> {
-    return this.bank.postFormData('payments', 'bankNameByBankCode', { BankCode });
-  }
-
   /** The other banks of the country. */
   getBankList(): Observable<ServiceReply<BankList> | null> {
     return this.request('payments', 'bankList');

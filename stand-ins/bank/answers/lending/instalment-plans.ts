@@ -170,12 +170,6 @@ export const instalmentPlans: Answers = {
     },
   ],
   markets: { RU: { legacy: { retypePasswordFieldSupportedEPP: 'true' } } },
-  services: {
-    'EPP/eppInsights': (call) => {
-      const card = call.customer.books.account(call.query.get('cardId'));
-      return { currencyCode: card.currency, eppEligibleTransList: eligibleOn(call, card) };
-    },
-  },
   pages: {
     eppService: {
       action: 'QXZ/epp/eppService.action',

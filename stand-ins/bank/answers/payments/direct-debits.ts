@@ -1,7 +1,7 @@
 import * as v from 'valibot';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
-import { bankOfBranch, bankWithCode, localBanks } from '#stand-ins/bank/books/banks';
+import { bankWithCode, localBanks } from '#stand-ins/bank/books/banks';
 import { companiesIn } from '#stand-ins/bank/books/billers';
 import { notYours } from '#stand-ins/bank/books/books';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
@@ -250,7 +250,5 @@ export const directDebits: Answers = {
       return { transID: 'EDDA_CANCEL_CONFIRM' };
     }),
   },
-  forms: {
-    'payments/bankNameByBankCode': ({ fields }) => ({ bankName: bankOfBranch(fields['BankCode'])?.name }),
-  },
+  forms: {},
 };
