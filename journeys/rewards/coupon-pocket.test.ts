@@ -4,6 +4,7 @@ import {
   complaints,
   dialog,
   look,
+  lookAtBothSizes,
   open,
   page,
   press,
@@ -24,6 +25,13 @@ it('shows the code of a coupon, once the bank answers', async () => {
   await title('Your vouchers').waitFor();
   await read('Use them soon');
   await look('pocket');
+  await press('Shopping');
+  await page.getByText('A dessert for two').waitFor({ state: 'detached' });
+  await press('All');
+  await press('Sort');
+  await tapRow('By shop');
+  await read('Ready to use');
+  await lookAtBothSizes('by shop');
   await tapRow('A dessert for two');
   await read('SOLE-100', dialog());
   await look('coupon');

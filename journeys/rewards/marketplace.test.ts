@@ -16,6 +16,7 @@ import {
   read,
   sent,
   start,
+  takeWay,
   tapRow,
   title,
   unexpected,
@@ -91,5 +92,24 @@ it('leads to shops, to what a card gives, and to other features and back', async
   await answer(/Platinum Card/);
   await press('Back');
   await read('24 800 points');
+  expect(complaints).toEqual([]);
+});
+
+it('opens on one shop that the phone names, or says that it offers nothing now', async () => {
+  await start({ signedOn: true });
+  await open();
+  await takeWay('Offers of one shop');
+  await title('Green Bowl').waitFor();
+  await tapRow('Two salads for the price of one');
+  await press('Save the coupon');
+  await read('GREEN-BOWLS-100');
+  await press('Back');
+  await press('Back');
+  await title('Green Bowl').waitFor({ state: 'detached' });
+  await page.evaluate("openDeeplink('LUMORA_MERCHANT', { merchantId: 'GONE' })");
+  await title('This shop offers nothing at present').waitFor();
+  await lookAtBothSizes('no such shop');
+  await press('Offers of other shops');
+  await title('Marketplace').waitFor();
   expect(complaints).toEqual([]);
 });

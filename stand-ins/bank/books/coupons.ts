@@ -10,6 +10,8 @@ export interface Coupon {
   /** The same for everybody. */
   readonly couponId: string;
   readonly merchantName: string;
+  /** The kind of shop, as the customer reads it. */
+  readonly category: string;
   readonly offer: string;
   readonly terms?: string;
   /** The last day on which it counts. */
@@ -20,6 +22,7 @@ export interface Coupon {
 export interface Kept {
   readonly id: string;
   readonly merchantName: string;
+  readonly category: string;
   readonly offer: string;
   readonly terms?: string;
   /** What he shows at the till. */
@@ -33,11 +36,26 @@ export interface Kept {
 
 /** From shops where the customers pay. Days count from today. */
 const given = [
-  { couponId: 'JUNI', merchantName: 'Juniper Coffee', offer: 'A free cup', awarded: -2, expires: 28 },
-  { couponId: 'SOLE', merchantName: 'Trattoria Sole', offer: 'A dessert for two', awarded: -26, expires: 4 },
+  {
+    couponId: 'JUNI',
+    merchantName: 'Juniper Coffee',
+    category: 'Dining',
+    offer: 'A free cup',
+    awarded: -2,
+    expires: 28,
+  },
+  {
+    couponId: 'SOLE',
+    merchantName: 'Trattoria Sole',
+    category: 'Dining',
+    offer: 'A dessert for two',
+    awarded: -26,
+    expires: 4,
+  },
   {
     couponId: 'SUMM',
     merchantName: 'Summit Sports',
+    category: 'Shopping',
     offer: '15% off running shoes',
     awarded: -20,
     expires: 41,
@@ -45,6 +63,7 @@ const given = [
   {
     couponId: 'STAR',
     merchantName: 'Starlight Cinema',
+    category: 'Leisure',
     offer: 'Two seats for one',
     awarded: -35,
     expires: -5,

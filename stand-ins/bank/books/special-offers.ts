@@ -23,6 +23,9 @@ export const shopKinds = {
   CINEMA: { name: 'Cinemas', group: 'Leisure' },
 } as const;
 
+/** By which the phone knows a shop, too. */
+export const merchantIdOf = (merchant: string): string => merchant.toUpperCase().replace(/[^A-Z]+/g, '-');
+
 const withCard = 'Pay with any card of the bank.';
 
 export const specialOffers: readonly SpecialOffer[] = [

@@ -112,10 +112,11 @@ export const vouchersOnOffer: readonly Voucher[] = [
 
 /** Each has a code of its own. Whoever asks for them has seen that the card has the points. Gives the reference. */
 export function buyVouchers(customer: Customer, card: Account, voucher: Voucher, quantity: number): string {
-  const { itemId, merchantName, offer, terms, points, days } = voucher;
+  const { itemId, kind, merchantName, offer, terms, points, days } = voucher;
   for (let bought = 0; bought < quantity; bought++)
     put(customer, {
       merchantName,
+      category: kindsOfVouchers[kind],
       offer,
       terms,
       promoCode: `${itemId}-${customer.books.newId().slice(-4)}`,

@@ -6,6 +6,7 @@ const pages = {
   'lvq-pg-savedoffers-000': () => import('./pages').then((m) => m.pocket),
   'lvq-pg-savedoffers-coupons': () => import('./pages').then((m) => m.coupons),
   'lvq-pg-savedoffers-vouchers': () => import('./pages').then((m) => m.vouchers),
+  'lvq-pg-savedoffers-sort': () => import('./pages').then((m) => m.sorting),
   'lvq-pg-savedoffers-details': () => import('./pages').then((m) => m.kept),
   'lvq-pg-savedoffers-delete': () => import('./pages').then((m) => m.deletion),
   'lvq-pg-savedoffers-failed': () => import('./pages').then((m) => m.failed),

@@ -1,5 +1,15 @@
 import { expect, it } from 'vitest';
-import { sectionOf } from './kept';
+import { type Kept, sectionOf, sorted } from './kept';
+
+const one: Omit<Kept, 'awardedOn' | 'expiresOn' | 'isUsed'> = {
+  id: '',
+  kind: 'Coupon',
+  merchantName: '',
+  category: '',
+  offer: '',
+  terms: '',
+  promoCode: '',
+};
 
 it.each([
   ['2027-01-20', '2027-01-21', 'N', 'expired'],
@@ -9,6 +19,22 @@ it.each([
   ['2027-01-15', '2027-01-29', 'N', 'current'],
   ['2027-01-20', '2027-01-21', 'Y', 'used'],
 ] as const)('awarded on %s, good until %s, used: %s. It is %s', (awardedOn, expiresOn, isUsed, section) => {
-  const one = { id: '', kind: 'Coupon', merchantName: '', offer: '', terms: '', promoCode: '' } as const;
   expect(sectionOf({ ...one, awardedOn, expiresOn, isUsed }, '2027-01-22')).toBe(section);
+});
+
+it.each([
+  ['Latest', ['Sole', 'Ada', 'Juniper']],
+  ['EndingSoon', ['Ada', 'Sole', 'Juniper']],
+  ['Merchant', ['Ada', 'Sole', 'Juniper']],
+] as const)('sorted by %s, what is of use stands first', (rule, names) => {
+  const kept = (merchantName: string, awardedOn: string, expiresOn: string): Kept => ({
+    ...{ ...one, merchantName, awardedOn, expiresOn },
+    isUsed: 'N',
+  });
+  const all = [
+    kept('Juniper', '2027-01-20', '2027-01-21'),
+    kept('Ada', '2027-01-02', '2027-01-30'),
+    kept('Sole', '2027-01-20', '2027-02-20'),
+  ];
+  expect(sorted(all, rule, '2027-01-22').map(({ one: { merchantName } }) => merchantName)).toEqual(names);
 });

@@ -12,6 +12,8 @@ const kept = v.object({
   /** A coupon is a gift of the shop, a voucher is bought with points. */
   kind: v.picklist(['Coupon', 'Voucher']),
   merchantName: v.string(),
+  /** The kind of shop, as the customer reads it. */
+  category: v.string(),
   offer: v.string(),
   /** Empty where there are none. */
   terms: v.string(),
@@ -39,6 +41,30 @@ export function sectionOf({ awardedOn, expiresOn, isUsed }: Kept, today: Day): (
   if (daysLeft < 0) return 'expired';
   if (daysLeft < fewDays) return 'expiring';
   return daysBetween(awardedOn, today) < fewDays ? 'recentlyAwarded' : 'current';
+}
+
+/** In the order of the sheet. The bank names what came last first. */
+const orders = {
+  Latest: () => 0,
+  EndingSoon: (one: Kept, other: Kept) => one.expiresOn.localeCompare(other.expiresOn),
+  Merchant: (one: Kept, other: Kept) => one.merchantName.localeCompare(other.merchantName),
+};
+
+export type SortingRule = keyof typeof orders;
+export const sortingRules = Object.keys(orders) as SortingRule[];
+
+/** Section by section. In an order of the customer's own, all that he can use stands together. */
+export function sorted(
+  kept: readonly Kept[],
+  rule: SortingRule,
+  today: Day,
+): readonly { readonly section: (typeof sections)[number]; readonly one: Kept }[] {
+  const placed = kept.toSorted(orders[rule]).map((one) => {
+    const section = sectionOf(one, today);
+    const isOver = section === 'used' || section === 'expired';
+    return { section: rule === 'Latest' || isOver ? section : 'current', one };
+  });
+  return sections.flatMap((section) => placed.filter((one) => one.section === section));
 }
 
 /** What can be done with something in the pocket. */

@@ -1,6 +1,7 @@
 import {
   button,
   call,
+  chips,
   close,
   confirmSheet,
   details,
@@ -12,6 +13,7 @@ import {
   open,
   page,
   paragraph,
+  pickerSheet,
   provider,
   replace,
   sheet,
@@ -21,6 +23,7 @@ import {
   unavailablePage,
   ways,
 } from '#lumora/builders';
+import { savedSorted } from './tags';
 import { text } from './texts';
 
 const mine = provider('MyPocket');
@@ -33,6 +36,11 @@ export const pocket = page({
     error: open('lvq-pg-savedoffers-unavailable'),
   }),
   onShown: tell(mine.refreshKept),
+  action: {
+    icon: 'c-sort',
+    label: text.Btn_Sort,
+    onTap: tagged(savedSorted, open('lvq-pg-savedoffers-sort')),
+  },
   blocks: [
     tabs({
       isEqualTabs: true,
@@ -47,16 +55,37 @@ const look = tell(mine.choose, { then: open('lvq-pg-savedoffers-details') });
 
 export const coupons = page({
   entry: openPocket,
-  blocks: [emptyList(text.Txt_NoCoupon, { when: mine.hasNoCoupons }), ways(mine.coupons, look)],
+  blocks: [
+    emptyList(text.Txt_NoCoupon, { when: mine.hasNoCoupons }),
+    chips(
+      text.Lbl_Filter,
+      mine.couponCategories,
+      tagged(mine.getSavedOfferClickFilterSiteCatalyst, tell(mine.filterCoupons)),
+      {
+        when: mine.hasCouponCategories,
+      },
+    ),
+    ways(mine.coupons, look),
+  ],
 });
 
 export const vouchers = page({
   entry: openPocket,
   blocks: [
     emptyList(text.Txt_NoVoucher, { when: mine.hasNoVouchers }),
+    chips(text.Lbl_Filter, mine.voucherCategories, tell(mine.filterVouchers), {
+      when: mine.hasVoucherCategories,
+    }),
     ways(mine.vouchers, look),
     button(text.Btn_Catalogue, open('lvq-pg-redemptioncatalogue-000'), { look: 'secondary' }),
   ],
+});
+
+export const sorting = pickerSheet({
+  title: text.Hdr_Sort,
+  entry: openPocket,
+  options: mine.sortingOptions,
+  onPick: tell(mine.sort, { then: close() }),
 });
 
 export const kept = sheet({

@@ -4,11 +4,21 @@ import { RewardsApi } from '#business/api/rewards-api';
 import { showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
 import { Submission } from '#core/step-up/submission';
+import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
-import { type Kept, keptIn, type Kind, PocketChanges, sectionOf, sections } from './kept';
-import { tabChosen } from './tags';
+import {
+  type Kept,
+  keptIn,
+  type Kind,
+  PocketChanges,
+  sectionOf,
+  sorted,
+  type SortingRule,
+  sortingRules,
+} from './kept';
+import { savedFiltered, tabChosen } from './tags';
 import { text } from './texts';
 
 interface Pocket {
@@ -16,6 +26,9 @@ interface Pocket {
   readonly kept?: readonly Kept[];
   readonly opensAtVouchers?: boolean;
   readonly chosen?: Kept;
+  readonly sortingRule: SortingRule;
+  /** One kind of shop, for coupons and for vouchers; without it, all. */
+  readonly category: Readonly<Partial<Record<Kind, string>>>;
 }
 
 /** The coupons that the customer has saved, and the vouchers that he has bought. */
@@ -23,7 +36,11 @@ export class MyPocketFdm extends LumoraProviderBase {
   private readonly rewards = inject(RewardsApi);
   private readonly changes = inject(PocketChanges);
   private readonly text = this.texts(text);
-  private readonly pocket = this.flow((scope): Pocket => ({ order: new Submission(scope) }));
+  private readonly pocket = this.flow((scope): Pocket => ({
+    order: new Submission(scope),
+    sortingRule: 'Latest',
+    category: {},
+  }));
 
   isOpen = () => this.pocket.has('kept');
   hasChosen = () => this.pocket.has('chosen');
@@ -65,6 +82,25 @@ export class MyPocketFdm extends LumoraProviderBase {
   hasNoCoupons = () => this.hasNo('Coupon');
   hasNoVouchers = () => this.hasNo('Voucher');
 
+  sortingOptions = () =>
+    sortingRules.map((rule) => ({
+      title: this.text[`Lbl_By${rule}`],
+      isChosen: rule === this.pocket.state.sortingRule,
+      payload: rule,
+    }));
+
+  sort({ payload: sortingRule }: Tap<SortingRule>): void {
+    this.pocket.set({ sortingRule });
+  }
+
+  couponCategories = () => this.categoriesOf('Coupon');
+  voucherCategories = () => this.categoriesOf('Voucher');
+  /** Besides "All". */
+  hasCouponCategories = () => this.pocket.live(() => this.couponCategories().length > 2);
+  hasVoucherCategories = () => this.pocket.live(() => this.voucherCategories().length > 2);
+  filterCoupons = ({ payload }: Tap<Selection>): void => this.filter('Coupon', payload);
+  filterVouchers = ({ payload }: Tap<Selection>): void => this.filter('Voucher', payload);
+
   choose({ payload: chosen }: Tap<Kept>): void {
     this.pocket.set({ chosen });
   }
@@ -93,6 +129,9 @@ export class MyPocketFdm extends LumoraProviderBase {
   useOffer = () => this.change('useOffer');
   delOfferAction = () => this.change('delOffer');
 
+  getSavedOfferClickFilterSiteCatalyst = ({ clickedItem }: Selection) =>
+    savedFiltered(clickedItem || this.text.Lbl_All);
+
   getMyPocketPageTabsClickSiteCatalyst = ({ tab }: { readonly tab: { readonly kind: Kind } }) =>
     tabChosen(`${tab.kind}s`);
 
@@ -109,17 +148,27 @@ export class MyPocketFdm extends LumoraProviderBase {
 
   private hasNo = (kind: Kind) => this.pocket.live(({ kept = [] }) => kept.every((one) => one.kind !== kind));
 
+  private categoriesOf(kind: Kind) {
+    const { kept = [], category } = this.pocket.state;
+    const all = [...new Set(kept.filter((one) => one.kind === kind).map((one) => one.category))];
+    return [
+      { name: this.text.Lbl_All, value: '', checked: !category[kind] },
+      ...all.map((value) => ({ name: value, value, checked: value === category[kind] })),
+    ];
+  }
+
+  private filter(kind: Kind, { clickedItem }: Selection): void {
+    this.pocket.set({ category: { ...this.pocket.state.category, [kind]: clickedItem || undefined } });
+  }
+
   private rows = (kind: Kind) =>
-    this.pocket.live(({ kept = [] }) =>
-      sections.flatMap((section) =>
-        kept
-          .filter((one) => one.kind === kind && sectionOf(one, today()) === section)
-          .map((one, index) => ({
-            sectionTitle: index === 0 ? this.text[`Lbl_${section}`] : undefined,
-            title: one.offer,
-            note: `${one.merchantName}. ${fillIn(this.text.Txt_Until, { day: showDay(one.expiresOn) })}`,
-            payload: one,
-          })),
-      ),
-    );
+    this.pocket.live(({ kept = [], sortingRule, category: { [kind]: category } }) => {
+      const shown = kept.filter((one) => one.kind === kind && (!category || one.category === category));
+      return sorted(shown, sortingRule, today()).map(({ section, one }, index, all) => ({
+        sectionTitle: section === all[index - 1]?.section ? undefined : this.text[`Lbl_${section}`],
+        title: one.offer,
+        note: `${one.merchantName}. ${fillIn(this.text.Txt_Until, { day: showDay(one.expiresOn) })}`,
+        payload: one,
+      }));
+    });
 }

@@ -23,6 +23,7 @@ const pages = {
   'lvq-pg-marketplace-not-saved': () => import('./offer-pages').then((m) => m.notSaved),
   'lvq-pg-marketplace-brands': () => import('./offer-pages').then((m) => m.brands),
   'lvq-pg-marketplace-brand': () => import('./offer-pages').then((m) => m.brand),
+  'lvq-pg-marketplace-no-merchant': () => import('./offer-pages').then((m) => m.noMerchant),
   'lvq-pg-marketplace-map': () => import('./offer-pages').then((m) => m.map),
 };
 
@@ -44,5 +45,6 @@ export const marketplace = defineDomain({
     LUMORA_GENERAL_EMARKETPLACE: start,
     LUMORA_HK_EMARKETPLACE: start,
     DEALSANDOFFERS: start,
+    LUMORA_MERCHANT: ['lvq-pg-marketplace-brand'],
   },
 });

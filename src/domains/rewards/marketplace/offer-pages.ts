@@ -5,6 +5,7 @@ import {
   chips,
   close,
   details,
+  enter,
   errorSheet,
   heading,
   menuPage,
@@ -17,6 +18,7 @@ import {
   stay,
   tagged,
   tell,
+  unavailablePage,
   way,
   ways,
 } from '#lumora/builders';
@@ -98,12 +100,23 @@ export const brands = menuPage({
 
 export const brand = menuPage({
   titleFrom: offers.getMerchantDetailHeader,
-  entry: onlyIf(offers.hasMerchant, start),
+  entry: call(market.setMerchantDetailFromNative, {
+    shown: enter,
+    start,
+    none: open('lvq-pg-marketplace-no-merchant'),
+    error: open('lvq-pg-marketplace-unavailable'),
+  }),
   rows: [
     block('v2-map', { from: offers.merchantMap, set: { zoom: 16 } }),
     details(offers.merchantAddress),
     ways(offers.merchantOffers, look),
   ],
+});
+
+export const noMerchant = unavailablePage({
+  title: text.Hdr_NoMerchant,
+  message: text.Txt_NoMerchant,
+  also: [text.Btn_OtherOffers, start],
 });
 
 export const map = menuPage({

@@ -18,7 +18,6 @@ export class OffersFdm extends LumoraProviderBase {
   private readonly text = this.texts(text);
 
   hasOffer = () => this.visit.live(() => this.visit.offer !== undefined);
-  hasMerchant = () => this.visit.has('marketplace', 'merchantName');
 
   getListHeader = () => this.text[`Hdr_${this.visit.state.choice.currentListPage}`];
 

@@ -15,6 +15,8 @@ interface Deal {
 
 export interface Offer extends Deal {
   readonly offerId: string;
+  /** By which the phone knows the shop, too. */
+  readonly merchantId: string;
   /** The kind of shop, as the customer reads it. */
   readonly category: string;
   readonly imgSrc: string;

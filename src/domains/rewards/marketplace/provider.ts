@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { map, switchMap } from 'rxjs';
+import { map, of, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
@@ -47,6 +47,21 @@ export class MarketPlaceFdm extends LumoraProviderBase {
         if (!found) return 'error';
         this.visit.begin(found);
         return this.getDeeplinkLandingPage();
+      }),
+    );
+  }
+
+  /** The phone names the shop, and the card in use there. Within the marketplace, the customer has chosen it already. */
+  setMerchantDetailFromNative({ params: { merchantId, selectedCard } }: Entry) {
+    if (merchantId === undefined)
+      return of(this.visit.state.merchantName ? ('shown' as const) : ('start' as const));
+    return this.read(selectedCard).pipe(
+      map((found) => {
+        if (!found) return 'error' as const;
+        const { offers } = found.marketplace;
+        const merchantName = offers.find((offer) => offer.merchantId === merchantId)?.merchantName;
+        this.visit.begin({ ...found, merchantName });
+        return merchantName ? ('shown' as const) : ('none' as const);
       }),
     );
   }

@@ -5,7 +5,7 @@ import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { offersOn } from '#stand-ins/bank/books/card-offers';
 import { pocketOf, saveCoupon } from '#stand-ins/bank/books/coupons';
 import { shopOf } from '#stand-ins/bank/books/shops';
-import { shopKinds, specialOffers } from '#stand-ins/bank/books/special-offers';
+import { merchantIdOf, shopKinds, specialOffers } from '#stand-ins/bank/books/special-offers';
 import { goesTo } from '#stand-ins/bank/books/spending';
 import { cardInUse } from '#stand-ins/bank/cards';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -21,6 +21,7 @@ function marketplace(call: ServiceCall): Marketplace {
     ).length,
     offers: specialOffers.map(({ code, kind, merchant, deal, terms, days, site }) => ({
       offerId: code,
+      merchantId: merchantIdOf(merchant),
       merchantName: merchant,
       offer: deal,
       category: shopKinds[kind].group,
@@ -50,8 +51,10 @@ function saveOffer({ customer, body }: ServiceCall): SavedOffer {
   const { offerId } = v.parse(wanted, body);
   const offer = specialOffers.find(({ code }) => code === offerId);
   if (!offer) throw new Refusal('NO_SUCH_OFFER', 'The shop has ended this offer.');
-  const { code: couponId, merchant: merchantName, deal, terms, days } = offer;
-  const coupon = { couponId, merchantName, offer: deal, terms, expiresOn: addDays(today(), days) };
+  const { code: couponId, merchant: merchantName, kind, deal, terms, days } = offer;
+  const category = shopKinds[kind].group;
+  const expiresOn = addDays(today(), days);
+  const coupon = { couponId, merchantName, category, offer: deal, terms, expiresOn };
   return { promoCode: saveCoupon(customer, coupon).promoCode };
 }
 
@@ -62,6 +65,13 @@ export const rewardsMarketplace: Answers = {
   ways: [
     { ...way, shows: 'Marketplace', markets: ['RU', 'HK'] },
     { ...way, shows: 'Deals and offers', markets: ['SG'] },
+    {
+      group: 'Rewards',
+      label: 'Offers of one shop',
+      key: 'LUMORA_MERCHANT',
+      params: { merchantId: merchantIdOf('Green Bowl') },
+      shows: 'Green Bowl',
+    },
   ],
   markets: {
     HK: { featureRules: { lvqV2MarketplaceHkReshuffle: true } },
