@@ -63,6 +63,7 @@ it('gives another card to who has one, and shows it among his cards', async () =
   await press('Back');
   await tap(row(/^Voyager Card/));
   await title('Voyager Card').waitFor();
+  await read('Welcome gift: Headphones for the journey');
   await lookAtBothSizes('one card');
   await press('Apply now');
   await read(/^Your new card gets a limit of RUB.100.000,00/);
@@ -94,6 +95,11 @@ it('gives another card to who has one, and shows it among his cards', async () =
   await giveCodeByMessage();
   await title('Your card is ready').waitFor();
   await page.keyboard.press('Escape');
+  await open('?link=LUMORA_WELCOMEGIFT');
+  await tapRow('Platinum Card');
+  await answer(/^Voyager Card/);
+  await read('Headphones for the journey');
+  await openScreen('postlogin/dashboard/dashboard_101');
 
   // His limits are many by now, so the next one is looked at; the answer is lost on the way.
   await tapRow('Apply for another card');
@@ -125,7 +131,9 @@ it('asks more of who has no card yet, and lets him go on later or start over', a
   await start({ signedOn: true, customer: 'demo-accounts', market: 'HK' });
   const { books } = bank.customer('demo-accounts');
   await open();
-  await takeWay('Apply for a credit card');
+  await button("Phone's home").waitFor();
+  const campaign = { campaignId: 'C-2026-12', waveId: '1' };
+  await page.evaluate((offer) => window.openDeeplink?.('LUMORA_APPLYCARD', offer), campaign);
   await read('Cards that also pay for buses and trains');
   await lookAtBothSizes('catalogue in groups');
   await beginCard('Cashback Card');
@@ -135,6 +143,7 @@ it('asks more of who has no card yet, and lets him go on later or start over', a
   await lookAtBothSizes('work and income');
   await press('Next');
   await title('Your documents').waitFor();
+  expect(applicationsOf(bank.customer('demo-accounts'))[0]).toMatchObject({ campaign });
   await show(/^Payslip/);
   await lookAtBothSizes('documents');
   expect(await button('Send documents').isDisabled()).toBe(true);

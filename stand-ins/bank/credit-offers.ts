@@ -1,13 +1,14 @@
 /** Which credit cards and credit lines the bank offers a customer, with which limits, and what it wants to see. */
 import Big from 'big.js';
-import type { Product } from '#domains/cards/card-application/card-applications';
+import type { Benefit, Product } from '#domains/cards/card-application/card-applications';
 import type { ServiceCall } from './answer';
-import { rounded, sum } from './books/amounts';
+import { moneyText, rounded, sum } from './books/amounts';
 import { type Application, applicationsOf } from './books/applications';
 import { canHaveCard, cardsOffered, pictureOf } from './books/credit-cards';
 import { usualLimitOf } from './books/limit-raises';
 import { mostLimit } from './books/my-info';
 import type { Account } from './books/records';
+import { type Gift, giftOf, spendingFor } from './books/welcome-gifts';
 import { cardsInUse } from './cards';
 import { Refusal } from './refusal';
 
@@ -39,18 +40,28 @@ export const mostLine = (call: ServiceCall) => roomFor(call).round(0, Big.roundD
 const known = 'You are a customer already: it takes a minute, and no documents';
 const sent = 'We send the card to your address within a week';
 
+function benefitOf(gift: Gift, { market }: ServiceCall): Benefit {
+  const amount = moneyText(spendingFor(gift, market), market.currency, market);
+  return { title: `Welcome gift: ${gift.gift}`, note: `Once you have spent ${amount} in ${gift.days} days` };
+}
+
 function cardsFor(call: ServiceCall): readonly Product[] {
   const isNthCard = limitOfNext(call) !== undefined;
   const inReview = applicationsOf(call.customer).filter(({ status }) => status === 'PENDING');
   return cardsOffered(call)
     .filter(({ code }) => inReview.every(({ productCode }) => productCode !== code))
-    .map((product) => ({
+    .map((product) => ({ product, gift: giftOf(product.name) }))
+    .map(({ product, gift }) => ({
       productCode: product.code,
+      giftCode: gift?.code,
       productName: product.name,
       imageSrc: pictureOf(product),
       group: product.group,
       summary: product.summary,
-      benefits: product.benefits.map(([title, note]) => ({ title, note })),
+      benefits: [
+        ...product.benefits.map(([title, note]) => ({ title, note })),
+        ...(gift ? [benefitOf(gift, call)] : []),
+      ],
       applyProcess: [isNthCard ? known : 'Tell us what you do and what you earn', sent],
       list: isNthCard ? [] : Object.values(papers.card),
       things: [product.thing],

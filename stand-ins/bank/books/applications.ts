@@ -26,6 +26,8 @@ export interface Application extends ApplicationFor {
   isBlank?: boolean;
   /** The offer that he has taken up with it. */
   campaign?: { readonly campaignId: string; readonly waveId: string };
+  /** Of the gift that comes with a card. */
+  giftCode?: string;
   /** What has come of it, or the one that it is about. */
   account?: Account;
 }

@@ -3,6 +3,7 @@ import type { Call } from '../answer';
 import type { Market } from '../markets';
 import { remember } from '../sessions';
 import { applicationsOf } from './applications';
+import { canHaveCard } from './credit-cards';
 import type { Customer } from './customers';
 import { loanFor } from './personal-loans';
 
@@ -50,6 +51,19 @@ const campaigns: readonly Offered[] = [
     productCode: 'UPL_TOPUP',
     contentId: 'LoanTopUp',
     isFor: ({ books }, market) => loanFor(books, market) === 'topUp',
+  },
+  {
+    campaignId: 'C-2026-12',
+    waveId: '1',
+    containerId: 'QJV_DASHBOARD',
+    productCode: 'CARD',
+    contentId: 'FirstCard',
+    isFor: (customer) =>
+      canHaveCard({ customer }) &&
+      customer.books.accounts('card').length === 0 &&
+      !applicationsOf(customer).some(
+        ({ campaign, status }) => campaign?.campaignId === 'C-2026-12' && status !== 'DRAFT',
+      ),
   },
   {
     campaignId: 'C-2026-13',

@@ -1,7 +1,7 @@
 /** The credit cards that customers can apply for: who is offered which, and what each gives. */
 import type { Call } from '../answer';
 import { isGrownUp } from './families';
-import { toldOf } from './my-info';
+import { isForeigner } from './my-info';
 
 export interface CardProduct {
   readonly code: string;
@@ -124,12 +124,11 @@ export function cardsOffered({ customer: { books, segment } }: Call): readonly C
 }
 
 /** Of full age, at home here, and with an account or a card that he uses. */
-export function canHaveCard(call: Call): boolean {
-  const { customer } = call;
+export function canHaveCard({ customer }: Pick<Call, 'customer'>): boolean {
   const inUse = customer.books
     .accounts('current', 'savings', 'card')
     .some(({ status }) => status === 'active');
-  return inUse && !customer.childhood && isGrownUp(customer) && !toldOf(call).isForeigner;
+  return inUse && !customer.childhood && isGrownUp(customer) && !isForeigner(customer);
 }
 
 export const cardPictures: Readonly<Record<string, () => Response>> = Object.fromEntries(

@@ -21,7 +21,7 @@ export function mostLimit(call: Call, named?: Big): Big {
 }
 
 /** They came to the country to work, and pay into no pension there. */
-const isForeigner = ({ userId }: Customer): boolean => userId === 'demo-services';
+export const isForeigner = ({ userId }: Customer): boolean => userId === 'demo-services';
 
 export const identityNumberOf = (customer: Customer): string =>
   isForeigner(customer) ? `G${customer.taxNumber}K` : `S${customer.taxNumber}D`;

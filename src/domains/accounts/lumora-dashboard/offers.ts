@@ -18,6 +18,7 @@ const icons = {
   UPL: 'c-loan',
   UPL_TOPUP: 'c-loan',
   DEPOSIT: 'c-savings',
+  CARD: 'c-card',
 } as const;
 
 /** All others are invitations to another relationship. */
@@ -27,7 +28,7 @@ const products: Readonly<Partial<Record<keyof typeof icons, 'points' | 'newLoan'
   UPL_TOPUP: 'topUp',
 };
 
-/** To change the banking relationship, to pay with points, to borrow, or to open an account. What else the bank offers has its place on other pages. */
+/** To change the banking relationship, to pay with points, to borrow, to open an account, or to get a card. What else the bank offers has its place on other pages. */
 interface Invitation extends Offer {
   readonly productCode: keyof typeof icons;
 }
@@ -66,6 +67,10 @@ export class DashboardOffersFdm extends LumoraProviderBase {
     if (payload.productCode === 'DEPOSIT') {
       const { segCode, pcode, campaignId: cpid, waveId: wvid } = payload;
       return { key: 'account', args: { segCode, pcode, cpid, wvid } } as const;
+    }
+    if (payload.productCode === 'CARD') {
+      const { campaignId, waveId } = payload;
+      return { key: 'card', args: { campaignId, waveId } } as const;
     }
     return products[payload.productCode] ?? 'invitation';
   }

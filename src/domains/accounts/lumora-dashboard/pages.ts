@@ -104,6 +104,7 @@ export const dashboard = page({
             invitation: toScreen('CUSTUPGRADE', offers.campaign),
             points: open('lvq-pg-pointsoffer-000'),
             account: open('lvq-pg-accountoffer-landing'),
+            card: open('lvq-pg-xsell-catalogue'),
           }),
         },
       }),

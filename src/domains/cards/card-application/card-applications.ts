@@ -34,6 +34,8 @@ export interface Benefit {
 export interface Product {
   readonly productCode: string;
   readonly productName: string;
+  /** Of what comes with it, for whoever applies for it now. */
+  readonly giftCode?: string;
   readonly imageSrc?: string;
   /** Of a card, where the market's catalogue has groups. */
   readonly group?: 'rewardsgroup' | 'octopusgroup';
@@ -44,6 +46,11 @@ export interface Product {
   /** What the customer has to show. */
   readonly list: readonly string[];
   readonly things: readonly string[];
+}
+
+export interface Campaign {
+  readonly campaignId: string;
+  readonly waveId: string;
 }
 
 export interface Catalogue {
@@ -156,8 +163,9 @@ export class CardApplications extends ApiBase {
     );
   }
 
-  applicationAdd(target: Target, productCode: string): Reply<Added> {
-    return this.ask(target, 'ApplicationAdd', { productCode });
+  /** Names the gift that the customer has been shown, and the bank's offer that has led him here. */
+  applicationAdd(target: Target, { productCode, giftCode }: Product, campaign?: Campaign): Reply<Added> {
+    return this.ask(target, 'ApplicationAdd', { productCode, giftCode, campaign });
   }
 
   /** What the customer has said in an application that he has begun: he proves himself first. */

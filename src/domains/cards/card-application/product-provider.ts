@@ -57,11 +57,13 @@ export abstract class ProductProvider extends LumoraProviderBase {
   hasProduct = () => this.walk.has('product');
   hasPending = () => this.walk.has('pending');
 
-  /** A link can name the card, as from an application that he has begun. It leads to that card. */
-  openCatalogue = ({ params: { productCode } }: Entry) =>
+  /** A link can name the card, as from an application that he has begun: it leads to that card. It can name an offer, too. */
+  openCatalogue = ({ params: { productCode, campaignId, waveId } }: Entry) =>
     this.begin('Cards', ({ products }) => {
       const product = products.find((one) => one.productCode === productCode);
       this.walk.set({ product });
+      if (typeof campaignId === 'string' && typeof waveId === 'string')
+        this.walk.set({ campaign: { campaignId, waveId } });
       return product ? 'product' : 'shown';
     });
 
@@ -75,8 +77,8 @@ export abstract class ProductProvider extends LumoraProviderBase {
   again = () => this.walk.state.target;
 
   private begin<const Next extends string>(target: Target, next: (catalogue: Catalogue) => Next) {
-    const { catalogues } = this.walk.state;
-    this.walk.begin({ target, catalogues });
+    const { catalogues, campaign } = this.walk.state;
+    this.walk.begin({ target, catalogues, campaign: target === 'Cards' ? campaign : undefined });
     return this.load(this.applications.getProducts(target), {
       ok: (catalogue) => {
         this.walk.set({ catalogues: { ...catalogues, [target]: catalogue } });

@@ -38,8 +38,8 @@ export class XsellAcquisitionFdm extends ProductProvider {
 
   /** Whoever has begun one before chooses what becomes of it. */
   applicationAdd() {
-    const { productCode } = this.walk.need('product');
-    return this.load(this.applications.applicationAdd(this.walk.state.target, productCode), {
+    const { target, campaign } = this.walk.state;
+    return this.load(this.applications.applicationAdd(target, this.walk.need('product'), campaign), {
       ok: ({ application, pendingApplication: pending }) => {
         if (application) return this.take(application);
         this.walk.set({ pending });
@@ -74,8 +74,8 @@ export class XsellAcquisitionFdm extends ProductProvider {
 
   /** Nothing that was said for another application stays. */
   private take(application: Application) {
-    const { target, catalogues, product } = this.walk.state;
-    this.walk.begin({ target, catalogues, product, application, ...this.answersIn(application) });
+    const { target, catalogues, product, campaign } = this.walk.state;
+    this.walk.begin({ target, catalogues, product, campaign, application, ...this.answersIn(application) });
     if (application.existingCreditLimit !== undefined) return 'review';
     return !application.applicant && this.applications.canAskMyInfo ? 'sgchoices' : 'questions';
   }

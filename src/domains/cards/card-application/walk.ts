@@ -3,6 +3,7 @@ import type { Submission } from '#core/step-up/submission';
 import type {
   Applicant,
   Application,
+  Campaign,
   Catalogue,
   Choice,
   Decision,
@@ -31,6 +32,8 @@ export interface Answers {
 export interface Walk extends Answers {
   readonly order: Submission<Decision>;
   readonly target: Target;
+  /** The bank's offer that has led him here. */
+  readonly campaign?: Campaign;
   /** He can come back to the cards from the credit line. */
   readonly catalogues: Readonly<Partial<Record<Target, Catalogue>>>;
   readonly product?: Product;

@@ -76,18 +76,25 @@ const pendingView = ({
   startedOn,
 });
 
+const wish = v.object({
+  productCode: v.string(),
+  giftCode: v.optional(v.string()),
+  campaign: v.optional(v.object({ campaignId: v.string(), waveId: v.string() })),
+});
+
 function add(kind: Kind, call: ServiceCall) {
-  const { customer, body } = call;
+  const { customer } = call;
+  const { productCode, giftCode, campaign } = v.parse(wish, call.body);
   const pending = pendingOf(call, kind);
-  if (pending.some(({ status, productCode }) => status === 'PENDING' && productCode === body['productCode']))
+  if (pending.some(({ status, ...one }) => status === 'PENDING' && one.productCode === productCode))
     throw new Refusal('ALREADY_SENT', 'We are looking at your application for this already.');
-  const product = productsFor(kind, call).find(({ productCode }) => productCode === body['productCode']);
+  const product = productsFor(kind, call).find((one) => one.productCode === productCode);
   if (!product) throw new Refusal('NOT_OFFERED', 'We do not offer you this any more.');
   const begun = pending.find(({ status }) => status === 'DRAFT');
   if (begun) return { pendingApplication: pendingView(begun) };
-  const { productCode, productName } = product;
-  const application = beginApplication(customer, { kind, productCode, productName });
-  application.isBlank = true;
+  const application = beginApplication(customer, { kind, productCode, productName: product.productName });
+  // A gift that has ended meanwhile is given to nobody.
+  Object.assign(application, { isBlank: true, campaign, ...(giftCode === product.giftCode && { giftCode }) });
   if (kind === 'card') draftOf(application).nthLimit = limitOfNext(call);
   return { application: describe(call, application) };
 }
