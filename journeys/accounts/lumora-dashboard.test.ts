@@ -2,7 +2,8 @@
 import { expect, it } from 'vitest';
 import { onPaper } from '#stand-ins/bank/books/paper';
 import { newTerms } from '#stand-ins/bank/books/pay-later';
-import type { Account } from '#stand-ins/bank/books/records';
+import type { Account, DebitCard } from '#stand-ins/bank/books/records';
+import { drawOn } from '#stand-ins/bank/books/wallets';
 import {
   bank,
   button,
@@ -74,6 +75,32 @@ it('shows what the bank could do for the customer, until he has answered', async
   await look('offers');
   expect(await page.getByText('You are invited to Platinum').count()).toBe(0);
   expect(complaints).toEqual([]);
+});
+
+it('offers a first credit card to who has none', async () => {
+  await start({ customer: 'demo-accounts' });
+  await openDashboard();
+  await tap(row('A credit card with a welcome gift'));
+  await title('Choose a credit card').waitFor();
+  await press('Back');
+  await read('Welcome back,');
+  expect(complaints).toEqual([]);
+});
+
+it('lists the accounts from which a debit card pays abroad after the others', async () => {
+  await start({ signedOn: true });
+  const { books } = bank.customer();
+  const foreign = books.accounts('savings').find(({ currency }) => currency === 'USD') as Account;
+  drawOn(books.debitCards[0] as DebitCard, foreign);
+  books.openAccount({ kind: 'savings', name: 'Holiday Account', currency: 'RUB' });
+  await openDashboard();
+  const names = await page.getByRole('button', { name: /Account ••••/ }).allTextContents();
+  expect(names.slice(0, 4).map((name) => /^\D*?Account/.exec(name.trim())?.[0])).toEqual([
+    'Everyday Account',
+    'Savings Account',
+    'Holiday Account',
+    foreign.name,
+  ]);
 });
 
 it("gives way to the phone's own dashboard", async () => {

@@ -192,6 +192,7 @@ export function describe(books: Books, account: Account): ProfileAccount {
       isInlineMessageDisplay: 'Y',
       inLineMsgNoDetailsContentId: account.silence,
     }),
+    ...(books.debitCards.some((card) => walletOf(card).has(account)) && { isGWAccount: true }),
     ...(account.status === 'dormant' && { productAccountStatusCode: 'DORMANT' }),
     ...(kind === 'creditLine' && { stmtType: 'OV', CreditLineAmount: text(account.limit) }),
     ...(kind === 'card' && {

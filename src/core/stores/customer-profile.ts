@@ -79,6 +79,8 @@ export interface Account {
   readonly accountType?: string;
   readonly categoryCode?: string;
   readonly currency?: string;
+  /** A debit card pays from it in its currency. */
+  readonly isGWAccount?: boolean;
   /** The first entry is the account's main balance. */
   readonly balInfo?: readonly Balance[];
   readonly hostProductCode?: string;

@@ -16,6 +16,12 @@ interface Chosen {
   readonly accountId: string;
 }
 
+interface Listing {
+  readonly hasPage?: (account: Account) => boolean;
+  /** That of the profile, unless it is another. */
+  readonly order?: (one: Account, other: Account) => number;
+}
+
 /** What is paid later has pages of its own; other loans only a legacy one. */
 const isPaidLater = ({ productType }: Account) => productType === 'BNPL';
 
@@ -66,15 +72,20 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
       (profile) => !this.canOpenAccount() && accountsIn(profile, categories.deposits).length > 0,
     );
 
-  deposits = () => this.rowsOf(categories.deposits, this.text.Hdr_Accounts);
+  /** Those from which a debit card pays in foreign currencies come last. */
+  deposits = () => {
+    const hasWallets = this.lumoraRules.functionsEligible?.nomara?.enable === true;
+    const place = ({ isGWAccount }: Account) => Number(hasWallets && isGWAccount === true);
+    return this.rowsOf(categories.deposits, this.text.Hdr_Accounts, {
+      order: (one, other) => place(one) - place(other),
+    });
+  };
   investments = () => this.rowsOf(categories.investments, this.text.Hdr_Investments);
   cards = () => this.rowsOf(categories.cards, this.text.Hdr_Cards);
   loans = () =>
-    this.rowsOf(
-      categories.loans,
-      this.text.Hdr_Loans,
-      (loan) => isPaidLater(loan) || this.ktHelper.hasLegacyPages,
-    );
+    this.rowsOf(categories.loans, this.text.Hdr_Loans, {
+      hasPage: (loan) => isPaidLater(loan) || this.ktHelper.hasLegacyPages,
+    });
 
   /** What can be done with the products that the customer has. */
   shortcuts = () =>
@@ -108,14 +119,16 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
     return this.profileApi.getCustomerProfile().pipe(map(view));
   }
 
-  private rowsOf(category: string, title: string, hasPage = (_: Account) => true) {
+  private rowsOf(category: string, title: string, { hasPage = () => true, order = () => 0 }: Listing = {}) {
     return this.ofProfile((profile) =>
-      accountsIn(profile, category).map((account, index) => ({
-        ...accountRow(account, this.appUtils),
-        ...this.stateOf(account, hasPage(account)),
-        sectionTitle: index === 0 ? title : undefined,
-        payload: { accountId: account.cloakedAccountNo },
-      })),
+      accountsIn(profile, category)
+        .toSorted(order)
+        .map((account, index) => ({
+          ...accountRow(account, this.appUtils),
+          ...this.stateOf(account, hasPage(account)),
+          sectionTitle: index === 0 ? title : undefined,
+          payload: { accountId: account.cloakedAccountNo },
+        })),
     );
   }
 
