@@ -183,12 +183,33 @@ it('pays a bill by its number, and an account by its branch', async () => {
   await tapRow(/^Bank/);
   await tapRow(/Fernhill Bank/);
   await fill({ Name: 'Kim Harper', 'Account number': '40817220451', 'Branch code': '402170' });
+  await tapRow('Where do I find the account number?');
+  await lookAtBothSizes('about the account number');
+  await press('Close');
   await press('Continue');
   await read('This bank has no such branch.');
   await look('branch');
   await press('Back');
   await tapRow(/Kim Harper/);
   await read(/^Kim Harper$/);
+  const isDown = { paymentModes: [{ paymentMode: '2000020', availableFlag: 'false' }] };
+  await page.route(
+    '**/payments/serviceAvailability*',
+    (route) => route.fulfill({ json: { rs: { success: true, rsData: isDown } } }),
+    { times: 1 },
+  );
+  await press('Continue');
+  await fill({ Amount: '3000' });
+  await press('Continue');
+  await tapRow(/^Platinum/);
+  await read(/^Fast payments \(FPS\) are down right now/);
+  await lookAtBothSizes('no fast payments');
+  await tapRow('What is the fee for?');
+  await read(/He gets the whole amount/);
+  await press('Close');
+  await press('Back');
+  await press('Back');
+  await press('Back');
 
   // Whom he was about to pay has nothing to do with his bills.
   await press('Back');
@@ -240,6 +261,10 @@ it('pays back in instalments, and says where to look when the answer is lost', a
   await press('Continue');
   await read('12 of 12');
   await look('instalments');
+  await tapRow('Key facts of this plan');
+  await read('In all, with interest');
+  await lookAtBothSizes('key facts');
+  await press('Close');
   await press('Continue with this plan');
   await agree();
   bank.trouble('payments/crdCardPaymentsEnrollment', 'lost');

@@ -34,6 +34,7 @@ import {
 import { pointsFor } from '#stand-ins/bank/books/points';
 import type { Account } from '#stand-ins/bank/books/records';
 import { cardsInUse } from '#stand-ins/bank/cards';
+import { pdfOf } from '#stand-ins/bank/pdf';
 import { masked } from '#stand-ins/bank/profile';
 import { protect, requireSignature } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -390,6 +391,14 @@ export const payByCard: Answers = {
         tollwayMerchantGroups: [home, { ...people, purposes: [...people.purposes, 'MISC'] }],
       },
     },
+  },
+  documents: {
+    '/public/pay-by-card-instalments.pdf': () =>
+      pdfOf('Key facts: payments by card in instalments', [
+        'Your card pays the payee at once. You pay it back in equal monthly instalments, which stand on your statements.',
+        'A fee is charged once, when the plan begins. It is not paid back if you end the plan early.',
+        'What you pay late bears the interest of your card, and a late fee.',
+      ]),
   },
   services: {
     'payments/aceCopsOffers': () => ({ offerId: 'ACE-2026' }),

@@ -286,6 +286,9 @@ export class TollwayFdm extends PayByCardProvider {
     if (!left.includes(id)) this.road.set({ left: [...left, id] });
   }
 
+  asksForAccount = () => this.road.live((state) => isNewAccount(state) && !this.rules.showIBAN);
+  asksForIban = () => this.road.live((state) => isNewAccount(state) && this.rules.showIBAN);
+
   beginPicking(_: unknown, id: string) {
     if (id === bankField) {
       const label = this.bankText.Hdr_TollwayReg_BankList_Bank;

@@ -23,10 +23,12 @@ import {
   onlyIf,
   open,
   page,
+  paragraph,
   pickerSheet,
   provider,
   replace,
   reviewPage,
+  sheet,
   tagged,
   tell,
   unavailablePage,
@@ -152,6 +154,11 @@ export const recipient = formPage({
         labelClicked: call(pay.beginPicking, { picking: open('lvq-pg-tollway-options') }, { kv: true }),
       },
     }),
+    way(text.Hdr_AboutAccount, open('lvq-pg-tollway-about-account'), {
+      icon: 'c-info',
+      when: pay.asksForAccount,
+    }),
+    way(text.Hdr_AboutIban, open('lvq-pg-tollway-about-iban'), { icon: 'c-info', when: pay.asksForIban }),
     button(recipientText.Btn_FindCondominium, tell(pay.findPropertyClicked), {
       look: 'secondary',
       when: pay.isToBeFound,
@@ -168,6 +175,13 @@ export const recipient = formPage({
   ],
   blocks: [help],
 });
+
+export const aboutAccount = sheet({
+  title: text.Hdr_AboutAccount,
+  blocks: [paragraph(text.Txt_AboutAccount)],
+});
+
+export const aboutIban = sheet({ title: text.Hdr_AboutIban, blocks: [paragraph(text.Txt_AboutIban)] });
 
 export const suspicious = confirmSheet({
   title: text.Hdr_SusPayee,
@@ -213,6 +227,7 @@ export const schedule = formPage({
   title: daysText.Hdr_Schedule,
   entry: call(terms.openSchedule, { schedule: enter, start }),
   fields: [
+    note(text.Txt_FpsDown, { when: terms.isFpsDown }),
     chips(daysText.Hdr_Schedule, terms.rhythms, tell(terms.chooseRhythm)),
     choice(daysText.Lbl_Day, terms.day, open('lvq-pg-tollway-day'), { when: terms.isSingle }),
     choice(daysText.Lbl_FirstDay, terms.day, open('lvq-pg-tollway-day'), { when: terms.repeats }),
@@ -241,8 +256,10 @@ export const schedule = formPage({
     }),
     { enabled: terms.hasFee },
   ],
-  blocks: [help],
+  blocks: [way(text.Hdr_AboutFee, open('lvq-pg-tollway-about-fee'), { icon: 'c-info' }), help],
 });
+
+export const aboutFee = sheet({ title: text.Hdr_AboutFee, blocks: [paragraph(text.Txt_AboutFee)] });
 
 const scheduled = onlyIf(terms.hasSchedule, start);
 
@@ -285,8 +302,23 @@ export const plans = pickerSheet({
 export const instalments = formPage({
   title: instalmentsText.Hdr_Instalments,
   entry: call(terms.getRepaymentDetails, { instalments: enter, start }),
-  fields: [details(terms.planFacts), details(terms.instalments)],
+  fields: [
+    details(terms.planFacts),
+    way(text.Hdr_KeyFacts, open('lvq-pg-tollway-key-facts'), { icon: 'c-document' }),
+    way(text.Lnk_PlanQuestions, open('lvq-pg-instalments-plan-questions'), { icon: 'c-question' }),
+    details(terms.instalments),
+  ],
   submit: [instalmentsText.Btn_Next, open('lvq-pg-tollway-review')],
+});
+
+export const keyFacts = sheet({
+  title: text.Hdr_KeyFacts,
+  entry: onlyIf(terms.hasPlan, start),
+  blocks: [
+    details(terms.keyFacts),
+    note(text.Txt_KeyFacts),
+    way(text.Lnk_KeyFacts, tell(terms.openKeyFacts), { icon: 'c-document' }),
+  ],
 });
 
 export const confirm = reviewPage({

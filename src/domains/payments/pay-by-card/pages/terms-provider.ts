@@ -1,13 +1,17 @@
+import { inject } from '@angular/core';
 import { catchError, map, type Observable, of } from 'rxjs';
 import { addMonths, type Day, showDay } from '#base/days';
 import { currencyDecimals, type Decimal } from '#base/money';
 import { fillIn } from '#base/text';
+import { dataOr } from '#business/api/answers';
 import { CallFailure } from '#core/calls/failure';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView } from '#lumora/providers/views';
+import { type Availability, AvailabilityApi, fpsMode, isDown } from '../../shared/availability';
 import { isAmount } from '../../shared/typed';
 import { feeOptions, feeQuestion, feeText } from '../set-up/fees';
+import { faceOf } from '../set-up/groups';
 import { endDateOf, endDates, frequencies, isRecurring, type Schedule } from '../set-up/schedule';
 import { type Fee, withTerms } from '../set-up/set-up';
 import type { Fees, Frequency, InstalmentPlan, PayingCard } from '../tollway-data-service';
@@ -19,6 +23,7 @@ const amountRefusals = ['TransactionAmountLow', 'TransactionAmountHigh', 'Exceed
 
 /** How much the customer pays, from which card and when, and what that costs. */
 export class TollwayTermsFdm extends PayByCardProvider {
+  private readonly availability = inject(AvailabilityApi);
   private readonly text = this.texts(text);
   private readonly amountText = this.texts(amountText);
   private readonly daysText = this.texts(daysText);
@@ -128,6 +133,16 @@ export class TollwayTermsFdm extends PayByCardProvider {
     const fee = plan ? feeOf(plan) : (options.find(({ option }) => option === last?.option) ?? only);
     return { fees, plan, fee };
   }
+
+  /** By FPS the money reaches accounts at other banks. Where the bank can't say, it does. */
+  isFpsDown = () => {
+    const { group } = this.road.state;
+    if (!group || faceOf(group) !== 'account') return of(false);
+    return this.availability.serviceAvailability().pipe(
+      dataOr<Availability, Availability>({}),
+      map((modes) => isDown(modes, fpsMode)),
+    );
+  };
 
   lacksFees = () => this.road.live(({ lacksFees }) => lacksFees);
   hasFee = () => this.road.has('fee');
@@ -276,6 +291,34 @@ export class TollwayTermsFdm extends PayByCardProvider {
           ]
         : [],
     );
+
+  hasPlan = () => this.road.has('plan');
+
+  keyFacts = () =>
+    this.road.live(({ plan, amount }) =>
+      plan
+        ? [
+            { title: this.text.Lbl_Borrowed, value: this.money(amount) },
+            {
+              title: this.text.Lbl_Repayment,
+              value: fillIn(this.daysText.Txt_Plan, {
+                count: plan.tenor,
+                amount: this.money(plan.monthlyInstallment),
+              }),
+            },
+            {
+              title: this.instalmentsText.Txt_TollwayReg_Sel_EPP_One_time,
+              value: this.money(plan.loanBookingFee),
+            },
+            ...this.rateLines(plan),
+            { title: this.text.Lbl_Repaid, value: this.money(plan.totalRepaymentAmount) },
+          ]
+        : [],
+    );
+
+  openKeyFacts(): void {
+    this.openPdf({ docTitle: this.text.Hdr_KeyFacts, docUrl: this.text.Url_KeyFacts });
+  }
 
   instalments = () => this.road.live(({ instalments = [] }) => this.instalmentLines(instalments));
 }
