@@ -76,7 +76,11 @@ it("moves money between the customer's accounts, once", async () => {
   await button('Pay').dblclick();
   await giveCodeByMessage();
   await read('Your money is on its way.');
+  await press('Show details');
+  await read('For the roof');
   await look('paid');
+  await press('Hide details');
+  await page.getByText('For the roof').waitFor({ state: 'detached' });
   expect(sent('fundTransfer/confirm')).toBe(1);
   expect([books().balanceOf('Everyday Account'), books().balanceOf('Savings Account')]).toEqual([
     '40890.88',

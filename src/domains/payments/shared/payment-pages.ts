@@ -63,6 +63,8 @@ interface Own {
   readonly confirm?: PageStep;
   readonly note?: Words;
   readonly failed: Caption;
+  /** Of what is paid, where not all of it shows at once: what shows, and the buttons for the rest. */
+  readonly receipt?: { readonly lines: Parameters<typeof details>[0]; readonly blocks: readonly Block[] };
   readonly tag?: TagOf<undefined>;
   readonly paidTag?: TagOf<undefined>;
   /** Of taps on the sheets. */
@@ -202,8 +204,9 @@ export function paymentPages(pay: Methods<Omit<PaymentProvider, 'prepare'>>, roa
       tag: own.paidTag,
       entry: onlyIf(pay.isPaid, start),
       message: pay.paidMessage,
-      details: pay.receipt,
+      details: own.receipt?.lines ?? pay.receipt,
       blocks: [
+        ...(own.receipt?.blocks ?? []),
         button(text.Btn_Another, start, { when: pay.hasMoreToPay, look: 'secondary', cssClass: notPrinted }),
       ],
       done: [text.Btn_Done, leave, { cssClass: notPrinted }],

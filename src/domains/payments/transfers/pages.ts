@@ -1,5 +1,6 @@
 import {
   block,
+  button,
   call,
   close,
   confirmSheet,
@@ -74,6 +75,29 @@ export const pages = {
       saveRecurring: pay.setPaymentRecurringConfirmEventSC,
     },
     failed: text.Hdr_Failed,
+    receipt: {
+      lines: pay.shownReceipt,
+      blocks: [
+        button(
+          text.Btn_ShowDetails,
+          tagged(pay.setPaymentConfirmationShowDetailsEventSC, tell(pay.showDetails)),
+          {
+            when: pay.isFolded,
+            look: 'link',
+            cssClass: notPrinted,
+          },
+        ),
+        button(
+          text.Btn_HideDetails,
+          tagged(pay.setPaymentConfirmationHideDetailsEventSC, tell(pay.hideDetails)),
+          {
+            when: pay.isUnfolded,
+            look: 'link',
+            cssClass: notPrinted,
+          },
+        ),
+      ],
+    },
   }),
 
   payee: formPage({

@@ -150,6 +150,22 @@ export class PaymentFdm extends TransferFormProvider {
   pendingReceipt = () =>
     this.receipt().filter(({ title }) => title !== this.words.Lbl_Date && title !== this.text.Lbl_Arrival);
 
+  isUnfolded = () => this.form.live(({ isUnfolded = false }) => isUnfolded);
+  isFolded = () => this.form.live(({ isUnfolded = false }) => !isUnfolded);
+  showDetails = (): void => this.form.set({ isUnfolded: true });
+  hideDetails = (): void => this.form.set({ isUnfolded: false });
+
+  /** To whom, how much, when, and the reference. */
+  shownReceipt = () =>
+    this.form.live(({ isUnfolded }) => {
+      const { Lbl_Amount, Lbl_Send, Lbl_Date, Lbl_Reference } = this.words;
+      const { Lbl_Destination, Lbl_Receive } = this.text;
+      const first = [Lbl_Destination, Lbl_Amount, Lbl_Send, Lbl_Receive, Lbl_Date, Lbl_Reference];
+      return this.receipt().filter(({ title }) => isUnfolded || first.includes(title));
+    });
+
+  setPaymentConfirmationShowDetailsEventSC = () => this.tapped('Confirmation', 'show');
+  setPaymentConfirmationHideDetailsEventSC = () => this.tapped('Confirmation', 'hide');
   setPaymentCalDateEventSC = () => this.tapped('Calendar', 'confirm');
   setPaymentCalDateClearEventSC = () => this.tapped('Calendar', 'cancel');
   setPaymentRecurringConfirmEventSC = () => this.tapped('Recurring', 'confirm');

@@ -25,6 +25,8 @@ interface Form {
   readonly answers: Answers;
   /** Fields that the customer has been to: only these say what is wrong. */
   readonly left: readonly FieldId[];
+  /** He wants to see all that was said of what he has paid. */
+  readonly isUnfolded?: boolean;
   /** The field whose options show. */
   readonly choosing?: FieldId;
 }
