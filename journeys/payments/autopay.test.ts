@@ -4,6 +4,7 @@ import { addDays, showDay, today } from '#base/days';
 import { mandatesOf, stateOf } from '#stand-ins/bank/books/mandates';
 import { marketNamed } from '#stand-ins/bank/markets';
 import {
+  answer,
   bank,
   button,
   fill,
@@ -38,6 +39,11 @@ it('sets autopay up for a company and for an account at a bank', async () => {
   await lookAtBothSizes('autopay');
   await press('Set up autopay');
   await lookAtBothSizes('who collects');
+  bank.trouble('payments/getMerchantDetails', 'unheard');
+  await tapRow(/^A company/);
+  await title("We can't show the companies now").waitFor();
+  await lookAtBothSizes('no companies');
+  await answer('Close');
   await tapRow(/^A company/);
   await page.getByRole('searchbox').fill('clearline');
   await lookAtBothSizes('companies');

@@ -44,6 +44,16 @@ export const list = menuPage({
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
+const toMerchants = call(autopay.getMerchantList, {
+  list: open('lvq-pg-autopay-merchants'),
+  error: open('lvq-pg-autopay-no-merchants'),
+});
+
+const toBanks = call(autopay.getBankList, {
+  list: open('lvq-pg-autopay-banks'),
+  error: open('lvq-pg-autopay-no-banks'),
+});
+
 export const payee = asSheet(
   menuPage({
     title: text.Hdr_Payee,
@@ -52,7 +62,7 @@ export const payee = asSheet(
       noAccount: open('lvq-pg-autopay-no-account'),
     }),
     rows: [
-      way(text.Btn_Merchant, open('lvq-pg-autopay-merchants'), {
+      way(text.Btn_Merchant, toMerchants, {
         icon: 'c-shopping',
         note: text.Txt_Merchant,
       }),
@@ -73,7 +83,7 @@ export const noAccount = unavailablePage({
 export const merchants = pickerSheet({
   title: text.Hdr_Merchants,
   tag: autopay.setMerchantPageSC,
-  entry: call(autopay.getMerchantList, { list: enter, start }),
+  entry: onlyIf(autopay.hasMerchants, start),
   options: autopay.merchants,
   search: {},
   onPick: tell(autopay.chooseMerchant, { then: open('lvq-pg-autopay-add') }),
@@ -82,10 +92,22 @@ export const merchants = pickerSheet({
 export const banks = pickerSheet({
   title: text.Hdr_Banks,
   tag: autopay.setBankPageSC,
-  entry: call(autopay.getBankList, { list: enter, start }),
+  entry: onlyIf(autopay.hasBanks, start),
   options: autopay.banks,
   search: {},
   onPick: tell(autopay.chooseBank, { then: close() }),
+});
+
+export const noMerchants = errorSheet({
+  title: text.Hdr_NoMerchants,
+  tag: autopay.merchantErrorTag,
+  message: text.Txt_TryLater,
+});
+
+export const noBanks = errorSheet({
+  title: text.Hdr_NoBanks,
+  tag: autopay.bankErrorTag,
+  message: text.Txt_TryLater,
 });
 
 const toAccount = { when: autopay.isToAccount };
@@ -96,7 +118,7 @@ export const add = formPage({
   fields: [
     details(autopay.payee, { when: autopay.isToMerchant }),
     field(text.Lbl_Name, autopay.nameField, tell(autopay.enterName), { ...toAccount, maxLength: 35 }),
-    choice(text.Lbl_Bank, autopay.bankField, open('lvq-pg-autopay-banks'), toAccount),
+    choice(text.Lbl_Bank, autopay.bankField, toBanks, toAccount),
     field(text.Lbl_Number, autopay.numberField, tell(autopay.enterNumber), { ...toAccount, maxLength: 35 }),
     field(text.Lbl_Reference, autopay.referenceField, tell(autopay.enterReference), { maxLength: 35 }),
     choice(text.Lbl_Source, autopay.sourceField, open('lvq-pg-autopay-sources')),

@@ -1,8 +1,9 @@
 import { inject } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { catchError, map, type Observable, of } from 'rxjs';
 import { addDays, addMonths, type Day, showDay, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
+import { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -28,7 +29,7 @@ import {
   isReferenceGood,
   listed,
 } from './instructions';
-import { autopaySiteCatalyst } from './tags';
+import { autopaySiteCatalyst, listTag } from './tags';
 import { text } from './texts';
 
 interface Autopay {
@@ -40,6 +41,8 @@ interface Autopay {
   readonly sources: readonly SourceAccount[];
   readonly merchants: readonly Merchant[];
   readonly banks: readonly Bank[];
+  /** Why the bank has not sent the list that was asked for last. */
+  readonly listError?: { readonly errorCode: string; readonly errorMessage: string };
   readonly draft: Draft;
   readonly order: Submission<{ readonly mandateId?: string }>;
   /** Of the one that is now set up. */
@@ -158,11 +161,7 @@ export class AutopayFdm extends LumoraProviderBase {
   }
 
   getMerchantList() {
-    if (this.road.state.sources.length === 0) return 'start' as const;
-    return this.ask(this.api.getMerchantList(), (merchants) => {
-      this.road.set({ merchants });
-      return 'list';
-    });
+    return this.askForList(this.api.getMerchantList(), (merchants) => this.road.set({ merchants }));
   }
 
   merchants = () =>
@@ -184,12 +183,26 @@ export class AutopayFdm extends LumoraProviderBase {
   }
 
   getBankList() {
-    if (this.road.state.sources.length === 0) return 'start' as const;
-    return this.ask(this.api.getBankList(), (banks) => {
-      this.road.set({ banks });
-      return 'list';
-    });
+    return this.askForList(this.api.getBankList(), (banks) => this.road.set({ banks }));
   }
+
+  private askForList<Data>(request: Observable<Data>, keep: (data: Data) => void) {
+    return this.withLoader(request).pipe(
+      map((data) => {
+        keep(data);
+        return 'list' as const;
+      }),
+      catchError((why: unknown) => {
+        if (!(why instanceof CallFailure)) throw why;
+        const { Txt_TryLater: errorMessage } = this.text;
+        this.road.set({ listError: { errorCode: why.customCode, errorMessage } });
+        return of('error' as const);
+      }),
+    );
+  }
+
+  hasMerchants = () => this.road.live(({ merchants }) => merchants.length > 0);
+  hasBanks = () => this.road.live(({ banks }) => banks.length > 0);
 
   banks = () =>
     this.road.live(({ banks, draft }) =>
@@ -321,8 +334,10 @@ export class AutopayFdm extends LumoraProviderBase {
     );
 
   setReviewPrevPageSC = () => autopaySiteCatalyst('add');
-  setMerchantPageSC = () => autopaySiteCatalyst('add:select fps payee');
-  setBankPageSC = () => autopaySiteCatalyst('add:select receiving bank');
+  setMerchantPageSC = () => listTag('add:select fps payee');
+  setBankPageSC = () => listTag('add:select receiving bank');
+  merchantErrorTag = () => listTag('add:select fps payee', this.road.state.listError);
+  bankErrorTag = () => listTag('add:select receiving bank', this.road.state.listError);
 
   setPopupPageSC = () => {
     const opened = this.road.need('opened');
