@@ -7,6 +7,7 @@ import {
   answer,
   bank,
   button,
+  dialog,
   fill,
   giveCodeByMessage,
   homeSheet,
@@ -57,12 +58,24 @@ it('sets autopay up for a company and for an account at a bank', async () => {
   await press('Next');
   await read('Until you cancel it');
   await lookAtBothSizes('review');
+  await tapRow('Change how long it lasts');
+  await tap(dialog().getByRole('switch'));
+  await lookAtBothSizes('another end');
+  await press('Close');
+  await dialog().waitFor({ state: 'hidden' });
+  await tapRow('Change how long it lasts');
+  await tap(dialog().getByRole('switch'));
+  await tapRow(/^Last day/);
+  await press(showDay(addDays(today(), 1), 'D MMMM YYYY'));
+  await press('Set');
+  await press('Use this');
+  await read(showDay(addDays(today(), 1)));
   await button('Confirm').dblclick();
   await giveCodeByMessage();
   await title('Your autopay is set up').waitFor();
   await lookAtBothSizes('set up');
   expect(sent('eddaServices/setUpInstruction')).toBe(1);
-  expect(inBook('Clearline Telecom')).toEqual([['active', '1234.50', undefined]]);
+  expect(inBook('Clearline Telecom')).toEqual([['active', '1234.50', addDays(today(), 1)]]);
   await press('Done');
   await read('Clearline Telecom');
 

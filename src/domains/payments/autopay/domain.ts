@@ -15,6 +15,7 @@ const pages = {
   'lvq-pg-autopay-sources': () => import('./pages').then((m) => m.sources),
   'lvq-pg-autopay-calendar': () => import('./pages').then((m) => m.calendar),
   'lvq-pg-autopay-review': () => import('./pages').then((m) => m.review),
+  'lvq-pg-autopay-end': () => import('./pages').then((m) => m.end),
   'lvq-pg-autopay-confirmation': () => import('./pages').then((m) => m.confirmation),
   'lvq-pg-autopay-failed': () => import('./pages').then((m) => m.failed),
   'lvq-pg-autopay-one': () => import('./pages').then((m) => m.one),

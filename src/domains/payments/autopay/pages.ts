@@ -112,9 +112,19 @@ export const noBanks = errorSheet({
 
 const toAccount = { when: autopay.isToAccount };
 
+const endFields = [
+  block('v2-label-icon-group', {
+    from: autopay.untilCancelled,
+    set: { title: text.Lbl_UntilCancelled, isSwitch: true },
+    on: { switchToggle: tell(autopay.updateUntilCancel) },
+  }),
+  choice(text.Lbl_End, autopay.endField, open('lvq-pg-autopay-calendar'), { when: autopay.hasEnd }),
+];
+
 export const add = formPage({
   title: text.Hdr_Add,
   entry: settingUp,
+  onShown: tell(autopay.forgetEnd),
   fields: [
     details(autopay.payee, { when: autopay.isToMerchant }),
     field(text.Lbl_Name, autopay.nameField, tell(autopay.enterName), { ...toAccount, maxLength: 35 }),
@@ -123,12 +133,7 @@ export const add = formPage({
     field(text.Lbl_Reference, autopay.referenceField, tell(autopay.enterReference), { maxLength: 35 }),
     choice(text.Lbl_Source, autopay.sourceField, open('lvq-pg-autopay-sources')),
     field(text.Lbl_Amount, autopay.amountField, tell(autopay.amountValueChanged), { kind: 'amount' }),
-    block('v2-label-icon-group', {
-      from: autopay.untilCancelled,
-      set: { title: text.Lbl_UntilCancelled, isSwitch: true },
-      on: { switchToggle: tell(autopay.updateUntilCancel) },
-    }),
-    choice(text.Lbl_End, autopay.endField, open('lvq-pg-autopay-calendar'), { when: autopay.hasEnd }),
+    ...endFields,
   ],
   submit: [text.Btn_Next, open('lvq-pg-autopay-review'), { enabled: autopay.canReview }],
 });
@@ -152,6 +157,11 @@ export const review = reviewPage({
   tag: autopay.setReviewPrevPageSC,
   entry: onlyIf(autopay.canReview, start),
   details: autopay.summary,
+  blocks: [
+    way(text.Btn_ChangeEnd, tell(autopay.beginEnd, { then: open('lvq-pg-autopay-end') }), {
+      icon: 'c-calendar',
+    }),
+  ],
   confirm: [
     text.Btn_Confirm,
     call(autopay.getConfirmation, {
@@ -161,6 +171,15 @@ export const review = reviewPage({
     }),
   ],
 });
+
+export const end = asSheet(
+  formPage({
+    title: text.Hdr_Calendar,
+    entry: onlyIf(autopay.isChangingEnd, start),
+    fields: endFields,
+    submit: [text.Btn_SetEnd, tell(autopay.setEnd, { then: close() }), { enabled: autopay.isEndWhole }],
+  }),
+);
 
 export const confirmation = resultPage({
   title: text.Hdr_Confirmation,

@@ -32,6 +32,8 @@ import {
 import { autopaySiteCatalyst, listTag } from './tags';
 import { text } from './texts';
 
+type End = Pick<Draft, 'isUntilCancelled' | 'lastDay'>;
+
 interface Autopay {
   readonly instructions: readonly Instruction[];
   readonly opened?: InstructionDetails;
@@ -44,6 +46,8 @@ interface Autopay {
   /** Why the bank has not sent the list that was asked for last. */
   readonly listError?: { readonly errorCode: string; readonly errorMessage: string };
   readonly draft: Draft;
+  /** As he changes it on the review. It counts once he has set it. */
+  readonly newEnd?: End;
   readonly order: Submission<{ readonly mandateId?: string }>;
   /** Of the one that is now set up. */
   readonly mandateId?: string;
@@ -66,7 +70,7 @@ export class AutopayFdm extends LumoraProviderBase {
   hasSources = () => this.road.live(({ sources }) => sources.length > 0);
   isToMerchant = () => this.road.live(({ draft }) => draft.merchant !== undefined);
   isToAccount = () => this.road.live(({ draft }) => draft.merchant === undefined);
-  hasEnd = () => this.road.live(({ draft }) => !draft.isUntilCancelled);
+  hasEnd = () => this.road.live(() => !this.end.isUntilCancelled);
   canReview = () => this.road.live(({ draft }) => isComplete(draft));
   isSetUp = () => this.road.has('mandateId');
   isOpened = () => this.road.has('opened');
@@ -267,23 +271,54 @@ export class AutopayFdm extends LumoraProviderBase {
     this.change({ typed, amount: isAmount(read, currency) ? read : undefined });
   }
 
-  untilCancelled = () => this.road.live(({ draft }) => ({ switchValue: draft.isUntilCancelled }));
+  // Until when: on the form, and again on a sheet of the review
 
-  updateUntilCancel({ payload: isUntilCancelled }: Tap<boolean>): void {
-    this.change({ isUntilCancelled });
+  beginEnd(): void {
+    const { isUntilCancelled, lastDay } = this.road.state.draft;
+    this.road.set({ newEnd: { isUntilCancelled, lastDay } });
   }
 
-  endField = () => this.road.live(({ draft: { lastDay } }) => ({ chosen: lastDay && showDay(lastDay) }));
+  isChangingEnd = () => this.road.has('newEnd');
+  isEndWhole = () => this.road.live(() => this.end.isUntilCancelled || this.end.lastDay !== undefined);
+
+  setEnd(): void {
+    const { isUntilCancelled, lastDay } = this.end;
+    this.change({ isUntilCancelled, lastDay });
+    this.forgetEnd();
+  }
+
+  forgetEnd(): void {
+    this.road.set({ newEnd: undefined });
+  }
+
+  private get end(): End {
+    const { newEnd, draft } = this.road.state;
+    return newEnd ?? draft;
+  }
+
+  private changeEnd(to: Partial<End>): void {
+    const { newEnd } = this.road.state;
+    if (newEnd) this.road.set({ newEnd: { ...newEnd, ...to } });
+    else this.change(to);
+  }
+
+  untilCancelled = () => this.road.live(() => ({ switchValue: this.end.isUntilCancelled }));
+
+  updateUntilCancel({ payload: isUntilCancelled }: Tap<boolean>): void {
+    this.changeEnd({ isUntilCancelled });
+  }
+
+  endField = () => this.road.live(() => ({ chosen: this.end.lastDay && showDay(this.end.lastDay) }));
 
   days = () =>
-    this.road.live(({ draft }) => ({
+    this.road.live(() => ({
       title: this.text.Lbl_End,
-      value: draft.lastDay,
+      value: this.end.lastDay,
       firstDay: addDays(today(), 1),
       lastDay: addMonths(today(), 120),
     }));
 
-  chooseEnd = ({ payload: lastDay }: Tap<Day>): void => this.change({ lastDay });
+  chooseEnd = ({ payload: lastDay }: Tap<Day>): void => this.changeEnd({ lastDay });
 
   summary = () =>
     this.road.live(({ draft }): readonly Line[] | undefined => {
