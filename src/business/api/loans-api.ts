@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { LumoraPages } from '#core/app/lumora-pages';
-import type { ServiceReply } from '#core/calls/reply';
 import type { UvroProfile } from '#core/stores/customer-profile';
 import { ApiBase } from './api-base';
 
