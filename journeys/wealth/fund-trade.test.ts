@@ -9,6 +9,7 @@ import {
   button,
   changeContainerRules,
   dialog,
+  field,
   fill,
   giveCodeByMessage,
   lookAtBothSizes,
@@ -169,9 +170,15 @@ it('thinks twice about much in one place, and gets half of his order', async () 
   await title('Take your time with this order').waitFor();
   await lookAtBothSizes('care');
   await tapRow('See your assessment');
-  await title('Special care').waitFor();
-  await press('Back');
+  await tapRow(/^When you invest/);
+  await say('How long did you go to school?', 'Up to six years');
+  await say('Does anything make it hard for you to follow what we tell you?', 'The language');
+  await press('Continue');
+  await say('Do you agree with this result?', 'Yes');
+  await press('Proceed');
+  await press('Done');
   await title('How much do you invest?').waitFor();
+  expect(await field('Amount to invest now').inputValue()).toBe('900,000');
   await press('Continue');
   await press('Go on with my order');
   await title('Much in one place').waitFor();

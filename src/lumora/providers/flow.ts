@@ -1,13 +1,13 @@
 import { map, type Observable, startWith, Subject } from 'rxjs';
 import type { Scope } from '#base/scope';
 import { Road } from '#core/session/road';
-import { visit } from './visit';
+import { holdFlow } from './visit';
 
 /** What the pages of one road share. It begins empty, and is gone when the customer leaves them or signs off. */
 export class Flow<State extends object> {
   private readonly changes = new Subject<void>();
   private readonly road = new Road((scope) => {
-    scope.onEnd(visit.scope.onEnd(() => scope.end()));
+    holdFlow(scope);
     return { scope, values: this.first(scope) };
   });
 

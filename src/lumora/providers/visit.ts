@@ -2,7 +2,23 @@ import type { Scope } from '#base/scope';
 import { Road } from '#core/session/road';
 
 /** The customer's stay on design-system pages. What their flows hold goes with it, on whatever way he leaves. */
-export const visit = new Road(() => ({}));
+export const visit = new Road(() => ({ flows: new Set<Scope>() }));
+
+/** The flow lasts until the customer leaves its road, or these pages. */
+export function holdFlow(flow: Scope): void {
+  const { flows } = visit.state;
+  flows.add(flow);
+  flow.onEnd(() => flows.delete(flow));
+  flow.onEnd(visit.scope.onEnd(() => flow.end()));
+}
+
+/** Those that wait while a link leads the customer into another road. */
+export const flowsUnderWay = (): ReadonlySet<Scope> => new Set(visit.state.flows);
+
+/** The customer leaves a road, and goes on where he was before. */
+export function endFlowsExcept(waiting: ReadonlySet<Scope>): void {
+  for (const flow of flowsUnderWay()) if (!waiting.has(flow)) flow.end();
+}
 
 let holders = 0;
 

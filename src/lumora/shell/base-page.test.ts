@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { expect, it, vi } from 'vitest';
 import { LumoraPages } from '#core/app/lumora-pages';
 import type { PageDocument } from '#core/domains/page';
+import { Flow } from '../providers/flow';
 import { startEngine } from '../testing/show-page';
 import { BasePage } from './base-page';
 
@@ -65,6 +66,21 @@ it('leads back from a road, or from its first page, to the page of the same feat
   await shows('form');
   leaveRoad();
   await shows('menu');
+});
+
+it('lets an order wait while the customer leaves another road', async () => {
+  const { visit } = await started({ order: page, assessment: page });
+  const { open, leaveRoad, shows } = visit();
+  const [order, assessment] = [new Flow((): { amount?: number } => ({})), new Flow((): object => ({}))];
+  await open('order');
+  order.set({ amount: 5 });
+  await open('assessment', true);
+  assessment.set({ answer: 'yes' });
+  leaveRoad();
+  await shows('order');
+  expect([order.state, assessment.state]).toEqual([{ amount: 5 }, {}]);
+  leaveRoad();
+  await vi.waitFor(() => expect(order.state).toEqual({}));
 });
 
 it('leads back once from the start to which a page sends whoever comes back to it', async () => {

@@ -12,6 +12,7 @@ import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
 import { Failures } from '../engine/failures';
 import { Layer } from '../stack/layer';
+import { endFlowsExcept, flowsUnderWay } from '../providers/visit';
 import { LayoutStack } from '../stack/layout-stack';
 
 interface Stop {
@@ -22,8 +23,8 @@ interface Stop {
 /** The pages that the customer had behind him when he left for another screen, from which he may come back. */
 const left = perSession((): { trail: readonly Stop[] } => ({ trail: [] }));
 
-/** The pages from which a link has led on into another road, until they show again. */
-const crossings = perSession(() => new Set<string>());
+/** The pages from which a link has led on into another road, until they show again, each with the flows that wait there. */
+const crossings = perSession(() => new Map<string, ReadonlySet<Scope>>());
 
 /** The lowest layer, for as long as the route shows: the ways into it, and out. */
 @Injectable()
@@ -78,7 +79,7 @@ export class BasePage {
     const chain = this.pages.takeChain();
     const current = this.layer.current()?.page.id;
     if (!chain && id === current) return;
-    if (chain?.leadsOn && current) crossings().add(current);
+    if (chain?.leadsOn && current) crossings().set(current, flowsUnderWay());
     const { trail } = left();
     const last = !chain && trail.at(-1)?.id === id ? trail.at(-1) : undefined;
     if (!chain?.leadsOn) this.earlier = last ? trail.slice(0, -1) : [];
@@ -166,7 +167,7 @@ export class BasePage {
 
   /**
    * The pages of a road come from one domain, and no link has led on between them. The one before them is entered anew:
-   * the road may have changed it.
+   * the road may have changed it. An order that has waited there goes on.
    */
   private leaveRoad(): void {
     const { layer, trail } = this;
@@ -175,6 +176,7 @@ export class BasePage {
       const before = trail.findLastIndex(
         ({ id }, index) => domains[index] !== domains.at(-1) || crossings().has(id),
       );
+      endFlowsExcept(crossings().get(trail[before]?.id ?? '') ?? new Set());
       this.earlier = trail.slice(0, before + 1);
       this.goBefore();
     });

@@ -140,9 +140,11 @@ export class LayoutStack implements Stage {
   }
 
   leaveRoad(): void {
-    visit.end();
     this.closeAllDrawer();
-    this.top()?.leaveRoad();
+    const top = this.top();
+    // Behind the base page another road may wait, which it knows.
+    if (top?.kind !== 'page') visit.end();
+    top?.leaveRoad();
   }
 
   closeDrawer(count: number): void {

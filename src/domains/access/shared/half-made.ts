@@ -1,10 +1,11 @@
 import { inject, Injectable } from '@angular/core';
+import { Scope } from '#base/scope';
 import { session } from '#base/session';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { LoginService } from '#core/sign-on/login-service';
 import { AppStore } from '#core/stores/app-store';
 import type { Notice } from '#domains/access/sign-on/public';
-import { visit } from '#lumora/providers/visit';
+import { holdFlow } from '#lumora/providers/visit';
 
 /** A sign-on that has begun, and may be left before it is through. */
 @Injectable({ providedIn: 'root' })
@@ -17,7 +18,9 @@ export class HalfMadeSignOn {
   begin(): void {
     if (session.state === 'signingOn') return;
     session.beginSignOn();
-    visit.scope.onEnd(() => session.state === 'signingOn' && this.login.clearSession('abandoned'));
+    const attempt = new Scope();
+    holdFlow(attempt);
+    attempt.onEnd(() => session.state === 'signingOn' && this.login.clearSession('abandoned'));
   }
 
   /** The session's end takes the pages with it, and all notices: the next page is opened anew, and says why. */
