@@ -9,6 +9,7 @@ import {
   heading,
   open,
   page,
+  passStepUp,
   press,
   pressPhoneBack,
   read,
@@ -167,6 +168,37 @@ it('follows a deep link after a sign-on in the container, and asks a customer wh
   await page.evaluate("deepLinkInitiation('DP-CHANGEPASSWORD')");
   await press('Yes');
   await heading('Change password').waitFor();
+  expect(complaints).toEqual([]);
+});
+
+/** By module, what the customer finds there. */
+const deepLinks = {
+  ADA: 'Everyday Account',
+  AddPayee: 'Add a payee',
+  COD: 'Certificates of deposit',
+  EPP: 'Pay in instalments',
+  EPPINQ: 'Instalment plans',
+  ESTATEMENT: 'E-statements',
+  FHW: 'Before you proceed',
+  INVESTMENTDOCS: 'Statement highlights',
+  OTD: 'Time deposits',
+  PaymentAndTransfer: 'Pay or transfer',
+  PromptPayManage: 'Payments',
+  PromptPayTxn: 'Transfer money',
+  PSN: 'Name this phone',
+  RiskProfile: 'Your risk profile',
+  TALVANE: 'Before we chat',
+  UVRO: 'Loan on card',
+};
+
+it('leads from every deep link to a page that works, in whichever generation', async () => {
+  await open();
+  await comeIn();
+  for (const [module, shows] of Object.entries(deepLinks)) {
+    await page.evaluate(`deepLinkInitiation('DP-${module}')`);
+    await press('Yes');
+    await passStepUp(title(shows));
+  }
   expect(complaints).toEqual([]);
 });
 

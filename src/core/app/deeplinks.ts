@@ -18,7 +18,7 @@ import { type LinkParameters, LumoraPages } from './lumora-pages';
 
 interface Link {
   readonly key: string;
-  readonly params: LinkParameters;
+  readonly params?: LinkParameters;
 }
 
 /** The phone's one way into the web view: it names a key, and whichever generation has that key takes the screen. */
@@ -59,7 +59,7 @@ export class Deeplinks {
     if (link) await this.follow(link);
   }
 
-  private async open(link: Link, isPrelogin: boolean): Promise<void> {
+  async open(link: Link, isPrelogin = false): Promise<void> {
     const isSignedOn = await this.resume();
     const mayPass = isSignedOn || isPrelogin;
     this.waiting = mayPass ? undefined : link;
@@ -77,7 +77,7 @@ export class Deeplinks {
     return this.resume();
   }
 
-  private async follow({ key, params }: Link): Promise<void> {
+  private async follow({ key, params = {} }: Link): Promise<void> {
     const target = await this.registry.link(key);
     if (!target && !this.ktHelper.hasLegacyPages) throw new Error(`No screen has the link key "${key}"`);
     // The empty address stands for the phone's dashboard: a screen that goes back finds it there.

@@ -8,6 +8,7 @@ import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { LoggerService } from '#core/analytics/loggers';
 import { LoginService } from '#core/sign-on/login-service';
 import { AppStore } from '#core/stores/app-store';
+import { Deeplinks } from './deeplinks';
 import { HandOver } from './hand-over';
 import { LumoraPages } from './lumora-pages';
 
@@ -19,6 +20,7 @@ export class LegacyNewsService {
   private readonly login = inject(LoginService);
   private readonly handOver = inject(HandOver);
   private readonly pages = inject(LumoraPages);
+  private readonly deeplinks = inject(Deeplinks);
   private readonly ktHelper = inject(KtHelperService);
   private readonly animation = inject(AnimationService);
   private readonly logger = inject(LoggerService).prettyLogger('LegacyNewsService');
@@ -36,6 +38,11 @@ export class LegacyNewsService {
       const { type, deepLinkKey, ...params } = news;
       this.open(deepLinkKey, params);
       if (params.isHideScreenShotFromKT) this.handOver.screenLoaded();
+    }
+    if (news.type === 'deepLink') {
+      const { links: inMarket = [] } = this.store.getGlobalConfig().getLumoraRules();
+      const key = news.links.find((link) => inMarket.includes(link)) ?? news.links.at(-1) ?? '';
+      void this.deeplinks.open({ key });
     }
     // Where the customer adds the card to the phone's wallet.
     if (news.type === 'applePayDc') this.open(news.type, { cardNumber: news.cardNumber });

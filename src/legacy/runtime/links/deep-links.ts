@@ -118,7 +118,11 @@ export function callDeeplink(): void {
   if (!isExact) return refuse(forget);
   // From here home is the legacy pages' own, whichever screen has led to them before.
   visit().isFromLumora = false;
-  openEntry(DeepModule, { account }, { giveUp: forget });
+  const opened = () => {
+    // No page of these will say that the customer has arrived.
+    if (!pageOf(DeepModule)) forget();
+  };
+  openEntry(DeepModule, { account }, { opened, giveUp: forget });
 }
 
 function forget(): void {

@@ -10,6 +10,7 @@ import {
   r47FilterCProfile,
 } from './container-checks';
 import { deeplink, deepLinkInitiation, followAfterSignOn, util } from './deep-links';
+import './features';
 import { enter } from './from-container';
 
 onPageEvent(document, 'kt:navigate', (target) => void enter(target));
