@@ -111,7 +111,7 @@ export class AccountApplications extends ApiBase {
           this.request<Status>(group, 'LiabilitiesProductsApplicationFinalSubmit', bodyOf(ids)).pipe(
             finalize(() => this.forgetPending()),
           ),
-        { whereToLook: 'accounts', expects: ({ applicationStatus }) => applicationStatus },
+        { whereToLook: 'applications', expects: ({ applicationStatus }) => applicationStatus },
       );
   }
 
