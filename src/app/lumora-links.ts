@@ -1,5 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { onPageEvent } from '#base/page-events';
+import { session } from '#base/session';
+import { Deeplinks } from '#core/app/deeplinks';
 import { HandOver } from '#core/app/hand-over';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { CommonService } from '#core/market/common-service';
@@ -13,24 +15,34 @@ declare module '#base/page-events' {
   }
 }
 
+/** The page of each, by its link key. */
+const pages = {
+  LUMORA_CHATOPTIN: 'lvq-pg-wa-optin-100',
+  LUMORA_CHATOPTOUT: 'lvq-pg-wa-optout-100',
+  LUMORA_MYPOCKET: 'lvq-pg-savedoffers-000',
+} as const;
+
 /** Opens design-system pages over the container for links that reach the app from outside. */
 @Injectable({ providedIn: 'root' })
 export class LumoraLinks {
   private readonly handOver = inject(HandOver);
+  private readonly deeplinks = inject(Deeplinks);
   private readonly pages = inject(LumoraPages);
   private readonly common = inject(CommonService);
 
   listen(): void {
     onPageEvent(document, 'r47:lumoraWhatsapp', (link) =>
-      this.open(link?.extra?.isOptout ? 'lvq-pg-wa-optout-100' : 'lvq-pg-wa-optin-100'),
+      this.open(link?.extra?.isOptout ? 'LUMORA_CHATOPTOUT' : 'LUMORA_CHATOPTIN'),
     );
-    onPageEvent(document, 'r47:lumoraMyPocket', () => this.open('lvq-pg-savedoffers-000'));
+    onPageEvent(document, 'r47:lumoraMyPocket', () => this.open('LUMORA_MYPOCKET'));
   }
 
-  private open(layoutId: string): void {
+  private open(key: keyof typeof pages): void {
+    // They are about a customer: whoever is not signed on does that first.
+    if (session.state !== 'customer') return void this.deeplinks.open({ key });
     this.common.keyboardAction(false);
     this.common.isCoreDashboardFlow = true;
     this.handOver.showContainer();
-    this.pages.show(layoutId);
+    this.pages.show(pages[key]);
   }
 }
