@@ -13,6 +13,7 @@ import {
   field,
   giveCodeByMessage,
   homeSheet,
+  hostAs,
   look,
   lookAtBothSizes,
   open,
@@ -110,6 +111,21 @@ it("gives way to the phone's own dashboard", async () => {
   await takeWay('Settings');
   await open('?link=LUMORA_DASHBOARD');
   await read('Robin Sample', homeSheet());
+  expect(complaints).toEqual([]);
+});
+
+it('greets who has nothing but a card with an offer, until he has taken it up', async () => {
+  await start({ market: 'HK', customer: 'demo-cards' });
+  await hostAs('QJV_HYBRID');
+  await open('?link=LUMORA_DASHBOARD');
+  await title('Digital wealth').waitFor();
+  await press('Open an account for it');
+  await read('A phone now opens the application for digital wealth.');
+  await press('Back');
+  await read('Welcome back,');
+  await page.reload();
+  await read('Cash machines and branches');
+  expect(await title('Digital wealth').count()).toBe(0);
   expect(complaints).toEqual([]);
 });
 

@@ -37,7 +37,8 @@ export async function hostAs(mode: AppSource): Promise<void> {
   await changeContainerRules({ globalConfig: { isQJVFlow: mode.startsWith('QJV') } });
   await page.route('**/widgets/shell.js', async (route) => {
     const response = await route.fetch();
-    const phone = `${await response.text()};nativeValues.isCoreApp = ${mode.endsWith('_NATIVE')};`;
+    const isNative = mode.endsWith('_NATIVE');
+    const phone = `${await response.text()};nativeValues.isCoreApp = ${isNative};nativeValues.isCoreDashboardEnabled &&= ${isNative};`;
     await route.fulfill({ response, body: mode.endsWith('_BROWSER') ? '' : phone });
   });
 }

@@ -80,6 +80,14 @@ const campaigns: readonly Offered[] = [
       ),
   },
   {
+    campaignId: 'C-2026-14',
+    waveId: '1',
+    containerId: 'QJV_DASHBOARD',
+    productCode: 'FCO',
+    contentId: 'DigitalWealth',
+    isFor: ({ books }) => books.accounts().every(({ kind }) => kind === 'card'),
+  },
+  {
     campaignId: 'RETAIL_MU_PRICE_DIY',
     waveId: '1',
     containerId: 'QJV_DASHBOARD',

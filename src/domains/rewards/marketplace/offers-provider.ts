@@ -1,7 +1,9 @@
 import { inject } from '@angular/core';
+import { map } from 'rxjs';
 import type { Marker } from '#base/maps/map';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
+import { OffersApi } from '#business/api/offers-api';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -14,10 +16,17 @@ import { MarketplaceVisit } from './visit';
 /** The offers of shops: in lists, by shop and on the map, each with its coupon. */
 export class OffersFdm extends LumoraProviderBase {
   private readonly api = inject(MarketplaceApi);
+  private readonly ofBank = inject(OffersApi);
   private readonly visit = inject(MarketplaceVisit);
   private readonly text = this.texts(text);
 
   hasOffer = () => this.visit.live(() => this.visit.offer !== undefined);
+
+  /** The bank's own offer to whoever has nothing but a card, if it makes him one: to begin with digital wealth. */
+  navigateTor47SplashScreen = () =>
+    this.ofBank
+      .nboArray(({ productCode }) => productCode === 'FCO')
+      .pipe(map((found) => found?.map(({ campaignId, waveId }) => ({ campaignId, waveId }))[0]));
 
   getListHeader = () => this.text[`Hdr_${this.visit.state.choice.currentListPage}`];
 

@@ -9,7 +9,7 @@ export const digitalWealth = defineDomain({
   routes: [
     {
       path: 'digital-wealth/onboarding',
-      data: { link: 'KRQONBOARDING' },
+      data: { link: ['KRQONBOARDING', 'FCOINTRO'] },
       canActivate: [signedOn],
       loadComponent: () =>
         import('./screens/onboarding').then((screen) => screen.KrqIntroOnboarding100Component),

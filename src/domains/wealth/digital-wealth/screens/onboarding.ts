@@ -1,5 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { offerIn, OffersApi } from '#business/api/offers-api';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -46,6 +48,9 @@ const pageName = 'MobileApp|Lumora|KRQ Intro|Onboarding';
 })
 export class KrqIntroOnboarding100Component {
   private readonly bridge = inject(BridgeService);
+  private readonly offers = inject(OffersApi);
+  /** The one with which the bank has greeted him. */
+  private readonly offer = offerIn(inject(ActivatedRoute).snapshot.queryParams);
   protected readonly wayBack = inject(WayBack);
   protected readonly krqContent110 = loadTexts('Onboarding_110');
 
@@ -54,6 +59,7 @@ export class KrqIntroOnboarding100Component {
   }
 
   protected nextClick(): void {
-    this.bridge.openFCOKrqUrl({});
+    if (this.offer) this.offers.updateCopsOfferStatus(this.offer, 'INTERESTED');
+    this.bridge.openFCOKrqUrl({ ...this.offer });
   }
 }
