@@ -16,6 +16,7 @@ import {
   press,
   read,
   start,
+  takeWay,
   tap,
   title,
 } from '../support/journey';
@@ -144,4 +145,50 @@ it('switches whole groups of alerts where the market has them', async () => {
   await press('Back');
   await read('Robin Sample', homeSheet());
   expect(complaints).toEqual([]);
+});
+
+it('leads from an alert on the phone to the account that it is about', async () => {
+  await start({ customer: 'demo' });
+  alerts().register('stand-in-registration');
+  const { books } = bank.customer();
+  const [card] = books.accounts('card');
+  books.post({ from: card ?? '', to: 'Summit Sports', amount: '1500', description: 'Boots' });
+  await open('?link=DASHBOARD');
+  await takeWay('Receive your latest alert');
+  await read('RUB 1 500,00 paid to Summit Sports');
+  await look('alert');
+  await press('Access Account');
+  await title(card?.name ?? '').waitFor();
+  await read('Summit Sports');
+  expect(complaints).toEqual([]);
+});
+
+it('gets messages in the chat app, and no more of them', async () => {
+  await start({ customer: 'demo' });
+  await open('?link=DASHBOARD');
+  await title('Robin Sample').waitFor();
+  const follow = (extra = '') =>
+    page.evaluate(`document.dispatchEvent(new CustomEvent('r47:lumoraWhatsapp', { detail: { ${extra} } }))`);
+  await follow();
+  await title('Messages in your chat app').waitFor();
+  await look('chat app');
+  bank.trouble('chatMessages/optIn', 'refusal');
+  await press('Send me messages');
+  await read("We couldn't change this");
+  await press('Close');
+  await press('Send me messages');
+  await title('We write to you in your chat app').waitFor();
+  await look('in the chat app');
+  await press('Done');
+  await title('Robin Sample').waitFor();
+  await follow('extra: { isOptout: true }');
+  await title('No more messages?').waitFor();
+  await look('end of the chat');
+  bank.trouble('chatMessages/optOut', 'lost');
+  await press('End the messages');
+  await read("We don't know whether this went through");
+  await press('OK');
+  await title("We don't write to you in your chat app").waitFor();
+  await press('Done');
+  await title('Robin Sample').waitFor();
 });

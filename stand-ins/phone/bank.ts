@@ -48,4 +48,7 @@ export interface NearbyOffer {
 export const findNearbyOffers = async (): Promise<readonly NearbyOffer[]> =>
   (await ask('nearbyOffers')) ?? [];
 
+/** The latest that a push service would have brought to this phone. */
+export const findAlert = (): Promise<object | undefined> => ask('latestAlert');
+
 export const signOffAtBank = (): Promise<unknown> => askBank('signOff');

@@ -1,5 +1,6 @@
+import { callPage } from '#bridge/core/page';
 import type { PushInbox, PushMessage } from '#bridge/families/push';
-import { askBank } from './bank';
+import { askBank, findAlert } from './bank';
 
 /** By id. A page that loads anew finds all messages again, and all unread. */
 const read = new Set<number>();
@@ -37,3 +38,7 @@ export const inbox = {
     clearing = fetchMessages().then((messages) => messages.forEach(({ id }) => deleted.add(id)));
   },
 };
+
+/** The customer says on the home sheet that the latest one comes now. The page has the phone show it. */
+export const receiveAlert = async (): Promise<void> =>
+  callPage('onNotificationGCM', { event: 'message', payload: await findAlert() });

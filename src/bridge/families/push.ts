@@ -24,6 +24,29 @@ interface PushEvent {
   readonly payload?: PushPayload | null;
 }
 
+/** An alert, as the phone shows it. */
+export interface ShownAlert {
+  readonly mess?: string;
+  readonly notificationid?: string;
+  readonly title?: string;
+  readonly actID?: string | number | null;
+  readonly type?: string;
+  readonly url?: string | null;
+  readonly A?: string;
+}
+
+/** What the phone shows with alerts. */
+export interface PushWords {
+  readonly pushGoLbl: string;
+  readonly pushMakePaymentLbl: string;
+  readonly pushMakeTransferLbl: string;
+  readonly pushAccessAccLbl: string;
+  readonly pushDismissLbl: string;
+  readonly pushCloseLbl: string;
+  /** Titles, by the alert's type. */
+  readonly alertTypeMap: Readonly<Record<string, string>>;
+}
+
 interface PushPayload {
   readonly message?: string;
   readonly alertid?: string;
@@ -65,7 +88,7 @@ const keepNetwork = readNetwork.legacy(({ networkId, deviceId, deviceStartTime }
   setGlobals({ networkidentifier: networkId, deviceid: deviceId, devicestarttime: deviceStartTime }),
 );
 
-const showAlert = notifications('showAlertNotification', (payload: PushPayload) => [
+const showAlert = notifications('showAlertNotification', (payload: PushPayload): [ShownAlert] => [
   {
     mess: payload.message,
     notificationid: payload.alertid,
@@ -135,8 +158,7 @@ export const globals = {
   r47getPushNotificationInboxParams: readLatestId.r47(),
 
   storePushMessageConfigFlags: notifications('storePushMessageFlags', record<unknown>).tell(),
-  /** The labels and titles that the phone shows with a push message. */
-  passPushDeepDropParam: notifications('setPushContent', record).tell(),
+  passPushDeepDropParam: notifications('setPushContent', record<PushWords>).tell(),
   popbackSettingPage: notifications('popbackSettingPage').tell(),
 };
 

@@ -1,7 +1,8 @@
 /** No push service reaches a browser: the phone fetches its messages from the bank whenever somebody asks for them. */
 import type { Answers } from '#bridge/core/plugin';
-import type { globals, members } from '#bridge/families/push';
+import type { globals, members, ShownAlert } from '#bridge/families/push';
 import { accept } from '../accept';
+import { pushWords, showAlert } from '../alerts';
 import { inbox } from '../inbox';
 
 export const push: Answers<typeof globals & typeof members> = {
@@ -10,10 +11,10 @@ export const push: Answers<typeof globals & typeof members> = {
     'NotificationPlugin.popbackSettingPage',
     'NotificationPlugin.processAlertList',
     'NotificationPlugin.quicklinkData',
-    'NotificationPlugin.setPushContent',
-    'NotificationPlugin.showAlertNotification',
     'NotificationPlugin.storePushMessageFlags',
   ),
+  'NotificationPlugin.setPushContent': pushWords.set,
+  'NotificationPlugin.showAlertNotification': (alert: ShownAlert) => void showAlert(alert),
   'NotificationPlugin.registerNotification': () => 'stand-in-registration',
   'NotificationPlugin.getPushMessages': inbox.read,
   'NotificationPlugin.getPushMessagesCount': inbox.countNew,

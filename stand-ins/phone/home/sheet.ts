@@ -3,7 +3,8 @@ import { Scope } from '#base/scope';
 import { session } from '#base/session';
 import { settings } from '#base/settings';
 import type { Way } from '../../way';
-import { type Customer, findCustomer, signOffAtBank } from '../bank';
+import { type Customer, findAlert, findCustomer, signOffAtBank } from '../bank';
+import { receiveAlert } from '../inbox';
 import { follow, type Link, signOnLink } from '../links';
 import { nativeScreens } from '../screens';
 import { looksForOffers, passShops } from '../offers';
@@ -75,14 +76,19 @@ class HomeSheet {
   private async load(): Promise<void> {
     try {
       const ways = fetch('/stand-in/ways').then((response) => response.json() as Promise<Way[]>);
-      this.draw(...(await Promise.all([findCustomer(), ways, looksForOffers()])));
+      this.draw(...(await Promise.all([findCustomer(), ways, looksForOffers(), findAlert()])));
     } catch {
       this.say("We can't reach the bank. Check your connection and try again.");
       this.content.replaceChildren(button('Try again', 'button', () => show(this.wish)));
     }
   }
 
-  private draw(customer: Customer | undefined, ways: readonly Way[], mayPassShops: boolean): void {
+  private draw(
+    customer: Customer | undefined,
+    ways: readonly Way[],
+    mayPassShops: boolean,
+    alert: object | undefined,
+  ): void {
     const open = (link: Link) => void this.leave(() => follow(link));
     const signOff = () => void this.leave(() => signOffAtBank().then(() => follow(signOnLink)));
     if (customer)
@@ -101,10 +107,10 @@ class HomeSheet {
       .filter(({ isLegacy }) => !(isLegacy && window.wkbinary));
     const sections = waysByGroup(offered, open);
     this.content.replaceChildren(...(customer ? [balances(customer)] : []), ...sections.values());
-    if (mayPassShops && !window.wkbinary)
-      this.content.append(
-        button('Walk past some shops', 'button button-quiet', () => void this.leave(passShops)),
-      );
+    if (!window.wkbinary) {
+      if (mayPassShops) this.offer('Walk past some shops', passShops);
+      if (alert) this.offer('Receive your latest alert', receiveAlert);
+    }
 
     const { screen } = this.wish;
     if (!screen) return;
@@ -112,6 +118,11 @@ class HomeSheet {
     const section = group && sections.get(group);
     if (section) section.scrollIntoView();
     else this.say(`A real phone shows its own screen "${screen}" here.`);
+  }
+
+  /** What else can happen to him and his phone. */
+  private offer(label: string, happen: () => Promise<void>): void {
+    this.content.append(button(label, 'button button-quiet', () => void this.leave(happen)));
   }
 
   private drawTop(title: string, ...actions: readonly HTMLElement[]): void {

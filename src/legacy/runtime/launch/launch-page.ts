@@ -31,6 +31,7 @@ export function launch(): void {
   nameVisit();
   createSiteCatalystAPI();
   tell(() => bridge.getAppVersion?.());
+  tell(() => bridge.passPushDeepDropParam?.(KT.getpushDeepDropParam()));
   if (KT.getTmxNewFlow() === 'true' && isTmxNewFlow()) tell(() => bridge.generateSessionUUID?.());
   void signOffAtBank();
   KT.encrypt.checkEncryptValues(true);

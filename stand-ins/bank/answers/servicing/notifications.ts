@@ -1,7 +1,7 @@
 import { getDateString } from '#base/dates';
 import type { PushMessage } from '#bridge/families/push';
 import type { AlertGroup, PushReply } from '#core/push/push-notification-service';
-import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
+import type { Answers, Call, FormCall, Visitor } from '#stand-ins/bank/answer';
 import { alertsOf, type AlertType, isSimple, type Message } from '#stand-ins/bank/books/alerts';
 import { amountOf, decimalText, moneyText } from '#stand-ins/bank/books/amounts';
 import { protect } from '#stand-ins/bank/proofs';
@@ -105,6 +105,28 @@ const inbox = (call: Call) => ({
   notificationList: alertsOf(call.customer).messages.map((message) => messageView(message, call)),
 });
 
+/** As the push service calls them. */
+const pushTypes: Readonly<Record<string, string>> = {
+  DepositReceived: '10259',
+  LowBalance: '12572',
+  CheckCleard: '49',
+  CardTransaction: '44',
+  CCBalanceExceeds: '12573',
+  CCNearLimit: '45',
+  OnlinePayment: '43',
+};
+
+/** It comes only to a phone that is registered. */
+function latestAlert({ customer, ...call }: Call<Visitor>) {
+  if (!customer) return undefined;
+  const { phone, messages } = alertsOf(customer);
+  const [latest] = messages;
+  if (!phone || !latest) return undefined;
+  const { id, title, message } = messageView(latest, { ...call, customer });
+  const type = pushTypes[latest.type.code];
+  return { type, message, alertid: String(id), alerttitle: title, actID: latest.posting.account.id };
+}
+
 const marketing = ({ customer }: Call) => ({ okToPushNotification: alertsOf(customer).hasOffers });
 
 /** Push messages: what the phone has got, whether it gets any, and which. */
@@ -130,6 +152,7 @@ export const notifications: Answers = {
       },
     },
   },
+  visitors: { services: { 'phone/latestAlert': latestAlert } },
   forms: {
     'setuppushnotification/status': settings,
     'setuppushnotification/enable': protect('authentication/PNSettings_050', (call: FormCall) => {

@@ -1,6 +1,6 @@
 import { setGlobals } from '#base/page-globals';
 import { extendRecord, KT } from '#legacy/record/record';
-import { addEntries } from '#legacy/runtime/links/entries';
+import { addEntries, openEntry } from '#legacy/runtime/links/entries';
 import { addMenuItems } from '#legacy/runtime/navigation/menu';
 import { membersOnDemand, onDemand } from '#legacy/runtime/page/on-demand';
 import { addTemplates } from '#legacy/toolkit/templates';
@@ -25,6 +25,21 @@ const pushPage = 'kettro-pushalert';
 
 const withPages = onDemand(() => import('./pages'));
 const push = membersOnDemand(withPages, ['pushNotificationMenuCall']);
+
+/** Where an alert leads that the customer taps on the phone, by the page that belongs to its type. */
+const subjects: Readonly<Record<string, string>> = {
+  accledger: 'ADA',
+  accdetails: 'ADA',
+  payment: 'PaymentAndTransfer',
+};
+
+addEntries({
+  pushAlert: ({ extra }) => {
+    const subject = KT.getPushDeepDropValues()[String(extra?.['type'])] ?? '';
+    // All others can be read where the messages are.
+    openEntry(subjects[subject] ?? 'Notifications', { extra: { accountId: extra?.['accountId'] } });
+  },
+});
 
 addTemplates({ [pushPage]: shell });
 extendRecord({ push });
