@@ -66,6 +66,10 @@ it('reads of a partner’s product, and asks for one call', async () => {
   expect(sent('sendContactForm')).toBe(2);
   expect(bank.customer().letters.map(({ notes }) => notes['about'])).toEqual(['Protection Builder']);
   await press('Done');
+  await title('Protection Builder').waitFor();
+  await press('Back');
+  await title('Family').waitFor();
+  await press('Back');
   await read(/We call you on .*, 9:00–12:00/);
 
   await tapRow('Speak with us');

@@ -82,6 +82,8 @@ it('sees what health cover costs, keeps a quotation, and asks for a call about i
   await press('Ask for a call');
   await title("We'll call you").waitFor();
   await press('Done');
+  await title('Your preliminary quotation').waitFor();
+  await press('Done');
   await tapRow('Your last quotation');
   await title('Your preliminary quotation').waitFor();
   await press('Done');

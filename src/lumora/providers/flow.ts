@@ -1,7 +1,7 @@
 import { map, type Observable, startWith, Subject } from 'rxjs';
 import type { Scope } from '#base/scope';
 import { Road } from '#core/session/road';
-import { holdFlow } from './visit';
+import { holdFlow, visit } from './visit';
 
 /** What the pages of one road share. It begins empty, and is gone when the customer leaves them or signs off. */
 export class Flow<State extends object> {
@@ -51,6 +51,14 @@ export class Flow<State extends object> {
     const value = this.state[key];
     if (value === undefined || value === null) throw new Error(`The road has no "${key}" yet`);
     return value;
+  }
+
+  /**
+   * For a road that is at its end where a link leads on, as to somebody who calls the customer. While he comes back from
+   * there halfway, he finds it again.
+   */
+  handOn(): void {
+    visit.state.handedOn.add(this.scope);
   }
 
   /** Pages that are on their way out keep what they show. */

@@ -2,7 +2,11 @@ import type { Scope } from '#base/scope';
 import { Road } from '#core/session/road';
 
 /** The customer's stay on design-system pages. What their flows hold goes with it, on whatever way he leaves. */
-export const visit = new Road(() => ({ flows: new Set<Scope>() }));
+export const visit = new Road(() => ({
+  flows: new Set<Scope>(),
+  /** Those that end in the road to which they lead. */
+  handedOn: new Set<Scope>(),
+}));
 
 /** The flow lasts until the customer leaves its road, or these pages. */
 export function holdFlow(flow: Scope): void {
@@ -13,11 +17,14 @@ export function holdFlow(flow: Scope): void {
 }
 
 /** Those that wait while a link leads the customer into another road. */
-export const flowsUnderWay = (): ReadonlySet<Scope> => new Set(visit.state.flows);
+export function waitingFlows(): ReadonlySet<Scope> {
+  const { flows, handedOn } = visit.state;
+  return new Set([...flows].filter((flow) => !handedOn.has(flow)));
+}
 
 /** The customer leaves a road, and goes on where he was before. */
 export function endFlowsExcept(waiting: ReadonlySet<Scope>): void {
-  for (const flow of flowsUnderWay()) if (!waiting.has(flow)) flow.end();
+  for (const flow of [...visit.state.flows]) if (!waiting.has(flow)) flow.end();
 }
 
 let holders = 0;

@@ -72,13 +72,16 @@ it('lets an order wait while the customer leaves another road', async () => {
   const { visit } = await started({ order: page, assessment: page });
   const { open, leaveRoad, shows } = visit();
   const [order, assessment] = [new Flow((): { amount?: number } => ({})), new Flow((): object => ({}))];
+  const application = new Flow((): object => ({}));
   await open('order');
   order.set({ amount: 5 });
+  application.set({ name: 'Robin' });
+  application.handOn();
   await open('assessment', true);
   assessment.set({ answer: 'yes' });
   leaveRoad();
   await shows('order');
-  expect([order.state, assessment.state]).toEqual([{ amount: 5 }, {}]);
+  expect([order, application, assessment].map(({ state }) => state)).toEqual([{ amount: 5 }, {}, {}]);
   leaveRoad();
   await vi.waitFor(() => expect(order.state).toEqual({}));
 });

@@ -12,7 +12,7 @@ import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
 import { Failures } from '../engine/failures';
 import { Layer } from '../stack/layer';
-import { endFlowsExcept, flowsUnderWay } from '../providers/visit';
+import { endFlowsExcept, waitingFlows } from '../providers/visit';
 import { LayoutStack } from '../stack/layout-stack';
 
 interface Stop {
@@ -79,7 +79,7 @@ export class BasePage {
     const chain = this.pages.takeChain();
     const current = this.layer.current()?.page.id;
     if (!chain && id === current) return;
-    if (chain?.leadsOn && current) crossings().set(current, flowsUnderWay());
+    if (chain?.leadsOn && current) crossings().set(current, waitingFlows());
     const { trail } = left();
     const last = !chain && trail.at(-1)?.id === id ? trail.at(-1) : undefined;
     if (!chain?.leadsOn) this.earlier = last ? trail.slice(0, -1) : [];

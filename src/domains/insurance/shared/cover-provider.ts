@@ -318,8 +318,10 @@ export abstract class CoverProvider extends LumoraProviderBase {
 
   getAdvice = (): Promise<void> => this.features.open(talk, { contentId: this.productCode });
 
-  explainCondition = (): Promise<void> =>
-    this.features.open(talk, { contentId: this.productCode, pageName: healthDeclaration });
+  explainCondition(): Promise<void> {
+    this.road.handOn();
+    return this.features.open(talk, { contentId: this.productCode, pageName: healthDeclaration });
+  }
 
   messageField = () => this.question.live(({ message }) => fieldView({ value: message }));
 

@@ -134,6 +134,7 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
   /** He talks to somebody first. */
   declareSome(): Promise<void> {
     this.change({ hasDeclared: false });
+    this.road.handOn();
     return this.features.open(talk, { contentId: this.offer.productCode, pageName: healthDeclaration });
   }
 

@@ -48,7 +48,7 @@ interface Walk extends Readonly<StockDraft> {
 export class StockTradeRoad extends Flow<Walk> {
   private readonly store = inject(AppStore);
   private readonly utils = inject(AppUtils);
-  /** The end of another road ends this one, too: what he comes back to waits here. */
+  /** A screen ends the road: what he comes back to waits here. */
   @Lasts('session') private waiting?: Walk = undefined;
 
   constructor() {
