@@ -222,7 +222,6 @@ it('comes from the approvals, renews his profile first, and rejects what he does
   await title('You have rejected the orders').waitFor();
   await lookAtBothSizes('rejected');
   await pressPhoneBack();
-  await giveCodeByMessage();
   await lastRow(/^Transfer to Elm/).waitFor();
   expect(await page.getByText(/^Bonds for/).count()).toBe(0);
   expect(talks.map(({ decision }) => decision?.isApproved)).toEqual([false, false]);
