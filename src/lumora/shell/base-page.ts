@@ -77,9 +77,10 @@ export class BasePage {
   /** The router has come to the route: along a link, or by an address. */
   arrive(id = ''): void {
     const chain = this.pages.takeChain();
-    const current = this.layer.current()?.page.id;
+    const { id: current, standsIn } = this.layer.current()?.page ?? {};
     if (!chain && id === current) return;
-    if (chain?.leadsOn && current) crossings().set(current, waitingFlows());
+    // Whoever was kept out begins anew once he has put right what was in his way.
+    if (chain?.leadsOn && current) crossings().set(current, standsIn ? new Set() : waitingFlows());
     const { trail } = left();
     const last = !chain && trail.at(-1)?.id === id ? trail.at(-1) : undefined;
     if (!chain?.leadsOn) this.earlier = last ? trail.slice(0, -1) : [];
