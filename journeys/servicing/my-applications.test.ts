@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest';
 import { accountProducts } from '#stand-ins/bank/books/account-products';
 import { beginApplication } from '#stand-ins/bank/books/applications';
+import { apply as applyForLimit, openApplication } from '#stand-ins/bank/books/limit-applications';
 import {
   answer,
   bank,
@@ -108,6 +109,22 @@ it('leads to the very account or card that he has begun with, and to none that i
   }
   await tapRow(/^Old Savings/);
   await read('The account or card has been closed since.');
+  expect(unexpected()).toEqual([]);
+});
+
+it('leads on to the documents for a higher limit', async () => {
+  await start({ signedOn: true });
+  const customer = bank.customer();
+  const [card] = customer.books.accounts('card');
+  const limit = card!.limit.times(2);
+  const applied = { limit, natureOfBiz: 'ENERGY', occupation: 'ENGINEER', isFromMyInfo: false };
+  applyForLimit(openApplication(customer, card!), { ...applied, needsDocuments: true }, limit);
+  await open();
+  await takeWay('Your applications');
+  await tapRow(/^Higher limit/);
+  await title('We have your application').waitFor();
+  await press('Upload documents');
+  await title('Show us your documents').waitFor();
   expect(unexpected()).toEqual([]);
 });
 

@@ -28,6 +28,7 @@ export const list = menuPage({
         my.viewApplicationTrackerSummary,
         call(my.choose, {
           contactPage: toScreen('GETINTOUCH'),
+          limitScreen: toScreen('goPcli100'),
           account: toLegacy('ADA', my.goAccountDetails),
           details: open('lvq-pg-myapplications-one'),
         }),

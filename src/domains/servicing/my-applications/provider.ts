@@ -77,6 +77,10 @@ export class MyApplicationFdm extends LumoraProviderBase {
     productCode,
   }: ApplicationRequest) {
     if (sourceSystemName === FC_FORM) return 'contactPage';
+    if (sourceSystemName === 'CREDIT_LIMITS' && cardId && !this.rule('lvqPCLI')) {
+      this.appStore.addCustStore('pcliCardId', cardId);
+      return 'limitScreen';
+    }
     const link = sourceSystems[sourceSystemName];
     if (!(await this.features.offered([link])).has(link)) return 'details';
     await this.features.open(link, { cardId, productCode });
