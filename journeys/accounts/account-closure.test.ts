@@ -1,5 +1,7 @@
 /** An account that its customer no longer needs. */
+import Big from 'big.js';
 import { expect, it } from 'vitest';
+import { repaymentOf } from '#stand-ins/bank/books/card-repayments';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
   answer,
@@ -107,6 +109,9 @@ it('asks of an empty account only why it is closed', async () => {
   const { books } = bank.customer();
   const [from, to] = books.accounts('current', 'savings');
   books.post({ from: from!, to: to!, amount: books.balance(from!), description: '' });
+  const [card] = books.accounts('card');
+  const repayment = repaymentOf(card!);
+  repayment.agreed = { id: 'R1', from: from!, part: 'all', limit: new Big(1000), askedAt: Date.now() };
   await open();
   await takeWay('An account');
   await tapRow(/^Close this account/);
@@ -119,6 +124,7 @@ it('asks of an empty account only why it is closed', async () => {
   await passStepUp(heading('Your account is closed'));
   await look('empty account closed');
   expect(books.accounts()).not.toContain(from);
+  expect(repayment.agreed).toBeUndefined();
   await pressPhoneBack();
   await read('Savings Account');
   expect(await page.getByText('Everyday Account').count()).toBe(0);

@@ -5,6 +5,7 @@ import { alertsOf } from '#stand-ins/bank/books/alerts';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { localBanks } from '#stand-ins/bank/books/banks';
 import { type Party, referenceFrom } from '#stand-ins/bank/books/books';
+import { repaymentOf } from '#stand-ins/bank/books/card-repayments';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { dealIn } from '#stand-ins/bank/books/dual-currency';
 import { notYetDue } from '#stand-ins/bank/books/instalments';
@@ -68,6 +69,10 @@ function close(call: ServiceCall, account: Account): void {
     removePlan(books, plan);
   for (const card of cardsOf(call, account)) card.status = 'closed';
   for (const card of books.debitCards) walletOf(card).delete(account);
+  for (const card of books.accounts('card')) {
+    const repayment = repaymentOf(card);
+    if (repayment.agreed?.from === account) repayment.agreed = undefined;
+  }
   for (const debtor of books.accounts('payLater'))
     if (payerOf(books, debtor) === account) delete termsOf(debtor).debit;
   alertsOf(call.customer).forget(account);
