@@ -131,7 +131,8 @@ function changeDetails(call: ServiceCall): UpdateReply {
       },
     });
   if (mailTo) {
-    const isKnown = mailTo in { ...details.addresses, ...addressDetails };
+    const written = addressDetails[mailTo];
+    const isKnown = mailTo in details.addresses || (written && !faultOf(mailTo, written, mailTo));
     parts.push({
       name: 'mailTo',
       value: mailTo,
