@@ -37,6 +37,10 @@ function requireManager(call: ServiceCall) {
 /** "2026-12-28T09:05", there. */
 const nowAt = (ahead: number) => new Date(Date.now() + ahead * 3_600_000).toISOString().slice(0, 16);
 
+/** Meetings take an hour. */
+const isOver = ({ appointmentStartTime = '' }: Appointment, ahead: number) =>
+  appointmentStartTime < nowAt(ahead - 1);
+
 /** What neither he nor anybody else has taken. */
 function freeOn(call: Call, day: Day): string[] {
   const { ahead } = cityOf(call.market);
@@ -118,9 +122,9 @@ export const appointments: Answers = {
       });
       return { appointmentId, appointmentStartTime: startTime };
     },
-    'rmAppointment/appointments': ({ customer, customers }) => ({
+    'rmAppointment/appointments': ({ customer, customers, market }) => ({
       appointments: [...diaries(customers).values()]
-        .filter((entry) => entry.customer === customer)
+        .filter((entry) => entry.customer === customer && !isOver(entry, cityOf(market).ahead))
         .map(({ customer: _, ...appointment }) => appointment)
         .sort((one, other) =>
           (one.appointmentStartTime ?? '').localeCompare(other.appointmentStartTime ?? ''),

@@ -41,7 +41,8 @@ function bookings({ customer }: ServiceCall): SeminarBookings {
   const seats = seatsOf(customer);
   const seminars = events.flatMap((event) => {
     const taken = seats.get(event.id);
-    return taken ? [describe(event, taken)] : [];
+    const isShown = taken && (taken.count > 0 || event.date >= today());
+    return isShown ? [describe(event, taken)] : [];
   });
   const count = (status: string) => seminars.filter(({ bookingStatus }) => bookingStatus === status).length;
   return { seminars, bookedSeminarsCount: count('IB'), attendedSeminarsCount: count('AA') };
