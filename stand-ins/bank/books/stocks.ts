@@ -412,14 +412,19 @@ export function changeOrder(
   order: StockOrder,
   change: Pick<Draft, 'quantity' | 'price'>,
 ): void {
-  checkOrder(books, { ...order, ...change }, order);
+  const changed: StockOrder = { ...order, ...change };
+  checkOrder(books, changed, order);
   reserve(order, -1);
-  Object.assign(order, change);
-  if (isTaken(order)) {
-    trade(books, order);
-    order.status = 'EXECUTED';
+  try {
+    if (isTaken(changed)) {
+      trade(books, changed);
+      changed.status = 'EXECUTED';
+    }
+    // A trade that is refused leaves the order as it was.
+    Object.assign(order, changed);
+  } finally {
+    reserve(order, 1);
   }
-  reserve(order, 1);
 }
 
 export function cancelOrder(order: StockOrder): void {
