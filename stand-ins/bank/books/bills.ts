@@ -33,6 +33,10 @@ const sent: readonly (readonly [name: string, number: string, amount: number, du
 /** By their bar codes. */
 const paid = remember((_customer: Customer) => new Set<string>());
 
+/** Paid, or about to be: whoever deletes the planned payment can pay it again. */
+export const isSettled = (customer: Customer, { barcode }: Pick<Bill, 'barcode'>): boolean =>
+  paid(customer).has(barcode) || customer.books.scheduled.some(({ bill }) => bill === barcode);
+
 type Debtor = Pick<Payee, 'name' | 'number'>;
 
 const sentTo = ({ name, number }: Debtor) => sent.filter(([of, to]) => of === name && to === number);
@@ -52,14 +56,15 @@ export const openBillsOf = (
       const bill = billWith(market, barcodeOf(name, coins.toFixed(0), number));
       return { ...bill, dueOn: addDays(today(), dueInDays) };
     })
-    .filter(({ barcode }) => !paid(customer).has(barcode));
+    .filter((bill) => !isSettled(customer, bill));
 
 /** A bill is paid once, whichever way. */
-export function checkUnpaid(customer: Customer, { barcode }: Bill): void {
-  if (paid(customer).has(barcode))
+export function checkUnpaid(customer: Customer, bill: Bill): void {
+  if (isSettled(customer, bill))
     throw new Refusal('PAID_ALREADY', 'You have paid this bill already.', {
       details: { transID: 'duplicateTransaction' },
     });
 }
 
-export const markPaid = (customer: Customer, { barcode }: Bill): void => void paid(customer).add(barcode);
+export const markPaid = (customer: Customer, { barcode }: Pick<Bill, 'barcode'>): void =>
+  void paid(customer).add(barcode);

@@ -1,7 +1,9 @@
 // @vitest-environment node
+import Big from 'big.js';
 import { afterEach, expect, it, vi } from 'vitest';
 import { addDays, addMonths, today } from '#base/days';
 import { marketNamed } from '../markets';
+import { openBillsOf } from './bills';
 import { openCustomers } from './customers';
 import { depositsOf } from './deposits';
 import { carryOutDue } from './due';
@@ -45,4 +47,26 @@ it('makes planned payments, buys by savings plans and renews deposits on their d
   expect(deposit!.term.openedOn).toBe(until);
   expect(deposit!.term.maturesOn > addDays(today(), 90)).toBe(true);
   expect(books.balance(deposit!).gt(worth)).toBe(true);
+});
+
+it('settles a bill by what is planned for it, with its fee, unless that is deleted', () => {
+  vi.useFakeTimers({ now: new Date('2026-03-02T12:00') });
+  const market = marketNamed('PH');
+  const customer = openCustomers(market).find(({ userId }) => userId === 'demo')!;
+  const { books } = customer;
+  const water = books.payees.find(({ nickname }) => nickname === 'Water')!;
+  const isOpen = () => openBillsOf(customer, market, water).length > 0;
+  const [from, [bill]] = [books.accounts('current')[0]!, openBillsOf(customer, market, water)];
+  const plan = { id: '', from, to: water.name, description: '', date: addDays(today(), 1) };
+  const planned = { ...plan, amount: bill!.amount, bill: bill!.barcode, fee: new Big(15) };
+
+  books.scheduled.push(planned);
+  expect(isOpen()).toBe(false);
+  books.scheduled.pop();
+  expect(isOpen()).toBe(true);
+  books.scheduled.push(planned);
+  pass(2);
+  carryOutDue(customer);
+  expect([isOpen(), books.scheduled.includes(planned)]).toEqual([false, false]);
+  expect(books.postings(from)[0]).toMatchObject({ description: 'Payment fee', date: planned.date });
 });

@@ -2,6 +2,7 @@
 import { today } from '#base/days';
 import { Refusal } from '../refusal';
 import { untilNextVisit } from '../sessions';
+import { markPaid } from './bills';
 import type { Books } from './books';
 import { type Customer, writeTo } from './customers';
 import { endOf, type Tenor, tenorOf } from './deposit-rates';
@@ -54,13 +55,16 @@ function end(books: Books, deposit: Deposit): void {
 
 function make(customer: Customer, payment: Scheduled): void {
   const { books } = customer;
-  const { from, to, amount, description, date } = payment;
+  const { from, to, amount, description, date, bill, fee } = payment;
   const next = nextOf(payment, date);
   if (next) Object.assign(payment, next);
   else removePlan(books, payment);
   if (buyByPlan(books, payment, date)) return;
   try {
     books.post({ from, to, amount, description, date });
+    if (fee)
+      books.post({ from, to: 'Quenlo', amount: fee, description: 'Payment fee', date, isCharge: true });
+    if (bill) markPaid(customer, { barcode: bill });
   } catch (error) {
     if (!(error instanceof Refusal)) throw error;
     writeTo(customer, customer.contact.email, 'PAYMENT_FAILED', { payment: description, why: error.message });

@@ -157,6 +157,10 @@ export interface Scheduled {
   readonly isOfService?: true;
   /** The bank collects it for a debt: the customer can't stop it. */
   readonly isInstalment?: true;
+  /** Bar code of the bill that it pays. */
+  readonly bill?: string;
+  /** What the bank takes for it on its day. */
+  readonly fee?: Big;
 }
 
 /** Purchases, or a loan on a card, that are paid back in equal parts. Each posting can be converted once. */

@@ -555,11 +555,19 @@ function book(call: FormCall, order: Order): object {
   const recurrence = recurrenceIn(order.fields);
   const reference = isToday && pay(call, payment);
   if (isToday && fee.gt(0)) books.post({ from, to: 'Quenlo', amount: fee, description: 'Payment fee' });
-  if (to.bill) markPaid(call.customer, to.bill);
-  const next = isToday ? nextOf(recurrence, date) : { ...recurrence, date };
-  const planned = next && { ...payment, ...next, id: books.newId(), payeeId: to.id, fields: order.fields };
-  // What was planned before gives way.
   const { plan } = changed(call.flow);
+  const bill = to.bill?.barcode ?? (plan && isPlannedFor(to, plan) ? plan.bill : undefined);
+  if (isToday && bill) markPaid(call.customer, { barcode: bill });
+  const next = isToday ? nextOf(recurrence, date) : { ...recurrence, date };
+  const planned = next && {
+    ...payment,
+    ...next,
+    id: books.newId(),
+    payeeId: to.id,
+    fields: order.fields,
+    bill,
+  };
+  // What was planned before gives way.
   if (plan) removePlan(books, plan);
   if (planned) books.scheduled.push(planned);
   return {
