@@ -93,7 +93,7 @@ it('plans a bill under other references, and says where to look when no answer c
   expect(bank.customer().books.scheduled.at(-1)).toMatchObject({
     date: later,
     to: 'Riverside Water',
-    description: 'Bill 310558821',
+    description: 'Bill 310558821, 20270101',
   });
   expect(sent('/billPayment')).toBe(1);
 });
@@ -172,16 +172,23 @@ it('pays what the company wants, once the fee is known', async () => {
   expect(balance('Savings Account')).toBe('155192.32');
 
   await page.goBack();
-  for (const paid of [false, true]) {
-    await tapRow(/Water/);
-    if (paid) await read('There is nothing to pay', dialog());
-    else {
-      await press('Continue');
-      await confirm();
-      await heading('Your bill has been paid').waitFor();
-      await page.goBack();
-    }
-  }
+  await tapRow(/Water/);
+  await field('Date').fill(addDays(today(), 30));
+  await press('Continue');
+  await read('It is too late for this bill', dialog());
+  await press('OK');
+  await field('Date').fill(addDays(today(), 1));
+  await press('Continue');
+  await confirm();
+  await heading('Your payment is planned').waitFor();
+  await page.goBack();
+  await tapRow(/Water/);
+  await read('There is nothing to pay', dialog());
+  await press('OK');
+  // Whoever deletes what he has planned can pay the bill again.
+  bank.customer().books.scheduled.pop();
+  await tapRow(/Water/);
+  await title('Check and pay').waitFor();
 });
 
 it('says so when nothing can pay a company', async () => {

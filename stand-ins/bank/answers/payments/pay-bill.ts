@@ -3,7 +3,7 @@ import * as v from 'valibot';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import { type Biller, billTypesOf, companiesIn } from '#stand-ins/bank/books/billers';
-import { type Bill, markPaid, openBillsOf, sendsBills } from '#stand-ins/bank/books/bills';
+import { type Bill, isSettled, markPaid, openBillsOf, sendsBills } from '#stand-ins/bank/books/bills';
 import { cashAccounts, oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import type { Account, Payee } from '#stand-ins/bank/books/records';
 import type { LimitType } from '#stand-ins/bank/books/transfer-limits';
@@ -185,6 +185,7 @@ const registered = v.object({
   transferCurrencyIndicator: v.literal('SOURCE_ACCOUNT_CURRENCY'),
   payeeId: v.string(),
   customerReferenceNumber: v.optional(v.string()),
+  additionalBillReferenceNumber: v.optional(v.string(), ''),
   paymentScheduleType: v.optional(v.picklist(['IMMEDIATE', 'FUTURE_DATE'])),
 });
 const typedIn = v.object({
@@ -212,11 +213,22 @@ interface Checked {
   readonly from: Account;
   readonly company?: Biller;
   readonly reference: string;
+  /** Of the scheme that has two. */
+  readonly further?: string;
   readonly fee?: Big;
 }
 
+/** The fee is paid on top. */
+function checkFunds(
+  { customer: { books } }: Call,
+  { from, amount, fee }: Pick<Order, 'from' | 'amount' | 'fee'>,
+) {
+  if (amount.plus(fee ?? 0).gt(books.available(from)))
+    throw new Refusal('insufficientFund', 'There is not enough money in this account.');
+}
+
 /** What holds for every bill, whoever gets the money. */
-function check(call: ServiceCall, sent: Sent, { from, company, reference, fee }: Checked) {
+function check(call: ServiceCall, sent: Sent, { from, company, reference, further, fee }: Checked) {
   const { market, customer } = call;
   const amount = amountOf(sent.transactionAmount, from.currency);
   const terms = termsOf(
@@ -235,9 +247,13 @@ function check(call: ServiceCall, sent: Sent, { from, company, reference, fee }:
   const types = company && !hasFees(market) ? billTypesOf(company) : [];
   if (sent.billTypeCode && types.length && !types.some(([code]) => code === sent.billTypeCode))
     throw new Refusal('invalidMerchantAndBillTypeCombination', 'The company sends no such bills.');
-  if (isDue(terms.date) && amount.plus(fee ?? 0).gt(customer.books.available(from)))
-    throw new Refusal('insufficientFund', 'There is not enough money in this account.');
-  return { ...terms, from, amount, received, fee, description: sent.remarks || `Bill ${reference}` };
+  if (isDue(terms.date)) checkFunds(call, { from, amount, fee });
+  const description = sent.remarks || `Bill ${[reference, further].filter(Boolean).join(', ')}`;
+  // Whichever way it is paid, the company wants it once.
+  const bill = openBillsOf(customer, market, { name: company?.name ?? '', number: reference }).find((one) =>
+    one.amount.eq(received),
+  );
+  return { ...terms, from, amount, received, fee, description, bill };
 }
 
 const bills = orders<Order>();
@@ -259,6 +275,7 @@ function reviewRegistered(call: ServiceCall): { controlFlowId?: string; transact
   const sent = v.parse(registered, call.body);
   const { customer, market } = call;
   const payee = customer.books.payee(sent.payeeId);
+  if (!isCompany(payee)) throw new Refusal('invalidMerchantNumber', 'This payee sends no bills.');
   const usable = accountsFor(call, payee);
   const company = companyOf(call, payee);
   const fee = hasFees(market) ? rounded(new Big(30).times(market.priceLevel), market.currency) : undefined;
@@ -266,15 +283,15 @@ function reviewRegistered(call: ServiceCall): { controlFlowId?: string; transact
     from: oneOf(usable, sent.sourceAccountId),
     company,
     reference: sent.customerReferenceNumber ?? payee.number,
+    further: sent.additionalBillReferenceNumber,
     fee,
   });
-  const { amount, received } = checked;
-  const bill = isKnownBill(call, payee)
-    ? openBillsOf(customer, market, payee).find((one) => one.amount.eq(amount))
-    : undefined;
-  if (isKnownBill(call, payee) && !bill)
-    throw new Refusal('invalidPaymentAmount', 'The company wants another amount.');
-  const order = { ...checked, to: payee.name, bill, limit: 'RBPLIMIT' } as const;
+  const { received, bill, date } = checked;
+  if (isKnownBill(call, payee)) {
+    if (!bill) throw new Refusal('invalidPaymentAmount', 'The company wants another amount.');
+    if (date > bill.dueOn) throw new Refusal('paymentOverdue', 'The company wants its money earlier.');
+  }
+  const order = { ...checked, to: payee.name, limit: 'RBPLIMIT' } as const;
   // For its own payees the bank gives no reason.
   if (isDue(order.date) && isOverDay(call, order)) return {};
   const { functionCode } = signing.nonadhoc;
@@ -309,18 +326,31 @@ function reviewTypedIn(call: ServiceCall): object {
   };
 }
 
-function keep({ customer: { books } }: Call, payee: Omit<Payee, 'id'>): 'SUCCESS' | 'DUPLICATE' {
+type Enrolment = 'SUCCESS' | 'DUPLICATE' | 'REJECTED';
+
+function keep({ customer: { books } }: Call, payee: Omit<Payee, 'id'>): Enrolment {
   const isSame = ({ kind, name, number }: Payee) =>
     kind === payee.kind && name === payee.name && number === payee.number;
   if (books.payees.some(isSame)) return 'DUPLICATE';
+  // The customer couldn't tell them apart.
+  if (books.payees.some(({ nickname }) => nickname === payee.nickname)) return 'REJECTED';
   books.payees.push({ ...payee, id: books.newId() });
   return 'SUCCESS';
 }
 
-function book(
-  call: ServiceCall,
-  { from, to, amount, fee, description, limit, bill, kept, signed, ...terms }: Order,
-): object {
+/** What held at the review may hold no longer: he has other ways to pay, and other phones. */
+function checkAgain(call: ServiceCall, order: Order): void {
+  const { bill, date } = order;
+  if (bill && isSettled(call.customer, bill))
+    throw new Refusal('noOutstandingAmount', 'This bill has been paid already.');
+  if (!isDue(date)) return;
+  checkFunds(call, order);
+  checkDay(call, order, 'dailyTransactionAmountLimitReached');
+}
+
+function book(call: ServiceCall, order: Order): object {
+  checkAgain(call, order);
+  const { from, to, amount, fee, description, limit, bill, kept, signed, ...terms } = order;
   const { customer } = call;
   const { books } = customer;
   if (signed) {
@@ -328,10 +358,12 @@ function book(
     requireSignature(call, functionCode, { ...details, transactionAmount: amount });
   }
   // A transfer in its place would go by another reference.
-  const plan = { isOfService: true } as const;
+  const plan = { isOfService: true, bill: bill?.barcode, fee } as const;
   const transactionReferenceId = payAndPlan(call, { from, to, amount, description, limit }, terms, plan);
-  if (fee && isDue(terms.date)) books.post({ from, to: 'Quenlo', amount: fee, description: 'Payment fee' });
-  if (bill) markPaid(customer, bill);
+  if (isDue(terms.date)) {
+    if (fee) books.post({ from, to: 'Quenlo', amount: fee, description: 'Payment fee' });
+    if (bill) markPaid(customer, bill);
+  }
   return {
     transactionReferenceId,
     payeeEnrollmentStatus: kept && keep(call, kept),
