@@ -1,3 +1,4 @@
+import Big from 'big.js';
 import { expect, it } from 'vitest';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
@@ -51,7 +52,10 @@ it("pays a card from its statement, once, and the card's debt falls", async () =
   await press('Pay now');
   await giveCodeByMessage();
   await heading('Your card has been paid').waitFor();
+  await read('Holiday');
   await look('paid');
+  const [card] = bank.customer().books.accounts('card');
+  expect(card && bank.customer().books.postings(card)[0]?.description).toBe('Card payment, Holiday');
   expect(owed()).toBe('17429.70');
   await press('Payment report');
   await giveCodeByMessage();
@@ -64,11 +68,18 @@ it("pays a card from its statement, once, and the card's debt falls", async () =
 
 it('asks what a payment is for, and plans one', async () => {
   await start({ market: 'PH', signedOn: true });
+  const limit = new Big(50_000);
+  const from = bank
+    .customer()
+    .books.openAccount({ kind: 'creditLine', name: 'Credit Line', currency: 'PHP', limit });
   await openScreen('pnt/paytocard_100');
   await read(/Cashback/);
   await look('cards');
   await tapRow(/Cashback/);
   await tapRow(/^Current balance/);
+  await tapRow(/^From/);
+  await look('sources with a credit line');
+  await tapRow(/^Credit Line.*50,000\.00/);
   expect(await page.getByRole('button', { name: 'Pay now' }).isDisabled()).toBe(true);
   await field('What is it for?').selectOption('FAMILY');
   await field('More exactly').selectOption('OTHER');
@@ -79,7 +90,11 @@ it('asks what a payment is for, and plans one', async () => {
   await press('Pay now');
   await giveCodeByMessage();
   await heading('Your payment is planned').waitFor();
-  expect(bank.customer().books.scheduled.at(-1)).toMatchObject({ date: later, description: 'Card payment' });
+  expect(bank.customer().books.scheduled.at(-1)).toMatchObject({
+    from,
+    date: later,
+    description: 'Card payment',
+  });
 
   // Back from the result, he can pay another card.
   await page.goBack();

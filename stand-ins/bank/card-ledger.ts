@@ -178,7 +178,7 @@ export function cardTransactionsOf(books: Books, side: Account, market: Market):
       transactionStatus: isUnderReview(posting) ? 'UNDER_REVIEW' : isPending ? 'PENDING' : 'POSTED',
       transactionCategory: kindOf(posting),
       cardMember: isPurchase ? memberOf(cards, posting)?.cardMember : undefined,
-      hasDocument: !isPending && spent.lt(0) && description === 'Card payment',
+      hasDocument: !isPending && spent.lt(0) && description.startsWith('Card payment'),
       ...(isUnderReview(posting) && { centralBankTransactionReferenceId: `CB-${reference}` }),
       eligibleForEqualPaymentPlan: plan
         ? 'KT_CONVERTED'

@@ -107,4 +107,11 @@ export function exceeds(
   return most !== undefined && new Big(amount).gt(most);
 }
 
+/** Of a credit line, what is left of it. */
+export const availableIn = ({ availableBalance, availableCredit }: SourceAccount): Decimal | undefined =>
+  availableBalance ?? availableCredit;
+
+/** Characters in a field for an amount of so many: the signs between its thousands come on top. */
+export const lengthWithThousands = (most: number): number => 1 + Math.ceil((most - 2) / 3 - 1) + most;
+
 export const isPayable = (amount: Decimal | undefined): amount is Decimal => isPositive(amount);

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
-import { amountsFor, exceeds, type PayableCard, type SourceAccount } from './accounts';
+import { amountsFor, exceeds, lengthWithThousands, type PayableCard, type SourceAccount } from './accounts';
 import { isSaid, type Purpose } from './purposes';
 
 const card = {
@@ -39,6 +39,10 @@ it.each([
   ['150.00', { accountGroup: 'LOANS', subAccountGroup: 'OV', availableCredit: '500.00' }, {}, true],
 ])('with %s from an account with %j under %j, it is too much: %s', (amount, changed, features, expected) => {
   expect(exceeds(amount as Decimal, { ...account, ...changed } as SourceAccount, features)).toBe(expected);
+});
+
+it('leaves room for the signs between thousands', () => {
+  expect([14, 10].map(lengthWithThousands)).toEqual([18, 13]);
 });
 
 it('wants a purpose whole, with the words of whoever finds none', () => {

@@ -18,7 +18,8 @@ export const steps = {
   result: 'pnt/paytocard_500',
 } as const;
 
-interface Payment {
+/** What he says of one card. Another one begins anew. */
+interface CardBill {
   card?: PayableCard;
   amount?: Decimal;
   source?: SourceAccount;
@@ -27,6 +28,9 @@ interface Payment {
   purpose: string;
   subPurpose: string;
   comment: string;
+}
+
+interface Payment extends CardBill {
   readonly payment: Submission<Receipt>;
   /** What was confirmed last, whatever has been changed in the form since. */
   sent?: {
@@ -34,25 +38,34 @@ interface Payment {
     readonly amount: Decimal;
     readonly source: SourceAccount;
     readonly date: Day;
+    readonly note: string;
   };
 }
+
+const emptyBill = (): CardBill => ({
+  card: undefined,
+  amount: undefined,
+  source: undefined,
+  date: today(),
+  note: '',
+  purpose: '',
+  subPurpose: '',
+  comment: '',
+});
 
 export const tags = tagsOf('Card Payment');
 
 export const cardInAddress = 'selectedCardId';
+export const sourceInAddress = 'currentSelectedSrcId';
 
 /** One card payment, from the choice of the card to its result. */
 export const payToCardRoad = new Road(
-  (scope): Payment => ({
-    date: today(),
-    note: '',
-    purpose: '',
-    subPurpose: '',
-    comment: '',
-    payment: new Submission(scope),
-  }),
+  (scope): Payment => ({ ...emptyBill(), payment: new Submission(scope) }),
   steps.chooseCard,
 );
+
+export const beginWith = (card: PayableCard | undefined): void =>
+  void Object.assign(payToCardRoad.state, emptyBill(), { card });
 
 /** Who comes back from a payment that was made begins another. */
 export const beginAnew: CanActivateFn = () => {
@@ -68,7 +81,11 @@ export const takeNamedCard: ResolveFn<PayableCard | undefined> = ({ queryParamMa
   return inject(CardPaymentApiService)
     .loadCards()
     .pipe(
-      map((cards) => (state.card = cards.find((card) => card.cardId === cardId))),
+      map((cards) => {
+        const card = cards.find((one) => one.cardId === cardId);
+        beginWith(card);
+        return card;
+      }),
       // The choice of the card says what is wrong.
       catchError(() => of(undefined)),
     );

@@ -22,10 +22,17 @@ import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 
+/** In some markets, credit lines pay cards, too. */
+function sourcesOf(call: ServiceCall): readonly Account[] {
+  const { customer, market } = call;
+  const lines = market.lineage.includes('PH') ? customer.books.accounts('creditLine') : [];
+  return [...payingAccounts(call), ...lines.filter(({ status }) => status === 'active')];
+}
+
 function eligibility(call: ServiceCall): object {
   const { customer, market } = call;
   const { books } = customer;
-  const personal = payingAccounts(call);
+  const personal = sourcesOf(call);
   const others = drawees(customer).all;
   const ids = (all: readonly { readonly id: string }[]) => all.map(({ id }) => ({ accountId: id }));
   return {
@@ -54,13 +61,18 @@ function eligibility(call: ServiceCall): object {
           draweeSourceAccountIds: ids(others),
         };
       }),
-      personalSourceAccounts: personal.map((account) => ({
-        accountId: account.id,
-        accountNickName: account.name,
-        displayAccountNumber: masked(account),
-        currencyCode: account.currency,
-        availableBalance: decimalText(books.available(account), account.currency),
-      })),
+      personalSourceAccounts: personal.map((account) => {
+        const available = decimalText(books.available(account), account.currency);
+        return {
+          accountId: account.id,
+          accountNickName: account.name,
+          displayAccountNumber: masked(account),
+          currencyCode: account.currency,
+          ...(account.kind === 'creditLine'
+            ? { accountGroup: 'LOANS', subAccountGroup: 'OV', availableCredit: available }
+            : { availableBalance: available }),
+        };
+      }),
       draweeSourceAccounts: others.map(({ id, name, number, bank }) => ({
         accountId: id,
         accountNickName: name,
@@ -78,6 +90,8 @@ interface Order extends Terms {
   readonly card: Account;
   readonly amount: Big;
   readonly received?: Big;
+  /** What the customer has written to it. */
+  readonly note: string;
 }
 
 const payments = orders<Order>();
@@ -100,24 +114,25 @@ const request = v.object({
 });
 
 const between = (call: ServiceCall, sent: { sourceAccountId: string; destinationAccountId: string }) => ({
-  from: oneOf(payingAccounts(call), sent.sourceAccountId),
+  from: oneOf(sourcesOf(call), sent.sourceAccountId),
   to: oneOf(payableCards(call.customer), sent.destinationAccountId),
 });
 
 function preprocess(call: ServiceCall): object {
   const { CardPaymentPreprocessRequest: sent } = v.parse(request, call.body);
   const { customer } = call;
-  const card = customer.books.account(sent.destinationAccountId);
+  const card = oneOf(payableCards(customer), sent.destinationAccountId);
+  const note = sent.remarks;
   const received = amountOf(sent.transactionAmount, card.currency);
   const terms = termsOf(sent.futureDatedTransaction, sent.standingInstruction);
   if (sent.draweeId) {
     const from = oneOfDrawees(call, sent.draweeId);
     if (!isDue(terms.date) || terms.repeats) throw new Refusal('NOT_LATER', 'Other banks pay at once only.');
-    return { controlFlowId: payments.review(call, { ...terms, from, card, amount: received }) };
+    return { controlFlowId: payments.review(call, { ...terms, from, card, amount: received, note }) };
   }
   const parties = between(call, sent);
   const amount = debitFor(call, { ...parties, ...terms, quoteId: sent.quoteId }, received);
-  const order = { ...terms, from: parties.from, card, amount, received };
+  const order = { ...terms, from: parties.from, card, amount, received, note };
   if (isDue(terms.date)) customer.books.checkFunds(order.from, order.amount);
   return { controlFlowId: payments.review(call, order) };
 }
@@ -128,15 +143,16 @@ function oneOfDrawees({ customer }: ServiceCall, id: string): Drawee {
   return drawee;
 }
 
-function book(call: ServiceCall, { from, card: to, amount, received, ...terms }: Order): object {
+function book(call: ServiceCall, { from, card: to, amount, received, note, ...terms }: Order): object {
   const { books } = call.customer;
-  const description = 'Card payment';
+  const description = ['Card payment', note].filter(Boolean).join(', ');
   if (!('kind' in from)) {
     const party = `${from.name}, ${from.bank.name}`;
     return { transactionReferenceId: books.post({ from: party, to, amount, description }) };
   }
+  const fields = { AMOUNT: decimalText(amount, from.currency), PAYMENTDETAILS: note };
   return {
-    transactionReferenceId: payAndPlan(call, { from, to, amount, received, description }, terms),
+    transactionReferenceId: payAndPlan(call, { from, to, amount, received, description }, terms, { fields }),
     ...(isDue(terms.date) && { availableBalance: decimalText(books.available(from), from.currency) }),
   };
 }
@@ -161,6 +177,7 @@ export const cardPayments: Answers = {
   rules: { functionsEligible: { enablePayToCardEPP: true } },
   markets: {
     PH: {
+      functionsEligible: { payToCardOV: true },
       featureRules: {
         payToCardPurposes: [
           { id: '0001', text: 'My own spending', value: 'PERSONAL' },

@@ -16,7 +16,7 @@ import {
   InstalmentEntries,
   instalmentRules,
 } from '#domains/lending/card-instalments/public';
-import { type AmountKind, amountsFor, isPayable } from '../accounts';
+import { type AmountKind, amountsFor, isPayable, lengthWithThousands } from '../accounts';
 import { cardInAddress, payToCardRoad, steps, tags } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
@@ -53,6 +53,7 @@ import { loadTexts, type Texts } from '../texts';
                 [labelText]="texts.Lbl_PayToCardEnterAmount"
                 [placeholder]="placeholder"
                 [currencySymbol]="card.currencyCode"
+                [maxlength]="most"
                 [value]="typed"
                 (onChangeEmitter)="typed = $event"
               />
@@ -85,10 +86,12 @@ export class ChooseAmount {
   private readonly cards = inject(CardManageService);
   private readonly instalments = inject(InstalmentEntries);
   private readonly bookings = inject(EppBookingService);
-  private readonly features = inject(AppStore).getGlobalConfig().functionsEligible;
+  private readonly config = inject(AppStore).getGlobalConfig();
+  private readonly features = this.config.functionsEligible;
 
   readonly texts$ = loadTexts('payCard300');
   readonly isPayable = isPayable;
+  readonly most = lengthWithThousands(this.config.getMaxLength_Amount());
   readonly placeholder = this.features.payCardDefaultAmount ?? '';
   readonly card = payToCardRoad.state.card;
   readonly offered = this.card ? amountsFor(this.card) : [];

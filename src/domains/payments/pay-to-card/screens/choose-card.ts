@@ -7,7 +7,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import type { PayableCard } from '../accounts';
 import { CardPaymentApiService } from '../card-payment-api-service';
 import { PayableCards } from '../parts/payable-cards';
-import { payToCardRoad, steps } from '../road';
+import { beginWith, steps } from '../road';
 import { loadTexts } from '../texts';
 
 /** Which card is paid. */
@@ -33,9 +33,8 @@ export class ChooseCard {
   readonly texts$ = loadTexts('payCard100');
   readonly cards = new Loading(() => this.service.loadCards());
 
-  /** What was chosen for another card doesn't fit this one. */
   choose(card: PayableCard): void {
-    Object.assign(payToCardRoad.state, { card, amount: undefined, source: undefined });
+    beginWith(card);
     this.animation.routingService('forward', '', steps.chooseAmount);
   }
 }

@@ -1,11 +1,12 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import type { SourceAccount } from '../accounts';
+import { availableIn, type SourceAccount } from '../accounts';
 import { CardPaymentApiService } from '../card-payment-api-service';
-import { payToCardRoad } from '../road';
+import { payToCardRoad, sourceInAddress } from '../road';
 import { loadTexts } from '../texts';
 
 /** Which account pays. */
@@ -19,13 +20,22 @@ import { loadTexts } from '../texts';
         <main class="page-body">
           <div class="card">
             @for (account of srcAccountList; track account.accountId) {
-              <button type="button" list-row (click)="goSelected(account)">
+              @let isCurrent = account.accountId === current;
+              <button
+                type="button"
+                list-row
+                [attr.aria-current]="isCurrent || null"
+                (click)="goSelected(account)"
+              >
                 {{ account.accountNickName }} {{ account.displayAccountNumber }}
                 <small>{{
                   account.isDrawee
                     ? account.bankDetails?.bankName
                     : texts.Lbl_AvailableBalance + ' ' + available(account)
                 }}</small>
+                @if (isCurrent) {
+                  <line-icon end name="tick" />
+                }
               </button>
             }
           </div>
@@ -40,10 +50,12 @@ export class ChooseSource {
   private readonly card = payToCardRoad.state.card;
 
   readonly texts$ = loadTexts('payCard200');
+  /** Pays as things stand. */
+  readonly current = inject(ActivatedRoute).snapshot.queryParamMap.get(sourceInAddress);
   readonly srcAccountList = this.card ? inject(CardPaymentApiService).sourcesFor(this.card) : [];
 
-  available({ currencyCode, availableBalance }: SourceAccount): string {
-    return this.utils.formatCurrencyHelper(currencyCode, availableBalance);
+  available(account: SourceAccount): string {
+    return this.utils.formatCurrencyHelper(account.currencyCode, availableIn(account));
   }
 
   goSelected(account: SourceAccount): void {

@@ -38,6 +38,9 @@ import { loadTexts, type Texts } from '../texts';
                 [contentValue]="utils.formatCurrencyHelper(sent.source.currencyCode, balance)"
               />
             }
+            @if (sent.note) {
+              <zorv-label-value [labelValue]="texts.Lbl_Note" [contentValue]="sent.note" />
+            }
             <zorv-label-value
               [labelValue]="texts.Lbl_Reference"
               [contentValue]="receipt?.transactionReferenceId ?? ''"

@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { showDay, today } from '#base/days';
+import { type Day, showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
@@ -16,10 +16,10 @@ import { paymentOrigin } from '../../shared/origin';
 import { PayDate } from '../../shared/pay-date';
 import { PayNote } from '../../shared/pay-note';
 import { Payment700 } from '../../shared/leave-payment';
-import { balanceLabels, balanceShown, exceeds, isPayable, type PayableCard } from '../accounts';
+import { availableIn, balanceLabels, balanceShown, exceeds, isPayable, type PayableCard } from '../accounts';
 import { CardPaymentApiService } from '../card-payment-api-service';
 import { isSaid, type Purpose, wantsComment } from '../purposes';
-import { payToCardRoad, steps, tags } from '../road';
+import { payToCardRoad, sourceInAddress, steps, tags } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
 /** The last look at a card payment: from where, when, and why. */
@@ -40,7 +40,7 @@ import { loadTexts, type Texts } from '../texts';
                   ? source?.bankDetails?.bankName
                   : texts.Lbl_AvailableBalance +
                     ' ' +
-                    utils.formatCurrencyHelper(source?.currencyCode, source?.availableBalance)
+                    utils.formatCurrencyHelper(source?.currencyCode, source && availableIn(source))
               }}</small>
             </button>
             @if (state.card; as card) {
@@ -61,7 +61,7 @@ import { loadTexts, type Texts } from '../texts';
           <notice-box kind="bad" [text]="amtExceed ? texts.Err_Exceeds : ''" />
 
           @if (!source?.isDrawee) {
-            <pay-date [(day)]="state.date" />
+            <pay-date [day]="state.date" (dayChange)="setDate($event)" />
           }
           <pay-note
             [(note)]="state.note"
@@ -127,6 +127,7 @@ export class ReviewPayment {
   readonly fillIn = fillIn;
   readonly showDay = showDay;
   readonly labels = balanceLabels;
+  readonly availableIn = availableIn;
   readonly state = payToCardRoad.state;
   readonly config = inject(AppStore).getGlobalConfig();
   readonly sources = this.state.card ? this.service.sourcesFor(this.state.card) : [];
@@ -192,6 +193,12 @@ export class ReviewPayment {
     return purposes.map(({ value, text }) => ({ value, label: text }));
   }
 
+  /** What spoke against today need not speak against that day. */
+  setDate(date: Day): void {
+    this.state.date = date;
+    this.error = '';
+  }
+
   setPurpose(purpose: string): void {
     Object.assign(this.state, { purpose, subPurpose: '', comment: '' });
   }
@@ -201,7 +208,8 @@ export class ReviewPayment {
   }
 
   goPaytocard200(): void {
-    this.animation.routingService('forward', '', steps.chooseSource);
+    const queryParams = { [sourceInAddress]: this.source?.accountId };
+    this.animation.routingService('forward', '', steps.chooseSource, { queryParams });
   }
 
   redirectTo300(): void {
@@ -223,7 +231,7 @@ export class ReviewPayment {
     const { card, amount, note, purpose, subPurpose, comment } = state;
     if (!source || !card || !amount || !this.canPay) return;
     const date = isLater ? state.date : today();
-    state.sent = { card, amount, source, date };
+    state.sent = { card, amount, source, date, note: note.trim() };
     this.error = '';
     const input = {
       sourceAccountId: source.accountId,
