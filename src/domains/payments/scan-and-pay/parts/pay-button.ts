@@ -7,7 +7,7 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { paymentOrigin } from '../../shared/origin';
-import { canPay, sourcesOf, totalOf } from '../code';
+import { canPay, type Source, sourcesOf, totalOf } from '../code';
 import { scanRoad, steps } from '../road';
 import { ScanPayService } from '../scan-pay-service';
 import { loadTexts } from '../texts';
@@ -18,7 +18,7 @@ import { loadTexts } from '../texts';
   imports: [AsyncPipe, controls],
   template: `
     @if (texts$ | async; as texts) {
-      @if (failure && (refusals$ | async); as refusals) {
+      @if (failure && isAsSent && (refusals$ | async); as refusals) {
         <notice-box kind="bad" [text]="reasonIn(failure, refusals) ?? refusals.Err_Other" />
       }
       <zorv-button
@@ -48,14 +48,25 @@ export class PayButton {
     return this.utils.formatCurrencyHelper(this.state.scannedQRCode?.currencyCode, totalOf(this.state));
   }
 
+  /** What was said of another amount or account need not hold for this one. */
+  protected get isAsSent(): boolean {
+    const { sent, amount, tip } = this.state;
+    return sent?.amount === amount && sent?.tip === tip && sent?.source === this.source;
+  }
+
+  private get source(): Source | undefined {
+    const { scannedQRCode, selectedCard } = this.state;
+    return scannedQRCode && sourcesOf(scannedQRCode)[selectedCard];
+  }
+
   protected get canPay(): boolean {
     const { scannedQRCode } = this.state;
     return scannedQRCode !== undefined && canPay(scannedQRCode, this.state);
   }
 
   protected onClickPay(): void {
-    const { content, scannedQRCode, amount, tip, selectedCard, selctedPurposeValue, payment } = this.state;
-    const source = scannedQRCode && sourcesOf(scannedQRCode)[selectedCard];
+    const { source } = this;
+    const { content, amount, tip, selctedPurposeValue, payment } = this.state;
     if (!source || !amount || !this.canPay) return;
     this.failure = undefined;
     const order = {

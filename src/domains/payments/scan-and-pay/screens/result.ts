@@ -26,6 +26,9 @@ import { loadTexts } from '../texts';
           <div class="card">
             @if (!code.isPropmaPaySetup) {
               <zorv-label-value [labelValue]="texts.Lbl_To" [contentValue]="code.merchantName" />
+              @if (code.billerAccNo) {
+                <zorv-label-value [labelValue]="texts.Lbl_BillAccount" [contentValue]="code.billerAccNo" />
+              }
               @if (+sent.tip) {
                 <zorv-label-value
                   [labelValue]="code.tipReadOnly ? texts.Lbl_TipIncluded : texts.Lbl_Tip"
