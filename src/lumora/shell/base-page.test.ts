@@ -1,7 +1,7 @@
 import { createEnvironmentInjector, EnvironmentInjector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { expect, it, vi } from 'vitest';
-import { LumoraPages } from '#core/app/lumora-pages';
+import { dashboard, LumoraPages } from '#core/app/lumora-pages';
 import type { PageDocument } from '#core/domains/page';
 import { Flow } from '../providers/flow';
 import { startEngine } from '../testing/show-page';
@@ -84,6 +84,16 @@ it('lets an order wait while the customer leaves another road', async () => {
   expect([order, application, assessment].map(({ state }) => state)).toEqual([{ amount: 5 }, {}, {}]);
   leaveRoad();
   await vi.waitFor(() => expect(order.state).toEqual({}));
+});
+
+it('leads back to the dashboard from a road that is walked once more', async () => {
+  const { visit } = await started({ form: page, [dashboard]: page });
+  const { open, back, shows } = visit();
+  await open('form');
+  await open(dashboard, true);
+  await open('form', true);
+  back();
+  await shows(dashboard);
 });
 
 it('leads back once from the start to which a page sends whoever comes back to it', async () => {

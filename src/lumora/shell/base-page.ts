@@ -2,7 +2,7 @@ import { DestroyRef, effect, inject, Injectable, signal } from '@angular/core';
 import { concatMap, defaultIfEmpty, finalize, from, takeWhile } from 'rxjs';
 import type { Scope } from '#base/scope';
 import { perSession, session } from '#base/session';
-import { type Chain, type LinkParameters, LumoraPages } from '#core/app/lumora-pages';
+import { type Chain, dashboard, type LinkParameters, LumoraPages } from '#core/app/lumora-pages';
 import { DomainRegistry } from '#core/domains/registry';
 import { CommonService } from '#core/market/common-service';
 import { DeeplinkService } from '#core/routing/deeplink-service';
@@ -151,9 +151,13 @@ export class BasePage {
     this.state.set('failed');
   }
 
-  /** As within a layer: a page that has shown before is not walked back to twice. */
+  /**
+   * As within a layer: a page that has shown before is not walked back to twice. Behind the dashboard nothing is left,
+   * so that back leads there from whatever is opened next, also if that has shown before.
+   */
   private takeEarlierPlace(id: string): void {
-    const place = this.earlier.findIndex((stop) => stop.id === id);
+    const beginsAnew = id === dashboard && this.trail.length > 1;
+    const place = beginsAnew ? 0 : this.earlier.findIndex((stop) => stop.id === id);
     if (place < 0) return;
     this.earlier = this.earlier.slice(0, place);
     this.layer.forget(this.layer.history().slice(0, -1));

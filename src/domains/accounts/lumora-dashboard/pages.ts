@@ -36,7 +36,7 @@ export const dashboard = page({
   tag: pageView(withCountryCode('MobileApp|Lumora|Dashboard')),
   entry: call(dash.arrive, { shown: enter }),
   header: { hideBSHeader: true },
-  // Behind it lie the results of the roads that end here.
+  // Roads end here, and the app begins: no way leads out but by what the page offers.
   onBack: stay,
   onShown: call(ota.hasBeenUpdated, { yes: open('lvq-pg-ota-up-to-date'), no: stay }),
   blocks: [
