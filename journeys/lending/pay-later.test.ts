@@ -36,7 +36,7 @@ const cardOf = (userId: UserId = 'demo-later') => booksOf(userId).accounts('payL
 it('sets up a new card: the card, an account with another bank, and the code that comes with a penny', async () => {
   await start({ market: 'SG', customer: 'demo-later-new' });
   await open('?link=LUMORA_BNPL');
-  await read('in 3 monthly instalments');
+  await read('3 monthly instalments');
   await look('new card');
   await press('Activate the card');
   await press('Connect an account');

@@ -5,7 +5,7 @@ import type { BankAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { type CardPrint, CardPrintService } from '#business/cards/card-print-service';
 import { PhoneWallet } from '#business/cards/phone-wallet';
-import { CallFailure } from '#core/calls/failure';
+import { isRefusal } from '#core/calls/failure';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
@@ -87,6 +87,7 @@ export class BnplManageFdm extends LumoraProviderBase {
       ...(new Big(overdueAmount).gt(0)
         ? [{ title: this.text.Lbl_Overdue, value: this.money(overdueAmount), note: this.text.Txt_Overdue }]
         : []),
+      this.paymentFreq(),
       ...(directDebitAccount ? [{ title: this.text.Lbl_RepaidFrom, value: nameOf(directDebitAccount) }] : []),
       ...(connection ? [{ title: this.text.Lbl_ToBeVerified, value: nameOf(connection) }] : []),
     ];
@@ -107,6 +108,8 @@ export class BnplManageFdm extends LumoraProviderBase {
     return this.stepUp('flashDigitalCard').pipe(
       filter(Boolean),
       switchMap(() => this.withLoader(this.prints.getCardPrint(cardId))),
+      // A link of the phone may have led to another card by now.
+      filter(() => this.road.state.bsbAccountDetails?.accountId === cardId),
       map((bnplCardDetails) => {
         this.road.set({ bnplCardDetails });
         return undefined;
@@ -154,13 +157,10 @@ export class BnplManageFdm extends LumoraProviderBase {
   // A new card
 
   setUpRows() {
-    const { accountNumber, loanTenor, connection } = this.road.need('bsbAccountDetails');
+    const { accountNumber, connection } = this.road.need('bsbAccountDetails');
     return [
       { title: this.text.Lbl_Card, value: `${this.text.Lbl_Dashboard_Quorvin} ${accountNumber}` },
-      {
-        title: this.text.Lbl_PaymentFrequency,
-        value: fillIn(this.text.Lbl_PaymentFrequency_body, { tenor: loanTenor }),
-      },
+      this.paymentFreq(),
       ...(connection ? [{ title: this.text.Lbl_ToBeVerified, value: nameOf(connection) }] : []),
     ];
   }
@@ -204,10 +204,9 @@ export class BnplManageFdm extends LumoraProviderBase {
     const { Err_BranchCode, Err_BranchCodeNotChecked } = this.text;
     return this.bnpl.getBankNameForBsbCode(inputBranchCode).pipe(
       map((autoBankName) => (autoBankName ? { autoBankName } : { branchError: Err_BranchCode })),
-      catchError((why: unknown) => {
-        const isRefused = why instanceof CallFailure && why.customCode !== '';
-        return of({ branchError: isRefused ? Err_BranchCode : Err_BranchCodeNotChecked });
-      }),
+      catchError((why: unknown) =>
+        of({ branchError: isRefusal(why) ? Err_BranchCode : Err_BranchCodeNotChecked }),
+      ),
       filter(() => this.road.state.inputBranchCode === inputBranchCode),
       map((found) => this.road.set(found)),
     );
@@ -239,7 +238,7 @@ export class BnplManageFdm extends LumoraProviderBase {
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: ({ controlFlowId }) => {
         if (controlFlowId) return 'success';
-        this.road.set({ connected: { bankName, accountNumber } });
+        this.road.set({ connected: { bankName, accountNumber: `••••${accountNumber.slice(-4)}` } });
         return 'passVerification';
       },
       failed: (why) =>
@@ -288,6 +287,14 @@ export class BnplManageFdm extends LumoraProviderBase {
 
   clickSuccessDone(): void {
     this.refreshProfile();
+  }
+
+  private paymentFreq(): Line {
+    const { loanTenor: tenor } = this.road.need('bsbAccountDetails');
+    return {
+      title: this.text.Lbl_PaymentFrequency,
+      value: fillIn(this.text.Lbl_PaymentFrequency_body, { tenor }),
+    };
   }
 
   private money(amount: BankAmount): string {

@@ -111,10 +111,10 @@ export class BnplEppFdm extends LumoraProviderBase {
     return this.epp.repaymentScheduleAPI(this.road.need('accountId'), one.loanReferenceNumber).pipe(
       map((schedule) => {
         if (!schedule) throw new Error('The bank has not given the schedule');
-        return schedule.map(({ dueDate, instalmentAmount, status }) => ({
+        return schedule.map(({ dueDate, instalmentAmount, openAmount, status }) => ({
           title: showDay(dueDate),
           note: status === 'DUE' ? undefined : this.text[`Lbl_Status_${status}`],
-          value: this.money(one, instalmentAmount),
+          value: this.money(one, status === 'PAID' ? instalmentAmount : openAmount),
         }));
       }),
     );
