@@ -17,6 +17,7 @@ import {
   pressPhoneBack,
   read,
   sent,
+  signOn,
   start,
   takeWay,
   tap,
@@ -138,9 +139,12 @@ it('shows the card details behind a step-up only, forgets them, and replaces the
 });
 
 it('pays what is overdue, spreads a purchase over more months, and plans the next ones', async () => {
-  await start({ market: 'SG', customer: 'demo-later' });
+  await start({ market: 'PH', customer: 'demo-later' });
   const books = booksOf('demo-later');
-  await open('?link=LUMORA_BNPL');
+  await open();
+  await press('Sign on');
+  await signOn('demo-later');
+  await tapRow(/^Pay Later/);
   await tapRow('Purchases and instalments');
   await read(/is overdue/);
   await look('purchases');

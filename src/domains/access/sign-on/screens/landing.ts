@@ -31,6 +31,9 @@ const groups: readonly Group[] = [
 
 const furtherAccount = 'LUMORA_FURTHERACCOUNT';
 
+/** Among the loans, it has pages of its own. */
+const isPaidLater = ({ productType }: Account) => productType === 'BNPL';
+
 /** Lists all that the customer has at the bank. For who has no card it is the first screen. */
 @Component({
   selector: 'sign-on-landing',
@@ -131,12 +134,15 @@ export class Landing {
   }
 
   /** Some accounts have no details to show. */
-  hasPage({ isInlineMessageDisplay }: Account, { link }: Group): boolean {
-    return !isInlineMessageDisplay && (link !== undefined || this.legacy.hasLegacyPages);
+  hasPage(account: Account, { link }: Group): boolean {
+    const hasOwn = link !== undefined || isPaidLater(account);
+    return !account.isInlineMessageDisplay && (hasOwn || this.legacy.hasLegacyPages);
   }
 
-  open({ cloakedAccountNo: accountId }: Account, { link }: Group): void {
-    if (link) this.pages.navigateWithDeeplink(link, { accountId });
+  open(account: Account, { link }: Group): void {
+    const { cloakedAccountNo: accountId } = account;
+    if (isPaidLater(account)) this.pages.navigateWithDeeplink('LUMORA_BNPL', { cloakedAccountNo: accountId });
+    else if (link) this.pages.navigateWithDeeplink(link, { accountId });
     else this.legacy.navigateToKT('ADA', { accountId }, true);
   }
 
