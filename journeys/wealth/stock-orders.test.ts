@@ -1,4 +1,5 @@
 /** An investor looks after what he has ordered of shares. */
+import { readFile } from 'node:fs/promises';
 import Big from 'big.js';
 import { expect, it } from 'vitest';
 import { addDays, today } from '#base/days';
@@ -206,8 +207,15 @@ it('looks through past orders, and reads what they have cost', async () => {
   await press('Clear all');
   await row(/Expired/).waitFor();
   await lookAtBothSizes('past orders');
+  await press('Filter');
+  await press('Expired');
+  await press('Show orders');
+  await row(/Purchase of 320/).waitFor({ state: 'hidden' });
+  const saving = page.waitForEvent('download');
   await tapRow('Save as a spreadsheet');
-  await expect.poll(() => sent('ebrokerage/getStockHistroyExcel')).toBe(1);
+  const sheet = await readFile(await (await saving).path(), 'utf8');
+  expect(sheet).toContain('UNSUCCESSFUL');
+  expect(sheet).not.toContain('FILLED');
   expect(complaints).toEqual([]);
 });
 

@@ -58,6 +58,16 @@ export interface SheetPlace {
   readonly selectedMarketIndex: string;
 }
 
+interface HistoryChoice
+  extends SheetPlace, Pick<TradeFilter, 'securityBrokerageOrderType' | 'orderDuration'> {
+  readonly selectedTradeActionIndex: string;
+  /** Among the statuses. */
+  readonly selectedFilterIndex: string;
+  readonly startDate: string;
+  readonly endDate: string;
+  readonly txtSymbol: string;
+}
+
 const group = 'ebrokerage';
 
 /** Several markets as the bank takes them. */
@@ -244,10 +254,7 @@ export class EBrokerageApiService extends ApiBase {
     return this.download('getStockHoldingsExcel', { ...place }, fileName);
   }
 
-  downloadStockHistoryExcel(
-    choice: SheetPlace & { readonly startDate: string; readonly endDate: string; readonly txtSymbol: string },
-    fileName: string,
-  ): Observable<'success'> {
+  downloadStockHistoryExcel(choice: HistoryChoice, fileName: string): Observable<'success'> {
     return this.download('getStockHistroyExcel', { ...choice }, fileName);
   }
 

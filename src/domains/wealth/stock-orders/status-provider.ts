@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { tap } from 'rxjs';
 import { type Day, showDay, today } from '#base/days';
 import { showAmount } from '#base/money';
 import { fillIn } from '#base/text';
@@ -28,6 +29,11 @@ import { adviceText, factsText, statusText } from './texts';
 
 const all = '';
 const otherDays = 'other';
+const sides = ['BUY', 'SELL'] as const;
+
+/** One that is in no place stands for all. */
+const placeIn = <One>(list: readonly One[], one: One | undefined): string =>
+  String(list.findIndex((other) => other === one));
 
 /** What a customer has ordered of shares. */
 export class StockOrdersFdm extends LumoraProviderBase {
@@ -158,17 +164,24 @@ export class StockOrdersFdm extends LumoraProviderBase {
       return fillIn(this.text.Txt_Days, { from: showDay(from), to: showDay(to) });
     });
 
+  /** As he has narrowed them. */
   downloadHistory() {
     const { accounts = [], account, filter } = this.road.state;
     const markets = account?.stockDetails.map(({ stockMarket }) => stockMarket) ?? [];
-    const { from, to } = this.daysIn(filter);
-    const place = {
-      selectedAccountIndex: String(account ? accounts.indexOf(account) : 0),
-      // Not among them: all.
-      selectedMarketIndex: String(filter.market ? markets.indexOf(filter.market) : -1),
+    const { from: startDate, to: endDate } = this.daysIn(filter);
+    const choice = {
+      selectedAccountIndex: placeIn(accounts, account),
+      selectedMarketIndex: placeIn(markets, filter.market),
+      selectedTradeActionIndex: placeIn(sides, filter.side),
+      selectedFilterIndex: placeIn(statusesOf.past, filter.status),
+      securityBrokerageOrderType: filter.type,
+      orderDuration: filter.duration,
+      ...{ startDate, endDate, txtSymbol: '' },
     };
-    const choice = { ...place, startDate: from, endDate: to, txtSymbol: '' };
-    return this.withLoader(this.stocks.downloadStockHistoryExcel(choice, this.text.Txt_FileName));
+    const saving = this.stocks.downloadStockHistoryExcel(choice, this.text.Txt_FileName);
+    return this.withLoader(saving).pipe(
+      tap(() => this.toast(this.text.Txt_Saved, { variation: 'positive' })),
+    );
   }
 
   // Which orders
@@ -191,7 +204,7 @@ export class StockOrdersFdm extends LumoraProviderBase {
     this.want({ market: chosenIn<StockMarket>(payload) });
   }
 
-  activities = () => this.choices(['BUY', 'SELL'], this.text.Activities, ({ side }) => side);
+  activities = () => this.choices(sides, this.text.Activities, ({ side }) => side);
 
   selectActivity({ payload }: Tap<Selection>): void {
     this.want({ side: chosenIn<StockSide>(payload) });

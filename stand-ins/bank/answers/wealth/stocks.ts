@@ -355,6 +355,10 @@ const derivatives = v.object({
   products: v.pipe(v.array(v.picklist(['ETF', 'STRUCTURE'])), v.nonEmpty()),
 });
 
+/** In the order in which customers choose among them. */
+const sides = ['BUY', 'SELL'];
+const pastStatuses = ['FILLED', 'CANCELLED', 'UNSUCCESSFUL'];
+
 /** Spreadsheets name the account and the market by their places in the customer's lists. */
 function placed({ customer: { books }, query }: ServiceCall) {
   const account = books.accounts('investment')[Number(query.get('selectedAccountIndex'))];
@@ -445,6 +449,10 @@ export const stockTrading: Answers = {
       const wanted = new URLSearchParams({
         stockMarket: market ?? '',
         stockCode: query.get('txtSymbol') ?? '',
+        securityBrokerageTradeType: sides[Number(query.get('selectedTradeActionIndex'))] ?? '',
+        securitiesBrokerageOrderStatus: pastStatuses[Number(query.get('selectedFilterIndex'))] ?? '',
+        securityBrokerageOrderType: query.get('securityBrokerageOrderType') ?? '',
+        orderDuration: query.get('orderDuration') ?? '',
         orderFromDate: query.get('startDate') ?? '',
         orderToDate: query.get('endDate') ?? '',
       });
