@@ -1,15 +1,13 @@
 import { inject } from '@angular/core';
-import { defer, map, type Observable, of, tap } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import type { FlowKey } from '#base/flow';
 import { type FormReply, rsData, type ServiceReply } from '#core/calls/reply';
 import type { Fields, RequestParameters } from '#core/calls/request';
 import { type Ending, Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import type { CustomerValues } from '#core/stores/values';
 import { LumoraController } from '#lumora/providers/lumora-controller';
 import { AdvStore } from '#lumora/stores/adv-store';
-import { dataOrNull } from './answers';
 
 /**
  * The ways to the bank that families of operations share. An operation gives a request, which a provider asks by
@@ -33,21 +31,6 @@ export abstract class ApiBase {
   /** One request serves all who ask by the key. When it fails they get null, and the next one asks again. */
   protected once<Data>(key: string, request: () => Observable<ServiceReply<Data> | null>) {
     return this.advStore.cachedObservable(key, () => request().pipe(map(rsData)));
-  }
-
-  /** What the customer store has, where screens find it, too; else what the bank answers, which then stands there. */
-  protected stored<Key extends keyof CustomerValues>(
-    key: Key,
-    request: () => Observable<ServiceReply<CustomerValues[Key]> | null>,
-  ): Observable<CustomerValues[Key] | null> {
-    return defer(() => {
-      const known = this.appStore.getCustStore(key);
-      if (known !== undefined) return of(known);
-      return request().pipe(
-        dataOrNull(),
-        tap((answer) => this.appStore.addCustStore(key, answer)),
-      );
-    });
   }
 
   /** A step of a form flow that changes nothing. */

@@ -64,34 +64,15 @@ describe('what the customer can borrow', () => {
     expect(post).toHaveBeenCalledTimes(4);
   });
 
-  const all: readonly BorrowingData[] = [
-    'payLaterEligibility',
-    'repaymentSchedules',
-    'txnJournal',
-    'statements',
-    'loanEligibility',
-    'balanceTransferEligibility',
-  ];
+  const all: readonly BorrowingData[] = ['repaymentSchedules', 'txnJournal', 'loanEligibility'];
   const refresh = (news: DataRefresh) => () => TestBed.inject(LumoraPages).refreshes.next(news);
-  const book = (changed: Parameters<LoansApi['refreshLoansApi']>[0]) => () =>
-    TestBed.inject(LoansApi).refreshLoansApi(changed);
 
   it.each<[string, () => void, readonly string[]]>([
-    ['a booking', book({}), []],
-    [
-      'one that leaves transactions and loans alone',
-      book({ txnRefreshRequired: false, uvroRefreshRequired: false }),
-      ['loanEligibility'],
-    ],
-    [
-      'one that leaves statements alone, too',
-      book({ statementRefreshRequired: false, txnRefreshRequired: false }),
-      ['payLaterEligibility', 'repaymentSchedules', 'txnJournal', 'statements'],
-    ],
+    ['a booking', () => TestBed.inject(LoansApi).refreshLoansApi(), []],
     [
       "an application in the container's screens",
       refresh({ refreshKey: 'ClearLoanEligibility', payload: {} }),
-      all.toSpliced(4, 1),
+      ['repaymentSchedules', 'txnJournal'],
     ],
     [
       'instalments that were agreed on there',

@@ -77,12 +77,9 @@ const landingPage = 'ktro_crda_landingPage';
 /** What the customer does with his cards. */
 @Injectable({ providedIn: 'root' })
 export class CardsApi extends ApiBase {
-  /** The shops that a card trusts; `hasMerchants` says whether there are any. */
-  getInquiryMerchanttDetails(
-    cardId: string,
-    merchantName?: string,
-  ): Observable<ServiceReply<TrustedMerchants> | null> {
-    return this.request('viewAndDeleteTrustedMerchant', 'viewMerchantList', { cardId, merchantName });
+  /** The shops that a card trusts. One that trusts nobody comes with a merchant who has no name. */
+  getInquiryMerchanttDetails(cardId: string): Observable<ServiceReply<TrustedMerchants> | null> {
+    return this.request('viewAndDeleteTrustedMerchant', 'viewMerchantList', { cardId });
   }
 
   /** From then on the customer confirms each payment there. */
@@ -161,7 +158,3 @@ export class CardsApi extends ApiBase {
     });
   }
 }
-
-/** A card that trusts nobody comes with a merchant who has no name. */
-export const hasMerchants = ({ cardDetails }: TrustedMerchants): boolean =>
-  cardDetails.some(({ merchantDetails = [] }) => merchantDetails.some(({ merchantName }) => merchantName));

@@ -1,7 +1,6 @@
-import { inject, Injectable } from '@angular/core';
+import { Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { ServiceReply } from '#core/calls/reply';
-import { LumoraService } from '#lumora/stores/lumora-service';
 import { ApiBase } from './api-base';
 import { carouselItems } from './rewards-api';
 
@@ -16,22 +15,9 @@ export interface ProtectionNeeds {
   readonly paymentPeriod?: string;
 }
 
-/** The fields of an offer that name an insurance product. */
-const productFields: readonly string[] = ['INSURANCE_PRODUCT_ID', 'INSDIGI_HK_USERFIELD'];
-
 /** The customer's insurance, and what he might need. */
 @Injectable({ providedIn: 'root' })
 export class InsuranceApi extends ApiBase {
-  private readonly lumoraService = inject(LumoraService);
-
-  /** The product with which the customer comes, by a link from the phone or else by an offer. */
-  getProductCode(): string | undefined {
-    const link = this.appStore.getCustStore('insuranceFromNative');
-    if (link) return link.deeplinkParam && (link.deeplinkParam.productCode ?? '');
-    const { userFields = [] } = this.lumoraService.getValue('LUMORA_DATA_OFFER_PAYLOAD') ?? {};
-    return userFields.find(({ userFieldsKey }) => productFields.includes(userFieldsKey))?.userFieldsValue;
-  }
-
   /** Tells the bank that a bundle was taken out behind a step-up. It sends the customer word of that. */
   getAfterOtpCall(): Observable<ServiceReply | null> {
     return this.request('customerOffer', 'insurance', { containerId: 'POST_MFA_ALERT_BUNDLE' });

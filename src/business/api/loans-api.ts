@@ -5,20 +5,8 @@ import type { UvroProfile } from '#core/stores/customer-profile';
 import { ApiBase } from './api-base';
 
 /** What a booking makes untrue. Whoever keeps such an answer does so by `LoansApi.kept`, or under this key of the `AdvStore`. */
-export type BorrowingData =
-  | 'payLaterEligibility'
-  | 'repaymentSchedules'
-  | 'txnJournal'
-  | 'statements'
-  | 'loanEligibility'
-  | 'balanceTransferEligibility';
-
-const refreshedBy = {
-  statementRefreshRequired: ['payLaterEligibility', 'repaymentSchedules', 'txnJournal', 'statements'],
-  txnRefreshRequired: ['txnJournal'],
-  uvroRefreshRequired: ['loanEligibility'],
-  balanceTransferRefreshRequired: ['balanceTransferEligibility'],
-} as const satisfies Readonly<Record<string, readonly BorrowingData[]>>;
+const borrowingData = ['repaymentSchedules', 'txnJournal', 'loanEligibility'] as const;
+export type BorrowingData = (typeof borrowingData)[number];
 
 /** What the customer owes, and could borrow. */
 @Injectable({ providedIn: 'root' })
@@ -43,22 +31,20 @@ export class LoansApi extends ApiBase {
 
   /** The loans that he can take up on his cards. Null when the bank offers none, which is kept, or can't say. */
   getEligibility(): Observable<UvroProfile | null> {
-    return this.stored('UVRO_ELIGIBILITY_RESPONSE', () =>
-      this.request<UvroProfile | 'error'>('uvro', 'loanEligibility', null, {
+    return this.advStore.cachedObservable('loanEligibility', () =>
+      this.request<UvroProfile>('uvro', 'loanEligibility', null, {
         queryParam: { lopSupportedAccountGroup: 'ALL' },
-      }).pipe(map((reply) => (reply?.rs?.success ? reply : { rs: { success: true, rsData: 'error' } }))),
-    ).pipe(map((profile) => (profile === 'error' ? null : profile)));
+      }).pipe(map((reply) => (reply?.rs?.success ? reply.rs.rsData : null))),
+    );
   }
 
-  /** After a booking. What is false has not changed. */
-  refreshLoansApi(required: Partial<Record<keyof typeof refreshedBy, boolean>> = {}): void {
-    for (const [flag, data] of Object.entries(refreshedBy))
-      if (required[flag as keyof typeof refreshedBy] !== false) data.forEach((one) => this.clear(one));
+  /** After a booking. */
+  refreshLoansApi(): void {
+    borrowingData.forEach((one) => this.clear(one));
   }
 
   /** Whoever wants to know asks the bank again. */
   clear(data: BorrowingData, of?: string): void {
     this.advStore.dropObservable(of ? `${data}:${of}` : data);
-    if (data === 'loanEligibility') this.appStore.addCustStore('UVRO_ELIGIBILITY_RESPONSE');
   }
 }

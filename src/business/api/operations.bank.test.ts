@@ -145,8 +145,8 @@ const cases: Readonly<Record<string, Case>> = {
   },
 
   getInquiryMerchanttDetails: {
-    ask: () => api(CardsApi).getInquiryMerchanttDetails(account('Platinum Card').id, 'metro'),
-    told: { cardDetails: [{ merchantDetails: [{ merchantName: 'Metro Transit' }] }] },
+    ask: () => api(CardsApi).getInquiryMerchanttDetails(account('Platinum Card').id),
+    told: { cardDetails: [{ merchantDetails: expect.arrayContaining([{ merchantName: 'Metro Transit' }]) }] },
   },
   getIndCredAgreementBase64PDF: {
     ask: () => api(CardsApi).getIndCredAgreementBase64PDF(account('Platinum Card').id),

@@ -10,8 +10,7 @@ import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig } from '#core/stores/global-config';
 import { startApp } from '#core/testing/screen';
-import { LumoraService } from '#lumora/stores/lumora-service';
-import { CardsApi, hasMerchants } from './cards-api';
+import { CardsApi } from './cards-api';
 import { InsuranceApi } from './insurance-api';
 import { OffersApi } from './offers-api';
 import { PaymentsApi } from './payments-api';
@@ -153,19 +152,6 @@ it('asks for points once, and again when some may have been spent', async () => 
   expect(asked()).toEqual([3, 3]);
 });
 
-it('knows the insurance by the link, or else by the offer', () => {
-  const api = TestBed.inject(InsuranceApi);
-  const userFields = [
-    { userFieldsKey: 'COLOUR', userFieldsValue: 'red' },
-    { userFieldsKey: 'INSURANCE_PRODUCT_ID', userFieldsValue: 'OFFERED' },
-  ];
-  expect(api.getProductCode()).toBeUndefined();
-  TestBed.inject(LumoraService).setValue('LUMORA_DATA_OFFER_PAYLOAD', { userFields });
-  expect(api.getProductCode()).toBe('OFFERED');
-  TestBed.inject(AppStore).addCustStore('insuranceFromNative', { deeplinkParam: { productCode: 'LINKED' } });
-  expect(api.getProductCode()).toBe('LINKED');
-});
-
 it.each([
   [
     { gwEnabled: true },
@@ -181,14 +167,4 @@ it.each([
   const [reply] = await all(TestBed.inject(WalletApi).getMultiCurrencyAccountEligibility());
   expect(answerIn(reply ?? null)).toEqual([{ cardId: 'C' }]);
   expect(calls.map(({ name }) => name)).toEqual([`nwallet/${operation}`]);
-});
-
-it('finds the merchants of any card, and none in a card that trusts nobody', () => {
-  const trusting = { merchantDetails: [{}, { merchantName: 'Shop' }] };
-  const careful = { merchantDetails: [{}] };
-  expect([[careful, trusting], [careful], []].map((cardDetails) => hasMerchants({ cardDetails }))).toEqual([
-    true,
-    false,
-    false,
-  ]);
 });

@@ -3,8 +3,26 @@ import { catchError, defer, map, type MonoTypeOperatorFunction, type Observable,
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { ServiceReply } from '#core/calls/reply';
 import { accountsIn, categories } from '#core/stores/customer-profile';
-import type { CustomerValues } from '#core/stores/values';
 import { ApiBase } from './api-base';
+
+/** What one card has earned. */
+export interface RewardAccount {
+  readonly cardId: string;
+  readonly rewardCategoryCode?: string;
+  readonly availablePointBalance_number?: number;
+  /** The partners who have got points of this card, with the customer's number there. */
+  readonly partnerList?: readonly { readonly partnerCode: string; readonly partnerCustomerId: string }[];
+  /** On what terms the points become cash. */
+  readonly programDetails?: {
+    /** What one point brings. */
+    readonly conversionRate: string;
+    readonly minimumRedemptionAmount: string;
+  };
+}
+
+export interface RewardAccounts {
+  readonly rewardAccounts: readonly RewardAccount[];
+}
 
 /** What marketing has put into one container. */
 export interface Promotions {
@@ -42,13 +60,18 @@ export class RewardsApi extends ApiBase {
   private readonly bridge = inject(BridgeService);
 
   /** One account for each card that earns something. Whoever spends points says so by `spendsPoints`. */
-  getRewardsAccountsData(): Observable<CustomerValues['rewardAccountsData'] | null> {
-    return this.stored('rewardAccountsData', () => {
+  getRewardsAccountsData(): Observable<RewardAccounts | null> {
+    return this.once('rewardAccounts', () => {
       const cards = accountsIn(this.appStore.getCustomerProfile(), categories.cards);
       return this.request('rewardsRedeem', 'rewardsInquiry', {
         cardIds: cards.map(({ cloakedAccountNo }) => cloakedAccountNo),
       });
     });
+  }
+
+  /** What is asked from now on is as the bank has it now: it pays with points by itself, too. */
+  renewAccounts(): void {
+    this.advStore.dropObservable('rewardAccounts');
   }
 
   /** The phone renews its own copy once a session. Nobody has to know how that ends. */
@@ -67,7 +90,7 @@ export class RewardsApi extends ApiBase {
    */
   spendsPoints<Reply>(): MonoTypeOperatorFunction<Reply> {
     const renew = () => {
-      this.appStore.addCustStore('rewardAccountsData');
+      this.renewAccounts();
       this.advStore.dropObservable('refreshRewardsData');
       this.refreshRewardsData().subscribe();
     };

@@ -13,9 +13,9 @@ declare module './values' {
 it('drops a key when null or nothing is written', () => {
   const store = new AppStore();
   for (const nothing of [null, undefined]) {
-    store.addCustStore('rewardAccountsData', { rewardAccounts: [] });
-    store.addCustStore('rewardAccountsData', nothing);
-    expect(store.getCustStore('rewardAccountsData')).toBeUndefined();
+    store.addCustStore('cloakAccounts', ['card']);
+    store.addCustStore('cloakAccounts', nothing);
+    expect(store.getCustStore('cloakAccounts')).toBeUndefined();
   }
   // @ts-expect-error -- a flag
   store.addCustStore('isNavFromPNS', 'no');
@@ -27,7 +27,6 @@ it('drops a key when null or nothing is written', () => {
 it('keeps nothing of the customer when the session ends', () => {
   const store = new AppStore();
   store._setCustomerProfile({ customerID: '1' });
-  store.setCustomerUvroProfile({ loanEligibilityDetails: [] });
   store.addCustStore('selectedCardId', 'card');
   store.addCustStore('keepalive', 1000);
   store.addVistStore('sessionExpired', true);
@@ -36,10 +35,9 @@ it('keeps nothing of the customer when the session ends', () => {
   session.end({ reason: 'endedByBank', by: 'container' });
   expect([
     store.getCustomerProfile(),
-    store.getCustomerUvroProfile(),
     store.getCustStore('selectedCardId'),
     store.getValue('tollwayRewardsPoints'),
-  ]).toEqual([undefined, undefined, undefined, undefined]);
+  ]).toEqual([undefined, undefined, undefined]);
   expect([
     store.getCustStore('keepalive'),
     store.getVistStore('sessionExpired'),

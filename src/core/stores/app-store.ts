@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { Lasts } from '#core/session/lasts';
-import type { CustomerProfile, UvroProfile } from './customer-profile';
+import type { CustomerProfile } from './customer-profile';
 import { type GlobalConfig, makeGlobalConfig } from './global-config';
 import { jsonOrText } from './json-or-text';
 import { KeyedValues } from './keyed-values';
@@ -64,16 +64,6 @@ export class AppStore {
 
   _setCustomerProfile(profile: CustomerProfile): void {
     this.customerProfile = profile;
-  }
-
-  /** Nothing until the loans have been asked for, and where the bank offers none. */
-  getCustomerUvroProfile(): UvroProfile | undefined {
-    const profile = this.getCustStore('UVRO_ELIGIBILITY_RESPONSE');
-    return profile === 'error' ? undefined : profile;
-  }
-
-  setCustomerUvroProfile(profile: UvroProfile): void {
-    this.addCustStore('UVRO_ELIGIBILITY_RESPONSE', profile);
   }
 
   /** Before the market's rules are there, every switch is off. */

@@ -8,7 +8,6 @@
  *       }
  *     }
  */
-import type { UvroProfile } from './customer-profile';
 
 /** The signed-on customer and the flow under way. */
 export interface CustomerValues {
@@ -47,16 +46,11 @@ export interface CustomerValues {
   /** Pay to card is offered: there are accounts to pay from. */
   showPaytoCard: boolean;
 
-  rewardAccountsData: { readonly rewardAccounts: readonly RewardAccount[] };
   selectedCardDetails: { readonly cardId: string; readonly title: string; readonly cardName: string };
 
-  /** The text "error" stands for a refused request, and keeps it from being sent again. */
-  UVRO_ELIGIBILITY_RESPONSE: UvroProfile | 'error';
   CompositeStatementSummay: readonly object[];
   pcliCardId: string;
   pcliEntryType: string;
-
-  insuranceFromNative: { readonly deeplinkParam?: { readonly productCode?: string } };
 
   /** "TQ": the outside wealth platform waits for the customer's first investment. */
   investmentSelectorTQFlow: string;
@@ -95,20 +89,6 @@ export type MfaOption = 'DEFAULT_MFA_OTP' | 'DEFAULT_MFA_OTP_10';
 interface DestinationCard {
   /** The cloaked number. */
   readonly cardId: string;
-}
-
-export interface RewardAccount {
-  readonly cardId: string;
-  readonly rewardCategoryCode?: string;
-  readonly availablePointBalance_number?: number;
-  /** The partners who have got points of this card, with the customer's number there. */
-  readonly partnerList?: readonly { readonly partnerCode: string; readonly partnerCustomerId: string }[];
-  /** On what terms the points become cash. */
-  readonly programDetails?: {
-    /** What one point brings. */
-    readonly conversionRate: string;
-    readonly minimumRedemptionAmount: string;
-  };
 }
 
 /** Which of the customer's accounts can pay for shares in this currency. */

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, NEVER, of, throwError } from 'rxjs';
+import { firstValueFrom, of, throwError } from 'rxjs';
 import { describe, expect, it, vi } from 'vitest';
 import { session } from '#base/session';
 import { Profiles } from '#core/app/profiles';
@@ -84,10 +84,7 @@ it('leaves nothing of a customer for the next', async () => {
   values.setCustomerStoreValue('applicationId', '1');
   store.dispatch('testShelf', 'addAction', 1);
   store.dispatch('testShelf', 'fetchAction');
-  cache.cachedObject('cards', 'list').set([1]);
   cache.cachedObservable('rates', () => of('old')).subscribe();
-  const ticking = NEVER.subscribe();
-  cache.globalSubscriptions('rates', 'refresh').add(ticking);
   sample.road.set({ name: 'Ann' });
 
   session.end({ reason: 'endedByBank', by: 'container' });
@@ -98,7 +95,6 @@ it('leaves nothing of a customer for the next', async () => {
     undefined,
   ]);
   expect((await firstValueFrom(store.sharedStore())).testShelf).toEqual({ data: { count: 0 } });
-  expect([cache.cachedObject('cards', 'list').exists(), ticking.closed]).toEqual([false, true]);
   expect(await firstValueFrom(cache.cachedObservable('rates', () => of('new')))).toBe('new');
   expect(sample.road.state.name).toBe('nobody');
   expect(await firstValueFrom(TestBed.inject(FdmApiService).load('Sample'))).not.toBe(sample);

@@ -12,7 +12,6 @@
 /** What providers leave for one another. What only one provider's pages need belongs in its `flow`. */
 export interface SharedValues {
   /** The offer that opened the page. */
-  LUMORA_DATA_OFFER_PAYLOAD: Offer;
   CASA_OFFER_PAYLOAD: Offer;
   DATA_OFFERS_PRODUCT_NAME: string;
 
@@ -53,6 +52,4 @@ export interface Offer {
   readonly customerSegment?: string;
   readonly productCode?: string;
   readonly contentId?: string;
-  /** What else the campaign says of it. */
-  readonly userFields?: readonly { readonly userFieldsKey: string; readonly userFieldsValue: string }[];
 }

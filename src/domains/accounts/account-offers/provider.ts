@@ -86,10 +86,8 @@ export class AccountOffersFdm extends LumoraProviderBase {
     return { overwriteData: { product_name: label, cust_type: label } };
   }
 
-  /** Of the link, or else of whatever other page has an offer. */
   private get offer(): Offer {
-    const own = this.getValue('CASA_OFFER_PAYLOAD');
-    return own?.segCode ? own : (this.getValue('LUMORA_DATA_OFFER_PAYLOAD') ?? {});
+    return this.getValue('CASA_OFFER_PAYLOAD') ?? {};
   }
 
   private get appOfferPayload(): Offer {

@@ -9,6 +9,7 @@ import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
+import { Lasts } from '#core/session/lasts';
 import { AppStore } from '#core/stores/app-store';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { LimitIncreaseEntry } from '#domains/cards/credit-limit/public';
@@ -62,6 +63,8 @@ export class CardLinks {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly router = inject(Router);
   private readonly increase = inject(LimitIncreaseEntry);
+  /** The cards that earn points. */
+  @Lasts('session') private earning?: readonly string[] = undefined;
 
   get canReportLost(): boolean {
     return (
@@ -72,7 +75,10 @@ export class CardLinks {
 
   /** Only the bank knows which cards earn points. */
   initialiseRecurringPWP(): void {
-    if (paysByItself(this.features)) this.rewards.getRewardsAccountsData().subscribe();
+    if (!paysByItself(this.features)) return;
+    this.rewards.getRewardsAccountsData().subscribe((data) => {
+      this.earning = data?.rewardAccounts.map(({ cardId }) => cardId);
+    });
   }
 
   for(card: Card): readonly CardLink[] {
@@ -154,8 +160,7 @@ export class CardLinks {
   }
 
   private earnsPoints({ encodedCardNumber }: Card): boolean {
-    const { rewardAccounts = [] } = this.store.getCustStore('rewardAccountsData') ?? {};
-    return rewardAccounts.some(({ cardId }) => cardId === encodedCardNumber);
+    return this.earning?.includes(encodedCardNumber) === true;
   }
 
   private get features() {

@@ -7,7 +7,6 @@ import { AppService } from '#core/app/app-service';
 import { AppUtils } from '#core/market/app-utils';
 import { AppStore } from '#core/stores/app-store';
 import type { UvroProfile } from '#core/stores/customer-profile';
-import { AdvStore } from '#lumora/stores/adv-store';
 
 type Loan = UvroProfile['loanEligibilityDetails'][number];
 
@@ -23,7 +22,6 @@ declare module '#core/stores/global-config' {
 @Injectable({ providedIn: 'root' })
 export class Loans {
   private readonly api = inject(LoansApi);
-  private readonly kept = inject(AdvStore);
   private readonly app = inject(AppService);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly utils = inject(AppUtils);
@@ -57,9 +55,8 @@ export class Loans {
       const { enableUVRO2, enableUVRO2_M01_2020 } = this.store.getGlobalConfig().functionsEligible;
       const isOffered = enableUVRO2 === true || enableUVRO2_M01_2020 === true;
       if (!isOffered) return of([]);
-      // The tile and the offers ask at once.
-      return this.kept
-        .cachedObservable('loanEligibility', () => this.api.getEligibility())
+      return this.api
+        .getEligibility()
         .pipe(
           map((profile) =>
             (profile?.loanEligibilityDetails ?? []).filter(

@@ -4,7 +4,7 @@ import { catchError, EMPTY, finalize, map, merge, of, switchMap, tap } from 'rxj
 import { showDay } from '#base/days';
 import { screenOwner } from '#base/screen-owner';
 import { fillIn } from '#base/text';
-import { RewardsApi } from '#business/api/rewards-api';
+import { type RewardAccount, RewardsApi } from '#business/api/rewards-api';
 import { type BookedPlan, type Card, type CardTransaction, currencyShown } from '#business/cards/records';
 import { TransService } from '#business/cards/trans-service';
 import { TxnJournalService } from '#business/cards/txn-journal-service';
@@ -21,7 +21,6 @@ import { AutoNavigationService } from '#core/routing/auto-navigation-service';
 import { SessionExtService } from '#core/session/session-ext-service';
 import { screenSubmission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import type { RewardAccount } from '#core/stores/values';
 import { InstalmentEntries, PlanFigures } from '#domains/lending/card-instalments/public';
 import {
   ConfirmSheet,

@@ -3,7 +3,6 @@ import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { InsuranceApi } from '#business/api/insurance-api';
 import type { ServiceReply } from '#core/calls/reply';
 import type { LinkParameters } from '#core/app/lumora-pages';
 import { Steps } from '#core/step-up/steps';
@@ -95,16 +94,13 @@ export function payersToChoose({ cards, bankAccounts }: Pick<CoverContent, 'card
 @Injectable({ providedIn: 'root' })
 export class HealthCovers extends ApiBase {
   private readonly steps = inject(Steps);
-  private readonly insurance = inject(InsuranceApi);
 
   /** The product is the one that the link names, else the one on sale. */
   getContent(
     group: CoverGroup,
     { productCode }: LinkParameters,
   ): Observable<ServiceReply<CoverContent> | null> {
-    const deeplinkParam = typeof productCode === 'string' ? { productCode } : {};
-    this.appStore.addCustStore('insuranceFromNative', { deeplinkParam });
-    return this.request(group, 'content', { productCode: this.insurance.getProductCode() || undefined });
+    return this.request(group, 'content', { productCode: productCode || undefined });
   }
 
   /** The plans, as they are for somebody with these answers. */

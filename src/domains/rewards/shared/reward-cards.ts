@@ -1,12 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { RewardsApi } from '#business/api/rewards-api';
+import { type RewardAccount, RewardsApi } from '#business/api/rewards-api';
 import { CallFailure } from '#core/calls/failure';
 import { AppStore } from '#core/stores/app-store';
 import { accountsIn, categories } from '#core/stores/customer-profile';
-import type { CustomerValues } from '#core/stores/values';
-
-type RewardAccount = CustomerValues['rewardAccountsData']['rewardAccounts'][number];
 
 /** A credit card that earns something. */
 export interface RewardCard extends Pick<RewardAccount, 'partnerList' | 'programDetails'> {
@@ -33,9 +30,8 @@ export class RewardCards {
       .pipe(map((data) => data && data.rewardAccounts.flatMap((account) => this.describe(account))));
   }
 
-  /** What is asked from now on is as the bank has it now: it pays with points by itself, too. */
   renew(): void {
-    this.store.addCustStore('rewardAccountsData');
+    this.api.renewAccounts();
   }
 
   /**

@@ -18,12 +18,10 @@ function merchantsOf(call: ServiceCall): readonly string[] {
 export const trustedMerchants: Answers = {
   services: {
     'viewAndDeleteTrustedMerchant/viewMerchantList': (call) => {
-      const { cardId, merchantName = '' } = call.body;
-      const part = String(merchantName).toLowerCase();
-      const found = merchantsOf(call).filter((name) => name.toLowerCase().includes(part));
+      const found = merchantsOf(call);
       // Where there is none, one without a name stands for that.
       const merchantDetails = found.length > 0 ? found.map((name) => ({ merchantName: name })) : [{}];
-      return { cardDetails: [{ cardId, merchantDetails }] };
+      return { cardDetails: [{ cardId: call.body['cardId'], merchantDetails }] };
     },
     'viewAndDeleteTrustedMerchant/deleteMerchant': (call) => {
       const name = merchantsOf(call).find((one) => one === call.body['merchantName']);

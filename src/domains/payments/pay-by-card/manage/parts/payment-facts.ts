@@ -2,14 +2,13 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { catchError, of } from 'rxjs';
 import { fillIn } from '#base/text';
-import { RewardsApi } from '#business/api/rewards-api';
+import { type RewardAccounts, RewardsApi } from '#business/api/rewards-api';
 import { appConstants } from '#core/analytics/app-constants';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { accountsIn, categories } from '#core/stores/customer-profile';
-import type { CustomerValues } from '#core/stores/values';
 import type { BusinessContent } from '../../business-content';
 import type { Enrolment } from '../../enrolments';
 import { ratesOf } from '../../rates';
@@ -226,10 +225,7 @@ export class PaymentFacts {
   }
 
   /** Of the card that pays, whichever the customer looks at elsewhere. */
-  protected rewardText(
-    { rewardAccounts }: CustomerValues['rewardAccountsData'],
-    texts: Texts['TollwayManage_110'],
-  ): string {
+  protected rewardText({ rewardAccounts }: RewardAccounts, texts: Texts['TollwayManage_110']): string {
     const own = rewardAccounts.find(({ cardId }) => cardId === this.enrolment.creditCard.cardId);
     if (!own) return '';
     const text = miles.includes(own.rewardCategoryCode)
