@@ -139,9 +139,13 @@ export function welcome(customers: readonly Customer[], newcomer: Newcomer): Cus
   return customer;
 }
 
-/** Whoever signs on by this name. */
-export const customerNamed = (customers: readonly Customer[], name: string): Customer | undefined =>
-  customers.find(({ userId, number, chosenId }) => [userId, number, chosenId].includes(name));
+/** Whoever signs on by this name, in whichever letter case. */
+export function customerNamed(customers: readonly Customer[], name: string): Customer | undefined {
+  const wanted = name.toLowerCase();
+  return customers.find(({ userId, number, chosenId }) =>
+    [userId, number, chosenId].some((known) => known?.toLowerCase() === wanted),
+  );
+}
 
 /** His credit or debit card of this number. */
 export const cardOf = ({ books }: Customer, cardNumber?: string) =>

@@ -71,8 +71,11 @@ export function customerProfile(): CustomerProfile | undefined {
   return text ? (JSON.parse(text) as CustomerProfile) : undefined;
 }
 
-/** Who signs on, or is signed on; customers who did so in the container have their name in the profile only. */
-export const userId = (): string => KT.signon.userId || customerProfile()?.activeUserId || '';
+/**
+ * Who is signed on, by the bank's name for him, or else who is about to be. He may have signed on by his number, or typed
+ * his user id in another letter case.
+ */
+export const userId = (): string => customerProfile()?.activeUserId || KT.signon.userId || '';
 
 /** Takes the fields of the profile that a reply brings; the others stay. */
 export function updateCProfile(reply: FlowReply, reason: string): void {

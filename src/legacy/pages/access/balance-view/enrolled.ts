@@ -1,5 +1,5 @@
 /** What the phone's pages remember of the balance view. */
-import { type CustomerProfile, customerProfile, userId } from '#legacy/runtime/profile/profile';
+import { type CustomerProfile, userId } from '#legacy/runtime/profile/profile';
 import { local } from '#legacy/runtime/log/storage';
 import { isSameUser } from '../shared/user-id';
 
@@ -15,9 +15,8 @@ const userKey = 'tindrelUserId';
 /** Whose balances this phone shows before the sign-on; empty when it shows none. */
 export const enrolledUser = (): string => local.storage.getItem(userKey) ?? '';
 
-/** Whether they are those of the customer who is signed on. He may have done so by his number. */
-export const isEnrolled = (): boolean =>
-  enrolledUser() !== '' && isSameUser(enrolledUser(), customerProfile()?.activeUserId ?? userId());
+/** Whether they are those of the customer who is signed on. */
+export const isEnrolled = (): boolean => enrolledUser() !== '' && isSameUser(enrolledUser(), userId());
 
 export function setEnrolledUser(user: string): void {
   if (user) local.storage.setItem(userKey, user);
