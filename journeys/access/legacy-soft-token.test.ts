@@ -6,6 +6,7 @@ import {
   changeRules,
   chooseInLegacyMenu,
   complaints,
+  giveCodeInLegacyPage,
   look,
   open,
   openLegacyHome,
@@ -69,6 +70,7 @@ async function register(): Promise<void> {
   await signOn();
   await chooseInLegacyMenu('Dudivezo Self Service');
   await press('Continue');
+  await giveCodeInLegacyPage();
   await press('I Agree');
   await chooseCode('135790');
   await press('Continue');
@@ -86,8 +88,7 @@ async function openSignOn(): Promise<void> {
 /** From the question whether he has forgotten it. */
 async function resetCode(code: string): Promise<void> {
   await press('Yes');
-  await type({ 'Enter One-Time Password': '246810' });
-  await press('Continue');
+  await giveCodeInLegacyPage();
   await chooseCode(code);
   await press('Save');
   await read('Your unlock code is changed');
@@ -105,6 +106,7 @@ it("gives the customer a DudiVezo, by the bank's own engine", async () => {
   await chooseInLegacyMenu('Dudivezo Self Service');
   await look('offer');
   await press('Continue');
+  await giveCodeInLegacyPage();
   await look('terms');
   await press('I Agree');
   await type({ 'New unlock code': '135790', 'Once more': '135791' });
@@ -162,6 +164,7 @@ it('goes on after the sign-on with a registration that was begun before it, by t
   await chooseEngine({ isVascoEnabled: 'true' });
   await press('Continue');
   await signOn();
+  await giveCodeInLegacyPage();
   await press('I Agree');
   await chooseCode('135790');
   await press('Continue');
@@ -200,6 +203,7 @@ it("lets no other customer take over the phone's token", async () => {
 
   // A code that the bank has not agreed to opens nothing.
   await press('Continue');
+  await giveCodeInLegacyPage();
   await press('I Agree');
   await chooseCode('777111');
   bank.trouble('aboutDudiVezo', 'refusal');
@@ -306,6 +310,10 @@ it('gives the customer a DIGIPASS', async () => {
   await chooseInLegacyMenu('DIGIPASS');
   await look('DIGIPASS offer');
   await press('Set up DIGIPASS');
+  await press('Cancel');
+  await press('Yes');
+  await press('Set up DIGIPASS');
+  await giveCodeInLegacyPage();
   await chooseCode('123456');
   await press('Continue');
   await read("That's too easy to guess");

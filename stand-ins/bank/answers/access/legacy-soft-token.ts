@@ -11,6 +11,24 @@ const names = { clientKey: 'clientKey', serverNonce: 'serverNonce', signature: '
 /** The phone's own engine answers it with a block. */
 const random = remember(() => randomBytes(16).toString('hex'));
 
+const proof = remember(() => ({ isGiven: false }));
+
+/**
+ * A token acts for the customer, so nobody gets one who has not proved in this visit that it is he. The app hears for
+ * which of its steps the bank asks.
+ */
+const forOwner =
+  (step: (call: FormCall) => object, mfaInterdictedToPage?: string): FormStep =>
+  (call) => {
+    const visit = proof(call.session.visit);
+    if (visit.isGiven) return step(call);
+    const question = askForCode(call, () => {
+      visit.isGiven = true;
+      return step(call);
+    });
+    return { ...question, mfaInterdictedToPage };
+  };
+
 /** Both engines of the phone can go on from here: each takes what it knows. */
 const challenge = ({ flow }: FormCall) => ({
   transID: 'tokenChallenge',
@@ -45,8 +63,8 @@ const take =
 
 /** The steps of the DudiVezo, by what the customer or his phone has done. */
 const dudivezo: Readonly<Record<string, FormStep>> = {
-  '': () => ({ transID: 'terms' }),
-  continuetrmcnd: challenge,
+  '': forOwner(() => ({ transID: 'terms' }), 'DUDIVEZOFLOW'),
+  continuetrmcnd: forOwner(challenge, 'DUDIVEZOFLOWunlockcode'),
   agree(call) {
     checkBlock(call);
     return challenge(call);
@@ -64,10 +82,10 @@ const dudivezo: Readonly<Record<string, FormStep>> = {
 };
 
 const digipass: Readonly<Record<string, FormStep>> = {
-  dataActivation: ({ flow }) => ({
+  dataActivation: forOwner(({ flow }) => ({
     transID: 'tokenChallenge',
     activationPwd: activation(flow).activationPwd,
-  }),
+  })),
   resync: tellTime,
   deregister: removed,
 };

@@ -7,7 +7,7 @@ import { pages } from '#legacy/toolkit/pages';
 import { commonLogger } from '#legacy/runtime/log/log';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
-import { Refusal } from './refusal';
+import { GivenUp, Refusal } from './refusal';
 import { pageIds } from './show';
 
 interface Tokens {
@@ -26,6 +26,7 @@ export const road = new Road(pageIds, (): Tokens => ({ otpValue: '' }));
 export async function goOn(flow: FormFlow, step: Step): Promise<FlowReply> {
   const outcome = await flow.ask({ viewmode: 'page', pagetransition: 'slide', isQuiet: true, ...step });
   if (outcome.kind === 'done') return outcome.reply;
+  if (outcome.kind === 'left') throw new GivenUp();
   throw new Refusal(outcome.kind === 'refused' ? messageIn(outcome.why) : '');
 }
 

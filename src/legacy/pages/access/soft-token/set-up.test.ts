@@ -22,7 +22,7 @@ beforeEach(() => {
     '<div class="ui-page-active" data-role="page"><p class="problem displayNone"></p></div>';
   asked = recordPhone();
   tell.mockClear();
-  beginSetUp({ steps: [begin, ...activation(tell, 'tokenVerify')], ready: () => {} });
+  beginSetUp({ steps: [begin, ...activation(tell, 'tokenVerify')], ready: () => {}, giveUp: () => {} });
   chooseUnlockCode('135790');
 });
 afterEach(() => vi.useRealTimers());

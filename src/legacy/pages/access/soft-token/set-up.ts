@@ -2,17 +2,20 @@
 import { blockPage } from '#legacy/runtime/page/loader';
 import { advance, begin, type Enrolment, type News, type Step } from './enrolment';
 import { hideProblem, road, tellProblem } from './flow';
+import { GivenUp } from './refusal';
 
 interface SetUp {
   readonly steps: readonly Step[];
-  /** The customer hears of a failure before he has chosen his unlock code, too. */
+  /** The customer hears of each failure before he has chosen his unlock code, not only of the first step's. */
   readonly tellsAtOnce?: boolean;
   readonly ready: (enrolment: Enrolment) => void;
+  /** Leads away a customer who would not prove that it is he. */
+  readonly giveUp: () => void;
 }
 
 const underWay = road.keep((): { take?: (news: News) => void } => ({}));
 
-export function beginSetUp({ steps, tellsAtOnce = false, ready }: SetUp): void {
+export function beginSetUp({ steps, tellsAtOnce = false, ready, giveUp }: SetUp): void {
   let state = begin(steps);
   underWay().take = take;
   if (state.phase === 'working') work();
@@ -26,7 +29,13 @@ export function beginSetUp({ steps, tellsAtOnce = false, ready }: SetUp): void {
       leaveSetUp();
       ready(state);
     } else if (state.phase === 'failed') {
-      if (state.unlockCode || tellsAtOnce) tellProblem(state.problem);
+      if (state.problem instanceof GivenUp) {
+        leaveSetUp();
+        giveUp();
+      } else if (state.unlockCode || tellsAtOnce || state.step === 0) {
+        state = { ...state, isTold: true };
+        tellProblem(state.problem);
+      }
     } else if (state.phase === 'working' && (phase !== 'working' || state.step !== step)) work();
   }
 

@@ -41,6 +41,7 @@ export function beginDigipass(): void {
     steps: digipassSteps(),
     tellsAtOnce: KT.updateFlowFlag,
     ready: () => show('kettro-digipassReady'),
+    giveUp: () => show('kettro-digipass'),
   });
 }
 

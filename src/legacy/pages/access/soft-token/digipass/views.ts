@@ -25,7 +25,9 @@ const showDigipass = () => show('kettro-digipass');
 const offer = (): View => ({
   title,
   hasMenu: isSignedOn(),
-  text: texts.digipassOffer,
+  // The phone has room for one.
+  text:
+    KT.DigiPass.dpActive === 'Y' ? `${texts.digipassOffer} ${texts.replacesDigipass}` : texts.digipassOffer,
   actions: [{ id: 'digipassRegister', label: texts.setUpDigipass, go: () => registerDigipass(false) }],
 });
 

@@ -45,6 +45,7 @@ export const beginRegistration = (): void =>
       replaceUnlockCode(unlockCode);
       show('kettro-registeredZVP');
     },
+    giveUp: () => show('kettro-aboutDudiVezo'),
   });
 
 export const validateUnlockCode = (): Promise<void> =>

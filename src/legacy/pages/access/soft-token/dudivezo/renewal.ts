@@ -55,6 +55,7 @@ export const beginRenewal = (page: Parameters<typeof renewal>[0]): void =>
       replaceUnlockCode(unlockCode);
       show('kettro-resetUnlockSuccess');
     },
+    giveUp: () => show('kettro-aboutDudiVezo'),
   });
 
 /** "Save" on the page of either. Who knows his code has to enter it. */

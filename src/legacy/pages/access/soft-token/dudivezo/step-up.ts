@@ -16,9 +16,9 @@ import { createOverlay, openOverlay } from './overlay';
 /** What the bank calls a step-up by the DudiVezo. */
 const softToken = '4';
 
-/** The flows that register the token, or change its unlock code. */
-const ownFlows: readonly unknown[] = ['DUDIVEZOFLOW', 'DUDIVEZO_FLOW_UNLOCK'];
 const beforeUnlockCode = 'DUDIVEZOFLOWunlockcode';
+/** The flows that register the token, or change its unlock code. */
+const ownFlows: readonly unknown[] = ['DUDIVEZOFLOW', 'DUDIVEZO_FLOW_UNLOCK', beforeUnlockCode];
 
 const overlay = createOverlay('zvpUnlockOverlay');
 
