@@ -21,10 +21,12 @@ const wishes: Readonly<Record<string, FormStep>> = {
     }
     const tdToken = randomUUID();
     Object.assign(enrolled(customer), { deviceId, token: tdToken });
-    return { transID: 'tindrelActivated', tdToken, tdUserId: customer.userId };
+    return { transID: 'tindrelActivated', tdToken, tdUserId: customer.chosenId ?? customer.userId };
   },
-  refuse({ customer }) {
-    Object.assign(enrolled(customer), { deviceId: undefined, token: undefined });
+  /** What shows on another phone stays. */
+  refuse({ customer, fields }) {
+    if (enrolled(customer).deviceId === fields['deviceId'])
+      Object.assign(enrolled(customer), { deviceId: undefined, token: undefined });
     return { transID: 'tindrelRefused' };
   },
 };

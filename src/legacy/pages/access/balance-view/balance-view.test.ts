@@ -61,6 +61,17 @@ it('sends a customer without a token to the sign-on', () => {
 });
 
 it.each([
+  { errorCode: 'NO_TOKEN', kept: null },
+  { errorCode: 'BUSY', kept: 'robin' },
+])('goes on offering balances after $errorCode: $kept', async ({ errorCode, kept }) => {
+  setEnrolledUser('robin');
+  bank.replies({ status: 'error', errorCode, errorMsg: 'Not now' });
+  setPushTindrelParams('', '', '', 'token', '', 'phone-1', '', 'robin', 'true');
+  await vi.waitFor(() => expect(document.getElementById('commonPopup')?.textContent).toContain('Not now'));
+  expect(localStorage.getItem('tindrelUserId')).toBe(kept);
+});
+
+it.each([
   { reply: { tindrelEligible: 'N' }, eligible: 'false', enrolled: null },
   { reply: { tindrelEligible: 'Y', tindrelEnrolled: 'Y' }, eligible: 'true', enrolled: 'true' },
   { reply: {}, eligible: null, enrolled: null },

@@ -20,6 +20,7 @@ import { endSession } from '#legacy/runtime/session/timer';
 import render from './balances.hbs';
 import { fillDevice } from './device';
 import { enrolledUser } from './enrolled';
+import { forgetBalances } from './forget';
 
 /** Asks the phone for the token. The answer goes to `setPushTindrelParams`. */
 export function showBalances(): void {
@@ -50,11 +51,15 @@ export function setPushTindrelParams(
   tdUserId = '',
   isEnrolled = 'false',
 ): void {
-  const device = { networkId, deviceId, deviceStartTime, tdUserId };
+  // Whose balances they are is for this call alone: the next customer's enrolment sends the form, too.
+  const device = { networkId, deviceId, deviceStartTime };
   fillDevice(device);
-  if (isEnrolled === 'true') void fetchBalances({ ...device, tdToken });
+  if (isEnrolled === 'true') void fetchBalances({ ...device, tdUserId, tdToken });
   else leave();
 }
+
+/** The bank's code for a token that it takes no more: the balances have moved to another phone, say. */
+const noToken = 'NO_TOKEN';
 
 /** The balances stay in the document no longer than they show: somebody else may sign on next. */
 const road = new Road(['kettro-balances'], () => ({}));
@@ -67,6 +72,8 @@ async function fetchBalances(fields: Fields): Promise<void> {
     screenName: 'ktro_tindrel_signon',
     expects: 'balances',
   });
+  // Else the phone would offer them again and again, and tell the customer that they are on.
+  if (outcome.kind === 'refused' && outcome.why.errorCode === noToken) forgetBalances();
   if (outcome.kind === 'done') show(outcome.reply);
   else tellWhyNot(outcome.kind === 'refused' ? outcome.why.errorMsg : '');
 }

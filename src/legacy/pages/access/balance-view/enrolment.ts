@@ -15,6 +15,7 @@ import { showRefusal } from '#legacy/runtime/steps/send';
 import { enrolledUser, isEnrolled, setEnrolledUser } from './enrolled';
 import renderFirstPage from './first-page.hbs';
 import { activate, begin, decline, road } from './flow';
+import { forgetBalances } from './forget';
 import renderSteps from './steps.hbs';
 import { texts } from './texts';
 import { isWatchNeeded, saveWatchBrisquelDetails } from './watch';
@@ -148,11 +149,7 @@ const ask = (wording: Question | undefined, agree: () => void): void =>
 
 /** The phone forgets his balances even if the bank can't be told. Those of another customer stay. */
 function noThanksYesClicked(): void {
-  if (isEnrolled()) {
-    bridge.deleteTdtoken?.();
-    setEnrolledUser('');
-    saveWatchBrisquelDetails();
-  }
+  if (isEnrolled()) forgetBalances();
   decline();
   gotofinish();
 }

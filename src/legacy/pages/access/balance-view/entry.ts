@@ -15,7 +15,9 @@ import { customerProfile, profileChanged } from '#legacy/runtime/profile/profile
 import { appMode, appModes } from '#legacy/runtime/session/mode';
 import balancesShell from './balances-shell.hbs';
 import { addDeviceForm, setTindrelDeviceStartTime, setTindrelNetworkInfo } from './device';
+import { isSameUser } from '../shared/user-id';
 import { enrolledUser, validateAccSumResponseForTDK } from './enrolled';
+import { forgetBalances } from './forget';
 import shell from './shell.hbs';
 import { texts } from './texts';
 
@@ -76,6 +78,8 @@ new Sandbox().startListening(lifeOfPage, {
   [profileChanged]: () => validateAccSumResponseForTDK(customerProfile() ?? {}),
   // The sign-on page tells so each time it is drawn.
   signonpageinit: offerBalances,
+  /** The phone is to keep nothing of him. */
+  userForgotten: (userId: string) => isSameUser(enrolledUser(), userId) && forgetBalances(),
 });
 
 /** Customers who see their balances without a sign-on find the way there on the sign-on page. */
