@@ -1,7 +1,9 @@
 /** Visitors of the legacy pages who can't sign on yet, and a customer who needn't: all begin at the sign-on page. */
 import { afterEach, beforeEach, expect, it } from 'vitest';
+import { cardOf } from '#stand-ins/bank/books/customers';
 import {
   answer,
+  bank,
   button,
   changeRules,
   chooseInLegacyMenu,
@@ -55,6 +57,8 @@ async function comeInWith(password: string, name = 'Robin Sample'): Promise<void
 }
 
 it('registers a new customer', async () => {
+  const card = cardOf(bank.customer(), '4000000000000093');
+  if (card) card.status = 'inactive';
   await field('User ID').waitFor();
   const sent = await sealSecrets();
   await press('Register');
@@ -88,15 +92,21 @@ it('registers a new customer', async () => {
   await look('registration questions');
   await press('Continue');
   await page.getByLabel('I accept the terms and conditions').check();
+  await page.getByLabel('Activate my card, too').check();
   await press('Register');
   await press('Sign on');
+  expect(card?.status).toBe('active');
   expect(sent('CVV')).toEqual([sealed]);
   expect(sent('regNewPassword')).toContainEqual(sealed);
   expect([...sent('regNewPassword'), ...sent('regConfirmPassword')]).not.toContain(newPassword);
   await comeInWith(newPassword);
 });
 
-it('gives a customer his user id back, and a new password', async () => {
+it('gives a customer his user id back, and a new password, which lets him in again', async () => {
+  for (const message of ['not recognized', 'not recognized', 'Online access is blocked']) {
+    await signOn('demo', 'not-mine');
+    await page.getByRole('alert').getByText(message).waitFor();
+  }
   await press('Forgot User ID');
   await field('With my mobile number').check();
   await fill({ 'Mobile number': '5550142', 'Date of birth': '1985-04-12' });
@@ -108,6 +118,10 @@ it('gives a customer his user id back, and a new password', async () => {
   await press('Forgot Password');
   await press('Continue');
   await fill({ 'User ID': 'demo', 'Card number': '4000000000000093', 'Date of birth': '1985-04-12' });
+  await press('Continue');
+  await giveCodeInLegacyPage();
+  await choosePassword();
+  await press('Back');
   await press('Continue');
   await giveCodeInLegacyPage();
   await choosePassword();

@@ -1,5 +1,5 @@
 import type { Answers, FormCall, FormStep, Visitor } from '#stand-ins/bank/answer';
-import { type Customer, holderOf } from '#stand-ins/bank/books/customers';
+import { cardOf, type Customer, holderOf } from '#stand-ins/bank/books/customers';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { checkNewPassword, newcomer } from '#stand-ins/bank/credentials';
@@ -9,7 +9,9 @@ import { remember } from '#stand-ins/bank/sessions';
 import { stepsBy } from '#stand-ins/bank/steps';
 
 /** What a registration has come to. */
-const progress = remember((): { customer?: Customer; hasPartnerCard?: boolean; password?: string } => ({}));
+const progress = remember(
+  (): { customer?: Customer; cardNumber?: string; hasPartnerCard?: boolean; password?: string } => ({}),
+);
 
 /** Of the card of `demo` that a partner brings out with the bank. */
 const partnerCardNumber = '4000000000005566';
@@ -78,11 +80,13 @@ const steps: Readonly<Record<string, FormStep<Visitor>>> = {
   questions: ({ flow }) => (progress(flow).hasPartnerCard ? partnerCards : { transID: 'terms' }),
   partnerCards: () => ({ transID: 'grantOnlineAccess' }),
   grantAccess: () => ({ transID: 'terms' }),
-  enroll({ flow }) {
-    const { customer, password } = progress(flow);
+  enroll({ flow, fields }) {
+    const { customer, cardNumber, password } = progress(flow);
     if (!customer || !password) throw new Refusal('NO_PASSWORD', 'Please choose a password first.');
     customer.password = password;
     customer.isRegistered = true;
+    const card = cardOf(customer, cardNumber);
+    if (fields['activateCard'] === 'true' && card?.status === 'inactive') card.status = 'active';
     return { transID: 'registered' };
   },
 };
@@ -100,7 +104,12 @@ function recognise(call: FormCall<Visitor>): object {
   const customer = fields['CARDNO'] === addOnCardNumber ? addOnHolder(call) : ownHolder(call);
   if (!customer || fields['DOB'] !== customer.bornOn) throw notRecognised();
   return askForCode({ ...call, customer }, () => {
-    Object.assign(progress(flow), { customer, hasPartnerCard: fields['CARDNO'] === partnerCardNumber });
+    const { CARDNO: cardNumber } = fields;
+    Object.assign(progress(flow), {
+      customer,
+      cardNumber,
+      hasPartnerCard: cardNumber === partnerCardNumber,
+    });
     return { transID: 'credentials', activeUserId: customer.userId };
   });
 }

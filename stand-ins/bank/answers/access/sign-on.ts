@@ -16,7 +16,7 @@ type SignOnCall = FormCall<Visitor>;
 
 const allowedFailures = 3;
 /** By browser, so that whoever tries the demo out locks nobody else out. */
-const failures = remember(() => new Map<string, number>());
+const failures = remember(() => new Map<string, { readonly count: number; readonly password?: string }>());
 const otherDevice = remember(({ userId }: Customer) => ({ isSignedOn: userId === 'demo-in-use' }));
 const balancesOffer = remember(({ userId }: Customer) => ({ isDue: userId === 'demo-balances' }));
 
@@ -162,12 +162,14 @@ function thinkAgain({ flow }: StepCall): NextScreen {
 }
 
 function checkPassword(session: Session, userId: string, named: Visitor, password: string): Customer {
-  const failed = failures(session).get(userId) ?? 0;
+  const last = failures(session).get(userId);
+  // A new password makes up for the wrong ones before it.
+  const failed = last && last.password === named?.password ? last.count : 0;
   if (failed < allowedFailures && password === named?.password) {
     failures(session).delete(userId);
     return named;
   }
-  failures(session).set(userId, failed + 1);
+  failures(session).set(userId, { count: failed + 1, password: named?.password });
   throw failed + 1 < allowedFailures
     ? new Refusal(
         'WRONG_PASSWORD',

@@ -10,7 +10,7 @@ import { browserFunc } from '#legacy/runtime/page/address';
 import { unblockUI } from '#legacy/runtime/page/loader';
 import { sessionTimer } from '#legacy/runtime/session/timer';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
-import { follow } from '#legacy/runtime/steps/send';
+import { emptyFields, follow } from '#legacy/runtime/steps/send';
 import { leaveFor, siteRules } from '../shared/sites';
 import { begin, clearFields, clearSteps, type Forgotten, road, tellDetails, tellPassword } from './flow';
 import { type Asked, chooseAuthType, drawInput } from './input';
@@ -110,8 +110,11 @@ function backToUserDecision(element: Element): void {
   goToStep(hasHelp ? 'forgotPwdHelp' : 'userDecission', 'reverse');
 }
 
-/** What the customer has told already is still there. */
-const backToInputScreen = (): void => goToStep('forgotPwdWrap', 'reverse');
+/** What the customer has told already is still there. The password is not: it would go along with his details. */
+function backToInputScreen(): void {
+  emptyFields(document.getElementById('pwdRetrieval'));
+  goToStep('forgotPwdWrap', 'reverse');
+}
 
 function forget(): void {
   clearFields();

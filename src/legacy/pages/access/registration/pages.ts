@@ -45,7 +45,7 @@ const activationPage = 'kettro-crda';
 
 function draw(): void {
   const steps = document.getElementById('regSteps');
-  if (steps) showMarkup(steps, renderSteps({ mailFields }));
+  if (steps) showMarkup(steps, renderSteps({ mailFields, hasActivated: road.state.cameFromActivation }));
 }
 
 export const register = (): void =>
