@@ -115,6 +115,8 @@ it.each<[string, () => Promise<void>]>([
   await turnFingerOn();
   await signOff();
   await finger().waitFor();
+  // As if the phone showed his balances, too.
+  await page.evaluate("localStorage.tindrelUserId = 'demo'");
   await page.clock.install();
   await leave();
 
@@ -123,6 +125,11 @@ it.each<[string, () => Promise<void>]>([
   // The finger would be offered by now.
   await page.clock.runFor(600);
   expect([await finger().count(), await page.getByText('Hello, Robin').count()]).toEqual([0, 0]);
+
+  // The bank still knows the token that this phone has thrown away.
+  await comeIn();
+  await press('Yes');
+  await turnFingerOn();
 });
 
 it('takes the new password from the next sign-on on', async () => {

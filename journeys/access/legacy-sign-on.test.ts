@@ -64,6 +64,19 @@ it('signs a customer on by password, and knows him the next time', async () => {
   expect(complaints).toEqual([]);
 });
 
+it('takes nobody into the session of a customer whose sign-on has brought no answer', async () => {
+  await openLegacySignOn();
+  bank.trouble('authenticate', 'lost');
+  await signOn();
+  await page.locator('#Signonerrordiv').waitFor();
+  await page.reload();
+  await page.locator('app :is(h1, h2), #kettro-SignOn h1').filter({ visible: true }).first().waitFor();
+  await expect
+    .poll(() => page.evaluate('KT.refreshConfig.asRefreshAjax()'))
+    .toMatchObject({ errorCode: 'SIGN_ON_REQUIRED' });
+  expect(await page.content()).not.toContain('Robin Sample');
+});
+
 it('keeps a signed-on customer in the app, however often he goes back', async () => {
   await changeRules({ isTouchIDEligible: 'false' });
   await openLegacySignOn();

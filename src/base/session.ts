@@ -53,6 +53,14 @@ class Session {
     return this.customerId !== undefined && this.customerId !== customerId;
   }
 
+  /**
+   * A sign-on has brought no answer: the bank may have let the customer in, and nobody here knows. Whoever comes next
+   * must not find himself in that session.
+   */
+  doubtSignOn(): void {
+    localStorage.setItem(unheardMark, 'true');
+  }
+
   /** Ends the scope and begins an empty one. Where the bank has to be told, it counts as unheard until `bankHasHeard`. */
   end(end: SessionEnd): void {
     if (end.reason !== 'endedByBank' && end.reason !== 'takenOver') localStorage.setItem(unheardMark, 'true');

@@ -1,6 +1,6 @@
 import type { Customer } from './books/customers';
 import { Refusal } from './refusal';
-import { remember } from './sessions';
+import { remember, type Session } from './sessions';
 
 /** By visit: who has given a password that has run out. He may choose a new one, and is not signed on. */
 export const renewal = remember((): { customer?: Customer } => ({}));
@@ -29,6 +29,9 @@ export function checkNewPin(pin: string, repeated: string): void {
   if (/^(\d)\1+$/.test(pin) || '0123456789 9876543210'.includes(pin))
     throw new Refusal('WEAK_PIN', 'This PIN is easy to guess. Please choose another one.');
 }
+
+/** The phone that has got the token for the customer's finger. It may ask for another one. */
+export const phoneWithFinger = remember((): { session?: Session } => ({}));
 
 /** What each customer's phone may give for his finger or face, in place of the password. */
 export const biometrics = remember((): { touchID?: string; faceID?: string } => ({}));

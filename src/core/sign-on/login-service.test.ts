@@ -129,6 +129,14 @@ it('lets nobody in before the bank has heard that the last customer left', async
   expect(taken).toEqual(['signOff.jws', 'signOff.jws', 'begin.jws', 'begin.jws']);
 });
 
+it('takes nobody into a session whose sign-on has brought no answer', async () => {
+  bankReplies();
+  await expect(lastValueFrom(login.login(inputs))).rejects.toThrow('no answer');
+  bankReplies(flow, flow);
+  await lastValueFrom(login.resume());
+  expect(taken).toEqual(['authenticate.jws', 'signOff.jws', 'begin.jws']);
+});
+
 it('leaves nothing of the customer behind, whether the bank answers or not', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
   bankReplies(welcomes);

@@ -94,8 +94,11 @@ export class LoginService {
     const isTakingOver = this.concurrentSessionLogin;
     this.concurrentSessionLogin = false;
     return (isTakingOver ? this.takeOver(inputs) : this.authenticate(inputs)).pipe(
-      tap((reply) => {
-        if (this.take(reply) && 'biometricToken' in inputs) this.how.beginBiometric();
+      tap({
+        next: (reply) => {
+          if (this.take(reply) && 'biometricToken' in inputs) this.how.beginBiometric();
+        },
+        error: () => session.doubtSignOn(),
       }),
     );
   }

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of, switchMap, throwError } from 'rxjs';
+import { isTokenSpent } from '#base/spent-tokens';
 import { LoggerService } from '#core/analytics/loggers';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { StorageService } from '#core/device/storage-service';
@@ -14,20 +15,6 @@ declare module '#core/stores/values' {
   }
 }
 
-/** The bank no longer takes the phone's token: the customer has to enrol again. */
-const tokenIsSpent: ReadonlySet<string> = new Set([
-  'TI_651',
-  'EOS00_TI_651',
-  'EOS00_TI_FP_651',
-  'EOS00_SOPW001',
-  'REC01_TI_301',
-  'REC01_TI_FP_301',
-  'REC01_TI_311',
-  'REC01_TI_FP_311',
-  'EOS00_TI_311',
-  'REC01_2000',
-  'EOS11_TI_2',
-]);
 /** The bank takes it again another time. */
 const notNow = 'EOS00_TI_306';
 
@@ -67,7 +54,7 @@ export class BiometricEntry {
 
   /** Whether the bank has refused the token itself. One that is spent goes from the phone. */
   isRefused({ errorCode = '' }: SignOnReply): boolean {
-    const isSpent = tokenIsSpent.has(errorCode);
+    const isSpent = isTokenSpent(errorCode);
     if (isSpent && this.isThick) {
       this.store.addCustStore('touchIDEnrolled', false);
       this.bridge

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { askForCode } from '#stand-ins/bank/code-by-message';
-import { biometrics } from '#stand-ins/bank/credentials';
+import { biometrics, phoneWithFinger } from '#stand-ins/bank/credentials';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
@@ -24,7 +24,8 @@ const handOut = (call: FormCall) =>
 /** By the `TouchIDMode` that the customer wants. */
 const wishes: Readonly<Record<string, FormStep>> = {
   '1'(call) {
-    if (biometrics(call.customer).touchID)
+    const { customer, session } = call;
+    if (biometrics(customer).touchID && phoneWithFinger(customer).session !== session)
       throw new Refusal('TID_OTHER_DEVICE', 'You sign on with your finger on another phone.');
     return handOut(call);
   },
@@ -47,11 +48,12 @@ function checkPassword({ customer, flow, event, secret }: FormCall): object {
 }
 
 const change = (call: FormCall) => {
-  const { customer, flow, event, fields } = call;
+  const { customer, session, flow, event, fields } = call;
   const { token, needsPassword } = waiting(flow);
   if (needsPassword) return checkPassword(call);
   if (event === 'complete' && token) {
     biometrics(customer).touchID = token;
+    phoneWithFinger(customer).session = session;
     return { transID: 'touchIDEnrolled' };
   }
   return (wishes[fields['TouchIDMode'] ?? ''] ?? (() => overview(customer)))(call);

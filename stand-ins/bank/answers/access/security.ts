@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Answers } from '#stand-ins/bank/answer';
-import { biometrics } from '#stand-ins/bank/credentials';
+import { biometrics, phoneWithFinger } from '#stand-ins/bank/credentials';
 import { remember } from '#stand-ins/bank/sessions';
 
 /** Waits until the phone holds it. */
@@ -40,8 +40,11 @@ export const security: Answers = {
     'biometrics/touchIDStatus': ({ customer }) => ({
       isTouchIDEnrolled: biometrics(customer).touchID !== undefined,
     }),
-    'biometrics/enrollTouchID': ({ customer, flow, event }) => {
-      if (event) biometrics(customer).touchID = touchIDToken(flow);
+    'biometrics/enrollTouchID': ({ customer, session, flow, event }) => {
+      if (event) {
+        biometrics(customer).touchID = touchIDToken(flow);
+        phoneWithFinger(customer).session = session;
+      }
       return { touchIDToken: touchIDToken(flow) };
     },
     'biometrics/deEnrollTouchID': ({ customer }) => {

@@ -73,8 +73,24 @@ it('offers no finger to a user who has run out of tries, until he signs on by pa
   await answer(false);
   expect(link()?.disabled).toBe(true);
   expect(localStorage.getItem('tidMaxAuthAttempt')).toBe('{"constructor":true}');
+  // Another customer's password says nothing of this one.
+  new Sandbox().publish('signedOn');
+  expect(localStorage.getItem('tidMaxAuthAttempt')).toBe('{"constructor":true}');
+  KT.signon.userId = 'constructor';
   new Sandbox().publish('signedOn');
   expect(localStorage.getItem('tidMaxAuthAttempt')).toBe('{"constructor":false}');
+});
+
+it.each([
+  ['EOS00_TI_651', false],
+  ['EOS00_TI_306', true],
+])('after the refusal %s still offers the finger: %s', async (errorCode, isOffered) => {
+  await openSignOn();
+  await answer(true);
+  touchID.touchIdLoginInitiated = true;
+  new Sandbox().publish('signOnRefused', errorCode);
+  expect(link() !== null).toBe(isOffered);
+  expect(touchID.existingTouchIDEnabledUser).toBe(isOffered ? 'constructor' : '');
 });
 
 it('waits for the phone before the bank hears that the token is gone, but not for ever', async () => {

@@ -15,6 +15,7 @@ import { HomeIconClick } from '#legacy/runtime/navigation/home';
 import { holdPageFor } from '#legacy/runtime/page/loader';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { isSameUser } from '../shared/user-id';
 import { getExistingTouchIDEnabledUser } from './lookup';
 import { attempt, disableTouchIDNative, enableTouchIDNative, keepToken } from './stored';
 import render from './templates/page.hbs';
@@ -62,12 +63,15 @@ export function open(isFromSettings: boolean): void {
   const start = flow.ask({ viewmode: 'page', screenName: 'ktro_touchid_landing', expects: 'touchID' });
   void settle(start, ({ isTouchIDEnrolled }) => {
     void holdPageFor(getExistingTouchIDEnabledUser()).then(() =>
-      draw(isTouchIDEnrolled === true && touchID.existingTouchIDEnabledUser === userId()),
+      draw(isTouchIDEnrolled === true && isHisFinger()),
     );
   });
 }
 
-function draw(isOn = touchID.existingTouchIDEnabledUser === userId()): void {
+/** Whether it is the customer whose finger this phone knows. */
+const isHisFinger = () => isSameUser(touchID.existingTouchIDEnabledUser, userId());
+
+function draw(isOn = isHisFinger()): void {
   const place = document.getElementById('kettro-touchID');
   if (!place) return;
   const texts = { name: text('TID'), question: text('ETI'), expiry: text('EXPIRE') };
@@ -137,7 +141,7 @@ function deEnrollTouchID(): void {
   const fields = { TouchIDMode: wishes.turnOff };
   const step = { fields, screenName: 'deenroll_touchid', expects: 'touchIDRemoved', whereToLook };
   void settle(road.state.flow.submit(step), () => {
-    disableTouchIDNative(userId(), true);
+    disableTouchIDNative(touchID.existingTouchIDEnabledUser || userId(), true);
     draw();
   });
 }

@@ -2,6 +2,7 @@
 import { safeMarkup } from '#base/markup';
 import { lifeOfPage } from '#base/scope';
 import { session } from '#base/session';
+import { isTokenSpent } from '#base/spent-tokens';
 import { bridge } from '#bridge/bridge';
 import type { BiometricToken } from '#bridge/families/identity';
 import { isAndroid } from '#legacy/record/page-helpers';
@@ -15,8 +16,17 @@ import { isThick } from '#legacy/runtime/device/helper';
 import { Sandbox } from '#legacy/runtime/page/hub';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { userId } from '#legacy/runtime/profile/profile';
+import { isSameUser } from '../shared/user-id';
 import { getExistingTouchIDEnabledUser, takeStatus } from './lookup';
-import { attempt, disableTouchIDNative, forgetFinger, hasTriedTooOften, setMaxTryFlag } from './stored';
+import {
+  activeUser,
+  attempt,
+  disableTouchIDNative,
+  forgetFinger,
+  hasTriedTooOften,
+  setMaxTryFlag,
+} from './stored';
 import renderLink from './templates/link.hbs';
 import { isEligible, text, touchID } from './touch-id';
 
@@ -47,7 +57,7 @@ function offer(): void {
   const user = touchID.existingTouchIDEnabledUser;
   if (!user) return fillFields({ touchIDSupported: 'true' });
   const link = elementWithId('touchIDLink', HTMLButtonElement);
-  if (!link || (touchID.rememberedUserFlag && KT.signon.userId !== user)) return;
+  if (!link || (touchID.rememberedUserFlag && !isSameUser(KT.signon.userId ?? '', user))) return;
   showMarkup(link, renderLink({ name: text('TID') }));
   link.disabled = hasTriedTooOften();
   link.classList.remove('displayNone');
@@ -93,7 +103,8 @@ export async function _isRememberUserIdChecked(): Promise<void> {
   await getExistingTouchIDEnabledUser();
   const isKnown = touchID.existingTouchIDEnabledUser !== '';
   const users = KT.rememberUserIdList.loggedUsers();
-  const isSecond = isKnown && Boolean(users?.size) && !users?.has(KT.signon.userId ?? '');
+  const isSigningOn = (user: string) => isSameUser(user, KT.signon.userId ?? '');
+  const isSecond = isKnown && Boolean(users?.size) && ![...(users?.keys() ?? [])].some(isSigningOn);
   fillFields({ touchIDTokenRemoved: String(!isKnown), secondUserLogin: String(isSecond) });
 }
 
@@ -129,11 +140,15 @@ export function showInvalidFPAndroidPopUp(): void {
 }
 
 export function deviceFPStatusCallback(status: unknown): void {
-  const user = touchID.existingTouchIDEnabledUser;
-  if (String(status) !== fingersChanged || !user) return;
-  disableTouchIDNative(user, false);
-  setClass('#touchIDLink', 'displayNone', true);
+  if (String(status) !== fingersChanged || !touchID.existingTouchIDEnabledUser) return;
+  withdraw();
   attempt('native error ', () => bridge.setFPStatusResetCallback?.(status));
+}
+
+/** The finger that this phone knows signs nobody on any more. */
+function withdraw(): void {
+  disableTouchIDNative(touchID.existingTouchIDEnabledUser, false);
+  setClass('#touchIDLink', 'displayNone', true);
 }
 
 bind(document, { 'tap #touchIDLink': askForFinger });
@@ -144,6 +159,11 @@ new Sandbox().startListening(lifeOfPage, {
   signedOn() {
     touchID.userLoggedInWithTouchID = touchID.touchIdLoginInitiated;
     // He knows his password: the phone may take his finger again.
-    if (!touchID.touchIdLoginInitiated && hasTriedTooOften()) setMaxTryFlag(false);
+    const isHis = isSameUser(activeUser(), userId());
+    if (!touchID.touchIdLoginInitiated && isHis && hasTriedTooOften()) setMaxTryFlag(false);
+  },
+  signOnRefused(errorCode: string) {
+    const { touchIdLoginInitiated, existingTouchIDEnabledUser } = touchID;
+    if (touchIdLoginInitiated && existingTouchIDEnabledUser && isTokenSpent(errorCode)) withdraw();
   },
 });

@@ -13,7 +13,7 @@ const isOffKey = 'tidTokenDisabledFlag';
 const triesKey = 'tidMaxAuthAttempt';
 const removedKey = 'removedUserIdListArray';
 
-const activeUser = () => KT.rememberUserIdList.getSelectedUIDstatus('activeUserID') ?? '';
+export const activeUser = (): string => KT.rememberUserIdList.getSelectedUIDstatus('activeUserID') ?? '';
 
 /** Notes whether the active user has run out of tries. */
 export function setMaxTryFlag(flag: boolean): void {

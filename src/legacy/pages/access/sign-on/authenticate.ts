@@ -11,7 +11,7 @@ import { setDeepDropElements } from './deep-drop';
 import { hideMessages } from './messages';
 import { takeStep } from './reply';
 import { signon } from './signon';
-import { loggedUsers } from './users';
+import { loggedUsers, nameOf } from './users';
 import { welcomeMsg } from './welcome';
 
 /** What the bank wants to know beside the credentials, by the field's id. */
@@ -22,11 +22,16 @@ const details = (userId: string) => ({
   deviceInfo: KT.getDeviceInfo(),
   appVersion: window.appVersion,
   devicePixel: devicePixelRatio,
-  signedInFlag: loggedUsers().has(userId),
+  signedInFlag: nameOf(userId) !== undefined,
   singleUser: loggedUsers().size < 2,
   r47Flow: KT.isR47Flow,
   digipassEnabledBinary: KT.getIsDigiPassSupported().isDigiPassSupported,
 });
+
+/** A sign-off that the bank heard only later would end the new session, and every flow that leads to it. */
+export async function catchUpOnSignOff(): Promise<void> {
+  if (!(await signOffAtBank())) throw noAnswer('sign-off unheard');
+}
 
 /**
  * The secret is the field that holds it; without one, hidden fields have what the phone gave out in its place. Each
@@ -51,8 +56,7 @@ export async function authenticate(
   await takeStep(flow, {
     fields: fieldsOfForms('authenticateForm'),
     async secrets() {
-      // A sign-off that the bank heard only later would end the new session.
-      if (!(await signOffAtBank())) throw noAnswer('sign-off unheard');
+      await catchUpOnSignOff();
       return secret ? { [secret.name]: await sealPassword(typed) } : { touchIDToken: token };
     },
   });

@@ -1,10 +1,10 @@
 /** The sign-on with user id and password. */
 import { KT } from '#legacy/record/record';
+import { clearText } from '#legacy/runtime/fields/field';
 import { elementWithId, fieldValue, fillFields } from '#legacy/toolkit/elements';
 import { authenticate } from './authenticate';
 import { checkForMinAndMaxCharLength, checkForNullField } from './field-checks';
 import { fieldErrors, showArea } from './messages';
-import { signon } from './signon';
 
 const field = (id: string) => elementWithId(id, HTMLInputElement);
 
@@ -18,7 +18,8 @@ export function signOnButtonClick(event: Event): void {
   const wrong = findWrong(username, password);
   for (const input of [username, password]) input.ariaInvalid = String(input === wrong);
   if (wrong) wrong.focus();
-  else void authenticate(signon.userId ?? '', password);
+  // Somebody else may have tried his finger since it was typed.
+  else void authenticate(clearText(username).trim(), password);
 }
 
 /** The first field that has to be mended. What is wrong with it shows by then. */

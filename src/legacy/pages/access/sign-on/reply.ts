@@ -1,5 +1,6 @@
 /** What comes of the bank's replies to a sign-on. */
 import type { FlowReply } from '#base/flow';
+import { session } from '#base/session';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
@@ -14,7 +15,7 @@ import { commonTexts } from '#legacy/runtime/texts';
 import { tellWhoSignedOn } from './customer-tags';
 import { showMobileSignonErrorPanel, showRefusal } from './messages';
 import { savedUsers } from './saved-users';
-import { signedOn, signon } from './signon';
+import { signedOn, signon, signOnRefused } from './signon';
 import { texts } from './texts';
 import { noteSignOn } from './users';
 import { fulfilWish, keepWishes } from './wishes';
@@ -41,12 +42,16 @@ export async function takeStep(
     viewmode: 'page',
     pagetransition: 'none',
     screenName: 'ktro_signonauthenticate',
-    errCallback: showMobileSignonErrorPanel,
+    errCallback(message) {
+      session.doubtSignOn();
+      showMobileSignonErrorPanel(message);
+    },
     expects,
   });
   if (outcome.kind === 'done') return goOn(complete(outcome.reply));
   keepWishes(false);
   if (outcome.kind !== 'refused') return;
+  new Sandbox().publish(signOnRefused, outcome.why.errorCode);
   if (outcome.why.errorCode === 'MULTILOGINERROR') askToContinue(flow, outcome.why);
   else if (outcome.why.errorMsg) refuse(outcome.why.errorMsg);
 }

@@ -79,6 +79,14 @@ it('signs a remembered customer on, whose user id only the bank gets to see', as
   expect(rememberUserIdList.loggedUsers().get('Demo')).toBe('Robin');
 });
 
+it('signs on who stands in the field, whoever has tried his finger since', async () => {
+  drawSignOn();
+  type('username', 'kim');
+  signon.userId = 'demo';
+  await signOn();
+  expect(bank.sent).toMatchObject([{ username: 'kim', userid: 'kim' }]);
+});
+
 it('lets nobody in on a reply that is merely no refusal', async () => {
   bank.replies({ transID: 'somethingElse' });
   drawSignOn();

@@ -24,6 +24,9 @@ export const signOnDrawn = 'signonpageinit';
 /** Told on the page hub once the bank has let the customer in. */
 export const signedOn = 'signedOn';
 
+/** Told on the page hub with the bank's code for why it has not. */
+export const signOnRefused = 'signOnRefused';
+
 /** Told on the page hub with the user id of which the phone is to keep nothing. */
 export const userForgotten = 'userForgotten';
 

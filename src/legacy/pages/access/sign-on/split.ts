@@ -10,14 +10,14 @@ import { follow } from '#legacy/runtime/steps/send';
 import { elementWithId, fieldValue, fillFields } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import render from './access-key.hbs';
-import { authenticate } from './authenticate';
+import { authenticate, catchUpOnSignOff } from './authenticate';
 import { hideMessages, showMobileSignonErrorPanel, showRefusal } from './messages';
 import { signon } from './signon';
 import { hasTerms } from './sites';
 
 const part = (id: 'signonPageContent' | 'signonPagePwdContent') => elementWithId(id, HTMLElement);
 
-/** The access key goes on with the flow that the customer number has begun. */
+/** The first access key goes on with the flow that the customer number has begun. */
 const begun = perSession((): { flow?: FormFlow } => ({}));
 
 export function halvSignonContBtnClick(event: Event): void {
@@ -31,6 +31,7 @@ export function halvSignonContBtnClick(event: Event): void {
   begun().flow = flow;
   const sending = flow.ask({
     fields: fieldsOfForms('authenticateForm'),
+    secrets: () => catchUpOnSignOff().then(() => ({})),
     viewmode: 'page',
     pagetransition: 'none',
     screenName: 'ktro_signonauthenticate',
@@ -67,7 +68,10 @@ export function halvaroPswdBckClick(): void {
 export function halvSignonBtnClick(event: Event): void {
   event.preventDefault();
   const accessKey = elementWithId('accesskey', HTMLInputElement);
-  if (accessKey && isComplete(accessKey)) void authenticate(signon.userId ?? '', accessKey, begun().flow);
+  if (!accessKey || !isComplete(accessKey)) return;
+  const { flow } = begun();
+  begun().flow = undefined;
+  void authenticate(signon.userId ?? '', accessKey, flow);
 }
 
 export const accessKeyBlur = (field: HTMLElement): void =>

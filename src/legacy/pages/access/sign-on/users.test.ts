@@ -1,6 +1,14 @@
 import { beforeEach, expect, it } from 'vitest';
 import { loadRecord } from '#legacy/testing/record';
-import { keepName, maskUserId, removeFromOldList, rememberUserIdList } from './users';
+import {
+  keepName,
+  maskUserId,
+  nameOf,
+  noteSignOn,
+  removeFromOldList,
+  rememberUserIdList,
+  storeRememberedIds,
+} from './users';
 
 beforeEach(() => {
   localStorage.clear();
@@ -31,6 +39,15 @@ it('greets by name only who has signed on from here, even where the user id is a
     ['constructor', 'Robin'],
     ['__proto__', 'Kim'],
   ]);
+});
+
+it('knows a customer again who types his user id in another letter case', () => {
+  storeRememberedIds(['DEMO']);
+  keepName('demo', 'Robin');
+  noteSignOn('Demo', 'Robin S.');
+  noteSignOn('kim', 'Kim');
+  expect([...rememberUserIdList.loggedUsers()]).toEqual([['demo', 'Robin S.']]);
+  expect([nameOf('DEMO'), nameOf('kim')]).toEqual(['Robin S.', undefined]);
 });
 
 it.each([

@@ -33,13 +33,24 @@ const namesKey = 'loggedUsers';
 export const loggedUsers = (): ReadonlyMap<string, string> =>
   new Map([...readStoredRecord(namesKey)].map(([userId, name]) => [userId, String(name)]));
 
-export const keepName = (userId: string, name: string): void =>
-  store(namesKey, new Map([...loggedUsers(), [userId, name]]));
+const entryOf = (userId: string) => [...loggedUsers()].find(([id]) => isSameUser(id, userId));
 
-/** Of a customer who has not asked to be remembered, the phone keeps only that somebody has signed on. */
+/** Nothing for those whom it knows nothing of. */
+export const nameOf = (userId: string): string | undefined => entryOf(userId)?.[1];
+
+export const keepName = (userId: string, name: string): void =>
+  store(namesKey, new Map([...othersThan(userId), [userId, name]]));
+
+const othersThan = (userId: string) => [...loggedUsers()].filter(([id]) => !isSameUser(id, userId));
+
+/**
+ * Of a customer who has not asked to be remembered, the phone keeps only that somebody has signed on. An entry keeps its
+ * letter case, by which the phone knows the finger.
+ */
 export function noteSignOn(userId: string, name: string): void {
-  if (rememberedIds().includes(userId) || loggedUsers().has(userId)) keepName(userId, name);
-  else store(namesKey, new Map(loggedUsers()));
+  const known = entryOf(userId)?.[0] ?? rememberedIds().find((id) => isSameUser(id, userId));
+  if (known === undefined) store(namesKey, new Map(loggedUsers()));
+  else keepName(known, name);
 }
 
 /** A user id as pages show it. Where nothing can be hidden, it shows as it is. */
@@ -74,7 +85,7 @@ export function removeFromOldList(userId: string): boolean {
 export function forgetUser(userId: string): void {
   const isOther = (id: string) => !isSameUser(id, userId);
   storeRememberedIds(rememberedIds().filter(isOther));
-  store(namesKey, new Map([...loggedUsers()].filter(([id]) => isOther(id))));
+  store(namesKey, new Map(othersThan(userId)));
   for (const field of ['activeUserID', 'lastSelectedValue'] as const)
     if (!isOther(getSelectedUIDstatus(field))) setSelectedUIDstatus(field);
   removeFromOldList(userId);

@@ -1,7 +1,7 @@
 import { KT } from '#legacy/record/record';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { signon } from './signon';
-import { loggedUsers } from './users';
+import { nameOf } from './users';
 
 declare module '#legacy/record/added-later' {
   interface AddedLater {
@@ -14,7 +14,7 @@ export const welcomeMsg = {
   showPreWelcome(): void {
     const { isWelcomeMsgReq, isUserNameDisplayReq } = KT.getisWelcomeMsgReq();
     const { preWelcomeMsg, preWelcomeMsgBackText } = KT.getpreWelcomeMsg();
-    const name = loggedUsers().get(signon.userId ?? '');
+    const name = nameOf(signon.userId ?? '');
     const greeting =
       name && isUserNameDisplayReq === 'true'
         ? `${preWelcomeMsgBackText.message} ${name}`
