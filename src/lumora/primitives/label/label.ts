@@ -43,7 +43,14 @@ const barOf = vocabulary({ xsmall: '2.5em', small: '4em', medium: '8em', large: 
         [lumoraAria]="attributes"
       >
         @if (enableHtml) {
-          <span class="markup" [markup]="contentValue | lumoraUiuxSafeHtml"></span>
+          <span
+            class="markup"
+            [attr.aria-hidden]="replacesMarkup || null"
+            [markup]="contentValue | lumoraUiuxSafeHtml"
+          ></span>
+          @if (replacesMarkup) {
+            <span class="visually-hidden" [textContent]="aria?.ariaLabel"></span>
+          }
         } @else if (aria?.ariaLabel) {
           <span aria-hidden="true" [textContent]="contentValue ?? ''"></span>
           <span class="visually-hidden" [textContent]="aria?.ariaLabel"></span>
@@ -173,6 +180,11 @@ export class Label extends LumoraUiuxBase {
   /** Screen readers pass over the name of an element that has no role, so there the hidden text speaks alone. */
   protected get attributes(): Aria | undefined {
     return this.aria?.role ? this.aria : { ...this.aria, ariaLabel: undefined };
+  }
+
+  /** A link in it has to stay in reach. */
+  protected get replacesMarkup(): boolean {
+    return Boolean(this.aria?.ariaLabel) && !/<a\s/i.test(String(this.contentValue));
   }
 
   protected get barWidth(): string {

@@ -32,11 +32,11 @@ export interface SliderOption {
       [scale]="scale"
       [value]="place"
       [rounds]="true"
-      [name]="aria?.ariaLabel || labels[0] + ' – ' + labels.at(-1)"
+      [name]="aria?.ariaLabel || [labels[0], labels.at(-1)].join(' – ')"
       [valueText]="labels[place]"
       [disabled]="state === 'disabled'"
       (slid)="slide($event)"
-      (settled)="selectedRange.emit(options?.[$event])"
+      (settled)="settle($event)"
     />
     @if (showTrackLabel || isLabelEveryStep) {
       <div class="lv-note labels" aria-hidden="true" [style]="textStyle(variationrangestitle)">
@@ -126,5 +126,11 @@ export class OptionSlider extends LumoraUiuxBase {
 
   protected slide(place: number): void {
     this.value = this.options?.[place]?.value;
+  }
+
+  /** A track whose options have not come can be touched, too. */
+  protected settle(place: number): void {
+    const option = this.options?.[place];
+    if (option) this.selectedRange.emit(option);
   }
 }

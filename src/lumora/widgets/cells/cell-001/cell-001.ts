@@ -297,7 +297,7 @@ import { CellInputs } from './inputs';
         [parentElement]="pointedAt()"
         [a11yAria]="ariaOf('tooltipA11yAria')"
         [a11yUIUXAria]="ariasOf('tooltipA11yUIUXAria')"
-        (closeAlertBox)="showAlertBox = false"
+        (closeAlertBox)="closeAlert($event)"
         (toolTipEvent)="report('toolTipEvent', $event)"
       />
     }
@@ -494,6 +494,11 @@ export class Cell001 extends CellInputs {
   protected switchToggle(isOn: boolean): void {
     this.switchValue = isOn;
     this.report('switchToggle', undefined, isOn);
+  }
+
+  protected closeAlert(event: Event): void {
+    this.showAlertBox = false;
+    this.report('closeAlertBox', event);
   }
 
   protected topIconClicked(tap: UiuxActionEvent): void {

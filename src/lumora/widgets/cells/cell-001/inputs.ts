@@ -12,6 +12,7 @@ export type CellEvent =
   | 'actionButtonClicked'
   | 'buttonClicked'
   | 'buttonListClicked'
+  | 'closeAlertBox'
   | 'iconImageclicked'
   | 'labelClicked'
   | 'switchToggle'

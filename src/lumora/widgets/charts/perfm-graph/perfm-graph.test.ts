@@ -19,6 +19,7 @@ it('names its periods in the language, and reports the value of the one that is 
 
 it.each([
   [{}, '.failure'],
+  [{ content: undefined, chartData: { labels: [], lines: [{ values: [] }] } }, '.failure'],
   [{ chartData }, 'canvas.lumora-chart-canvas'],
   [{ chartData, isKESLVariation: true }, 'canvas:not(.lumora-chart-canvas)'],
   [{ chartData, showErrorMsg: true }, '.failure'],

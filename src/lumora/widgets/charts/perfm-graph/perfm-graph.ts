@@ -148,6 +148,7 @@ export interface GraphTexts {
             [layoutVariation]="chipsLayoutVariation"
             [isChoiceChip]="isChoiceChip"
             [state]="stateOf('chipOptions')"
+            [a11yAria]="{ ariaLabel: titleChip }"
             (dataFromChips)="report('selectionUpdated', undefined, $event)"
           />
         }
@@ -292,7 +293,8 @@ export class PerfmGraph extends LumoraWidgetBase<'iconClicked' | 'itemClicked' |
   }
 
   protected get hasFailed(): boolean {
-    return Boolean(this.content) && !this.isLoading && (this.showErrorMsg ?? !this.plan);
+    const isGiven = Boolean(this.content ?? this.chartData);
+    return isGiven && !this.isLoading && (this.showErrorMsg ?? !this.plan);
   }
 
   /** Without a name the chart is decoration: the figures around it say what matters. */
@@ -305,7 +307,8 @@ export class PerfmGraph extends LumoraWidgetBase<'iconClicked' | 'itemClicked' |
     if (!changes['chartData']) return;
     const course = this.chartData;
     this.lacksLibrary.set(false);
-    this.plan = course?.lines.some(({ values }) => values.length > 0) ? linePlan(course) : undefined;
+    const hasValues = course?.lines.some(({ values }) => values.some((value) => value !== null));
+    this.plan = course && hasValues ? linePlan(course) : undefined;
   }
 
   protected captionAria(key: string): Aria | undefined {

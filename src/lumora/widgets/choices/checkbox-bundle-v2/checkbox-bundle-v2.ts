@@ -82,12 +82,14 @@ export interface Bundle extends Option {
           </lumora-option-row>
           @for (link of bundle?.links; track $index) {
             <div class="bundle-link" [taps]="tap('itemEventsTriggerd', 'div1', link)">
+              <!-- It leads on, although the tap is taken around it. -->
               <lumora-widget-basic-v2-label-icon-group
                 [textValue]="link.textValue"
                 [imageIcon]="link.imageIcon"
                 [actionIconVariation]="link.actionIconVariation"
                 [variation]="lblIconGrpVariation"
                 [layoutVariation]="lblIconGrpLayoutVariation"
+                [isCellClickable]="hears('itemEventsTriggerd')"
                 [a11yAria]="link.bundleLinksAria"
                 [a11yUIUXAria]="link.bundleLinksUIUXAria"
               />

@@ -1,4 +1,5 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
+import { onOutsideLink } from '#base/markup';
 import { place } from '../../testing/place';
 import { Tooltip001 } from './tooltip-001';
 
@@ -11,4 +12,13 @@ it('shows the formatting of its message and nothing that runs, until it is close
   expect(find('.markup')?.innerHTML).toBe('<b>Now</b>');
   tap('button');
   expect(find('.markup')).toBeNull();
+});
+
+it('does not let a link in its message take the place of the app', () => {
+  const open = vi.fn();
+  onOutsideLink(open);
+  const content = '<a href="https://x.test/">Terms</a>';
+  const { tap } = place(Tooltip001, { showAlertBox: true, enableHtml: true, content });
+  tap('a');
+  expect(open).toHaveBeenCalledWith('Terms', 'https://x.test/');
 });

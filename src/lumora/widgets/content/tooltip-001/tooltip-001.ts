@@ -107,8 +107,8 @@ export class Tooltip001 extends LumoraWidgetBase<'closeAlertBox' | 'toolTipEvent
   }
 
   protected messageClicked(event: Event): void {
-    // What it lies in may take taps of its own.
-    event.stopPropagation();
+    // What it lies in may take taps of its own. It leaves links alone, and whoever opens outside ones hears of them.
+    if (!(event.target as Element).closest('a[href]')) event.stopPropagation();
     this.toolTipEvent.emit(event);
     this.report('toolTipEvent', event);
   }

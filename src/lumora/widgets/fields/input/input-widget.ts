@@ -4,9 +4,9 @@ import { AppUtils } from '#core/market/app-utils';
 import type { Changes } from '../../../primitives/core/changes';
 import { behaviourOf } from '../../../primitives/input/behaviours';
 import { InputField } from '../../../primitives/input/input';
+import { AlertingWidget } from '../../content/tooltip-001/alerting';
 import { Tooltip001 } from '../../content/tooltip-001/tooltip-001';
 import { basics } from '../../core/basics';
-import { LumoraWidgetBase } from '../../core/widget-base';
 
 /** What is typed, and what stands around it. The control says what each means. */
 export type InputConfiguration = Readonly<
@@ -129,7 +129,7 @@ type FieldEvent =
         [arrowCssClass]="arrowCssClass"
         [crossCssClass]="crossCssClass"
         [layoutCssClass]="tooltipLayoutCssClass"
-        (closeAlertBox)="showAlertBox = false"
+        (events)="hearBubble($event)"
       />
     }
   `,
@@ -152,7 +152,7 @@ type FieldEvent =
     }
   `,
 })
-export class InputWidget extends LumoraWidgetBase<FieldEvent> {
+export class InputWidget extends AlertingWidget<FieldEvent> {
   /** The field is there while this is, if only as an empty record. */
   @Input() inputList?: InputConfiguration;
   /** Names the field; without it the placeholder does. */
@@ -196,12 +196,9 @@ export class InputWidget extends LumoraWidgetBase<FieldEvent> {
   @Input() errorHintImg?: string;
   @Input() errorHintImgVariation?: string;
   @Input() errorHintImgColor?: string;
-  /** A bubble under the field. */
-  @Input() alertMsg?: string;
+  /** The bubble's message is markup. */
   @Input() enableHtml?: boolean;
-  @Input() showAlertBox?: boolean;
-  @Input() boxCssClass?: string;
-  @Input() arrowCssClass?: string;
+  /** Further classes of the bubble. */
   @Input() crossCssClass?: string;
   @Input() tooltipLayoutCssClass?: string;
 

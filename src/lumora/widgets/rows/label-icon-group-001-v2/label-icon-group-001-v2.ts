@@ -475,7 +475,6 @@ import { CardRowInputs } from './inputs';
             [class.separated]="!$last"
             [contentValue]="tag.title"
             [variation]="tag.tagVariation"
-            [labelAria]="ariaOf('title')"
             [enableHtml]="enableHtml"
           />
         }

@@ -115,6 +115,14 @@ it.each<[Fields, boolean]>([
   expect(row(fields).element.hidden).toBe(hidden);
 });
 
+it.each([
+  ['USD <b>12</b>', 'twelve dollars'],
+  ['See the <a href="/fees">fees</a>', undefined],
+])('has screen readers say of %s: %s', (desc, spoken) => {
+  const { find } = row({ desc, a11yUIUXAria: { desc: { ariaLabel: 'twelve dollars' } } });
+  expect(find('.markup[aria-hidden] + .visually-hidden')?.textContent).toBe(spoken);
+});
+
 it('shows the formatting of a description and nothing that runs', () => {
   const { find } = row({ desc: '<b onclick="x()">Now</b><script>x()</script>' });
   expect(find('.markup')?.innerHTML).toBe('<b>Now</b>');

@@ -33,7 +33,12 @@ import { type ListRow, RowInputs } from './inputs';
   ],
   host: { '[class.lv-chosen]': 'isHighlight', '[class.notched]': 'isNotch()' },
   template: `
-    <div class="lv-row lv-body" [lumoraAria]="a11yAria" [taps]="bodyTap">
+    <div
+      class="lv-row lv-body"
+      [attr.aria-current]="isHighlight || null"
+      [lumoraAria]="a11yAria"
+      [taps]="bodyTap"
+    >
       @if (isShowPdfLine) {
         <lumora-uiux-v2-image-loader-component src="c-document" color="tap" />
         <lumora-uiux-v2-label
@@ -373,7 +378,9 @@ import { type ListRow, RowInputs } from './inputs';
             [checkboxType]="checkboxType"
             [a11yCheckboxId]="a11yCheckboxUiuxId"
             [state]="isDisabled ? 'disabled' : stateOf('checkboxInputs')"
-            [checkboxAria]="ariaOf('checkbox') ?? { ariaLabel: title }"
+            [checkboxAria]="
+              ariaOf('checkbox') ?? { ariaLabel: checkboxInputs?.labelText ? undefined : title }
+            "
             (checkboxResult)="checkboxChanged()"
           />
         }

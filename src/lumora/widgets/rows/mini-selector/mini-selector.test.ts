@@ -12,7 +12,10 @@ it('opens and closes its bubble, and passes on the taps of its row', () => {
   tap('.lumora-alert-cross-div');
   expect(element.textContent).not.toContain('No fee');
   tap(hooked('icon-img-ldr1'));
-  expect(reported).toEqual([['imageClicked', 7]]);
+  expect(reported).toEqual([
+    ['closeAlertBox', 7],
+    ['imageClicked', 7],
+  ]);
 });
 
 it('shows neither row nor icon while nothing is chosen, and marks the field with its error', () => {

@@ -102,7 +102,7 @@ abstract class ChosenItem<Type extends EventType> extends LumoraWidgetBase<Type>
         [arrowCssClass]="arrowCssClass"
         [crossCssClass]="crossCssClass"
         [layoutCssClass]="tooltipLayoutCssClass"
-        (closeAlertBox)="closeAlert()"
+        (closeAlertBox)="closeAlert($event)"
       />
     }
   `,
@@ -124,7 +124,7 @@ abstract class ChosenItem<Type extends EventType> extends LumoraWidgetBase<Type>
     }
   `,
 })
-export class MiniSelector extends ChosenItem<PictureRowEvent | 'labelClicked'> {
+export class MiniSelector extends ChosenItem<PictureRowEvent | 'closeAlertBox' | 'labelClicked'> {
   /** The looks of the row's texts. */
   @Input() titleVariation?: string;
   @Input() titleImageMidIconVariation?: string;
@@ -160,8 +160,9 @@ export class MiniSelector extends ChosenItem<PictureRowEvent | 'labelClicked'> {
     this.showAlertBox = true;
   }
 
-  protected closeAlert(): void {
+  protected closeAlert(event: Event): void {
     this.showAlertBox = false;
+    this.report('closeAlertBox', event);
   }
 }
 
