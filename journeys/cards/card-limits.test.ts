@@ -143,6 +143,11 @@ it('sets all limits and functions of a debit card', async () => {
   await tap(row(/More about/));
   await read(/whether or not it is shown/);
   await look('what the spending limit means');
+  await press('Close');
+  await press('Terms and conditions');
+  await press('Back');
+  await title('Limits and functions').waitFor();
+  expect(await page.getByText(/whether or not it is shown/).count()).toBe(0);
 
   await fill({ 'Daily spending limit': '20,000' });
   await read("This can't be more than the daily spending limit.");

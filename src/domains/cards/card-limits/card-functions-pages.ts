@@ -32,8 +32,6 @@ import {
 const card = provider('CardNotPresentdc');
 const start = open('lvq-pg-cardfunctions-100');
 const row = 'v2-label-icon-group';
-const readOn = (page: 'lvq-pg-cardfunctions-terms' | 'lvq-pg-cardfunctions-questions') =>
-  tell(card.stopExplaining, { then: open(page) });
 const amount = { kind: 'amount' };
 /** Its icon says what the limit means. */
 const variation = 'amount-field-with-info-icon';
@@ -58,6 +56,7 @@ export const form = formPage({
       on: {
         valueChanged: tell(card.enterDaily),
         iconClicked: tagged(spendingClick, tell(card.headerInfodailySpendIcon)),
+        closeAlertBox: tell(card.stopExplaining),
       },
     }),
     block('v2-input', {
@@ -66,6 +65,7 @@ export const form = formPage({
       on: {
         valueChanged: tell(card.enterDailyNotPresent),
         iconClicked: tell(card.headerInfodailyCnpSpendIcon),
+        closeAlertBox: tell(card.stopExplaining),
       },
     }),
     field(text.Lbl_withdrawal, card.withdrawalField, tell(card.enterWithdrawal), amount),
@@ -98,10 +98,10 @@ export const form = formPage({
   ],
   blocks: [
     section({}, [
-      way(text.Btn_Terms, readOn('lvq-pg-cardfunctions-terms'), { icon: 'c-document' }),
+      way(text.Btn_Terms, open('lvq-pg-cardfunctions-terms'), { icon: 'c-document' }),
       way(
         faqText.Txt_cnp_faq_header,
-        tagged(functionsQuestionsClick, readOn('lvq-pg-cardfunctions-questions')),
+        tagged(functionsQuestionsClick, open('lvq-pg-cardfunctions-questions')),
         { icon: 'c-help' },
       ),
     ]),

@@ -79,10 +79,9 @@ export class CardNotPresentdcFdm extends LumoraProviderBase {
   enterMonthlyNotPresent = ({ payload }: Tap<string>) => this.enter('monthlyNotPresent', payload);
   enterWithdrawal = ({ payload }: Tap<string>) => this.enter('withdrawal', payload);
 
-  headerInfodailySpendIcon = () => this.explain('daily');
-  headerInfodailyCnpSpendIcon = () => this.explain('dailyNotPresent');
+  headerInfodailySpendIcon = (): void => this.visit.set({ explained: 'daily' });
+  headerInfodailyCnpSpendIcon = (): void => this.visit.set({ explained: 'dailyNotPresent' });
 
-  /** Before another page opens. This one is drawn anew afterwards, and would open again what was closed. */
   stopExplaining(): void {
     this.visit.set({ explained: undefined });
   }
@@ -169,12 +168,6 @@ export class CardNotPresentdcFdm extends LumoraProviderBase {
 
   private enter(name: LimitName, text: string): void {
     this.visit.set({ typed: { ...this.visit.state.typed, [name]: text }, explained: undefined });
-  }
-
-  /** It opens again after the customer has closed it, of which the page does not hear. */
-  private explain(explained: LimitName): void {
-    this.stopExplaining();
-    this.visit.set({ explained });
   }
 
   /** The limits that the customer sees. */
