@@ -3,13 +3,13 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { filter } from 'rxjs';
 import { screenOwner } from '#base/screen-owner';
 import { session } from '#base/session';
-import type { MaintenanceMode } from '#core/app/maintenance';
+import { type MaintenanceMode, maintenanceNews } from '#core/app/maintenance';
 import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { ContentService } from '#core/texts/content-service';
 import { NotificationService } from '#core/step-up/notification-service';
-import { lumoraNotificationCodes, maintenanceCodes } from '#core/step-up/notifications';
+import { lumoraNotificationCodes } from '#core/step-up/notifications';
 import { closesSheet, type Notice, noticeOfError, noticeOfMaintenance, noticeOfPage } from './notice';
 import { loadPopupTexts, type PopupTexts } from './texts';
 
@@ -83,14 +83,12 @@ export class ErrorPopup {
       .subscribe((record) => this.show((texts) => noticeOfPage(record, texts), closesSheet(record)));
     this.bus.notificationObservable
       .pipe(
+        maintenanceNews,
         // The sign-on page has a place of its own for it.
-        filter(
-          ({ code }) =>
-            Object.values<number>(maintenanceCodes).includes(code) && session.state === 'customer',
-        ),
+        filter(() => session.state === 'customer'),
         takeUntilDestroyed(),
       )
-      .subscribe(({ extras }) => this.announce(extras as MaintenanceMode));
+      .subscribe((bank) => this.announce(bank));
   }
 
   lvqCloseButtonClicked(): void {

@@ -1,3 +1,7 @@
+import { filter, map, type Observable } from 'rxjs';
+import type { Notification } from '#core/step-up/notification-service';
+import { maintenanceCodes } from '#core/step-up/notifications';
+
 /** Whether the bank is or will be closed for maintenance, with the words for it; they may hold markup. */
 export interface MaintenanceMode {
   readonly ongoingEnabled: boolean;
@@ -23,3 +27,12 @@ export function maintenanceMode(
     scheduledMessageTxt: text('Txt_Maintainance_Schd_Desc2'),
   };
 }
+
+const codes: readonly number[] = Object.values(maintenanceCodes);
+
+/** What the app is told of it when the customer comes back. */
+export const maintenanceNews = (notifications: Observable<Notification>): Observable<MaintenanceMode> =>
+  notifications.pipe(
+    filter(({ code }) => codes.includes(code)),
+    map(({ extras }) => extras as MaintenanceMode),
+  );

@@ -13,14 +13,13 @@ import {
   tap,
   timer,
 } from 'rxjs';
-import { type MaintenanceMode, maintenanceMode } from '#core/app/maintenance';
+import { type MaintenanceMode, maintenanceMode, maintenanceNews } from '#core/app/maintenance';
 import { comesBack } from '#core/controls/comes-back';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { Lasts } from '#core/session/lasts';
 import { LoginService } from '#core/sign-on/login-service';
 import { NotificationService } from '#core/step-up/notification-service';
-import { maintenanceCodes } from '#core/step-up/notifications';
 
 /** Milliseconds that a screen waits to hear whether the bank is open. */
 const patience = 1500;
@@ -55,13 +54,10 @@ export function askForMaintenance(): Observable<MaintenanceMode | undefined> {
   });
 }
 
-/** The same for as long as a sign-on page shows: it also hears what the app is told when the customer comes back to it. */
+/** The same for as long as a sign-on page shows, which also hears of it when the customer comes back to the app. */
 export function followMaintenance(): Observable<MaintenanceMode | undefined> {
   const asked = askForMaintenance();
-  const told = inject(NotificationService).notificationObservable.pipe(
-    filter(({ code }) => Object.values<number>(maintenanceCodes).includes(code)),
-    map(({ extras }) => extras as MaintenanceMode),
-  );
+  const told = inject(NotificationService).notificationObservable.pipe(maintenanceNews);
   return defer(() => {
     let isClosed = false;
     // Nobody tells when the bank opens again.
