@@ -13,12 +13,6 @@ import { SessionWarning } from './session-warning';
 import { SettingsMenu } from './settings-menu';
 import { StartUp } from './start-up';
 
-/** A page of the design system that a screen leads to, by its link. */
-export interface DeepDrop {
-  readonly deepLinkKey: string;
-  readonly deepLinkParams?: LinkParameters;
-}
-
 /** What screens ask of the app as a whole, in one place. Each concern has its own file. */
 @Injectable({ providedIn: 'root' })
 export class AppService {
@@ -82,17 +76,9 @@ export class AppService {
   /** Opens a page of the design system by the key of its link. */
   readonly navigateWithDeeplink = (key: string, params?: LinkParameters) =>
     this.pages.navigateWithDeeplink(key, params);
-  readonly proceedWithDeeplink = (key: string, { deepLinkParams }: DeepDrop) =>
-    this.pages.navigateWithDeeplink(key, deepLinkParams);
 
   /** The same for a visitor. */
   readonly preloginLumora = (key: string, params?: LinkParameters) => this.pages.preloginLumora(key, params);
-
-  /** Leaves for the dashboard of the design system, or for one of its pages. */
-  deepDropToLumoraDashboard(page?: DeepDrop): void {
-    if (page) this.pages.navigateWithDeeplink(page.deepLinkKey, page.deepLinkParams);
-    else this.pages.showDashboard();
-  }
 
   /** Back to the page from which the customer came, which may be the digital-wealth dashboard. */
   readonly backToLumora = () => this.pages.goBack();

@@ -6,7 +6,7 @@ import { DomainRegistry } from '#core/domains/registry';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { DeeplinkService } from '#core/routing/deeplink-service';
-import { AppService, type DeepDrop } from './app-service';
+import { AppService } from './app-service';
 import { LumoraPages } from './lumora-pages';
 
 function started() {
@@ -23,21 +23,17 @@ function started() {
   };
 }
 
-it.each<[DeepDrop | undefined, object]>([
-  [
-    { deepLinkKey: 'OFFERS', deepLinkParams: { id: 7 } },
-    { layoutId: 'offers', dynamicLayout: 'all' },
-  ],
-  [{ deepLinkKey: 'offers' }, {}],
-  [undefined, { layoutId: 'dashboardpage', dynamicLayout: 'all' }],
-])('opens pages only by a link that a domain has: %j', async (page, queryParams) => {
-  const { app, route } = started();
-  app.deepDropToLumoraDashboard(page);
+it.each([
+  ['OFFERS', { id: 7 }, { layoutId: 'offers', dynamicLayout: 'all' }],
+  ['offers', {}, {}],
+])('opens pages only by a link that a domain has: %s', async (key, params, queryParams) => {
+  const { route } = started();
+  TestBed.inject(LumoraPages).navigateWithDeeplink(key, params);
   await vi.waitFor(() =>
     expect(route).toHaveBeenCalledWith('forward', '', '/lumora', expect.objectContaining({ queryParams })),
   );
   const rule = TestBed.inject(DeeplinkService).getSelectedRule();
-  expect(rule?.params?.params).toEqual(page && (page.deepLinkParams ?? {}));
+  expect(rule?.params?.params).toEqual(params);
 });
 
 it.each<[string, () => unknown]>([
