@@ -1,7 +1,8 @@
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
 import { calculationRoad } from '../bond-detail/public';
-import { beginSale, bondOrdersRoad, bondSaleRoad, isChanging, isReviewed, showsOrder } from './road';
+import { isChanging, showsOrder } from '../shared/placed-order';
+import { beginSale, bondOrdersRoad, bondSaleRoad, isReviewed } from './road';
 
 const reviewChange = {
   canActivate: [signedOn, bondOrdersRoad.step(isChanging), isReviewed],

@@ -122,14 +122,6 @@ export const newChange = (order: BondOrderRecord, scope: Scope): OrderChange => 
   submission: new Submission(scope),
 });
 
-/** Once he has changed it, the order is no longer as he has seen it. */
-export const showsOrder = ({ order, change }: OrdersVisit): boolean =>
-  order !== undefined && !change?.submission.isSpent;
-
-/** Back at a change that is done, there is nothing left to change. */
-export const isChanging = ({ change }: OrdersVisit): boolean =>
-  change !== undefined && !change.submission.isSpent;
-
 /** The order says which of the two reviews is its own. */
 export const reviewStepOf = ({ orderTransactionType: side }: BondOrderRecord): string =>
   side === 'BUY' ? steps.reviewBuy : steps.reviewSell;

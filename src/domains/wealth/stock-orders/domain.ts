@@ -1,14 +1,17 @@
 import { defineDomain } from '#core/domains/domain';
 import type { Loaded } from '#core/domains/names';
 import { signedOn } from '#core/sign-on/signed-on';
-import { isChanging, ordersRoad, showsOrder } from './road';
+import { isChanging, showsOrder } from '../shared/placed-order';
+import { ordersRoad } from './road';
 
 const providers = {
   StockOrders: () => import('./status-provider').then((m) => m.StockOrdersFdm),
+  PlacedStockOrder: () => import('./order-provider').then((m) => m.PlacedStockOrderFdm),
   StockOrderChange: () => import('./change-provider').then((m) => m.StockOrderChangeFdm),
 };
 
 const loadStatus = () => import('./status-pages');
+const loadOrder = () => import('./order-pages');
 const loadChange = () => import('./change-pages');
 
 const pages = {
@@ -18,15 +21,15 @@ const pages = {
   'lvq-pg-tradestatus-accounts': () => loadStatus().then((m) => m.accounts),
   'lvq-pg-tradestatus-filter': () => loadStatus().then((m) => m.filter),
   'lvq-pg-tradestatus-calendar': () => loadStatus().then((m) => m.calendar),
-  'lvq-pg-tradestatus-details': () => loadStatus().then((m) => m.order),
-  'lvq-pg-tradestatus-statuses': () => loadStatus().then((m) => m.statuses),
-  'lvq-pg-tradestatus-advices': () => loadStatus().then((m) => m.advices),
-  'lvq-pg-tradestatus-advice': () => loadStatus().then((m) => m.advice),
-  'lvq-pg-tradestatus-advice-fee-expand': () => loadStatus().then((m) => m.adviceFees),
-  'lvq-pg-tradestatus-cancel': () => loadStatus().then((m) => m.cancel),
-  'lvq-pg-tradestatus-cancelled': () => loadStatus().then((m) => m.cancelled),
-  'lvq-pg-tradestatus-410': () => loadStatus().then((m) => m.cancelledOrder),
-  'lvq-pg-tradestatus-refused': () => loadStatus().then((m) => m.refused),
+  'lvq-pg-tradestatus-details': () => loadOrder().then((m) => m.order),
+  'lvq-pg-tradestatus-statuses': () => loadOrder().then((m) => m.statuses),
+  'lvq-pg-tradestatus-advices': () => loadOrder().then((m) => m.advices),
+  'lvq-pg-tradestatus-advice': () => loadOrder().then((m) => m.advice),
+  'lvq-pg-tradestatus-advice-fee-expand': () => loadOrder().then((m) => m.adviceFees),
+  'lvq-pg-tradestatus-cancel': () => loadOrder().then((m) => m.cancel),
+  'lvq-pg-tradestatus-cancelled': () => loadOrder().then((m) => m.cancelled),
+  'lvq-pg-tradestatus-410': () => loadOrder().then((m) => m.cancelledOrder),
+  'lvq-pg-tradestatus-refused': () => loadOrder().then((m) => m.refused),
 
   'lvq-pg-tradestatus-modify': () => loadChange().then((m) => m.change),
   'lvq-pg-tradestatus-covered': () => loadChange().then((m) => m.coveredReminder),

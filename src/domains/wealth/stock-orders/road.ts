@@ -41,11 +41,3 @@ export const newChange = (typed: TypedChange, scope: Scope): OrderChange => ({
   typed,
   submission: new Submission(scope),
 });
-
-/** Once he has changed it, the order is no longer as he has seen it. */
-export const showsOrder = ({ order, change }: OrdersVisit): boolean =>
-  order !== undefined && !change?.submission.isSpent;
-
-/** Back at a change that is done, there is nothing left to change. */
-export const isChanging = ({ change }: OrdersVisit): boolean =>
-  change !== undefined && !change.submission.isSpent;

@@ -1,5 +1,4 @@
 import {
-  accordion,
   asSheet,
   block,
   button,
@@ -8,11 +7,8 @@ import {
   chips,
   choice,
   close,
-  confirmSheet,
-  details,
   emptyList,
   enter,
-  errorSheet,
   field,
   formPage,
   heading,
@@ -21,13 +17,8 @@ import {
   note,
   onlyIf,
   open,
-  page,
   pickerSheet,
   provider,
-  replace,
-  resultPage,
-  section,
-  sheet,
   stay,
   tagged,
   tell,
@@ -36,14 +27,11 @@ import {
   ways,
 } from '#lumora/builders';
 import { taps } from './tags';
-import { adviceText, statusText as text } from './texts';
+import { statusText as text } from './texts';
 
 const status = provider('StockOrders');
-const changes = provider('StockOrderChange');
 const start = open('LVQ_STOCKSERVICES_TRADESTATUS');
 const isOpen = onlyIf(status.isOpen, start);
-const hasOrder = onlyIf(status.hasOrder, start);
-const row = 'v2-label-icon-group';
 
 const failed = open('lvq-pg-tradestatus-unavailable');
 const listed = { shown: stay, error: failed };
@@ -143,111 +131,3 @@ export const calendar = calendarSheet({
   days: status.days,
   onPick: tell(status.toStoreDateRange, { then: close() }),
 });
-
-// One order
-
-export const order = menuPage({
-  title: text.Hdr_TradeStatus_OrderDetails_Header,
-  entry: hasOrder,
-  action: { icon: 'c-question', label: text.Btn_Statuses, onTap: open('lvq-pg-tradestatus-statuses') },
-  rows: [
-    heading(status.stockName),
-    section({}, [details(status.orderLines)]),
-    way(
-      adviceText.Hdr_TradeStatus_SecuritiesTransactionAdvice_Header,
-      call(status.getTransactionAdvice, {
-        one: open('lvq-pg-tradestatus-advice'),
-        several: open('lvq-pg-tradestatus-advices'),
-      }),
-      { icon: 'c-document', when: status.isFilled },
-    ),
-    button(
-      text.Btn_Modify,
-      call(changes.getTradeStatusModify, {
-        success: open('lvq-pg-tradestatus-modify'),
-        refused: open('lvq-pg-tradestatus-refused'),
-      }),
-      { when: status.canModify },
-    ),
-    button(
-      text.Btn_CancelOrder_DeleteOrder,
-      tagged(status.getTradestatusDeleteStartSiteCatalyst, open('lvq-pg-tradestatus-cancel')),
-      { when: status.canCancel, look: 'secondary' },
-    ),
-  ],
-});
-
-export const statuses = sheet({ title: text.Btn_Statuses, blocks: [details(status.getStatusDesc)] });
-
-export const refused = errorSheet({ title: text.Hdr_Refused });
-
-// Its end
-
-export const cancel = confirmSheet({
-  title: text.Hdr_Cancel,
-  entry: hasOrder,
-  details: status.cancelLines,
-  blocks: [details(status.getCancelDisclaimer)],
-  confirm: [
-    text.Btn_CancelOrder_DeleteOrder,
-    call(status.deleteOrder, {
-      cancelled: open('lvq-pg-tradestatus-cancelled'),
-      refused: replace('lvq-pg-tradestatus-refused'),
-      unknown: start,
-    }),
-    { look: 'negative' },
-  ],
-  cancel: [text.Btn_Keep, close()],
-});
-
-export const cancelled = resultPage({
-  title: text.Hdr_Cancelled,
-  entry: onlyIf(status.isCancelled, start),
-  blocks: [
-    section({}, [
-      accordion(
-        {
-          from: status.getCancelAcc,
-          onExpand: tagged(status.getTradestatusCancelSuccessAccordionSiteCatalyst),
-        },
-        ({ head }) => [head(row, {})],
-      ),
-    ]),
-  ],
-  done: [text.Btn_CancelOrder_Done, tagged(status.getTradestatusCancelDoneSiteCatalyst, leave)],
-  also: [text.Txt_CancelOrder_TrackYourOrders, tagged(status.getTradestatusCancelTrackSiteCatalyst, start)],
-});
-
-/** Below the result. */
-export const cancelledOrder = page({ blocks: [details(status.orderLines)] });
-
-// What it has cost
-
-export const advices = menuPage({
-  title: adviceText.Hdr_TradeStatus_ViewTransactionAdvice_Header,
-  tag: status.getViewTransactionAdviceSitecatalyst,
-  entry: onlyIf(status.hasAdvices, start),
-  intro: adviceText.Txt_Advices,
-  rows: [
-    section({}, [
-      ways(status.adviceRows, tell(status.chooseAdvice, { then: open('lvq-pg-tradestatus-advice') })),
-    ]),
-  ],
-});
-
-export const advice = page({
-  title: adviceText.Hdr_TradeStatus_SecuritiesTransactionAdvice_Header,
-  tag: status.getSecurityTransactionAdviceSitecatalyst,
-  entry: onlyIf(status.hasAdvice, start),
-  blocks: [
-    heading(status.stockName),
-    section({}, [details(status.adviceLines)]),
-    section({}, [
-      accordion({ from: status.getAdviceFeeExpand, onExpand: tagged(taps.fees) }, ({ head }) => [
-        head(row, {}),
-      ]),
-    ]),
-  ],
-});
-
-export const adviceFees = page({ blocks: [details(status.feeLines)] });

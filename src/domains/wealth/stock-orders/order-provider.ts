@@ -1,0 +1,178 @@
+import { inject } from '@angular/core';
+import { showDay } from '#base/days';
+import { showAmount } from '#base/money';
+import { fillIn } from '#base/text';
+import type { SiteCatalystData } from '#core/domains/meta-event';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { type Line, refused } from '#lumora/providers/views';
+import { EBrokerageApiService } from '../shared/ebrokerage-api';
+import type { StockTradeAdvice } from '../shared/stock-records';
+import { canCancel, canModify } from '../stock-trade/public';
+import { PlacedOrdersRoad } from './page-road';
+import { factsOf, feesIn, priceOf, summaryOf } from './placed-orders';
+import * as tags from './tags';
+import { adviceText, factsText, statusText } from './texts';
+
+/** One order for shares: what it says, its end, and what it has cost. */
+export class PlacedStockOrderFdm extends LumoraProviderBase {
+  private readonly stocks = inject(EBrokerageApiService);
+  private readonly road = inject(PlacedOrdersRoad);
+  private readonly text = this.texts(statusText);
+  private readonly words = this.texts(factsText);
+  private readonly adviceWords = this.texts(adviceText);
+
+  hasOrder = () => this.road.has('order');
+  stockName = () => this.road.need('order').stockName;
+  orderLines = (): readonly Line[] | undefined => {
+    const { order } = this.road.state;
+    return order && factsOf(order, this.words, this.appUtils.format);
+  };
+
+  canModify = () => canModify(this.road.need('order'));
+  canCancel = () => canCancel(this.road.need('order'));
+  isFilled = () => this.road.need('order').securitiesBrokerageOrderStatus === 'FILLED';
+
+  getStatusDesc = (): readonly Line[] => {
+    const { text } = this;
+    return [
+      ...described(text.Lbl_TradeStatus_Status_title, text.Lbl_TradeStatus_Status_Desc),
+      ...described(text.Lbl_TradeStatus_Change_Status_title, text.Lbl_TradeStatus_Change_Status_Desc),
+    ];
+  };
+
+  // Its end
+
+  getCancelDisclaimer = (): readonly Line[] => {
+    const { eBrokerageLumoraRule: rule } = this.lumoraRules.functionsEligible ?? {};
+    if (rule?.isEbrkNewDisclaimer) return [{ title: this.text.Txt_CancelOrder_BottomDisclaimer4 }];
+    const { Txt_Cancel_Order_ImportantNotice: title, Txt_Cancel_Order_ImportantNotice_Desc: note } =
+      this.text;
+    return rule?.disableDisclaimer ? [{ title, note }] : [];
+  };
+
+  cancelLines = (): readonly Line[] => {
+    const order = this.road.need('order');
+    return [
+      { title: order.stockName, note: summaryOf(order, this.words, this.appUtils.format) },
+      { title: this.words.Lbl_Reference, value: order.orderReferenceNumber },
+    ];
+  };
+
+  deleteOrder() {
+    const order = this.road.need('order');
+    const plan = this.stocks.brokerageEquityOrderDelete(order, { text: this.text.Txt_WhereToLook });
+    return this.send(plan, {
+      once: this.road.state.cancellation,
+      ok: () => {
+        this.road.set({ order: { ...order, securitiesBrokerageOrderStatus: 'CANCELLED' } });
+        return 'cancelled';
+      },
+      failed: (why) => refused(why, this.text, this.text.Err_Refused),
+    });
+  }
+
+  isCancelled = () => this.road.live(({ cancellation }) => cancellation.outcome?.kind === 'done');
+
+  getCancelAcc = () => [
+    {
+      title: this.text.Txt_CancelOrder_ShowSummary,
+      accordionBody_layoutName: 'lvq-pg-tradestatus-410' as const,
+    },
+  ];
+
+  // What it has cost
+
+  getTransactionAdvice() {
+    return this.load(this.stocks.getStockTradeAdvice(this.road.need('order')), {
+      ok: ({ tradeAdvices: advices }) => {
+        this.road.set({ advices, advice: advices[0] });
+        return advices.length > 1 ? 'several' : 'one';
+      },
+    });
+  }
+
+  adviceRows = () => {
+    const order = this.road.need('order');
+    return this.road.state.advices?.map((advice) => ({
+      title: fillIn(this.adviceWords.Txt_Trade, {
+        quantity: this.count(advice.tradeQuantity),
+        price: priceOf(order, advice.tradePrice, this.words, this.appUtils.format),
+      }),
+      note: advice.tradeReferenceNumber,
+      payload: advice,
+    }));
+  };
+
+  chooseAdvice({ payload: advice }: Tap<StockTradeAdvice>): void {
+    this.road.set({ advice });
+  }
+
+  hasAdvices = () => this.road.has('advices');
+  hasAdvice = () => this.road.has('advice');
+
+  adviceLines = (): readonly Line[] => {
+    const [order, advice] = [this.road.need('order'), this.road.need('advice')];
+    const { securityBrokerageTradeType: side, settlementAccount: account, currencyCode } = order;
+    const { words, adviceWords } = this;
+    return [
+      { title: words.Lbl_Side, value: words.Sides[side] },
+      { title: adviceWords.Lbl_Date, value: showDay(advice.tradeDate) },
+      { title: words.Lbl_Quantity, value: this.count(advice.tradeQuantity) },
+      { title: words.Lbl_Price, value: priceOf(order, advice.tradePrice, words, this.appUtils.format) },
+      {
+        title: adviceWords.Lbl_Worth,
+        value: this.money(currencyCode, advice.securityCurrencyTransactionAmount),
+      },
+      {
+        title: adviceWords.Lbl_Totals[side],
+        value: this.money(account.currencyCode, advice.totalTransactionAmount),
+      },
+      { title: words.Lbl_Accounts[side], value: `${account.accountName} ${account.displayAccountNumber}` },
+      { title: words.Lbl_Reference, value: advice.tradeReferenceNumber },
+    ];
+  };
+
+  getAdviceFeeExpand = () => [
+    {
+      title: this.adviceWords['Hdr_TradeStatus_OrderDetails_Fees&Charges_Header'],
+      accordionBody_layoutName: 'lvq-pg-tradestatus-advice-fee-expand' as const,
+      expanded: true,
+    },
+  ];
+
+  feeLines = (): readonly Line[] | undefined => {
+    const { advice } = this.road.state;
+    return advice && feesIn(advice.fees, this.words, this.money);
+  };
+
+  // Tags
+
+  getTradestatusDeleteStartSiteCatalyst = () => this.ofOrder(this.text.Btn_CancelOrder_DeleteOrder);
+  getTradestatusCancelSuccessAccordionSiteCatalyst = () =>
+    this.ofOrder(this.text.Txt_CancelOrder_ShowSummary, 'accordion');
+  getTradestatusCancelDoneSiteCatalyst = () => this.ofOrder(this.text.Btn_CancelOrder_Done);
+  getTradestatusCancelTrackSiteCatalyst = () => this.ofOrder(this.text.Txt_CancelOrder_TrackYourOrders);
+  getViewTransactionAdviceSitecatalyst = () =>
+    tags.advicePage('view transaction advice', this.road.need('order'));
+  getSecurityTransactionAdviceSitecatalyst = () =>
+    tags.advicePage('securities transaction advice', this.road.need('order'));
+
+  private ofOrder(label: string, action?: string): SiteCatalystData {
+    return tags.ofOrder(label, this.road.need('order'), action);
+  }
+
+  private readonly money = this.appUtils.formatCurrencyHelper;
+  private readonly count = (quantity: string): string => showAmount(quantity, this.appUtils.format, 0);
+}
+
+/** What each status means, below one heading. */
+const described = (
+  heading: string,
+  texts: Readonly<Record<string, { readonly title: string; readonly body: string }>>,
+): readonly Line[] =>
+  Object.values(texts).map(({ title, body: note }, place) => ({
+    sectionTitle: place === 0 ? heading : undefined,
+    title,
+    note,
+  }));
