@@ -17,9 +17,6 @@ export const deposits: Answers = {
     lumora: {
       accountDetails: { CHECKING: listed, SAVINGS: listed, TIME_DEPOSIT: listed },
       functionsEligible: { balanceLinkout: { enableForDeposit: true } },
-      investmentProducts: {
-        config: [{ productType: 'INVESTMENT', statement: { titleContentId: 'Btn_Statements' } }],
-      },
     },
   },
   ways: [
@@ -28,13 +25,6 @@ export const deposits: Answers = {
       label: 'An account',
       key: 'LUMORA_DEPOSIT',
       shows: 'Everyday Account',
-    },
-    {
-      group: 'Wealth',
-      label: 'Investments',
-      key: 'LUMORA_INVESTMENTS',
-      shows: 'Your investments',
-      customer: 'demo-wealth',
     },
   ],
   services: {
