@@ -3,7 +3,7 @@ import Big from 'big.js';
 import { addDays, addMonths, type Day, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import type { AuthorizedPartner, ConsentStatus, PartyType } from '#business/api/approvals-api';
-import type { OpenBankingConstants } from '#domains/servicing/open-banking/security-types';
+import type { securityTypes } from '#domains/servicing/open-banking/security-types';
 import type { LinkedParty, Policy, Product } from '#domains/servicing/open-banking/third-parties';
 import type { Call } from '../answer';
 import { Refusal } from '../refusal';
@@ -29,19 +29,18 @@ const account = (productName: string, lastDigits: string, balance: number | stri
   ...(typeof balance === 'number' ? { balance } : { respCode: balance }),
 });
 
-const securityTypes = {
-  'Ordinary Shares': 25,
-  Funds: 31,
-  'Corporate Debt': 0,
-  'Plain warrants': 32,
-} satisfies Partial<typeof OpenBankingConstants.OPENBANKING_SECURITY_TYPES>;
+type Types = typeof securityTypes;
+type SecurityType = { [Group in keyof Types]: Types[Group][keyof Types[Group]] }[keyof Types];
 
 const securities = (
   productName: string,
-  type: keyof typeof securityTypes,
+  securityType: SecurityType,
   lastDigits: string,
   balance: number,
-) => ({ ...account(productName, lastDigits, balance), securityType: securityTypes[type] });
+) => ({
+  ...account(productName, lastDigits, balance),
+  securityType,
+});
 
 /** By id. */
 const parties = {
@@ -52,10 +51,10 @@ const parties = {
     products: [
       account('Daily Account', '4821', 82_504),
       account('Rainy Day Savings', '7733', 241_300),
-      securities('Northgate Balanced Fund', 'Funds', '6120', 96_400),
-      securities('Harbour Ferries', 'Ordinary Shares', '6120', 41_750),
-      securities('City bond 2031', 'Corporate Debt', '6120', 50_000),
-      securities('Gold Warrants', 'Plain warrants', '6120', 3_600),
+      securities('Northgate Balanced Fund', 31, '6120', 96_400),
+      securities('Harbour Ferries', 25, '6120', 41_750),
+      securities('City bond 2031', 0, '6120', 50_000),
+      securities('Gold Warrants', 32, '6120', 3_600),
     ],
   },
   'harbour-savings': {
