@@ -3,8 +3,8 @@ import { settings } from '#base/settings';
 const liveBanking = settings.liveBankingHosts.map((host) => ` https://${host}`).join('');
 
 /**
- * Own files only but for the live channel's, and no evaluated script. Who may frame the pages is left to the pages themselves, which
- * break out of foreign frames.
+ * Own files only but for the live channel's, and no evaluated script. Who may frame the pages is left to the pages
+ * themselves, which break out of foreign frames.
  */
 export const contentPolicy = (ownBlocks = ''): string =>
   [

@@ -173,7 +173,7 @@ export class Alerts {
   hasOffers = false;
   /** The alerts also come as text messages, as they did before there was a phone to push them to. */
   hasTextMessages = true;
-  private kept: readonly Alert[] = [];
+  private all: readonly Alert[] = [];
   private told: readonly Message[] = [];
 
   constructor(private readonly books: Books) {
@@ -191,17 +191,9 @@ export class Alerts {
     books.followers.push((posting) => this.tellOf(posting));
   }
 
-  get list(): readonly Alert[] {
-    return this.all;
-  }
-
   /** Without those whose time is over. */
-  private get all(): readonly Alert[] {
-    return this.kept.filter(({ endsOn }) => !endsOn || endsOn >= today());
-  }
-
-  private set all(alerts: readonly Alert[]) {
-    this.kept = alerts;
+  get list(): readonly Alert[] {
+    return this.all.filter(({ endsOn }) => !endsOn || endsOn >= today());
   }
 
   /** The latest first. */
@@ -241,33 +233,33 @@ export class Alerts {
   }
 
   find(id?: string): Alert {
-    const alert = this.all.find((one) => one.id === id);
+    const alert = this.list.find((one) => one.id === id);
     if (!alert) throw notYours();
     return alert;
   }
 
   add(code: string | undefined, details: AlertDetails): void {
     const type = this.type(code);
-    this.check(type, details, this.all);
+    this.check(type, details, this.list);
     const endsOn = details.cheques?.isForFifteenDays ? addDays(today(), 15) : undefined;
-    this.all = [...this.all, { ...details, id: this.books.newId(), type, endsOn }];
+    this.all = [...this.list, { ...details, id: this.books.newId(), type, endsOn }];
   }
 
   change(id: string | undefined, details: AlertDetails): void {
     const old = this.find(id);
-    const others = this.all.filter((alert) => alert !== old);
+    const others = this.list.filter((alert) => alert !== old);
     this.check(old.type, details, others);
-    this.all = this.all.map((alert) => (alert === old ? { ...old, ...details } : alert));
+    this.all = this.list.map((alert) => (alert === old ? { ...old, ...details } : alert));
   }
 
   remove(id?: string): void {
     const old = this.find(id);
-    this.all = this.all.filter((alert) => alert !== old);
+    this.all = this.list.filter((alert) => alert !== old);
   }
 
   /** It has been closed. What has watched nothing else goes with it. */
   forget(account: Account): void {
-    this.all = this.all.flatMap((alert) => {
+    this.all = this.list.flatMap((alert) => {
       if (!alert.accounts.includes(account)) return [alert];
       const accounts = alert.accounts.filter((one) => one !== account);
       return accounts.length > 0 ? [{ ...alert, accounts }] : [];
@@ -275,7 +267,7 @@ export class Alerts {
   }
 
   isSubscribed({ code }: AlertType): boolean {
-    return this.all.some(({ type }) => type.code === code);
+    return this.list.some(({ type }) => type.code === code);
   }
 
   /** For customers who want to be told, or not, whichever account it is about. */
@@ -283,24 +275,24 @@ export class Alerts {
     if (isWanted === this.isSubscribed(type)) return;
     const amount = type.asks.includes('amount') ? usualAmount : undefined;
     if (isWanted) this.add(type.code, { accounts: this.watchable(type), amount });
-    else this.all = this.all.filter((alert) => alert.type !== type);
+    else this.all = this.list.filter((alert) => alert.type !== type);
   }
 
   /** From which amount he is told, or would be. */
   amountOf(type: AlertType): Big | undefined {
     if (!type.asks.includes('amount')) return undefined;
-    return this.all.find((alert) => alert.type === type)?.amount ?? usualAmount;
+    return this.list.find((alert) => alert.type === type)?.amount ?? usualAmount;
   }
 
   /** One amount for all accounts that the alert watches. */
   tellFrom(type: AlertType, amount: Big): void {
-    this.all = this.all.map((alert) => (alert.type === type ? { ...alert, amount } : alert));
+    this.all = this.list.map((alert) => (alert.type === type ? { ...alert, amount } : alert));
   }
 
   private tellOf(posting: Posting): void {
     if (!this.isOn || !(this.phone || this.hasTextMessages)) return;
     const { books } = this;
-    const due = this.all.filter(
+    const due = this.list.filter(
       (alert) =>
         (alert.accounts.length === 0 || alert.accounts.includes(posting.account)) &&
         alert.type.tellsOf?.(posting, alert, books),

@@ -122,7 +122,10 @@ const waiting = remember((books: Books): { orders: CurrencyOrder[]; alerts: Rate
   };
 });
 
-/** Keeps what still waits, once all else has come to its end. An order that could not be carried out stays to be seen. */
+/**
+ * Keeps what still waits, once all else has come to its end. An order that could not be carried out stays for the
+ * customer to see.
+ */
 function settled(books: Books) {
   const all = waiting(books);
   const waits = ({ goodTill }: Wish) => goodTill >= today();

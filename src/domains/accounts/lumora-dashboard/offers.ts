@@ -28,7 +28,10 @@ const products: Readonly<Partial<Record<keyof typeof icons, 'points' | 'newLoan'
   UPL_TOPUP: 'topUp',
 };
 
-/** To change the banking relationship, to pay with points, to borrow, to open an account, or to get a card. What else the bank offers has its place on other pages. */
+/**
+ * To change the banking relationship, to pay with points, to borrow, to open an account, or to get a card. What else
+ * the bank offers has its place on other pages.
+ */
 interface Invitation extends Offer {
   readonly productCode: keyof typeof icons;
 }

@@ -112,13 +112,12 @@ export class AtmCardActivationFdm extends LumoraProviderBase {
   options() {
     const { linkedAccount } = this.road.need('known');
     const { accountName = '', accountNumber: number = '' } = linkedAccount;
-    const payload = (option: ActOption) => option;
     return [
-      { title: accountName, note: fillIn(this.text.Txt_Linked, { number }), payload: payload('LINKED') },
+      { title: accountName, note: fillIn(this.text.Txt_Linked, { number }), payload: 'LINKED' as const },
       {
         title: this.text.Lbl_OtherAccount,
         note: this.text.Txt_OtherAccount,
-        payload: payload('OTHER'),
+        payload: 'OTHER' as const,
       },
     ];
   }

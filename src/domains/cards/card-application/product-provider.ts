@@ -57,7 +57,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
   hasProduct = () => this.walk.has('product');
   hasPending = () => this.walk.has('pending');
 
-  /** A link can name the card, as from an application that he has begun: it leads to that card. It can name an offer, too. */
+  /** A link can name a card, to which it leads, as from an application that he has begun. It can name an offer, too. */
   openCatalogue = ({ params: { productCode, campaignId, waveId } }: Entry) =>
     this.begin('Cards', ({ products }) => {
       const product = products.find((one) => one.productCode === productCode);

@@ -29,7 +29,7 @@ import {
   isReferenceGood,
   listed,
 } from './instructions';
-import { autopaySiteCatalyst, listTag } from './tags';
+import { autopaySiteCatalyst, type ListError, listTag } from './tags';
 import { text } from './texts';
 
 type End = Pick<Draft, 'isUntilCancelled' | 'lastDay'>;
@@ -43,8 +43,8 @@ interface Autopay {
   readonly sources: readonly SourceAccount[];
   readonly merchants: readonly Merchant[];
   readonly banks: readonly Bank[];
-  /** Why the bank has not sent the list that was asked for last. */
-  readonly listError?: { readonly errorCode: string; readonly errorMessage: string };
+  /** Of the list that was asked for last. */
+  readonly listError?: ListError;
   readonly draft: Draft;
   /** As he changes it on the review. It counts once he has set it. */
   readonly newEnd?: End;

@@ -4,12 +4,13 @@ import { dataLayer } from '#lumora/builders';
 /** By whom the money is collected: somebody with an account number, or a company. */
 type TransType = 'pt2-autopay' | 'pt3-autopay';
 
-interface ListError {
+/** Why the bank has not sent a list. */
+export interface ListError {
   readonly errorCode: string;
   readonly errorMessage: string;
 }
 
-/** Of a list from which he chooses, or of why the bank has not sent it. */
+/** Of a list from which he chooses. */
 export const listTag = (list: string, error?: ListError) =>
   error
     ? autopaySiteCatalyst(`${list}:error`, undefined, { error: { ...error, errorType: 'error' } })

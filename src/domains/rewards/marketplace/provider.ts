@@ -51,7 +51,7 @@ export class MarketPlaceFdm extends LumoraProviderBase {
     );
   }
 
-  /** The phone names the shop, and the card in use there. Within the marketplace, the customer has chosen it already. */
+  /** The phone names the shop, and the card in use. Within the marketplace, the customer has chosen it already. */
   setMerchantDetailFromNative({ params: { merchantId, selectedCard } }: Entry) {
     if (merchantId === undefined)
       return of(this.visit.state.merchantName ? ('shown' as const) : ('start' as const));

@@ -250,5 +250,4 @@ export const directDebits: Answers = {
       return { transID: 'EDDA_CANCEL_CONFIRM' };
     }),
   },
-  forms: {},
 };
