@@ -54,7 +54,7 @@ export class Flow<State extends object> {
   }
 
   /**
-   * For a road that is at its end where a link leads on, as to somebody who calls the customer. While he comes back from
+   * For a road that is at its end where a link leads on, as to somebody who calls the customer. If he comes back from
    * there halfway, he finds it again.
    */
   handOn(): void {

@@ -23,7 +23,7 @@ interface Stop {
 /** The pages that the customer had behind him when he left for another screen, from which he may come back. */
 const left = perSession((): { trail: readonly Stop[] } => ({ trail: [] }));
 
-/** The pages from which a link has led on into another road, until they show again, each with the flows that wait there. */
+/** The pages from which a link has led on into another road, until they show again, with the flows that wait there. */
 const crossings = perSession(() => new Map<string, ReadonlySet<Scope>>());
 
 /** The lowest layer, for as long as the route shows: the ways into it, and out. */
