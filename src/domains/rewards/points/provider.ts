@@ -13,7 +13,7 @@ import { offeredUses, type Use } from '../shared/uses';
 import { dashboardClick, dashboardView } from './tags';
 import { pointsText } from './texts';
 
-/** Where the bank's offers for a card lead, by the product. */
+/** The offer of the bank that belongs beside what a card has earned, and where it leads. */
 const instalments = { productCode: 'EPP', link: 'LVQMULTIEPP' } as const;
 
 /** What one card has earned. All that the customer goes on to is about this card. */
