@@ -7,6 +7,7 @@ import { openBillsOf } from './bills';
 import { openCustomers } from './customers';
 import { depositsOf } from './deposits';
 import { carryOutDue } from './due';
+import { enrol, enrolmentsOf, paymentDays } from './enrolments';
 import { fundOrdersIn, plansIn } from './fund-orders';
 
 afterEach(() => void vi.useRealTimers());
@@ -69,4 +70,55 @@ it('settles a bill by what is planned for it, with its fee, unless that is delet
   carryOutDue(customer);
   expect([isOpen(), books.scheduled.includes(planned)]).toEqual([false, false]);
   expect(books.postings(from)[0]).toMatchObject({ description: 'Payment fee', date: planned.date });
+});
+
+it('pays from a card on each day that was set, and takes the fee for all with the first', () => {
+  vi.useFakeTimers({ now: new Date('2026-03-02T12:00') });
+  const [customer] = openCustomers(marketNamed('SG'));
+  const { books } = customer!;
+  const [card] = books.accounts('card');
+  for (const earlier of enrolmentsOf(customer!)) earlier.isCancelled = true;
+  const first = addDays(today(), 2);
+  const { id } = enrol(customer!, {
+    card: card!,
+    to: { kind: 'EPSCO', id: '', name: 'Summer School', details: [] },
+    amount: new Big(100),
+    scheduleType: 'WEEKLY',
+    days: paymentDays('WEEKLY', first, addDays(first, 14)),
+    feeOption: 'DISCOUNTED_LUMPSUM',
+    remark: '',
+  });
+  const paid = () => books.postings(card!).filter(({ counterpart }) => counterpart === 'Summer School');
+  const fees = () => books.postings(card!).filter(({ description }) => description === 'Service fee');
+  const feesBefore = fees().length;
+
+  pass(2);
+  carryOutDue(customer!);
+  carryOutDue(customer!);
+  expect(paid().map(({ date }) => date)).toEqual([first]);
+  expect(fees().length).toBe(feesBefore + 1);
+  pass(7);
+  carryOutDue(customer!);
+  expect(paid()).toHaveLength(2);
+  expect(fees().filter(({ date }) => date === addDays(first, 7))).toEqual([]);
+  enrolmentsOf(customer!).find((one) => one.id === id)!.isCancelled = true;
+  pass(7);
+  carryOutDue(customer!);
+  expect(paid()).toHaveLength(2);
+});
+
+it('pays back no more of a loan than is owed, and then stops', () => {
+  vi.useFakeTimers({ now: new Date('2026-03-02T12:00') });
+  const customer = openCustomers(marketNamed('RU'))[0]!;
+  const { books } = customer;
+  const from = books.accounts('current')[0]!;
+  const to = books.openAccount({ kind: 'loan', name: 'Loan', currency: from.currency, limit: new Big(150) });
+  books.post({ from: to, to: from, amount: '150', description: '' });
+  const plan = { id: '', from, to, amount: new Big(100), description: '', repeats: 'weekly' } as const;
+  const planned = { ...plan, date: addDays(today(), 1) };
+  books.scheduled.push(planned);
+  pass(30);
+  carryOutDue(customer);
+  expect(books.balance(to).toFixed()).toBe('0');
+  expect(books.scheduled).not.toContain(planned);
 });

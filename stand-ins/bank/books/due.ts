@@ -1,4 +1,5 @@
 /** What has had its day while the customer was away: time deposits end, and planned payments are made. */
+import type Big from 'big.js';
 import { today } from '#base/days';
 import { Refusal } from '../refusal';
 import { untilNextVisit } from '../sessions';
@@ -7,6 +8,7 @@ import type { Books } from './books';
 import { type Customer, writeTo } from './customers';
 import { endOf, type Tenor, tenorOf } from './deposit-rates';
 import { type Deposit, depositsOf, interestAtMaturity } from './deposits';
+import { payOn, takeDue } from './enrolments';
 import { buyByPlan } from './fund-orders';
 import { nextOf, removePlan } from './planned';
 import { exchange } from './prices';
@@ -26,6 +28,8 @@ export function carryOutDue(customer: Customer): void {
     while (deposit.status !== 'closed' && isOver(deposit.term.maturesOn)) end(books, deposit);
   for (const payment of [...books.scheduled])
     while (books.scheduled.includes(payment) && isOver(payment.date)) make(customer, payment);
+  for (const [day, enrolment] of takeDue(customer))
+    orTell(customer, enrolment.to.name, () => payOn(day, books, enrolment));
 }
 
 /** Pays it out, or lets it go on: its interest stays in it, unless another account gets that. */
@@ -55,18 +59,33 @@ function end(books: Books, deposit: Deposit): void {
 
 function make(customer: Customer, payment: Scheduled): void {
   const { books } = customer;
-  const { from, to, amount, description, date, bill, fee } = payment;
-  const next = nextOf(payment, date);
+  const { from, to, description, date, bill, fee } = payment;
+  const amount = stillWanted(books, payment);
+  const next = amount.gt(0) ? nextOf(payment, date) : undefined;
   if (next) Object.assign(payment, next);
   else removePlan(books, payment);
-  if (buyByPlan(books, payment, date)) return;
-  try {
+  if (amount.lte(0) || buyByPlan(books, payment, date)) return;
+  orTell(customer, description, () => {
     books.post({ from, to, amount, description, date });
-    if (fee)
+    if (fee?.gt(0))
       books.post({ from, to: 'Quenlo', amount: fee, description: 'Payment fee', date, isCharge: true });
     if (bill) markPaid(customer, { barcode: bill });
+  });
+}
+
+/** Nobody pays back more of a loan than he owes. */
+function stillWanted(books: Books, { from, to, amount }: Scheduled): Big {
+  if (typeof to === 'string' || to.kind !== 'loan') return amount;
+  const owed = exchange(books.balance(to).neg(), to.currency, from.currency);
+  return owed.lt(amount) ? owed : amount;
+}
+
+/** What can't be paid is not paid later: the customer hears why. */
+function orTell(customer: Customer, payment: string, pay: () => void): void {
+  try {
+    pay();
   } catch (error) {
     if (!(error instanceof Refusal)) throw error;
-    writeTo(customer, customer.contact.email, 'PAYMENT_FAILED', { payment: description, why: error.message });
+    writeTo(customer, customer.contact.email, 'PAYMENT_FAILED', { payment, why: error.message });
   }
 }

@@ -48,6 +48,8 @@ export interface Enrolment {
   /** In which the card pays it back. */
   readonly instalments?: Offer;
   isCancelled: boolean;
+  /** Until then, all has been paid that was due. */
+  paidUntil: Day;
 }
 
 /** "A": something is still to be paid. "O": it is over. "C": the customer has cancelled it. */
@@ -115,8 +117,11 @@ export const statusOf = ({ isCancelled, days }: Enrolment): EnrolmentStatus =>
 
 export const nextPaymentOf = ({ days }: Enrolment): Day | undefined => days.find((day) => day > today());
 
+const known = remember((_: Customer): { all?: Enrolment[] } => ({}));
+
 /** The oldest first. */
-export const enrolmentsOf = remember(({ books }: Customer): Enrolment[] => earlier(books));
+export const enrolmentsOf = (customer: Customer): Enrolment[] =>
+  (known(customer).all ??= earlier(customer.books));
 
 export function enrolmentWith(customer: Customer, id: unknown): Enrolment {
   const found = enrolmentsOf(customer).find((one) => one.id === id);
@@ -125,20 +130,35 @@ export function enrolmentWith(customer: Customer, id: unknown): Enrolment {
 }
 
 /** What is due today is paid at once. */
-export function enrol(customer: Customer, terms: Omit<Enrolment, 'id' | 'isCancelled'>): Enrolment {
+export function enrol(
+  customer: Customer,
+  terms: Omit<Enrolment, 'id' | 'isCancelled' | 'paidUntil'>,
+): Enrolment {
   const { books } = customer;
-  const enrolment = { ...terms, id: books.newId(), isCancelled: false };
+  const enrolment = { ...terms, id: books.newId(), isCancelled: false, paidUntil: today() };
   books.checkFunds(enrolment.card, enrolment.amount.plus(feeOf(enrolment)));
-  if (enrolment.days[0] === today()) pay(books, enrolment);
+  if (enrolment.days[0] === today()) payOn(today(), books, enrolment);
   enrolmentsOf(customer).push(enrolment);
   return enrolment;
 }
 
-function pay(books: Books, enrolment: Enrolment): void {
-  const { card: from, to, amount, instalments } = enrolment;
-  const reference = books.post({ from, to: to.name, amount, description: 'Paid by card' });
+/** What has had its day since this was asked last. It is tried once, whatever comes of it. */
+export const takeDue = (customer: Customer): readonly (readonly [Day, Enrolment])[] =>
+  (known(customer).all ?? []).flatMap((enrolment) => {
+    const { days, paidUntil, isCancelled } = enrolment;
+    enrolment.paidUntil = today();
+    const due = isCancelled ? [] : days.filter((day) => day > paidUntil && day <= today());
+    return due.map((day) => [day, enrolment] as const);
+  });
+
+export function payOn(date: Day, books: Books, enrolment: Enrolment): void {
+  const { card: from, to, amount, instalments, feeOption, days } = enrolment;
+  const reference = books.post({ from, to: to.name, amount, description: 'Paid by card', date });
+  // A lump sum is for all payments, and goes with the first.
+  const hasFee = feeOption !== 'DISCOUNTED_LUMPSUM' || date === days[0];
   const fee = feeOf(enrolment);
-  if (fee.gt(0)) books.post({ from, to: 'Quenlo', amount: fee, description: 'Service fee' });
+  if (hasFee && fee.gt(0))
+    books.post({ from, to: 'Quenlo', amount: fee, description: 'Service fee', date, isCharge: true });
   if (instalments) bookPlan(books, instalments, { references: [reference], description: to.name });
 }
 
@@ -230,6 +250,7 @@ function earlier(books: Books): Enrolment[] {
     feeOption,
     remark: to.kind === 'account' && to.purpose === 'RENT' ? 'Flat 12' : '',
     isCancelled: false,
+    paidUntil: today(),
   });
   const inDays = (count: number) => addDays(today(), count);
   const monthsAgo = (count: number) => addMonths(today(), -count);
