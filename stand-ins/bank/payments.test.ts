@@ -1,11 +1,13 @@
 // @vitest-environment node
 import Big from 'big.js';
-import { expect, it } from 'vitest';
+import { afterEach, expect, it, vi } from 'vitest';
 import type { Call } from './answer';
 import { openCustomers } from './books/customers';
 import { changeLimit, type LimitType } from './books/transfer-limits';
 import { marketNamed } from './markets';
 import { isOverDay, payChecked } from './payments';
+
+afterEach(() => void vi.useRealTimers());
 
 function bankIn(name: string) {
   const market = marketNamed(name);
@@ -43,4 +45,13 @@ it('counts a part towards its whole, and not the other way round', () => {
   expect(isOverDay(call, payment('DOMXFERONL', 501))).toBe(true);
   expect(isOverDay(call, payment('FASTTRANDL', 500))).toBe(false);
   expect(isOverDay(call, payment('SMEDAYCAS', 1))).toBe(true);
+});
+
+it('lets a limit be changed once a day', () => {
+  vi.useFakeTimers({ now: new Date('2026-03-02T12:00') });
+  const { call } = bankIn('RU');
+  changeLimit(call, 'DOMXFERONL', '2000');
+  expect(() => changeLimit(call, 'DOMXFERONL', '3000')).toThrow('just been changed');
+  vi.setSystemTime(new Date('2026-03-03T12:00'));
+  expect(() => changeLimit(call, 'DOMXFERONL', '3000')).not.toThrow();
 });

@@ -1,5 +1,6 @@
 /** How much customers may pay to others in a day, by the kind of payment. */
 import Big from 'big.js';
+import { type Day, today } from '#base/days';
 import type { Call } from '../answer';
 import type { Market } from '../markets';
 import { Refusal } from '../refusal';
@@ -35,7 +36,7 @@ export function countsTowards(type: LimitType, limit: string): boolean {
 
 export const leastLimit = ({ priceLevel }: Market): number => 1000 * priceLevel;
 
-const own = remember(() => new Map<string, Big>());
+const own = remember(() => new Map<string, { readonly amount: Big; readonly since: Day }>());
 
 /** In the market's own money. */
 export const limitsOf = ({ customer, market }: Call) =>
@@ -44,7 +45,14 @@ export const limitsOf = ({ customer, market }: Call) =>
     .map(([limitType, figure]) => {
       const amount = new Big(figure).times(market.priceLevel);
       const chosen = own(customer).get(limitType);
-      return { limitType, own: chosen, usual: amount, current: chosen ?? amount, most: amount.times(4) };
+      return {
+        limitType,
+        own: chosen?.amount,
+        isNew: chosen?.since === today(),
+        usual: amount,
+        current: chosen?.amount ?? amount,
+        most: amount.times(4),
+      };
     });
 
 /** Each can be changed once a day. */
@@ -60,6 +68,6 @@ export function changeLimit(call: Call, type: unknown, sent: unknown): void {
     return partOf[other.limitType] === limitType && amount.lt(other.current);
   });
   if (isBroken) throw new Refusal('sublimitCheckFailed', 'A part can not be more than the whole.');
-  if (limit.own) throw new Refusal('limitUnderCoolOffPeriod', 'It has just been changed.');
-  own(call.customer).set(limitType, amount);
+  if (limit.isNew) throw new Refusal('limitUnderCoolOffPeriod', 'It has just been changed.');
+  own(call.customer).set(limitType, { amount, since: today() });
 }
