@@ -2,6 +2,7 @@ import Big from 'big.js';
 import * as v from 'valibot';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { mostFromOtherBanks } from '#stand-ins/bank/books/banks';
 import { payableCards } from '#stand-ins/bank/books/card-bills';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { type Drawee, drawees } from '#stand-ins/bank/books/drawees';
@@ -128,6 +129,8 @@ function preprocess(call: ServiceCall): object {
   if (sent.draweeId) {
     const from = oneOfDrawees(call, sent.draweeId);
     if (!isDue(terms.date) || terms.repeats) throw new Refusal('NOT_LATER', 'Other banks pay at once only.');
+    if (received.gt(mostFromOtherBanks(call.market)))
+      throw new Refusal('TOO_MUCH', 'This is more than we can collect from another bank at a time.');
     return { controlFlowId: payments.review(call, { ...terms, from, card, amount: received, note }) };
   }
   const parties = between(call, sent);
@@ -147,6 +150,7 @@ function book(call: ServiceCall, { from, card: to, amount, received, note, ...te
   const { books } = call.customer;
   const description = ['Card payment', note].filter(Boolean).join(', ');
   if (!('kind' in from)) {
+    oneOfDrawees(call, from.id);
     const party = `${from.name}, ${from.bank.name}`;
     return { transactionReferenceId: books.post({ from: party, to, amount, description }) };
   }

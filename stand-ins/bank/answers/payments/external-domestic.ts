@@ -205,6 +205,9 @@ function preprocess(call: ServiceCall): object {
 }
 
 function transfer(call: ServiceCall, { payment, payeeId, unsaved, ...terms }: Order): object {
+  // What held at the review may hold no longer, and no money moves before all is right.
+  if (isDue(terms.date)) checkDay(call, payment, 'EXCEEDED_LIMITS');
+  if (unsaved) describedPayee(call.customer.books, atOtherBank, fieldsOf(unsaved));
   const transactionReferenceId = payAndPlan(call, payment, terms, { payeeId });
   if (unsaved) save(call, unsaved);
   return { transactionReferenceId };

@@ -275,8 +275,11 @@ function book(call: ServiceCall, order: Order): object {
   const { books } = call.customer;
   const terms = isPendingReview ? { ...reviewed, date: addDays(today(), 1) } : reviewed;
   const costs = isDue(terms.date) ? fee : new Big(0);
-  if (isDue(terms.date)) books.checkFunds(payment.from, payment.amount.plus(costs));
-  const transactionReferenceId = payAndPlan(call, payment, terms, { payeeId });
+  if (isDue(terms.date)) {
+    books.checkFunds(payment.from, payment.amount.plus(costs));
+    checkDay(call, payment, 'EXCEEDED_LIMITS');
+  }
+  const transactionReferenceId = payAndPlan(call, payment, terms, { payeeId, fee });
   if (costs.gt(0))
     books.post({
       from: payment.from,

@@ -23,6 +23,8 @@ interface Order {
   readonly payee: Payee;
   readonly amount: Big;
   readonly billNumber?: string;
+  /** What the company wanted when he began. */
+  readonly bill?: Bill;
 }
 
 const reviewed = orders<Order>();
@@ -145,7 +147,7 @@ function verify(call: FormCall): object {
   const fields = takeDescribed(fieldsFor(call, payee), sent, market.currency);
   const amount = amountOf(fields['AMOUNT'], market.currency);
   customer.books.checkFunds(from, amount);
-  const order = { from, payee, amount, billNumber: fields['BILLNUMBER'] };
+  const order = { from, payee, amount, billNumber: fields['BILLNUMBER'], bill: billFrom(call, payee) };
   reviewed.review(call, order);
   return { transID: 'obpVerify', ...tell(call, order) };
 }
@@ -153,8 +155,7 @@ function verify(call: FormCall): object {
 const authorize = (call: FormCall): object =>
   reviewed.confirm(call, (order) => {
     checkRetyped(call, 'password');
-    const { from, payee, amount } = order;
-    const bill = billFrom(call, payee);
+    const { from, payee, amount, bill } = order;
     if (bill) checkUnpaid(call.customer, bill);
     const payment = { from, to: payee.name, amount, description: payee.nickname, limit: 'RBPLIMIT' } as const;
     const referenceNo = pay(call, payment);

@@ -14,6 +14,7 @@ import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { axsMerchants, axsMerchantWith, billersOf, condominiumWith } from '#stand-ins/bank/books/merchants';
 import { type Bank, bankOfBranch, localBanks, ownBank } from '#stand-ins/bank/books/banks';
+import { oneOf } from '#stand-ins/bank/books/cash-accounts';
 import {
   easyPaymentPlanOf,
   enrol,
@@ -282,7 +283,7 @@ function setUp(call: ServiceCall): object {
   const { customer, body, market } = call;
   const { books } = customer;
   const sent = v.parse(request, body);
-  const card = books.account(sent.cardId);
+  const card = oneOf(cardsInUse(call), sent.cardId);
   const amount = amountOf(sent.transactionAmount, card.currency);
   checkAmount(call, amount);
   const to = recipientOf(call, sent);

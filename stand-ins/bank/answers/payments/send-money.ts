@@ -96,9 +96,15 @@ const planned = (call: FormCall) =>
     return payment ? [{ id, payment }] : [];
   });
 
+/** What was planned has been sent once its day has been. He may have stopped it before. */
+const wasMade = ({ customer: { books } }: FormCall, { from, recipient, amount, date }: PersonPayment) =>
+  books
+    .postings(from)
+    .some((one) => one.date === date && one.counterpart === recipient && one.amount.eq(amount.neg()));
+
 const sent = (call: FormCall) =>
   [...memberOf(call).payments]
-    .filter(([id]) => !id.startsWith('id-'))
+    .filter(([id, payment]) => !id.startsWith('id-') || wasMade(call, payment))
     .map(([id, payment]) => ({ id, payment }));
 
 const listPlanned = (call: FormCall) => ({
@@ -307,7 +313,7 @@ function book(call: FormCall, order: Order): object {
   if (isToday) books.checkFunds(from, amount.plus(fee));
   const id = isToday ? pay(call, transferOf(payment)) : books.newId();
   if (isToday && fee.gt(0)) books.post({ from, to: 'Quenlo', amount: fee, description: 'Payment fee' });
-  if (!isToday) books.scheduled.push({ ...transferOf(payment), id, date, isOfService: true });
+  if (!isToday) books.scheduled.push({ ...transferOf(payment), id, date, fee, isOfService: true });
   if (changed) {
     payments.delete(changed.id);
     removePlan(books, changed);

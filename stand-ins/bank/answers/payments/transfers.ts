@@ -566,6 +566,7 @@ function book(call: FormCall, order: Order): object {
     payeeId: to.id,
     fields: order.fields,
     bill,
+    fee,
   };
   // What was planned before gives way.
   if (plan) removePlan(books, plan);
