@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { filter, map, type Observable, Subject, switchMap } from 'rxjs';
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
+import { RewardsApi } from '#business/api/rewards-api';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -57,6 +58,7 @@ export class TxnJournalService {
   private readonly stepUp = inject(StepUp);
   private readonly phone = inject(BridgeService);
   private readonly kept = inject(AdvStore);
+  private readonly rewards = inject(RewardsApi);
 
   /** Money has moved: whoever lists transactions asks for them again. */
   readonly changes = new Subject<void>();
@@ -75,6 +77,8 @@ export class TxnJournalService {
 
   refreshAPICardTxnsList(cardIds: string | readonly string[]): Observable<JournalPage> {
     this.kept.dropObservable('txnJournal');
+    // Points may have paid, and a card that is in use since earns some, too.
+    this.rewards.renewAccounts();
     this.changes.next();
     return this.getAPICardTxnsList({ cardIds: [cardIds].flat() });
   }
