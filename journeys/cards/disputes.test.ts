@@ -103,6 +103,9 @@ it('disputes a purchase that never came, and shows that it is disputed', async (
   await read('Paper Lantern Books');
   await press('Back');
   await title('Transactions').waitFor();
+  // Not back into the questions.
+  await press('Back');
+  await expect.poll(() => page.url()).toContain('dashboard');
   expect(unexpected()).toEqual([]);
 });
 

@@ -1,8 +1,9 @@
 import { inject } from '@angular/core';
-import type { CanActivateFn } from '@angular/router';
+import { type CanActivateFn, Router } from '@angular/router';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
+import { transactionsRoute } from '#domains/cards/transactions/public';
 import type { Disputed, DisputeReceipt, Hindrance } from './dispute-service';
 import type { Questionnaire } from './questionnaire';
 
@@ -24,6 +25,8 @@ export const steps = {
 interface Visit {
   /** Missing while the customer has still to find the transaction. */
   disputed?: Disputed;
+  /** Address of the screen on which he has tapped it, and finds it again. */
+  begunAt: string;
   questionnaire?: Questionnaire;
   /** Why the bank takes no dispute. */
   hindrance?: Hindrance;
@@ -31,20 +34,25 @@ interface Visit {
 }
 
 export const disputeRoad = new Road(
-  (scope): Visit => ({ submission: new Submission(scope) }),
+  (scope): Visit => ({ begunAt: transactionsRoute, submission: new Submission(scope) }),
   steps.questions,
   // Whoever asks the bank first comes back to his answers.
   ['/help/'],
 );
 
+/** Stands in place of the screens before where the phone has a dashboard of its own. */
+const emptyAddress = '/none';
+
 /** Another transaction, or a dispute that was sent, begins the road anew. */
 export const takeTapped: CanActivateFn = () => {
   const store = inject(AppStore);
+  const { url } = inject(Router);
   const disputed = store.getCustStore('transactionToDispute');
   store.addCustStore('transactionToDispute');
   if (disputed || disputeRoad.state.submission.isSpent) {
     disputeRoad.end();
     disputeRoad.state.disputed = disputed;
+    if (disputed && url !== emptyAddress) disputeRoad.state.begunAt = url;
   }
   return true;
 };

@@ -96,8 +96,12 @@ function purchaseIn({ customer: { books }, body }: ServiceCall): Posting | undef
     .find(({ reference }) => reference === body['transactionReferenceId']);
 }
 
+/** Fees, loans and money that the customer has moved himself are no purchases. */
 const isDisputable = (posting: Posting | undefined): posting is Posting =>
-  posting?.account.kind === 'card' && posting.amount.lt(0) && !posting.isPending;
+  posting?.account.kind === 'card' &&
+  posting.amount.lt(0) &&
+  posting.description === posting.counterpart &&
+  !posting.isPending;
 
 function disputable(call: ServiceCall): Posting {
   const purchase = purchaseIn(call);

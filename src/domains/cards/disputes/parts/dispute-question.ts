@@ -1,7 +1,7 @@
 import { afterNextRender, Component, ElementRef, EventEmitter, inject, Input, Output } from '@angular/core';
 import { addMonths, today } from '#base/days';
 import { fieldId } from '#core/controls/field-id';
-import { type Answer, type AnsweredQuestion, documentsIn } from '../questionnaire';
+import type { Answer, AnsweredQuestion } from '../questionnaire';
 import { UploadDocuments } from './upload-documents';
 
 /** One question, with whatever answers it. */
@@ -48,11 +48,7 @@ import { UploadDocuments } from './upload-documents';
         </div>
       }
       @case ('U') {
-        <upload-documents
-          [documents]="documentsIn(question.answer)"
-          [(isBusy)]="question.isUploading"
-          (documentsChange)="answered.emit($event)"
-        />
+        <upload-documents [question]="question" (documentsChange)="answered.emit($event)" />
       }
     }
   `,
@@ -79,7 +75,6 @@ import { UploadDocuments } from './upload-documents';
 })
 export class DisputeQuestion {
   protected readonly id = fieldId();
-  protected readonly documentsIn = documentsIn;
   protected readonly last = today();
   protected readonly first = addMonths(this.last, -24);
 

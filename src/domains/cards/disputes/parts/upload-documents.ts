@@ -7,7 +7,7 @@ import type { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { DisputeService } from '../dispute-service';
-import type { UploadedDocument } from '../questionnaire';
+import { type AnsweredQuestion, documentsIn, type UploadedDocument } from '../questionnaire';
 import { loadTexts, type Texts } from '../texts';
 
 const most = 5;
@@ -29,7 +29,7 @@ const megabytes = 5;
                 end
                 type="button"
                 class="icon-button"
-                [disabled]="isBusy"
+                [disabled]="question.isUploading"
                 [attr.aria-label]="fillIn(texts.Lbl_Remove, { name: one.fileName })"
                 (click)="onClickDeleteFile(one)"
               >
@@ -41,15 +41,15 @@ const megabytes = 5;
       }
       <notice-box kind="bad" [title]="failed" [text]="errorContent" />
       @if (documents.length < most) {
-        <label class="button button-quiet" [attr.aria-busy]="isBusy || null">
+        <label class="button button-quiet" [attr.aria-busy]="question.isUploading || null">
           <input
             type="file"
             class="visually-hidden"
             accept="application/pdf,image/jpeg,image/png"
-            [disabled]="isBusy"
+            [disabled]="question.isUploading"
             (change)="fileInputHandler($event, texts)"
           />
-          @if (isBusy) {
+          @if (question.isUploading) {
             <span class="spinner"></span>
           }
           {{ texts.Txt_Disputes_Questionnaire_Upload }}
@@ -89,14 +89,16 @@ export class UploadDocuments {
   protected readonly most = most;
   protected readonly megabytes = megabytes;
 
-  @Input({ required: true }) documents: readonly UploadedDocument[] = [];
-  @Input({ required: true }) isBusy = false;
+  @Input({ required: true }) question!: AnsweredQuestion;
   @Output() readonly documentsChange = new EventEmitter<readonly UploadedDocument[]>();
-  @Output() readonly isBusyChange = new EventEmitter<boolean>();
 
   /** Says which file has failed. */
   protected failed = '';
   protected errorContent = '';
+
+  protected get documents(): readonly UploadedDocument[] {
+    return documentsIn(this.question.answer);
+  }
 
   protected fileInputHandler({ target }: Event, texts: Texts['disputeDocuments510']): void {
     const input = target as HTMLInputElement;
@@ -112,12 +114,14 @@ export class UploadDocuments {
     if (file.size > megabytes * 1024 ** 2) return fail(texts.errorContent.TOO_LARGE);
 
     const reasons: Readonly<Record<string, string>> = texts.errorContent;
-    this.isBusyChange.emit(true);
+    // The question outlives this part: whoever leaves meanwhile must not find it busy for ever.
+    const { question } = this;
+    question.isUploading = true;
     this.service
       .upload(file)
       .pipe(
         takeUntilDestroyed(this.destroyRef),
-        finalize(() => this.isBusyChange.emit(false)),
+        finalize(() => (question.isUploading = false)),
       )
       .subscribe({
         next: (document) => this.documentsChange.emit([...this.documents, document]),

@@ -22,7 +22,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Page" (back)="wayBack.leave()" />
+        <page-header [title]="texts.Hdr_Page" (back)="leave()" />
         <main class="page-body">
           @if (state.disputed && loading) {
             <disputed-transaction [transaction]="state.disputed.transaction" />
@@ -58,10 +58,16 @@ import { loadTexts } from '../texts';
 export class DisputeQuestionnaireComponent {
   private readonly service = inject(DisputeService);
   private readonly animation = inject(AnimationService);
-  protected readonly wayBack = inject(WayBack);
+  private readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('disputeQuestionnaire500');
   protected readonly state = disputeRoad.state;
   protected readonly loading = this.begin(this.state.disputed);
+
+  /** Whoever has tapped a transaction is still busy with it. */
+  protected leave(): void {
+    if (this.state.disputed) this.animation.returnTo(this.state.begunAt);
+    else this.wayBack.leave();
+  }
 
   protected goOn(): void {
     this.animation.routingService('forward', '', steps.summary);

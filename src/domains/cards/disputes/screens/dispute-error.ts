@@ -2,7 +2,6 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
-import { transactionsRoute } from '#domains/cards/transactions/public';
 import { disputeRoad } from '../road';
 import { loadTexts } from '../texts';
 
@@ -31,9 +30,10 @@ import { loadTexts } from '../texts';
 export class DisputeErrorComponent {
   private readonly animation = inject(AnimationService);
   protected readonly texts$ = loadTexts('disputeError900');
+  private readonly begunAt = disputeRoad.state.begunAt;
   protected readonly hindrance = disputeRoad.state.hindrance;
 
   protected navigateToTxnJournal(): void {
-    this.animation.routingService('backward', '', transactionsRoute, { replaceUrl: true });
+    this.animation.returnTo(this.begunAt);
   }
 }

@@ -2,7 +2,6 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
-import { transactionsRoute } from '#domains/cards/transactions/public';
 import { disputeRoad } from '../road';
 import { loadTexts } from '../texts';
 
@@ -29,9 +28,10 @@ import { loadTexts } from '../texts';
 export class DisputeResult {
   private readonly animation = inject(AnimationService);
   protected readonly texts$ = loadTexts('disputeResult700');
+  private readonly begunAt = disputeRoad.state.begunAt;
   protected readonly reference = disputeRoad.state.submission.reply?.disputeReferenceId ?? '';
 
   protected navigateToTxnJournal(): void {
-    this.animation.routingService('backward', '', transactionsRoute, { replaceUrl: true });
+    this.animation.returnTo(this.begunAt);
   }
 }

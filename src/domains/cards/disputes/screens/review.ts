@@ -3,7 +3,6 @@ import { Component, inject } from '@angular/core';
 import { showDay } from '#base/days';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
-import { transactionsRoute } from '#domains/cards/transactions/public';
 import { DisputeService, hindranceIn } from '../dispute-service';
 import { DisputedTransaction } from '../parts/disputed-transaction';
 import type { AnsweredQuestion } from '../questionnaire';
@@ -69,7 +68,7 @@ export class ReviewDispute {
           else this.error = outcome.why.status === null ? Err_Offline : Err_NotSent;
         }
         if (outcome.kind === 'done') this.goOn(steps.result);
-        if (outcome.kind === 'unknown') this.goOn(transactionsRoute);
+        if (outcome.kind === 'unknown') this.animation.returnTo(state.begunAt);
       });
   }
 
