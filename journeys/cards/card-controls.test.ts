@@ -1,6 +1,6 @@
 /** What a customer sees and settles of one card. */
 import { expect, it } from 'vitest';
-import { today } from '#base/days';
+import { addDays, today } from '#base/days';
 import {
   answer,
   bank,
@@ -112,6 +112,16 @@ it('settles use abroad, the shops that have a card on file, and those that it tr
   await title('Use abroad is locked').waitFor();
   await look('locked abroad');
   expect(card?.lockedAbroad).toEqual({ from: today(), to: today() });
+  await press('Done');
+  await press('Change the days');
+  expect(await button('Lock use abroad').isDisabled()).toBe(true);
+  await tap(page.getByText('By time'));
+  await tap(row('For a week'));
+  await look('other days abroad');
+  await press('Lock use abroad');
+  await giveCodeByMessage();
+  await title('Use abroad is locked').waitFor();
+  expect(card?.lockedAbroad).toEqual({ from: today(), to: addDays(today(), 6) });
   await press('Done');
   await press('Allow use abroad again');
   await giveCodeByMessage();

@@ -79,14 +79,17 @@ export function activationClick(customerType: CustomerType | undefined, button: 
   return cta(action, [button, 'Button', 'Footer'], { site_name: 'Credit Card', cta_clicks, action });
 }
 
-const abroadClicks = {
+const abroadClicks: Readonly<
+  Record<'lock' | 'lockByDate' | 'allow' | 'update', readonly [page: string, name: string, type?: 'Link']>
+> = {
   lock: ['Manage Your Card', 'Disable Overseas Usage'],
   lockByDate: ['Manage Your Card|Lock Overseas', 'Set Schedule'],
   allow: ['Manage Your Card', 'Enable Overseas Usage'],
-} as const;
+  update: ['Manage Your Card', 'Update Locked Time', 'Link'],
+};
 
 export function abroadClick(customerType: CustomerType | undefined, what: keyof typeof abroadClicks) {
-  const [page, button] = abroadClicks[what];
+  const [page, name, type = 'Button'] = abroadClicks[what];
   const action = onDashboard(customerType, page);
-  return cta(action, [button, 'Button', 'Footer'], { site_name: debitCard, cta_clicks, action });
+  return cta(action, [name, type, 'Footer'], { site_name: debitCard, cta_clicks, action });
 }

@@ -47,7 +47,7 @@ export const settings = page({
   blocks: [
     paragraph(text.Txt_Overseas),
     details(overseas.summary),
-    chips(text.Lbl_How, overseas.tabs, tell(overseas.updateSelectedTab), { when: overseas.isOpen }),
+    chips(text.Lbl_How, overseas.tabs, tell(overseas.updateSelectedTab), { when: overseas.isChoosing }),
     block('v2-option-picker', {
       from: into('options', overseas.periodOptions),
       when: overseas.isByTime,
@@ -60,13 +60,17 @@ export const settings = page({
     button(
       text.Btn_Lock,
       tagged(overseas.getOverseaSetDateSiteCatalyst, call(overseas.lockOverseasUsageByDate, outcomes)),
-      { when: overseas.isOpen, enabled: overseas.canLock },
+      { when: overseas.isChoosing, enabled: overseas.canLock },
     ),
     button(
       text.Btn_Allow,
       tagged(overseas.getSitecatalystForOverseaUsage, call(overseas.allowOverseasUsage, outcomes)),
       { when: overseas.isLocked },
     ),
+    button(text.Btn_Update, tagged(overseas.getSitecatalystForUpdateBtn, tell(overseas.changeDays)), {
+      when: overseas.isLocked,
+      look: 'secondary',
+    }),
   ],
 });
 

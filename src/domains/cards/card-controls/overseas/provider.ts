@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { EMPTY, filter, map, type Observable, of, switchMap, take } from 'rxjs';
 import { type Day, showDay, today } from '#base/days';
+import { isSame } from '#base/same';
 import { fillIn } from '#base/text';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
@@ -17,10 +18,14 @@ import { type Chosen, type DaysLocked, daysOf, type Period, periods } from './pe
 interface Visit extends Chosen {
   /** As the bank has it. */
   readonly locked?: DaysLocked;
+  /** The customer chooses other days for the lock. */
+  readonly isChanging?: boolean;
   readonly done?: 'locked' | 'allowed';
   /** The card of which the bank has not answered: whoever tries again doesn't choose it anew. */
   readonly missed?: string;
 }
+
+const isChoosing = ({ locked, isChanging = false }: Visit): boolean => !locked || isChanging;
 
 /** A debit card that does not work abroad, for as long as its holder wants. */
 export class OverseasLockFdm extends LumoraProviderBase {
@@ -33,11 +38,15 @@ export class OverseasLockFdm extends LumoraProviderBase {
 
   isDoneLocking = () => this.visit.live(({ done }) => done === 'locked');
   isDoneAllowing = () => this.visit.live(({ done }) => done === 'allowed');
-  isLocked = () => this.visit.has('locked');
-  isOpen = () => this.visit.live(({ locked }) => !locked);
-  isByTime = () => this.visit.live(({ locked, isByDate }) => !locked && !isByDate);
-  isByDate = () => this.visit.live(({ locked, isByDate }) => !locked && isByDate);
-  canLock = () => this.visit.live((state) => daysOf(state) !== undefined);
+  isLocked = () => this.visit.live((state) => !isChoosing(state));
+  isChoosing = () => this.visit.live(isChoosing);
+  isByTime = () => this.visit.live((state) => isChoosing(state) && !state.isByDate);
+  isByDate = () => this.visit.live((state) => isChoosing(state) && state.isByDate);
+  canLock = () =>
+    this.visit.live((state) => {
+      const days = daysOf(state);
+      return days !== undefined && !isSame(days, state.locked);
+    });
 
   /** Who has come without a card chooses one, unless he has only one. */
   checkDebitLockOverseasLinkout({
@@ -85,6 +94,13 @@ export class OverseasLockFdm extends LumoraProviderBase {
       ...this.card(),
       ...(locked ? [{ title: this.text.Lbl_Locked, value: this.wordsFor(locked) }] : []),
     ]);
+
+  /** Of a lock that has begun, only the days to come can change. */
+  changeDays(): void {
+    const { startDate, endDate } = this.visit.need('locked');
+    const first = startDate < today() ? today() : startDate;
+    this.visit.set({ isChanging: true, isByDate: endDate !== undefined, first, last: endDate });
+  }
 
   tabs = () => [
     {
@@ -147,6 +163,7 @@ export class OverseasLockFdm extends LumoraProviderBase {
   getOverseaSetDateSiteCatalyst = () =>
     abroadClick(this.commonService.customerType, this.visit.state.isByDate ? 'lockByDate' : 'lock');
   getSitecatalystForOverseaUsage = () => abroadClick(this.commonService.customerType, 'allow');
+  getSitecatalystForUpdateBtn = () => abroadClick(this.commonService.customerType, 'update');
 
   private change(
     request: ReturnType<OverseasLocks['allow']>,
@@ -156,7 +173,8 @@ export class OverseasLockFdm extends LumoraProviderBase {
       stepUp: 'lockOverseasUse',
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: () => {
-        this.visit.set({ ...after, period: undefined, first: undefined, last: undefined });
+        const nothingChosen = { isChanging: false, period: undefined, first: undefined, last: undefined };
+        this.visit.set({ ...after, ...nothingChosen });
         return after.done;
       },
       failed: (why) => refused(why, this.text, this.text.Txt_CardOverseasUse_Error_Desc),
