@@ -82,15 +82,22 @@ it('settles where a card works, and shows what the bank holds whatever comes of 
 
 it('leads to a higher limit for a while, and shows it while it holds', async () => {
   await start({ signedOn: true });
+  const cashback = bank.customer().books.accounts('card')[1]!;
+  cashback.status = 'locked';
   await open();
   await takeWay('Card settings');
   await tap(page.getByText('Platinum Card'));
   await tapRow('Cashback Card');
+  await press('Unlock card');
+  await answer('Unlock card');
+  await giveCodeByMessage();
+  await heading('Your card is unlocked').waitFor();
+  await answer('Done');
+  await read('Pay with points');
   await tapRow('A higher limit for a while');
   await heading('New limit').waitFor();
   await read(/Cashback Card/);
   await look('a higher limit for a while');
-  const cashback = bank.customer().books.accounts('card')[1]!;
   raiseLimit(cashback, { limit: new Big(150_000), from: today(), until: addDays(today(), 20) });
   await takeWay('Card settings');
   await read('₽ 150 000,00');

@@ -1,9 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import Big from 'big.js';
+import { EMPTY, type Observable, startWith, switchMap, tap } from 'rxjs';
 import { RewardsApi } from '#business/api/rewards-api';
 import { CardManageService } from '#business/cards/card-manage-service';
 import type { Card } from '#business/cards/records';
+import { TxnJournalService } from '#business/cards/txn-journal-service';
 import { AnalyticsEngine, type Tag } from '#core/analytics/analytics-engine';
 import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
@@ -57,6 +59,7 @@ export class CardLinks {
   private readonly app = inject(AppService);
   private readonly manage = inject(CardManageService);
   private readonly rewards = inject(RewardsApi);
+  private readonly journal = inject(TxnJournalService);
   private readonly legacy = inject(KtHelperService);
   private readonly animation = inject(AnimationService);
   private readonly wayBack = inject(WayBack);
@@ -73,12 +76,16 @@ export class CardLinks {
     );
   }
 
-  /** Only the bank knows which cards earn points. */
-  initialiseRecurringPWP(): void {
-    if (!paysByItself(this.features)) return;
-    this.rewards.getRewardsAccountsData().subscribe((data) => {
-      this.earning = data?.rewardAccounts.map(({ cardId }) => cardId);
-    });
+  /** Only the bank knows which cards earn points. It says so of those in use, so every change asks anew. */
+  initialiseRecurringPWP(): Observable<unknown> {
+    if (!paysByItself(this.features)) return EMPTY;
+    return this.journal.changes.pipe(
+      startWith(undefined),
+      switchMap(() => this.rewards.getRewardsAccountsData()),
+      tap((data) => {
+        this.earning = data?.rewardAccounts.map(({ cardId }) => cardId);
+      }),
+    );
   }
 
   for(card: Card): readonly CardLink[] {

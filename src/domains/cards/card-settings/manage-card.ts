@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { tap } from 'rxjs';
 import { CardManageService } from '#business/cards/card-manage-service';
@@ -242,7 +243,7 @@ export class CardSettings200Component {
   constructor() {
     const analytics = inject(AnalyticsEngine);
     analytics.openPage(tags.cardSettings200);
-    this.links.initialiseRecurringPWP();
+    this.links.initialiseRecurringPWP().pipe(takeUntilDestroyed()).subscribe();
   }
 
   /** The one card, as the bank has last told it: whatever changes a card has all of them listed anew. */
