@@ -10,7 +10,8 @@ const listed = remember(() => new Set<string>());
 
 function list({ customer: { books }, flow, fields }: FormCall): object {
   if (fields['modFunc'] !== 'lostCard') throw outOfOrder();
-  const cards = books.debitCards;
+  // One that is blocked waits for its replacement.
+  const cards = books.debitCards.filter(({ status }) => status !== 'blocked');
   if (cards.length === 0)
     throw new Refusal('NO_CARD', '<span>You have no debit card that could be blocked.</span>');
   for (const { id } of cards) listed(flow).add(id);
