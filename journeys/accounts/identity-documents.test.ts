@@ -147,15 +147,23 @@ it('shows himself at a branch where his phone has no camera, and finds his appli
   expect(kit).toMatchObject({ status: 'AT_BRANCH', appointment: { branchName: 'Old Market branch' } });
   await press('Done');
 
-  await takeWay('Continue an application');
-  await title('Continue your application').waitFor();
-  await lookAtBothSizes('which application');
-  await fill({ 'Reference number': kit.applicationId.toLowerCase() });
-  await press('Continue');
-  await fill({ 'Code from the message': codeByMessage });
-  await press('Continue');
-  await read(/Appointment on .*, 12:30, at Old Market branch/);
+  const findAgain = async () => {
+    await takeWay('Continue an application');
+    await title('Continue your application').waitFor();
+    await fill({ 'Reference number': kit.applicationId.toLowerCase() });
+    await press('Continue');
+    await fill({ 'Code from the message': codeByMessage });
+    await press('Continue');
+    await read(/Appointment on .*, 12:30, at Old Market branch/);
+  };
+  await findAgain();
   await lookAtBothSizes('an appointment');
+  await press('Next');
+  await press('Send without a user name');
+  await press('Send');
+  await title('We have your application').waitFor();
+  await press('Done');
+  await findAgain();
   expect(unexpected()).toEqual([]);
 });
 

@@ -161,10 +161,6 @@ it('asks more of who has no card yet, and lets him go on later or start over', a
   await press('Next');
   await show(/^Payslip/);
   await show(/^Bill with/);
-  bank.trouble('HKCCXsellAcquistionKesl/SubmitDocument', 'unheard');
-  await press('Send documents');
-  await title('This did not work').waitFor();
-  await answer('Close');
   await press('Send documents');
   await title('Your application').waitFor();
   await lookAtBothSizes('review of a first card');
@@ -176,7 +172,15 @@ it('asks more of who has no card yet, and lets him go on later or start over', a
   await press('Next');
   await show(/^Payslip/);
   await show(/^Bill with/);
+  bank.trouble('HKCCXsellAcquistionKesl/SubmitDocument', 'unheard');
   await press('Send documents');
+  await title('This did not work').waitFor();
+  await answer('Close');
+  // The bank has them all the same.
+  await press('Back');
+  await title('Your work and income').waitFor();
+  await press('Next');
+  await title('Your application').waitFor();
   await accept();
   await press('Send application');
   await title('Your new card is on its way').waitFor();

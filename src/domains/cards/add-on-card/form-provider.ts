@@ -179,6 +179,16 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
     });
   }
 
+  /** What he sends next takes the place of the application that the bank has. */
+  correct(): void {
+    this.walk.set({
+      adding: new Submission(this.walk.scope),
+      application: undefined,
+      signatures: {},
+      hasAgreed: undefined,
+    });
+  }
+
   protected money({ currencyCode }: ProductDetails, amount: BankAmount): string {
     return this.appUtils.formatCurrencyHelper(currencyCode, amount);
   }

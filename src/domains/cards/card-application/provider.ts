@@ -310,15 +310,14 @@ export class XsellAcquisitionFdm extends ProductProvider {
       once: order,
       ok: (decision) => {
         this.walk.set({ decision });
-        if (decision.applicationStatus !== 'BOOKED') return decision.applicationStatus;
         this.refreshOffers();
-        return target;
+        return decision.applicationStatus === 'BOOKED' ? target : decision.applicationStatus;
       },
       failed: (why) => this.refuse(why),
     });
   }
 
-  /** What the bank would lend him has changed. */
+  /** The offer that he has taken up is gone, and what the bank would lend him may have changed. */
   private refreshOffers(): void {
     this.appStore.addCustStore('nboRefreshRequired', true);
     this.loansApi.clear('loanEligibility');

@@ -11,7 +11,7 @@ const way = {
   shows: 'An account for you',
 } as const;
 
-const campaign = { campaignId: 'C-2026-12', waveId: '1' };
+const campaign = { campaignId: 'C-2026-16', waveId: '1' };
 const productCode = 'HYSAC';
 
 /** By the reference that links name. */

@@ -40,14 +40,15 @@ const hasShown = ({ documents }: Prospect, type: string) =>
 
 /** All that tells the bank who he is and where he lives. */
 const papers = ['HKID', 'ADDRESS_PROOF', 'SIGNATURE'];
-const hasShownAll = (prospect: Prospect) => papers.every((type) => hasShown(prospect, type));
 
-/** With a card, also what he earns or owns. Who has an appointment brings them along. */
-const lacksNothing = (prospect: Prospect) =>
-  prospect.status === 'AT_BRANCH' ||
-  (hasShownAll(prospect) &&
-    (prospect.productType === 'casa' ||
-      prospect.documents.some(({ documentIdType }) => !papers.includes(documentIdType))));
+/** With a card, also what he earns or owns. */
+const hasShownAll = (prospect: Prospect) =>
+  papers.every((type) => hasShown(prospect, type)) &&
+  (prospect.productType === 'casa' ||
+    prospect.documents.some(({ documentIdType }) => !papers.includes(documentIdType)));
+
+/** Who has an appointment brings them along. */
+const lacksNothing = (prospect: Prospect) => prospect.status === 'AT_BRANCH' || hasShownAll(prospect);
 
 const hasAgreed = ({ answers }: Prospect) => answers['Terms']?.['agreed'] === 'Y';
 
@@ -169,6 +170,8 @@ function open(prospect: Prospect, { customers, market }: VisitorCall): Submitted
   const cardName =
     prospect.productType === 'bundle' ? String(prospect.answers['Product']?.['cardName']) : undefined;
   if (!hasShownAll(prospect)) return { userName };
+  // Nobody has to see him at a branch any more.
+  delete prospect.appointment;
   const details = prospect.answers['PersonalDetails'] ?? {};
   const { books } = welcome(customers, {
     firstName: String(details['Txt_acq_personalInfo_givenName']),

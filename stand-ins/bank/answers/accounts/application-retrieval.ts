@@ -36,7 +36,10 @@ function retrieve({ session, body }: Call): Retrieved {
   const question = asked(session.visit);
   const isRight = question.found.length > 0 && isSent(String(body['code']));
   guess(session.visit, isRight, { wrong: wrongCode(), blocked: tooManyCodes() });
-  const pending = question.found.filter(({ status }) => status === 'DRAFT' || status === 'AT_BRANCH');
+  // Who has sent his application still looks up when a branch expects him.
+  const pending = question.found.filter(
+    ({ status, appointment }) => status === 'DRAFT' || (appointment && status !== 'CANCELLED'),
+  );
   question.found = [];
   const controlFlowId = crypto.randomUUID();
   for (const prospect of pending) prospect.controlFlowId = controlFlowId;

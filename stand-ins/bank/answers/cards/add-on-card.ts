@@ -128,7 +128,7 @@ function add(call: ServiceCall): AddOnApplication {
   const age = yearsBetween(sent['dateOfBirth'] ?? today(), today());
   const { Ps1Form, Ps2Form } = formFor(market, card);
   const asked = [...Ps1Form, ...Ps2Form].filter(
-    ({ fromAge = 0, untilAge = Infinity }) => age >= fromAge && age <= untilAge,
+    ({ fromAge = -Infinity, untilAge = Infinity }) => !(age < fromAge || age > untilAge),
   );
   const fields = takeDescribed(asked, sent, card.currency);
 
@@ -207,8 +207,9 @@ function submit(call: ServiceCall): IssuedCard | object {
     throw new Refusal('INCOMPLETE', 'Some documents are missing.');
   if (card.status !== 'active') throw new Refusal('NOT_ACTIVE', 'Your own card is not in use.');
 
-  const limit = fields['creditLimit'];
-  const issued = issueAddOnCard(card, cardMember, limit ? amountOf(limit, card.currency) : undefined);
+  const limit = fields['creditLimit'] ? amountOf(fields['creditLimit'], card.currency) : undefined;
+  if (limit?.gt(card.limit)) throw new Refusal('OVER_LIMIT', 'Your own limit is lower by now.');
+  const issued = issueAddOnCard(card, cardMember, limit);
   application.status = 'BOOKED';
   return {
     cardNumber: masked(issued),

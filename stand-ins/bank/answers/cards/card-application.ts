@@ -48,8 +48,6 @@ interface Draft {
   /** As MyInfo has told it. */
   toldIncome?: Decimal;
   readonly documents: Set<string>;
-  /** The customer has said that there are no more documents. */
-  isComplete?: true;
 }
 
 const draftOf = remember((_: Application): Draft => ({ controlFlowId: randomUUID(), documents: new Set() }));
@@ -199,10 +197,10 @@ function takeDocument(kind: Kind, call: ServiceCall): object {
 const hasAll = (call: ServiceCall, application: Application) =>
   wantedFor(call, application).every((type) => draftOf(application).documents.has(type));
 
+/** What counts is that they have arrived: whoever was cut off before this word goes on without it. */
 function endDocuments(kind: Kind, call: ServiceCall): ApplicationView {
   const application = draftIn(kind, call);
   if (!hasAll(call, application)) throw new Refusal('INCOMPLETE', 'A document is missing.');
-  draftOf(application).isComplete = true;
   return describe(call, application);
 }
 
@@ -254,10 +252,9 @@ const shareForCard = 3 / 8;
 
 function submit(kind: Kind, call: ServiceCall): Decision {
   const application = sentIn(kind, call);
-  const { applicant, isComplete, nthLimit } = draftOf(application);
-  const needsWord = wantedFor(call, application).length > 0 && !isComplete;
+  const { applicant, nthLimit } = draftOf(application);
   const hasLimit = kind === 'card' || applicant?.creditLimit !== undefined;
-  if (!applicant || !hasLimit || needsWord || !hasAll(call, application) || nthLimit)
+  if (!applicant || !hasLimit || !hasAll(call, application) || nthLimit)
     throw new Refusal('INCOMPLETE', 'Something is missing.');
   const { currency } = call.market;
   const income = amountOf(applicant.monthlyIncome, currency);

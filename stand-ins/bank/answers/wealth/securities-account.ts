@@ -225,7 +225,12 @@ function open(call: ServiceCall): TradingAccount {
     const { productName: name } = product;
     const { currency } = market;
     const account = books.openAccount({ kind: 'investment', name, currency, relationship, settlement: {} });
-    trade(books, account, payers);
+    // An account that he has closed in the meantime pays for nothing.
+    trade(
+      books,
+      account,
+      payers.filter(([, cash]) => cash.status !== 'closed'),
+    );
     Object.assign(begun, { status: 'BOOKED', account });
   };
   if (mustWait) refer(customer, begun, book);
