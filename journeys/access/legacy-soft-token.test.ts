@@ -18,6 +18,7 @@ import {
   signOffInLegacyMenu,
   signOn,
   start,
+  title,
   troublePhone,
   type,
   wholeDocument,
@@ -310,6 +311,7 @@ it('gives the customer a DIGIPASS', async () => {
   await chooseInLegacyMenu('DIGIPASS');
   await look('DIGIPASS offer');
   await press('Set up DIGIPASS');
+  await title('One-Time Password').waitFor();
   await press('Cancel');
   await press('Yes');
   await press('Set up DIGIPASS');
