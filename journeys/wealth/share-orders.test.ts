@@ -65,7 +65,7 @@ it('buys shares at the market price, and some that cost less than one', async ()
   await look('shares bought');
   expect(held('03316')).toBe(4000);
   await press('See my orders');
-  await row(/Lantern Bay Toys.*Done/).waitFor();
+  await row(/Lantern Bay Toys.*0,485.*Done/).waitFor();
 });
 
 it('leads back to the shares of the account that was chosen in a trade', async () => {
@@ -141,6 +141,7 @@ it('sells from a holding for a price to come, changes the order and cancels it',
   await fill({ Quantity: '8', 'Price of one share': '1.234,5' });
   await press('Next');
   await read(/USD.1.234,50/);
+  await read('Commission');
   await press('Change the order');
   await passStepUp(page.getByText('Your order has been changed.'));
   await tap(row(/Northwind Energy.*Sell 8/));

@@ -1,8 +1,11 @@
 import Big from 'big.js';
 import { expect, it } from 'vitest';
+import { today } from '#base/days';
+import { marketNamed } from '../markets';
 import { sum } from './amounts';
+import { openCustomers } from './customers';
 import type { Account } from './records';
-import { feesOf, type StockOrder, stockOf, tradesOf } from './stocks';
+import { cancelOrder, changeOrder, feesOf, placeOrder, type StockOrder, stockOf, tradesOf } from './stocks';
 
 it('shares the shares and the fees of an order among its trades', () => {
   const stock = stockOf('NWND');
@@ -16,4 +19,20 @@ it('shares the shares and the fees of an order among its trades', () => {
   expect(trades.map(({ quantity }) => quantity.toFixed())).toEqual(['100', '233']);
   expect(feesIn(trades.flatMap(({ fees }) => fees))).toBe(feesIn(feesOf(order)));
   expect(tradesOf({ ...order, status: 'CANCELLED' })).toEqual([]);
+});
+
+it('buys nothing by a change of an order that has been cancelled meanwhile', () => {
+  const books = openCustomers(marketNamed('RU')).find(({ userId }) => userId === 'demo-wealth')?.books;
+  const [account] = books?.accounts('investment') ?? [];
+  const [cash] = books?.accounts('current') ?? [];
+  if (!books || !account || !cash) throw new Error('Nobody is wealthy');
+  const before = [books.available(cash), books.holdings(account)];
+  const order = placeOrder(books, {
+    ...{ account, cash, stock: stockOf('NWND'), side: 'BUY', type: 'L', goodTill: today() },
+    ...{ quantity: new Big(10), price: new Big(50) },
+  });
+  cancelOrder(order);
+  const change = { quantity: new Big(10), price: new Big(100) };
+  expect(() => changeOrder(books, order, change)).toThrow('does not wait any longer');
+  expect([books.available(cash), books.holdings(account)]).toEqual(before);
 });

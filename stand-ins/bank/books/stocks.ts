@@ -407,11 +407,13 @@ export function openOrder(books: Books, account: Account, reference: unknown): S
   return order;
 }
 
+/** It may have been cancelled since the change was reviewed. */
 export function changeOrder(
   books: Books,
   order: StockOrder,
   change: Pick<Draft, 'quantity' | 'price'>,
 ): void {
+  openOrder(books, order.account, order.reference);
   const changed: StockOrder = { ...order, ...change };
   checkOrder(books, changed, order);
   reserve(order, -1);

@@ -338,10 +338,7 @@ function preprocessChange(call: ServiceCall): ReviewedStockOrder {
 const confirm = (call: ServiceCall): PlacedStockOrder =>
   reviewed.confirm(call, ({ draft, before }) => {
     const { books } = call.customer;
-    if (before) {
-      openOrder(books, before.account, before.reference);
-      changeOrder(books, before, draft);
-    }
+    if (before) changeOrder(books, before, draft);
     const order = before ?? placeOrder(books, draft);
     return {
       orderReferenceNumber: order.reference,

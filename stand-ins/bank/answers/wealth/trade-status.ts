@@ -4,11 +4,13 @@ import {
   cancelOrder,
   changeOrder,
   checkOrder,
+  feesOf,
   openOrder,
   ordersIn,
   orderTypeNames,
   sellableIn,
   type StockOrder,
+  tradedAt,
   worthOf,
 } from '#stand-ins/bank/books/stocks';
 import { askForCode } from '#stand-ins/bank/code-by-message';
@@ -48,6 +50,7 @@ const describe = ({ customer: { books } }: FormCall, order: StockOrder) => ({
   orderType: orderTypeNames[order.type],
   quantity: order.quantity.toFixed(),
   price: order.price.toFixed(),
+  tradedPrice: order.status === 'EXECUTED' ? tradedAt(order).toFixed() : undefined,
   stopLossPrice: order.trigger?.toFixed(),
   orderDate: order.date,
   goodTill: order.goodTill,
@@ -68,7 +71,12 @@ const verifyChange: FormStep = (call) => {
   checkOrder(call.customer.books, changed, order);
   changes.review(call, { order, quantity, price });
   const { currency } = order.cash;
-  return { transID: 'ebrkModifyVerify', amount: decimalText(worthOf(changed), currency), currency };
+  return {
+    transID: 'ebrkModifyVerify',
+    amount: decimalText(worthOf(changed), currency),
+    currency,
+    feeList: feesOf(changed).map(({ name, amount }) => ({ name, amount: decimalText(amount, currency) })),
+  };
 };
 
 const confirmChange: FormStep = (call) =>

@@ -2,7 +2,8 @@ import { addDays, readDay, today } from '#base/days';
 import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
 import { decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
-import { knowsDerivatives } from '#stand-ins/bank/books/knowledge';
+import { learn } from '#stand-ins/bank/books/knowledge';
+import { unknownOf } from '#stand-ins/bank/books/stock-agreements';
 import {
   checkOrder,
   type Draft,
@@ -21,11 +22,9 @@ import { askForCode } from '#stand-ins/bank/code-by-message';
 import { orders } from '#stand-ins/bank/orders';
 import { labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { remember } from '#stand-ins/bank/sessions';
 import { stepsBy } from '#stand-ins/bank/steps';
 
 const reviewed = orders<Draft>();
-const answered = remember((): { knowsDerivatives?: true } => ({}));
 
 interface Kind {
   readonly name: string;
@@ -86,6 +85,12 @@ function draftOf(call: FormCall): Draft {
     throw new Refusal('NO_SUCH_DAY', 'An order can wait for 30 days at most.');
   const stock = stockOf(fields['stockCode']);
   const price = (field: string) => plainDecimal(fields[field], 3);
+  const trigger = type === 'S' ? price('stopLossPrice') : undefined;
+  if (trigger?.gte(stock.price))
+    throw new Refusal(
+      'TRIGGER_REACHED',
+      'To limit a loss, please sell once the share costs less than it does now.',
+    );
   return {
     account: oneOf(customer.books.accounts('investment'), fields['accountUuid']),
     stock,
@@ -93,7 +98,7 @@ function draftOf(call: FormCall): Draft {
     type,
     quantity: plainDecimal(fields['quantity'], 0),
     price: type === 'M' ? plainDecimal(stock.price, 3) : price('price'),
-    ...(type === 'S' && { trigger: price('stopLossPrice') }),
+    ...(trigger && { trigger }),
     goodTill: day,
     cash: oneOf(cashAccounts(call), fields['settlementAccount']),
     isOdd: fields['oddLot'] === 'true',
@@ -114,8 +119,7 @@ function review(call: FormCall, draft: Draft): object {
   };
 }
 
-const question = {
-  transID: 'ebrkKne',
+const ofDerivatives = {
   question:
     'This share is a derivative: it can lose all of its value in a short time. Do you know how such products work?',
   paragraphs: [
@@ -125,21 +129,34 @@ const question = {
   ],
 };
 
+const ofFunds = {
+  question: 'This is a fund that is traded like a share. Do you know how such funds work?',
+  paragraphs: [
+    'It holds what an index is made of, and rises and falls with it.',
+    'Its price comes about on the exchange, and can differ from what the fund holds.',
+    'What it costs each year is taken from what it holds.',
+  ],
+};
+
+/** Nobody has to know what he only sells. */
+const unknownTo = ({ customer }: FormCall, { account, stock, side }: Draft) =>
+  side === 'BUY' ? unknownOf(customer, account, stock) : [];
+
 const verify: FormStep = (call) => {
   const draft = draftOf(call);
-  const isKnown = () =>
-    answered(call.flow).knowsDerivatives || knowsDerivatives(call.customer, draft.account.relationship);
-  const isNew = draft.stock.isDerivative && draft.side === 'BUY' && !isKnown();
-  if (!isNew) return review(call, draft);
+  const unknown = unknownTo(call, draft);
+  if (unknown.length === 0) return review(call, draft);
   checkOrder(call.customer.books, draft);
-  return question;
+  return { transID: 'ebrkKne', ...(unknown.includes('STRUCTURE') ? ofDerivatives : ofFunds) };
 };
 
 const answerQuestion: FormStep = (call) => {
   if (call.fields['keData'] !== 'Y')
-    throw new Refusal('NO_KNOWLEDGE', 'You can trade in derivatives once you know how they work.');
-  answered(call.flow).knowsDerivatives = true;
-  return review(call, draftOf(call));
+    throw new Refusal('NO_KNOWLEDGE', 'You can buy such products once you know how they work.');
+  const draft = draftOf(call);
+  const kinds = unknownTo(call, draft).map((one) => (one === 'ETF' ? 'etf' : 'derivative'));
+  learn(call.customer, draft.account.relationship, kinds, 'OTHER');
+  return review(call, draft);
 };
 
 /** What it has come to, once it is carried out: the market's price can be better than the customer's. */

@@ -41,6 +41,8 @@ interface Order {
   readonly quantity: string;
   readonly price: string;
   readonly stopLossPrice?: string;
+  /** Once it is carried out: the market's price can be better than the customer's. */
+  readonly tradedPrice?: string;
   readonly orderDate: string;
   readonly goodTill: string;
   /** Pays, or gets the proceeds. */
@@ -57,6 +59,7 @@ interface Orders extends FlowReply {
 interface Review extends FlowReply {
   readonly amount?: string;
   readonly currency?: string;
+  readonly feeList?: readonly { readonly name: string; readonly amount: string }[];
 }
 
 interface Changed extends FlowReply {
@@ -105,7 +108,7 @@ const load = (): void =>
     rowOf: (order) => ({
       title: order.stockName,
       note: `${whatOf(order)}, ${dayLabel(order.orderDate)}`,
-      value: showPrice(order.price, order.stockCurrency),
+      value: showPrice(order.tradedPrice ?? order.price, order.stockCurrency),
       valueNote: texts[order.orderStatus],
     }),
     open: showDetails,
@@ -133,6 +136,9 @@ function showDetails(order: Order): void {
   const facts = [
     { label: texts.status, value: texts[order.orderStatus] },
     ...factsOf(order),
+    ...(order.tradedPrice
+      ? [{ label: texts.tradedAt, value: showPrice(order.tradedPrice, order.stockCurrency) }]
+      : []),
     { label: texts.reference, value: order.orderReference },
   ];
   const isOpen = order.orderStatus === 'PENDING';
@@ -199,9 +205,10 @@ function goToModifyVerify(): void {
     newPrice: changed.price,
   };
   const step = { pagename, event: 'verifyChange', fields, expects: 'ebrkModifyVerify' };
-  askFor(step, ({ amount = '', currency = '' }: Review) => {
+  askFor(step, ({ amount = '', currency = '', feeList = [] }: Review) => {
     const total = { label: common.total, value: showMoney(amount, currency) };
-    const facts = [...factsOf({ ...shown, ...changed }), total];
+    const fees = feeList.map(({ name, amount: fee }) => ({ label: name, value: showMoney(fee, currency) }));
+    const facts = [...factsOf({ ...shown, ...changed }), total, ...fees];
     showOver('ebrk-tradeModifyVerify', renderReview({ facts }));
   });
 }
