@@ -109,6 +109,7 @@ it('asks before it buys what can lose everything', async () => {
   await page.getByLabel('Yes').check();
   await press('Continue');
   await title('Check your order').waitFor();
+  expect(account().relationship.knowledge).toContain('derivative');
   await press('Check your order');
   await answer('Quick quote');
   await answer('Yes');

@@ -1,6 +1,6 @@
 import { addDays, today } from '#base/days';
 import type { Answers, FormStep } from '#stand-ins/bank/answer';
-import { notYours } from '#stand-ins/bank/books/books';
+import { notYours, sidesOf } from '#stand-ins/bank/books/books';
 import { isLent } from '#stand-ins/bank/books/instalments';
 import { pointsFor, redemptions } from '#stand-ins/bank/books/points';
 import { kindsOfVouchers, vouchersOnOffer } from '#stand-ins/bank/books/vouchers';
@@ -14,11 +14,13 @@ const summary: FormStep = ({ customer: { books, number }, market }) => {
   const cards = books.accounts('card').filter(({ points }) => points > 0);
   if (cards.length === 0) throw new Refusal('NO_POINTS', 'None of your cards earns points.');
   const points = cards.reduce((all, card) => all + card.points, 0);
-  const purchases = cards.flatMap((card) =>
-    books
-      .postings(card)
-      .filter((posting) => posting.amount.lt(0) && !posting.isPending && !isLent(books, posting)),
-  );
+  const purchases = cards
+    .flatMap(sidesOf)
+    .flatMap((side) =>
+      books
+        .postings(side)
+        .filter((posting) => posting.amount.lt(0) && !posting.isPending && !isLent(books, posting)),
+    );
   const earned = purchases.map(({ counterpart, date, amount, account }) => ({
     description: counterpart,
     day: date,
