@@ -5,7 +5,7 @@ import type { Call } from './answer';
 import { openCustomers } from './books/customers';
 import { changeLimit, type LimitType } from './books/transfer-limits';
 import { marketNamed } from './markets';
-import { isOverDay, payChecked } from './payments';
+import { checkPlanned, isOverDay, payChecked } from './payments';
 
 afterEach(() => void vi.useRealTimers());
 
@@ -34,6 +34,9 @@ it('holds each kind of payment to the daily limit that the customer has set', ()
   expect(isOverDay(call, payment('DOMXFERONL', 1500))).toBe(true);
   expect(isOverDay(call, payment('DOMXFERONL', 500))).toBe(false);
   expect(isOverDay(call, payment('RBPLIMIT', 1500))).toBe(false);
+  // Another day has a limit of its own.
+  expect(() => checkPlanned(call, payment('DOMXFERONL', 2000))).not.toThrow();
+  expect(() => checkPlanned(call, payment('DOMXFERONL', 2001))).toThrow('a day in this way');
 });
 
 it('counts a part towards its whole, and not the other way round', () => {

@@ -27,11 +27,15 @@ const paidToday = (customer: Customer) =>
   paid(customer).flatMap(({ date, payment }) => (date === today() ? [payment] : []));
 
 /** What he can pay in this way in a day, if this would be more. */
-function limitBrokenBy(call: Call, payment: Payment): Big | undefined {
-  const { customer, market } = call;
+function limitBrokenBy(
+  call: Call,
+  payment: Payment,
+  others: readonly Payment[] = paidToday(call.customer),
+): Big | undefined {
+  const { market } = call;
   return limitsOf(call).find(({ limitType, current }) => {
     const isCounted = ({ limit }: Payment) => limit !== undefined && countsTowards(limit, limitType);
-    const alike = [...paidToday(customer), payment].filter(isCounted);
+    const alike = [...others, payment].filter(isCounted);
     const total = sum(alike.map((one) => exchange(one.amount, one.from.currency, market.currency)));
     return isCounted(payment) && total.gt(current);
   })?.current;
@@ -50,9 +54,9 @@ const isTransfer = ({ limit }: Payment) => transfers.includes(limit);
 const mostUnsigned = 5000;
 
 /** Whoever has disabled his e-signature can't send others more than this in a day, in all ways together. */
-function checkSigned({ customer }: Call, payment: Payment): void {
+function checkSigned({ customer }: Call, payment: Payment, others = paidToday(customer)): void {
   if (!signatureOf(customer).isDisabled || !isTransfer(payment)) return;
-  const alike = [...paidToday(customer), payment].filter(isTransfer);
+  const alike = [...others, payment].filter(isTransfer);
   const total = sum(alike.map(({ amount, from }) => exchange(amount, from.currency, 'CNY')));
   if (total.gt(mostUnsigned))
     throw new Refusal(
@@ -70,12 +74,27 @@ export function checkDay(call: Call, payment: Payment, code: string): void {
   if (isOverDay(call, payment)) throw new Refusal(code, 'This is more than you can pay in a day.');
 }
 
+const overLimit = ({ market }: Call, limit: Big) =>
+  new Refusal(
+    'EXCEEDED_LIMITS',
+    `You can pay ${moneyText(limit, market.currency, market)} a day in this way. For your safety we sign you off.`,
+    { details: { transID: 'exceededLimits' } },
+  );
+
+/** Stops a payment for a later day, of which nothing is known yet, if it is more than can be paid in a day. */
+export function checkPlanned(call: Call, payment: Payment): void {
+  if (typeof payment.to !== 'string') return;
+  checkSigned(call, payment, []);
+  const limit = limitBrokenBy(call, payment, []);
+  if (limit) throw overLimit(call, limit);
+}
+
 /**
  * Stops a payment to somebody else that looks like a second one of today's, unless the customer goes on by
  * `continueTransaction`, and one with which he would pay more than he can in a day.
  */
 export function checkPayment(call: FormCall, payment: Payment): void {
-  const { customer, market, fields } = call;
+  const { customer, fields } = call;
   const { to, amount } = payment;
   if (typeof to !== 'string') return;
   const isSimilar = paidToday(customer).some((one) => one.to === to && one.amount.eq(amount));
@@ -85,12 +104,7 @@ export function checkPayment(call: FormCall, payment: Payment): void {
     });
   checkSigned(call, payment);
   const limit = limitBrokenBy(call, payment);
-  if (limit)
-    throw new Refusal(
-      'EXCEEDED_LIMITS',
-      `You can pay ${moneyText(limit, market.currency, market)} a day in this way. For your safety we sign you off.`,
-      { details: { transID: 'exceededLimits' } },
-    );
+  if (limit) throw overLimit(call, limit);
 }
 
 /** Books it, and gives the reference. */

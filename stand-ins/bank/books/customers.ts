@@ -69,6 +69,11 @@ export const writeTo = (
   language = customer.language,
 ): void => void customer.letters.push({ code, to, language, notes });
 
+/** Whoever gets money hears of it where the customer has asked for that. */
+export function tellPayee(customer: Customer, email: string | undefined, payment: string): void {
+  if (email) writeTo(customer, email, 'PAYMENT_SENT', { payer: customer.name, payment });
+}
+
 const yesterday = new Date(new Date().setHours(-5, 42));
 
 /** By his place among the customers: no two have a number in common. */

@@ -5,7 +5,7 @@ import { Refusal } from '../refusal';
 import { untilNextVisit } from '../sessions';
 import { markPaid } from './bills';
 import type { Books } from './books';
-import { type Customer, writeTo } from './customers';
+import { type Customer, tellPayee, writeTo } from './customers';
 import { endOf, type Tenor, tenorOf } from './deposit-rates';
 import { type Deposit, depositsOf, interestAtMaturity } from './deposits';
 import { payOn, takeDue } from './enrolments';
@@ -59,7 +59,7 @@ function end(books: Books, deposit: Deposit): void {
 
 function make(customer: Customer, payment: Scheduled): void {
   const { books } = customer;
-  const { from, to, description, date, bill, fee } = payment;
+  const { from, to, description, date, bill, fee, payeeEmail } = payment;
   const amount = stillWanted(books, payment);
   const next = amount.gt(0) ? nextOf(payment, date) : undefined;
   if (next) Object.assign(payment, next);
@@ -70,6 +70,7 @@ function make(customer: Customer, payment: Scheduled): void {
     if (fee?.gt(0))
       books.post({ from, to: 'Quenlo', amount: fee, description: 'Payment fee', date, isCharge: true });
     if (bill) markPaid(customer, { barcode: bill });
+    tellPayee(customer, payeeEmail, description);
   });
 }
 

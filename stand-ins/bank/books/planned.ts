@@ -1,12 +1,12 @@
 /** Payments that are still to come, and how they repeat. */
-import { addDays, addMonths, type Day } from '#base/days';
+import { addDays, addMonths, type Day, dayNumberOf, monthOf } from '#base/days';
 import type { DescribedField } from '#base/described-field';
 import { choicesIn } from '../described';
 import type { Books } from './books';
 import { payeeTypeOf } from './payees';
-import type { Account, Scheduled } from './records';
+import type { Account, Payee, Scheduled } from './records';
 
-type Recurrence = Pick<Scheduled, 'repeats' | 'times'>;
+type Recurrence = Pick<Scheduled, 'repeats' | 'times' | 'monthDay'>;
 
 const once = 'ONCE';
 const rhythms = { [once]: 'Only once', weekly: 'Every week', monthly: 'Every month' };
@@ -53,18 +53,26 @@ export const recurrenceText = ({ repeats, times }: Recurrence): string | undefin
   repeats && [rhythms[repeats], times && `${times} times`].filter(Boolean).join(', ');
 
 /** What is left of it once it has been paid on that day. */
-export function nextOf({ repeats, times }: Recurrence, day: Day): (Recurrence & { date: Day }) | undefined {
+export function nextOf(plan: Recurrence, day: Day): (Recurrence & { date: Day }) | undefined {
+  const { repeats, times, monthDay = dayNumberOf(day) } = plan;
   if (!repeats || times === 1) return undefined;
-  const date = repeats === 'weekly' ? addDays(day, 7) : addMonths(day, 1);
-  return { repeats, times: times && times - 1, date };
+  const left = { repeats, times: times && times - 1 };
+  if (repeats === 'weekly') return { ...left, date: addDays(day, 7) };
+  const month = addMonths(monthOf(day), 1);
+  const [same, last] = [addDays(month, monthDay - 1), addDays(addMonths(month, 1), -1)];
+  return { ...left, monthDay, date: same < last ? same : last };
 }
 
 /** By whose id the app can pay him anew. Nothing for a payee who is gone, and for what is no transfer. */
-export function targetOf({ payees }: Books, { to, payeeId, isOfService }: Scheduled) {
+export function targetOf({ payees }: Books, { to, payeeId, isOfService, fields }: Scheduled) {
   if (isOfService) return undefined;
   if (typeof to !== 'string')
     return ['current', 'savings', 'card'].includes(to.kind) ? { destuuid: to.id } : undefined;
-  const payee = payees.find((one) => (payeeId ? one.id === payeeId : one.name === to && payeeTypeOf(one)));
+  // Whom he pays once may have the name of a payee, and another account.
+  const number = fields?.['ACCOUNTNUMBER'];
+  const isMeant = (one: Payee) =>
+    one.name === to && payeeTypeOf(one) !== undefined && (!number || one.number === number);
+  const payee = payees.find((one) => (payeeId ? one.id === payeeId : isMeant(one)));
   return payee && { payeeInstanceID: payee.id };
 }
 

@@ -151,6 +151,8 @@ export interface Scheduled {
   readonly repeats?: 'weekly' | 'monthly';
   /** Without a number it repeats until the customer stops it. */
   readonly times?: number;
+  /** On which it repeats. In shorter months it is made on their last day. */
+  readonly monthDay?: number;
   /** As the customer has filled in the form for it, where it has one that can be opened again. */
   readonly fields?: Readonly<Record<string, string>>;
   /** It was planned in a service of its own, where alone it is changed. */
@@ -161,6 +163,8 @@ export interface Scheduled {
   readonly bill?: string;
   /** What the bank takes for it on its day. */
   readonly fee?: Big;
+  /** Where the payee hears of it. */
+  readonly payeeEmail?: string;
 }
 
 /** Purchases, or a loan on a card, that are paid back in equal parts. Each posting can be converted once. */

@@ -167,8 +167,8 @@ const transfers = orders<Order>();
 function timesUntil(repeats: Scheduled['repeats'], date: Day, until?: Day): number | undefined {
   if (!until) return undefined;
   let times = 0;
-  for (let next: Day | undefined = date; next && next <= until; next = nextOf({ repeats }, next)?.date)
-    times++;
+  for (let next: ReturnType<typeof nextOf> = { repeats, date }; next && next.date <= until; times++)
+    next = nextOf(next, next.date);
   if (times < 2) throw new Refusal('INVALID_SCHEDULE', 'It would end before the second payment.');
   return times;
 }
