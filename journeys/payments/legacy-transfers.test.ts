@@ -92,7 +92,11 @@ it('moves money between accounts of two currencies, and pays a bill on the next 
   await field('Password').press('Enter');
   await title('Your payment is planned').waitFor();
   await look('bill, done');
-  expect(bank.customer().books.scheduled.at(-1)).toMatchObject({ to: 'City Power' });
+  expect(bank.customer().books.scheduled.at(-1)).toMatchObject({
+    to: 'City Power',
+    // It was open until now.
+    bill: expect.stringMatching(/^2044/) as string,
+  });
   await press('Done');
   await title('Everyday Account').waitFor();
   await read(/75.205,75/);
@@ -147,6 +151,7 @@ it('asks about a second payment of a kind, a new rate and the limit, which signs
   await tap(button('Pay now').last());
   await passStepUp(page.getByText('Your payment is on its way.'));
   await look('abroad, done');
+  expect(bank.customer().letters.at(-1)?.to).toBe('mira@example.com');
   // The fee is there, too.
   expect(balance('Savings Account')).toBe('259939.10');
 

@@ -2,7 +2,7 @@ import type Big from 'big.js';
 import type { DescribedField } from '#base/described-field';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
-import { bankWithCode, mostFromOtherBanks } from '#stand-ins/bank/books/banks';
+import { bankWithCode, localBanks, mostFromOtherBanks } from '#stand-ins/bank/books/banks';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { type Drawee, drawees } from '#stand-ins/bank/books/drawees';
 import type { Account } from '#stand-ins/bank/books/records';
@@ -72,9 +72,9 @@ const added = orders<Omit<Drawee, 'id'>>();
 
 function verify(call: FormCall): object {
   const { SORTCODE = '', ACCOUNTNUMBER = '', NICKNAME = '' } = takeDescribed(form, call.fields);
-  if (drawees(call.customer).all.some(({ number }) => number === ACCOUNTNUMBER))
+  const drawee = { name: NICKNAME, number: ACCOUNTNUMBER, bank: bankWithCode(SORTCODE, localBanks) };
+  if (drawees(call.customer).all.some(({ number, bank }) => number === ACCOUNTNUMBER && bank === drawee.bank))
     throw new Refusal('ACCOUNT_EXISTS', 'This account is on your list already.');
-  const drawee = { name: NICKNAME, number: ACCOUNTNUMBER, bank: bankWithCode(SORTCODE) };
   added.review(call, drawee);
   return { transID: 'draweeVerify', fieldType: filled(drawee) };
 }
@@ -159,7 +159,7 @@ export const draweeAccounts: Answers = {
       step: stepsBy({
         '': list,
         getDraweeDetails: tellDetails,
-        bankSearch: searchBanks,
+        bankSearch: (call) => searchBanks(call, false),
         verify,
         confirm: add,
         confirmEdit: change,

@@ -1,7 +1,7 @@
 import type Big from 'big.js';
 import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
-import { type Bank, bankWithCode, mostFromOtherBanks } from '#stand-ins/bank/books/banks';
+import { type Bank, bankWithCode, localBanks, mostFromOtherBanks } from '#stand-ins/bank/books/banks';
 import { cardToPay, payableCards, readBarcode } from '#stand-ins/bank/books/card-bills';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import type { Customer } from '#stand-ins/bank/books/customers';
@@ -100,7 +100,7 @@ function sourceOf(call: AnyCall): Source {
   if (BANKCODE) {
     if (!/^\d{8,20}$/.test(FROM_ACCOUNT))
       throw new Refusal('BAD_ACCOUNT', 'Please check the number of the account.');
-    return { bank: bankWithCode(BANKCODE), number: FROM_ACCOUNT };
+    return { bank: bankWithCode(BANKCODE, localBanks), number: FROM_ACCOUNT };
   }
   if (!isCustomer(call)) throw new Refusal('NO_BANK', 'Please choose the bank that has your account.');
   const own = oneOf(cashAccounts(call), FROM_ACCOUNT);
@@ -169,7 +169,7 @@ export const ePayment: Answers = {
         step: stepsBy<Visitor>({
           '': start,
           scan,
-          bankSearch: searchBanks,
+          bankSearch: (call) => searchBanks(call, false),
           recap: review,
           newCaptcha: renewCaptcha,
           confirmPayment: confirm,

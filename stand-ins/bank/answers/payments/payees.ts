@@ -1,6 +1,7 @@
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { billerIn } from '#stand-ins/bank/books/billers';
+import type { Books } from '#stand-ins/bank/books/books';
 import {
   addPayee,
   describedPayee,
@@ -10,6 +11,7 @@ import {
   payeeTypeOf,
   payeeTypesIn,
 } from '#stand-ins/bank/books/payees';
+import { targetOf } from '#stand-ins/bank/books/planned';
 import type { Payee, Posting } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { orders } from '#stand-ins/bank/orders';
@@ -107,14 +109,23 @@ function verify(call: FormCall): object {
   return { transID: 'payeeVerify', payeeType: type.code, fieldType: filledFields(type, payee) };
 }
 
+/** What is planned for him goes by his new name, too. */
+function changePayee(books: Books, payee: Payee, type: PayeeType, fields: FormCall['fields']): Payee {
+  const planned = books.scheduled.filter((plan) => {
+    const target = targetOf(books, plan);
+    return target && 'payeeInstanceID' in target && target.payeeInstanceID === payee.id;
+  });
+  Object.assign(payee, describedPayee(books, type, fields, payee));
+  for (const plan of planned) Object.assign(plan, { to: payee.name });
+  return payee;
+}
+
 /** Whoever has given the code for a payee can pay him at once. */
 const save = (call: FormCall) =>
   askForCode(call, () =>
     verified.confirm(call, ({ type, fields, changed }) => {
       const { books } = call.customer;
-      const payee = changed
-        ? Object.assign(changed, describedPayee(books, type, fields, changed))
-        : addPayee(books, type, fields);
+      const payee = changed ? changePayee(books, changed, type, fields) : addPayee(books, type, fields);
       payee.status = 'active';
       return { ...list(call), transID: 'payeeSaved', payeeInstanceID: payee.id };
     }),

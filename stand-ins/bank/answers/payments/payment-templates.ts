@@ -341,7 +341,7 @@ function paymentOf({ from, to, amount, currency, purpose: description, isAdHoc, 
     amount: exchange(amount, currency, from.currency),
     received: isOwn(to) ? exchange(amount, currency, to.currency) : undefined,
     description,
-    limit: charge ? 'TAXPAY' : isAdHoc ? 'ADHOC' : 'DOMXFERONL',
+    limit: charge ? 'TAXPAY' : isAdHoc ? 'ADHOC' : !isOwn(to) && to.bank ? 'FASTTRANDL' : 'DOMXFERONL',
   };
 }
 
@@ -465,7 +465,7 @@ export const paymentTemplates: Answers = {
         quickTransfer,
         payTemplate,
         setUp,
-        bankSearch: searchBanks,
+        bankSearch: (call) => searchBanks(call, false),
         editTemplate,
         deleteTemplate,
         searchCharges,

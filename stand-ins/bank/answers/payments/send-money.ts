@@ -4,6 +4,7 @@ import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { notYours, referenceFrom } from '#stand-ins/bank/books/books';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { tellPayee } from '#stand-ins/bank/books/customers';
 import { contactDetailsOf } from '#stand-ins/bank/books/contact-details';
 import {
   arrivalOf,
@@ -18,7 +19,7 @@ import { removePlan } from '#stand-ins/bank/books/planned';
 import type { Account } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { orders } from '#stand-ins/bank/orders';
-import { checkPayment, pay } from '#stand-ins/bank/payments';
+import { checkPayment, checkPlanned, pay } from '#stand-ins/bank/payments';
 import { describe, labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -158,6 +159,7 @@ function editSent(call: FormCall): object {
       letter: letter && { ...letter, to: emailId ?? '' },
     };
     memberOf(call).payments.set(id, changed);
+    tellPayee(call.customer, emailId, transferOf(changed).description);
     return { transID: 'popPaymentSaved', activities: [toldPayment(id, changed, false)] };
   });
 }
@@ -288,7 +290,8 @@ const told = ({ payment, changes }: Order, id = '') => ({
 /** Each payment takes a code. */
 function confirm(call: FormCall): object {
   const { payment } = reviewed.find(call);
-  if (payment.date <= today()) checkPayment(call, transferOf(payment));
+  const check = payment.date <= today() ? checkPayment : checkPlanned;
+  check(call, transferOf(payment));
   return askForCode(call, () => reviewed.confirm(call, (order) => book(call, order)));
 }
 
@@ -304,16 +307,18 @@ const transferOf = ({ from, recipient, amount, letter }: PersonPayment) =>
 function book(call: FormCall, order: Order): object {
   const { payment, changes } = order;
   const { books } = call.customer;
-  const { from, amount, fee, date } = payment;
+  const { from, amount, fee, date, letter } = payment;
+  const transfer = transferOf(payment);
   const changed = books.scheduled.find(({ id }) => id === changes);
   if (changes && !changed) throw notYours();
   const { payments } = memberOf(call);
   // The day may have ended while the customer was thinking.
   const isToday = date <= today();
   if (isToday) books.checkFunds(from, amount.plus(fee));
-  const id = isToday ? pay(call, transferOf(payment)) : books.newId();
+  const id = isToday ? pay(call, transfer) : books.newId();
   if (isToday && fee.gt(0)) books.post({ from, to: 'Quenlo', amount: fee, description: 'Payment fee' });
-  if (!isToday) books.scheduled.push({ ...transferOf(payment), id, date, fee, isOfService: true });
+  if (isToday) tellPayee(call.customer, letter?.to, transfer.description);
+  else books.scheduled.push({ ...transfer, id, date, fee, payeeEmail: letter?.to, isOfService: true });
   if (changed) {
     payments.delete(changed.id);
     removePlan(books, changed);

@@ -4,6 +4,7 @@ import { showAmount } from '#base/money';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, moneyText } from '#stand-ins/bank/books/amounts';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { tellPayee } from '#stand-ins/bank/books/customers';
 import { exchange } from '#stand-ins/bank/books/prices';
 import type { Account, Payee } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
@@ -200,14 +201,16 @@ const confirm = (call: FormCall) => reviewed.confirm(call, (order) => book(call,
 
 function book(call: FormCall, order: Order): object {
   checkRetyped(call, ...asked(call));
+  const description = `Top-up ${order.phoneNumber}`;
   const referenceNo = pay(call, {
     from: order.from,
     // The same credit for another phone is no second payment of a kind.
     to: `${order.operator.name} ${order.phoneNumber}`,
     amount: debitOf(order, call.market.currency),
-    description: `Top-up ${order.phoneNumber}`,
+    description,
     limit: 'RBPLIMIT',
   });
+  tellPayee(call.customer, order.email, description);
   last(call.flow).order = order;
   const isKnown = isAdHocOnly(call) || payeesOf(call).some(({ number }) => number === order.phoneNumber);
   const fieldType = isKnown ? [] : [{ ...nameField('PAYEENAMEmtu'), fieldValue: order.name }];

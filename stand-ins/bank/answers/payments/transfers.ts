@@ -6,9 +6,10 @@ import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import type { Bank } from '#stand-ins/bank/books/banks';
 import { billers } from '#stand-ins/bank/books/billers';
-import { type Bill, billWith, checkUnpaid, markPaid } from '#stand-ins/bank/books/bills';
+import { type Bill, billWith, checkUnpaid, markPaid, openBillsOf } from '#stand-ins/bank/books/bills';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { notYours, referenceFrom } from '#stand-ins/bank/books/books';
+import { tellPayee } from '#stand-ins/bank/books/customers';
 import {
   bankFor,
   isAbroad,
@@ -33,7 +34,8 @@ import { cardsInUse } from '#stand-ins/bank/cards';
 import { choicesIn, rulesFor, takeDescribed, textField } from '#stand-ins/bank/described';
 import { orders } from '#stand-ins/bank/orders';
 import { activatePayees, listPayees, searchBanks } from '#stand-ins/bank/payee-flows';
-import { checkPayment, checkSignature, pay, type Payment } from '#stand-ins/bank/payments';
+import { isDue } from '#stand-ins/bank/payment-terms';
+import { checkPayment, checkPlanned, checkSignature, pay, type Payment } from '#stand-ins/bank/payments';
 import { describe, labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { checkRetyped } from '#stand-ins/bank/retyped';
@@ -476,7 +478,7 @@ function reviewOf(call: FormCall, order: Order) {
     fee: money(fee, from.currency),
     fieldType,
     paymentdate: date,
-    isToday: date === today(),
+    isToday: isDue(date),
     isToOther: !to.own,
     repeats: recurrenceText(recurrenceIn(fields)),
     charges: chargeTypes[fields['TRANSFERTYPE'] as keyof typeof chargeTypes],
@@ -495,11 +497,12 @@ function authorize(call: FormCall): object {
   const { asks, isCodeDue } = askedFor(call, order);
   checkRetyped(call, ...asks);
   refuseOldRate(call, order);
-  if (order.fields['TRANSFEROPTIONSTTSTPKT'] === '002' && order.date === today())
+  if (order.fields['TRANSFEROPTIONSTTSTPKT'] === '002' && isDue(order.date))
     throw new Refusal('PAST_CUT_OFF', "Today's express transfers have gone. We can send yours tomorrow.", {
       details: { transID: 'pastCutOff' },
     });
-  if (order.date === today()) checkPayment(call, paymentOf(order));
+  const check = isDue(order.date) ? checkPayment : checkPlanned;
+  check(call, paymentOf(order));
   if (order.isAdHoc) checkSignature(call, order.to, order.amount);
   const confirm = () => reviewed.confirm(call, (one) => book(call, one));
   return isCodeDue ? askForCode(call, confirm) : confirm();
@@ -545,19 +548,29 @@ function limitOf({ to, isAdHoc }: Order): LimitType {
   return to.bank ? 'FASTTRANDL' : 'DOMXFERONL';
 }
 
+/** The bar code of the bill that it pays. The company may have sent that to the bank, and waits for just this amount. */
+function billPaidBy({ customer, market }: FormCall, { to, amount, currency }: Order): string | undefined {
+  if (to.bill || currency !== market.currency) return to.bill?.barcode;
+  return openBillsOf(customer, market, to).find((bill) => bill.amount.eq(amount))?.barcode;
+}
+
 function book(call: FormCall, order: Order): object {
   const { from, to, fee, date } = order;
   const { books } = call.customer;
   const payment = paymentOf(order);
-  const isToday = date === today();
+  const isToday = isDue(date);
   if (isToday) books.checkFunds(from, payment.amount.plus(fee));
   if (to.bill) checkUnpaid(call.customer, to.bill);
   const recurrence = recurrenceIn(order.fields);
   const reference = isToday && pay(call, payment);
   if (isToday && fee.gt(0)) books.post({ from, to: 'Quenlo', amount: fee, description: 'Payment fee' });
+  // What was planned before gives way.
   const { plan } = changed(call.flow);
-  const bill = to.bill?.barcode ?? (plan && isPlannedFor(to, plan) ? plan.bill : undefined);
+  if (plan) removePlan(books, plan);
+  const bill = billPaidBy(call, order);
   if (isToday && bill) markPaid(call.customer, { barcode: bill });
+  const payeeEmail = order.fields['PAYEEEMAIL'];
+  if (isToday) tellPayee(call.customer, payeeEmail, payment.description);
   const next = isToday ? nextOf(recurrence, date) : { ...recurrence, date };
   const planned = next && {
     ...payment,
@@ -567,9 +580,8 @@ function book(call: FormCall, order: Order): object {
     fields: order.fields,
     bill,
     fee,
+    payeeEmail,
   };
-  // What was planned before gives way.
-  if (plan) removePlan(books, plan);
   if (planned) books.scheduled.push(planned);
   return {
     transID: 'pntConfirmed',

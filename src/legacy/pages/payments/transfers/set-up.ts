@@ -72,7 +72,7 @@ interface Choice extends Option {
 }
 
 /** His own accounts, his payees, and somebody whom he pays once. */
-function choices({ ownAccounts = [], payees = [] }: SetUp): readonly Choice[] {
+function choices({ ownAccounts = [], payees = [], planned }: SetUp): readonly Choice[] {
   const others = ownAccounts.filter(({ accountId }) => accountId !== textIn(source));
   return [
     ...accountOptions(others).map((option) => ({
@@ -86,7 +86,8 @@ function choices({ ownAccounts = [], payees = [] }: SetUp): readonly Choice[] {
       choose: () => takePayee(payee),
     })),
     { value: 'adHoc', label: texts.someoneNew, note: texts.someoneNewNote, choose: chooseAdHocType },
-    ...(KT.getEnablePayeeFlag()?.enablePayeeFlag === 'true'
+    // He would come back to a payment beside the one that is planned.
+    ...(KT.getEnablePayeeFlag()?.enablePayeeFlag === 'true' && !planned
       ? [{ value: 'newPayee', label: texts.newPayee, note: texts.newPayeeNote, choose: addPayee }]
       : []),
   ];
@@ -107,7 +108,8 @@ function takePayee(payee: Payee): void {
   if (isActive) take({ payeeInstanceID }, payeeDesc);
   else
     populatePym(road.state.flow, payee, (reply: SetUp) => {
-      road.state.setUp = reply;
+      // A planned payment that is about to change still is.
+      road.state.setUp = { ...road.state.setUp, ...reply };
       take({ payeeInstanceID }, payeeDesc);
     });
 }
