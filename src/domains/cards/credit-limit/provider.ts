@@ -89,7 +89,11 @@ export class PcliFdm extends LumoraProviderBase {
       payload: account.cloakedAccountNo,
     }));
 
-  choose = ({ payload: cardId }: Tap<string>) => this.takeUp(cardId);
+  /** What was typed for another limit says nothing of this one. */
+  choose({ payload: cardId }: Tap<string>) {
+    this.walk.set({ limit: nothing });
+    return this.takeUp(cardId);
+  }
 
   present = () => {
     const { accountName, accountNumber, creditLimitAmount } = this.account;

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
+import { LoansApi } from '#business/api/loans-api';
 import { Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -22,6 +23,7 @@ interface Road {
 
 export class LimitDecreaseFdm extends LumoraProviderBase {
   private readonly decreases = inject(LimitDecreases);
+  private readonly loans = inject(LoansApi);
   private readonly text = this.texts(text);
   private readonly road = this.flow((scope): Road => ({ order: new Submission(scope) }));
 
@@ -90,6 +92,9 @@ export class LimitDecreaseFdm extends LumoraProviderBase {
       once: this.road.state.order,
       ok: (lowered) => {
         this.road.set({ lowered });
+        // He can borrow less on the card now.
+        this.appStore.addCustStore('nboRefreshRequired', true);
+        this.loans.clear('loanEligibility');
         return 'lowered';
       },
       failed: (why) => refused(why, this.text),
