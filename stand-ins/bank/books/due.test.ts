@@ -3,12 +3,17 @@ import Big from 'big.js';
 import { afterEach, expect, it, vi } from 'vitest';
 import { addDays, addMonths, today } from '#base/days';
 import { marketNamed } from '../markets';
+import { sum } from './amounts';
 import { openBillsOf } from './bills';
 import { openCustomers } from './customers';
 import { depositsOf } from './deposits';
 import { carryOutDue } from './due';
 import { enrol, enrolmentsOf, paymentDays } from './enrolments';
 import { fundOrdersIn, plansIn } from './fund-orders';
+import { bookPlan, chosenOf, offersFor } from './instalments';
+import { leftOf, overdueOf, purchasesOn } from './pay-later';
+import { meansOf, payOutLoan, planOf } from './personal-loans';
+import type { Account } from './records';
 
 afterEach(() => void vi.useRealTimers());
 
@@ -121,4 +126,66 @@ it('pays back no more of a loan than is owed, and then stops', () => {
   carryOutDue(customer);
   expect(books.balance(to).toFixed()).toBe('0');
   expect(books.scheduled).not.toContain(planned);
+});
+
+it('takes a loan back with all its interest, and ends with the last instalment', () => {
+  vi.useFakeTimers({ now: new Date('2026-03-02T12:00') });
+  const market = marketNamed('RU');
+  const customer = openCustomers(market).find(({ userId }) => userId === 'demo-accounts')!;
+  const { books } = customer;
+  const means = meansOf(books, market)!;
+  const amount = new Big(100_000);
+  const plan = planOf(means, amount, new Big(0), '12');
+  payOutLoan(books, { means, amount, plan }, 'Another bank');
+  books.post({ from: 'Another bank', to: means.payer, amount: 1_000_000, description: '' });
+  const loan = books.accounts('loan').at(-1)!;
+
+  pass(380);
+  carryOutDue(customer);
+  const paid = books.postings(loan).filter(({ description }) => description === 'Loan instalment');
+  expect(sum(paid.map((one) => one.amount)).toFixed()).toBe(plan.total.toFixed());
+  expect(books.balance(loan).toFixed()).toBe('0');
+  expect(books.scheduled.filter(({ to }) => to === loan)).toEqual([]);
+});
+
+it('takes instalments on their days: from accounts all of them, from cards what they cost', () => {
+  vi.useFakeTimers({ now: new Date('2026-03-02T12:00') });
+  const customer = openCustomers(marketNamed('RU')).find(({ userId }) => userId === 'demo')!;
+  const { books } = customer;
+  const convert = (account: Account) => {
+    const offer = chosenOf(offersFor('purchase', account, new Big(5000)), '6');
+    bookPlan(books, offer, { references: [account.id], description: 'Piano' });
+    return offer;
+  };
+  const taken = (account: Account) =>
+    sum(
+      books
+        .postings(account)
+        .filter((one) => one.description.endsWith(', Piano'))
+        .map((one) => one.amount),
+    );
+  const [account, card] = [books.accounts('current')[0]!, books.accounts('card')[0]!];
+  const [{ total }, { interest }] = [convert(account), convert(card)];
+  pass(100);
+  carryOutDue(customer);
+  pass(100);
+  carryOutDue(customer);
+  carryOutDue(customer);
+  expect([taken(account).neg().toFixed(), taken(card).neg().toFixed()]).toEqual([
+    total.toFixed(),
+    interest.toFixed(),
+  ]);
+});
+
+it('collects what was bought to be paid later, but not what was late before', () => {
+  vi.useFakeTimers({ now: new Date('2026-03-02T12:00') });
+  const customer = openCustomers(marketNamed('RU')).find(({ userId }) => userId === 'demo-later')!;
+  const { books } = customer;
+  const [account] = books.accounts('payLater');
+  const [table, skis] = purchasesOn(books, account!);
+  const late = overdueOf(skis!);
+  expect(late.gt(0)).toBe(true);
+  pass(200);
+  carryOutDue(customer);
+  expect([leftOf(table!).toFixed(), leftOf(skis!).toFixed()]).toEqual(['0', late.toFixed()]);
 });

@@ -1,8 +1,9 @@
-/** What has had its day while the customer was away: time deposits end, and planned payments are made. */
-import type Big from 'big.js';
+/** What has had its day while the customer was away: time deposits end, planned payments are made, instalments collected. */
+import Big from 'big.js';
 import { today } from '#base/days';
 import { Refusal } from '../refusal';
 import { untilNextVisit } from '../sessions';
+import { rounded } from './amounts';
 import { markPaid } from './bills';
 import type { Books } from './books';
 import { type Customer, tellPayee, writeTo } from './customers';
@@ -10,9 +11,11 @@ import { endOf, type Tenor, tenorOf } from './deposit-rates';
 import { type Deposit, depositsOf, interestAtMaturity } from './deposits';
 import { payOn, takeDue } from './enrolments';
 import { buyByPlan } from './fund-orders';
+import { scheduleOf } from './instalments';
+import { collectInstalment } from './pay-later';
 import { nextOf, removePlan } from './planned';
 import { exchange } from './prices';
-import type { Account, Scheduled } from './records';
+import type { Account, InstalmentPlan, Scheduled } from './records';
 
 /** From now on, all is done by the time that he signs on. */
 export const followDays = (customer: Customer): void =>
@@ -21,13 +24,15 @@ export const followDays = (customer: Customer): void =>
     followDays(customer);
   });
 
+const isOver = (day: string) => day < today();
+
 export function carryOutDue(customer: Customer): void {
   const { books } = customer;
-  const isOver = (day: string) => day < today();
   for (const deposit of depositsOf(books))
     while (deposit.status !== 'closed' && isOver(deposit.term.maturesOn)) end(books, deposit);
   for (const payment of [...books.scheduled])
     while (books.scheduled.includes(payment) && isOver(payment.date)) make(customer, payment);
+  for (const plan of books.plans) collectFor(customer, plan);
   for (const [day, enrolment] of takeDue(customer))
     orTell(customer, enrolment.to.name, () => payOn(day, books, enrolment));
 }
@@ -60,6 +65,7 @@ function end(books: Books, deposit: Deposit): void {
 function make(customer: Customer, payment: Scheduled): void {
   const { books } = customer;
   const { from, to, description, date, bill, fee, payeeEmail } = payment;
+  chargeInterest(books, payment);
   const amount = stillWanted(books, payment);
   const next = amount.gt(0) ? nextOf(payment, date) : undefined;
   if (next) Object.assign(payment, next);
@@ -74,11 +80,38 @@ function make(customer: Customer, payment: Scheduled): void {
   });
 }
 
+/** Of a month, for what is still owed on a loan. */
+function chargeInterest(books: Books, { to, date, loan }: Scheduled): void {
+  if (!loan || typeof to === 'string') return;
+  const monthly = new Big(loan.rate).div(1200);
+  const amount = rounded(books.balance(to).neg().times(monthly), to.currency);
+  if (amount.gt(0))
+    books.post({ from: to, to: 'Quenlo', amount, description: 'Interest', date, isCharge: true });
+}
+
 /** Nobody pays back more of a loan than he owes. */
-function stillWanted(books: Books, { from, to, amount }: Scheduled): Big {
+function stillWanted(books: Books, { from, to, times, loan, ...payment }: Scheduled): Big {
+  const amount = (times === 1 && loan?.last) || payment.amount;
   if (typeof to === 'string' || to.kind !== 'loan') return amount;
   const owed = exchange(books.balance(to).neg(), to.currency, from.currency);
   return owed.lt(amount) ? owed : amount;
+}
+
+/** What a card has lent or paid is owed there already: only the interest is new. Other accounts pay all of it. */
+function collectFor(customer: Customer, plan: InstalmentPlan): void {
+  const { books } = customer;
+  const { card: from, description, openFrom } = plan;
+  plan.openFrom = today();
+  if (from.status === 'closed') return;
+  const isOwedThere = from.kind === 'card' || from.kind === 'creditLine';
+  const what = `${isOwedThere ? 'Interest' : 'Instalment'}, ${description}`;
+  const due = scheduleOf(plan).filter(({ dueOn }) => dueOn >= openFrom && isOver(dueOn));
+  for (const { dueOn: date, amount: whole, interest } of due) {
+    const amount = isOwedThere ? interest : whole;
+    if (from.payLater) orTell(customer, description, () => collectInstalment(books, plan, date));
+    else if (amount.gt(0))
+      books.post({ from, to: 'Quenlo', amount, description: what, date, isCharge: true });
+  }
 }
 
 /** What can't be paid is not paid later: the customer hears why. */

@@ -109,7 +109,8 @@ export function bookPlan(
   of: Pick<InstalmentPlan, 'references' | 'description' | 'agreement'>,
 ): InstalmentPlan {
   if (of.references.some((reference) => isConverted(books, reference))) throw notConvertible();
-  const plan = { id: books.newId(), card, ...of, amount, months, rate, instalment, bookedOn };
+  const terms = { card, amount, months, rate, instalment, bookedOn };
+  const plan = { id: books.newId(), ...of, ...terms, openFrom: today() };
   books.plans.push(plan);
   return plan;
 }

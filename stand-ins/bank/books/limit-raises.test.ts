@@ -3,8 +3,9 @@ import Big from 'big.js';
 import { afterEach, expect, it, vi } from 'vitest';
 import { today } from '#base/days';
 import { marketNamed } from '../markets';
+import { untilNextVisit } from '../sessions';
 import { openCustomers } from './customers';
-import { limitRaiseOf, raiseLimit } from './limit-raises';
+import { isUnderReview, limitRaiseOf, raiseLimit, reviewRaise } from './limit-raises';
 import type { Account } from './records';
 
 afterEach(() => void vi.useRealTimers());
@@ -32,4 +33,14 @@ it('leaves a limit that has grown for good above the raise', () => {
   raiseLimit(card, { limit: new Big(400_000), from: today(), until: today() });
   card.limit = new Big(450_000);
   expect(card.limit.toNumber()).toBe(450_000);
+});
+
+it('decides by the next visit on what somebody has to look at', () => {
+  const customer = openCustomers(marketNamed('RU'))[0]!;
+  const card = customer.books.accounts('card')[0]!;
+  reviewRaise(customer, card, { limit: new Big(500_000), from: today(), until: today() });
+  expect([isUnderReview(card), card.limit.toNumber()]).toEqual([true, 300_000]);
+  for (const work of untilNextVisit(customer).splice(0)) work();
+  expect([isUnderReview(card), card.limit.toNumber()]).toEqual([false, 500_000]);
+  expect(customer.letters.at(-1)).toMatchObject({ code: 'TCLI_APPROVED', notes: { AMOUNT: '200000.00' } });
 });

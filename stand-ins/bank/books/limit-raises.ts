@@ -2,7 +2,9 @@
 import type Big from 'big.js';
 import { addDays, type Day, readDay, today } from '#base/days';
 import { Refusal } from '../refusal';
-import { rounded } from './amounts';
+import { untilNextVisit } from '../sessions';
+import { decimalText, rounded } from './amounts';
+import { type Customer, writeTo } from './customers';
 import type { Account } from './records';
 
 /** A limit that a card has from one day to another, both included. */
@@ -29,7 +31,7 @@ export function raisedLimits({ limit, currency }: Account) {
 }
 
 const granted = new WeakMap<Account, LimitRaise & { readonly usual: () => Big }>();
-const askedFor = new WeakMap<Account, Day>();
+const underReview = new WeakSet<Account>();
 
 /** The raise that holds, or is still to come. */
 export function limitRaiseOf(card: Account): LimitRaise | undefined {
@@ -40,10 +42,19 @@ export function limitRaiseOf(card: Account): LimitRaise | undefined {
 /** Without any raise: what a limit that is to hold for good is measured by. */
 export const usualLimitOf = (account: Account): Big => granted.get(account)?.usual() ?? account.limit;
 
-/** Somebody at the bank looks at a request until the day is over. */
-export const isUnderReview = (card: Account): boolean => askedFor.get(card) === today();
+export const isUnderReview = (card: Account): boolean => underReview.has(card);
 
-export const reviewRaise = (card: Account): void => void askedFor.set(card, today());
+/** Somebody at the bank looks at it, and has agreed by the time that the customer signs on again. */
+export function reviewRaise(customer: Customer, card: Account, raise: LimitRaise): void {
+  const AMOUNT = decimalText(raise.limit.minus(card.limit), card.currency);
+  underReview.add(card);
+  untilNextVisit(customer).push(() => {
+    underReview.delete(card);
+    if (card.status !== 'active' || raise.until < today()) return;
+    raiseLimit(card, raise);
+    writeTo(customer, customer.contact.email, 'TCLI_APPROVED', { AMOUNT });
+  });
+}
 
 export function checkNotRaised(card: Account): void {
   if (limitRaiseOf(card))

@@ -1,6 +1,6 @@
 /** Accounts that pay for purchases at once, and are paid back in equal parts without interest. */
 import Big from 'big.js';
-import { today } from '#base/days';
+import { type Day, today } from '#base/days';
 import { rounded, sum } from './amounts';
 import { type Books, notYours, type Party } from './books';
 import { nextNumber } from './card-print';
@@ -96,6 +96,12 @@ export function payerOf(books: Books, account: Account): Party {
   const { debit } = termsOf(account);
   const own = books.accounts('current', 'savings').find(({ number }) => number === debit?.number);
   return own ?? debit?.bankName ?? 'Another bank';
+}
+
+/** From the account that the customer has connected. Without one it becomes overdue. */
+export function collectInstalment(books: Books, plan: InstalmentPlan, day: Day): void {
+  const open = dueOf(plan).find(({ dueOn }) => dueOn === day)?.open;
+  if (open?.gt(0) && termsOf(plan.card).debit) repay(books, plan, open, day);
 }
 
 /** Gives the reference of the payment. */

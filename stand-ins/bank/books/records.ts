@@ -159,6 +159,8 @@ export interface Scheduled {
   readonly isOfService?: true;
   /** The bank collects it for a debt: the customer can't stop it. */
   readonly isInstalment?: true;
+  /** Of a loan: percent a year, which is charged with each instalment, and the last one, which takes what is left. */
+  readonly loan?: { readonly rate: string; readonly last: Big };
   /** Bar code of the bill that it pays. */
   readonly bill?: string;
   /** What the bank takes for it on its day. */
@@ -185,6 +187,8 @@ export interface InstalmentPlan {
   repaid?: Big;
   /** What the customer has agreed to, as a PDF in Base64. */
   readonly agreement?: string;
+  /** The instalments from this day on are still to be collected. */
+  openFrom: string;
 }
 
 /** `payeeTypeOf` says of which type he is. */

@@ -66,7 +66,7 @@ function apply(call: ServiceCall): object {
   const limit = present.plus(increase);
   const applicationStatus = decide(call, card, limit);
   if (applicationStatus === 'APPROVED') raiseLimit(card, { limit, ...period });
-  if (applicationStatus === 'INPROGRESS') reviewRaise(card);
+  if (applicationStatus === 'INPROGRESS') reviewRaise(call.customer, card, { limit, ...period });
   return {
     applicationStatus,
     loanAmount: decimalText(increase, card.currency),

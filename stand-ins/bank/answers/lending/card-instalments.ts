@@ -192,7 +192,7 @@ function bookedPlan({ customer: { books }, body, uri }: ServiceCall): Instalment
 }
 
 interface Order {
-  readonly conversion: Conversion;
+  readonly asked: ServiceCall;
   readonly offer: Offer;
   readonly fee: Big;
 }
@@ -206,7 +206,7 @@ async function review(call: ServiceCall): Promise<object> {
   const offer = offerIn(call, conversion);
   const { card, amount } = conversion;
   const fee = feeFor(call, conversion).amount;
-  const controlFlowId = reviewed.review(call, { conversion, offer, fee });
+  const controlFlowId = reviewed.review(call, { asked: call, offer, fee });
   if (!takesAgreement(call.market)) return { controlFlowId };
 
   const price = (one: Big) => moneyText(one, card.currency, call.market);
@@ -235,7 +235,9 @@ function book(call: ServiceCall): object {
   const agreement = agreements(session.visit).get(body['controlFlowId']);
   if (takesAgreement(market) && !agreement?.isSigned)
     throw new Refusal('AGREEMENT_MISSING', 'Please accept the agreement first.');
-  return reviewed.confirm(call, ({ conversion: { card, references, description }, offer, fee }) => {
+  return reviewed.confirm(call, ({ asked, offer, fee }) => {
+    // He may have paid or converted it in the meantime.
+    const { card, references, description } = conversionIn(asked);
     if (fee.gt(0)) customer.books.checkFunds(card, fee);
     const plan = bookPlan(customer.books, offer, {
       references,

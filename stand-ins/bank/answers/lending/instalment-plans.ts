@@ -129,9 +129,12 @@ function verify(call: FormCall, card = chosen(call.flow).card): object {
 
 const book = (call: FormCall): object =>
   conversions.confirm(call, ({ purchase, amount }) => {
-    const offers = offersFor(kindOf(purchase), purchase.account, amount);
-    const { reference, description } = purchase;
-    bookPlan(call.customer.books, chosenOf(offers, call.fields['tenor']), {
+    const { books } = call.customer;
+    const { account: card, reference, description } = purchase;
+    // A plan for the statement may pay for it by now.
+    convertible(books, card, call.market, { reference, amount });
+    const offers = offersFor(kindOf(purchase), card, amount);
+    bookPlan(books, chosenOf(offers, call.fields['tenor']), {
       references: [reference],
       description,
     });
