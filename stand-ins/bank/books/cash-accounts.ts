@@ -13,6 +13,15 @@ export const payingAccounts = ({ customer }: Pick<Owner, 'customer'>): readonly 
 export const cashAccounts = (owner: Owner, currency = owner.market.currency): readonly Account[] =>
   payingAccounts(owner).filter((one) => one.currency === currency);
 
+/** From which he can pay for securities, and be paid for them: last from what he has put aside for that. */
+export function settlementAccounts({ customer }: Pick<Owner, 'customer'>): readonly Account[] {
+  const { books } = customer;
+  const putAside = books
+    .accounts('investment')
+    .filter((one) => one.status === 'active' && books.available(one).gt(0));
+  return [...payingAccounts({ customer }), ...putAside];
+}
+
 /** The one that a request names, if it was among those on offer. */
 export function oneOf(accounts: readonly Account[], id: unknown): Account {
   const found = accounts.find((account) => account.id === id);

@@ -50,7 +50,7 @@ import {
   yieldToCall,
   yieldToMaturity,
 } from '#stand-ins/bank/books/bonds';
-import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { oneOf, settlementAccounts } from '#stand-ins/bank/books/cash-accounts';
 import type { Books } from '#stand-ins/bank/books/books';
 import { concentrationIn } from '#stand-ins/bank/books/concentration';
 import type { Customer } from '#stand-ins/bank/books/customers';
@@ -283,7 +283,7 @@ function enter(call: Call): BondEntry {
   };
   return {
     relationship: customer.books.relationships.map(describeRelationship),
-    settlementAccount: payingAccounts(call).map((account) => settlementView(call, account)),
+    settlementAccount: settlementAccounts(call).map((account) => settlementView(call, account)),
   };
 }
 
@@ -385,7 +385,7 @@ function preprocess(call: ServiceCall): ReviewedBondOrder {
     account: oneOf(customer.books.accounts('investment'), wanted.accountId),
     goodTill: wanted.goodTillDate,
     isNightOrder: wanted.nightOrderFlag,
-    cash: oneOf(payingAccounts(call), wanted.settlementAccountId),
+    cash: oneOf(settlementAccounts(call), wanted.settlementAccountId),
   };
   if (draft.side === 'BUY' && draft.bond.forProfessionals && !isProfessional(customer))
     throw new Refusal('4105', 'This bond is for professional investors only.');

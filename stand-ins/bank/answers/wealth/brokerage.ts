@@ -1,7 +1,7 @@
 import Big from 'big.js';
 import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
-import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { settlementAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { watchlistsOf } from '#stand-ins/bank/books/stock-watchlists';
 import { changeOf, marketNames, marketsOf, stocks, stocksIn } from '#stand-ins/bank/books/stocks';
 import { labelOf } from '#stand-ins/bank/profile';
@@ -50,11 +50,13 @@ const accountInfo: FormStep = (call) => {
       const worth = held.reduce((sum, { quantity, price }) => sum.plus(quantity.times(price)), new Big(0));
       return [{ marketName: marketNames[market], worth: decimalText(worth, currency), currency }];
     }),
-    settlementAccountList: cashAccounts(call).map((cash) => ({
-      acctNumber: labelOf(cash),
-      balance: decimalText(books.available(cash), cash.currency),
-      currency: cash.currency,
-    })),
+    settlementAccountList: settlementAccounts(call)
+      .filter(({ currency }) => currency === call.market.currency)
+      .map((cash) => ({
+        acctNumber: labelOf(cash),
+        balance: decimalText(books.available(cash), cash.currency),
+        currency: cash.currency,
+      })),
   };
 };
 

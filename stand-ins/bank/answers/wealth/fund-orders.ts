@@ -15,7 +15,7 @@ import type {
 } from '#domains/wealth/shared/fund-records';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, sum } from '#stand-ins/bank/books/amounts';
-import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { oneOf, payingAccounts, settlementAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { writeTo } from '#stand-ins/bank/books/customers';
 import { type FundOffer, offerFor, useOffer } from '#stand-ins/bank/books/fund-offers';
 import {
@@ -66,10 +66,10 @@ const describeRelationship =
  * Accounts in the fund's currency first, then those in the market's own, from which the bank changes the money. Of
  * each, those that he has linked come first.
  */
-function settlementAccounts(call: Call, currency: string): readonly Account[] {
+function payersFor(call: Call, currency: string): readonly Account[] {
   const rank = (account: Account) =>
     2 * Number(account.currency === currency) + Number(isLinked(call.customer.books, account));
-  return payingAccounts(call)
+  return settlementAccounts(call)
     .filter((account) => !currency || [currency, call.market.currency].includes(account.currency))
     .toSorted((one, other) => rank(other) - rank(one));
 }
@@ -136,7 +136,7 @@ function orderIn(call: ServiceCall): Order {
   const isOffered = offered(call, mix, wish.promoCode);
   const partsOf = (text: string, cashId?: string): readonly Purchase[] => {
     const amount = amountOf(text, currency);
-    const cash = oneOf(settlementAccounts(call, currency), cashId);
+    const cash = oneOf(payersFor(call, currency), cashId);
     const amounts = shareOut(mix, amount);
     return mix.map(({ fund }, place) => ({
       ...{ account, fund, cash, amount: amounts[place] ?? new Big(0) },
@@ -385,7 +385,7 @@ export const fundOrders: Answers = {
       relationships: call.customer.books.relationships.map(describeRelationship(call)),
     }),
     'mutualFund/getSettlementAccoutsList': (call) => ({
-      settlementAccount: settlementAccounts(call, call.query.get('fundCurrencyCode') ?? '').map((account) =>
+      settlementAccount: payersFor(call, call.query.get('fundCurrencyCode') ?? '').map((account) =>
         settlementView(call, account),
       ),
     }),

@@ -24,7 +24,7 @@ import {
 } from '#stand-ins/bank/books/bond-orders';
 import { bonds, yieldToCall, yieldToMaturity } from '#stand-ins/bank/books/bonds';
 import { notYours } from '#stand-ins/bank/books/books';
-import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { oneOf, settlementAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { today } from '#base/days';
 import { orders } from '#stand-ins/bank/orders';
 import { paged } from '#stand-ins/bank/paged';
@@ -173,7 +173,7 @@ export const placedBondOrders: Answers = {
   services: {
     'ebonds/holdings': (call) => ({
       holdings: holdings(call),
-      settlementAccount: payingAccounts(call).map((account) => settlementView(call, account)),
+      settlementAccount: settlementAccounts(call).map((account) => settlementView(call, account)),
     }),
     'ebonds/viewOrderList': listOrders,
     'ebonds/viewInstruction': viewInstruction,

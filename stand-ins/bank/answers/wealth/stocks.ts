@@ -20,7 +20,7 @@ import type { MarketRule } from '#domains/wealth/shared/stock-rules';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, plainDecimal, sum } from '#stand-ins/bank/books/amounts';
 import type { Books } from '#stand-ins/bank/books/books';
-import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { oneOf, settlementAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { erodesMargin } from '#stand-ins/bank/books/fund-orders';
 import { vcStatusOf } from '#stand-ins/bank/books/investor-status';
 import { learn } from '#stand-ins/bank/books/knowledge';
@@ -105,7 +105,7 @@ function accounts(call: ServiceCall): { readonly brokerageAccounts: readonly Bro
           displayAccountId: masked(account),
           relationshipId: account.relationship.id,
           stockDetails: marketsOf(account).map((market) => ({ stockMarket: placeOf(market).code })),
-          settlementAccounts: payingAccounts(call)
+          settlementAccounts: settlementAccounts(call)
             .toSorted((one, other) => Number(other === usual) - Number(one === usual))
             .map((one) => settlementView(call, one)),
           ...(wanted === 'HK' && { marketDataUsage: marketDataUsageOf(customer.books) }),
@@ -268,7 +268,7 @@ function draftOf(call: ServiceCall): Draft {
     price,
     ...(trigger && { trigger }),
     goodTill: wanted.orderValidityDate,
-    cash: oneOf(payingAccounts(call), wanted.settlementAccountId),
+    cash: oneOf(settlementAccounts(call), wanted.settlementAccountId),
     isOdd: wanted.oddLotFlag,
   };
 }

@@ -1,7 +1,7 @@
 import { addDays, readDay, today } from '#base/days';
 import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
 import { decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
-import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { oneOf, settlementAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { learn } from '#stand-ins/bank/books/knowledge';
 import { unknownOf } from '#stand-ins/bank/books/stock-agreements';
 import {
@@ -52,7 +52,9 @@ function payersFor(call: FormCall) {
   const { accountUuid, marketId = '' } = call.fields;
   const account = call.customer.books.accounts('investment').find(({ id }) => id === accountUuid);
   const usual = account?.settlement?.[marketId];
-  return cashAccounts(call).toSorted((one, other) => Number(other === usual) - Number(one === usual));
+  return settlementAccounts(call)
+    .filter(({ currency }) => currency === call.market.currency)
+    .toSorted((one, other) => Number(other === usual) - Number(one === usual));
 }
 
 const lists: FormStep = (call) => ({
@@ -100,7 +102,7 @@ function draftOf(call: FormCall): Draft {
     price: type === 'M' ? plainDecimal(stock.price, 3) : price('price'),
     ...(trigger && { trigger }),
     goodTill: day,
-    cash: oneOf(cashAccounts(call), fields['settlementAccount']),
+    cash: oneOf(payersFor(call), fields['settlementAccount']),
     isOdd: fields['oddLot'] === 'true',
   };
 }
