@@ -3,7 +3,7 @@ import type Big from 'big.js';
 import * as v from 'valibot';
 import type { Call, Calls, ServiceCall } from './answer';
 import { amountOf, decimalText, moneyText, rounded } from './books/amounts';
-import { accountsToBorrowOn, leastLoan, loanPurposes } from './books/card-loans';
+import { accountsToBorrowOn, leastLoan, leftToBorrow, loanPurposes } from './books/card-loans';
 import { oneOf } from './books/cash-accounts';
 import { chosenOf, lend, type Offer, offersFor, scheduleOf } from './books/instalments';
 import { type PayOut, payOutIn } from './books/pay-outs';
@@ -70,7 +70,7 @@ export function cardLoanServices(kind: Kind, group: string): NonNullable<Calls['
   function offersIn(call: ServiceCall): readonly Offer[] {
     const account = accountIn(call);
     const amount = amountOf(call.body['loanAmount'], account.currency);
-    if (amount.lt(leastLoan(call.market)) || amount.gt(call.customer.books.available(account)))
+    if (amount.lt(leastLoan(call.market)) || amount.gt(leftToBorrow(call.customer.books, account)))
       throw new Refusal('BAD_LOAN', 'We cannot lend you this amount.');
     const offers = offersFor(kind, account, amount).filter((offer) => fitsIncome(call, offer));
     if (offers.length === 0)
@@ -115,7 +115,7 @@ export function cardLoanServices(kind: Kind, group: string): NonNullable<Calls['
       if (accounts.length === 0) throw new Refusal('NO_CARD', 'You have nothing to borrow on at present.');
       return {
         loanEligibilityDetails: accounts.map((account) => {
-          const most = call.customer.books.available(account);
+          const most = leftToBorrow(call.customer.books, account);
           const terms = offersFor(kind, account, most);
           return {
             ...accountView(account),
@@ -139,7 +139,7 @@ export function cardLoanServices(kind: Kind, group: string): NonNullable<Calls['
       const offers =
         'loanAmount' in body
           ? offersIn(call)
-          : offersFor(kind, account, rounded(customer.books.available(account), account.currency));
+          : offersFor(kind, account, rounded(leftToBorrow(customer.books, account), account.currency));
       return offers.map(planView).reverse();
     },
     [`${group}/repaymentSchedule`]: (call) => ({

@@ -27,7 +27,8 @@ interface Offer {
   readonly most: Big;
 }
 
-const offers = remember((): { made?: Offer } => ({}));
+/** What the customer was shown: by its place there he names a card. */
+const offers = remember((): { cards: readonly Account[]; made?: Offer } => ({ cards: [] }));
 
 const describeRaise = ({ currency }: Account, { limit, from, until }: LimitRaise) => ({
   creditLimit: decimalText(limit, currency),
@@ -36,7 +37,9 @@ const describeRaise = ({ currency }: Account, { limit, from, until }: LimitRaise
 });
 
 function listCards(call: FormCall): object {
-  const cards = cardsInUse(call).map((card) => {
+  const inUse = cardsInUse(call);
+  offers(call.flow).cards = inUse;
+  const cards = inUse.map((card) => {
     const raise = limitRaiseOf(card);
     return { ...describe(call.customer.books, card), raise: raise && describeRaise(card, raise) };
   });
@@ -46,8 +49,8 @@ function listCards(call: FormCall): object {
 
 function offer(call: FormCall): object {
   const { 'card-index': index = '' } = call.fields;
-  const card = cardsInUse(call).find((_, place) => String(place) === index);
-  if (!card) throw new Refusal('NO_SUCH_CARD', 'Please choose one of your cards.');
+  const card = offers(call.flow).cards.find((_, place) => String(place) === index);
+  if (card?.status !== 'active') throw new Refusal('NO_SUCH_CARD', 'Please choose one of your cards.');
   checkNotRaised(card);
   const { least, atOnce: most } = raisedLimits(card);
   const made = { index, card, least, most };
@@ -68,6 +71,7 @@ function grant({ flow, fields }: FormCall): object {
   if (!made || made.index !== fields['card-index'])
     throw new Refusal('NO_OFFER', 'Please choose a card first.');
   const { card, least, most } = made;
+  if (card.status !== 'active') throw new Refusal('NOT_ACTIVE', 'This card is not in use.');
   checkNotRaised(card);
   const limit = amountOf(fields['creditLimit'], card.currency);
   if (limit.lt(least) || limit.gt(most))

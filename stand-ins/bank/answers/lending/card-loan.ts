@@ -2,7 +2,7 @@ import type Big from 'big.js';
 import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, rounded, sum } from '#stand-ins/bank/books/amounts';
 import type { Party } from '#stand-ins/bank/books/books';
-import { accountsToBorrowOn, leastLoan, loanPurposes } from '#stand-ins/bank/books/card-loans';
+import { accountsToBorrowOn, leastLoan, leftToBorrow, loanPurposes } from '#stand-ins/bank/books/card-loans';
 import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { chosenOf, lend, type Offer, offersFor, scheduleOf } from '#stand-ins/bank/books/instalments';
 import type { Account } from '#stand-ins/bank/books/records';
@@ -50,7 +50,7 @@ const view = (call: Call, card: Account) => ({
   cardName: labelOf(card),
   currency: card.currency,
   minimum: decimalText(leastLoan(call.market), card.currency),
-  maximum: decimalText(call.customer.books.available(card), card.currency),
+  maximum: decimalText(leftToBorrow(call.customer.books, card), card.currency),
 });
 
 const setUp = (call: FormCall, card = cardOf(call)): object => ({
@@ -85,7 +85,7 @@ function begin(call: FormCall): object {
 function offersIn(call: FormCall): readonly Offer[] {
   const card = cardOf(call);
   const amount = amountOf(call.fields['amount'], card.currency);
-  if (amount.lt(leastLoan(call.market)) || amount.gt(call.customer.books.available(card)))
+  if (amount.lt(leastLoan(call.market)) || amount.gt(leftToBorrow(call.customer.books, card)))
     throw new Refusal('BAD_LOAN', 'We cannot lend you this amount on this card.');
   return offersFor('loan', card, amount);
 }
@@ -122,7 +122,7 @@ const loans = orders<Loan>();
 
 /** The loan and its insurance are booked both or not at all. */
 function checkLimit({ customer: { books } }: FormCall, { card, amount }: Offer, premium: Big): void {
-  if (amount.plus(premium).gt(books.available(card)))
+  if (amount.plus(premium).gt(leftToBorrow(books, card)))
     throw new Refusal('OVER_LIMIT', 'With the insurance, this is more than your limit allows.');
 }
 
