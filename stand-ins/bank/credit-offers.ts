@@ -1,7 +1,7 @@
 /** Which credit cards and credit lines the bank offers a customer, with which limits, and what it wants to see. */
 import Big from 'big.js';
 import type { Benefit, Product } from '#domains/cards/card-application/card-applications';
-import type { ServiceCall } from './answer';
+import type { Call } from './answer';
 import { moneyText, rounded, sum } from './books/amounts';
 import { type Application, applicationsOf } from './books/applications';
 import { canHaveCard, cardsOffered, pictureOf } from './books/credit-cards';
@@ -22,7 +22,7 @@ export const papers: Readonly<Record<Kind, Readonly<Record<string, string>>>> = 
 };
 
 /** A further card gets the least limit that he has on one. */
-export function limitOfNext(call: ServiceCall): Big | undefined {
+export function limitOfNext(call: Call): Big | undefined {
   const [least] = cardsInUse(call)
     .map(usualLimitOf)
     .sort((one, other) => one.cmp(other));
@@ -30,22 +30,22 @@ export function limitOfNext(call: ServiceCall): Big | undefined {
 }
 
 /** What his income leaves for further limits. */
-export const roomFor = (call: ServiceCall, income?: Big): Big =>
+export const roomFor = (call: Call, income?: Big): Big =>
   mostLimit(call, income).minus(sum(call.customer.books.accounts('card', 'creditLine').map(usualLimitOf)));
 
-export const leastLine = ({ market }: ServiceCall) =>
+export const leastLine = ({ market }: Call) =>
   rounded(new Big(5000).times(market.priceLevel), market.currency);
-export const mostLine = (call: ServiceCall) => roomFor(call).round(0, Big.roundDown);
+export const mostLine = (call: Call) => roomFor(call).round(0, Big.roundDown);
 
 const known = 'You are a customer already: it takes a minute, and no documents';
 const sent = 'We send the card to your address within a week';
 
-function benefitOf(gift: Gift, { market }: ServiceCall): Benefit {
+function benefitOf(gift: Gift, { market }: Call): Benefit {
   const amount = moneyText(spendingFor(gift, market), market.currency, market);
   return { title: `Welcome gift: ${gift.gift}`, note: `Once you have spent ${amount} in ${gift.days} days` };
 }
 
-function cardsFor(call: ServiceCall): readonly Product[] {
+function cardsFor(call: Call): readonly Product[] {
   const isNthCard = limitOfNext(call) !== undefined;
   const inReview = applicationsOf(call.customer).filter(({ status }) => status === 'PENDING');
   return cardsOffered(call)
@@ -81,18 +81,22 @@ const line: Product = {
   things: ['You can pay back more than the instalment at any time, without a fee.'],
 };
 
-export function productsFor(kind: Kind, call: ServiceCall): readonly Product[] {
+/** Refuses whoever has nothing to gain from asking. */
+export function checkOffered(kind: Kind, call: Call): void {
   if (kind === 'creditLine' && call.customer.books.accounts('creditLine').length > 0)
     throw new Refusal('HAS_LINE', 'You have a credit line already.');
   if (!canHaveCard(call)) throw new Refusal('NOT_ELIGIBLE', 'We have nothing to offer you at present.');
-  if (kind === 'card') return cardsFor(call);
-  if (mostLine(call).lt(leastLine(call)))
+  if (kind === 'creditLine' && mostLine(call).lt(leastLine(call)))
     throw new Refusal('NOT_ELIGIBLE', 'Your other limits leave no room for a credit line.');
-  return [line];
+}
+
+export function productsFor(kind: Kind, call: Call): readonly Product[] {
+  checkOffered(kind, call);
+  return kind === 'card' ? cardsFor(call) : [line];
 }
 
 /** The end of an application: a card waits until the customer holds it in his hands. */
-export function openCredit(call: ServiceCall, application: Application, limit: Big): Account {
+export function openCredit(call: Call, application: Application, limit: Big): Account {
   const { books } = call.customer;
   const { kind, productName: name, productCode } = application;
   const { currency } = call.market;

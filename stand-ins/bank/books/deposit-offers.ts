@@ -6,8 +6,8 @@ import type { Market } from '../markets';
 import { moneyText, sum } from './amounts';
 import type { Books } from './books';
 import type { Customer } from './customers';
-import { ratesFor, type Tenor } from './deposit-rates';
-import { certificatesOf, depositsOf, leastIn } from './deposits';
+import { ratesFor, type Tenor, tenorOf } from './deposit-rates';
+import { certificatesOf, type Deposit, depositsOf, leastIn } from './deposits';
 import { exchange } from './prices';
 import type { Relationship } from './records';
 
@@ -116,6 +116,14 @@ export function offersFor(customer: Customer, market: Market): readonly OpenOffe
 
 export const keepsRate = (id: string | undefined): boolean =>
   offers.some((offer) => offer.id === id && offer.locksRate);
+
+/** At the rates of the day, unless its offer keeps its own for the same time again. */
+export function rateAfterRenewal(books: Books, deposit: Deposit, tenor: Tenor): string {
+  const { currency, term } = deposit;
+  const isKept = keepsRate(term.offerId) && tenor === tenorOf(term);
+  const usual = ratesFor(books.balance(deposit), currency)?.find((one) => one.tenor === tenor);
+  return isKept || !usual ? term.rate : usual.rate.toFixed();
+}
 
 const daysNew = 30;
 

@@ -1,9 +1,9 @@
 // @vitest-environment node
 import Big from 'big.js';
 import { beforeEach, expect, it } from 'vitest';
-import { addDays, today } from '#base/days';
+import { addDays, addMonths, daysBetween, today } from '#base/days';
 import { Books } from './books';
-import { agreeOn, type Deposit, interestAtMaturity, payOut, payoutOf } from './deposits';
+import { agreeOn, type Deposit, interestAtMaturity, payInterest, payOut, payoutOf } from './deposits';
 import type { Account } from './records';
 
 let books: Books;
@@ -40,6 +40,17 @@ it('pays interest on each sum from its own day, and takes the latest out first',
   payOut(books, deposit, savings, new Big(60_000));
   expect(books.balance(savings).toFixed(2)).toBe('60020.55');
   expect(interestAtMaturity(books, deposit).toFixed(2)).toBe('3600.00');
+});
+
+it('pays interest every month where that was agreed on, and none of it again', () => {
+  deposit.term = { ...deposit.term, interestPaid: 'monthly', paidFrom: savings };
+  payInterest(books);
+  payInterest(books);
+  const paidUntil = addMonths(daysAgo(100), 3);
+  const paid = 20 * daysBetween(daysAgo(100), paidUntil);
+  expect(books.postings(savings).map(({ date }) => date)[0]).toBe(paidUntil);
+  expect(books.balance(savings).toNumber()).toBe(paid);
+  expect(interestAtMaturity(books, deposit).toNumber()).toBe(4000 - paid);
 });
 
 it('costs nothing to end within two weeks, and closes the deposit', () => {

@@ -4,6 +4,7 @@ import { addDays, addMonths, type Day, daysBetween, today } from '#base/days';
 import { Refusal } from '../refusal';
 import { rounded, sum } from './amounts';
 import { type Books, notYours } from './books';
+import { exchange } from './prices';
 import type { Account, Term } from './records';
 
 export type Deposit = Account & { term: Term };
@@ -95,12 +96,13 @@ interface Part {
   readonly since: Day;
 }
 
-/** The latest first. What the customer takes out is the latest, too: it has earned the least. */
+/** The latest first. What has earned its interest already earns anew. What the customer takes out is the latest, too: it has earned the least. */
 function partsOf(books: Books, deposit: Deposit): readonly Part[] {
   let parts: readonly Part[] = [];
-  const { openedOn } = deposit.term;
+  const { openedOn, interestPaidOn = openedOn } = deposit.term;
+  const begin = interestPaidOn > openedOn ? interestPaidOn : openedOn;
   for (const { amount, date } of books.postings(deposit).toReversed()) {
-    const since = date < openedOn ? openedOn : date;
+    const since = date < begin ? begin : date;
     parts = amount.gt(0) ? [{ amount, since }, ...parts] : split(parts, amount.abs()).left;
   }
   return parts;
@@ -136,6 +138,29 @@ export function interestAtMaturity(books: Books, deposit: Deposit, more = new Bi
   const since = isPending(deposit) ? term.openedOn : today();
   const parts = [{ amount: more, since }, ...partsOf(books, deposit)];
   return interestOn(parts, term.rate, term.maturesOn, currency);
+}
+
+/** Before the last day of its time. */
+function interestDaysOf({ openedOn, maturesOn, interestPaid }: Term): readonly Day[] {
+  const interval = (intervals as Partial<Record<Term['interestPaid'], number>>)[interestPaid];
+  if (!interval) return [];
+  return Array.from({ length: 12 }, (_, place) => addMonths(openedOn, interval * (place + 1))).filter(
+    (day) => day < maturesOn,
+  );
+}
+
+/** Pays what deposits have earned by each of these days that is over. */
+export function payInterest(books: Books): void {
+  for (const deposit of depositsOf(books))
+    for (const day of interestDaysOf(deposit.term)) {
+      const { rate, paidFrom, interestPaidOn = '' } = deposit.term;
+      if (day <= interestPaidOn || day >= today()) continue;
+      const interest = interestOn(partsOf(books, deposit), rate, day, deposit.currency);
+      const to = paidFrom && paidFrom.status !== 'closed' ? paidFrom : deposit;
+      const amount = exchange(interest, deposit.currency, to.currency);
+      if (amount.gt(0)) books.post({ from: 'Quenlo', to, amount, description: 'Interest', date: day });
+      deposit.term = { ...deposit.term, interestPaidOn: day };
+    }
 }
 
 /** What holds for money that is taken out before its time. */
@@ -182,6 +207,9 @@ export function openDeposit(
   books.checkFunds(from, amount);
   const { relationship } = from;
   const name = term.trancheId ? 'Certificate of Deposit' : 'Time Deposit';
-  const to = books.openAccount({ kind: 'deposit', name, currency, relationship, term });
+  const to = books.openAccount({
+    ...{ kind: 'deposit', name, currency, relationship },
+    term: { ...term, paidFrom: from },
+  });
   return books.post({ from, to, amount, description: to.name });
 }

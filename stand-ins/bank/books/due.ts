@@ -8,7 +8,8 @@ import { markPaid } from './bills';
 import type { Books } from './books';
 import { type Customer, tellPayee, writeTo } from './customers';
 import { endOf, type Tenor, tenorOf } from './deposit-rates';
-import { type Deposit, depositsOf, interestAtMaturity } from './deposits';
+import { rateAfterRenewal } from './deposit-offers';
+import { type Deposit, depositsOf, interestAtMaturity, payInterest } from './deposits';
 import { payOn, takeDue } from './enrolments';
 import { buyByPlan } from './fund-orders';
 import { scheduleOf } from './instalments';
@@ -20,6 +21,7 @@ import type { Account, InstalmentPlan, Scheduled } from './records';
 /** From now on, all is done by the time that he signs on. */
 export const followDays = (customer: Customer): void =>
   void untilNextVisit(customer).push(() => {
+    payInterest(customer.books);
     carryOutDue(customer);
     followDays(customer);
   });
@@ -58,7 +60,8 @@ function end(books: Books, deposit: Deposit): void {
     deposit.status = 'closed';
   } else {
     const tenor = (term.renewedFor ?? tenorOf(term)) as Tenor;
-    deposit.term = { ...term, openedOn: date, maturesOn: endOf(date, tenor) };
+    const rate = rateAfterRenewal(books, deposit, tenor);
+    deposit.term = { ...term, rate, isNewMoney: undefined, openedOn: date, maturesOn: endOf(date, tenor) };
   }
 }
 
@@ -70,6 +73,15 @@ function make(customer: Customer, payment: Scheduled): void {
   const next = amount.gt(0) ? nextOf(payment, date) : undefined;
   if (next) Object.assign(payment, next);
   else removePlan(books, payment);
+  if (payment.interest && typeof to !== 'string')
+    books.post({
+      from: to,
+      to: 'Quenlo',
+      amount: payment.interest,
+      description: 'Interest',
+      date,
+      isCharge: true,
+    });
   if (amount.lte(0) || buyByPlan(books, payment, date)) return;
   orTell(customer, description, () => {
     books.post({ from, to, amount, description, date });

@@ -73,6 +73,10 @@ export interface Term {
   /** Percent a year. */
   readonly rate: string;
   readonly interestPaid: 'monthly' | 'quarterly' | 'halfYearly' | 'yearly' | 'atMaturity';
+  /** Has paid for it, and gets the interest that is paid before it is due. */
+  readonly paidFrom?: Account;
+  /** The last day on which such interest was paid. */
+  readonly interestPaidOn?: string;
   /** Gets the money when the deposit is due; without one it is renewed. */
   readonly payOutTo?: Account;
   /** Gets the interest of one that is renewed; without it, it earns interest itself. */
@@ -146,6 +150,8 @@ export interface Scheduled {
   /** The payee whom the customer has chosen. Another may have the same name. */
   readonly payeeId?: string;
   readonly amount: Big;
+  /** What of it is interest. It is owed, where the payment goes, from that day on. */
+  readonly interest?: Big;
   readonly description: string;
   readonly date: string;
   readonly repeats?: 'weekly' | 'monthly';

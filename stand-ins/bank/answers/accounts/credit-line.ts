@@ -1,11 +1,13 @@
 import Big from 'big.js';
 import { addMonths, type Day, monthsBetween, readDay, today } from '#base/days';
+import { currencyDecimals } from '#base/money';
 import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
 import { askForCode } from '#stand-ins/bank/code-by-message';
-import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
+import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { collect } from '#stand-ins/bank/books/planned';
 import type { Account, Scheduled } from '#stand-ins/bank/books/records';
+import { checkOffered, leastLine, mostLine } from '#stand-ins/bank/credit-offers';
 import { orders } from '#stand-ins/bank/orders';
 import { describe } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -14,16 +16,18 @@ import { stepsBy } from '#stand-ins/bank/steps';
 /** Percent a year. */
 const interestRate = '18.9';
 
-/** Who has no credit line yet gets one with this limit. */
-const offeredLimit = ({ market }: FormCall) =>
-  rounded(new Big(250_000).times(market.priceLevel), market.currency);
-
 const lineOf = ({ customer }: FormCall) => customer.books.accounts('creditLine')[0];
 
+/** Who has no credit line yet gets one with as high a limit as his others leave room for. */
 function limits(call: FormCall) {
   const line = lineOf(call);
-  const max = line ? call.customer.books.available(line) : offeredLimit(call);
-  return { min: rounded(new Big(5000).times(call.market.priceLevel), call.market.currency), max };
+  return { min: leastLine(call), max: line ? call.customer.books.available(line) : mostLine(call) };
+}
+
+function checkAmount(call: FormCall, amount: Big): void {
+  const { min, max } = limits(call);
+  if (amount.lt(min) || amount.gt(max))
+    throw new Refusal('OUT_OF_LIMITS', 'Your credit line does not have this amount.');
 }
 
 const earliestMaturity = () => addMonths(today(), 3);
@@ -36,9 +40,7 @@ interface Wish {
 
 function wishOf(call: FormCall): Wish {
   const amount = amountOf(call.fields['orlavineAmount'], call.market.currency);
-  const { min, max } = limits(call);
-  if (amount.lt(min) || amount.gt(max))
-    throw new Refusal('OUT_OF_LIMITS', 'Your credit line does not have this amount.');
+  checkAmount(call, amount);
   const maturityDate = readDay(call.fields['orlavine-maturityDate'], 'YYYY-MM-DD') ?? '';
   if (maturityDate < earliestMaturity() || maturityDate > latestMaturity())
     throw new Refusal('BAD_DATE', 'Please choose another date.');
@@ -79,16 +81,21 @@ function book(call: FormCall, order: Order): string {
   // He may have closed it since.
   const account = books.account(order.account.id);
   const { currency } = call.market;
+  // Else he could have an empty credit line in the end.
+  checkAmount(call, amount);
   const line =
     lineOf(call) ??
-    books.openAccount({ kind: 'creditLine', name: 'Credit Line', currency, limit: offeredLimit(call) });
+    books.openAccount({ kind: 'creditLine', name: 'Credit Line', currency, limit: mostLine(call) });
   const reference = books.post({ from: line, to: account, amount, description: 'From your credit line' });
   const isMonthly = installments.payments > 1;
+  const payment = new Big(installments.amount);
+  const paidBack = amount.div(installments.payments).round(currencyDecimals(currency), Big.roundUp);
   const plan: Scheduled = {
     id: books.newId(),
     from: account,
     to: line,
-    amount: new Big(installments.amount),
+    amount: payment,
+    interest: payment.minus(paidBack),
     description: 'Credit line instalment',
     date: isMonthly ? addMonths(today(), 1) : maturityDate,
     ...(isMonthly && { repeats: 'monthly', times: installments.payments }),
@@ -101,6 +108,7 @@ function book(call: FormCall, order: Order): string {
 const steps: Readonly<Record<string, FormStep>> = {
   ''(call) {
     const { customer, market } = call;
+    if (!lineOf(call)) checkOffered('creditLine', call);
     const accounts = cashAccounts(call);
     if (accounts.length === 0)
       throw new Refusal('NO_ACCOUNT', 'For this you need an account with us that the money can go to.');

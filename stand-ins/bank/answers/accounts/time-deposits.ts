@@ -94,7 +94,7 @@ const terms = [
   'Your deposit earns interest for every day, at the rate that we agree on.',
   'Interest that is paid before it matures goes into the account that you open it from.',
   `Within ${early.daysToReconsider} days of opening it you can take money out and keep what it has earned.`,
-  `After that, money that you take out before the deposit matures has earned ${early.rate}% a year.`,
+  `After that, money that you take out before the deposit matures has earned ${early.rate}% a year since its interest was last paid.`,
   "When it matures we pay it out, or renew it for the same time at that day's rate, as you have told us.",
 ];
 const termsUrl = '/public/time-deposit-terms';
@@ -213,7 +213,13 @@ const services: Readonly<Record<string, (deposit: Deposit) => Service>> = {
 /** What can be done with the deposit today. While it can be closed without a loss, nobody has to break it. */
 function functionsOf({ customer: { books } }: Call, deposit: Deposit): readonly string[] {
   const canSpare = books.balance(deposit).gt(leastIn(deposit.currency));
-  const shut = [canReconsider(deposit) ? 'EBD' : 'BTD', ...(canSpare ? [] : ['PWD'])];
+  // Better rates hold for the money that they were given for.
+  const isSpecial = Boolean(deposit.term.offerId ?? deposit.term.isNewMoney);
+  const shut = [
+    canReconsider(deposit) ? 'EBD' : 'BTD',
+    ...(canSpare ? [] : ['PWD']),
+    ...(isSpecial ? ['TTD'] : []),
+  ];
   return Object.keys(services).filter((code) => !shut.includes(code));
 }
 
