@@ -79,7 +79,7 @@ it('lets points pay by themselves at some shops', async () => {
   await read('Until');
   await look('switched on');
   books().post({ from: card(), to: 'Corner Grocer', amount: '700.00', description: 'Corner Grocer' });
-  expect(card().points).toBe(24_800 - 5000);
+  expect(card().points).toBe(24_800 + 7 - 5000);
   await tap(page.getByRole('switch', { name: 'Corner Grocer' }));
   await page.getByText('Until').waitFor({ state: 'detached' });
   expect(complaints).toEqual([]);

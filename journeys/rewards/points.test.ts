@@ -112,9 +112,10 @@ it('lets points pay by themselves, for a while and up to a limit', async () => {
     books.post({ from: card, to: shop, amount, description: shop });
   buy('Juniper Coffee', '340');
   buy('Summit Sports', '1990');
-  expect(card.points).toBe(21_400);
+  // Both have earned some, too.
+  expect(card.points).toBe(24_800 - 3400 + 3 + 20);
   await press('Back');
-  await tap(row(/21 400 points/));
+  await tap(row(/21 423 points/));
   await tapRow('Redemption history');
   await read(/Juniper Coffee RUB 340,00/);
   await press('Back');
@@ -124,6 +125,6 @@ it('lets points pay by themselves, for a while and up to a limit', async () => {
   await answer('Continue');
   await read('Off');
   buy('Juniper Coffee', '340');
-  expect(card.points).toBe(21_400);
+  expect(card.points).toBe(21_426);
   expect(unexpected()).toEqual([]);
 });

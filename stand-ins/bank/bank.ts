@@ -7,6 +7,7 @@ import type { Setting } from './answer';
 import { type Customer, openCustomers } from './books/customers';
 import { followDays } from './books/due';
 import { earnByPaying } from './books/debit-earnings';
+import { earnByCards } from './books/points';
 import type { UserId } from './books/people';
 import { domains } from './domains';
 import { openForms, openPages, stateMap } from './forms';
@@ -57,7 +58,10 @@ export async function startBank(
     throw new RangeError(`${market.name} has no locale "${locale}". Choose ${market.locales.join(', ')}.`);
   const customers = openCustomers(market);
   customers.forEach(followDays);
-  for (const { books } of customers) earnByPaying(books, market);
+  for (const { books } of customers) {
+    earnByPaying(books, market);
+    earnByCards(books, market);
+  }
   const customer = (userId: UserId = 'demo') => customers.find((one) => one.userId === userId) as Customer;
   const sessions = makeSessions(
     options.customer || options.signedOn ? customer(options.customer) : undefined,

@@ -12,11 +12,12 @@ import {
   kindOf,
   leastConvertible,
   notYetDue,
+  paidByPoints,
   plansForStatement,
   scheduleOf,
   takesPlans,
 } from './books/instalments';
-import { pointsFor, pointsRate, takePoints } from './books/points';
+import { isPurchase, pointsFor, pointsRate, takePoints } from './books/points';
 import { exchange } from './books/prices';
 import type { Account, InstalmentPlan, Posting } from './books/records';
 import { cardsOn, dueDateOf, leastShare, memberOf, statementsOf } from './ledger';
@@ -102,9 +103,6 @@ export const wasCancelled = (books: Books, card: Account, reference: string): bo
 /** Points pay no smaller part of a purchase. */
 export const leastByPoints = ({ priceLevel }: Market): Big => new Big(100).times(priceLevel);
 
-/** Purchases that points have paid, wholly or in part. Each can be paid so once. */
-const redeemed = new WeakSet<Posting>();
-
 /** What has been paid in another way by now is left out. Refuses where nothing remains. */
 export function payByPoints(
   books: Books,
@@ -128,7 +126,7 @@ export function payByPoints(
   for (const { posting, amount } of paid) {
     const description = `Points for ${posting.counterpart}`;
     books.post({ from: 'Quenlo Rewards', to: card, amount, description });
-    redeemed.add(posting);
+    paidByPoints.add(posting);
   }
   const shops = paid.map(
     ({ posting, amount }) => `${posting.counterpart} ${moneyText(amount, card.currency, market)}`,
@@ -167,8 +165,8 @@ export function cardTransactionsOf(books: Books, side: Account, market: Market):
     const spent = amount.neg();
     const plan = planFor(books, reference);
     const currencyAbroad = spent.gt(0) ? shopsAbroad[counterpart] : undefined;
-    const isPurchase = spent.gt(0) && counterpart === description;
-    const isPayable = isPurchase && !isPending && !plan && side.points > 0 && !redeemed.has(posting);
+    const isBought = isPurchase(posting);
+    const isPayable = isBought && !isPending && !plan && side.points > 0 && !paidByPoints.has(posting);
     return {
       transactionReferenceId: reference,
       transactionDate: date,
@@ -177,7 +175,7 @@ export function cardTransactionsOf(books: Books, side: Account, market: Market):
       currencyCode: side.currency,
       transactionStatus: isUnderReview(posting) ? 'UNDER_REVIEW' : isPending ? 'PENDING' : 'POSTED',
       transactionCategory: kindOf(posting),
-      cardMember: isPurchase ? memberOf(cards, posting)?.cardMember : undefined,
+      cardMember: isBought ? memberOf(cards, posting)?.cardMember : undefined,
       hasDocument: !isPending && spent.lt(0) && description.startsWith('Card payment'),
       ...(isUnderReview(posting) && { centralBankTransactionReferenceId: `CB-${reference}` }),
       eligibleForEqualPaymentPlan: plan
@@ -185,7 +183,7 @@ export function cardTransactionsOf(books: Books, side: Account, market: Market):
         : convertible.includes(posting)
           ? 'ELIGIBLE'
           : 'NOT_ELIGIBLE',
-      ...(plan && { chosenEPPPlan: describePlan(plan, isPurchase) }),
+      ...(plan && { chosenEPPPlan: describePlan(plan, isBought) }),
       ...(currencyAbroad && {
         conversion: {
           transactionAmountInRefCurrency: decimalText(
@@ -219,9 +217,16 @@ const rejections = [
 ] as const;
 
 /** "INCOMING" is what should have come in. The latest first. */
-export const rejectedOn = (card: Account, market: Market, kind: unknown): readonly CardTransaction[] =>
+export const rejectedOn = (
+  books: Books,
+  card: Account,
+  market: Market,
+  kind: unknown,
+): readonly CardTransaction[] =>
   rejections
     .filter(({ amount }) => card.points > 0 && (kind === 'INCOMING' ? amount < 0 : amount > 0))
+    // A new card has not been tried then.
+    .filter(({ daysAgo }) => books.postings(card).some(({ date }) => date <= addDays(today(), -daysAgo)))
     .map(({ daysAgo, shop, amount, reason }) => ({
       transactionReferenceId: `${card.id}-${daysAgo}`,
       transactionDate: addDays(today(), -daysAgo),

@@ -3,6 +3,7 @@ import { afterEach, expect, it, vi } from 'vitest';
 import { marketNamed } from '../markets';
 import { bundleTerms, bundleWith, subscribe, subscriptionOf, switchTo, unsubscribe } from './card-bundles';
 import { openCustomers } from './customers';
+import { carryOutDue } from './due';
 import type { Account } from './records';
 
 afterEach(() => void vi.useRealTimers());
@@ -16,7 +17,7 @@ function openCard() {
   const buy = (shop: string, amount: number) =>
     books.post({ from: card, to: shop, amount, description: shop });
   const back = () => subscriptionOf(books, card)?.givenBack.toNumber();
-  return { books, card, buy, back, terms: bundleTerms({ market }) };
+  return { customer, books, card, buy, back, terms: bundleTerms({ market }) };
 }
 
 it('counts each purchase once, up to the most of a month', () => {
@@ -51,4 +52,14 @@ it('is renewed month by month, until the customer or the card ends it', () => {
   card.status = 'locked';
   vi.setSystemTime(new Date('2027-06-01T12:00'));
   expect(subscriptionOf(books, card)).toBeUndefined();
+});
+
+it('takes the fee of each month on its day, also where nobody looks at the bundle', () => {
+  vi.useFakeTimers({ now: new Date('2027-03-01T12:00') });
+  const { customer, books, card, terms } = openCard();
+  subscribe(books, card, bundleWith('EATING-OUT'), terms);
+  vi.setSystemTime(new Date('2027-05-02T12:00'));
+  carryOutDue(customer);
+  const fees = books.postings(card).filter(({ description }) => description === 'Card bundle: Eating out');
+  expect(fees.map(({ date }) => date)).toEqual(['2027-05-01', '2027-04-01', '2027-03-01']);
 });

@@ -37,6 +37,8 @@ it('gives money back for purchases, at once, and for nothing else', () => {
   expect(moved('Greenway Pharmacy', 300)).toBe('-297.00');
   expect(moved('Kim Harper', 300)).toBe('-300.00');
   expect(moved('Juniper Coffee', 300, 'Rent of a room')).toBe('-300.00');
+  card.status = 'locked';
+  expect(moved('Juniper Coffee', 300)).toBe('-300.00');
 });
 
 it('counts points by the programmes that the card has joined, and turns each whole bundle into money', () => {

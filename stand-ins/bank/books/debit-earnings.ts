@@ -219,7 +219,7 @@ export function earnByPaying(books: Books, market: Market): void {
   for (const card of earningCards(books)) turnBundles(books, card, market);
   books.followers.push((posting) => {
     const { account, counterpart, amount } = posting;
-    const card = earningCards(books).find((one) => one.account === account);
+    const card = earningCards(books).find((one) => one.account === account && one.status === 'active');
     if (!card || !isEarning(posting)) return;
     earnedWith(card).postings.push(posting);
     if (!isPurchase(posting)) return;

@@ -92,7 +92,9 @@ it('pays from a card on each day that was set, and takes the fee for all with th
     days: paymentDays('WEEKLY', first, addDays(first, 14)),
     feeOption: 'DISCOUNTED_LUMPSUM',
     remark: '',
+    earns: { points: 7 },
   });
+  const { points } = card!;
   const paid = () => books.postings(card!).filter(({ counterpart }) => counterpart === 'Summer School');
   const fees = () => books.postings(card!).filter(({ description }) => description === 'Service fee');
   const feesBefore = fees().length;
@@ -105,6 +107,7 @@ it('pays from a card on each day that was set, and takes the fee for all with th
   pass(7);
   carryOutDue(customer!);
   expect(paid()).toHaveLength(2);
+  expect(card!.points).toBe(points + 14);
   expect(fees().filter(({ date }) => date === addDays(first, 7))).toEqual([]);
   enrolmentsOf(customer!).find((one) => one.id === id)!.isCancelled = true;
   pass(7);

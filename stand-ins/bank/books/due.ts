@@ -6,6 +6,7 @@ import { untilNextVisit } from '../sessions';
 import { rounded } from './amounts';
 import { markPaid } from './bills';
 import type { Books } from './books';
+import { subscriptionOf } from './card-bundles';
 import { type Customer, tellPayee, writeTo } from './customers';
 import { endOf, type Tenor, tenorOf } from './deposit-rates';
 import { rateAfterRenewal } from './deposit-offers';
@@ -37,6 +38,8 @@ export function carryOutDue(customer: Customer): void {
   for (const plan of books.plans) collectFor(customer, plan);
   for (const [day, enrolment] of takeDue(customer))
     orTell(customer, enrolment.to.name, () => payOn(day, books, enrolment));
+  // Asking for a bundle renews it.
+  for (const card of books.accounts('card')) subscriptionOf(books, card);
 }
 
 /** Pays it out, or lets it go on: its interest stays in it, unless another account gets that. */

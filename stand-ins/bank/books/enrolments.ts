@@ -45,6 +45,8 @@ export interface Enrolment {
   readonly days: readonly [Day, ...Day[]];
   readonly feeOption: FeeOption;
   readonly remark: string;
+  /** With each payment. Who pays no fee earns nothing. */
+  readonly earns?: { readonly points: number } | { readonly cashback: Big };
   /** In which the card pays it back. */
   readonly instalments?: Offer;
   isCancelled: boolean;
@@ -152,7 +154,7 @@ export const takeDue = (customer: Customer): readonly (readonly [Day, Enrolment]
   });
 
 export function payOn(date: Day, books: Books, enrolment: Enrolment): void {
-  const { card: from, to, amount, instalments, feeOption, days } = enrolment;
+  const { card: from, to, amount, instalments, feeOption, days, earns } = enrolment;
   const reference = books.post({ from, to: to.name, amount, description: 'Paid by card', date });
   // A lump sum is for all payments, and goes with the first.
   const hasFee = feeOption !== 'DISCOUNTED_LUMPSUM' || date === days[0];
@@ -160,6 +162,16 @@ export function payOn(date: Day, books: Books, enrolment: Enrolment): void {
   if (hasFee && fee.gt(0))
     books.post({ from, to: 'Quenlo', amount: fee, description: 'Service fee', date, isCharge: true });
   if (instalments) bookPlan(books, instalments, { references: [reference], description: to.name });
+  if (!earns) return;
+  if ('points' in earns) from.points += earns.points;
+  else
+    books.post({
+      from: 'Quenlo',
+      to: from,
+      amount: earns.cashback,
+      description: `Cashback for ${to.name}`,
+      date,
+    });
 }
 
 /** What is paid tomorrow is on its way already. */

@@ -9,10 +9,11 @@ import {
   convertible,
   convertibleOn,
   offersFor,
+  paidByPoints,
   scheduleOf,
   statementReference,
 } from './instalments';
-import type { Account } from './records';
+import type { Account, Posting } from './records';
 
 const market = marketNamed('RU');
 
@@ -43,9 +44,12 @@ it('converts settled purchases that are large enough, and each once', () => {
   books.post({ from: card, to: 'Small', amount: 999, description: 'Small' });
   books.post({ from: card, to: books.accounts('current')[0] ?? '', amount: 5000, description: 'Cash' });
   const reference = books.post({ from: card, to: 'Piano House', amount: 5000, description: 'Piano House' });
+  books.post({ from: card, to: 'By points', amount: 5000, description: 'By points' });
+  paidByPoints.add(books.postings(card)[0] as Posting);
   const shops = convertibleOn(books, card, market).map(({ counterpart }) => counterpart);
   expect(shops).toContain('Piano House');
-  for (const other of ['Today', 'Small', 'Everyday Account', 'Quenlo']) expect(shops).not.toContain(other);
+  for (const other of ['Today', 'Small', 'By points', 'Everyday Account', 'Quenlo'])
+    expect(shops).not.toContain(other);
 
   const refused = (code: string) => expect.objectContaining({ code });
   const part = (amount?: string) => convertible(books, card, market, { reference, amount }).amount.toFixed();

@@ -172,6 +172,9 @@ const lastStatementPaid = ({ plans }: Books, card: Account): Day =>
 export const takesPlans = (books: Books, card: Account): boolean =>
   card.kind === 'card' && card.status === 'active' && books.account(card.id) === card;
 
+/** Purchases that points have paid, wholly or in part. Each can be paid so once, and by no instalments any more. */
+export const paidByPoints = new WeakSet<Posting>();
+
 /** Settled card purchases that are large enough, each once. The latest first. */
 export function convertibleOn(books: Books, card: Account, market: Market): readonly Posting[] {
   if (!takesPlans(books, card)) return [];
@@ -179,6 +182,7 @@ export function convertibleOn(books: Books, card: Account, market: Market): read
   const paidUpTo = lastStatementPaid(books, card);
   return books
     .postings(card)
+    .filter((posting) => !paidByPoints.has(posting))
     .filter(
       ({ amount, isPending, counterpart, reference, date }) =>
         amount.neg().gte(leastConvertible(market)) &&

@@ -3,8 +3,9 @@ import Big from 'big.js';
 import { addDays, type Day, today } from '#base/days';
 import type { Market } from '../markets';
 import { remember } from '../sessions';
+import { type Books, sidesOf } from './books';
 import { exchange } from './prices';
-import type { Account } from './records';
+import type { Account, Posting } from './records';
 
 /** What one of them pays. */
 export const pointWorth = ({ priceLevel }: Market): Big => new Big(priceLevel).div(10);
@@ -14,6 +15,20 @@ export const pointsRate = (market: Market): Big => new Big(1).div(pointWorth(mar
 /** What somebody earns who spends so much. */
 export const pointsFor = (spent: Big, currency: string, market: Market): Big =>
   exchange(spent, currency, market.currency).div(market.priceLevel).div(100).round();
+
+/** In a shop or online. Fees, and what he pays to people or for bills, have words of their own. */
+export const isPurchase = ({ amount, counterpart, description }: Posting): boolean =>
+  amount.lt(0) && counterpart === description;
+
+/** From now on, whatever a card buys earns some, in each of its currencies. */
+export function earnByCards(books: Books, market: Market): void {
+  books.followers.push((posting) => {
+    const { account, amount, isPending } = posting;
+    const card = books.accounts('card').find((one) => sidesOf(one).includes(account));
+    if (card && isPurchase(posting) && !isPending)
+      card.points += pointsFor(amount.neg(), account.currency, market).toNumber();
+  });
+}
 
 export interface Redemption {
   readonly reference: string;

@@ -7,7 +7,7 @@ import type { Books } from './books';
 import { isLent } from './instalments';
 import type { Account } from './records';
 
-/** What a card has paid from that day on, everywhere or in one shop. */
+/** What a card has paid from that day on: in one shop, or for purchases anywhere. */
 export const spentWith = (books: Books, card: Account, since: Day, shop?: string): Big =>
   sum(
     books
@@ -16,7 +16,7 @@ export const spentWith = (books: Books, card: Account, since: Day, shop?: string
         (posting) =>
           posting.amount.lt(0) &&
           posting.date >= since &&
-          posting.counterpart === (shop ?? posting.counterpart) &&
+          posting.counterpart === (shop ?? posting.description) &&
           !isLent(books, posting),
       )
       .map(({ amount }) => amount.neg()),

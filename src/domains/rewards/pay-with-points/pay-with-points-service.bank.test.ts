@@ -24,6 +24,7 @@ it('lets points pay new purchases at a shop by themselves, until that ends', asy
   const { books } = bank.customer();
   const [card] = books.accounts('card');
   if (!card) throw new Error('He has no card');
+  /** How many points it has taken, less what it has earned. */
   const buy = (amount: string) => {
     const { points } = card;
     books.post({ from: card, to: 'Corner Grocer', amount, description: 'Corner Grocer' });
@@ -32,13 +33,13 @@ it('lets points pay new purchases at a shop by themselves, until that ends', asy
   const change = (plan: ReturnType<PayWithPointsService['delEnrollment']>) =>
     firstValueFrom(new Submission(session.scope).send(plan));
 
-  expect(buy('700.00')).toBe(0);
+  expect(buy('700.00')).toBe(-7);
   const terms = { pwpMerchantAmount: '500' as Decimal, months: 3 };
   expect(await change(service.enrollment(card.id, 'Corner Grocer', terms))).toMatchObject({ kind: 'done' });
-  expect([buy('700.00'), buy('200.50'), buy('20.00')]).toEqual([5000, 2005, 0]);
+  expect([buy('700.00'), buy('200.50'), buy('20.00')]).toEqual([4993, 2003, 0]);
   expect(books.postings(card)[1]).toMatchObject({ description: 'Points for Corner Grocer' });
 
   await change(service.delEnrollment(card.id, 'Corner Grocer'));
-  expect(buy('700.00')).toBe(0);
+  expect(buy('700.00')).toBe(-7);
   expect(await change(service.delEnrollment(card.id, 'Corner Grocer'))).toMatchObject({ kind: 'refused' });
 });

@@ -88,7 +88,7 @@ export const cardAccounts: Answers = {
         const side = sideOf(customer.books.account(id), asked.currencyCode);
         return asked.kind === 'POSTED'
           ? cardTransactionsOf(customer.books, side, market)
-          : rejectedOn(side, market, asked.kind);
+          : rejectedOn(customer.books, side, market, asked.kind);
       });
       const wanted = all
         .filter((one) => isWanted(one, asked, customer.name))

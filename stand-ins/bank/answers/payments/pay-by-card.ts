@@ -11,7 +11,7 @@ import type {
   RewardProgramme,
 } from '#domains/payments/pay-by-card/tollway-data-service';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
-import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import { axsMerchants, axsMerchantWith, billersOf, condominiumWith } from '#stand-ins/bank/books/merchants';
 import { type Bank, bankOfBranch, localBanks, ownBank } from '#stand-ins/bank/books/banks';
 import { oneOf } from '#stand-ins/bank/books/cash-accounts';
@@ -35,6 +35,7 @@ import {
 import { pointsFor } from '#stand-ins/bank/books/points';
 import type { Account } from '#stand-ins/bank/books/records';
 import { cardsInUse } from '#stand-ins/bank/cards';
+import type { Market } from '#stand-ins/bank/markets';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { masked } from '#stand-ins/bank/profile';
 import { protect, requireSignature } from '#stand-ins/bank/proofs';
@@ -63,6 +64,11 @@ const programmes: Readonly<Record<string, RewardProgramme>> = {
 /** What comes back of each purchase. */
 const cashback = 0.01;
 
+const earnedBy = (card: Account, amount: Big, market: Market): NonNullable<Enrolment['earns']> =>
+  card.name.startsWith('Cashback')
+    ? { cashback: rounded(amount.times(cashback), card.currency) }
+    : { points: pointsFor(amount, card.currency, market).toNumber() };
+
 function rewards(call: ServiceCall): object {
   const { market, customer, query } = call;
   const amount = amountOf(query.get('transactionAmount'), market.currency);
@@ -72,15 +78,15 @@ function rewards(call: ServiceCall): object {
   );
   if (fitting.length === 0) throw new Refusal('ExceedsCreditLimit', 'No card has so much credit left.');
   const rewardDetails = fitting.map((card): PayingCard => {
-    const isCashback = card.name.startsWith('Cashback');
+    const earned = earnedBy(card, amount, market);
     return {
       cardId: card.id,
       cardName: card.name,
       displayCardNumber: masked(card),
-      rewardCategory: isCashback ? 'cashback' : (programmes[market.name] ?? 'points'),
-      rewardPoints: (isCashback
-        ? decimalText(amount.times(cashback), card.currency)
-        : pointsFor(amount, card.currency, market).toFixed()) as Decimal,
+      rewardCategory: 'cashback' in earned ? 'cashback' : (programmes[market.name] ?? 'points'),
+      rewardPoints: ('cashback' in earned
+        ? decimalText(earned.cashback, card.currency)
+        : String(earned.points)) as Decimal,
     };
   });
   return { rewardDetails };
@@ -303,6 +309,7 @@ function setUp(call: ServiceCall): object {
     days: paymentDays(type, start, order?.standingInstructionEndDate),
     feeOption: sent.transactionFeeOption,
     remark: sent.paymentDescription,
+    ...(sent.transactionFeeOption !== 'NO_FEE_NO_REWARD' && { earns: earnedBy(card, amount, market) }),
     ...(plan && { instalments: chosenOf(plansFor(call, card, amount, start), String(plan.tenor)) }),
   });
   if (sent.savePayee && to.kind === 'account' && !books.payees.some(({ number }) => number === to.number))
