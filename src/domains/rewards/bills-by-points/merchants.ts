@@ -113,6 +113,7 @@ export class QuadrelleMerchantService {
     body?: object,
     parameters?: RequestParameters,
   ): Observable<ServiceReply<WithCards<Data>>> {
+    this.rewardCards.renew();
     return forkJoin([
       this.controller
         .post<ServiceReply<Data>>('rewardsQuadrelle', service, body, parameters)

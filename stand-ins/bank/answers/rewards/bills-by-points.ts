@@ -6,6 +6,7 @@ import { decimalText, moneyText, rounded } from '#stand-ins/bank/books/amounts';
 import { notYours } from '#stand-ins/bank/books/books';
 import { oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { pointsRate, takePoints } from '#stand-ins/bank/books/points';
+import type { Customer } from '#stand-ins/bank/books/customers';
 import type { Account } from '#stand-ins/bank/books/records';
 import { cardsInUse } from '#stand-ins/bank/cards';
 import { protect } from '#stand-ins/bank/proofs';
@@ -30,17 +31,35 @@ const merchants: readonly Merchant[] = [
   { ...telco, merchantNumber: '4102', merchantDescription: 'Skylark Broadband', bill: 449 },
 ];
 
-interface Enrolment {
-  readonly merchant: Merchant;
-  readonly accountNumber: string;
-  readonly card: Account;
+interface Bill {
   readonly billId: string;
   readonly dueOn: string;
   isPaid: boolean;
 }
 
+interface Enrolment {
+  readonly merchant: Merchant;
+  readonly accountNumber: string;
+  readonly card: Account;
+  readonly bill: Bill;
+}
+
+/** By merchant and account number: whoever enrols with them again finds the same bill. */
+const bills = remember((_: Customer) => new Map<string, Bill>());
+
+function billFor({ customer }: Call, { merchantNumber }: Merchant, accountNumber: string): Bill {
+  const [all, key] = [bills(customer), `${merchantNumber} ${accountNumber}`];
+  const bill = all.get(key) ?? {
+    billId: customer.books.newId(),
+    dueOn: addDays(today(), 9),
+    isPaid: false,
+  };
+  all.set(key, bill);
+  return bill;
+}
+
 /** The latest enrolment with a merchant holds. */
-const enrolments = remember(() => new Map<Merchant, Enrolment>());
+const enrolments = remember((_: Customer) => new Map<Merchant, Enrolment>());
 
 const amountOn = ({ merchant }: Enrolment, { market }: Call) =>
   rounded(new Big(merchant.bill).times(market.priceLevel), market.currency);
@@ -95,13 +114,13 @@ export const billsByPoints: Answers = {
         merchantDescription: enrolment.merchant.merchantDescription,
         utilityAccountNumberFirst: enrolment.accountNumber,
         cardId: enrolment.card.id,
-        bill: enrolment.isPaid
+        bill: enrolment.bill.isPaid
           ? undefined
           : {
-              billId: enrolment.billId,
+              billId: enrolment.bill.billId,
               amount: decimalText(amountOn(enrolment, call), call.market.currency),
               points: pointsOn(enrolment, call),
-              dueOn: enrolment.dueOn,
+              dueOn: enrolment.bill.dueOn,
             },
       })),
     }),
@@ -115,25 +134,19 @@ export const billsByPoints: Answers = {
         return { merchant, accountNumber };
       });
       const all = enrolments(call.customer);
-      for (const { merchant, accountNumber } of wanted) {
-        const known = all.get(merchant);
-        const bill =
-          known?.accountNumber === accountNumber
-            ? known
-            : { billId: call.customer.books.newId(), dueOn: addDays(today(), 9), isPaid: false };
-        all.set(merchant, { ...bill, merchant, accountNumber, card });
-      }
+      for (const { merchant, accountNumber } of wanted)
+        all.set(merchant, { merchant, accountNumber, card, bill: billFor(call, merchant, accountNumber) });
       return {};
     }),
     'rewardsQuadrelle/payBill': (call) => {
       const { books } = call.customer;
       const enrolment = [...enrolments(call.customer).values()].find(
-        ({ billId }) => billId === call.body['billId'],
+        ({ bill: { billId } }) => billId === call.body['billId'],
       );
       if (!enrolment) throw notYours();
-      const { merchant, accountNumber, card } = enrolment;
+      const { merchant, accountNumber, card, bill } = enrolment;
       const points = pointsOn(enrolment, call);
-      if (enrolment.isPaid) throw new Refusal('PAID_ALREADY', 'This bill has been paid.');
+      if (bill.isPaid) throw new Refusal('PAID_ALREADY', 'This bill has been paid.');
       if (points !== call.body['points'])
         throw new Refusal('BAD_AMOUNT', 'The bill comes to something else.');
       if (card.points < points)
@@ -149,7 +162,7 @@ export const billsByPoints: Answers = {
         biller,
         `Bill ${accountNumber} ${moneyText(amount, card.currency, call.market)}`,
       );
-      enrolment.isPaid = true;
+      bill.isPaid = true;
       return { reference, pointsLeft: card.points };
     },
   },

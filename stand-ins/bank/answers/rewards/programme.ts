@@ -1,26 +1,24 @@
 import { addDays, today } from '#base/days';
 import type { Answers, FormStep } from '#stand-ins/bank/answer';
 import { notYours, sidesOf } from '#stand-ins/bank/books/books';
-import { isLent } from '#stand-ins/bank/books/instalments';
-import { pointsFor, redemptions } from '#stand-ins/bank/books/points';
+import { isPurchase, pointsFor, redemptions } from '#stand-ins/bank/books/points';
 import { kindsOfVouchers, vouchersOnOffer } from '#stand-ins/bank/books/vouchers';
+import { cardsInUse } from '#stand-ins/bank/cards';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { stepsBy } from '#stand-ins/bank/steps';
 
 /** In the programme. */
 const idOf = (number: string) => `DR${number}`;
 
-const summary: FormStep = ({ customer: { books, number }, market }) => {
-  const cards = books.accounts('card').filter(({ points }) => points > 0);
+const summary: FormStep = ({ customer, market }) => {
+  const { books, number } = customer;
+  const cards = cardsInUse({ customer });
   if (cards.length === 0) throw new Refusal('NO_POINTS', 'None of your cards earns points.');
   const points = cards.reduce((all, card) => all + card.points, 0);
+  const expiring = Math.round(points / 10);
   const purchases = cards
     .flatMap(sidesOf)
-    .flatMap((side) =>
-      books
-        .postings(side)
-        .filter((posting) => posting.amount.lt(0) && !posting.isPending && !isLent(books, posting)),
-    );
+    .flatMap((side) => books.postings(side).filter((posting) => isPurchase(posting) && !posting.isPending));
   const earned = purchases.map(({ counterpart, date, amount, account }) => ({
     description: counterpart,
     day: date,
@@ -33,7 +31,7 @@ const summary: FormStep = ({ customer: { books, number }, market }) => {
     transID: 'dravoRewards',
     dravoUuid: idOf(number),
     points: String(points),
-    expiring: { points: String(Math.round(points / 10)), day: addDays(today(), 45) },
+    expiring: expiring > 0 ? { points: String(expiring), day: addDays(today(), 45) } : undefined,
     ledger: [...spent, ...earned]
       .filter((one) => one.points !== '0')
       .sort((one, other) => other.day.localeCompare(one.day))

@@ -13,11 +13,15 @@ function giftFor(call: ServiceCall): { readonly welcomeOffer?: WelcomeOffer } {
   const { gift: found, since } = giftOn(call.customer, card);
   if (!found) return {};
   const { code: id, gift, days } = found;
+  const { books } = call.customer;
+  const endDate = addDays(since, days);
+  // What he has bought later comes too late.
+  const spent = spentWith(books, card, since).minus(spentWith(books, card, addDays(endDate, 1)));
   return {
     welcomeOffer: {
-      ...{ id, gift, endDate: addDays(since, days), currencyCode: card.currency },
+      ...{ id, gift, endDate, currencyCode: card.currency },
       target: decimalText(spendingFor(found, call.market), card.currency),
-      spent: decimalText(spentWith(call.customer.books, card, since), card.currency),
+      spent: decimalText(spent, card.currency),
     },
   };
 }
