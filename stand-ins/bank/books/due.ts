@@ -70,7 +70,7 @@ function end(books: Books, deposit: Deposit): void {
 
 function make(customer: Customer, payment: Scheduled): void {
   const { books } = customer;
-  const { from, to, description, date, bill, fee, payeeEmail } = payment;
+  const { from, to, description, date, bill, fee, payeeEmail, references } = payment;
   chargeInterest(books, payment);
   const amount = stillWanted(books, payment);
   const next = amount.gt(0) ? nextOf(payment, date) : undefined;
@@ -87,7 +87,8 @@ function make(customer: Customer, payment: Scheduled): void {
     });
   if (amount.lte(0) || buyByPlan(books, payment, date)) return;
   orTell(customer, description, () => {
-    books.post({ from, to, amount, description, date });
+    const reference = books.post({ from, to, amount, description, date });
+    references?.push(reference);
     if (fee?.gt(0))
       books.post({ from, to: 'Quenlo', amount: fee, description: 'Payment fee', date, isCharge: true });
     if (bill) markPaid(customer, { barcode: bill });

@@ -10,6 +10,8 @@ type Recurrence = Pick<Scheduled, 'repeats' | 'times' | 'monthDay'>;
 
 const once = 'ONCE';
 const rhythms = { [once]: 'Only once', weekly: 'Every week', monthly: 'Every month' };
+/** Only services of the bank's own plan by the year. */
+const names = { ...rhythms, yearly: 'Every year' };
 const open = 'OPEN';
 const counts = [3, 6, 12, 24].map((times) => ({ key: String(times), value: `After ${times} payments` }));
 
@@ -50,7 +52,7 @@ export function recurrenceIn(fields: Readonly<Record<string, string>>): Recurren
 
 /** Nothing for a single payment. */
 export const recurrenceText = ({ repeats, times }: Recurrence): string | undefined =>
-  repeats && [rhythms[repeats], times && `${times} times`].filter(Boolean).join(', ');
+  repeats && [names[repeats], times && `${times} times`].filter(Boolean).join(', ');
 
 /** What is left of it once it has been paid on that day. */
 export function nextOf(plan: Recurrence, day: Day): (Recurrence & { date: Day }) | undefined {
@@ -58,7 +60,7 @@ export function nextOf(plan: Recurrence, day: Day): (Recurrence & { date: Day })
   if (!repeats || times === 1) return undefined;
   const left = { repeats, times: times && times - 1 };
   if (repeats === 'weekly') return { ...left, date: addDays(day, 7) };
-  const month = addMonths(monthOf(day), 1);
+  const month = addMonths(monthOf(day), repeats === 'yearly' ? 12 : 1);
   const [same, last] = [addDays(month, monthDay - 1), addDays(addMonths(month, 1), -1)];
   return { ...left, monthDay, date: same < last ? same : last };
 }

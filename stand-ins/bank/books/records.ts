@@ -154,7 +154,7 @@ export interface Scheduled {
   readonly interest?: Big;
   readonly description: string;
   readonly date: string;
-  readonly repeats?: 'weekly' | 'monthly';
+  readonly repeats?: 'weekly' | 'monthly' | 'yearly';
   /** Without a number it repeats until the customer stops it. */
   readonly times?: number;
   /** On which it repeats. In shorter months it is made on their last day. */
@@ -173,6 +173,8 @@ export interface Scheduled {
   readonly fee?: Big;
   /** Where the payee hears of it. */
   readonly payeeEmail?: string;
+  /** For whoever has planned it: gets the reference of each payment that is made. */
+  readonly references?: string[];
 }
 
 /** Purchases, or a loan on a card, that are paid back in equal parts. Each posting can be converted once. */

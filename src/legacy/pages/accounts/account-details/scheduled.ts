@@ -12,7 +12,7 @@ import render from './scheduled.hbs';
 import { texts } from './texts';
 
 export interface Scheduled extends Transaction {
-  readonly repeats?: 'weekly' | 'monthly';
+  readonly repeats?: 'weekly' | 'monthly' | 'yearly';
 }
 
 const [transactions, scheduledList] = ['transListInnerConatiner', 'scheduledDisplayTxn'] as const;
