@@ -1,6 +1,6 @@
 /** Insurance that customers have taken out, from whichever page. Partners insure, the bank collects the premiums. */
 import type Big from 'big.js';
-import { addMonths, type Day, today } from '#base/days';
+import { addMonths, type Day, monthOf, today } from '#base/days';
 import { remember } from '../sessions';
 import { rounded, sum } from './amounts';
 import { notYours, referenceFrom } from './books';
@@ -68,6 +68,9 @@ const earlier: readonly Earlier[] = [
   { productCode: 'HOME', productName: 'Home cover', yearsAgo: 2, years: 3, sumAssured: 5000 },
 ];
 
+/** So many months does a premium last. */
+const lasts = { monthly: 1, yearly: 12 } as const;
+
 const known = remember((customer: Customer): Policy[] =>
   earlier.flatMap(({ yearsAgo, years, sumAssured, saved, ...product }) => {
     const { books } = customer;
@@ -81,6 +84,12 @@ const known = remember((customer: Customer): Policy[] =>
     const { currency } = paidFrom;
     const premium = amount.abs();
     const startsOn = addMonths(last.date, -12 * yearsAgo);
+    const references = premiums.map(({ reference }) => reference);
+    const planned = books.scheduled.find(
+      ({ to, description }) => to === insurer && description === product.productName,
+    );
+    // He pays for each month of the term, and the last one is paid.
+    if (planned) Object.assign(planned, { references, times: 12 * (years - yearsAgo) - 1 });
     const funds = saved?.map(([name, unit, times]) => ({
       name,
       currency: unit,
@@ -98,10 +107,8 @@ const known = remember((customer: Customer): Policy[] =>
       startsOn,
       endsOn: addMonths(startsOn, 12 * years),
       paidFrom,
-      references: premiums.map(({ reference }) => reference),
-      plannedId: books.scheduled.find(
-        ({ to, description }) => to === insurer && description === product.productName,
-      )?.id,
+      references,
+      plannedId: planned?.id,
       ...(funds && { funds }),
     };
   }),
@@ -119,36 +126,58 @@ export const nextPremiumOf = ({ books }: Customer, { plannedId }: Policy): Sched
 export const worthOf = ({ funds = [], currency }: Policy): Big =>
   rounded(sum(funds.map((fund) => exchange(fund.balance, fund.currency, currency))), currency);
 
+/** Whoever has stopped the premiums is insured for as long as the last one lasts. */
+function asPaid(customer: Customer, policy: Policy): Policy {
+  const { frequency, endsOn } = policy;
+  const [last] = premiumsOf(customer, policy);
+  if (frequency === 'once' || !last || nextPremiumOf(customer, policy)) return policy;
+  const paidUntil = addMonths(last.date, lasts[frequency]);
+  // In the month of its end, all are paid.
+  return monthOf(paidUntil) < monthOf(endsOn) ? { ...policy, endsOn: paidUntil } : policy;
+}
+
 /** The latest first. */
-export const policiesOf = (customer: Customer): readonly Policy[] => known(customer).toReversed();
+export const policiesOf = (customer: Customer): readonly Policy[] =>
+  known(customer)
+    .map((policy) => asPaid(customer, policy))
+    .toReversed();
 
 export const isInsured = (customer: Customer, productCode: string): boolean =>
-  known(customer).some((policy) => policy.productCode === productCode && policy.endsOn > today());
+  policiesOf(customer).some((policy) => policy.productCode === productCode && policy.endsOn > today());
 
 export function policyWith(customer: Customer, id: unknown): Policy {
-  const policy = known(customer).find((one) => one.id === id);
+  const policy = policiesOf(customer).find((one) => one.id === id);
   if (!policy) throw notYours();
   return policy;
+}
+
+/** When those after the first are due, if there are any. */
+function laterPremiums({ frequency, startsOn, endsOn }: Cover) {
+  if (frequency === 'once') return undefined;
+  const dueAfter = (count: number) => addMonths(startsOn, count * lasts[frequency]);
+  let times = 0;
+  while (dueAfter(times + 1) < endsOn) times++;
+  return times > 0 ? { date: dueAfter(1), repeats: frequency, times } : undefined;
 }
 
 /** Takes the first premium, or nothing comes of it. Those that follow are collected as they fall due. */
 export function takeOut(customer: Customer, cover: Cover, paidFrom: Account): Policy {
   const { books } = customer;
-  const { premium, productName, frequency, startsOn, endsOn } = cover;
+  const { premium, productName } = cover;
   // Read first: those from before the books are found by their postings.
   const policies = known(customer);
   const payment = { to: cover.insurer, from: paidFrom, amount: premium.toFixed(), description: productName };
   const references = [books.post(payment)];
-  const date = addMonths(startsOn, frequency === 'yearly' ? 12 : 1);
-  const plannedId = frequency !== 'once' && date < endsOn ? books.newId() : undefined;
+  const later = laterPremiums(cover);
+  const plannedId = later && books.newId();
   if (plannedId)
     books.scheduled.push({
       ...payment,
+      ...later,
       id: plannedId,
       amount: premium,
-      date,
-      ...(frequency === 'monthly' && { repeats: 'monthly' }),
       isOfService: true,
+      references,
     });
   const policy = { ...cover, id: referenceFrom('QP', books.newId()), paidFrom, references, plannedId };
   policies.push(policy);

@@ -171,7 +171,8 @@ function hand(call: ServiceCall) {
           premium: monthly,
           frequency: 'monthly',
           startsOn: today(),
-          endsOn: addMonths(today(), 12),
+          // It goes on by itself each year until then.
+          endsOn: addMonths(customer.bornOn, 12 * 65),
         },
         payer,
       );
