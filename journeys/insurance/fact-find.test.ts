@@ -1,5 +1,7 @@
 /** Customers tell the bank about their situation, and renew later what they have told it. */
 import { expect, it } from 'vitest';
+import { addMonths, today } from '#base/days';
+import { policiesOf, takeOut } from '#stand-ins/bank/books/policies';
 import {
   bank,
   button,
@@ -121,9 +123,17 @@ it('answers all questions, submits them once, and changes a section later', asyn
   expect(sent('insuranceFactFind/submit')).toBe(3);
   expect(bank.customer('demo-services').needs).toEqual({ codes: 'HOSPITAL', maritalStatus: 'MARRIED' });
 
+  // What he takes out later, the bank adds.
+  const customer = bank.customer('demo-services');
+  const home = policiesOf(customer).find(({ productCode }) => productCode === 'HOME')!;
+  takeOut(customer, { ...home, startsOn: today(), endsOn: addMonths(today(), 12) }, home.paidFrom);
   await open('?link=LUMORA_FACTFIND');
   await read(/You confirmed this on/);
   await button('Renew profile with existing details').waitFor();
+  await press('Insurance that you have');
+  await read(/^Home$/);
+  await look('with a new policy');
+  await press('Insurance that you have');
   await press('Your work');
   await tapRow('Change these answers');
   await tap(page.getByRole('button', { name: /Employed/ }).last());

@@ -29,8 +29,13 @@ export function checkAge({ lastAge }: PartnerProduct, customer: Customer): void 
 
 const statuses = v.object({ smokerStatus: v.picklist(['smoker', 'non-smoker']) });
 
-/** As he has said last. */
-const said = remember((_: Customer): { smokerStatus: SmokerStatus } => ({ smokerStatus: 'non-smoker' }));
+const said = remember((_: Customer): { smokerStatus?: SmokerStatus } => ({}));
+
+/** As he has said last, wherever he was asked. */
+export const smokerStatusOf = (customer: Customer): SmokerStatus | undefined => said(customer).smokerStatus;
+
+export const noteSmoker = (customer: Customer, smokes: boolean): void =>
+  void (said(customer).smokerStatus = smokes ? 'smoker' : 'non-smoker');
 
 const inMoney = (figure: Big | number, { priceLevel, currency }: Market) =>
   rounded(new Big(figure).times(priceLevel), currency);
@@ -39,7 +44,7 @@ export function priceOf(
   { premium, sumAssured }: PartnerProduct,
   { customer, market }: Pick<Call, 'customer' | 'market'>,
 ) {
-  const { smokerStatus } = said(customer);
+  const { smokerStatus = 'non-smoker' } = said(customer);
   const years = Math.max(0, ageOf(customer) - 25);
   const monthly = inMoney(
     new Big(premium).times(1 + years * 0.02).times(smokerStatus === 'smoker' ? 1.4 : 1),

@@ -8,7 +8,8 @@ import type { Customer } from '#stand-ins/bank/books/customers';
 import { insuranceNeeds, maritalStatuses, needsOf } from '#stand-ins/bank/books/insurance-needs';
 import { policiesOf } from '#stand-ins/bank/books/policies';
 import type { Market } from '#stand-ins/bank/markets';
-import { protect } from '#stand-ins/bank/proofs';
+import { noteSmoker, smokerStatusOf } from '#stand-ins/bank/partner-covers';
+import { openedBy } from '#stand-ins/bank/proofs';
 import {
   amount,
   choice,
@@ -224,7 +225,12 @@ function sectionsFor({ currency }: Market): readonly Section[] {
   ];
 }
 
-const confirmed = remember((_: Customer): Partial<Pick<FactFind, 'confirmedOn' | 'facts'>> => ({}));
+interface Confirmed extends Pick<FactFind, 'confirmedOn' | 'facts'> {
+  /** Those that the bank had arranged by then: he has named them, or not, as he wished. */
+  readonly policyIds: readonly string[];
+}
+
+const confirmed = remember((_: Customer): Partial<Confirmed> => ({}));
 
 /** The types of the policies that the bank arranges, by how their products begin. */
 const kinds = { GROWTH: 'SAVINGS', HEALTH: 'HEALTH', HOME: 'HOME' };
@@ -232,19 +238,26 @@ const kinds = { GROWTH: 'SAVINGS', HEALTH: 'HEALTH', HOME: 'HOME' };
 const typeOf = (productCode: string) =>
   Object.entries(kinds).find(([product]) => productCode.startsWith(product))?.[1] ?? 'OTHER';
 
-/** What he has said in his profile of needs, by section. */
+/** What he has said elsewhere, by section: in his profile of needs, and when he asked for a price. */
 function profileOf(customer: Customer): Readonly<Record<string, Given>> {
   const { maritalStatus = '' } = customer.needs ?? {};
   const needs = needsOf(customer).filter((code) => Object.hasOwn(insuranceNeeds, code));
+  const smokerStatus = smokerStatusOf(customer);
+  const personal = {
+    ...(Object.hasOwn(maritalStatuses, maritalStatus) && { maritalStatus }),
+    ...(smokerStatus && { smoker: smokerStatus === 'smoker' ? 'Y' : 'N' }),
+  };
   return {
-    ...(Object.hasOwn(maritalStatuses, maritalStatus) && { personal: { maritalStatus } }),
+    ...(Object.keys(personal).length > 0 && { personal }),
     ...(needs.length > 0 && { needs: { needs } }),
   };
 }
 
-/** What the bank has arranged for somebody who has not answered yet. */
-function arrangedFor(customer: Customer, { currency }: Market): FactFind['facts'] {
+/** With what the bank has arranged since he has answered, or ever. */
+function withArranged(customer: Customer, { currency }: Market): FactFind['facts'] {
+  const { facts = {}, policyIds = [] } = confirmed(customer);
   const policies = policiesOf(customer)
+    .filter(({ id }) => !policyIds.includes(id))
     .filter((policy) => policy.currency === currency && policy.endsOn >= today())
     .map(({ productCode, insuredPersons, sumAssured, frequency, premium }): Given => ({
       policyType: typeOf(productCode),
@@ -254,12 +267,14 @@ function arrangedFor(customer: Customer, { currency }: Market): FactFind['facts'
       premiumAmount: decimalText(premium, currency),
       paidUpTo: 'TERM',
     }));
-  return policies.length > 0 ? { policies: { answers: { otherPolicies: 'Y' }, entries: policies } } : {};
+  if (policies.length === 0) return facts;
+  const entries = [...(facts['policies']?.entries ?? []), ...policies];
+  return { ...facts, policies: { answers: { otherPolicies: 'Y' }, entries } };
 }
 
 /** The profile may be younger than the facts, and who renews these doesn't want his old needs back. */
 function recordOf({ customer, market }: ServiceCall): FactFind {
-  const { facts = arrangedFor(customer, market), ...confirmation } = confirmed(customer);
+  const facts = withArranged(customer, market);
   const profiled = Object.entries(profileOf(customer)).map(([name, said]): [string, Facts] => {
     const { answers, entries = [] } = facts[name] ?? {};
     return [name, { answers: { ...answers, ...said }, entries }];
@@ -267,7 +282,7 @@ function recordOf({ customer, market }: ServiceCall): FactFind {
   return {
     sections: sectionsFor(market),
     facts: { ...facts, ...Object.fromEntries(profiled) },
-    ...confirmation,
+    confirmedOn: confirmed(customer).confirmedOn,
   };
 }
 
@@ -292,7 +307,9 @@ function submit({ customer, market, body }: ServiceCall): Pick<FactFind, 'confir
     sectionsFor(market).map((section) => [section.name, takeSection(section, body.facts)]),
   );
   const confirmedOn = today();
-  Object.assign(confirmed(customer), { facts, confirmedOn });
+  const policyIds = policiesOf(customer).map(({ id }) => id);
+  Object.assign(confirmed(customer), { facts, confirmedOn, policyIds } satisfies Confirmed);
+  noteSmoker(customer, facts['personal']?.answers['smoker'] === 'Y');
   customer.needs = {
     ...customer.needs,
     codes: [facts['needs']?.answers['needs']].flat().join(),
@@ -300,6 +317,8 @@ function submit({ customer, market, body }: ServiceCall): Pick<FactFind, 'confir
   };
   return { confirmedOn };
 }
+
+const inFacts = openedBy('Interdiction/MassChat');
 
 /** The facts on which an analysis of the customer's needs rests. */
 export const factFind: Answers = {
@@ -312,7 +331,7 @@ export const factFind: Answers = {
     },
   ],
   services: {
-    'insuranceFactFind/retrieve': protect('Interdiction/MassChat', recordOf),
-    'insuranceFactFind/submit': submit,
+    'insuranceFactFind/retrieve': inFacts(recordOf),
+    'insuranceFactFind/submit': inFacts(submit),
   },
 };

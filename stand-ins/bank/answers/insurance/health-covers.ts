@@ -5,7 +5,7 @@ import type { CoverContent, CoverGroup, Frequency, Question } from '#domains/ins
 import type { Answers, Calls, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
-import { writeTo } from '#stand-ins/bank/books/customers';
+import { type Customer, writeTo } from '#stand-ins/bank/books/customers';
 import { isGrownUp } from '#stand-ins/bank/books/families';
 import { insurer } from '#stand-ins/bank/books/past';
 import { type Cover, isInsured, takeOut } from '#stand-ins/bank/books/policies';
@@ -14,6 +14,7 @@ import { cardsInUse } from '#stand-ins/bank/cards';
 import { insuranceNames } from '#stand-ins/bank/insurance-products';
 import type { Market } from '#stand-ins/bank/markets';
 import { orders } from '#stand-ins/bank/orders';
+import { noteSmoker, smokerStatusOf } from '#stand-ins/bank/partner-covers';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { labelOf, masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
@@ -163,6 +164,10 @@ const wish = v.object({
   payerId: v.string(),
 });
 
+/** What makes a price before he has answered. */
+const knownOf = (customer: Customer): Told =>
+  smokerStatusOf(customer) === 'smoker' ? { SMOKES: 'YES' } : {};
+
 const smokersPay = 1.25;
 /** Whoever pays for a year at once gets a month for nothing. */
 const months: Readonly<Record<Frequency, number>> = { monthly: 1, yearly: 11 };
@@ -252,7 +257,7 @@ function coverServices(group: CoverGroup): NonNullable<Calls['services']> {
         documents: papersOf(group).map(({ title, url }) => ({ title, url })),
         riskQuestionnaire: product.riskQuestionnaire,
         conditions: product.conditions,
-        planDetails: plansFor(call, {}, !hardStop),
+        planDetails: plansFor(call, knownOf(customer), !hardStop),
         hardStop,
         cards: cards.map(payer),
         bankAccounts: bankAccounts.map(payer),
@@ -266,6 +271,7 @@ function coverServices(group: CoverGroup): NonNullable<Calls['services']> {
       );
       if (!isComplete) throw new Refusal('INCOMPLETE', 'Please answer all questions.', { status: 400 });
       declared(call.session.visit).set(group, { answers, hasCondition });
+      noteSmoker(call.customer, answers[smoking.questionId] === 'YES');
       return { planDetails: plansFor(call, answers, !hasCondition && !hardStopFor(call)) };
     },
     [`${group}/review`]: (call) => {
