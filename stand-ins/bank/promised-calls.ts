@@ -1,6 +1,16 @@
+import { today } from '#base/days';
 import type { CallTime } from '#domains/insurance/shared/talk';
 import type { Customer } from './books/customers';
 import { remember } from './sessions';
 
-/** The calls for which customers wait. */
-export const promises = remember((_: Customer): { call?: CallTime } => ({}));
+const promises = remember((_: Customer): { call?: CallTime } => ({}));
+
+/** The call for which a customer waits, until its day is over. */
+export function promisedCallOf(customer: Customer): CallTime | undefined {
+  const { call } = promises(customer);
+  return call && call.day >= today() ? call : undefined;
+}
+
+/** Only the last one counts. */
+export const promiseCall = (customer: Customer, call: CallTime): void =>
+  void (promises(customer).call = call);

@@ -17,7 +17,7 @@ import { insuranceNames } from '#stand-ins/bank/insurance-products';
 import type { Market } from '#stand-ins/bank/markets';
 import { partnerPage } from '#stand-ins/bank/partner-page';
 import { pdfOf } from '#stand-ins/bank/pdf';
-import { promises } from '#stand-ins/bank/promised-calls';
+import { promisedCallOf } from '#stand-ins/bank/promised-calls';
 
 const site = '/public/insurance';
 
@@ -291,7 +291,7 @@ function content(call: ServiceCall): DiscoveryContent {
         R47VideoLink: `${site}/video`,
       },
     },
-    promisedCall: promises(customer).call,
+    promisedCall: promisedCallOf(customer),
   };
 }
 

@@ -101,6 +101,12 @@ interface Quoted extends Omit<Quotation, 'plan'> {
 
 const quotations = remember((_: Customer): { last?: Quoted } => ({}));
 
+/** The insurer stands by it until its last day. */
+function validQuotation(customer: Customer): Quoted | undefined {
+  const { last } = quotations(customer);
+  return last && last.validUntil >= today() ? last : undefined;
+}
+
 const wish = v.object({
   smokerStatus: v.picklist(['smoker', 'non-smoker']),
   deeplinkParam: v.optional(v.object({ campaignId: v.optional(v.string()) })),
@@ -133,7 +139,7 @@ export const healthQuote: Answers = {
     'healthQuote/getContent': (call) => ({
       ...text,
       plan: planOf(product, call),
-      quotation: quotations(call.customer).last,
+      quotation: validQuotation(call.customer),
     }),
     'healthQuote/updatePlan': (call) => planAnew(product, call),
     'healthQuote/getQuotation': quote,

@@ -5,7 +5,7 @@ import type { Talk } from '#domains/insurance/speak-with-us/talk';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { writeTo } from '#stand-ins/bank/books/customers';
 import { insuranceNames, isInsurance } from '#stand-ins/bank/insurance-products';
-import { promises } from '#stand-ins/bank/promised-calls';
+import { promiseCall, promisedCallOf } from '#stand-ins/bank/promised-calls';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 /** The next three working days. */
@@ -27,7 +27,7 @@ const getTalk = (call: ServiceCall): Talk => ({
   about: aboutIn(call),
   phone: `••••${call.customer.contact.phone.slice(-4)}`,
   callTimes: callTimes(),
-  promisedCall: promises(call.customer).call,
+  promisedCall: promisedCallOf(call.customer),
 });
 
 const form = v.object({
@@ -36,13 +36,13 @@ const form = v.object({
   pageName: v.optional(v.string(), 'Get in touch'),
 });
 
-function promiseCall(call: ServiceCall): CallTime {
+function takeWish(call: ServiceCall): CallTime {
   const { customer, body } = call;
   const about = aboutIn(call);
   const { day, time, pageName } = v.parse(form, body);
   const free = callTimes().find((one) => one.day === day && one.time === time);
   if (!free) throw new Refusal('TIME_TAKEN', 'Nobody is free then.');
-  promises(customer).call = free;
+  promiseCall(customer, free);
   writeTo(customer, customer.contact.email, 'INSURANCE_CALL', { about, day: showDay(day), time, pageName });
   return free;
 }
@@ -58,5 +58,5 @@ export const insuranceTalk: Answers = {
       shows: 'Speak with us',
     },
   ],
-  services: { 'insuranceTalk/getTalk': getTalk, 'insuranceTalk/sendContactForm': promiseCall },
+  services: { 'insuranceTalk/getTalk': getTalk, 'insuranceTalk/sendContactForm': takeWish },
 };
