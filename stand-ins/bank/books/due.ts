@@ -76,15 +76,6 @@ function make(customer: Customer, payment: Scheduled): void {
   const next = amount.gt(0) ? nextOf(payment, date) : undefined;
   if (next) Object.assign(payment, next);
   else removePlan(books, payment);
-  if (payment.interest && typeof to !== 'string')
-    books.post({
-      from: to,
-      to: 'Quenlo',
-      amount: payment.interest,
-      description: 'Interest',
-      date,
-      isCharge: true,
-    });
   if (amount.lte(0) || buyByPlan(books, payment, date)) return;
   orTell(customer, description, () => {
     const reference = books.post({ from, to, amount, description, date });
@@ -96,12 +87,12 @@ function make(customer: Customer, payment: Scheduled): void {
   });
 }
 
-/** Of a month, for what is still owed on a loan. */
-function chargeInterest(books: Books, { to, date, loan }: Scheduled): void {
-  if (!loan || typeof to === 'string') return;
-  const monthly = new Big(loan.rate).div(1200);
-  const amount = rounded(books.balance(to).neg().times(monthly), to.currency);
-  if (amount.gt(0))
+/** Of a month: for what is still owed on a loan, or as much as was agreed with the payment. */
+function chargeInterest(books: Books, { to, date, loan, interest }: Scheduled): void {
+  if (typeof to === 'string') return;
+  const monthly = loan && books.balance(to).neg().times(loan.rate).div(1200);
+  const amount = monthly ? rounded(monthly, to.currency) : interest;
+  if (amount?.gt(0))
     books.post({ from: to, to: 'Quenlo', amount, description: 'Interest', date, isCharge: true });
 }
 
