@@ -137,6 +137,15 @@ it('takes nobody into a session whose sign-on has brought no answer', async () =
   expect(taken).toEqual(['authenticate.jws', 'signOff.jws', 'begin.jws']);
 });
 
+it('keeps the session of a second try after a first one without an answer', async () => {
+  bankReplies();
+  await expect(lastValueFrom(login.login(inputs))).rejects.toThrow('no answer');
+  bankReplies(flow, welcomes, welcomes);
+  await lastValueFrom(login.login(inputs));
+  expect(await lastValueFrom(login.resume())).toBe(true);
+  expect(taken).toEqual(['authenticate.jws', 'signOff.jws', 'authenticate.jws', 'begin.jws']);
+});
+
 it('leaves nothing of the customer behind, whether the bank answers or not', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
   bankReplies(welcomes);

@@ -89,11 +89,15 @@ export class LoginService {
     );
   }
 
-  /** A refusal arrives as a reply: its status is not "success". */
+  /**
+   * A refusal arrives as a reply: its status is not "success". After a try without an answer the bank hears of a
+   * sign-off first, which would otherwise end the new session.
+   */
   login(inputs: SignOnInputs): Observable<SignOnReply> {
     const isTakingOver = this.concurrentSessionLogin;
     this.concurrentSessionLogin = false;
-    return (isTakingOver ? this.takeOver(inputs) : this.authenticate(inputs)).pipe(
+    return defer(() => session.scope.during(this.tellBank())).pipe(
+      switchMap(() => (isTakingOver ? this.takeOver(inputs) : this.authenticate(inputs))),
       tap({
         next: (reply) => {
           if (this.take(reply) && 'biometricToken' in inputs) this.how.beginBiometric();
