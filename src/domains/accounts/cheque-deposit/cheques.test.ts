@@ -1,6 +1,14 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
-import { checkAgainstLimits } from './cheques';
+import { categories } from '#core/stores/customer-profile';
+import { accountsForCheques, checkAgainstLimits } from './cheques';
+
+it('offers no account that sleeps', () => {
+  const savings = { cloakedAccountNo: '1', productType: 'SAVINGS', currency: 'SGD' };
+  const asleep = { ...savings, cloakedAccountNo: '2', productAccountStatusCode: 'DORMANT' };
+  const accountClusters = [{ catagoryCode: categories.deposits, objAccountInfoTab: [savings, asleep] }];
+  expect(accountsForCheques({ businessPrimaryCurrency: 'SGD', accountClusters })).toEqual([savings]);
+});
 
 it.each([
   ['200000', undefined, 'NOT_EXCEEDED'],

@@ -94,8 +94,9 @@ const cashProducts = ['CHECKING', 'SAVINGS'];
 /** A cheque goes into an account in the market's own currency from which money can be drawn at any time. */
 export const accountsForCheques = (profile: CustomerProfile | undefined): readonly Account[] =>
   accountsIn(profile, categories.deposits).filter(
-    ({ productType = '', currency, isInlineMessageDisplay }) =>
+    ({ productType = '', productAccountStatusCode, currency, isInlineMessageDisplay }) =>
       cashProducts.includes(productType) &&
+      productAccountStatusCode !== 'DORMANT' &&
       currency === profile?.businessPrimaryCurrency &&
       !isInlineMessageDisplay,
   );
