@@ -9,7 +9,7 @@ import { type Account, accountsIn, categories, type CustomerProfile } from '#cor
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { type Shortcut, shortcuts, toOwnPages } from './shortcuts';
+import { type Shortcut, shortcutsFor, toOwnPages } from './shortcuts';
 import { text } from './texts';
 
 interface Chosen {
@@ -91,8 +91,7 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
   shortcuts = () =>
     this.ofProfile((profile) => {
       const held = new Set(accountsOf(profile).map(({ productType }) => productType));
-      return shortcuts
-        .filter(({ productType }) => held.has(productType))
+      return shortcutsFor(held, this.lumoraRules.links)
         .filter(({ to }) => toOwnPages.includes(to) || this.ktHelper.hasLegacyPages)
         .map(({ to, label, iconName }) => ({ label: this.text[label], iconName, payload: to }));
     });

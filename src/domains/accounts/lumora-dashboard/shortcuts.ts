@@ -1,5 +1,5 @@
 /** Each is for customers who have a product of its type. `pages.ts` says where it leads. */
-export const shortcuts = [
+const shortcuts = [
   { to: 'payments', label: 'Btn_Payments', iconName: 'c-transfer', productType: 'CHECKING' },
   { to: 'blikLimits', label: 'Btn_BlikLimits', iconName: 'c-mobile', productType: 'CHECKING' },
   { to: 'timeDeposits', label: 'Btn_TimeDeposit', iconName: 'c-savings', productType: 'CHECKING' },
@@ -14,6 +14,19 @@ export const shortcuts = [
 ] as const;
 
 export type Shortcut = (typeof shortcuts)[number];
+
+/** The links of those that only some markets have. */
+const linkOf: Readonly<Partial<Record<Shortcut['to'], string>>> = { blikLimits: 'LUMORA_BLIKLIMITS' };
+
+/** For who has products of these types, in a market with these links. */
+export const shortcutsFor = (
+  held: ReadonlySet<string | undefined>,
+  links: readonly string[] = [],
+): readonly Shortcut[] =>
+  shortcuts.filter(({ to, productType }) => {
+    const link = linkOf[to];
+    return held.has(productType) && (!link || links.includes(link));
+  });
 
 /** All others lead to legacy pages. */
 export const toOwnPages: readonly Shortcut['to'][] = [
