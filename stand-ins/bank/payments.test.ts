@@ -1,11 +1,13 @@
 // @vitest-environment node
 import Big from 'big.js';
 import { afterEach, expect, it, vi } from 'vitest';
+import { addDays, today } from '#base/days';
 import type { Call } from './answer';
+import { signatureOf } from './books/certificates';
 import { openCustomers } from './books/customers';
 import { changeLimit, type LimitType } from './books/transfer-limits';
 import { marketNamed } from './markets';
-import { checkPlanned, isOverDay, payChecked } from './payments';
+import { checkDay, checkPlanned, isOverDay, payChecked } from './payments';
 
 afterEach(() => void vi.useRealTimers());
 
@@ -37,6 +39,18 @@ it('holds each kind of payment to the daily limit that the customer has set', ()
   // Another day has a limit of its own.
   expect(() => checkPlanned(call, payment('DOMXFERONL', 2000))).not.toThrow();
   expect(() => checkPlanned(call, payment('DOMXFERONL', 2001))).toThrow('a day in this way');
+});
+
+it('plans no payment that is too much for a day, with an e-signature or without', () => {
+  const { call, payment } = bankIn('HK');
+  const plan = (amount: number) => () =>
+    checkDay(call, payment('ADHOC', amount), 'OVER_DAY', addDays(today(), 1));
+  payChecked(call, payment('ADHOC', 4000));
+  expect(plan(75_000)).not.toThrow();
+  expect(plan(75_001)).toThrow('in a day');
+  signatureOf(call.customer).disable();
+  expect(plan(4000)).not.toThrow();
+  expect(plan(6000)).toThrow('Without an e-signature');
 });
 
 it('counts a part towards its whole, and not the other way round', () => {

@@ -1,6 +1,6 @@
 /** What the bank holds to when money leaves the customer's hands, whichever road it takes. */
 import type Big from 'big.js';
-import { today } from '#base/days';
+import { type Day, today } from '#base/days';
 import type { Call, FormCall } from './answer';
 import { moneyText, sum } from './books/amounts';
 import type { Transfer } from './books/books';
@@ -54,7 +54,11 @@ const isTransfer = ({ limit }: Payment) => transfers.includes(limit);
 const mostUnsigned = 5000;
 
 /** Whoever has disabled his e-signature can't send others more than this in a day, in all ways together. */
-function checkSigned({ customer }: Call, payment: Payment, others = paidToday(customer)): void {
+function checkSigned(
+  { customer }: Call,
+  payment: Payment,
+  others: readonly Payment[] = paidToday(customer),
+): void {
   if (!signatureOf(customer).isDisabled || !isTransfer(payment)) return;
   const alike = [...others, payment].filter(isTransfer);
   const total = sum(alike.map(({ amount, from }) => exchange(amount, from.currency, 'CNY')));
@@ -65,13 +69,17 @@ function checkSigned({ customer }: Call, payment: Payment, others = paidToday(cu
     );
 }
 
-export const isOverDay = (call: Call, payment: Payment): boolean =>
-  limitBrokenBy(call, payment) !== undefined;
+/** Of a later day, nothing is known yet. */
+const paidOn = (customer: Customer, date: Day): readonly Payment[] =>
+  date > today() ? [] : paidToday(customer);
 
-/** Refuses it with the word that the service has for this. */
-export function checkDay(call: Call, payment: Payment, code: string): void {
-  checkSigned(call, payment);
-  if (isOverDay(call, payment)) throw new Refusal(code, 'This is more than you can pay in a day.');
+export const isOverDay = (call: Call, payment: Payment, date = today()): boolean =>
+  limitBrokenBy(call, payment, paidOn(call.customer, date)) !== undefined;
+
+/** Refuses it with the word that the service has for this. Whoever plans payments says for which day. */
+export function checkDay(call: Call, payment: Payment, code: string, date = today()): void {
+  checkSigned(call, payment, paidOn(call.customer, date));
+  if (isOverDay(call, payment, date)) throw new Refusal(code, 'This is more than you can pay in a day.');
 }
 
 const overLimit = ({ market }: Call, limit: Big) =>

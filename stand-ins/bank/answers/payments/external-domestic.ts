@@ -197,16 +197,14 @@ function preprocess(call: ServiceCall): object {
     description: reference || purposes[sent.transferPurpose],
     limit: sent.adhoc ? 'ADHOC' : 'DOMXFERONL',
   };
-  if (isDue(terms.date)) {
-    customer.books.checkFunds(from, payment.amount);
-    checkDay(call, payment, 'EXCEEDED_LIMITS');
-  }
+  if (isDue(terms.date)) customer.books.checkFunds(from, payment.amount);
+  checkDay(call, payment, 'EXCEEDED_LIMITS', terms.date);
   return { controlFlowId: transfers.review(call, { payment, ...receiver, ...terms }) };
 }
 
 function transfer(call: ServiceCall, { payment, payeeId, unsaved, ...terms }: Order): object {
   // What held at the review may hold no longer, and no money moves before all is right.
-  if (isDue(terms.date)) checkDay(call, payment, 'EXCEEDED_LIMITS');
+  checkDay(call, payment, 'EXCEEDED_LIMITS', terms.date);
   if (unsaved) describedPayee(call.customer.books, atOtherBank, fieldsOf(unsaved));
   const transactionReferenceId = payAndPlan(call, payment, terms, { payeeId });
   if (unsaved) save(call, unsaved);

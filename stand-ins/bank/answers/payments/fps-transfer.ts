@@ -197,12 +197,10 @@ function preprocess(call: ServiceCall): object {
     description: isAngbao ? 'Red packet' : 'FPS transfer',
     limit: isSaved(call, sent.payee) ? 'FASTTRANDL' : 'ADHOC',
   };
-  if (isToday) {
-    call.customer.books.checkFunds(from, payment.amount);
-    checkDay(call, payment, 'DAILY_LIMIT');
-    if (!isExchanged && payment.amount.gte(leastToPlan))
-      throw new Refusal('CUT_OFF_TIME', 'So large a payment can leave tomorrow at the earliest.');
-  }
+  if (isToday) call.customer.books.checkFunds(from, payment.amount);
+  checkDay(call, payment, 'DAILY_LIMIT', date);
+  if (isToday && !isExchanged && payment.amount.gte(leastToPlan))
+    throw new Refusal('CUT_OFF_TIME', 'So large a payment can leave tomorrow at the earliest.');
   const repeats = recurrence?.frequency;
   const times = repeats && timesUntil(repeats, date, recurrence.untilDate);
   return {
@@ -229,7 +227,7 @@ function book(call: ServiceCall, { payment, isExchanged, isSuspicious, ...terms 
   if (isExchanged && amount.gte(mostExchanged))
     throw new Refusal('FX_BLOCKED', 'We cannot exchange so much at present.');
   const isNow = isDue(terms.date);
-  if (isNow) checkDay(call, payment, 'DAILY_LIMIT');
+  checkDay(call, payment, 'DAILY_LIMIT', terms.date);
   const confirmationErrorCode = isNow ? pendingReason(amount) : undefined;
   const sent = { ...payment, isPending: confirmationErrorCode !== undefined };
   return {

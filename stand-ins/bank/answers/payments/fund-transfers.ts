@@ -259,7 +259,7 @@ function preprocess(call: ServiceCall): object {
     limit: to.own || to.id ? limits[to.flow] : 'ADHOC',
   };
   if (!isLater) customer.books.checkFunds(from, amount.plus(fee));
-  if (!isLater) checkDay(call, payment, 'EXCEEDED_LIMITS');
+  checkDay(call, payment, 'EXCEEDED_LIMITS', terms.date);
   const controlFlowId = transfers.review(call, {
     payment,
     payeeId: to.own ? undefined : to.id,
@@ -275,10 +275,8 @@ function book(call: ServiceCall, order: Order): object {
   const { books } = call.customer;
   const terms = isPendingReview ? { ...reviewed, date: addDays(today(), 1) } : reviewed;
   const costs = isDue(terms.date) ? fee : new Big(0);
-  if (isDue(terms.date)) {
-    books.checkFunds(payment.from, payment.amount.plus(costs));
-    checkDay(call, payment, 'EXCEEDED_LIMITS');
-  }
+  if (isDue(terms.date)) books.checkFunds(payment.from, payment.amount.plus(costs));
+  checkDay(call, payment, 'EXCEEDED_LIMITS', terms.date);
   const transactionReferenceId = payAndPlan(call, payment, terms, { payeeId, fee });
   if (costs.gt(0))
     books.post({

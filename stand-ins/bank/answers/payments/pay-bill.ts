@@ -293,7 +293,7 @@ function reviewRegistered(call: ServiceCall): { controlFlowId?: string; transact
   }
   const order = { ...checked, to: payee.name, limit: 'RBPLIMIT' } as const;
   // For its own payees the bank gives no reason.
-  if (isDue(order.date) && isOverDay(call, order)) return {};
+  if (isOverDay(call, order, order.date)) return {};
   const { functionCode } = signing.nonadhoc;
   const isSigned = !fee && received.gte(signing.nonadhoc.amount);
   const signed = isSigned ? { functionCode, beneficiaryAccountId: company?.id ?? '' } : undefined;
@@ -313,7 +313,7 @@ function reviewTypedIn(call: ServiceCall): object {
   const from = oneOf(cardsInUse(call), sent.sourceAccountId);
   const checked = check(call, sent, { from, company, reference: number });
   const order = { ...checked, to: company.name, limit: 'ADHOC' } as const;
-  if (isDue(order.date)) checkDay(call, order, 'dailyTransactionAmountLimitReached');
+  checkDay(call, order, 'dailyTransactionAmountLimitReached', order.date);
   const details = { BILLTYPE: billTypeCode };
   const kept = { kind: 'biller', name: company.name, number, nickname, status: 'active', details } as const;
   const { functionCode } = signing.adhoc;
@@ -343,9 +343,8 @@ function checkAgain(call: ServiceCall, order: Order): void {
   const { bill, date } = order;
   if (bill && isSettled(call.customer, bill))
     throw new Refusal('noOutstandingAmount', 'This bill has been paid already.');
-  if (!isDue(date)) return;
-  checkFunds(call, order);
-  checkDay(call, order, 'dailyTransactionAmountLimitReached');
+  if (isDue(date)) checkFunds(call, order);
+  checkDay(call, order, 'dailyTransactionAmountLimitReached', date);
 }
 
 function book(call: ServiceCall, order: Order): object {
