@@ -74,7 +74,6 @@ export const merchants = pickerSheet({
   entry: midway,
   options: quadrelle.merchantOptions,
   onPick: tell(quadrelle.chooseMerchant, { then: close() }),
-  noResult: text.Txt_NoMerchant,
 });
 
 export const confirm = confirmSheet({

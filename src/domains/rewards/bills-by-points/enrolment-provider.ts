@@ -5,6 +5,8 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
 import type { Entry } from '#lumora/widgets/core/event-types';
+import { earnedWordsOf } from '../shared/earned-words';
+import { earnedText } from '../shared/page-texts';
 import { type Enrolling, isWhole, merchantsToAdd, toEnrol, withAccount } from './enrolment';
 import {
   type Merchant,
@@ -21,6 +23,7 @@ const typeKeys = { Telco: 'Telco', 'Town Council': 'TownCouncil' } as const;
 export class QuadrelleEnrolmentFdm extends LumoraProviderBase {
   private readonly merchants = inject(QuadrelleMerchantService);
   private readonly text = this.texts(text);
+  private readonly inWords = earnedWordsOf(this.texts(earnedText));
   private readonly enrolling = this.flow((): Enrolling => ({ selected: [], accountNumber: '' }));
 
   isEnrolling = () => this.enrolling.has('merchants');
@@ -93,6 +96,7 @@ export class QuadrelleEnrolmentFdm extends LumoraProviderBase {
   merchantOptions = () =>
     merchantsToAdd(this.enrolling.state).map((merchant) => ({
       title: merchant.merchantDescription,
+      value: this.enrolling.state.selected.find((one) => one.merchant === merchant)?.accountNumber,
       isChosen: merchant === this.enrolling.state.merchant,
       payload: merchant,
     }));
@@ -144,6 +148,6 @@ export class QuadrelleEnrolmentFdm extends LumoraProviderBase {
     });
   }
 
-  private pointsOf = ({ points }: PointsCard): string =>
-    fillIn(this.text.Txt_Points, { points: this.appUtils.formatAmount(points, 0) });
+  private pointsOf = ({ points, rewardCategoryCode }: PointsCard): string =>
+    this.inWords(points, rewardCategoryCode);
 }

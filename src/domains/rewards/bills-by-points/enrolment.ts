@@ -18,20 +18,18 @@ export interface Enrolling {
   readonly accountNumber: string;
 }
 
-/** Of the type that is being added. Each merchant takes one account number. */
-export const merchantsToAdd = ({ merchants = [], selected, currMerchantType }: Enrolling) =>
-  merchants.filter(
-    (merchant) =>
-      merchant.merchantType === currMerchantType && !selected.some((one) => one.merchant === merchant),
-  );
+/** Of the type that is being added. One that he has added already stays: he may have mistyped its account. */
+export const merchantsToAdd = ({ merchants = [], currMerchantType }: Enrolling) =>
+  merchants.filter(({ merchantType }) => merchantType === currMerchantType);
 
 export const isWhole = ({ merchant, accountNumber }: Enrolling): boolean =>
   merchant !== undefined && /^\d+$/.test(accountNumber) && accountNumber.length === merchant.accountDigits;
 
-/** In the order in which the page shows them. */
+/** In the order in which the page shows them. Each merchant takes one account number, the latest. */
 export function withAccount({ merchant, accountNumber, selected }: Enrolling): readonly Selected[] {
   if (!merchant) return selected;
-  const all = [...selected, { merchant, accountNumber, selected: true }];
+  const others = selected.filter((one) => one.merchant !== merchant);
+  const all = [...others, { merchant, accountNumber, selected: true }];
   return merchantTypes.flatMap((type) => all.filter((one) => one.merchant.merchantType === type));
 }
 

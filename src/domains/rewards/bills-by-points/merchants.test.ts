@@ -19,13 +19,15 @@ it('pairs each question with the answer of its own name', () => {
   ]);
 });
 
-it('takes one account for each merchant, and lists them as the page does', () => {
+it('takes one account for each merchant, the latest, and lists them as the page does', () => {
   const [council, mobile] = [merchant('Elm Court', 'Town Council'), merchant('Bluebell', 'Telco')];
   const first = { selected: [], merchants: [council, mobile], merchant: council, accountNumber: '0042' };
   const second = { ...first, selected: withAccount(first), merchant: mobile };
   expect(withAccount(second).map((one) => one.merchant)).toEqual([mobile, council]);
-  expect(merchantsToAdd({ ...second, currMerchantType: 'Town Council' })).toEqual([]);
-  expect(merchantsToAdd({ ...second, currMerchantType: 'Telco' })).toEqual([mobile]);
+  expect(merchantsToAdd({ ...second, currMerchantType: 'Town Council' })).toEqual([council]);
+  expect(withAccount({ ...second, merchant: council, accountNumber: '0024' })).toEqual([
+    { merchant: council, accountNumber: '0024', selected: true },
+  ]);
 });
 
 it.each([

@@ -33,6 +33,8 @@ export interface PointsCard {
   readonly cardId: string;
   readonly title: string;
   readonly points: number;
+  /** What its points are: miles, for some cards. */
+  readonly rewardCategoryCode: string;
 }
 
 export interface Bill {
@@ -122,10 +124,11 @@ export class QuadrelleMerchantService {
     ]).pipe(
       map(([data, known]) => {
         if (!known) throw new CallFailure(null, '');
-        const cards = known.map(({ cardId, title, number, balance }) => ({
+        const cards = known.map(({ cardId, title, number, balance, rewardCategoryCode }) => ({
           cardId,
           title: `${title} ${number}`,
           points: balance,
+          rewardCategoryCode,
         }));
         return { rs: { success: true, rsData: { ...data, cards } } };
       }),

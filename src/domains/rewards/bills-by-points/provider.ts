@@ -7,6 +7,8 @@ import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
+import { earnedWordsOf } from '../shared/earned-words';
+import { earnedText } from '../shared/page-texts';
 import {
   type Bill,
   buildEnrolledMerchantOptions,
@@ -41,6 +43,7 @@ export class QuadrelleFdm extends LumoraProviderBase {
   private readonly merchants = inject(QuadrelleMerchantService);
   private readonly rewards = inject(RewardsApi);
   private readonly text = this.texts(text);
+  private readonly inWords = earnedWordsOf(this.texts(earnedText));
   private readonly road = this.flow((scope): Paying => ({ order: new Submission(scope) }));
 
   hasBill = () => this.road.has('bill');
@@ -57,10 +60,10 @@ export class QuadrelleFdm extends LumoraProviderBase {
   }
 
   cardPoints = () =>
-    this.road.need('enrolments').cards.map(({ title, points }, index) => ({
+    this.road.need('enrolments').cards.map((card, index) => ({
       sectionTitle: index === 0 ? this.text.Lbl_Points : undefined,
-      title,
-      value: this.points(points),
+      title: card.title,
+      value: this.points(card.points, card),
     }));
 
   dueBills() {
@@ -73,7 +76,7 @@ export class QuadrelleFdm extends LumoraProviderBase {
       return {
         title: merchantDescription,
         note: fillIn(this.text.Txt_Due, { account: accountNumber, day }),
-        value: this.points(bill.points),
+        value: this.points(bill.points, card),
         payload: { ...bill, merchantDescription, accountNumber, card },
       };
     });
@@ -107,11 +110,11 @@ export class QuadrelleFdm extends LumoraProviderBase {
       { title: this.text.Lbl_Merchant, value: merchantDescription },
       { title: this.text.Lbl_AccountNumber, value: accountNumber },
       { title: this.text.Lbl_Amount, value: this.appUtils.formatCurrencyHelper(currency, amount) },
-      { title: this.text.Lbl_Cost, value: this.points(points) },
+      { title: this.text.Lbl_Cost, value: this.points(points, card) },
       { title: this.text.Lbl_Card, value: card.title },
       ...(receipt
         ? [
-            { title: this.text.Lbl_Left, value: this.points(receipt.pointsLeft) },
+            { title: this.text.Lbl_Left, value: this.points(receipt.pointsLeft, card) },
             { title: this.text.Lbl_Reference, value: receipt.reference },
           ]
         : []),
@@ -143,6 +146,6 @@ export class QuadrelleFdm extends LumoraProviderBase {
     return this.load(this.merchants.getQuestions(), { ok: getFAQListFromResp });
   }
 
-  private points = (points: number): string =>
-    fillIn(this.text.Txt_Points, { points: this.appUtils.formatAmount(points, 0) });
+  private points = (points: number, { rewardCategoryCode }: PointsCard): string =>
+    this.inWords(points, rewardCategoryCode);
 }
