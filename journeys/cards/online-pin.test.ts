@@ -47,3 +47,10 @@ it('sets a PIN that is not easy to guess', async () => {
     .waitFor();
   expect(unexpected(/WEAK_PIN/)).toEqual([]);
 });
+
+it('offers no PIN to whoever has no debit card', async () => {
+  await start({ customer: 'demo-cards' });
+  await open('?link=LUMORA_ONLINEPIN');
+  await title('You have no debit card').waitFor();
+  await look('no debit card');
+});

@@ -4,6 +4,7 @@ import type { Loaded } from '#core/domains/names';
 const providers = { ThreeDsPinReset: () => import('./provider').then((m) => m.ThreeDsPinResetFdm) };
 const pages = {
   'lvq-pg-onlinepin-new': () => import('./pages').then((m) => m.newPin),
+  'lvq-pg-onlinepin-none': () => import('./pages').then((m) => m.noCard),
   'lvq-pg-onlinepin-done': () => import('./pages').then((m) => m.done),
   'lvq-pg-onlinepin-failed': () => import('./pages').then((m) => m.failed),
 };

@@ -19,7 +19,7 @@ const start = open('lvq-pg-onlinepin-new');
 export const newPin = formPage({
   title: text.Hdr_Pin,
   secured: true,
-  entry: call(pin.begin, { begun: enter }),
+  entry: call(pin.begin, { begun: enter, none: open('lvq-pg-onlinepin-none') }),
   intro: text.Txt_Pin,
   fields: [
     field(text.Lbl_Pin, pin.firstField, tell(pin.enterPin), { maxLength: 6, onLeave: tell(pin.leavePin) }),
@@ -37,6 +37,13 @@ export const newPin = formPage({
     }),
     { enabled: pin.hasPin },
   ],
+});
+
+export const noCard = resultPage({
+  kind: 'nothing',
+  title: text.Hdr_NoCard,
+  message: text.Txt_NoCard,
+  done: [text.Btn_Done, leave],
 });
 
 export const done = resultPage({

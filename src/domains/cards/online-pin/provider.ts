@@ -51,7 +51,7 @@ export class ThreeDsPinResetFdm extends LumoraProviderBase {
   begin() {
     this.reset.begin();
     this.pin.forget();
-    return 'begun' as const;
+    return this.profile?.activeZorvCardDetails?.length ? ('begun' as const) : ('none' as const);
   }
 
   threeDsPinResetConfim() {

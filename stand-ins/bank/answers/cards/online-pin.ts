@@ -22,6 +22,7 @@ export const onlinePin: Answers = {
     'eCommercePinSetUp/CreateIssuedDeviceAllocation3DsPinSet': protect(
       'authentication/ThreeDsPinReset',
       ({ customer, body }) => {
+        if (!customer.books.debitCards.length) throw new Refusal('NO_CARD', 'You have no debit card.');
         const { encryptedEcommercePinNumber, encryptedAesKey, encryptedInitVectorPinNumber } = body;
         const pin = openEnvelope(encryptedEcommercePinNumber, encryptedAesKey, encryptedInitVectorPinNumber);
         if (pin.length !== 6) throw new Refusal('BAD_PIN', 'The PIN has 6 digits.');
