@@ -36,15 +36,21 @@ export const rateFor = (currency: string, months: Months): string =>
   new Big(conditionsIn(currency).rate).minus(lengths[months]).toString();
 
 /** Months between two payments of interest. */
-const intervals = { atMaturity: 0, monthly: 1, quarterly: 3 } satisfies Partial<
-  Record<Term['interestPaid'], number>
->;
+const intervals: Readonly<Record<Term['interestPaid'], number>> = {
+  atMaturity: 0,
+  monthly: 1,
+  quarterly: 3,
+  halfYearly: 6,
+  yearly: 12,
+};
+
+/** Certificates of deposit pay in further ways. */
+const ways = ['atMaturity', 'monthly', 'quarterly'] as const;
 
 /** What a customer can agree on with the bank. */
 export const offersIn = (currency: string) =>
   Object.keys(lengths).map((length) => {
     const months = Number(length) as Months;
-    const ways = Object.keys(intervals) as (keyof typeof intervals)[];
     return {
       months,
       rate: rateFor(currency, months),
@@ -142,16 +148,17 @@ export function interestAtMaturity(books: Books, deposit: Deposit, more = new Bi
 
 /** Before the last day of its time. */
 function interestDaysOf({ openedOn, maturesOn, interestPaid }: Term): readonly Day[] {
-  const interval = (intervals as Partial<Record<Term['interestPaid'], number>>)[interestPaid];
+  const interval = intervals[interestPaid];
   if (!interval) return [];
-  return Array.from({ length: 12 }, (_, place) => addMonths(openedOn, interval * (place + 1))).filter(
+  // None runs for more than two years.
+  return Array.from({ length: 24 }, (_, place) => addMonths(openedOn, interval * (place + 1))).filter(
     (day) => day < maturesOn,
   );
 }
 
 /** Pays what deposits have earned by each of these days that is over. */
 export function payInterest(books: Books): void {
-  for (const deposit of depositsOf(books))
+  for (const deposit of agreedIn(books))
     for (const day of interestDaysOf(deposit.term)) {
       const { rate, paidFrom, interestPaidOn = '' } = deposit.term;
       if (day <= interestPaidOn || day >= today()) continue;
