@@ -175,6 +175,14 @@ it('opens an account, and leads on to what belongs to it', async () => {
   expect(complaints).toEqual([]);
 });
 
+it('says so where there is no account to show', async () => {
+  await start({ market: 'SG', customer: 'demo-cards' });
+  await open('?link=LUMORA_DEPOSIT');
+  await title('There is no account to show').waitFor();
+  await look('no account');
+  expect(complaints).toEqual([]);
+});
+
 it('leads to all transactions only where the bank lists them', async () => {
   await start({ signedOn: true });
   await changeContainerRules({ lumora: { accountDetails: {} } });

@@ -7,6 +7,7 @@ const providers = {
 };
 const pages = {
   'lvq-pg-deposit-account': () => import('./pages').then((m) => m.account),
+  'lvq-pg-deposit-no-account': () => import('./pages').then((m) => m.noAccount),
   'lvq-pg-estatement-paper': () => import('./paper-pages').then((m) => m.paper),
   'lvq-pg-estatement-paper-confirm': () => import('./paper-pages').then((m) => m.confirm),
   'lvq-pg-estatement-paper-failed': () => import('./paper-pages').then((m) => m.failed),

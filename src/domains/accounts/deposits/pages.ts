@@ -11,6 +11,7 @@ import {
   stay,
   tell,
   toLegacy,
+  unavailablePage,
   way,
   withCountryCode,
 } from '#lumora/builders';
@@ -23,7 +24,11 @@ export const account = page({
   titleFrom: deposit.accountName,
   title: depositText.Hdr_Account,
   tag: pageView(withCountryCode('MobileApp|Lumora|Deposit Account')),
-  entry: call(deposit.setSelectedCardId, { shown: enter, none: stay }),
+  entry: call(deposit.setSelectedCardId, {
+    shown: enter,
+    none: stay,
+    noAccount: open('lvq-pg-deposit-no-account'),
+  }),
   blocks: [
     section({}, [
       block(row, {
@@ -83,4 +88,9 @@ export const account = page({
       ),
     ]),
   ],
+});
+
+export const noAccount = unavailablePage({
+  title: depositText.Hdr_NoAccount,
+  message: depositText.Txt_NoAccount,
 });

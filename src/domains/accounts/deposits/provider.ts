@@ -76,6 +76,7 @@ export class DepositeFdm extends LumoraProviderBase {
     const accounts = accountsIn(this.profile, categories.deposits).filter(
       (one) => !one.isInlineMessageDisplay,
     );
+    if (accounts.length === 0) return 'noAccount';
     const isFirst = accounts.length === 1 || this.deeplink.isRequestedDeeplink('LUMORA_DEPOSIT');
     const account =
       accounts.find((one) => one.cloakedAccountNo === accountId) ?? (isFirst ? accounts[0] : undefined);
@@ -171,7 +172,14 @@ export class DepositeFdm extends LumoraProviderBase {
 
   getAccountInfoForNative = () => ({ accountId: this.road.need('accountId') });
 
-  canLockMoney = () => this.rule('isMoneyLockEnabled') === true;
+  /** Only where money comes and goes at any time. */
+  canLockMoney = () =>
+    this.ofAccount(
+      ({ productType, productAccountStatusCode }) =>
+        this.rule('isMoneyLockEnabled') === true &&
+        productType !== 'TIME_DEPOSIT' &&
+        productAccountStatusCode !== 'DORMANT',
+    );
 
   /** A time deposit ends on its day. */
   canClose = () => this.ofAccount(({ productType }) => productType !== 'TIME_DEPOSIT');
