@@ -10,6 +10,7 @@ import {
   provider,
   resultPage,
   tell,
+  unavailablePage,
 } from '#lumora/builders';
 import { text } from './texts';
 
@@ -39,12 +40,7 @@ export const newPin = formPage({
   ],
 });
 
-export const noCard = resultPage({
-  kind: 'nothing',
-  title: text.Hdr_NoCard,
-  message: text.Txt_NoCard,
-  done: [text.Btn_Done, leave],
-});
+export const noCard = unavailablePage({ title: text.Hdr_NoCard, message: text.Txt_NoCard });
 
 export const done = resultPage({
   title: text.Hdr_Done,
