@@ -21,16 +21,27 @@ it('shares the shares and the fees of an order among its trades', () => {
   expect(tradesOf({ ...order, status: 'CANCELLED' })).toEqual([]);
 });
 
-it('buys nothing by a change of an order that has been cancelled meanwhile', () => {
+function open() {
   const books = openCustomers(marketNamed('RU')).find(({ userId }) => userId === 'demo-wealth')?.books;
   const [account] = books?.accounts('investment') ?? [];
   const [cash] = books?.accounts('current') ?? [];
   if (!books || !account || !cash) throw new Error('Nobody is wealthy');
+  const wish = { account, cash, stock: stockOf('NWND'), quantity: new Big(10), price: new Big(50) };
+  return { books, account, cash, draft: { ...wish, goodTill: today() } };
+}
+
+it('limits a loss only at a price that the share has not reached', () => {
+  const { books, draft } = open();
+  const sell = (trigger: string) =>
+    placeOrder(books, { ...draft, side: 'SELL', type: 'S', trigger: new Big(trigger) });
+  expect(() => sell(draft.stock.price)).toThrow('less than it does now');
+  expect(sell('55').status).toBe('PENDING');
+});
+
+it('buys nothing by a change of an order that has been cancelled meanwhile', () => {
+  const { books, account, cash, draft } = open();
   const before = [books.available(cash), books.holdings(account)];
-  const order = placeOrder(books, {
-    ...{ account, cash, stock: stockOf('NWND'), side: 'BUY', type: 'L', goodTill: today() },
-    ...{ quantity: new Big(10), price: new Big(50) },
-  });
+  const order = placeOrder(books, { ...draft, side: 'BUY', type: 'L' });
   cancelOrder(order);
   const change = { quantity: new Big(10), price: new Big(100) };
   expect(() => changeOrder(books, order, change)).toThrow('does not wait any longer');

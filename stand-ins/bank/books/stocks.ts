@@ -343,6 +343,11 @@ export function checkOrder(books: Books, draft: Draft, before?: StockOrder): voi
     );
   if (price.lte(0) || (type === 'S' && !trigger?.gt(0)))
     throw new Refusal('NO_PRICE', 'Please enter a price above zero.');
+  if (type === 'S' && trigger?.gte(stock.price))
+    throw new Refusal(
+      'TRIGGER_REACHED',
+      'To limit a loss, please sell once the share costs less than it does now.',
+    );
   if (side === 'SELL') {
     if (quantity.gt(sellableIn(books, account, stock, before)))
       throw new Refusal('NOT_HELD', 'You hold less than you want to sell.');

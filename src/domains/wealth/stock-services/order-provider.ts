@@ -312,8 +312,9 @@ export class StockTradeFdm extends LumoraProviderBase {
     this.road.live(({ form, typed, left }) => {
       if (!form) return undefined;
       const { currencyCode: currency, priceDecimals: decimals } = form.quote;
-      const isWrong = left.includes(field) && this.faults[field] !== undefined;
-      const error = isWrong ? this.amountWords.Txt_PriceEmpty_Error : undefined;
+      const { Txt_PriceEmpty_Error: missing, Err_TriggerReached: reached } = this.amountWords;
+      const fault = left.includes(field) ? this.faults[field] : undefined;
+      const error = fault && { missing, reached }[fault];
       return fieldView({ value: typed[field], currency, decimals, error });
     });
 

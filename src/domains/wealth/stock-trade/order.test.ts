@@ -58,6 +58,11 @@ it.each<[string, Partial<Record<keyof StockDraft, unknown>>, object]>([
     { side: 'SELL', orderType: 'STOP_LOSS_MARKET_ORDER', price: undefined },
     { stopLossPrice: 'missing' },
   ],
+  [
+    'a sale whose trigger the share has reached',
+    { side: 'SELL', orderType: 'STOP_LOSS_ORDER', stopLossPrice: '10.60' },
+    { stopLossPrice: 'reached' },
+  ],
 ])('judges %s', (_, change, faults) => {
   expect(faultsIn({ ...draft, ...change } as StockDraft, form)).toEqual(faults);
 });

@@ -149,7 +149,8 @@ export function purchasingPower(
 
 export interface OrderFaults {
   readonly price?: 'missing' | undefined;
-  readonly stopLossPrice?: 'missing' | undefined;
+  /** "reached": the share costs no more than that now. */
+  readonly stopLossPrice?: 'missing' | 'reached' | undefined;
   /** "lots": it is no multiple of the share's. "notHeld": he can't sell as many. */
   readonly quantity?: 'missing' | 'lots' | 'notHeld' | undefined;
   /** It is more than his account can pay. */
@@ -170,13 +171,20 @@ function quantityFault(draft: StockDraft, form: StockOrderForm): OrderFaults['qu
   return side === 'SELL' && new Big(quantity).gt(sellableIn(draft, form)) ? 'notHeld' : undefined;
 }
 
+function stopLossFault(draft: StockDraft, form: StockOrderForm): OrderFaults['stopLossPrice'] {
+  const { stopLossPrice } = draft;
+  const { lastTradedPrice } = form.quote;
+  if (!stopLossPrice || !isSome(stopLossPrice)) return 'missing';
+  return lastTradedPrice && new Big(stopLossPrice).gte(lastTradedPrice) ? 'reached' : undefined;
+}
+
 export function faultsIn(draft: StockDraft, form: StockOrderForm): OrderFaults {
   const { isPriced, isStopLoss } = termsOf[draft.orderType];
   const most = purchasingPower(draft.settlementAccount, form.rates);
   const isTooMuch = draft.side === 'BUY' && new Big(worthOf(draft, form.quote) ?? 0).gt(most);
   return {
     price: isPriced && !isSome(draft.price) ? 'missing' : undefined,
-    stopLossPrice: isStopLoss && !isSome(draft.stopLossPrice) ? 'missing' : undefined,
+    stopLossPrice: isStopLoss ? stopLossFault(draft, form) : undefined,
     quantity: quantityFault(draft, form),
     amount: isTooMuch ? 'tooMuch' : undefined,
   };

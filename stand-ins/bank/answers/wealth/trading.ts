@@ -88,11 +88,6 @@ function draftOf(call: FormCall): Draft {
   const stock = stockOf(fields['stockCode']);
   const price = (field: string) => plainDecimal(fields[field], 3);
   const trigger = type === 'S' ? price('stopLossPrice') : undefined;
-  if (trigger?.gte(stock.price))
-    throw new Refusal(
-      'TRIGGER_REACHED',
-      'To limit a loss, please sell once the share costs less than it does now.',
-    );
   return {
     account: oneOf(customer.books.accounts('investment'), fields['accountUuid']),
     stock,

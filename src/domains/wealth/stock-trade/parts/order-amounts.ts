@@ -133,6 +133,7 @@ export class OrderAmounts implements DoCheck {
     const fault = faultsIn(this.order, this.form)[field];
     const isFinished = this.isTried || (this.typing !== field && this.typed[field] !== '');
     if (!fault || !isFinished) return '';
+    if (fault === 'reached') return texts.Err_TriggerReached;
     if (field !== 'quantity') return texts.Txt_PriceEmpty_Error;
     return fillIn(texts.Err_Quantity[fault], this.limits);
   }
