@@ -2,7 +2,10 @@ import { defineDomain } from '#core/domains/domain';
 import type { Loaded } from '#core/domains/names';
 
 const providers = { Investments: () => import('./provider').then((m) => m.InvestmentsFdm) };
-const pages = { 'lvq-pg-investment-details': () => import('./pages').then((m) => m.investment) };
+const pages = {
+  'lvq-pg-investment-details': () => import('./pages').then((m) => m.investment),
+  'lvq-pg-investment-none': () => import('./pages').then((m) => m.noAccount),
+};
 
 declare module '#core/domains/names' {
   interface Providers extends Loaded<typeof providers> {}

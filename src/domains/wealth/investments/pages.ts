@@ -13,6 +13,7 @@ import {
   section,
   toLegacy,
   toScreen,
+  unavailablePage,
   way,
   ways,
   withCountryCode,
@@ -26,7 +27,11 @@ const row = 'v2-label-icon-group';
 export const investment = page({
   title: text.Hdr_Investments,
   tag: pageView(withCountryCode('MobileApp|Lumora|Investments')),
-  entry: call(investments.arrive, { shown: enter, none: stay }),
+  entry: call(investments.arrive, {
+    shown: enter,
+    none: stay,
+    noAccount: open('lvq-pg-investment-none'),
+  }),
   blocks: [
     chips(
       text.Lbl_Choose,
@@ -88,3 +93,5 @@ export const investment = page({
     note(text.Txt_Risk),
   ],
 });
+
+export const noAccount = unavailablePage({ title: text.Hdr_None, message: text.Txt_None });

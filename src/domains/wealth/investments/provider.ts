@@ -41,6 +41,7 @@ export class InvestmentsFdm extends LumoraProviderBase {
   /** Where the link names none, it is the customer's first. After a reload nobody knows which it was. */
   arrive({ params: { accountId } }: Entry) {
     const groups = groupSubAccounts(accountsIn(this.profile, categories.investments), productType);
+    if (groups.length === 0) return 'noAccount';
     const groupOf = (id: unknown) =>
       groups.find(({ subAccounts }) => subAccounts.some((one) => one.cloakedAccountNo === id));
     const isFirst = groups.length === 1 || this.deeplink.isRequestedDeeplink('LUMORA_INVESTMENTS');
