@@ -14,6 +14,7 @@ import { bookPlan, chosenOf, offersFor } from './instalments';
 import { leftOf, overdueOf, purchasesOn } from './pay-later';
 import { meansOf, payOutLoan, planOf } from './personal-loans';
 import type { Account } from './records';
+import { type OrderType, placeOrder, stockOf } from './stocks';
 
 afterEach(() => void vi.useRealTimers());
 
@@ -53,6 +54,35 @@ it('makes planned payments, buys by savings plans and renews deposits on their d
   expect(deposit!.term.openedOn).toBe(until);
   expect(deposit!.term.maturesOn > addDays(today(), 90)).toBe(true);
   expect(books.balance(deposit!).gt(worth)).toBe(true);
+});
+
+it('takes orders for shares to the next auction, and ends others after their last day', () => {
+  // A Friday.
+  vi.useFakeTimers({ now: new Date('2026-03-06T12:00') });
+  const customer = openCustomers(marketNamed('RU')).find(({ userId }) => userId === 'demo-wealth')!;
+  const { books } = customer;
+  const [account, cash] = [books.accounts('investment')[0]!, books.accounts('current')[0]!];
+  const buy = (type: OrderType, price: number, goodTill = today()) =>
+    placeOrder(books, {
+      ...{ account, cash, stock: stockOf('NWND'), side: 'BUY', quantity: new Big(1) },
+      ...{ type, price: new Big(price), goodTill },
+    });
+  const kept = () => (cash.ordered ?? new Big(0)).toNumber();
+  const before = kept();
+  const orders = [buy('A', 70), buy('A', 50), buy('L', 50, addDays(today(), 3))];
+  const statuses = () => orders.map(({ status }) => status);
+
+  pass(1);
+  carryOutDue(customer);
+  expect(statuses()).toEqual(['PENDING', 'PENDING', 'PENDING']);
+  pass(2);
+  carryOutDue(customer);
+  expect(statuses()).toEqual(['EXECUTED', 'EXPIRED', 'PENDING']);
+  expect(orders[0]!.tradedOn).toBe('2026-03-09');
+  pass(1);
+  carryOutDue(customer);
+  expect(statuses()).toEqual(['EXECUTED', 'EXPIRED', 'EXPIRED']);
+  expect(kept()).toBeCloseTo(before);
 });
 
 it('settles a bill by what is planned for it, with its fee, unless that is deleted', () => {

@@ -18,6 +18,7 @@ import { collectInstalment } from './pay-later';
 import { nextOf, removePlan } from './planned';
 import { exchange } from './prices';
 import type { Account, InstalmentPlan, Scheduled } from './records';
+import { closeOrders } from './stocks';
 
 /** From now on, all is done by the time that he signs on. */
 export const followDays = (customer: Customer): void =>
@@ -31,6 +32,8 @@ const isOver = (day: string) => day < today();
 
 export function carryOutDue(customer: Customer): void {
   const { books } = customer;
+  // First: money that an order has kept can pay for what follows.
+  closeOrders(books);
   for (const deposit of depositsOf(books))
     while (deposit.status !== 'closed' && isOver(deposit.term.maturesOn)) end(books, deposit);
   for (const payment of [...books.scheduled])

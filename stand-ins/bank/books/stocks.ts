@@ -8,7 +8,7 @@ import type {
   StockOrderType,
   StockSide,
 } from '#domains/wealth/shared/stock-records';
-import { addDays, type Day, today } from '#base/days';
+import { addDays, type Day, saturday, today, weekdayOf } from '#base/days';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { rounded, sum } from './amounts';
@@ -217,6 +217,8 @@ export interface StockOrder extends Draft {
   quantity: Big;
   price: Big;
   status: OrderStatus;
+  /** Where it was not carried out at once. */
+  tradedOn?: Day;
 }
 
 const known = remember((books: Books): StockOrder[] => books.accounts('investment').flatMap(pastIn(books)));
@@ -383,7 +385,7 @@ export function placeOrder(books: Books, draft: Draft): StockOrder {
   return order;
 }
 
-function trade(books: Books, draft: Draft): string {
+function trade(books: Books, draft: Draft, date = today()): string {
   const { side, stock, quantity, account, cash } = draft;
   const reference = books.trade({
     side: side === 'BUY' ? 'buy' : 'sell',
@@ -391,10 +393,10 @@ function trade(books: Books, draft: Draft): string {
     quantity,
     account,
     cash,
+    date,
   });
-  const amount = allFees(draft);
-  if (amount.gt(0))
-    books.post({ from: cash, to: 'Quenlo', amount, description: `Fees for ${stock.name}`, isCharge: true });
+  const [amount, description] = [allFees(draft), `Fees for ${stock.name}`];
+  if (amount.gt(0)) books.post({ from: cash, to: 'Quenlo', amount, description, isCharge: true, date });
   return reference;
 }
 
@@ -426,6 +428,7 @@ export function changeOrder(
     if (isTaken(changed)) {
       trade(books, changed);
       changed.status = 'EXECUTED';
+      changed.tradedOn = today();
     }
     // A trade that is refused leaves the order as it was.
     Object.assign(order, changed);
@@ -434,7 +437,41 @@ export function changeOrder(
   }
 }
 
-export function cancelOrder(order: StockOrder): void {
+export const cancelOrder = (order: StockOrder): void => drop(order, 'CANCELLED');
+
+/** Its money can be spent again. */
+function drop(order: StockOrder, status: 'CANCELLED' | 'EXPIRED'): void {
   reserve(order, -1);
-  order.status = 'CANCELLED';
+  order.status = status;
+}
+
+/** Ends what has waited until its last day, and holds the auctions that have been since. */
+export function closeOrders(books: Books): void {
+  const waiting = known(books).filter(({ status }) => status === 'PENDING');
+  for (const order of waiting.toReversed()) {
+    if (order.type === 'A') takeToAuction(books, order);
+    else if (order.goodTill < today()) drop(order, 'EXPIRED');
+  }
+}
+
+/** None is held on a weekend. */
+const auctionAfter = (day: Day): Day =>
+  [1, 2, 3].map((count) => addDays(day, count)).find((next) => weekdayOf(next) < saturday) ?? day;
+
+/** The next one after it was placed. That finds one price for all who take part: the market's. */
+function takeToAuction(books: Books, order: StockOrder): void {
+  const { side, price, stock, date } = order;
+  const day = auctionAfter(date);
+  if (day > today()) return;
+  drop(order, 'EXPIRED');
+  if (side === 'BUY' ? price.lt(stock.price) : price.gt(stock.price)) return;
+  try {
+    trade(books, order, day);
+    order.status = 'EXECUTED';
+    order.tradedOn = day;
+  } catch (error) {
+    // An account of his may be closed by now.
+    if (!(error instanceof Refusal)) throw error;
+    order.status = 'CANCELLED';
+  }
 }

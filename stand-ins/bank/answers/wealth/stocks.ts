@@ -192,7 +192,7 @@ function advice(call: ServiceCall): { readonly tradeAdvices: readonly StockTrade
   const reference = call.query.get('orderReferenceNumber');
   const order = ordersIn(call.customer.books, accountIn(call)).find((one) => one.reference === reference);
   if (!order) throw new Refusal('NO_SUCH_ORDER', 'You have no such order.');
-  const { stock, side, cash, date } = order;
+  const { stock, side, cash, date, tradedOn: tradeDate = date } = order;
   const price = tradedAt(order);
   return {
     tradeAdvices: tradesOf(order).map(({ reference: tradeReferenceNumber, quantity, fees }) => {
@@ -200,7 +200,7 @@ function advice(call: ServiceCall): { readonly tradeAdvices: readonly StockTrade
       const worth = worthOf({ stock, quantity, price, cash });
       return {
         tradeReferenceNumber,
-        tradeDate: date,
+        tradeDate,
         tradeQuantity: quantity.toFixed(),
         tradePrice: priceText(stock, price),
         securityCurrencyTransactionAmount: decimalText(price.times(quantity), stock.currency) as Decimal,
