@@ -35,6 +35,8 @@ export interface Way {
   readonly leave?: readonly string[];
   /** Where it isn't all of them. */
   readonly markets?: readonly MarketName[];
+  /** Those that are like one of them, and have it not. */
+  readonly notIn?: readonly MarketName[];
   /** Who has what it needs, where `demo` has not. */
   readonly customer?: UserId;
   /** It is open before the sign-on: as well as after it, or only then. */
@@ -42,5 +44,7 @@ export interface Way {
 }
 
 /** Those that a market has. */
-export const waysIn = ({ lineage }: Market, ways: readonly Way[]): Way[] =>
-  ways.filter(({ markets }) => markets?.some((name) => lineage.includes(name)) ?? true);
+export const waysIn = ({ lineage }: Market, ways: readonly Way[]): Way[] => {
+  const isAmong = (names?: readonly MarketName[]) => names?.some((name) => lineage.includes(name));
+  return ways.filter(({ markets, notIn }) => (isAmong(markets) ?? true) && !isAmong(notIn));
+};

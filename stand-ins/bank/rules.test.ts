@@ -1,8 +1,10 @@
 // @vitest-environment node
 import { expect, it } from 'vitest';
 import type { Answers } from './answer';
-import { marketNamed, usualMarket } from './markets';
+import { domains } from './domains';
+import { allMarkets, marketNamed, usualMarket } from './markets';
 import { rulesOf } from './rules';
+import { waysOf } from './ways';
 
 const payments: Answers = {
   rules: { functionsEligible: { payments: { bills: true, slips: false } }, legacy: { noOfDays: 7 } },
@@ -34,6 +36,16 @@ it('gives a variant the rules of its model, and the money of its country', () =>
     common: { functionsEligible: { payments: { slips: true } } },
     legacy: { currentBusinessId: 'UKMBK', siteCurrencyCode: 'GBP' },
   });
+});
+
+it('opens first accounts only where the forms are written for the country', () => {
+  const offering = allMarkets.filter((market) =>
+    waysOf(market).some(({ key }) => key === 'LUMORA_OPENACCOUNT'),
+  );
+  const allowing = allMarkets.filter(
+    (market) => rulesOf(market, domains).common.featureRules?.['isAccountApplicationEnabled'] === true,
+  );
+  expect([offering, allowing].map((found) => found.map(({ name }) => name))).toEqual([['PH'], ['PH']]);
 });
 
 it('refuses a rule that two domains set, and a market that there is not', () => {

@@ -173,11 +173,16 @@ export const accountApplication: Answers = {
       params: { campaignId: 'C-2026-11', waveId: '1', productPackageName: 'SAV', customerSegment: 'Solvane' },
       shows: 'Open a savings account',
       markets: ['PH'],
+      notIn: ['AE', 'ID', 'MY'],
     },
   ],
   markets: {
     SG: { featureRules: { isPendingApplicationInquiry: true } },
     PH: { featureRules: { isAccountApplicationEnabled: true } },
+    // Its forms know the numbers, taxes and provinces of the Philippines only.
+    AE: { featureRules: { isAccountApplicationEnabled: false } },
+    ID: { featureRules: { isAccountApplicationEnabled: false } },
+    MY: { featureRules: { isAccountApplicationEnabled: false } },
   },
   documents: { '/public/savings-account-terms.pdf': () => pdfOf('Terms for savings accounts', terms) },
   services: {
