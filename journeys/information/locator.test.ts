@@ -36,6 +36,10 @@ it('finds a branch in the list and on the map', async () => {
   await tap(page.getByText('Branches', { exact: true }));
   await page.getByText('University library').waitFor({ state: 'hidden' });
   await look('branches');
+  await press('All');
+  await read('University library');
+  await press('Branches');
+  await page.getByText('University library').waitFor({ state: 'hidden' });
   await tap(lastRow(/Old Market branch/));
   await title('Location').waitFor();
   await read('41 Old Market, Mondays to Saturdays, 10 to 18');

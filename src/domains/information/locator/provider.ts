@@ -36,9 +36,11 @@ export class AtmLocatorFdm extends LumoraProviderBase {
 
   /** Asks the bank for what is near, if the phone says where the customer is. */
   findLocations() {
-    return this.bridge.getGeoLocationService().pipe(
+    const position$ = this.bridge.getGeoLocationService().pipe(
       timeout(waitForPosition),
       catchError(() => of(undefined)),
+    );
+    return this.withLoader(position$).pipe(
       switchMap((position) =>
         this.load(
           this.lumoraController.post<ServiceReply<{ readonly locations: readonly Place[] }>>(
@@ -59,8 +61,9 @@ export class AtmLocatorFdm extends LumoraProviderBase {
   }
 
   getHeaderText(): string {
-    this.search.set({ kind: undefined });
     this.setValue('atmChipsSelectedSubject', '');
+    // Comes last: its options choose the chip for all.
+    this.search.set({ kind: undefined });
     return this.text.ATMlocator_Page100.Hdr_ATMLocator_ATM_Branch_Locations;
   }
 
@@ -74,6 +77,7 @@ export class AtmLocatorFdm extends LumoraProviderBase {
       const found = places.length > 0;
       return {
         options: [
+          { name: this.text.Lbl_All, value: '', checked: !kind },
           { name: this.text.Lbl_ATM, value: 'ATM', checked: kind === 'ATM' },
           { name: this.text.Lbl_Branch, value: 'BRANCH', checked: kind === 'BRANCH' },
         ],
