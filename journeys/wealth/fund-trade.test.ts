@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import { addMonths, monthOf, showDay, today } from '#base/days';
 import { fundAccountsOf, fundOrdersIn, plansIn } from '#stand-ins/bank/books/fund-orders';
 import { assess, careQuestions } from '#stand-ins/bank/books/investor-status';
+import { investorAnswersOf, rate } from '#stand-ins/bank/books/suitability';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
   bank,
@@ -98,6 +99,38 @@ it('buys at once and every month, at a lower fee, and once only', async () => {
   await takeWay(way);
   await title('Buy a fund').waitFor();
   expect(unexpected(/INSUFFICIENT/)).toEqual([]);
+});
+
+it('hears that he needs his money before his savings plan ends', async () => {
+  await start({ customer: userId });
+  const customer = bank.customer(userId);
+  const { books } = customer;
+  const [own] = books.relationships;
+  const [account] = fundAccountsOf(books, own);
+  const answers = investorAnswersOf(customer, own, 1);
+  if (!account || !answers) throw new Error('He does not invest');
+  rate(own, { ...answers, choices: { ...answers.choices, HORIZON: 'YEAR' } });
+  await open();
+  await takeWay(way);
+  await title('Buy a fund').waitFor();
+  await page.evaluate("openDeeplink('LUMORA_FUNDBUY', { fundCode: 'USMM' })");
+  await read('US Dollar Money Market Fund');
+  await tapRow(ownAccount);
+  await press('Continue');
+  await say('How you invest', 'Every month');
+  await fill({ 'Amount each month': '150' });
+  await press('Continue');
+  await title('Check and confirm').waitFor();
+  await press('Confirm the order');
+  await title('You need your money soon').waitFor();
+  await lookAtBothSizes('horizon');
+  expect(sent(confirm)).toBe(0);
+  await press('Go on all the same');
+  await giveCodeByMessage();
+  await title('Your order is placed').waitFor();
+  const [plan] = plansIn(books, account);
+  expect([plan?.fund.code, plan?.endsOn]).toEqual(['USMM', undefined]);
+  expect(unexpected()).toEqual([]);
 });
 
 it('puts his profile right, and opens the account that he lacks', async () => {

@@ -35,6 +35,7 @@ const pages = {
   'lvq-pg-mf-buy-refused': () => loadReview().then((m) => m.refused),
   'lvq-pg-mf-buy-review': () => loadReview().then((m) => m.recap),
   'lvq-pg-mf-buy-review-doc-expand': () => loadReview().then((m) => m.documents),
+  'lvq-pg-mf-buy-horizon': () => loadReview().then((m) => m.horizon),
   'lvq-pg-mf-buy-failed': () => loadReview().then((m) => m.notPlaced),
   'lvq-pg-mf-buy-confirm': () => loadReview().then((m) => m.placed),
   'lvq-pg-mf-buy-confirm-part': () => loadReview().then((m) => m.partlyPlaced),

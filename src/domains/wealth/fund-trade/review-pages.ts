@@ -90,6 +90,21 @@ const remedies = [
 export const refused = errorSheet({ title: text.Hdr_Refused, blocks: remedies });
 export const notPlaced = errorSheet({ title: text.Hdr_NotPlaced, blocks: remedies });
 
+const buy = call(review.buy, {
+  done: open('lvq-pg-mf-buy-confirm'),
+  part: open('lvq-pg-mf-buy-confirm-part'),
+  refused: open('lvq-pg-mf-buy-failed'),
+  unknown: start,
+});
+
+/** Who needs his money soon hears that his savings plan goes on for longer. */
+export const horizon = confirmSheet({
+  title: text.Hdr_Horizon,
+  entry: onlyIf(review.isPreprocessed, start),
+  intro: text.Txt_Horizon,
+  confirm: [text.Btn_GoOnAllTheSame, close(1, buy)],
+});
+
 export const recap = reviewPage({
   title: text.Hdr_ReviewConfirm_Header,
   tag: views.review,
@@ -104,15 +119,7 @@ export const recap = reviewPage({
   note: text.Lbl_ReviewConfirm_Disclosure,
   confirm: [
     text.Lbl_ReviewConfirm_Buy_Btn,
-    tagged(
-      taps.buy,
-      call(review.buy, {
-        done: open('lvq-pg-mf-buy-confirm'),
-        part: open('lvq-pg-mf-buy-confirm-part'),
-        refused: open('lvq-pg-mf-buy-failed'),
-        unknown: start,
-      }),
-    ),
+    tagged(taps.buy, call(review.whenToBuy, { tooLong: open('lvq-pg-mf-buy-horizon'), now: buy })),
   ],
 });
 
