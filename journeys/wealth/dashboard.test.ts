@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest';
 import { addDays, today } from '#base/days';
 import {
+  answer,
   bank,
   button,
   complaints,
@@ -110,6 +111,12 @@ it('goes to what he wants to do, and comes back', async () => {
   await title('Buy a fund').waitFor();
   expect(sent('mutualFund/notifyAlert')).toBe(1);
   await pressPhoneBack();
+  await home();
+
+  await tapRow(/^Global Equity Fund/);
+  await answer('Switch to another fund');
+  await title('Switch to another fund').waitFor();
+  await press('Back');
   await home();
 
   await turnTo('Securities');

@@ -20,17 +20,21 @@ import { text } from './texts';
 
 const held = provider('HeldFunds');
 const start = open('lvq-pg-mf-holdings');
+const chosen = open('lvq-pg-mf-holding');
 
 export const holdings = menuPage({
   title: text.Hdr_Holdings,
   entry: call(held.getHoldings, {
     found: enter,
+    named: call(held.findTargets, {
+      found: open('lvq-pg-mf-switch-entry'),
+      none: chosen,
+      error: chosen,
+    }),
     none: open('lvq-pg-mf-holdings-none'),
     error: open('lvq-pg-mf-holdings-unavailable'),
   }),
-  rows: [
-    section({}, [ways(held.holdingRows, tell(held.chooseHolding, { then: open('lvq-pg-mf-holding') }))]),
-  ],
+  rows: [section({}, [ways(held.holdingRows, tell(held.chooseHolding, { then: chosen }))])],
   onBack: leave,
 });
 

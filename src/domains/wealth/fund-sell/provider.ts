@@ -6,7 +6,7 @@ import { fillIn } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import { accountsIn, categories } from '#core/stores/customer-profile';
-import type { Tap } from '#lumora/providers/calls';
+import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
 import type { SettlementAccount } from '../shared/fund-records';
@@ -66,10 +66,14 @@ export class HeldFundsFdm extends LumoraProviderBase {
 
   // What he holds
 
-  getHoldings() {
+  /** A link can name the fund that he wants to switch, and the account that holds it. */
+  getHoldings({ params }: Entry) {
+    const { fundCode, accountId } = params;
     return this.load(this.sales.getHoldings(), {
       ok: ({ holdings }) => {
-        this.road.begin({ holdings });
+        const holding = holdings.find((one) => one.fundCode === fundCode && one.mfAccountId === accountId);
+        this.road.begin({ holdings, holding });
+        if (holding) return 'named';
         return holdings.length > 0 ? 'found' : 'none';
       },
       failed: () => 'error',

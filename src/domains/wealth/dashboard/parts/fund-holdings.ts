@@ -104,7 +104,7 @@ const isOn = (tab: Tab, { isMoneyMarket }: { readonly isMoneyMarket: boolean }):
               </button>
               <button type="button" list-row icon="wallet" (click)="sell(fund)">{{ texts.Btn_Sell }}</button>
               @if (!fund.isMoneyMarket) {
-                <button type="button" list-row icon="transfer" (click)="redirectToSwitch()">
+                <button type="button" list-row icon="transfer" (click)="redirectToSwitch(fund)">
                   {{ texts.Txt_ManageFund_Switch }}
                 </button>
               }
@@ -201,9 +201,9 @@ export class FundHoldings {
     this.ways.open({ ...room, params: { fundCode, accountId } });
   }
 
-  protected redirectToSwitch(): void {
+  protected redirectToSwitch({ fundCode, mfAccountId: accountId }: HeldFund): void {
     this.tell('Switch');
-    this.ways.open(rooms.funds.switchFund);
+    this.ways.open({ ...rooms.funds.switchFund, params: { fundCode, accountId } });
   }
 
   private tell(action: string): void {
