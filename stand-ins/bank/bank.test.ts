@@ -222,6 +222,16 @@ describe('a customer', () => {
     });
   });
 
+  it.each([
+    ['demo-child', 'TOO_YOUNG'],
+    ['demo-cards', 'NO_ACCOUNT_YET'],
+  ])('opens no account in the app as %s', async (userId, code) => {
+    const app = await openApp();
+    await app.signOn(userId, customer.password);
+    for (const service of ['acqph/initAction', 'accountOpening/products'])
+      expect(await app.service(service)).toMatchObject({ rs: { errorData: { code } } });
+  });
+
   it('passes a step-up for one operation, one call and one visit', async () => {
     const app = await openApp();
     const enable = async () =>

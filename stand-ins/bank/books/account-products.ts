@@ -1,8 +1,16 @@
 /** The accounts that customers can open beside those that they have, and what the bank gives for it. */
 import Big from 'big.js';
 import type { Market } from '../markets';
+import { Refusal } from '../refusal';
 import type { Customer } from './customers';
 import type { AccountKind } from './records';
+
+/** Refuses who can't open an account in the app. */
+export function checkEligible({ books, childhood }: Customer): void {
+  if (childhood) throw new Refusal('TOO_YOUNG', 'Only adults open accounts.');
+  if (books.accounts('current', 'savings').length === 0)
+    throw new Refusal('NO_ACCOUNT_YET', 'The first account is opened at a branch.');
+}
 
 export interface AccountProduct {
   readonly code: string;

@@ -5,6 +5,7 @@ const providers = { Acquisition: () => import('./provider').then((m) => m.Acquis
 const pages = {
   'lvq-pg-acq-offer': () => import('./offer-pages').then((m) => m.offer),
   'lvq-pg-acq-not-started': () => import('./offer-pages').then((m) => m.notStarted),
+  'lvq-pg-acq-none': () => import('./offer-pages').then((m) => m.none),
   'lvq-pg-acq-unavailable': () => import('./offer-pages').then((m) => m.unavailable),
   'lvq-pg-acq-summary': () => import('./review-pages').then((m) => m.summary),
   'lvq-pg-acq-refused': () => import('./review-pages').then((m) => m.refusal),

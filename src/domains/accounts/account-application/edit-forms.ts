@@ -35,6 +35,8 @@ interface Edited {
 interface Walk {
   readonly order: Submission<Status>;
   readonly application?: Application;
+  /** Why he can't apply, in words. */
+  readonly whyNot?: string;
   readonly isUsPerson?: boolean;
   readonly wantsOffers?: boolean;
   readonly hasAgreed?: true;

@@ -25,6 +25,7 @@ export const offer = formPage({
     offered: enter,
     begun: open('lvq-pg-acq-summary'),
     submitted: open('lvq-pg-acq-pending'),
+    none: open('lvq-pg-acq-none'),
     error: open('lvq-pg-acq-unavailable'),
   }),
   fields: [
@@ -56,6 +57,13 @@ export const offer = formPage({
 });
 
 export const notStarted = errorSheet({ title: text.Hdr_NotStarted, message: text.Txt_NotStarted });
+
+export const none = unavailablePage({
+  title: text.Hdr_None,
+  message: acquisition.whyNot,
+  leave: open('dashboardpage'),
+  also: [text.Btn_Branches, open('lvq-pg-atmlocator-locations')],
+});
 
 export const unavailable = unavailablePage({
   title: text.Hdr_Unavailable,

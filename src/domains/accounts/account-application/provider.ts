@@ -39,8 +39,16 @@ export class AcquisitionFlowService extends ApplicationForms {
         this.road.begin({ application });
         return standingOf(application);
       },
+      failed: ({ customCode }) => {
+        const reasons: Readonly<Record<string, string>> = this.offerText.notEligible;
+        const whyNot = reasons[customCode];
+        this.road.begin({ whyNot });
+        return whyNot ? 'none' : 'error';
+      },
     });
   }
+
+  whyNot = () => this.road.state.whyNot;
 
   getUserName() {
     const { customerFirstName, customerLastName, userName } = this.profile?.welcomeMessage ?? {};

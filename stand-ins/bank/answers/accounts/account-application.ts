@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import * as v from 'valibot';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { listsOf } from '#stand-ins/bank/application-lists';
+import { checkEligible } from '#stand-ins/bank/books/account-products';
 import {
   type Application as Listed,
   beginApplication,
@@ -194,6 +195,7 @@ export const accountApplication: Answers = {
     },
     'acqph/initAction': (call) => {
       const { customer, body } = call;
+      checkEligible(customer);
       const own = kept(customer);
       const open = own.application?.status === 'BOOKED' ? undefined : own.application;
       if (body['urn'] && body['urn'] !== open?.id) throw notOpen();

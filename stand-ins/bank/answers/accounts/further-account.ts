@@ -1,5 +1,10 @@
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
-import { accountProducts, accountTypeOf, rewardFor } from '#stand-ins/bank/books/account-products';
+import {
+  accountProducts,
+  accountTypeOf,
+  checkEligible,
+  rewardFor,
+} from '#stand-ins/bank/books/account-products';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import {
   type Application,
@@ -29,12 +34,6 @@ function rewardView(customer: Customer, market: Market) {
     return undefined;
   const { currency: currencyCode } = market;
   return { amount: decimalText(rewardFor(customer, market), currencyCode), currencyCode };
-}
-
-function checkEligible({ books, childhood }: Customer): void {
-  if (childhood) throw new Refusal('TOO_YOUNG', 'Only adults open accounts.');
-  if (books.accounts('current', 'savings').length === 0)
-    throw new Refusal('NO_ACCOUNT_YET', 'The first account is opened at a branch.');
 }
 
 function open({ session, customer }: Call, { id, productCode }: Application): object {
