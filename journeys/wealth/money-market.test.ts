@@ -224,7 +224,7 @@ it('sells a part at once, and the large rest on the next dealing day', async () 
   await fill({ 'Amount to sell': '1' });
   await read('Please sell USD 1,04 or more, or all of it.');
   await fill({ 'Amount to sell': '1031' });
-  await read('The money is in your account today.');
+  await read('The money is in your account today if you order by 15:00.');
   await lookAtBothSizes('sell');
   await press('Continue');
   await title('Check your sale').waitFor();

@@ -131,7 +131,9 @@ export class SellMoneyMarket {
   }
 
   protected timing(amount: Decimal, fund: FundHolding, texts: Texts['sell']): string {
-    return isPaidAtOnce(amount, fund) ? texts.Txt_AmtSettlement_SameDay : texts.Txt_AmtSettlement_NextDay;
+    return isPaidAtOnce(amount, fund)
+      ? fillIn(texts.Txt_AmtSettlement_SameDay, { time: fund.customerCutOffTime })
+      : texts.Txt_AmtSettlement_NextDay;
   }
 
   protected disclaimer(fund: FundHolding, texts: Texts['sell']): string {
