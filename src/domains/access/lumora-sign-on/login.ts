@@ -208,14 +208,14 @@ export class LoginFdm extends LumoraProviderBase {
   disagreeTC() {
     return this.load(this.server.submitDisagreeTC(this.getValue('TNC_REDIRECT_FROM')), {
       ok: ({ flow }) => (flow.screenId === 'SignOff' ? this.startAgain() : 'disagree'),
-      failed: () => this.startAgain(),
+      failed: () => this.startAgain(this.text.Txt_TermsLost),
     });
   }
 
   disagreeContinue() {
     return this.load(this.server.loginReturnAgree(), {
       ok: ({ flow }) => (flow.screenId === 'SignOff' ? this.startAgain() : 'agree'),
-      failed: () => this.startAgain(),
+      failed: () => this.startAgain(this.text.Txt_TermsLost),
     });
   }
 

@@ -44,7 +44,7 @@ const onwards = {
   refused: stay,
 };
 
-const byBody = call(login.signOnByBody, { ...onwards, error: stay });
+const byBody = call(login.signOnByBody, onwards);
 
 export const signOn = formPage({
   title: text.Hdr_SignOn,
