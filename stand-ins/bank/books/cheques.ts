@@ -4,13 +4,15 @@ import { today } from '#base/days';
 import type { Call } from '../answer';
 import { Refusal } from '../refusal';
 import { amountOf, rounded, sum } from './amounts';
-import type { Account } from './records';
+import type { Account, Posting } from './records';
 
 const description = 'Cheque deposit';
 const picture = /^data:image\/(png|jpeg);base64,[\w+/]{1000}/;
 
+export const isCheque = (posting: Posting): boolean => posting.description === description;
+
 export const depositedCheques = ({ customer: { books } }: Call, account: Account) =>
-  books.postings(account).filter((posting) => posting.description === description);
+  books.postings(account).filter(isCheque);
 
 /** What the customer may still deposit today. */
 export function chequeAllowance(call: Call): Big {

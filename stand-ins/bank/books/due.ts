@@ -4,6 +4,7 @@ import { today } from '#base/days';
 import { Refusal } from '../refusal';
 import { untilNextVisit } from '../sessions';
 import { rounded } from './amounts';
+import { receive } from './arrivals';
 import { markPaid } from './bills';
 import type { Books } from './books';
 import { subscriptionOf } from './card-bundles';
@@ -34,6 +35,7 @@ export function carryOutDue(customer: Customer): void {
   const { books } = customer;
   // First: money that an order has kept can pay for what follows.
   closeOrders(books);
+  receive(books);
   for (const deposit of depositsOf(books))
     while (deposit.status !== 'closed' && isOver(deposit.term.maturesOn)) end(books, deposit);
   for (const payment of [...books.scheduled])

@@ -136,7 +136,7 @@ export interface Posting {
   readonly amount: Big;
   readonly description: string;
   readonly counterpart: string;
-  readonly isPending: boolean;
+  isPending: boolean;
   /** Number of the cheque that was paid. */
   readonly cheque?: string;
 }

@@ -1,0 +1,24 @@
+/** Money on its way to the customer, until it is there. */
+import { addDays, type Day, daysBetween, saturday, today, weekdayOf } from '#base/days';
+import type { Books } from './books';
+import { isCheque } from './cheques';
+import type { Posting } from './records';
+
+const workingDaysSince = (day: Day): number =>
+  Array.from({ length: daysBetween(day, today()) }, (_, place) => addDays(day, place + 1)).filter(
+    (one) => weekdayOf(one) < saturday,
+  ).length;
+
+/** In working days. What else comes to a card takes back a purchase, which is on its way itself. */
+function timeFor(posting: Posting): number {
+  if (isCheque(posting)) return 2;
+  if (posting.description === 'E-payment') return 1;
+  return posting.account.kind === 'card' ? Infinity : 0;
+}
+
+/** What other banks send within minutes is there by the customer's next visit. */
+export function receive(books: Books): void {
+  for (const posting of books.accounts().flatMap((account) => books.postings(account)))
+    if (posting.isPending && posting.amount.gt(0) && workingDaysSince(posting.date) >= timeFor(posting))
+      posting.isPending = false;
+}
