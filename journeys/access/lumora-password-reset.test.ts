@@ -52,6 +52,18 @@ it('has a visitor begin again when the way on from his code is lost', async () =
   await title('Reset Password').waitFor();
 });
 
+it('has a visitor give his card anew when the answer to it is lost', async () => {
+  await start();
+  bank.trouble('resetpwd/processcinpin', 'lost');
+  await giveCard(cardPrint.cvv);
+  await press('Close');
+  await press('Continue');
+  await read('This took too long. Please start again.');
+  await look('a lost answer');
+  await press('Start again');
+  await expect.poll(() => field('Card number').inputValue()).toBe('');
+});
+
 it('sets a new password, and lets the customer in with it', async () => {
   await start();
   const customer = bank.customer('demo-terms');

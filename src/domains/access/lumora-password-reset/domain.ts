@@ -7,6 +7,7 @@ const pages = {
   'lvq-pg-resetpwd-password': () => import('./pages').then((m) => m.newPassword),
   'lvq-pg-resetpwd-done': () => import('./pages').then((m) => m.done),
   'lvq-pg-resetpwd-failed': () => import('./pages').then((m) => m.failure),
+  'lvq-pg-resetpwd-lapsed': () => import('./pages').then((m) => m.lapsed),
 };
 
 declare module '#core/domains/names' {

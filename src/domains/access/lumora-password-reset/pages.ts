@@ -1,4 +1,5 @@
 import { passwordFields, proofFields, questionsButton } from '#domains/access/shared/proof-fields';
+import { proofText } from '#domains/access/shared/texts';
 import {
   button,
   call,
@@ -28,7 +29,11 @@ export const card = formPage({
   fields: proofFields(reset),
   submit: [
     text.Btn_CardDetails_Continue,
-    call(reset.proveCard, { code: open('lvq-pg-otp-entry'), refused: failed }),
+    call(reset.proveCard, {
+      code: open('lvq-pg-otp-entry'),
+      refused: failed,
+      lapsed: open('lvq-pg-resetpwd-lapsed'),
+    }),
     { enabled: reset.hasProof },
   ],
   cancel: [text.Btn_CardDetails_Cancel, tell(reset.goToSignOn)],
@@ -65,3 +70,5 @@ export const done = resultPage({
 });
 
 export const failure = errorSheet({ title: text.Hdr_Failed, message: text.Txt_Failed });
+
+export const lapsed = errorSheet({ title: text.Hdr_Failed, done: [proofText.Btn_StartAgain, start] });

@@ -51,7 +51,7 @@ export class ResetPwdFdm extends CardProofProvider {
           this.setValue('CODE_ENTRY', { ...offer, group: 'mfaSmsHst' });
           return 'code';
         },
-        failed: (why) => refused(why, this.proofText),
+        failed: (why) => this.refuseCard(why),
       },
     );
   }

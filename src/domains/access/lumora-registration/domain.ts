@@ -9,6 +9,7 @@ const pages = {
   'lvq-pg-register-credentials': () => import('./pages').then((m) => m.credentials),
   'lvq-pg-register-done': () => import('./pages').then((m) => m.done),
   'lvq-pg-register-failed': () => import('./pages').then((m) => m.failure),
+  'lvq-pg-register-lapsed': () => import('./pages').then((m) => m.lapsed),
 };
 
 declare module '#core/domains/names' {

@@ -1,4 +1,5 @@
 import { passwordFields, proofFields, questionsButton } from '#domains/access/shared/proof-fields';
+import { proofText } from '#domains/access/shared/texts';
 import {
   block,
   button,
@@ -42,7 +43,11 @@ export const card = formPage({
   ],
   submit: [
     text.Btn_Continue,
-    call(registration.proveCard, { code: open('lvq-pg-otp-entry'), refused: failed }),
+    call(registration.proveCard, {
+      code: open('lvq-pg-otp-entry'),
+      refused: failed,
+      lapsed: open('lvq-pg-register-lapsed'),
+    }),
     { enabled: registration.canContinue },
   ],
 });
@@ -126,3 +131,5 @@ export const done = resultPage({
 });
 
 export const failure = errorSheet({ title: text.Hdr_Failed, message: text.Txt_Failed });
+
+export const lapsed = errorSheet({ title: text.Hdr_Failed, done: [proofText.Btn_StartAgain, start] });

@@ -122,7 +122,7 @@ export class RegistrationFdm extends CardProofProvider {
         this.setValue('CODE_ENTRY', { ...offer, group: 'mfaSmsHst' });
         return 'code';
       },
-      failed: (why) => refused(why, this.proofText),
+      failed: (why) => this.refuseCard(why),
     });
   }
 

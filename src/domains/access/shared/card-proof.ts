@@ -8,7 +8,7 @@ import { E2EThinService } from '#core/device/e2e-thin-service';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { fieldView, secretView } from '#lumora/providers/views';
+import { fieldView, refused, secretView } from '#lumora/providers/views';
 import type { Step } from './sign-on-server';
 import { passwordText, proofText } from './texts';
 
@@ -160,6 +160,12 @@ export abstract class CardProofProvider extends LumoraProviderBase {
   /** Nothing while it is no date. */
   protected get bornOn(): Date | undefined {
     return parseDate(this.proof.state.dateOfBirth, birthPattern);
+  }
+
+  /** "lapsed": the answer to an earlier tap was lost, or too much time has passed. Only the road's start leads on. */
+  protected refuseCard(why: CallFailure) {
+    const refusal = refused(why, this.proofText);
+    return why.customCode === 'SPENT_KEY' ? ({ ...refusal, key: 'lapsed' } as const) : refusal;
   }
 
   /** The bank has it. */

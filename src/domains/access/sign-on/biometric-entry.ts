@@ -34,12 +34,15 @@ export class BiometricEntry {
     return this.store.getGlobalConfig().getHasFaceId() ? 'faceId' : 'fingerprint';
   }
 
-  /** Fails where the faces or fingers of the phone have changed. */
+  /** Whether the phone vouches for this user. Fails where its faces or fingers have changed. */
   isEnrolled(userId: string): Observable<boolean> {
     if (this.kind === 'faceId')
       return this.bridge.retrieveFaceIDData(userId).pipe(map(({ faceIDToken }) => Boolean(faceIDToken)));
     const isTurnedOn = this.storage.getItemLocalStorage('tidTokenDisabledFlag', false) === 'false';
-    return isTurnedOn ? this.bridge.isDeviceSupportedForTouchID() : of(false);
+    if (!isTurnedOn) return of(false);
+    return this.bridge
+      .isTouchIDUser(userId)
+      .pipe(switchMap((isHis) => (isHis ? this.bridge.isDeviceSupportedForTouchID() : of(false))));
   }
 
   /** The token. Fails with what the phone says when it has not recognised the customer. */
@@ -55,12 +58,26 @@ export class BiometricEntry {
   /** Whether the bank has refused the token itself. One that is spent goes from the phone. */
   isRefused({ errorCode = '' }: SignOnReply): boolean {
     const isSpent = isTokenSpent(errorCode);
-    if (isSpent && this.isThick) {
-      this.store.addCustStore('touchIDEnrolled', false);
-      this.bridge
-        .deleteTouchID()
-        .subscribe({ error: (error: unknown) => this.logger.info('isRefused()', error) });
-    }
+    if (isSpent && this.isThick) this.discard();
     return isSpent || errorCode === notNow;
+  }
+
+  /** Nobody asks for the finger of a user who is not remembered: its token goes from the phone, too. */
+  forget(userId: string): void {
+    if (!this.isThick || this.kind === 'faceId') return;
+    this.bridge.isTouchIDUser(userId).subscribe({
+      next: (isHis) => {
+        if (isHis) this.discard();
+      },
+      error: (error: unknown) => this.logger.info('forget()', error),
+    });
+  }
+
+  private discard(): void {
+    this.store.addCustStore('touchIDEnrolled', false);
+    this.storage.setItemLocalStorage('tidTokenDisabledFlag', true, false);
+    this.bridge
+      .deleteTouchID()
+      .subscribe({ error: (error: unknown) => this.logger.info('discard()', error) });
   }
 }

@@ -3,6 +3,7 @@ import { beforeEach, expect, it } from 'vitest';
 import { startApp } from '#core/testing/screen';
 import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig } from '#core/stores/global-config';
+import { BiometricEntry } from '../biometric-entry';
 import content from '../texts/signon.en.json';
 import { BiometricSignOn } from './biometric-sign-on';
 
@@ -17,15 +18,20 @@ beforeEach(() => {
   ({ phone } = startApp());
 });
 
-/** The sign-on of a customer who has turned on the fingerprint. The phone app gives its answers at once. */
-async function show(isThick = true, permFlag: boolean | string = true) {
+const setThick = (isThick: boolean) =>
   TestBed.inject(AppStore)._setGlobalConfig(makeGlobalConfig({ globalConfig: { isThick } }));
+const isDeleted = () => phone.some(({ name }) => name.endsWith('DeleteTouchID'));
+
+/** The sign-on of a customer who has turned on the fingerprint. The phone app gives its answers at once. */
+async function show(isThick = true, permFlag: boolean | string = true, isHis = true) {
+  setThick(isThick);
+  const answers: Readonly<Record<string, unknown>> = { permFlag, retrieveAndroidFPUser: String(isHis) };
   const fixture = TestBed.createComponent(BiometricSignOn);
   fixture.componentRef.setInput('texts', texts);
   fixture.componentRef.setInput('userId', 'demo');
   fixture.autoDetectChanges();
   for (const { name, success } of phone)
-    if (!name.endsWith('BackPress')) success?.(name.endsWith('.permFlag') ? permFlag : true);
+    if (!name.endsWith('BackPress')) success?.(answers[name.split('.')[1] ?? ''] ?? true);
   const settle = () => {
     fixture.detectChanges();
     return fixture.whenStable();
@@ -50,10 +56,25 @@ it.each([
     expect(part.touchIDErrorCheck({ status: 'error', errorCode })).toBe(true);
     await settle();
     expect(isOffered(element)).toBe(false);
-    expect(phone.some(({ name }) => name.endsWith('DeleteTouchID'))).toBe(deleted);
+    expect(isDeleted()).toBe(deleted);
     expect(TestBed.inject(AppStore).getCustStore('touchIDEnrolled')).toBe(deleted ? false : undefined);
+    // The next page doesn't offer it either.
+    expect(localStorage.getItem('tidTokenDisabledFlag')).toBe(String(deleted));
   },
 );
+
+it('is offered to nobody but the customer whose finger it is', async () => {
+  const { element } = await show(true, true, false);
+  expect(isOffered(element)).toBe(false);
+});
+
+it.each([true, false])('goes with a user who is forgotten, where it is his: %s', (isHis) => {
+  setThick(true);
+  TestBed.inject(BiometricEntry).forget('demo');
+  phone.at(-1)?.success?.(String(isHis));
+  expect(isDeleted()).toBe(isHis);
+  expect(localStorage.getItem('tidTokenDisabledFlag')).toBe(String(isHis));
+});
 
 it('offers the password once the finger has failed too often', async () => {
   const { part, element, settle } = await show();

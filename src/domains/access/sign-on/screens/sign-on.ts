@@ -15,6 +15,7 @@ import { isInUse, type SignOnInputs, type SignOnReply } from '#core/sign-on/sign
 import { NotificationService } from '#core/step-up/notification-service';
 import { is, notifications } from '#core/step-up/notifications';
 import { AppStore } from '#core/stores/app-store';
+import { BiometricEntry } from '../biometric-entry';
 import { ArrivalNotice } from '../parts/arrival-notice';
 import { Backdrop } from '#domains/access/shared/backdrop';
 import { BiometricSignOn } from '../parts/biometric-sign-on';
@@ -149,6 +150,7 @@ export class SignOn {
   private readonly postLogin = inject(PostLogin);
   private readonly destroyRef = inject(DestroyRef);
   private readonly pages = inject(LumoraPages);
+  private readonly entry = inject(BiometricEntry);
   readonly remembered = inject(RememberedUser);
 
   @ViewChild('user') private readonly user?: TextBox;
@@ -274,7 +276,10 @@ export class SignOn {
       this.question = reply.errorMsg ?? '';
     } else if (!this.postLogin.follow(reply)) this.loginError(reply);
     else if (this.remember.checked) this.remembered.remember(inputs.userId);
-    else this.remembered.forget(inputs.userId);
+    else {
+      this.remembered.forget(inputs.userId);
+      this.entry.forget(inputs.userId);
+    }
   }
 
   private loginError(reply: SignOnReply): void {
