@@ -17,7 +17,18 @@ export const canHaveWallet = (books: Books): boolean =>
 
 /** In each currency, a card draws on one account only. */
 export function drawOn(card: DebitCard, account: Account): void {
+  makeRoom(card, account);
+  walletOf(card).add(account);
+}
+
+/** The card's own account is no part of its wallet, which ends with its last one. */
+export function linkTo(card: DebitCard, account: Account): void {
+  makeRoom(card, account);
+  if (walletOf(card).size === 0) topUpOf(card).isOn = false;
+  card.account = account;
+}
+
+function makeRoom(card: DebitCard, { currency }: Account): void {
   const wallet = walletOf(card);
-  for (const one of wallet) if (one.currency === account.currency) wallet.delete(one);
-  wallet.add(account);
+  for (const one of wallet) if (one.currency === currency) wallet.delete(one);
 }

@@ -1,6 +1,7 @@
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import type { Account, DebitCard } from '#stand-ins/bank/books/records';
+import { linkTo } from '#stand-ins/bank/books/wallets';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { orders } from '#stand-ins/bank/orders';
 import { describe, describeDebitCard, masked } from '#stand-ins/bank/profile';
@@ -58,7 +59,7 @@ function verify(call: FormCall): object {
 
 const link = (call: FormCall): object =>
   links.confirm(call, ({ card, account }) => {
-    card.account = account;
+    linkTo(card, account);
     return { transID: 'NavigateToConfirmation' };
   });
 
