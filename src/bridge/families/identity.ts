@@ -41,6 +41,7 @@ const whole = (request: SigningRequest) => request;
 const sign = identity('transmitSigning', whole);
 
 const ofUser = (userId?: string) => (userId ? [userId] : null);
+const readUser = biometrics('retrieveAndroidFPUser', ofUser);
 
 /** The signed token, or the code of what went wrong. The phone's own failures are texts. */
 const takeToken = to('KT.mfa.transferTransmitTSJWTToken', (answer?: Signature | string | null) => {
@@ -61,7 +62,7 @@ export const globals = {
   storeTouchIDUser: biometrics('storeAndroidFPUser', (userId?: string, isEnabled?: boolean) =>
     userId && isEnabled != null ? [userId, String(isEnabled)] : null,
   ).tell(),
-  retrieveTouchIDUser: biometrics('retrieveAndroidFPUser', ofUser).legacy(
+  retrieveTouchIDUser: readUser.legacy(
     to('KT.touchID.retrieveTouchIDUserCallback', (isEnabled: string) => [isTrue(isEnabled)]),
   ),
   deleteTouchIDUser: biometrics('deleteAndroidFPUser', ofUser).tell(),
@@ -74,6 +75,8 @@ export const globals = {
   setFPStatusResetCallback: biometrics('resetFPStatus', (status: unknown) => [status]).tell(),
 
   r47IsDeviceSupportTouchID: reentered(r47Biometrics('r47IsDeviceSupportTouchID').r47<boolean>()),
+  /** Whether the stored token lets this user in. */
+  r47RetrieveTouchIDUser: reentered(readUser.r47(isTrue)),
   r47StoreTouchID: reentered(
     r47Biometrics('r47StoreTouchID', (userId: string, token?: string) =>
       token ? [userId, token] : null,

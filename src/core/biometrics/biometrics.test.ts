@@ -129,6 +129,19 @@ it('takes the finger only when the phone holds the token', () => {
 });
 
 it.each([
+  { isTouchIDEnrolled: true, held: 'true', isOn: true },
+  { isTouchIDEnrolled: true, held: 'false', isOn: false },
+  { isTouchIDEnrolled: false, held: 'true', isOn: false },
+])('shows the finger as $isOn (bank: $isTouchIDEnrolled, phone: $held)', ({ held, isOn, ...reply }) => {
+  bank.mockReturnValue({ status: 'success', ...reply });
+  const heard = vi.fn();
+  TestBed.inject(TidService).isEnrolled().subscribe(heard);
+  expect(phone.at(-1)?.args).toEqual(['demo']);
+  succeed(held);
+  expect(heard.mock.calls).toEqual([[isOn]]);
+});
+
+it.each([
   { functionsEligible: {}, form: {}, kept: [] },
   {
     functionsEligible: { isEMEA: true, userIdDecryptBinary: true },

@@ -14,7 +14,7 @@ export interface EnrolmentStep extends FormReply {
   readonly eiName?: string;
   /** What the phone is to give out for the customer's finger. */
   readonly touchIDToken?: string;
-  /** Whether the bank takes the customer's finger on this phone. */
+  /** Whether the bank takes the customer's finger, on whichever phone. */
   readonly isTouchIDEnrolled?: boolean;
 }
 

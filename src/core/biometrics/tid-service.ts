@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { delay, forkJoin, map, type Observable, of } from 'rxjs';
+import { catchError, delay, forkJoin, map, type Observable, of } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { CommonService } from '#core/market/common-service';
 import { StorageService } from '#core/device/storage-service';
@@ -49,11 +49,14 @@ export class TidService {
   private readonly storage = inject(StorageService);
   private readonly steps = inject(Steps);
 
-  /** Whether the bank takes the customer's finger on this phone. */
+  /** Whether the bank takes the customer's finger, on whichever phone, and this one holds his token. */
   isEnrolled(): Observable<boolean> {
-    return this.flow
-      .post('touchIDStatus', {})
-      .pipe(map(({ isTouchIDEnrolled }) => isTouchIDEnrolled === true));
+    const { activeUserId = '' } = this.store.getCustomerProfile() ?? {};
+    return forkJoin({
+      atBank: this.flow.post('touchIDStatus', {}),
+      // What the phone can't answer is not so.
+      isHeld: this.phone.isTouchIDUser(activeUserId).pipe(catchError(() => of(false))),
+    }).pipe(map(({ atBank, isHeld }) => atBank.isTouchIDEnrolled === true && isHeld));
   }
 
   /** The bank's token counts once the phone holds it. */

@@ -8,7 +8,8 @@ import { sign } from '../signing';
 
 /** What the phone gives out for the owner's finger or face. */
 const token = kept<string>('biometric token');
-const isEnabledFor = (userId: string) => kept<boolean>(`biometrics of ${userId}`);
+/** The one customer whom it lets in by his finger. */
+const user = kept<string>('user of the biometric token');
 const modality = kept<'fingerprint'>('modality');
 /** Whether the customer has given up signing on by password. */
 const isPasswordOff = kept<true>('password is off');
@@ -17,6 +18,13 @@ async function release(): Promise<string> {
   const known = await token.get();
   if (known === null) throw new Error('SystemError');
   return known;
+}
+
+/** User ids are typed in either case. */
+const isUser = async (userId: string) => (await user.get())?.toLowerCase() === userId.toLowerCase();
+
+async function forgetUser(userId: string): Promise<void> {
+  if (await isUser(userId)) await user.set(null);
 }
 
 const success = <Result>(result?: Result) => ({ message: 'success', result });
@@ -40,16 +48,20 @@ export const identity: Answers<typeof globals & typeof members> = {
   'FingerPrintPlugin.storeAndroidFPToken': token.set,
   'FingerPrintPlugin.retrieveAndroidFPToken': async () => ({ token: await release() }),
   'FingerPrintPlugin.deleteAndroidFPToken': () => token.set(null),
-  'FingerPrintPlugin.storeAndroidFPUser': (userId, flag) => isEnabledFor(userId).set(flag === 'true'),
-  'FingerPrintPlugin.retrieveAndroidFPUser': async (userId) => String(await isEnabledFor(userId).get()),
-  'FingerPrintPlugin.deleteAndroidFPUser': (userId) => isEnabledFor(userId).set(null),
+  'FingerPrintPlugin.storeAndroidFPUser': (userId, flag) =>
+    flag === 'true' ? user.set(userId) : forgetUser(userId),
+  'FingerPrintPlugin.retrieveAndroidFPUser': async (userId) => String(await isUser(userId)),
+  'FingerPrintPlugin.deleteAndroidFPUser': forgetUser,
 
   'R47FingerPrintPlugin.r47IsDeviceSupportTouchID': () => true,
   'R47FingerPrintPlugin.r47StoreTouchID': async (userId, given) => {
-    await isEnabledFor(userId).set(true);
+    await user.set(userId);
     await token.set(given);
   },
-  'R47FingerPrintPlugin.r47DeleteTouchID': () => token.set(null),
+  'R47FingerPrintPlugin.r47DeleteTouchID': async () => {
+    await user.set(null);
+    await token.set(null);
+  },
   'R47FingerPrintPlugin.r47EnableTouchID': release,
   'R47FingerPrintPlugin.r47EnhancedTouchIdLogin': release,
   'R47FingerPrintPlugin.evaluateFaceID': async () => {

@@ -14,6 +14,8 @@ export const identity = {
   identityServiceIsTransmitPNSShowPLD: promptly(member('nativePlugin.identityServiceIsTransmitPNSShowPLD')),
 
   isDeviceSupportedForTouchID: promptly(r47('r47IsDeviceSupportTouchID')),
+  /** Whether the phone holds a token, and it is this user's. */
+  isTouchIDUser: promptly(r47('r47RetrieveTouchIDUser')),
   /** Asks for the finger and answers with the stored token. The prompt sends the analytics values itself. */
   r47EnableTouchID: r47('r47EnableTouchID'),
   r47StoreTouchID: r47('r47StoreTouchID'),
