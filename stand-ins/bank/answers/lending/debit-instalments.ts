@@ -60,6 +60,7 @@ async function review(call: ServiceCall): Promise<object> {
 
 /** What was bought with a debit card, and is paid back to the bank in equal parts. */
 export const debitInstalments: Answers = {
+  rules: { functionsEligible: { isappRatingEnabledModule: { DEBIT_EPP_OFFER_AND_CONVERSION: true } } },
   ways: [
     {
       group: 'Borrowing',
