@@ -26,7 +26,7 @@ const refusals: Readonly<Record<string, Refusal>> = {
   invalidTransactionAmount: { reason: 'JomPayInvalidTxnAmt', field: 'amount' },
   invalidPaymentAmount: { reason: 'JomPayInvalidTxnAmt', field: 'amount' },
   dailyTransactionAmountLimitReached: { reason: 'DailyTfrLimitExceed', field: 'amount' },
-  NO_ESIGNATURE: { reason: 'DailyTfrLimitExceed', field: 'amount' },
+  NO_ESIGNATURE: { reason: 'NoESignature', field: 'amount' },
   invalidCustomerMerchantReferenceNumber: { reason: 'JomPayInvalidRefNo', field: 'reference' },
   invalidMerchantAndBillTypeCombination: { reason: 'InvalidBillType', field: 'billType' },
   exceededBillPaymentDateTimeLimit: { reason: 'JomPayPastPmtDueDate', field: 'date' },
