@@ -114,6 +114,9 @@ it('finds out what his money could earn, and moves some to where a fund is paid 
   const [order] = fundOrdersIn(books, account);
   expect([order?.fund.code, order?.amount.toFixed()]).toEqual(['USMM', '1500']);
   expect(plansIn(books, account)).toHaveLength(1);
+  await press('Questions about funds');
+  await read('What is a savings plan?');
+  await lookAtBothSizes('questions after the order');
   expect(unexpected(/INSUFFICIENT_FUNDS|futureValuesCalculation/)).toEqual([]);
 });
 

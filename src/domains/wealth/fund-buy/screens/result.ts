@@ -11,6 +11,7 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
+import { FundQuestions } from '#domains/wealth/fund-search/public';
 import type { FundFee } from '../../shared/fund-records';
 import { endChallenge } from '../../shared/first-investment';
 import { FundPurchases } from '../fund-purchases';
@@ -30,7 +31,7 @@ interface Half {
 /** What the bank has taken of the order. Whoever was sent here by his first investment goes back there. */
 @Component({
   selector: 'fund-order-result',
-  imports: [AsyncPipe, controls],
+  imports: [AsyncPipe, controls, FundQuestions],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -69,10 +70,16 @@ interface Half {
                 [labelValue]="texts.Lbl_OrderDate"
                 [contentValue]="showDay(order.reviewed.orderDate)"
               />
-              @if (order.monthlyStartDate && order.regularSavingsPlanAmount) {
+              @if (order.monthlyStartDate && order.purchase.reply?.rspOrderReferenceId) {
                 <zorv-label-value
                   [labelValue]="texts.Lbl_FirstDay"
                   [contentValue]="showDay(order.monthlyStartDate)"
+                />
+                <zorv-label-value
+                  [labelValue]="texts.Lbl_LastDay"
+                  [contentValue]="
+                    order.monthlyEndDate ? showDay(order.monthlyEndDate) : texts.Txt_UntilCancelled
+                  "
                 />
               }
               <zorv-label-value
@@ -87,6 +94,11 @@ interface Half {
             <zorv-button [text]="texts.Btn_Readiness" (onTapEmitter)="navigateToFR()" />
           }
           <zorv-button [quiet]="isChallenge" [text]="texts.Btn_MFTradeConf_Done" (onTapEmitter)="goBack()" />
+          @if (isKrq) {
+            <button type="button" class="link" (click)="goToFAQ()">
+              {{ texts.Btn_MFTradeConf_ViewFAQ }}
+            </button>
+          }
           @if (isKrq || result !== 'Successful') {
             <button type="button" class="link" (click)="goToContact()">
               {{ texts.Btn_MFTradeConf_ContactUS }}
@@ -100,6 +112,12 @@ interface Half {
           [noText]="texts.Btn_Notice"
           (no)="leave()"
         />
+        @if (isKrq) {
+          <zorv-bottomsheet [status]="isAsking" (resetContent)="isAsking = false">
+            <h2>{{ texts.Btn_MFTradeConf_ViewFAQ }}</h2>
+            <fund-questions />
+          </zorv-bottomsheet>
+        }
       </zorv-page>
     }
   `,
@@ -121,6 +139,7 @@ export class FundOrderResult {
     this.result === 'Successful' && this.store.getCustStore('investmentSelectorTQFlow') === 'TQ';
   protected isSummaryShown = false;
   protected isNoticeOpen = false;
+  protected isAsking = false;
 
   constructor() {
     if (this.isKrq || this.isChallenge)
@@ -156,6 +175,10 @@ export class FundOrderResult {
     tellTap(this.analytics, 'leave');
     this.phone.setAccountRefresh({ refreshCustInfo: 'true', refreshBalanceInfo: 'true' });
     this.wayBack.leave(home);
+  }
+
+  protected goToFAQ(): void {
+    this.isAsking = true;
   }
 
   protected goToContact(): void {

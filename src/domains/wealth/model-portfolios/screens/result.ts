@@ -104,6 +104,12 @@ interface Half {
                 }
                 @if (half.kind === 'Monthly' && order.monthlyStartDate; as first) {
                   <zorv-label-value [labelValue]="texts.Lbl_FirstDay" [contentValue]="showDay(first)" />
+                  <zorv-label-value
+                    [labelValue]="texts.Lbl_LastDay"
+                    [contentValue]="
+                      order.monthlyEndDate ? showDay(order.monthlyEndDate) : texts.Txt_UntilCancelled
+                    "
+                  />
                 }
               }
               @if (order.account; as account) {
