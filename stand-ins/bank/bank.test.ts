@@ -12,6 +12,7 @@ import { settings } from '#base/settings';
 import { antiForgeryHeader } from '#base/wire';
 import type { PublicKey } from '../keys';
 import { type Bank, startBank } from './bank';
+import { cardPrint } from './books/card-print';
 import { customer } from './customer';
 
 let bank: Bank;
@@ -159,6 +160,18 @@ describe('signing on', () => {
       errorCode: '0000',
       accountClusters: ['1', '2', '3', '4'].map((catagoryCode) => ({ catagoryCode })),
     });
+  });
+
+  it('tells visitors who guess a security code nothing after the third time', async () => {
+    const { form } = await openApp();
+    const holder = bank.customer(customer.userId);
+    const cardNo = await wrap(holder.books.accounts('card')[0]?.number ?? '');
+    const codes = [];
+    for (const cvv of ['900', '901', '902', cardPrint.cvv]) {
+      const fields = { cardNo, cvvNo: await wrap(cvv), dateOfBirth: holder.bornOn };
+      codes.push((await form('REST/kettro/recovery/verifyCard.jws', fields)).errorCode);
+    }
+    expect(codes).toEqual(['CARD_NOT_RECOGNISED', 'CARD_NOT_RECOGNISED', '1883', '1883']);
   });
 
   it('asks about a session at another device; each answer needs a new key', async () => {

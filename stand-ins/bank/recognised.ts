@@ -1,5 +1,5 @@
 /** What visitors say of a card and its holder. */
-import type { FormCall, Visitor } from './answer';
+import type { Call, Visitor } from './answer';
 import { countGuesses } from './guesses';
 import { Refusal } from './refusal';
 
@@ -10,7 +10,7 @@ export const notRecognised = () =>
 const guess = countGuesses();
 
 /** Refuses who has named nothing that the bank knows, and after the third time, until he signs on, all. */
-export function recognised<Known>({ session }: FormCall<Visitor>, known: Known | undefined): Known {
+export function recognised<Known>({ session }: Call<Visitor>, known: Known | undefined): Known {
   guess(session.visit, known !== undefined, { wrong: notRecognised() });
   return known as Known;
 }

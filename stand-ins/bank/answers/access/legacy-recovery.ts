@@ -2,7 +2,7 @@ import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
 import { type Customer, holderOf } from '#stand-ins/bank/books/customers';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { changePassword } from '#stand-ins/bank/credentials';
-import { notRecognised } from '#stand-ins/bank/recognised';
+import { recognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
@@ -26,13 +26,13 @@ const waysToPassword = [
 ];
 
 /** Someone else's details are as wrong as those that nobody has. */
-function recognise({ customers, fields }: FormCall<Visitor>, userId?: string): Customer {
+function recognise(call: FormCall<Visitor>, userId?: string): Customer {
+  const { customers, fields } = call;
   const found =
     holderOf(customers, fields['CARDNOCred']) ??
     customers.find(({ contact }) => contact.phone === fields['HPHONECred']);
-  if (!found || fields['DOBCred'] !== found.bornOn || (userId ?? found.userId) !== found.userId)
-    throw notRecognised();
-  return found;
+  const isHimself = fields['DOBCred'] === found?.bornOn && (userId ?? found?.userId) === found?.userId;
+  return recognised(call, isHimself ? found : undefined);
 }
 
 function findUserId(call: FormCall<Visitor>): object {

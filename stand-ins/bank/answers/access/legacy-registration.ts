@@ -3,7 +3,7 @@ import { cardOf, type Customer, holderOf } from '#stand-ins/bank/books/customers
 import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { checkNewPassword, newcomer } from '#stand-ins/bank/credentials';
-import { notRecognised } from '#stand-ins/bank/recognised';
+import { recognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 import { stepsBy } from '#stand-ins/bank/steps';
@@ -101,8 +101,8 @@ function takeUpNewcomer({ flow, session }: FormCall<Visitor>): object {
 
 function recognise(call: FormCall<Visitor>): object {
   const { flow, fields } = call;
-  const customer = fields['CARDNO'] === addOnCardNumber ? addOnHolder(call) : ownHolder(call);
-  if (!customer || fields['DOB'] !== customer.bornOn) throw notRecognised();
+  const named = fields['CARDNO'] === addOnCardNumber ? addOnHolder(call) : ownHolder(call);
+  const customer = recognised(call, fields['DOB'] === named?.bornOn ? named : undefined);
   return askForCode({ ...call, customer }, () => {
     const { CARDNO: cardNumber } = fields;
     Object.assign(progress(flow), {

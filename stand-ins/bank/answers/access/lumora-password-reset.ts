@@ -4,7 +4,7 @@ import { cardOf, type Customer, holderOf } from '#stand-ins/bank/books/customers
 import { awaitCode } from '#stand-ins/bank/code-entry';
 import { changePassword } from '#stand-ins/bank/credentials';
 import { awaitTerms } from '#stand-ins/bank/open-question';
-import { notRecognised } from '#stand-ins/bank/recognised';
+import { recognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { type NextScreen, screenStep, type StepCall } from '#stand-ins/bank/screen-flows';
 import { remember, signCustomerOn } from '#stand-ins/bank/sessions';
@@ -14,12 +14,12 @@ const known = remember((): { customer?: Customer; hasChosen?: boolean } => ({}))
 
 function checkCard(call: StepCall): NextScreen {
   const { customers, flow, field, secret } = call;
-  const holder = holderOf(customers, field('cin'));
-  const pin = holder && (cardOf(holder, field('cin'))?.pin ?? cardPrint.pin);
+  const named = holderOf(customers, field('cin'));
+  const pin = named && (cardOf(named, field('cin'))?.pin ?? cardPrint.pin);
   const isProved = field('pin')
     ? secret('pin') === pin
-    : secret('cvv2') === cardPrint.cvv && field('dateOfBirth') === holder?.bornOn;
-  if (!holder?.isRegistered || !isProved) throw notRecognised();
+    : secret('cvv2') === cardPrint.cvv && field('dateOfBirth') === named?.bornOn;
+  const holder = recognised(call, named?.isRegistered && isProved ? named : undefined);
   return awaitCode(flow, holder, () => {
     known(flow).customer = holder;
     return { screenId: 'NewPassword' };

@@ -4,7 +4,7 @@ import { cardOf, type Customer, customerNamed, holderOf } from '#stand-ins/bank/
 import { onPaper } from '#stand-ins/bank/books/paper';
 import { awaitCode } from '#stand-ins/bank/code-entry';
 import { checkNewPassword, checkNewPin } from '#stand-ins/bank/credentials';
-import { notRecognised } from '#stand-ins/bank/recognised';
+import { recognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { type NextScreen, screenStep, type StepCall } from '#stand-ins/bank/screen-flows';
 import { remember, signCustomerOn } from '#stand-ins/bank/sessions';
@@ -30,9 +30,9 @@ const prove = (isProved: (call: StepCall, card: Progress['card'], holder: Custom
   screenStep((call) => {
     const { customers, field, flow } = call;
     if (field('agree') !== 'Y') throw new Refusal('NO_TERMS', 'Please accept the terms first.');
-    const holder = holderOf(customers, field('cin'));
-    const card = holder && cardOf(holder, field('cin'));
-    if (!holder || !isProved(call, card, holder)) throw notRecognised();
+    const named = holderOf(customers, field('cin'));
+    const card = named && cardOf(named, field('cin'));
+    const holder = recognised(call, named && isProved(call, card, named) ? named : undefined);
     if (holder.isRegistered)
       throw new Refusal('REGISTERED', 'You have a user ID already. Sign on with it, or reset your password.');
     const codeEntry = awaitCode(flow, holder, () => {

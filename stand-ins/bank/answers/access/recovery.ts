@@ -1,7 +1,7 @@
 import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
 import { type Customer, holderOf } from '#stand-ins/bank/books/customers';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
-import { notRecognised } from '#stand-ins/bank/recognised';
+import { recognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
@@ -22,12 +22,13 @@ export const recovery: Answers = {
   visitors: { forms: { 'recovery/verifyCard': verifyCard, 'recovery/setPassword': setPassword } },
 };
 
-function verifyCard({ customers, flow, fields, secret }: FormCall<Visitor>): object {
-  const holder = holderOf(customers, secret('cardNo'));
+function verifyCard(call: FormCall<Visitor>): object {
+  const { customers, flow, fields, secret } = call;
+  const named = holderOf(customers, secret('cardNo'));
   const isSeen = fields['cvvNo']
     ? secret('cvvNo') === cardPrint.cvv
     : fields['dateofExp'] === cardPrint.expiry;
-  if (!holder || !isSeen || fields['dateOfBirth'] !== holder.bornOn) throw notRecognised();
+  const holder = recognised(call, isSeen && fields['dateOfBirth'] === named?.bornOn ? named : undefined);
   known(flow).customer = holder;
   return { userId: holder.userId };
 }
