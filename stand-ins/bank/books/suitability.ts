@@ -1,8 +1,10 @@
 /** What investors answer about themselves, and which risk rating follows from it. */
 import Big from 'big.js';
 import { addMonths, type Day, today, yearsBetween } from '#base/days';
+import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import type { Customer } from './customers';
+import { limitsOf } from './knowledge';
 import type { Relationship } from './records';
 
 interface Choice {
@@ -144,6 +146,13 @@ const told = remember((_: Relationship): { answers?: InvestorAnswers; readonly u
 
 /** The days on which the profile was updated. */
 export const updatesOf = (relationship: Relationship): readonly Day[] => told(relationship).updates;
+
+/** All roads to a new profile count together. */
+export function refuseAtLimit(relationship: Relationship): void {
+  const { isDayFull, isMonthFull } = limitsOf({ changes: updatesOf(relationship) });
+  if (isDayFull) throw new Refusal('DAILY_LIMIT', 'It has been renewed too often today.');
+  if (isMonthFull) throw new Refusal('MONTHLY_LIMIT', 'It has been renewed too often this month.');
+}
 
 /** Nothing where he has never been asked here. */
 export const answersGiven = (relationship: Relationship): InvestorAnswers | undefined =>

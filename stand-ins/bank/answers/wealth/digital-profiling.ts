@@ -19,6 +19,7 @@ import {
   investorAnswersOf,
   rate,
   ratingFor,
+  refuseAtLimit,
   riskQuestions,
   statuses,
   updatesOf,
@@ -41,12 +42,6 @@ const summarise = ({ id, title, riskProfile }: Relationship): RiskProfileSummary
   relationshipName: title,
   ...(riskProfile && { riskRating: riskProfile.rating, riskExpiryDate: riskProfile.expiresOn }),
 });
-
-function refuseAtLimit(relationship: Relationship): void {
-  const { isDayFull, isMonthFull } = limitsOf({ changes: updatesOf(relationship) });
-  if (isDayFull) throw new Refusal('DAILY_LIMIT', 'It has been renewed too often today.');
-  if (isMonthFull) throw new Refusal('MONTHLY_LIMIT', 'It has been renewed too often this month.');
-}
 
 const listed = (
   answers: readonly { readonly id: string; readonly text: string; readonly description?: string }[],

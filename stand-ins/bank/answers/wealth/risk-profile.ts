@@ -20,6 +20,7 @@ import {
   investorAnswersOf,
   rate,
   ratingFor,
+  refuseAtLimit,
   riskQuestions,
   statuses,
   updatedOn,
@@ -179,6 +180,7 @@ export const riskProfiles: Answers = {
       evaluated.confirm(call, ({ relationship, answers }) => {
         if (call.body['riskRating'] !== String(ratingFor(answers)))
           throw new Refusal('OTHER_RATING', 'This is not the rating that was shown.');
+        refuseAtLimit(relationship);
         rate(relationship, answers);
         return {};
       }),
