@@ -1,13 +1,13 @@
 import { inject } from '@angular/core';
 import { map, type Observable, switchMap } from 'rxjs';
-import { addDays, addMonths, type Day, showDay, today } from '#base/days';
+import { addMonths, type Day, showDay, today } from '#base/days';
 import { showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView } from '#lumora/providers/views';
-import { daysWithoutPlans } from '../shared/cash-plan';
+import { daysWithoutPlans, firstDebitDay } from '../shared/cash-plan';
 import { type FundRules, isOffered, missingAccounts, missingForOffer } from '../shared/fund-purchase';
 import type { FundAccount, FundOffer, FundRelationship, SettlementAccount } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
@@ -245,7 +245,8 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     this.road.live(({ lastDay }) => ({ chosen: lastDay ? showDay(lastDay) : this.text.Txt_UntilCancelled }));
 
   firstDays = () => {
-    const [firstDay, lastDay] = [addDays(today(), 1), addMonths(today(), 3)];
+    const firstDay = firstDebitDay(this.rule('isRSPT2EnhancementEnabled'));
+    const lastDay = addMonths(today(), 3);
     return {
       title: this.text.Lbl_MFBuy_Rsp_Debit_Date_Label,
       value: this.road.state.firstDay,

@@ -7,13 +7,12 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
-import { daysWithoutPlans } from '../shared/cash-plan';
+import { daysWithoutPlans, firstDebitDay } from '../shared/cash-plan';
 import type { FundAccount, FundRelationship } from '../shared/fund-records';
 import { type Hindrance, hindranceOf } from '../shared/hindrances';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { RiskSummaries } from '../shared/risk-summaries';
 import {
-  firstDebitDay,
   type PlanDates,
   type SavingsPlanRecord,
   SavingsPlans,
@@ -24,8 +23,6 @@ import { text } from './texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
-    /** The calendar offers only days on which a changed plan can buy. */
-    isRSPT2EnhancementEnabled: boolean;
     /** Savings plans run for three years from their next purchase on. */
     isRspForThreeYears: boolean;
   }
@@ -163,7 +160,7 @@ export class SavingsPlansFdm extends LumoraProviderBase {
 
   nextDebitDays = () =>
     this.road.live(({ tempRspEdit: edit }) => {
-      const firstDay = this.rule('isRSPT2EnhancementEnabled') ? firstDebitDay(today()) : addDays(today(), 1);
+      const firstDay = firstDebitDay(this.rule('isRSPT2EnhancementEnabled'));
       const lastDay = addMonths(firstDay, longestPause);
       return {
         ...{ title: this.text.Lbl_Next, value: edit?.rspNextDebitDate },

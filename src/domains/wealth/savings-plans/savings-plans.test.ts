@@ -1,15 +1,5 @@
 import { expect, it } from 'vitest';
-import { firstDebitDay, withEnd, withNextDebit } from './savings-plans';
-
-it.each([
-  ['2027-01-15', '2027-01-17'],
-  ['2027-01-26', '2027-01-28'],
-  ['2027-01-27', '2027-02-02'],
-  ['2027-01-28', '2027-02-03'],
-  ['2027-01-31', '2027-02-03'],
-])('lets a plan that is changed on %s buy from %s on', (today, first) => {
-  expect(firstDebitDay(today)).toBe(first);
-});
+import { withEnd, withNextDebit } from './savings-plans';
 
 it('proposes the day after the next purchase for a plan that had no end', () => {
   const open = { rspNextDebitDate: '2027-03-10' };

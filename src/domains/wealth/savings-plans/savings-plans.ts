@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { addDays, addMonths, type Day, dayNumberOf, monthOf } from '#base/days';
+import { addDays, addMonths, type Day } from '#base/days';
 import type { Decimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import type { ServiceReply } from '#core/calls/reply';
@@ -56,13 +56,6 @@ export class SavingsPlans extends ApiBase {
         expects: ({ rspReferenceNumber }) => rspReferenceNumber,
       });
   }
-}
-
-/** From when on a plan that is changed today can buy: the bank needs a day, and more at the end of a month. */
-export function firstDebitDay(today: Day): Day {
-  const day = dayNumberOf(today);
-  if (day < 27) return addDays(today, 2);
-  return addDays(addMonths(monthOf(today), 1), day === 27 ? 1 : 2);
 }
 
 /** What becomes of the plan's end when it is to have one, or none. */

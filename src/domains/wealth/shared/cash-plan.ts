@@ -1,6 +1,6 @@
 /** What a customer wants of the money market: a calculator leaves it for the purchase that follows. */
 import Big from 'big.js';
-import { addDays, addMonths, type Day, dayNumberOf, today } from '#base/days';
+import { addDays, addMonths, type Day, dayNumberOf, monthOf, today } from '#base/days';
 import type { Decimal } from '#base/money';
 
 interface Plan {
@@ -26,6 +26,13 @@ export type CashAim =
 
 export type CashPlan = Plan & CashAim;
 
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** The bank needs time before a savings plan that is begun or changed can buy. */
+    isRSPT2EnhancementEnabled: boolean;
+  }
+}
+
 declare module '#core/stores/values' {
   interface CustomerValues {
     KrqMmfEducationalFlowData: CashPlan;
@@ -36,6 +43,14 @@ declare module '#core/stores/values' {
 export function usualFirstDay(): Day {
   const next = addMonths(today(), 1);
   return dayNumberOf(next) > 28 ? `${next.slice(0, 8)}28` : next;
+}
+
+/** From when on a plan that is begun or changed can buy. Time is a day, and more at the end of a month. */
+export function firstDebitDay(needsTime: boolean, from: Day = today()): Day {
+  if (!needsTime) return addDays(from, 1);
+  const day = dayNumberOf(from);
+  if (day < 27) return addDays(from, 2);
+  return addDays(addMonths(monthOf(from), 1), day === 27 ? 1 : 2);
 }
 
 /** On these days between the two, no savings plan buys: some month lacks them. */

@@ -4,6 +4,7 @@ import { addDays, type Day, dayNumberOf, showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
+import { firstDebitDay } from '../../shared/cash-plan';
 import {
   feeOf,
   isShort,
@@ -89,7 +90,7 @@ export class OrderPayment {
   protected readonly texts$ = loadTexts('orderPayment');
   protected readonly addDays = addDays;
   protected readonly dayNumberOf = dayNumberOf;
-  protected readonly nextOn = nextOn;
+  private readonly needsTime = inject(CommonService).getFeatureRuleByKey('isRSPT2EnhancementEnabled');
   protected readonly withFirstDay = withFirstDay;
   protected readonly feeOf = feeOf;
   protected readonly isShort = isShort;
@@ -104,6 +105,11 @@ export class OrderPayment {
 
   protected get firstDay(): Day {
     return this.order.monthlyStartDate ?? today();
+  }
+
+  /** The next such day on which a new plan can buy. */
+  protected nextOn(day: number): Day {
+    return nextOn(day, addDays(firstDebitDay(this.needsTime), -1));
   }
 
   protected planIn(texts: Texts['orderPayment']): string {

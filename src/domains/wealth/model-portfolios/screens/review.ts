@@ -7,6 +7,7 @@ import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { type Consent, OrderConsent, OrderPayment, OrderWarnings } from '#domains/wealth/fund-buy/public';
@@ -110,7 +111,7 @@ const warningsFor = ({ reviewed }: PortfolioOrder): Parameters<OrderWarnings['co
         <question-sheet
           [status]="flagDeclaration"
           [title]="texts.Declarations[debitType].Title"
-          [text]="texts.Declarations[debitType].Text"
+          [text]="declarationIn(texts)"
           [noText]="texts.Btn_Close"
           (no)="flagDeclaration = false"
         />
@@ -126,6 +127,7 @@ const warningsFor = ({ reviewed }: PortfolioOrder): Parameters<OrderWarnings['co
 export class ReviewPortfolioOrder {
   private readonly animation = inject(AnimationService);
   private readonly api = inject(MutualFundApiService);
+  private readonly needsTime = inject(CommonService).getFeatureRuleByKey('isRSPT2EnhancementEnabled');
   private readonly orders = inject(PortfolioOrders);
   private readonly wayBack = inject(WayBack);
   private readonly portfolioTags = portfolioTags();
@@ -162,6 +164,11 @@ export class ReviewPortfolioOrder {
     this.tags.open('declaration');
     this.debitType = kind;
     this.flagDeclaration = true;
+  }
+
+  protected declarationIn({ Declarations, Txt_RSPTradeHelp_Text_Updated }: PageTexts): string {
+    const isUpdated = this.debitType === 'Monthly' && this.needsTime;
+    return isUpdated ? Txt_RSPTradeHelp_Text_Updated : Declarations[this.debitType].Text;
   }
 
   protected shortIn({ Txt_LowFund }: PageTexts): string {

@@ -9,6 +9,7 @@ import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import {
@@ -20,7 +21,7 @@ import {
   OrderNext,
   tellTap,
 } from '../../fund-buy/public';
-import { daysWithoutPlans, usualFirstDay } from '../../shared/cash-plan';
+import { daysWithoutPlans, firstDebitDay, usualFirstDay } from '../../shared/cash-plan';
 import { type CalendarOptions, DatePicker } from '../../shared/date-picker';
 import { canGoOn, payerOf } from '../../shared/fund-purchase';
 import type { SettlementAccount } from '../../shared/fund-records';
@@ -127,6 +128,7 @@ type Method = (typeof methods)[number];
 export class BuyMoneyMarket {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly funds = inject(MutualFundApiService);
+  private readonly needsTime = inject(CommonService).getFeatureRuleByKey('isRSPT2EnhancementEnabled');
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('buy');
   protected readonly rules = inject(FundPurchases).rules;
@@ -223,7 +225,7 @@ export class BuyMoneyMarket {
   }
 
   private startDays(): CalendarOptions {
-    const [rangeMinDate, rangeMaxDate] = [addDays(today(), 1), addDays(today(), 366)];
+    const [rangeMinDate, rangeMaxDate] = [firstDebitDay(this.needsTime), addDays(today(), 366)];
     return {
       rangeMinDate,
       rangeMaxDate,
@@ -233,7 +235,7 @@ export class BuyMoneyMarket {
   }
 
   private endDays(): CalendarOptions {
-    const first = addMonths(addDays(today(), 1), 1);
+    const first = addMonths(firstDebitDay(this.needsTime), 1);
     return {
       rangeMinDate: first,
       rangeMaxDate: addMonths(first, 240),

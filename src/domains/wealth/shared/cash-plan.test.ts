@@ -1,0 +1,13 @@
+import { expect, it } from 'vitest';
+import { firstDebitDay } from './cash-plan';
+
+it.each([
+  [false, '2027-01-31', '2027-02-01'],
+  [true, '2027-01-15', '2027-01-17'],
+  [true, '2027-01-26', '2027-01-28'],
+  [true, '2027-01-27', '2027-02-02'],
+  [true, '2027-01-28', '2027-02-03'],
+  [true, '2027-01-31', '2027-02-03'],
+])('lets a plan buy (the bank needs time: %s) that is made on %s from %s on', (needsTime, day, first) => {
+  expect(firstDebitDay(needsTime, day)).toBe(first);
+});
