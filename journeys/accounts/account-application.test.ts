@@ -105,6 +105,7 @@ it('opens an account, once, after a refusal on the way', async () => {
   await title('Your money').waitFor();
   await read('Online Savings');
   expect(books.accounts('savings')).toHaveLength(before + 1);
+  expect(bank.customer().contact).toMatchObject({ phone: '9175550199', postcode: '1630' });
   expect(sent('FinalSubmit')).toBe(2);
   expect(unexpected(/REFUSED|NOT_SIGNED/)).toEqual([]);
 });

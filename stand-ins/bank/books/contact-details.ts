@@ -7,6 +7,7 @@ import type {
   ContactNumber,
   PhoneNumber,
 } from '#domains/servicing/contact-details/records';
+import type { Call } from '../answer';
 import type { Market, MarketName } from '../markets';
 import { remember } from '../sessions';
 import type { Customer } from './customers';
@@ -176,6 +177,16 @@ export function contactDetailsOf(customer: Customer, { name }: Market): Details 
     confirmedOn: addDays(today(), -400),
   });
 }
+
+/** Codes go to mobile numbers, so no two customers may share one. */
+export const isMobileTaken = (
+  { customer, customers, market }: Pick<Call, 'customer' | 'customers' | 'market'>,
+  phoneNumber: string,
+): boolean =>
+  customers
+    .filter((other) => other !== customer)
+    .flatMap((other) => [...contactDetailsOf(other, market).numbers.values()])
+    .some((one) => one.contactType === 'Mobile' && one.phoneNumber === phoneNumber);
 
 /** Where the customer gets his post. */
 export function letterboxOf(customer: Customer, market: Market) {

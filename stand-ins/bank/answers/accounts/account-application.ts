@@ -2,14 +2,16 @@ import { randomUUID } from 'node:crypto';
 import * as v from 'valibot';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { listsOf } from '#stand-ins/bank/application-lists';
+import { knownContact, mobileIn, takeContact } from '#stand-ins/bank/applied-contact';
 import { checkEligible } from '#stand-ins/bank/books/account-products';
+import { alertsOf } from '#stand-ins/bank/books/alerts';
 import {
   type Application as Listed,
   beginApplication,
   pendingOffersOf,
   refer,
 } from '#stand-ins/bank/books/applications';
-import { contactDetailsOf } from '#stand-ins/bank/books/contact-details';
+import { isMobileTaken } from '#stand-ins/bank/books/contact-details';
 import type { Account } from '#stand-ins/bank/books/records';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { masked } from '#stand-ins/bank/profile';
@@ -27,6 +29,8 @@ interface Application {
   applicantId: string;
   status: Status;
   details: Readonly<Record<string, Fields>>;
+  /** He has signed another phone number or address, which hold for the whole bank once he applies. */
+  newContact?: Fields;
   hasAgreed: boolean;
   account?: Account;
   /** Among all that he has applied for. */
@@ -37,33 +41,14 @@ const kept = remember((): { application?: Application } => ({}));
 const accountName = 'Online Savings';
 const productCode = 'ONLINE_SAVINGS';
 
-/** With what the bank knows of him. */
-function begin({ customer, market }: ServiceCall): Application {
-  const { numbers, addresses } = contactDetailsOf(customer, market);
-  const { addressline1 = '', addressline2 = '', postalCode = '' } = addresses.residential ?? {};
-  const mobile = numbers.get('Mobile')?.phoneNumber ?? '';
-  return {
-    id: randomUUID(),
-    flow: '',
-    applicantId: '',
-    status: 'NEW',
-    hasAgreed: false,
-    details: {
-      PersonalInfo: {},
-      Homeaddress: {
-        phoneCountryCode: 'PH',
-        phoneNumber: `${mobile.slice(0, 3)} ${mobile.slice(3)}`,
-        countryOfBirth: 'PH',
-        postalCode,
-        cityName: addressline2,
-        provinceCode: 'NCR',
-        street: addressline1,
-        mailingAddress: 'Home',
-      },
-      SowPage: {},
-    },
-  };
-}
+const begin = (call: ServiceCall): Application => ({
+  id: randomUUID(),
+  flow: '',
+  applicantId: '',
+  status: 'NEW',
+  hasAgreed: false,
+  details: { PersonalInfo: {}, Homeaddress: knownContact(call), SowPage: {} },
+});
 
 const notOpen = () => new Refusal('NO_OPEN_APPLICATION', 'This application is not open. Please start again.');
 
@@ -126,9 +111,10 @@ function readable(fields: Fields, { countries, phoneCodes, provinces }: ReturnTy
   return signed;
 }
 
-/** Some applications are looked at by people first. */
-function statusOf({ PersonalInfo, SowPage }: Application['details']): Status {
-  if (PersonalInfo?.['countryOfBirth'] !== 'PH') return 'PENDING_BY_BIRTH';
+/** Some applications are looked at by people first. Whoever was born or lives abroad shows them his passport. */
+function statusOf({ PersonalInfo, Homeaddress, SowPage }: Application['details']): Status {
+  if ([PersonalInfo, Homeaddress].some((form) => form?.['countryOfBirth'] !== 'PH'))
+    return 'PENDING_BY_BIRTH';
   return SowPage?.['givenName'] ? 'PENDING' : 'BOOKED';
 }
 
@@ -219,7 +205,8 @@ export const accountApplication: Answers = {
     },
     'acqph/LiabilitiesProductsApplicationAdd': (call) => {
       const application = find(call, 'NEW');
-      payloadOf(call, crossSell);
+      const [, marketing] = payloadOf(call, crossSell).consentDetails;
+      if (marketing.consentGivenFlag) alertsOf(call.customer).hasOffers = true;
       application.status = 'DRAFT';
       application.applicantId = randomUUID();
       application.listed = beginApplication(call.customer, {
@@ -241,7 +228,10 @@ export const accountApplication: Answers = {
         ]),
       );
       if (pageName === 'Homeaddress') {
+        if (isMobileTaken(call, mobileIn(fields)))
+          throw new Refusal('NUMBER_IN_USE', 'Another customer has this number.');
         requireSignature(call, 'demographic_update', readable(fields, listsOf(call.market)));
+        application.newContact = fields;
       }
       application.details = { ...application.details, [pageName]: fields };
       return {};
@@ -258,6 +248,7 @@ export const accountApplication: Answers = {
       );
       if (!application.hasAgreed || !isComplete)
         throw new Refusal('INCOMPLETE', 'Some details are missing in your application.');
+      if (application.newContact) takeContact(call, application.newContact);
       application.status = statusOf(application.details);
       if (application.status === 'BOOKED') book(call, application);
       // Until he has shown his passport at a branch, it waits for him.

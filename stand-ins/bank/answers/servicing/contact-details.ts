@@ -8,7 +8,7 @@ import type {
 import type { UpdateReply } from '#domains/servicing/contact-details/update-reply';
 import * as v from 'valibot';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
-import { contactDetailsOf } from '#stand-ins/bank/books/contact-details';
+import { contactDetailsOf, isMobileTaken } from '#stand-ins/bank/books/contact-details';
 import { type Customer, writeTo } from '#stand-ins/bank/books/customers';
 import { isConfirmed, sendCode, sendCodeTo, takeCode } from '#stand-ins/bank/change-codes';
 import { isClassified } from '#stand-ins/bank/classifier';
@@ -180,20 +180,20 @@ function sendOwnCode(call: ServiceCall) {
   return { sentTo: `•••• ${phoneNumber.slice(-4)}` };
 }
 
-/** Codes go to a mobile number, so there must be one, and no two customers may share it. */
-function numberPart({ customer, customers, market }: ServiceCall, number: ContactNumber): Part {
+/** Codes go to a mobile number, so there must be one. */
+function numberPart(call: ServiceCall, number: ContactNumber): Part {
+  const { customer, market } = call;
   const { contactId, contactType, phoneNumber } = number;
   const { numbers } = contactDetailsOf(customer, market);
-  const isTaken = customers
-    .filter((other) => other !== customer)
-    .flatMap((other) => [...contactDetailsOf(other, market).numbers.values()])
-    .some((one) => one.contactType === 'Mobile' && one.phoneNumber === phoneNumber);
   return {
     name: contactId,
     value: number,
     refusal:
       (contactId === 'Mobile' && !phoneNumber && 'NUMBER_REQUIRED_FAILURE') ||
-      (contactType === 'Mobile' && phoneNumber && isTaken && 'NUMBER_IN_USE_FAILURE'),
+      (contactType === 'Mobile' &&
+        phoneNumber &&
+        isMobileTaken(call, phoneNumber) &&
+        'NUMBER_IN_USE_FAILURE'),
     change() {
       if (!phoneNumber) return void numbers.delete(contactId);
       numbers.set(contactId, number);

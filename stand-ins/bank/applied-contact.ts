@@ -1,0 +1,69 @@
+/** Phone number and addresses in an application for an account: as its form has them, and as the bank keeps them. */
+import type { Address } from '#domains/servicing/contact-details/records';
+import type { Call } from './answer';
+import { listsOf } from './application-lists';
+import { contactDetailsOf } from './books/contact-details';
+
+type Owner = Pick<Call, 'customer' | 'market'>;
+type Fields = Readonly<Record<string, string>>;
+type Options = readonly { readonly key: string; readonly title: string }[];
+
+const titleOf = (options: Options, key?: string) => options.find((one) => one.key === key)?.title;
+const keyOf = (options: Options, title?: string) => options.find((one) => one.title === title)?.key;
+
+const ownCountry = 'PH';
+
+/** With what the bank knows of him. */
+export function knownContact({ customer, market }: Owner): Fields {
+  const { countries, phoneCodes, provinces } = listsOf(market);
+  const { numbers, addresses } = contactDetailsOf(customer, market);
+  const { phoneCountryCode, phoneNumber = '' } = numbers.get('Mobile') ?? {};
+  const { addressline1, addressline2, addressline3, countryName, postalCode } = addresses.residential ?? {};
+  const phoneCountry = keyOf(phoneCodes, `+${phoneCountryCode}`) ?? ownCountry;
+  const country = keyOf(countries, countryName) ?? ownCountry;
+  const fields: Fields = {
+    phoneCountryCode: phoneCountry,
+    phoneNumber:
+      phoneCountry === ownCountry ? `${phoneNumber.slice(0, 3)} ${phoneNumber.slice(3)}` : phoneNumber,
+    countryOfBirth: country,
+    postalCode: postalCode ?? '',
+    cityName: addressline2 ?? '',
+    provinceCode: country === ownCountry ? (keyOf(provinces, addressline3) ?? 'NCR') : '',
+    street: addressline1 ?? '',
+    mailingAddress: 'Home',
+  };
+  return Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== ''));
+}
+
+export const mobileIn = (fields: Fields): string => (fields['phoneNumber'] ?? '').replaceAll(' ', '');
+
+/** From now on the bank calls him there, and sends there what comes by post. */
+export function takeContact({ customer, market }: Owner, fields: Fields): void {
+  const { countries, phoneCodes, provinces } = listsOf(market);
+  const details = contactDetailsOf(customer, market);
+  const phoneNumber = mobileIn(fields);
+  const phoneCountryCode = titleOf(phoneCodes, fields['phoneCountryCode'])?.slice(1);
+  details.numbers.set('Mobile', {
+    contactId: 'Mobile',
+    contactType: 'Mobile',
+    phoneCountryCode,
+    phoneNumber,
+  });
+  customer.contact.phone = phoneNumber;
+
+  const addressBy = (read: (name: string) => string | undefined): Address => ({
+    addressline1: read('street'),
+    addressline2: read('cityName'),
+    addressline3: titleOf(provinces, read('provinceCode')),
+    countryName: titleOf(countries, read('countryOfBirth')),
+    postalCode: read('postalCode'),
+  });
+  const residential = addressBy((name) => fields[name]);
+  details.addresses = { ...details.addresses, residential };
+  details.mailTo = 'residential';
+  if (residential.postalCode) customer.contact.postcode = residential.postalCode;
+  if (fields['mailingAddress'] !== 'Office') return;
+  const work = addressBy((name) => fields[`ofc${name.charAt(0).toUpperCase()}${name.slice(1)}`]);
+  details.addresses = { ...details.addresses, work };
+  details.mailTo = 'work';
+}
