@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { type Day, today } from '#base/days';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, sum } from '#stand-ins/bank/books/amounts';
 import { bankOfBranch, ownBank } from '#stand-ins/bank/books/banks';
@@ -14,12 +15,14 @@ import { remember } from '#stand-ins/bank/sessions';
 interface Connection {
   readonly controlFlowId: string;
   readonly debit: DebitAccount;
+  readonly sentOn: Day;
   failures: number;
 }
 
 const allowed = { pennies: 3, failures: 3 };
 
-const connections = remember((): { open?: Connection; pennies: number } => ({ pennies: 0 }));
+/** Of the day's pennies, those that have connected no account count against the customer. */
+const connections = remember((): { open?: Connection; pennies: readonly Connection[] } => ({ pennies: [] }));
 
 function accountIn({ customer: { books } }: Call, id: unknown): Account {
   const account = books.account(id);
@@ -74,9 +77,11 @@ function connect(call: ServiceCall): object {
     return {};
   }
   const known = connections(account);
-  if (++known.pennies > allowed.pennies)
+  const sentToday = known.pennies.filter(({ sentOn }) => sentOn === today());
+  if (sentToday.length >= allowed.pennies)
     throw new Refusal('maximumAttemptsLimitExceeded', 'You have tried too many accounts today.');
-  known.open = { controlFlowId: randomUUID(), debit, failures: 0 };
+  known.open = { controlFlowId: randomUUID(), debit, sentOn: today(), failures: 0 };
+  known.pennies = [...sentToday, known.open];
   return { controlFlowId: known.open.controlFlowId };
 }
 
@@ -86,13 +91,15 @@ function verify({ body, customer }: ServiceCall): object {
     .find((one) => connections(one).open?.controlFlowId === body['controlFlowId']);
   const { open } = account ? connections(account) : {};
   if (!account || !open) throw new Refusal('NO_OPEN_CONNECTION', 'There is no account to confirm.');
+  const known = connections(account);
   if (!isSent(String(body['transactionAuthenticationToken']))) {
     if (++open.failures < allowed.failures) throw new Refusal('WRONG_TOKEN', 'This is not the code.');
-    delete connections(account).open;
+    delete known.open;
     throw new Refusal('TOKEN_LOCKED', 'Too many codes were wrong. Please connect the account again.');
   }
   termsOf(account).debit = open.debit;
-  delete connections(account).open;
+  delete known.open;
+  known.pennies = known.pennies.filter((one) => one !== open);
   return {};
 }
 

@@ -1,0 +1,31 @@
+// @vitest-environment node
+import { afterEach, expect, it, vi } from 'vitest';
+import type { ServiceCall } from '#stand-ins/bank/answer';
+import { openCustomers } from '#stand-ins/bank/books/customers';
+import { codeByMessage } from '#stand-ins/bank/code-by-message';
+import { usualMarket } from '#stand-ins/bank/markets';
+import { payLaterCard } from './pay-later-card';
+
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+const customer = openCustomers(usualMarket).find(({ userId }) => userId === 'demo-later');
+
+const ask = (service: string, body: object) =>
+  payLaterCard.services?.[`bnplServicing/${service}`]?.({ customer, body } as ServiceCall);
+
+const connect = () =>
+  ask('pennyTransfer', {
+    accountId: customer?.books.accounts('payLater')[0]?.id,
+    directDebitAccount: { bankName: 'Fernhill Bank', bankBranchNumber: '204410', accountNumber: '40817745' },
+  }) as { readonly controlFlowId: string };
+
+it('lets a customer try three accounts a day, beside those that he connects', () => {
+  for (let time = 0; time < 4; time++)
+    ask('verifyTransactionToken', { ...connect(), transactionAuthenticationToken: codeByMessage });
+  for (let time = 0; time < 3; time++) connect();
+  expect(connect).toThrow(expect.objectContaining({ code: 'maximumAttemptsLimitExceeded' }));
+  vi.useFakeTimers({ now: Date.now() + 86_400_000, toFake: ['Date'] });
+  expect(connect).not.toThrow();
+});
