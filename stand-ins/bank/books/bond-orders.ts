@@ -1,6 +1,6 @@
 /** What customers have ordered of bonds. What they hold stands in their books. */
 import Big from 'big.js';
-import { addDays, type Day, today } from '#base/days';
+import { addDays, type Day, saturday, today, weekdayOf } from '#base/days';
 import { Refusal } from '../refusal';
 import { remember, untilNextVisit } from '../sessions';
 import { decimalText, rounded } from './amounts';
@@ -147,6 +147,14 @@ const inCash = ({ bond, cash }: Pick<BondDraft, 'bond' | 'cash'>, amount: Big) =
 
 /** What is taken from the account that pays, or goes to the one that gets the proceeds. */
 export const settled = (order: BondDraft): Big => inCash(order, costsOf(order).total);
+
+function workingDayAfter(day: Day): Day {
+  const next = addDays(day, 1);
+  return weekdayOf(next) < saturday ? next : workingDayAfter(next);
+}
+
+/** On which an order is paid that is carried out on that day: two working days later. */
+export const settledOn = (day: Day): Day => workingDayAfter(workingDayAfter(day));
 
 /** With `before`, it takes that order's place. */
 export function checkBondOrder(books: Books, draft: BondDraft, before?: BondOrder): void {

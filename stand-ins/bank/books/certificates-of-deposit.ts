@@ -5,7 +5,7 @@ import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { rounded } from './amounts';
 import { banks } from './banks';
-import { checkBondInvestor } from './bond-orders';
+import { checkBondInvestor, settledOn } from './bond-orders';
 import { type Books, referenceFrom } from './books';
 import { exchange, securities } from './prices';
 import type { Account } from './records';
@@ -21,7 +21,7 @@ interface Terms {
   /** From 1, the most careful, to 6. */
   readonly risk: number;
   readonly rank: 'SENIOR' | 'SENIOR_UNSECURED';
-  /** The last day on which it can be ordered, from today. */
+  /** The last day on which it can be ordered, from the bank's first. */
   readonly ends: { readonly months?: number; readonly days: number };
   /** The smallest order. */
   readonly least: number;
@@ -76,13 +76,16 @@ const terms: Readonly<Record<string, Terms>> = {
   },
 };
 
+/** On which the bank has started: what is agreed on stays on its day. */
+const firstDay = today();
+
 /** Those that have ended, too. */
 export const certificates = (): readonly Certificate[] =>
   Object.entries(terms).flatMap(([code, { ends, least, ...more }]) => {
     const security = securities[code];
     if (!security) return [];
     const { name, currency, price } = security;
-    const lastDay = addDays(addMonths(today(), ends.months ?? 0), ends.days);
+    const lastDay = addDays(addMonths(firstDay, ends.months ?? 0), ends.days);
     const lot = new Big(least);
     return { ...more, code, name, currency, price: new Big(price), lastDay, minimum: lot, increment: lot };
   });
@@ -95,6 +98,9 @@ export function certificateOf(code: unknown): Certificate {
 
 export const isOpen = ({ lastDay }: Certificate): boolean => lastDay >= today();
 
+/** On which it is paid, and begins to earn. */
+export const beginsOn = ({ lastDay }: Certificate): Day => settledOn(lastDay);
+
 interface Offer {
   readonly offerId: string;
   readonly campaignId: string;
@@ -104,13 +110,12 @@ interface Offer {
   readonly ecdOffer: string;
 }
 
+const offerExpiryDate = addDays(firstDay, 10);
+
 /** Whoever invests already is offered one without a fee. */
 export const offerFor = (books: Books, offerId: unknown): Offer | undefined =>
-  offerId === 'CD-2026-12' && books.accounts('investment').length > 0
-    ? {
-        ...{ offerId, campaignId: 'C-2026-21', waveId: '1' },
-        ...{ offerExpiryDate: addDays(today(), 10), ecdOffer: 'MRCD12' },
-      }
+  offerId === 'CD-2026-12' && offerExpiryDate >= today() && books.accounts('investment').length > 0
+    ? { offerId, campaignId: 'C-2026-21', waveId: '1', offerExpiryDate, ecdOffer: 'MRCD12' }
     : undefined;
 
 export interface CertificateDraft {
@@ -179,4 +184,28 @@ export function placeCertificateOrder(books: Books, draft: CertificateDraft): Ce
   cash.ordered = (cash.ordered ?? new Big(0)).plus(reserved);
   placed(books).unshift(order);
   return order;
+}
+
+/** Those whose certificates have begun, the oldest first. */
+export const begunOrdersIn = (books: Books): readonly CertificateOrder[] =>
+  placed(books)
+    .filter(({ certificate }) => beginsOn(certificate) < today())
+    .toReversed();
+
+/** Takes the money, and the order becomes a holding. One that can't be paid is gone. */
+export function carryOutOrder(books: Books, order: CertificateOrder): void {
+  const { certificate, nominal, account, cash, reserved } = order;
+  const orders = placed(books);
+  orders.splice(orders.indexOf(order), 1);
+  cash.ordered = (cash.ordered ?? new Big(0)).minus(reserved);
+  books.trade({
+    side: 'buy',
+    code: certificate.code,
+    // A unit in the books is 100 of it.
+    quantity: nominal.div(100),
+    account,
+    cash,
+    amount: dueFor(order),
+    date: beginsOn(certificate),
+  });
 }

@@ -7,7 +7,7 @@ import { remember } from '../sessions';
 import { rounded, sum } from './amounts';
 import { type Books, referenceFrom } from './books';
 import { assetsIn } from './concentration';
-import { rateBetween } from './prices';
+import { exchange, rateBetween } from './prices';
 import type { Account } from './records';
 
 /** The currencies that such deposits are made of. */
@@ -91,7 +91,7 @@ export interface Deal extends DealDraft {
   readonly id: string;
   readonly number: string;
   readonly reference: string;
-  readonly status: HoldingStatus;
+  status: HoldingStatus;
 }
 
 /** What comes back, in either currency. */
@@ -165,4 +165,21 @@ export function placeDeal(books: Books, draft: DealDraft): Deal {
   const deal: Deal = { ...draft, id: deposit.id, number: deposit.number, reference, status: 'ACTIVE' };
   deals.unshift(deal);
   return deal;
+}
+
+/** Pays back those whose day is over, with their interest: in the other currency once that has fallen below the strike price. */
+export function payBackDeals(books: Books): void {
+  // Other deposits have a term.
+  for (const deposit of books.accounts('deposit').filter(({ term }) => !term)) {
+    const deal = dealIn(books, deposit);
+    if (!deal || deal.maturesOn >= today()) continue;
+    const { payOutTo, alternate, strike, maturesOn: date } = deal;
+    const { interest, inBase, inAlternate } = payoutsOf(deal);
+    const isExchanged = spotOf(deal).gt(strike);
+    const received = isExchanged ? exchange(inAlternate, alternate, payOutTo.currency) : undefined;
+    books.post({ from: 'Quenlo', to: deposit, amount: interest, description: 'Interest', date });
+    books.post({ from: deposit, to: payOutTo, amount: inBase, received, description: deposit.name, date });
+    deal.status = isExchanged ? 'EXCHANGED' : 'REPAID';
+    deposit.status = 'closed';
+  }
 }

@@ -1,4 +1,4 @@
-/** What has had its day while the customer was away: time deposits end, planned payments are made, instalments collected. */
+/** What has had its day while the customer was away: deposits end, ordered certificates begin, planned payments are made, instalments collected. */
 import Big from 'big.js';
 import { today } from '#base/days';
 import { Refusal } from '../refusal';
@@ -8,10 +8,12 @@ import { receive } from './arrivals';
 import { markPaid } from './bills';
 import type { Books } from './books';
 import { subscriptionOf } from './card-bundles';
+import { begunOrdersIn, carryOutOrder } from './certificates-of-deposit';
 import { type Customer, tellPayee, writeTo } from './customers';
 import { endOf, type Tenor, tenorOf } from './deposit-rates';
 import { rateAfterRenewal } from './deposit-offers';
-import { type Deposit, depositsOf, interestAtMaturity, payInterest } from './deposits';
+import { certificatesOf, type Deposit, depositsOf, interestAtMaturity, payInterest } from './deposits';
+import { payBackDeals } from './dual-currency';
 import { payOn, takeDue } from './enrolments';
 import { buyByPlan } from './fund-orders';
 import { scheduleOf } from './instalments';
@@ -36,8 +38,11 @@ export function carryOutDue(customer: Customer): void {
   // First: money that an order has kept can pay for what follows.
   closeOrders(books);
   receive(books);
-  for (const deposit of depositsOf(books))
+  for (const deposit of [...depositsOf(books), ...certificatesOf(books)])
     while (deposit.status !== 'closed' && isOver(deposit.term.maturesOn)) end(books, deposit);
+  payBackDeals(books);
+  for (const order of begunOrdersIn(books))
+    orTell(customer, order.certificate.name, () => carryOutOrder(books, order));
   for (const payment of [...books.scheduled])
     while (books.scheduled.includes(payment) && isOver(payment.date)) make(customer, payment);
   for (const plan of books.plans) collectFor(customer, plan);

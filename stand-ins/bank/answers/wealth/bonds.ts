@@ -1,6 +1,6 @@
 import Big from 'big.js';
 import * as v from 'valibot';
-import { addDays, type Day, daysBetween, saturday, today, weekdayOf } from '#base/days';
+import { addDays, daysBetween, saturday, today, weekdayOf } from '#base/days';
 import type { Decimal } from '#base/money';
 import type {
   AgencyRatings,
@@ -34,6 +34,7 @@ import {
   placeBondOrder,
   priceBand,
   settled,
+  settledOn,
 } from '#stand-ins/bank/books/bond-orders';
 import {
   accruedOn,
@@ -303,14 +304,6 @@ function termsIn(wanted: v.InferOutput<v.ObjectSchema<typeof quoted, undefined>>
     price: plainDecimal(wanted.customerPrice, 3),
   };
 }
-
-function workingDayAfter(day: Day): Day {
-  const next = addDays(day, 1);
-  return weekdayOf(next) < saturday ? next : workingDayAfter(next);
-}
-
-/** On which an order is paid that is carried out on that day: two working days later. */
-export const settledOn = (day: Day): Day => workingDayAfter(workingDayAfter(day));
 
 function costsView(terms: ReturnType<typeof termsIn>): BondCosts {
   const { bond, nominal } = terms;

@@ -14,6 +14,7 @@ import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import type { Books } from '#stand-ins/bank/books/books';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import {
+  beginsOn,
   type Certificate,
   type CertificateDraft,
   certificateOf,
@@ -37,13 +38,11 @@ import { pdfOf } from '#stand-ins/bank/pdf';
 import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { settledOn } from './bonds';
 
 const papers = { Prospectus: 'Prospectus', Termsheet: 'Term sheet' } as const;
 const addressOf = ({ code }: Certificate, paper: keyof typeof papers) =>
   `/certificate-documents/${code}-${paper.toLowerCase()}.pdf`;
 
-const beginsOn = ({ lastDay }: Certificate): Day => settledOn(lastDay);
 const maturesOn = (certificate: Certificate): Day => addMonths(beginsOn(certificate), certificate.months);
 const money = (amount: Big, currency: string) => decimalText(amount, currency) as Decimal;
 

@@ -21,6 +21,7 @@ import {
   nominalHeld,
   openBondOrder,
   sellableNominal,
+  settledOn,
 } from '#stand-ins/bank/books/bond-orders';
 import { bonds, yieldToCall, yieldToMaturity } from '#stand-ins/bank/books/bonds';
 import { notYours } from '#stand-ins/bank/books/books';
@@ -30,7 +31,7 @@ import { orders } from '#stand-ins/bank/orders';
 import { paged } from '#stand-ins/bank/paged';
 import { protect } from '#stand-ins/bank/proofs';
 import { heldIn, settlementView } from '#stand-ins/bank/settlement';
-import { checkConsents, describe, reviewOf, settledOn } from './bonds';
+import { checkConsents, describe, reviewOf } from './bonds';
 
 function instructionView({ bond }: BondOrder, { nominal, price, goodTill, isNightOrder }: BondChange) {
   return {
