@@ -1,5 +1,5 @@
 import Big from 'big.js';
-import { expect, it } from 'vitest';
+import { afterEach, expect, it, vi } from 'vitest';
 import { addDays, today } from '#base/days';
 import { marketNamed } from '../markets';
 import {
@@ -13,6 +13,8 @@ import {
 } from './bond-orders';
 import { askOf, bondOf } from './bonds';
 import { openCustomers } from './customers';
+
+afterEach(() => void vi.useRealTimers());
 
 function open() {
   const books = openCustomers(marketNamed('RU')).find(({ userId }) => userId === 'demo-wealth')?.books;
@@ -87,7 +89,9 @@ it('makes a late change when the dealers are back, and lets an order expire afte
   dealers(books).haveGone = true;
   const change = { nominal: new Big(1000), price: askOf(bond), isNightOrder: false };
   changeBondOrder(books, changed, { ...change, goodTill: addDays(today(), 3) });
+  vi.useFakeTimers({ now: Date.now() + 86_400_000 });
   for (const order of [changed, short]) beginNextDay(books, order);
   expect([changed.status, changed.nominal.toFixed(), short.status]).toEqual(['EXECUTED', '1000', 'EXPIRED']);
+  expect(changed.tradedOn).toBe(today());
   expect(before.minus(books.available(cash))).toEqual(costsOf(changed).total);
 });

@@ -39,6 +39,8 @@ export interface BondOrder extends BondDraft {
   goodTill: Day;
   isNightOrder: boolean;
   status: BondOrderStatus;
+  /** On which it was carried out. Missing for what was bought before the books begin. */
+  tradedOn?: Day;
   /** What the dealers will change when they are back. */
   change?: BondChange;
   /** What is kept for it of the money that pays. With each day that it waits, the same order costs more interest. */
@@ -232,6 +234,7 @@ function carryOut(books: Books, order: BondOrder): void {
     throw error;
   }
   order.status = 'EXECUTED';
+  order.tradedOn = today();
   // What he has paid or got, and not what he has asked for.
   order.price = dealtAt(order);
 }

@@ -45,8 +45,9 @@ function instructionView({ bond }: BondOrder, { nominal, price, goodTill, isNigh
 }
 
 /** Nobody is paid for what has come to nothing. */
-function paidOn({ status, date, goodTill }: BondOrder): Pick<BondOrderRecord, 'valueDate' | 'maxValueDate'> {
-  if (status === 'EXECUTED') return { valueDate: settledOn(date) };
+function paidOn(order: BondOrder): Pick<BondOrderRecord, 'valueDate' | 'maxValueDate'> {
+  const { status, date, tradedOn = date, goodTill } = order;
+  if (status === 'EXECUTED') return { valueDate: settledOn(tradedOn) };
   if (status === 'CANCELLED' || status === 'EXPIRED') return {};
   return { valueDate: settledOn(today()), maxValueDate: settledOn(goodTill) };
 }
