@@ -145,6 +145,9 @@ it('sees in digital wealth how money could grow, once a portfolio suits him', as
   await open();
   await takeWay('A portfolio for you');
   await lookAtBothSizes('digital wealth');
+  await tapRow('Search for single funds');
+  await read(/^You have an offer/);
+  await lookAtBothSizes('offer');
   await press('Show my portfolio');
   await heading('No portfolio suits these').waitFor();
   await lookAtBothSizes('one is too careful');

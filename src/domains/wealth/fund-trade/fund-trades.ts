@@ -3,9 +3,7 @@ import { mergeMap, type Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
 import { OffersApi } from '#business/api/offers-api';
 import type { ServiceReply } from '#core/calls/reply';
-
-/** The campaign that offers investors a lower fee for one fund. */
-const fundCampaign = 'RETAIL_MU_PRICE_DIY';
+import { fundCampaign } from '../shared/fund-purchase';
 
 /** What only pages ask the bank for when a fund is bought. All else is in `MutualFundApiService`. */
 @Injectable({ providedIn: 'root' })

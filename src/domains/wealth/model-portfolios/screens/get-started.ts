@@ -1,9 +1,13 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { EMPTY } from 'rxjs';
+import { OffersApi } from '#business/api/offers-api';
 import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
+import { fundCampaign } from '../../shared/fund-purchase';
 import { asides, portfolioRoad, steps } from '../road';
 import { portfolioTags } from '../tags';
 import { loadTexts } from '../texts';
@@ -44,6 +48,7 @@ import { loadTexts } from '../texts';
               </button>
             }
           </div>
+          <notice-box [text]="isOfferShown ? texts.Txt_Offer : ''" />
         </main>
         <div class="page-actions">
           <zorv-button [text]="texts.Btn_Start" (onTapEmitter)="start()" />
@@ -54,12 +59,17 @@ import { loadTexts } from '../texts';
 })
 export class GetStarted {
   private readonly animation = inject(AnimationService);
+  private readonly offers = inject(OffersApi);
   private readonly phone = inject(BridgeService);
   private readonly tags = portfolioTags();
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('eMFPortfolio_100');
   protected readonly steps = steps;
   protected readonly isKrq = portfolioRoad.state.isKrq;
+  private readonly fundOffers = new Loading(() =>
+    this.isKrq ? this.offers.nboArray(({ campaignId }) => campaignId === fundCampaign) : EMPTY,
+  );
+  protected isOfferShown = false;
 
   constructor() {
     this.tags.open('start');
@@ -70,7 +80,12 @@ export class GetStarted {
     this.phone.playR47Video(new URL(address, document.baseURI).href).subscribe({ error: () => undefined });
   }
 
+  /** Who has an offer for single funds hears of it first, and goes on with his second tap. */
   protected goToSearch(): void {
+    if (this.fundOffers.value?.length && !this.isOfferShown) {
+      this.isOfferShown = true;
+      return;
+    }
     this.tags.leaveIntro('Search now');
     this.wayBack.leadOn(asides.krqFundSearch);
   }
