@@ -48,6 +48,12 @@ import { loadTexts, type Texts } from '../texts';
               [labelValue]="texts.Txt_DividendDistribution"
               [contentValue]="fund.assetClass.dividendDistributionFrequency"
             />
+            @if (isKrqFlow) {
+              <zorv-label-value
+                [labelValue]="texts.Lbl_TxnType"
+                [contentValue]="order.selectedFund ? texts.Txt_TxnType_NonAdvised : texts.Txt_TxnType_Advised"
+              />
+            }
             @if (order.goal) {
               <zorv-label-value [labelValue]="texts.Lbl_Goal" [contentValue]="goalIn(texts)" />
             }
