@@ -31,6 +31,11 @@ class Session {
     return localStorage.getItem(unheardMark) ? 'signOffUnheard' : this.stage;
   }
 
+  /** Also while nobody knows what the bank has made of it. */
+  get isSigningOn(): boolean {
+    return this.stage === 'signingOn';
+  }
+
   /** Owns all that belongs to the person at the phone, from before his sign-on to the session's end. */
   get scope(): Scope {
     return this.current;

@@ -7,6 +7,7 @@ import { type MaintenanceMode, maintenanceNews } from '#core/app/maintenance';
 import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
+import { Lasts } from '#core/session/lasts';
 import { ContentService } from '#core/texts/content-service';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes } from '#core/step-up/notifications';
@@ -62,7 +63,7 @@ export class ErrorPopup {
   /** The design-system sheet below the popup goes with it. */
   private closesSheet = false;
   /** The last maintenance that he has read of: he comes back to the app more often than it changes. */
-  private announced = '';
+  @Lasts('session') private announced = '';
 
   showPopup = false;
   /** Outlasts the popup, which slides away with it. */
@@ -101,7 +102,8 @@ export class ErrorPopup {
 
   private announce(bank: MaintenanceMode): void {
     const words = JSON.stringify(bank);
-    if (!screenOwner.showsContainer || this.showPopup || words === this.announced) return;
+    if (!screenOwner.showsContainer || !this.utils.hasReadErrors.value || this.showPopup) return;
+    if (words === this.announced) return;
     this.announced = words;
     this.show((texts) => noticeOfMaintenance(bank, texts));
   }

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, EMPTY, exhaustMap, filter, startWith, tap } from 'rxjs';
+import { catchError, EMPTY, filter, startWith, switchMap, tap } from 'rxjs';
 import { bankHasHeardLanguage, isLanguageUnheard } from '#base/language';
 import { session } from '#base/session';
 import { LoggerService } from '#core/analytics/loggers';
@@ -26,7 +26,7 @@ export class BankLanguage {
       .pipe(
         startWith(undefined),
         filter(() => session.state === 'customer' && isLanguageUnheard()),
-        exhaustMap(() => this.processLocaleSwitch()),
+        switchMap(() => this.processLocaleSwitch()),
       )
       .subscribe();
   }

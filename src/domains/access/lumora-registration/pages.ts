@@ -86,7 +86,14 @@ export const notActivated = resultPage({
   title: activationText.Hdr_NotActivated,
   entry: midway,
   message: activationText.Txt_Cardnotactivated_Failed_subHeader,
-  done: [activationText.Btn_GoOn, call(registration.goOnWithoutCard, { goOn: credentialsPage })],
+  done: [
+    activationText.Btn_GoOn,
+    call(registration.goOnWithoutCard, {
+      goOn: credentialsPage,
+      refused: failed,
+      lapsed: open('lvq-pg-register-lapsed'),
+    }),
+  ],
 });
 
 export const credentials = formPage({

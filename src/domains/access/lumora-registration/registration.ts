@@ -152,7 +152,10 @@ export class RegistrationFdm extends CardProofProvider {
   }
 
   goOnWithoutCard() {
-    return this.load(this.server.cardActivationFailed(this.cardNumber), { ok: () => 'goOn' });
+    return this.load(this.server.cardActivationFailed(this.cardNumber), {
+      ok: () => 'goOn',
+      failed: (why) => this.refuseCard(why),
+    });
   }
 
   userIdField() {

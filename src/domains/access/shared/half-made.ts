@@ -20,7 +20,7 @@ export class HalfMadeSignOn {
     session.beginSignOn();
     const attempt = new Scope();
     holdFlow(attempt);
-    attempt.onEnd(() => session.state === 'signingOn' && this.login.clearSession('abandoned'));
+    attempt.onEnd(() => session.isSigningOn && this.login.clearSession('abandoned'));
   }
 
   /** The session's end takes the pages with it, and all notices: the next page is opened anew, and says why. */
