@@ -58,13 +58,13 @@ it('pays a bill with the points of a card that has enough', async () => {
   await start({ market: 'SG', customer: 'demo' });
   await open('?link=LUMORA_QUADRELLE');
   await press('Get started');
-  await tapRow('Points of');
+  await tapRow('Paid with');
   await tapRow('Cashback Card');
   await addBill('Add a phone or internet bill', 'Bluebell Mobile', '30418826');
   await enrol();
   await tapRow('Bluebell Mobile');
   await press('Pay');
-  await read('This card has too few points for it.');
+  await read('This card hasn't enough for it.');
   await look('too few points');
   await press('Close');
 

@@ -7,6 +7,7 @@ import {
   errorSheet,
   formPage,
   heading,
+  onlyIf,
   open,
   paragraph,
   provider,
@@ -60,6 +61,7 @@ export const notStarted = errorSheet({ title: text.Hdr_NotStarted, message: text
 
 export const none = unavailablePage({
   title: text.Hdr_None,
+  entry: onlyIf(acquisition.isHindered, start),
   message: acquisition.whyNot,
   leave: open('dashboardpage'),
   also: [text.Btn_Branches, open('lvq-pg-atmlocator-locations')],

@@ -48,6 +48,7 @@ export class AcquisitionFlowService extends ApplicationForms {
     });
   }
 
+  isHindered = () => this.road.has('whyNot');
   whyNot = () => this.road.state.whyNot;
 
   getUserName() {

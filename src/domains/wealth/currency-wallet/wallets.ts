@@ -115,10 +115,7 @@ export class CurrencyWallets extends ApiBase {
   /** Whether the card's own account pays what the others can't. */
   topUp(card: WalletCard, isOn: boolean, text: string): Plan<Enrolment> {
     const { cardId } = card;
-    const linked = linkedTo(card);
-    const others = linked.filter(({ primaryAccountFlag }) => !primaryAccountFlag);
-    // Without any account, the bank would choose some, and not hear of the top-up.
-    const accounts = others.length > 0 ? others : linked;
+    const accounts = linkedTo(card).filter(({ primaryAccountFlag }) => !primaryAccountFlag);
     return this.steps
       .given({ accounts })
       .request(

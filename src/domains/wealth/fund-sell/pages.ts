@@ -28,8 +28,7 @@ export const holdings = menuPage({
     found: enter,
     named: call(held.findTargets, {
       found: open('lvq-pg-mf-switch-entry'),
-      none: chosen,
-      error: chosen,
+      none: open('lvq-pg-mf-switch-none'),
     }),
     none: open('lvq-pg-mf-holdings-none'),
     error: open('lvq-pg-mf-holdings-unavailable'),

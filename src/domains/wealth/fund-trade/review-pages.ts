@@ -119,7 +119,7 @@ export const recap = reviewPage({
   note: text.Lbl_ReviewConfirm_Disclosure,
   confirm: [
     text.Lbl_ReviewConfirm_Buy_Btn,
-    tagged(taps.buy, call(review.whenToBuy, { tooLong: open('lvq-pg-mf-buy-horizon'), now: buy })),
+    tagged(taps.buy, call(review.checkHorizon, { tooLong: open('lvq-pg-mf-buy-horizon'), now: buy })),
   ],
 });
 

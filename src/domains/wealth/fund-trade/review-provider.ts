@@ -187,7 +187,7 @@ export class FundTradeReviewFdm extends LumoraProviderBase {
   ];
 
   /** Who needs his money before his savings plan ends thinks twice. */
-  whenToBuy = () => (this.road.need('reviewed').investmentTimeHorizonFlag ? 'tooLong' : 'now');
+  checkHorizon = () => (this.road.need('reviewed').investmentTimeHorizonFlag ? 'tooLong' : 'now');
 
   /** Each half is booked by itself. */
   buy() {

@@ -56,7 +56,7 @@ import { PlanDay } from './plan-day';
             <my-scroll-bar
               [label]="texts.Lbl_Day"
               [selectedDate]="dayNumberOf(firstDay)"
-              (selectDateEvent)="changed.emit(withFirstDay(order, nextOn($event)))"
+              (selectDateEvent)="changed.emit(withFirstDay(order, firstPaymentOn($event)))"
             />
             <p>{{ planIn(texts) }}</p>
             @if (canEnd) {
@@ -108,7 +108,7 @@ export class OrderPayment {
   }
 
   /** The next such day on which a new plan can buy. */
-  protected nextOn(day: number): Day {
+  protected firstPaymentOn(day: number): Day {
     return nextOn(day, addDays(firstDebitDay(this.needsTime), -1));
   }
 

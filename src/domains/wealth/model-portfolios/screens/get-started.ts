@@ -48,9 +48,9 @@ import { loadTexts } from '../texts';
               </button>
             }
           </div>
-          <notice-box [text]="isOfferShown ? texts.Txt_Offer : ''" />
         </main>
         <div class="page-actions">
+          <notice-box [text]="isOfferShown ? texts.Txt_Offer : ''" />
           <zorv-button [text]="texts.Btn_Start" (onTapEmitter)="start()" />
         </div>
       </zorv-page>
