@@ -67,6 +67,16 @@ it('keeps the money for an order that waits, until the fund is dealt in', () => 
   expect(sellableUnits(books, account, fundOf('FRNT')).toFixed()).toBe('87.7193');
 });
 
+it('takes the money for an order that waits only once, also from the investment account itself', () => {
+  const { books, account } = open();
+  books.relationships[0].riskProfile = { rating: 6, expiresOn: addMonths(today(), 1) };
+  books.post({ from: 'Another bank', to: account, amount: 100_000, description: '' });
+  buyFunds(books, [{ account, cash: account, fund: fundOf('FRNT'), amount: new Big(600) }]);
+  const left = books.available(account).toFixed();
+  dealWaiting(books);
+  expect([books.available(account).toFixed(), account.ordered?.toFixed()]).toEqual([left, '0']);
+});
+
 it('plans the payments of savings plans, beside those from before', () => {
   const { books, account, cash } = open();
   const planned = books.scheduled.length;

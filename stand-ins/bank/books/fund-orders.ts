@@ -79,6 +79,8 @@ export interface FundOrder {
   readonly fee: Big;
   /** Pays, or gets the proceeds. */
   readonly cash: Account;
+  /** What is kept there for it while it waits. A sale and a switch keep nothing. */
+  readonly reserved?: Big;
   status: FundOrderStatus;
 }
 
@@ -185,8 +187,9 @@ function buyFund(books: Books, purchase: Purchase): FundOrder {
   const [units, fee] = [unitsFor(fund, amount), feeOf(purchase)];
   const order = { account, fund, amount, cash, units, fee, side: 'BUY' } as const;
   if (!fund.waits) return note(books, { ...order, reference: deal(books, order), status: 'EXECUTED' });
-  cash.ordered = (cash.ordered ?? new Big(0)).plus(costOf(purchase, cash));
-  return keep(books, order);
+  const reserved = costOf(purchase, cash);
+  cash.ordered = (cash.ordered ?? new Big(0)).plus(reserved);
+  return keep(books, { ...order, reserved });
 }
 
 type Deal = Omit<FundOrder, 'reference' | 'date' | 'status'>;
@@ -230,11 +233,9 @@ export function dealWaiting(books: Books): void {
   }
 }
 
-/** The money that it would have taken. A switch takes none from outside. */
-function release(order: FundOrder): void {
-  const { side, account, cash, amount, fee } = order;
-  if (side === 'BUY' && cash !== account)
-    cash.ordered = (cash.ordered ?? new Big(0)).minus(inCash(order, amount.plus(fee)));
+/** The money that was kept for it. */
+function release({ cash, reserved }: FundOrder): void {
+  if (reserved) cash.ordered = (cash.ordered ?? new Big(0)).minus(reserved);
 }
 
 function note(books: Books, order: Omit<FundOrder, 'date'>): FundOrder {
