@@ -41,11 +41,12 @@ it('takes payments and plans off what a statement leaves to pay', () => {
   expect(inDollars[0]?.eligibleForEqualPaymentPlans[0]?.eligibleForEqualPaymentPlan).toBe('NOT_ELIGIBLE');
 });
 
-it('asks for one instalment of a loan with each statement, and gives no points for it', () => {
+it('asks for one instalment of a loan with each statement, and gives no points for that or for fees', () => {
   const { statementDate, ...before } = latest();
   const offers = offersFor('partner', card, new Big(12_000), addDays(statementDate, -40));
   lend(books, chosenOf(offers, '6'), 'Another bank');
   expect(latest().statementBalance).toBe(new Big(before.statementBalance).plus(2000).toFixed(2));
+  books.post({ from: card, to: 'Quenlo', amount: 1000, description: 'Annual fee', date: statementDate });
   expect(latest().rewardPoints).toBe(before.rewardPoints);
 });
 

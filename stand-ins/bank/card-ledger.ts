@@ -8,7 +8,6 @@ import { type Books, sidesOf } from './books/books';
 import {
   annualRate,
   convertibleOn,
-  isLent,
   kindOf,
   leastConvertible,
   notYetDue,
@@ -248,8 +247,7 @@ export const cardStatementsOf = (books: Books, side: Account, market: Market): r
     const owedBy = (day: string) =>
       sum(settled.filter(({ date }) => date <= day).map(({ amount }) => amount)).neg();
     const within = settled.filter(({ date }) => date >= startDate && date <= statementDate);
-    const purchases = within.filter((one) => one.amount.lt(0) && !isLent(books, one));
-    const spent = sum(purchases.map(({ amount }) => amount)).neg();
+    const spent = sum(within.filter(isPurchase).map(({ amount }) => amount)).neg();
     const credits = settled.filter(({ date, amount }) => date > statementDate && amount.gt(0));
     const received = sum(credits.map(({ amount }) => amount));
     // What came after the next statement has paid for that one.

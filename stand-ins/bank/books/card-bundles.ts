@@ -6,6 +6,7 @@ import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { rounded } from './amounts';
 import type { Books } from './books';
+import { isPurchase } from './points';
 import type { Account, Posting } from './records';
 import { targetIn } from './spending';
 
@@ -93,9 +94,9 @@ export function subscriptionOf(books: Books, card: Account): Subscription | unde
 const counted = new WeakSet<Posting>();
 
 function giveBack(books: Books, purchase: Posting): void {
-  const { account: card, amount, counterpart, description } = purchase;
-  const isPurchase = amount.lt(0) && counterpart === description;
-  const subscription = isPurchase && !counted.has(purchase) ? subscriptionOf(books, card) : undefined;
+  const { account: card, amount, counterpart } = purchase;
+  const counts = isPurchase(purchase) && !counted.has(purchase);
+  const subscription = counts ? subscriptionOf(books, card) : undefined;
   if (!subscription?.bundle.shops.includes(counterpart)) return;
   const share = rounded(amount.neg().times(percentBack).div(100), card.currency);
   const left = subscription.terms.mostBack.minus(subscription.givenBack);
