@@ -161,7 +161,8 @@ it('pays back no more of a loan than is owed, and then stops', () => {
   expect(books.scheduled).not.toContain(planned);
 });
 
-it('takes a loan back with all its interest, and ends with the last instalment', () => {
+/** Of 100,000 for a year, by somebody who can pay it back. */
+function borrow() {
   vi.useFakeTimers({ now: new Date('2026-03-02T12:00') });
   const market = marketNamed('RU');
   const customer = openCustomers(market).find(({ userId }) => userId === 'demo-accounts')!;
@@ -171,8 +172,23 @@ it('takes a loan back with all its interest, and ends with the last instalment',
   const plan = planOf(means, amount, new Big(0), '12');
   payOutLoan(books, { means, amount, plan }, 'Another bank');
   books.post({ from: 'Another bank', to: means.payer, amount: 1_000_000, description: '' });
-  const loan = books.accounts('loan').at(-1)!;
+  return { customer, books, plan, payer: means.payer, loan: books.accounts('loan').at(-1)! };
+}
 
+it('takes with the last instalment of a loan what was missed before', () => {
+  const { customer, books, payer, loan } = borrow();
+  payer.status = 'locked';
+  pass(40);
+  carryOutDue(customer);
+  expect(books.balance(loan).lt(-100_000)).toBe(true);
+  payer.status = 'active';
+  pass(340);
+  carryOutDue(customer);
+  expect(books.balance(loan).toFixed()).toBe('0');
+});
+
+it('takes a loan back with all its interest, and ends with the last instalment', () => {
+  const { customer, books, plan, loan } = borrow();
   pass(380);
   carryOutDue(customer);
   const paid = books.postings(loan).filter(({ description }) => description === 'Loan instalment');

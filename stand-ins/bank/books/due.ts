@@ -106,12 +106,12 @@ function chargeInterest(books: Books, { to, date, loan, interest }: Scheduled): 
     books.post({ from: to, to: 'Quenlo', amount, description: 'Interest', date, isCharge: true });
 }
 
-/** Nobody pays back more of a loan than he owes. */
-function stillWanted(books: Books, { from, to, times, loan, ...payment }: Scheduled): Big {
-  const amount = (times === 1 && loan?.last) || payment.amount;
+/** Nobody pays back more of a loan than he owes. The last instalment takes all of that, with what was missed. */
+function stillWanted(books: Books, { from, to, times, loan, amount }: Scheduled): Big {
   if (typeof to === 'string' || to.kind !== 'loan') return amount;
   const owed = exchange(books.balance(to).neg(), to.currency, from.currency);
-  return owed.lt(amount) ? owed : amount;
+  const isLast = loan !== undefined && times === 1;
+  return isLast || owed.lt(amount) ? owed : amount;
 }
 
 /** What a card has lent or paid is owed there already: only the interest is new. Other accounts pay all of it. */

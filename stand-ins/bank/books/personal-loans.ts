@@ -6,7 +6,7 @@ import { Refusal } from '../refusal';
 import { rounded } from './amounts';
 import type { Books, Party } from './books';
 import { leastLoan } from './card-loans';
-import { chosenOf, type Offer, offersFor, scheduleOf } from './instalments';
+import { chosenOf, type Offer, offersFor } from './instalments';
 import { collect, removePlan } from './planned';
 import type { Account, Scheduled } from './records';
 
@@ -104,7 +104,7 @@ export function payOutLoan(books: Books, { means, plan, amount }: PersonalLoan, 
     repeats: 'monthly',
     times: plan.months,
     isInstalment: true,
-    loan: { rate: plan.rate, last: scheduleOf(plan).at(-1)?.amount ?? plan.instalment },
+    loan: { rate: plan.rate },
   };
   collect(books, instalments, loan);
   return reference;

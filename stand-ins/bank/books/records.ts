@@ -165,8 +165,8 @@ export interface Scheduled {
   readonly isOfService?: true;
   /** The bank collects it for a debt: the customer can't stop it. */
   readonly isInstalment?: true;
-  /** Of a loan: percent a year, which is charged with each instalment, and the last one, which takes what is left. */
-  readonly loan?: { readonly rate: string; readonly last: Big };
+  /** Of a loan: percent a year, which is charged with each instalment. The last one takes what is left. */
+  readonly loan?: { readonly rate: string };
   /** Bar code of the bill that it pays. */
   readonly bill?: string;
   /** What the bank takes for it on its day. */
