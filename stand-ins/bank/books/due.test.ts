@@ -56,6 +56,19 @@ it('makes planned payments, buys by savings plans and renews deposits on their d
   expect(books.balance(deposit!).gt(worth)).toBe(true);
 });
 
+it('pays in one visit also what a deposit has earned since it was renewed', () => {
+  vi.useFakeTimers({ now: new Date('2026-03-02T12:00') });
+  const customer = openCustomers(marketNamed('RU')).find(({ userId }) => userId === 'demo-wealth')!;
+  const { books } = customer;
+  const [paidFrom, deposit] = [books.accounts('current')[0]!, depositsOf(books)[0]!];
+  deposit.term = { ...deposit.term, interestPaid: 'monthly', paidFrom };
+  const paidOn = addMonths(deposit.term.maturesOn, 1);
+  vi.setSystemTime(new Date(`${addDays(paidOn, 1)}T12:00`));
+  carryOutDue(customer);
+  const interest = books.postings(paidFrom).filter(({ description }) => description.startsWith('Interest'));
+  expect(interest[0]?.date).toBe(paidOn);
+});
+
 it('takes orders for shares to the next auction, and ends others after their last day', () => {
   // A Friday.
   vi.useFakeTimers({ now: new Date('2026-03-06T12:00') });

@@ -26,7 +26,6 @@ import { closeOrders } from './stocks';
 /** From now on, all is done by the time that he signs on. */
 export const followDays = (customer: Customer): void =>
   void untilNextVisit(customer).push(() => {
-    payInterest(customer.books);
     carryOutDue(customer);
     followDays(customer);
   });
@@ -38,8 +37,13 @@ export function carryOutDue(customer: Customer): void {
   // First: money that an order has kept can pay for what follows.
   closeOrders(books);
   receive(books);
+  payInterest(books);
   for (const deposit of [...depositsOf(books), ...certificatesOf(books)])
-    while (deposit.status !== 'closed' && isOver(deposit.term.maturesOn)) end(books, deposit);
+    while (deposit.status !== 'closed' && isOver(deposit.term.maturesOn)) {
+      end(books, deposit);
+      // A renewed one may have earned some since.
+      payInterest(books);
+    }
   payBackDeals(books);
   for (const order of begunOrdersIn(books))
     orTell(customer, order.certificate.name, () => carryOutOrder(books, order));
