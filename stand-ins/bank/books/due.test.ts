@@ -158,6 +158,19 @@ it('pays from a card on each day that was set, and takes the fee for all with th
   expect(paid()).toHaveLength(2);
 });
 
+it('charges for instalments of a card payment from its day on, whenever he comes back', () => {
+  vi.useFakeTimers({ now: new Date('2026-03-02T12:00') });
+  const customer = openCustomers(marketNamed('SG'))[0]!;
+  const furniture = enrolmentsOf(customer).find(({ instalments }) => instalments)!;
+  for (const one of enrolmentsOf(customer)) one.isCancelled = one !== furniture;
+  pass(60);
+  carryOutDue(customer);
+  const charged = customer.books
+    .postings(furniture.card)
+    .filter(({ description }) => description === `Interest, ${furniture.to.name}`);
+  expect(charged.map(({ date }) => date)).toEqual([addMonths(furniture.days[0], 1)]);
+});
+
 it('pays back no more of a loan than is owed, and then stops', () => {
   vi.useFakeTimers({ now: new Date('2026-03-02T12:00') });
   const customer = openCustomers(marketNamed('RU'))[0]!;

@@ -49,9 +49,10 @@ export function carryOutDue(customer: Customer): void {
     orTell(customer, order.certificate.name, () => carryOutOrder(books, order));
   for (const payment of [...books.scheduled])
     while (books.scheduled.includes(payment) && isOver(payment.date)) make(customer, payment);
-  for (const plan of books.plans) collectFor(customer, plan);
   for (const [day, enrolment] of takeDue(customer))
     orTell(customer, enrolment.to.name, () => payOn(day, books, enrolment));
+  // Last: these payments have begun plans, too.
+  for (const plan of books.plans) collectFor(customer, plan);
   // Asking for a bundle renews it.
   for (const card of books.accounts('card')) subscriptionOf(books, card);
 }

@@ -161,7 +161,8 @@ export function payOn(date: Day, books: Books, enrolment: Enrolment): void {
   const fee = feeOf(enrolment);
   if (hasFee && fee.gt(0))
     books.post({ from, to: 'Quenlo', amount: fee, description: 'Service fee', date, isCharge: true });
-  if (instalments) bookPlan(books, instalments, { references: [reference], description: to.name });
+  if (instalments)
+    bookPlan(books, instalments, { references: [reference], description: to.name }).openFrom = date;
   if (!earns) return;
   if ('points' in earns) from.points += earns.points;
   else
