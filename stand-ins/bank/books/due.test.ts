@@ -9,7 +9,8 @@ import { openCustomers } from './customers';
 import { depositsOf } from './deposits';
 import { carryOutDue } from './due';
 import { enrol, enrolmentsOf, paymentDays } from './enrolments';
-import { fundOrdersIn, plansIn } from './fund-orders';
+import { fundAccountsOf, fundOrdersIn, plansIn, startPlan } from './fund-orders';
+import { fundOf } from './funds';
 import { bookPlan, chosenOf, offersFor } from './instalments';
 import { leftOf, overdueOf, purchasesOn } from './pay-later';
 import { meansOf, payOutLoan, planOf } from './personal-loans';
@@ -54,6 +55,19 @@ it('makes planned payments, buys by savings plans and renews deposits on their d
   expect(deposit!.term.openedOn).toBe(until);
   expect(deposit!.term.maturesOn > addDays(today(), 90)).toBe(true);
   expect(books.balance(deposit!).gt(worth)).toBe(true);
+});
+
+it('names as the next day of a savings plan the one on which it buys, also after a short month', () => {
+  vi.useFakeTimers({ now: new Date('2027-01-30T12:00') });
+  const customer = openCustomers(marketNamed('RU')).find(({ userId }) => userId === 'demo-wealth')!;
+  const { books } = customer;
+  const [account] = fundAccountsOf(books, books.relationships[0]);
+  const [cash] = books.accounts('current');
+  const draft = { account: account!, cash: cash!, fund: fundOf('GLEQ'), amount: new Big(100) };
+  const plan = startPlan(books, { ...draft, nextOn: '2027-01-31' });
+  vi.setSystemTime(new Date('2027-03-01T12:00'));
+  carryOutDue(customer);
+  expect(plan.nextOn).toBe('2027-03-31');
 });
 
 it('pays in one visit also what a deposit has earned since it was renewed', () => {

@@ -51,7 +51,7 @@ export function carryOutDue(customer: Customer): void {
     while (books.scheduled.includes(payment) && isOver(payment.date)) make(customer, payment);
   for (const [day, enrolment] of takeDue(customer))
     orTell(customer, enrolment.to.name, () => payOn(day, books, enrolment));
-  // Last: these payments have begun plans, too.
+  // After these payments: they may have begun plans.
   for (const plan of books.plans) collectFor(customer, plan);
   // Asking for a bundle renews it.
   for (const card of books.accounts('card')) subscriptionOf(books, card);

@@ -361,7 +361,8 @@ export function buyByPlan(books: Books, { id }: Pick<SavingsPlan, 'id'>, day: Da
   const plan = plans(books).find((one) => one.id === id);
   if (!plan) return false;
   known(books);
-  plan.nextOn = addMonths(day, 1);
+  // Its next payment is planned by now, unless this was the last.
+  plan.nextOn = books.scheduled.find((one) => one.id === id)?.date ?? day;
   const { account, fund, amount, cash } = plan;
   const units = unitsFor(fund, amount);
   const order = { account, fund, amount, cash, units, fee: feeOf(plan), side: 'BUY' } as const;
