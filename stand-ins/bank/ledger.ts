@@ -41,7 +41,8 @@ export const memberOf = (cards: ReturnType<typeof cardsOn>, { counterpart }: Pos
 /** The first that fits. */
 const types: readonly (readonly [string, (posting: Posting) => boolean])[] = [
   ['Cheques', ({ cheque }) => cheque !== undefined],
-  ['Interest', ({ description }) => description === 'Interest'],
+  // That of deposits and instalments says what it is for.
+  ['Interest', ({ description }) => /^Interest\b/.test(description)],
   ['Fees', ({ description }) => /\bfee$/i.test(description)],
   ['Cash', ({ description }) => description === 'Cash withdrawal'],
   ['Purchases', ({ description, counterpart, amount }) => description === counterpart && amount.lt(0)],

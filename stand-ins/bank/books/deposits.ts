@@ -165,7 +165,8 @@ export function payInterest(books: Books): void {
       const interest = interestOn(partsOf(books, deposit), rate, day, deposit.currency);
       const to = paidFrom && paidFrom.status !== 'closed' ? paidFrom : deposit;
       const amount = exchange(interest, deposit.currency, to.currency);
-      if (amount.gt(0)) books.post({ from: 'Quenlo', to, amount, description: 'Interest', date: day });
+      const description = `Interest, ${deposit.name}`;
+      if (amount.gt(0)) books.post({ from: 'Quenlo', to, amount, description, date: day });
       deposit.term = { ...deposit.term, interestPaidOn: day };
     }
 }

@@ -70,7 +70,7 @@ function end(books: Books, deposit: Deposit): void {
       from: 'Quenlo',
       to,
       amount: exchange(interest, deposit.currency, to.currency),
-      description: 'Interest',
+      description: `Interest, ${description}`,
       date,
     });
   if (payee) {
