@@ -64,7 +64,7 @@ it('pays a bill with the points of a card that has enough', async () => {
   await enrol();
   await tapRow('Bluebell Mobile');
   await press('Pay');
-  await read('This card hasn't enough for it.');
+  await read("This card hasn't enough for it.");
   await look('too few points');
   await press('Close');
 
