@@ -105,7 +105,6 @@ it('adds a market to the account, which the customer looks up afterwards', async
   const { books } = bank.customer();
   const [account] = books.accounts('investment');
   const [cash] = books.accounts('current');
-  books.post({ from: 'Cheque', to: cash!, amount: '1250', description: 'Cheque', isPending: true });
   await open();
   await takeWay('Trade on more markets');
   await title('You trade on all our markets').waitFor();
@@ -140,6 +139,7 @@ it('adds a market to the account, which the customer looks up afterwards', async
   await press('Done');
   await title('You have a securities account').waitFor();
   await answer('Close');
+  books.post({ from: 'Cheque', to: cash!, amount: '1250', description: 'Cheque', isPending: true });
   await takeWay('Accounts for shares');
   await turnTo('Singapore');
   await read('On its way in');
