@@ -104,7 +104,7 @@ export const containerScripts: ScriptFamily = {
   groups: [
     { name: 'vendor', test: /node_modules\/(?!zone)|preload-helper|oxc-project/, tags: ['$initial'] },
     { name: 'lumora-fw', test: /src\/(base|core)\//, tags: ['$initial'] },
-    { name: 'lumora-widgets', test: /src\/(lumora|business)\//, tags: ['$initial'] },
+    { name: 'lumora-widgets', test: /src\/(lumora|business|domains)\//, tags: ['$initial'] },
   ],
 };
 

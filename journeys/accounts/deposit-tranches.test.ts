@@ -101,6 +101,7 @@ it('books a certificate, and withdraws a part of it before it is due', async () 
   await press('Proceed');
   await fill({ 'Amount to withdraw': '8000' });
   await press('Continue');
+  await button('Confirm early withdrawal').waitFor();
   bank.trouble(withdrawal, 'lost');
   await press('Confirm early withdrawal');
   await giveCodeByMessage();
