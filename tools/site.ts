@@ -104,6 +104,7 @@ export const containerScripts: ScriptFamily = {
   groups: [
     { name: 'vendor', test: /node_modules\/(?!zone)|preload-helper|oxc-project/, tags: ['$initial'] },
     { name: 'lumora-fw', test: /src\/(base|core)\//, tags: ['$initial'] },
+    // With the first screens: what they share with later ones would get a script that nobody announces.
     { name: 'lumora-widgets', test: /src\/(lumora|business|domains)\//, tags: ['$initial'] },
   ],
 };
