@@ -2,7 +2,7 @@
 import Big from 'big.js';
 import { type Day, today } from '#base/days';
 import type { Call } from '../answer';
-import type { Market } from '../markets';
+import type { Market, MarketName } from '../markets';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { plainDecimal } from './amounts';
@@ -12,7 +12,6 @@ const usual = {
   DOMXFERONL: 100_000,
   FASTTRANDL: 50_000,
   SMEDAYCAS: 20_000,
-  WZDK_DLY: 500_000,
   OVERSEADL: 150_000,
   RBPLIMIT: 150_000,
   TAXPAY: 300_000,
@@ -28,6 +27,14 @@ const partOf: Readonly<Partial<Record<string, LimitType>>> = {
   SMEDAYCAS: 'FASTTRANDL',
 };
 
+/** Elsewhere there are no such payments, or they only count towards the whole. */
+const onlyIn: Readonly<Partial<Record<string, MarketName>>> = {
+  FASTTRANDL: 'SG',
+  SMEDAYCAS: 'SG',
+  TAXPAY: 'RU',
+  WITHDRAWAL: 'HK',
+};
+
 /** Whether such payments use up this limit: it is theirs, or theirs lies within it. */
 export function countsTowards(type: LimitType, limit: string): boolean {
   const whole = partOf[type];
@@ -41,7 +48,7 @@ const own = remember(() => new Map<string, { readonly amount: Big; readonly sinc
 /** In the market's own money. */
 export const limitsOf = ({ customer, market }: Call) =>
   Object.entries(usual)
-    .filter(([limitType]) => market.name === 'SG' || !(limitType in partOf))
+    .filter(([limitType]) => (onlyIn[limitType] ?? market.name) === market.name)
     .map(([limitType, figure]) => {
       const amount = new Big(figure).times(market.priceLevel);
       const chosen = own(customer).get(limitType);

@@ -3,7 +3,7 @@ import Big from 'big.js';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import type { TransferLimits } from '#business/api/limits-api';
 
-/** The keys of their texts, in the order of the page. A section holds until the next. */
+/** The keys of their texts, in the order of the page. */
 export const limitTypes = {
   DOMXFERONL: {
     title: 'Lbl_other_locbank',
@@ -15,11 +15,13 @@ export const limitTypes = {
     title: 'Lbl_fasttransfer',
     heading: 'Lbl_SubHdr_Fasttransfers',
     about: 'Lbl_Fasttransfers_Desc1',
+    section: 'Lbl_localregistered_payees',
   },
   SMEDAYCAS: {
     title: 'Lbl_paynowtransfer',
     heading: 'Lbl_SubHdr_PayNowtransfers',
     about: 'Lbl_PayNowtransfers_Desc1',
+    section: 'Lbl_localregistered_payees',
   },
   WZDK_DLY: {
     title: 'Lbl_zorv_osbank',
@@ -31,6 +33,7 @@ export const limitTypes = {
     title: 'Lbl_other_osbank',
     heading: 'Lbl_SubHdr_OtherbankOS',
     about: 'Lbl_OtherbankOS_Desc1',
+    section: 'Lbl_overseasregistered_payees',
   },
   RBPLIMIT: {
     title: 'Lbl_rbpLimit',

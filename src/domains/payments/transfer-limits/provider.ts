@@ -59,10 +59,12 @@ export class LimitManageFdm extends LumoraProviderBase {
 
   tiles = () =>
     this.road.live(({ limits }) =>
-      limits.map((limit) => {
+      limits.map((limit, place) => {
         const keys = limitTypes[limit.limitType];
+        const before = limits[place - 1];
+        const isSameSection = before !== undefined && limitTypes[before.limitType].section === keys.section;
         return {
-          sectionTitle: 'section' in keys ? this.text[keys.section] : undefined,
+          sectionTitle: isSameSection ? undefined : this.text[keys.section],
           title: this.text[keys.title],
           note: this.text[keys.about],
           value: this.formatValue(limit.current),
