@@ -25,3 +25,15 @@ it('clears a cheque after two working days, and what another bank sends by the n
   expect(pendingAfter(3)).toEqual([true, false]);
   expect(pendingAfter(4)).toEqual([false, false]);
 });
+
+it('brings money to a card, too, but none for a purchase that was taken back', () => {
+  const customer = openCustomers(marketNamed('RU')).find(({ userId }) => userId === 'demo')!;
+  const { books } = customer;
+  const to = books.accounts('card')[0]!;
+  const sent = ['Transfer from your own account', 'Elsewhere, cancelled'].map((description) =>
+    books.post({ from: 'Elsewhere', to, amount: 100, description, isPending: true }),
+  );
+  carryOutDue(customer);
+  const pending = books.postings(to).filter(({ isPending }) => isPending);
+  expect(sent.map((reference) => pending.some((one) => one.reference === reference))).toEqual([false, true]);
+});

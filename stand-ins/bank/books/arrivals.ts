@@ -9,11 +9,11 @@ const workingDaysSince = (day: Day): number =>
     (one) => weekdayOf(one) < saturday,
   ).length;
 
-/** In working days. What else comes to a card takes back a purchase, which is on its way itself. */
+/** In working days. What takes back a purchase brings no money: the purchase is on its way itself. */
 function timeFor(posting: Posting): number {
   if (isCheque(posting)) return 2;
   if (posting.description === 'E-payment') return 1;
-  return posting.account.kind === 'card' ? Infinity : 0;
+  return posting.description === `${posting.counterpart}, cancelled` ? Infinity : 0;
 }
 
 /** What other banks send within minutes is there by the customer's next visit. */
