@@ -13,6 +13,7 @@ import {
 } from './bond-orders';
 import { askOf, bondOf } from './bonds';
 import { openCustomers } from './customers';
+import { type InvestorAnswers, rate } from './suitability';
 
 afterEach(() => void vi.useRealTimers());
 
@@ -76,6 +77,13 @@ it.each([
   const { books, bond, draft } = open();
   const order = { ...draft, nominal: new Big(1000), price: askOf(bond), ...change };
   expect(() => placeBondOrder(books, order)).toThrow(reason);
+});
+
+it('sells nobody a bond that is paid back after he needs his money', () => {
+  const { books, account, bond, draft } = open();
+  const order = { ...draft, nominal: new Big(1000), price: askOf(bond) };
+  rate(account.relationship, { choices: { HORIZON: 'YEAR' } } as InvestorAnswers, 4);
+  expect(() => placeBondOrder(books, order)).toThrow('before this bond is paid back');
 });
 
 it('makes a late change when the dealers are back, and lets an order expire after its last day', () => {

@@ -1,6 +1,6 @@
 /** What customers have ordered of bonds. What they hold stands in their books. */
 import Big from 'big.js';
-import { addDays, type Day, saturday, today, weekdayOf } from '#base/days';
+import { addDays, addMonths, type Day, saturday, today, weekdayOf } from '#base/days';
 import { Refusal } from '../refusal';
 import { remember, untilNextVisit } from '../sessions';
 import { decimalText, rounded } from './amounts';
@@ -10,6 +10,7 @@ import type { Customer } from './customers';
 import { erodesMargin } from './fund-orders';
 import { exchange } from './prices';
 import type { Account, Relationship } from './records';
+import { horizonOf } from './suitability';
 import { taxForms } from './tax-forms';
 
 /** "NEW": it waits for its price. "PENDING_MODIFICATION": and for a change. "EXPIRED": the price has not come in time. */
@@ -144,6 +145,12 @@ export function checkBondInvestor({ riskProfile, knowledge }: Relationship, bond
     throw new Refusal('4064', 'This bond is riskier than your profile allows.');
 }
 
+/** They need their money before the bond is paid back. */
+function outlastsHorizon({ maturesOn }: Bond, relationship: Relationship): boolean {
+  const horizon = horizonOf(relationship);
+  return horizon !== undefined && !(maturesOn && maturesOn <= addMonths(today(), 12 * horizon));
+}
+
 const inCash = ({ bond, cash }: Pick<BondDraft, 'bond' | 'cash'>, amount: Big) =>
   exchange(amount, bond.currency, cash.currency);
 
@@ -182,6 +189,8 @@ export function checkBondOrder(books: Books, draft: BondDraft, before?: BondOrde
     return;
   }
   checkBondInvestor(account.relationship, bond);
+  if (outlastsHorizon(bond, account.relationship))
+    throw new Refusal('TENURE', 'You need your money before this bond is paid back.');
   if (bond.country === 'US' && !taxForms(books).isSigned)
     throw new Refusal('7081', 'Please sign the tax form W-8BEN first.');
   books.checkFunds(cash, settled(draft).minus(before?.reserved ?? 0));

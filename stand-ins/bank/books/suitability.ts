@@ -158,6 +158,13 @@ export function refuseAtLimit(relationship: Relationship): void {
 export const answersGiven = (relationship: Relationship): InvestorAnswers | undefined =>
   told(relationship).answers;
 
+/** By his answer: in so many years he needs his money at the latest. */
+const horizons: Readonly<Record<string, number>> = { YEAR: 1, SOON: 3, LATER: 7 };
+
+/** For how many years he can spare his money at most. Nothing where that is open, or he has never been asked here. */
+export const horizonOf = (relationship: Relationship): number | undefined =>
+  horizons[answersGiven(relationship)?.choices['HORIZON'] ?? ''];
+
 /** What he answered last. Who has never been asked here has answered as his rating says. */
 export function investorAnswersOf(
   { means }: Customer,

@@ -23,6 +23,7 @@ export const stops = {
   '4207': visibility,
   '4105': { error: 'ProductNotForClientSegmentError', remedy: 'professional' },
   '4064': { error: 'OverallPortfolioRiskError', remedy: 'profile' },
+  TENURE: { error: 'InvestmentTimeHorizonError', remedy: 'profile' },
   NO_RISK_PROFILE: { error: 'OverallPortfolioRiskError', remedy: 'profile' },
   NO_KNOWLEDGE: { error: 'ShowCustomerSegmentError', remedy: 'knowledge' },
   '4113': { error: 'ShowCustomerSegmentError', remedy: 'ask' },

@@ -149,6 +149,8 @@ export interface BondRelationship {
   /** Without a profile that holds, there is none. */
   readonly riskRating?: string;
   readonly knowsBonds: boolean;
+  /** In so many years they need their money at the latest. Missing where that is open. */
+  readonly investmentTimeHorizon?: number;
   /** As the bank knows him, not as he sees himself. */
   readonly isProfessional: boolean;
   readonly investmentAccount: readonly FundAccount[];

@@ -57,6 +57,7 @@ import { concentrationIn } from '#stand-ins/bank/books/concentration';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { professionalOf, vcStatusOf } from '#stand-ins/bank/books/investor-status';
 import type { Relationship } from '#stand-ins/bank/books/records';
+import { horizonOf } from '#stand-ins/bank/books/suitability';
 import { isWatched, mostWatched, unwatch, watch } from '#stand-ins/bank/books/watched-bonds';
 import { orders } from '#stand-ins/bank/orders';
 import { paged } from '#stand-ins/bank/paged';
@@ -275,6 +276,7 @@ function enter(call: Call): BondEntry {
       isJoint,
       ...(riskProfile && riskProfile.expiresOn >= today() && { riskRating: String(riskProfile.rating) }),
       knowsBonds: knowledge.includes('bond'),
+      investmentTimeHorizon: horizonOf(relationship),
       isProfessional: isProfessional(customer),
       investmentAccount: customer.books
         .accounts('investment')
