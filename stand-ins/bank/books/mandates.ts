@@ -76,9 +76,11 @@ export function mandateWith(owner: Owner, id: unknown): Mandate {
   return found;
 }
 
-/** Also when its time is over, or its account closed. */
-export const stateOf = ({ stage, terms: { account, lastDay } }: Mandate): Stage | 'over' =>
-  account.status === 'closed' || (lastDay && lastDay < today()) ? 'over' : stage;
+/** Also when its time is over, or its account closed. The creditor's bank agrees by the next day. */
+export function stateOf({ stage, since, terms: { account, lastDay } }: Mandate): Stage | 'over' {
+  if (account.status === 'closed' || (lastDay && lastDay < today())) return 'over';
+  return stage === 'checked' && since < today() ? 'active' : stage;
+}
 
 /** The customer has agreed to it. */
 export function addMandate(owner: Owner, agreed: Agreement): Mandate {
