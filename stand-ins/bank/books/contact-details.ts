@@ -178,6 +178,19 @@ export function contactDetailsOf(customer: Customer, { name }: Market): Details 
   });
 }
 
+/** Of somebody who has just become a customer, the bank knows what he has told, and no more. */
+export function enterDetails(customer: Customer, { name }: Market, residential: Address): void {
+  const { home, address } = habits[name as MarketName];
+  const mobile = { phoneCountryCode: home.phoneCountryCode, phoneNumber: customer.contact.phone };
+  kept(customer).details = {
+    secondaryEmail: '',
+    numbers: new Map([['Mobile', mobileOf(mobile, 0)]]),
+    addresses: { residential: { ...residential, countryName: address.countryName } },
+    mailTo: 'residential',
+    confirmedOn: today(),
+  };
+}
+
 /** Codes go to mobile numbers, so no two customers may share one. */
 export const isMobileTaken = (
   { customer, customers, market }: Pick<Call, 'customer' | 'customers' | 'market'>,

@@ -4,6 +4,7 @@ import type { Application, HandOver, Submitted } from '#domains/accounts/account
 import type { CredentialRules } from '#domains/accounts/account-opening/credentials';
 import type { Answers, ServiceCall, Visitor } from '#stand-ins/bank/answer';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
+import { enterDetails } from '#stand-ins/bank/books/contact-details';
 import { customerNamed, welcome } from '#stand-ins/bank/books/customers';
 import {
   beginProspect,
@@ -173,7 +174,7 @@ function open(prospect: Prospect, { customers, market }: VisitorCall): Submitted
   // Nobody has to see him at a branch any more.
   delete prospect.appointment;
   const details = prospect.answers['PersonalDetails'] ?? {};
-  const { books } = welcome(customers, {
+  const customer = welcome(customers, {
     firstName: String(details['Txt_acq_personalInfo_givenName']),
     lastName: String(details['Txt_acq_personalInfo_surname']),
     bornOn: String(details['Txt_acq_personalInfo_dateOfBirth']),
@@ -181,6 +182,12 @@ function open(prospect: Prospect, { customers, market }: VisitorCall): Submitted
     contact: { phone: prospect.contact.mobile, email: prospect.contact.email, postcode: '' },
     ...(userName && { chosenId: userName, password }),
   });
+  enterDetails(customer, market, {
+    addressline1: String(details['Txt_acq_address_flat']),
+    addressline2: String(details['Txt_acq_address_street']),
+    town: String(details['Txt_acq_address_district']),
+  });
+  const { books } = customer;
   const { currency } = market;
   const account = books.openAccount({ kind: 'current', name: products[prospect.segCode] ?? '', currency });
   books.issueDebitCard({ account });

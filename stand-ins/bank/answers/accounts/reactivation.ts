@@ -1,4 +1,5 @@
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
+import { contactDetailsOf } from '#stand-ins/bank/books/contact-details';
 import { declareWealth } from '#stand-ins/bank/books/wealth';
 import { describe } from '#stand-ins/bank/profile';
 import { requireProof } from '#stand-ins/bank/proofs';
@@ -50,9 +51,12 @@ export const reactivation: Answers = {
     },
   ],
   services: {
-    'accountReactivation/validateAddress': ({ customer: { contact } }) => ({
-      result: contact.postcode ? 'success' : 'ADDRESS_MISSING',
-    }),
+    'accountReactivation/validateAddress': ({ customer, market }) => {
+      const { residential } = contactDetailsOf(customer, market).addresses;
+      // Hong Kong has no postcodes.
+      const isFull = market.name === 'HK' ? residential?.addressline1 : customer.contact.postcode;
+      return { result: isFull ? 'success' : 'ADDRESS_MISSING' };
+    },
   },
   forms: {
     'account_reactivation/ktro_actreactivate': list,
