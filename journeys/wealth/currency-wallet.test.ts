@@ -175,6 +175,15 @@ it('does the same on screens', async () => {
   expect(unexpected(/REFUSED/)).toEqual([]);
 });
 
+it('tells who has no debit card that he needs one', async () => {
+  await start({ customer: 'demo-cards' });
+  for (const screen of ['enrollment', 'settings']) {
+    await openScreen(`nwallet/nwallet-${screen}-100`);
+    await read('You have no debit card that could pay in other currencies.');
+  }
+  expect(unexpected(/NO_DEBIT_CARD/)).toEqual([]);
+});
+
 it('sets up the card on the way to a currency that the customer wants to buy', async () => {
   await start({ market: 'SG', customer: 'demo' });
   await open();

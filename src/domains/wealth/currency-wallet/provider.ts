@@ -81,7 +81,7 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
         this.visit.begin({ cards, cardId: card?.cardId, isReminded });
         return card ? 'shown' : 'none';
       },
-      failed: ({ customCode }) => (customCode === 'NO_DEBIT_CARD' ? 'none' : 'error'),
+      failed: () => 'error',
     });
   }
 

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable, of } from 'rxjs';
+import { catchError, map, type Observable, of } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import {
@@ -9,6 +9,7 @@ import {
   type WalletAccount,
   type WalletCard,
 } from '#business/api/wallet-api';
+import { CallFailure } from '#core/calls/failure';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { Steps } from '#core/step-up/steps';
@@ -91,9 +92,15 @@ export class CurrencyWallets extends ApiBase {
   private readonly steps = inject(Steps);
   private readonly phone = inject(BridgeService);
 
+  /** Where each customer has one card, the bank refuses who has none. */
   cards(): Observable<ServiceReply<readonly WalletCard[]>> {
     return this.api.getMultiCurrencyAccountEligibility().pipe(
       map(rsData),
+      catchError((error: unknown) => {
+        const hasNone = error instanceof CallFailure && error.customCode === 'NO_DEBIT_CARD';
+        if (hasNone) return of<readonly WalletCard[]>([]);
+        throw error;
+      }),
       map((cards) => ({ rs: { success: true, rsData: cards.map((card) => this.withNames(card)) } })),
     );
   }
