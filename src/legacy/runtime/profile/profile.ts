@@ -19,6 +19,7 @@ export interface CustomerProfile {
   readonly singleAccount?: boolean;
   readonly isCardOnlyAcc?: boolean;
   readonly welcomeMessage?: { readonly userName?: string };
+  readonly accountSummary?: { readonly brandingType?: string };
   readonly accountClusters?: readonly AccountCluster[];
 }
 

@@ -5,6 +5,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { r47Flow } from '../../host/hand-over';
 import { addGlobals, extendRecord, KT } from '../../record/record';
 import { loadRecord } from '../../testing/record';
+import { SiteCatalystAPI } from '../analytics/analytics';
 import { createWaiter } from '../crypto/waiter';
 import { IPSwitch } from '../launch/phone-calls';
 import { cancelPopup, showPopup } from '../page/popup';
@@ -47,6 +48,11 @@ afterEach(() => {
   endSession('takenOver');
   session.bankHasHeard();
   vi.useRealTimers();
+});
+
+it('lets tags and the phone know who has signed on, on whichever side that was', () => {
+  startSession({ ...bank, customerID: 'C-1', accountClusters: [{ catagoryCode: '4' }] });
+  expect([SiteCatalystAPI.customerID, SiteCatalystAPI.custType]).toEqual(['C-1', 'CARDONLY']);
 });
 
 it('counts an idle customer down, then ends the session everywhere', async () => {

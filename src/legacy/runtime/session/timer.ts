@@ -9,9 +9,10 @@ import { cancelPopup, showPopup } from '../page/popup';
 import { clearProfile, customerProfile, updateCProfile } from '../profile/profile';
 import { asRefreshAjax } from '../profile/refresh';
 import { signOffAtBank } from './bank';
+import { tellWhoSignedOn } from './customer-tags';
 import { forgetCustomer } from './forget';
 import { restartCount, startTimer, stopTimer } from './idle';
-import { appModes, forgetStored, setAppMode } from './mode';
+import { appMode, appModes, forgetStored, setAppMode } from './mode';
 import { sessionState } from './state';
 import { claimTab } from './tabs';
 
@@ -37,9 +38,11 @@ session.onEveryEnd((end) => {
 
 /** Begins the session of the customer whose sign-on the bank has accepted with this reply. */
 export function startSession(reply: FlowReply): void {
+  const cameFromBalanceView = appMode() === appModes.balanceView;
   session.signOn(reply.customerID);
   clearProfile();
   updateCProfile(reply, 'signon');
+  tellWhoSignedOn(cameFromBalanceView);
   claimTab();
   KT.util.homePageVal = pages.activePage?.id === 'kettro-accountDetails' ? 'AccountDetail' : '';
   startTimer(() => endSession('timeOut'));

@@ -9,10 +9,9 @@ import { browserFunc } from '#legacy/runtime/page/address';
 import { Sandbox } from '#legacy/runtime/page/hub';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { customerProfile } from '#legacy/runtime/profile/profile';
-import { appMode, appModes } from '#legacy/runtime/session/mode';
+import { appModes } from '#legacy/runtime/session/mode';
 import { startSession } from '#legacy/runtime/session/timer';
 import { commonTexts } from '#legacy/runtime/texts';
-import { tellWhoSignedOn } from './customer-tags';
 import { showMobileSignonErrorPanel, showRefusal } from './messages';
 import { savedUsers } from './saved-users';
 import { signedOn, signon, signOnRefused } from './signon';
@@ -102,9 +101,7 @@ function endOtherSession(flow: FormFlow, asked: FlowReply): void {
 }
 
 function welcome(reply: FlowReply): void {
-  const cameFromBalanceView = appMode() === appModes.balanceView;
   startSession(reply);
-  tellWhoSignedOn(cameFromBalanceView);
   savedUsers.submitUserID();
   noteSignOn(signon.userId ?? '', customerProfile()?.welcomeMessage?.userName ?? '');
   new Sandbox().publish(signedOn);

@@ -1,12 +1,5 @@
-import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
-import { customerProfile } from '#legacy/runtime/profile/profile';
-
-declare module '#legacy/runtime/profile/profile' {
-  interface CustomerProfile {
-    readonly customerID?: string;
-    readonly accountSummary?: { readonly brandingType?: string };
-  }
-}
+import { SiteCatalystAPI } from '../analytics/analytics';
+import { customerProfile } from '../profile/profile';
 
 const cards = '4';
 
