@@ -174,6 +174,14 @@ describe('signing on', () => {
     expect(codes).toEqual(['CARD_NOT_RECOGNISED', 'CARD_NOT_RECOGNISED', '1883', '1883']);
   });
 
+  it('tells whoever has forgotten his user id the one that he has chosen', async () => {
+    const { form } = await openApp();
+    const holder = bank.customer('demo-credit');
+    holder.chosenId = 'Morgan2026';
+    const fields = { HPHONECred: holder.contact.phone, DOBCred: holder.bornOn, _eventId: 'success' };
+    expect(await form('QVJ/uidn/userId.action', fields)).toMatchObject({ activeUserId: 'Morgan2026' });
+  });
+
   it('asks about a session at another device; each answer needs a new key', async () => {
     const app = await openApp();
     const asked = await app.signOn(customer.userIdInUse, customer.password);

@@ -5,7 +5,7 @@ import type { Account as ProfileAccount, CustomerProfile } from '#core/stores/cu
 import { decimalText, moneyText, sum } from './books/amounts';
 import type { Books } from './books/books';
 import { logoOf } from './books/card-print';
-import type { Customer } from './books/customers';
+import { type Customer, userIdOf } from './books/customers';
 import { describeTies } from './books/families';
 import { exchange } from './books/prices';
 import type { Account, AccountKind, DebitCard, Status } from './books/records';
@@ -71,7 +71,7 @@ export function profileOf(customer: Customer, market: Market): CustomerProfile {
   });
   return {
     customerID: customer.number,
-    activeUserId: customer.chosenId ?? customer.userId,
+    activeUserId: userIdOf(customer),
     currentMfaType: 'PASSWORD',
     appMode: '3',
     maskedEmailId: customer.contact.email.replace(/^(.).*@/, '$1***@'),

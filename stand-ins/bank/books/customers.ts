@@ -36,7 +36,9 @@ export interface Customer {
   readonly means: number;
   readonly bornOn: string;
   readonly taxNumber: string;
-  readonly securityWord: string;
+  securityWord: string;
+  /** Reminds him of that word. */
+  securityHint: string;
   readonly contact: { phone: string; email: string; postcode: string };
   readonly books: Books;
   readonly letters: Letter[];
@@ -76,6 +78,9 @@ export function tellPayee(customer: Customer, email: string | undefined, payment
 
 const yesterday = new Date(new Date().setHours(-5, 42));
 
+/** Of everybody, until he chooses a word of his own. */
+export const usualHint = 'Where ships are safe';
+
 /** By his place among the customers: no two have a number in common. */
 function enter(place: number, firstName: string, lastName: string) {
   const number = `${100 + place}2026`;
@@ -87,6 +92,7 @@ function enter(place: number, firstName: string, lastName: string) {
     name,
     taxNumber: String(1_234_567 + place),
     securityWord: 'harbour',
+    securityHint: usualHint,
     books: new Books(number, name),
     letters: [],
   };
@@ -143,6 +149,9 @@ export function welcome(customers: readonly Customer[], newcomer: Newcomer): Cus
   (customers as Customer[]).push(customer);
   return customer;
 }
+
+/** The user id that he reads and signs on with: his own choice, if he has made one. */
+export const userIdOf = ({ chosenId, userId }: Customer): string => chosenId ?? userId;
 
 /** Whoever signs on by this name, in whichever letter case. */
 export function customerNamed(customers: readonly Customer[], name: string): Customer | undefined {

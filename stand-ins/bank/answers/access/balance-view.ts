@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Answers, FormCall, FormStep, Visitor } from '#stand-ins/bank/answer';
+import { userIdOf } from '#stand-ins/bank/books/customers';
 import { profileOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember, signCustomerOff } from '#stand-ins/bank/sessions';
@@ -21,7 +22,7 @@ const wishes: Readonly<Record<string, FormStep>> = {
     }
     const tdToken = randomUUID();
     Object.assign(enrolled(customer), { deviceId, token: tdToken });
-    return { transID: 'tindrelActivated', tdToken, tdUserId: customer.chosenId ?? customer.userId };
+    return { transID: 'tindrelActivated', tdToken, tdUserId: userIdOf(customer) };
   },
   /** What shows on another phone stays. */
   refuse({ customer, fields }) {

@@ -1,5 +1,5 @@
 import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
-import { type Customer, holderOf } from '#stand-ins/bank/books/customers';
+import { type Customer, customerNamed, holderOf, userIdOf } from '#stand-ins/bank/books/customers';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { changePassword } from '#stand-ins/bank/credentials';
 import { recognised } from '#stand-ins/bank/recognised';
@@ -25,19 +25,20 @@ const waysToPassword = [
   },
 ];
 
-/** Someone else's details are as wrong as those that nobody has. */
-function recognise(call: FormCall<Visitor>, userId?: string): Customer {
+/** Someone else's details are as wrong as those that nobody has. He may give any name that he signs on by. */
+function recognise(call: FormCall<Visitor>, name?: string): Customer {
   const { customers, fields } = call;
   const found =
     holderOf(customers, fields['CARDNOCred']) ??
     customers.find(({ contact }) => contact.phone === fields['HPHONECred']);
-  const isHimself = fields['DOBCred'] === found?.bornOn && (userId ?? found?.userId) === found?.userId;
+  const isHimself =
+    fields['DOBCred'] === found?.bornOn && (name === undefined || customerNamed(customers, name) === found);
   return recognised(call, isHimself ? found : undefined);
 }
 
 function findUserId(call: FormCall<Visitor>): object {
   if (!call.event) return { transID: 'userId', forgotUIDPWdFieldList: waysToUserId };
-  return { transID: 'recognised', activeUserId: recognise(call).userId };
+  return { transID: 'recognised', activeUserId: userIdOf(recognise(call)) };
 }
 
 function renewPassword(call: FormCall<Visitor>): object {
@@ -48,7 +49,7 @@ function renewPassword(call: FormCall<Visitor>): object {
     const customer = recognise(call, fields['USERID'] ?? '');
     return askForCode({ ...call, customer }, () => {
       known(flow).customer = customer;
-      return { transID: 'recognised', activeUserId: customer.userId };
+      return { transID: 'recognised', activeUserId: userIdOf(customer) };
     });
   }
   const { customer } = known(flow);

@@ -1,5 +1,5 @@
 import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
-import { type Customer, holderOf } from '#stand-ins/bank/books/customers';
+import { type Customer, holderOf, userIdOf } from '#stand-ins/bank/books/customers';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { recognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -30,7 +30,7 @@ function verifyCard(call: FormCall<Visitor>): object {
     : fields['dateofExp'] === cardPrint.expiry;
   const holder = recognised(call, isSeen && fields['dateOfBirth'] === named?.bornOn ? named : undefined);
   known(flow).customer = holder;
-  return { userId: holder.userId };
+  return { userId: userIdOf(holder) };
 }
 
 function setPassword({ flow, secret }: FormCall<Visitor>): object {

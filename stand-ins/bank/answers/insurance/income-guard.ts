@@ -5,7 +5,7 @@ import type { IncomeGuardContent } from '#domains/insurance/income-guard/income-
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { moneyText } from '#stand-ins/bank/books/amounts';
 import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
-import { type Customer, writeTo } from '#stand-ins/bank/books/customers';
+import { type Customer, userIdOf, writeTo } from '#stand-ins/bank/books/customers';
 import { insurer } from '#stand-ins/bank/books/past';
 import { policiesOf, takeOut } from '#stand-ins/bank/books/policies';
 import { cardsInUse } from '#stand-ins/bank/cards';
@@ -145,8 +145,7 @@ function hand(call: ServiceCall) {
   const { customer, market, body } = call;
   const sent = v.parse(request, body);
   const isHimself =
-    sent.customer.customerNumber === customer.number &&
-    sent.customer.userId === (customer.chosenId ?? customer.userId);
+    sent.customer.customerNumber === customer.number && sent.customer.userId === userIdOf(customer);
   if (!isHimself) throw new Refusal('NOT_YOU', 'This is somebody else.', { status: 403 });
   checkOpen(customer);
   const cards = cardsInUse(call).filter(({ currency }) => currency === market.currency);
