@@ -88,7 +88,7 @@ it('registers a new customer', async () => {
     await press(question);
   }
   for (const box of await field('Your answer').all()) await box.fill('Hillside');
-  await fill({ 'Your security word': 'harbour' });
+  await fill({ 'Your security word': 'Lighthouse' });
   await look('registration questions');
   await press('Continue');
   await page.getByLabel('I accept the terms and conditions').check();
@@ -96,6 +96,11 @@ it('registers a new customer', async () => {
   await press('Register');
   await press('Sign on');
   expect(card?.status).toBe('active');
+  expect(bank.customer()).toMatchObject({
+    securityWord: 'Lighthouse',
+    securityHint: 'A place by the sea',
+    letters: [{ code: 'USER_ID', to: 'robin@example.com', notes: { userId: 'demo' } }],
+  });
   expect(sent('CVV')).toEqual([sealed]);
   expect(sent('regNewPassword')).toContainEqual(sealed);
   expect([...sent('regNewPassword'), ...sent('regConfirmPassword')]).not.toContain(newPassword);
@@ -117,7 +122,7 @@ it('gives a customer his user id back, and a new password, which lets him in aga
   const sent = await sealSecrets();
   await press('Forgot Password');
   await press('Continue');
-  await fill({ 'User ID': 'demo', 'Card number': '4000000000000093', 'Date of birth': '1985-04-12' });
+  await fill({ 'User ID': 'Demo', 'Card number': '4000000000000093', 'Date of birth': '1985-04-12' });
   await press('Continue');
   await giveCodeInLegacyPage();
   await choosePassword();

@@ -1,5 +1,12 @@
 import type { Answers, FormCall, FormStep, Visitor } from '#stand-ins/bank/answer';
-import { cardOf, type Customer, holderOf } from '#stand-ins/bank/books/customers';
+import {
+  cardOf,
+  type Customer,
+  holderOf,
+  userIdOf,
+  usualHint,
+  writeTo,
+} from '#stand-ins/bank/books/customers';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { checkNewPassword, newcomer } from '#stand-ins/bank/credentials';
@@ -9,9 +16,20 @@ import { remember } from '#stand-ins/bank/sessions';
 import { stepsBy } from '#stand-ins/bank/steps';
 
 /** What a registration has come to. */
-const progress = remember(
-  (): { customer?: Customer; cardNumber?: string; hasPartnerCard?: boolean; password?: string } => ({}),
-);
+interface Progress {
+  customer?: Customer;
+  cardNumber?: string;
+  hasPartnerCard?: boolean;
+  password?: string;
+  /** Gets the user id in full. */
+  email?: string;
+  /** By which the bank knows him from now on. */
+  word?: Pick<Customer, 'securityWord' | 'securityHint'>;
+  /** Of those who may then register, too. */
+  partnerEmails?: readonly string[];
+}
+
+const progress = remember((): Progress => ({}));
 
 /** Of the card of `demo` that a partner brings out with the bank. */
 const partnerCardNumber = '4000000000005566';
@@ -63,30 +81,43 @@ const questions = {
   ],
 };
 
+const partners = [
+  { cardUuid: 'partner-1', cardName: 'Partner Card ••••7301', email: 'kim@example.com' },
+  { cardUuid: 'partner-2', cardName: 'Partner Card ••••7302', email: '' },
+];
 const partnerCards = {
   transID: 'multiCardActivation',
-  OtherCardList: [
-    { cardUuid: 'partner-1', cardName: 'Partner Card ••••7301', emailId: 'k••@example.com' },
-    { cardUuid: 'partner-2', cardName: 'Partner Card ••••7302', emailId: '' },
-  ],
+  OtherCardList: partners.map(({ email, ...card }) => ({
+    ...card,
+    emailId: email.replace(/^(.)[^@]*/, '$1••'),
+  })),
 };
 
 /** By what the customer did; the flow begins without a deed. */
 const steps: Readonly<Record<string, FormStep<Visitor>>> = {
   '': (call) => (call.fields['status'] === 'crdaInAppUser' ? takeUpNewcomer(call) : offer),
-  displaySecHint: () => ({ transID: 'securityHint', secHintMessage: 'Where ships are safe' }),
+  displaySecHint: ({ customers }) => ({
+    transID: 'securityHint',
+    secHintMessage: addOnHolder(customers)?.securityHint ?? usualHint,
+  }),
   accDetailsValidate: recognise,
   credentials: takePassword,
-  questions: ({ flow }) => (progress(flow).hasPartnerCard ? partnerCards : { transID: 'terms' }),
-  partnerCards: () => ({ transID: 'grantOnlineAccess' }),
+  questions: takeWord,
+  partnerCards({ flow, fields }) {
+    progress(flow).partnerEmails = partners.map(
+      ({ cardUuid, email }) => email || (fields[`mail-${cardUuid}`] ?? ''),
+    );
+    return { transID: 'grantOnlineAccess' };
+  },
   grantAccess: () => ({ transID: 'terms' }),
   enroll({ flow, fields }) {
-    const { customer, cardNumber, password } = progress(flow);
+    const { customer, cardNumber, password, email, word, partnerEmails = [] } = progress(flow);
     if (!customer || !password) throw new Refusal('NO_PASSWORD', 'Please choose a password first.');
-    customer.password = password;
-    customer.isRegistered = true;
+    Object.assign(customer, { ...word, password, isRegistered: true });
     const card = cardOf(customer, cardNumber);
     if (fields['activateCard'] === 'true' && card?.status === 'inactive') card.status = 'active';
+    if (email) writeTo(customer, email, 'USER_ID', { userId: userIdOf(customer) });
+    for (const one of partnerEmails) if (one) writeTo(customer, one, 'ONLINE_ACCESS');
     return { transID: 'registered' };
   },
 };
@@ -96,12 +127,12 @@ function takeUpNewcomer({ flow, session }: FormCall<Visitor>): object {
   const { customer } = newcomer(session.visit);
   if (!customer) throw new Refusal('NO_CARD', 'Please activate your card first.');
   progress(flow).customer = customer;
-  return { transID: 'registration', activeUserId: customer.userId };
+  return { transID: 'registration', activeUserId: userIdOf(customer) };
 }
 
 function recognise(call: FormCall<Visitor>): object {
   const { flow, fields } = call;
-  const named = fields['CARDNO'] === addOnCardNumber ? addOnHolder(call) : ownHolder(call);
+  const named = fields['CARDNO'] === addOnCardNumber ? knownByWord(call) : ownHolder(call);
   const customer = recognised(call, fields['DOB'] === named?.bornOn ? named : undefined);
   return askForCode({ ...call, customer }, () => {
     const { CARDNO: cardNumber } = fields;
@@ -110,7 +141,7 @@ function recognise(call: FormCall<Visitor>): object {
       cardNumber,
       hasPartnerCard: cardNumber === partnerCardNumber,
     });
-    return { transID: 'credentials', activeUserId: customer.userId };
+    return { transID: 'credentials', activeUserId: userIdOf(customer) };
   });
 }
 
@@ -122,15 +153,28 @@ function ownHolder({ customers, fields, secret }: FormCall<Visitor>): Visitor {
     : undefined;
 }
 
-const addOnHolder = ({ customers, secret }: FormCall<Visitor>): Visitor =>
-  customers.find(({ userId, securityWord }) => userId === 'demo' && secret('SECURITYWORD') === securityWord);
+const addOnHolder = (customers: readonly Customer[]): Visitor =>
+  customers.find(({ userId }) => userId === 'demo');
 
-function takePassword({ flow, secret }: FormCall<Visitor>): object {
+function knownByWord({ customers, secret }: FormCall<Visitor>): Visitor {
+  const holder = addOnHolder(customers);
+  return secret('SECURITYWORD') === holder?.securityWord ? holder : undefined;
+}
+
+function takePassword({ flow, fields, secret }: FormCall<Visitor>): object {
   if (!progress(flow).customer) throw new Refusal('NO_CARD', 'Please tell us about your card first.');
   const password = secret('regNewPassword');
   checkNewPassword(password);
-  progress(flow).password = password;
+  Object.assign(progress(flow), { password, email: fields['email'] });
   return questions;
+}
+
+function takeWord({ flow, fields }: FormCall<Visitor>): object {
+  const { selectHintQuestion_1: hintId, hintAnswer_1: securityWord } = fields;
+  const hint = questions.hintList.find(({ questionId }) => questionId === hintId);
+  if (!hint || !securityWord) throw new Refusal('NO_WORD', 'Please choose a security word and its hint.');
+  progress(flow).word = { securityWord, securityHint: hint.questionText };
+  return progress(flow).hasPartnerCard ? partnerCards : { transID: 'terms' };
 }
 
 /** The legacy pages' registration of customers who have no user id yet. */

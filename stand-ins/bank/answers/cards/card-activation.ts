@@ -2,7 +2,7 @@ import type { Answers, FormCall, FormStep, Visitor } from '#stand-ins/bank/answe
 import { checkDaysAbroad, daysAbroad, longestStay } from '#stand-ins/bank/books/abroad';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { checkControl } from '#stand-ins/bank/books/families';
-import { type Customer, holderOf } from '#stand-ins/bank/books/customers';
+import { type Customer, holderOf, userIdOf, usualHint } from '#stand-ins/bank/books/customers';
 import type { Card, DaysAbroad } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { checkNewPin, newcomer } from '#stand-ins/bank/credentials';
@@ -53,8 +53,11 @@ const steps: Readonly<Record<string, FormStep<Visitor>>> = {
     proofs(call.flow).current = findNewCard(call);
     return { transID: 'crdaCardDetails', fieldList: ofVisitors };
   },
-  // Whoever guesses at card numbers learns nothing here.
-  crdasecurityhintLink: () => ({ transID: 'securityHint', secHintMessage: 'Where ships are safe' }),
+  // Whoever guesses at card numbers learns nothing here: the card must have passed the check before.
+  crdasecurityhintLink: ({ flow }) => ({
+    transID: 'securityHint',
+    secHintMessage: proofs(flow).current?.holder.securityHint ?? usualHint,
+  }),
   cardDetails: takeDetails,
   crdtExpirydatevalidate: checkDate,
   crdtpostpinValidate: takePin,
@@ -219,7 +222,7 @@ function activate(call: FormCall<Visitor>): object {
       const reply = { transID: 'crdaActivated', cardList: cards.map(describe) };
       if (customer) return reply;
       if (!holder.isRegistered) newcomer(session.visit).customer = holder;
-      return { ...reply, userIdList: holder.isRegistered ? [holder.userId] : [] };
+      return { ...reply, userIdList: holder.isRegistered ? [userIdOf(holder)] : [] };
     }),
   );
 }
