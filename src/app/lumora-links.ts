@@ -15,8 +15,8 @@ declare module '#base/page-events' {
   }
 }
 
-/** The page of each, by its link key. */
-const pages = {
+/** By link key. */
+const pageOf = {
   LUMORA_CHATOPTIN: 'lvq-pg-wa-optin-100',
   LUMORA_CHATOPTOUT: 'lvq-pg-wa-optout-100',
   LUMORA_MYPOCKET: 'lvq-pg-savedoffers-000',
@@ -37,12 +37,12 @@ export class LumoraLinks {
     onPageEvent(document, 'r47:lumoraMyPocket', () => this.open('LUMORA_MYPOCKET'));
   }
 
-  private open(key: keyof typeof pages): void {
+  private open(key: keyof typeof pageOf): void {
     // They are about a customer: whoever is not signed on does that first.
-    if (session.state !== 'customer') return void this.deeplinks.open({ key });
+    if (session.state !== 'customer') return void this.deeplinks.openOrGiveUp({ key });
     this.common.keyboardAction(false);
     this.common.isCoreDashboardFlow = true;
     this.handOver.showContainer();
-    this.pages.show(pages[key]);
+    this.pages.show(pageOf[key]);
   }
 }

@@ -6,8 +6,10 @@ import { session } from '#base/session';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { PHONE } from '#core/device/phone';
 import { DomainRegistry } from '#core/domains/registry';
+import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { DeeplinkService } from '#core/routing/deeplink-service';
+import { home } from '#core/routing/home';
 import { nextEnd } from '#core/routing/next-end';
 import { Lasts } from '#core/session/lasts';
 import { LoginService } from '#core/sign-on/login-service';
@@ -15,6 +17,7 @@ import { AppStore } from '#core/stores/app-store';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { HandOver } from './hand-over';
 import { type LinkParameters, LumoraPages } from './lumora-pages';
+import { WayBack } from './way-back';
 
 interface Link {
   readonly key: string;
@@ -36,6 +39,8 @@ export class Deeplinks {
   private readonly handOver = inject(HandOver);
   private readonly pages = inject(LumoraPages);
   private readonly ktHelper = inject(KtHelperService);
+  private readonly utils = inject(AppUtils);
+  private readonly wayBack = inject(WayBack);
   /** Came before the sign-on, and needs it. */
   @Lasts('session') private waiting?: Link = undefined;
 
@@ -64,6 +69,19 @@ export class Deeplinks {
     const mayPass = isSignedOn || isPrelogin;
     this.waiting = mayPass ? undefined : link;
     await (mayPass ? this.follow(link) : this.show('/main'));
+  }
+
+  /** For links that nobody else waits for. */
+  async openOrGiveUp(link: Link): Promise<void> {
+    await this.open(link).catch((error: unknown) => this.giveUp(error));
+  }
+
+  /** The customer hears why a link has led nowhere, and goes on at home. */
+  async giveUp(error: unknown): Promise<void> {
+    this.handOver.showContainer();
+    this.utils.notifyError(error as object);
+    if (this.common.isCoreDashboardEnabled) this.wayBack.backNative();
+    else await this.router.navigateByUrl(home, { replaceUrl: true }).catch(() => false);
   }
 
   /** While its own screens showed, the phone may have signed the customer on or off: only the bank knows. */

@@ -42,7 +42,7 @@ export class LegacyNewsService {
     if (news.type === 'deepLink') {
       const { links: inMarket = [] } = this.store.getGlobalConfig().getLumoraRules();
       const key = news.links.find((link) => inMarket.includes(link)) ?? news.links.at(-1) ?? '';
-      void this.deeplinks.open({ key });
+      void this.deeplinks.openOrGiveUp({ key });
     }
     // Where the customer adds the card to the phone's wallet.
     if (news.type === 'applePayDc') this.open(news.type, { cardNumber: news.cardNumber });

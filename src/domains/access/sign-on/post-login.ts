@@ -6,7 +6,6 @@ import { AppService } from '#core/app/app-service';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { AnimationService } from '#core/routing/animation-service';
 import { Deeplinks } from '#core/app/deeplinks';
-import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { LoggerService } from '#core/analytics/loggers';
 import { home } from '#core/routing/home';
@@ -35,7 +34,6 @@ export class PostLogin {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly router = inject(Router);
   private readonly common = inject(CommonService);
-  private readonly utils = inject(AppUtils);
   private readonly deeplinks = inject(Deeplinks);
   private readonly bus = inject(NotificationService);
   private readonly logger = inject(LoggerService);
@@ -73,14 +71,12 @@ export class PostLogin {
 
   /** The link that has waited for the sign-on leads on from the landing, so that the way back leads there. */
   private async doDeepLink(): Promise<void> {
-    const land = () => this.router.navigateByUrl(home, { replaceUrl: true });
     try {
       // The phone's own dashboard would take the screen for good.
-      if (!this.common.isCoreDashboardEnabled) await land();
+      if (!this.common.isCoreDashboardEnabled) await this.router.navigateByUrl(home, { replaceUrl: true });
       await this.deeplinks.followWaiting();
     } catch (error) {
-      this.utils.notifyError(error as object);
-      await land().catch(() => undefined);
+      await this.deeplinks.giveUp(error);
     }
   }
 

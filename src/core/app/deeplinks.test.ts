@@ -1,0 +1,24 @@
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { throwError } from 'rxjs';
+import { expect, it, vi } from 'vitest';
+import { screenOwner } from '#base/screen-owner';
+import { AppUtils } from '#core/market/app-utils';
+import { home } from '#core/routing/home';
+import { LoginService } from '#core/sign-on/login-service';
+import { startApp } from '#core/testing/screen';
+import { Deeplinks } from './deeplinks';
+
+it('says why a link of the legacy pages leads nowhere, and leads home', async () => {
+  startApp();
+  vi.spyOn(console, 'error').mockReturnValue();
+  const offline = new Error('offline');
+  vi.spyOn(TestBed.inject(LoginService), 'resume').mockReturnValue(throwError(() => offline));
+  const told = vi.spyOn(TestBed.inject(AppUtils), 'notifyError');
+  const lead = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
+  screenOwner.giveTo('legacy');
+  await TestBed.inject(Deeplinks).openOrGiveUp({ key: 'LUMORA_FHWREPORT' });
+  expect(told).toHaveBeenCalledWith(offline);
+  expect(screenOwner.current).toBe('container');
+  expect(lead).toHaveBeenCalledWith(home, { replaceUrl: true });
+});
