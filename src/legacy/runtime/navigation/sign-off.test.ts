@@ -59,3 +59,13 @@ it.each([
   popup?.querySelector('button')?.click();
   await vi.waitFor(() => expect(pages.activePage?.id).toBe('kettro-SignOn'));
 });
+
+it('leads a customer who has nothing but cards to the sign-on page of the container', async () => {
+  const signOffs = openBank(0, offline);
+  loadRecord({ contextRoot: 'RUJQW', enableCOToggle: 'true' });
+  localStorage.setItem('customerType', 'CO');
+  const redirectBackToR47 = vi.fn();
+  Object.assign(KT, { presignon: { getIsT58App: () => false, redirectBackToR47 } });
+  await KT.globalNav?.signoffCall();
+  expect([signOffs.length, redirectBackToR47.mock.calls.length]).toEqual([1, 1]);
+});

@@ -4,9 +4,10 @@ import { session } from '#base/session';
 import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
 import { CallFailure } from '../calls/failure';
-import { deviceHelper } from '../device/helper';
+import { deviceHelper, isThick } from '../device/helper';
 import { openPage } from '../flow/views';
 import { commonLogger } from '../log/log';
+import { local } from '../log/storage';
 import { loadSplitMinJS } from '../page/bundles';
 import { blockPage, unblockUI } from '../page/loader';
 import { cancelPopup, showPopup } from '../page/popup';
@@ -70,9 +71,17 @@ export function goToSignonPage(): Promise<void> {
   return isSignedOn() ? signoffCall() : openSignonPage();
 }
 
+/** Whoever has nothing but cards signs on in the container, where the market wants it so. */
+const signsOnInContainer = () =>
+  isThick() && KT.getEnableCOToggle() === 'true' && local.storage.getItem('customerType') === 'CO';
+
 /** In the phone's own app the sign-on page is the app's. */
 export async function openSignonPage(): Promise<void> {
   if (KT.presignon.getIsT58App()) return KT.presignon.closeWebViewInT58();
+  if (signsOnInContainer()) {
+    unblockUI();
+    return KT.presignon.redirectBackToR47('r47SignonPage');
+  }
   blockPage();
   try {
     // A customer who signed on in the container comes here without the pages around sign-on.

@@ -1,10 +1,7 @@
 /** What can stand in the way of any payment, and what the customer can do about it. */
 import { KT } from '#legacy/record/record';
 import type { Refusal } from '#legacy/runtime/flow/form-flow';
-import { local } from '#legacy/runtime/log/storage';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
-import { signOffAtBank } from '#legacy/runtime/session/bank';
-import { endSession } from '#legacy/runtime/session/timer';
 import { authorizeBtnClick, forgetTyped, refuseInStep } from '#legacy/runtime/steps/authorise';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { commonTexts } from '#legacy/runtime/texts';
@@ -73,18 +70,13 @@ function showExceededLimits({ errorMsg }: Stopped): void {
     popupid: 'getExceededMaxLimits_popup',
     content: errorMsg,
     leftLabel: KT.RewardsPopupOKLabel() ?? KT.getOKLbl(),
-    leftBtnFunc: () => cancelPopup(() => void leaveAfterLimits()),
+    leftBtnFunc: () => cancelPopup(leaveAfterLimits),
   });
 }
 
-/** Signed off, he finds the sign-on page where he has signed on. */
-async function leaveAfterLimits(): Promise<void> {
+function leaveAfterLimits(): void {
   KT.signOffdata = 'getExceededMaxLimits_popup_user_was_signedoff ||pntCommonErrorPopup';
-  const isFromContainer = local.storage.getItem('customerType') === 'CO' && KT.getEnableCOToggle() === 'true';
-  if (KT.presignon.getIsT58App() || !isFromContainer) return KT.globalNav.goToSignonPage();
-  endSession('signOff');
-  await signOffAtBank();
-  KT.presignon.redirectBackToR47('r47SignonPage');
+  void KT.globalNav.goToSignonPage();
 }
 
 function commonErrorPopupDisplay({ errorMsg, errorPopUpHeader }: Stopped): void {
