@@ -127,6 +127,10 @@ it('leads to what each card and account can do, as its state allows', async () =
   await takeWay('Change the account of a debit card');
   await read('Draws on Household Account');
   await look('cards to link');
+  bank.trouble('account_linkage/ktro_crdLink_accDetail', 'lost');
+  await tap(row(/Household Account/));
+  await title("You can't link a card now").waitFor();
+  await press('Done');
   await tap(row(/Household Account/));
   await tap(row(/^Everyday Account/));
   await press('Update');

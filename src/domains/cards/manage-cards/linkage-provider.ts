@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
-import { of, switchMap } from 'rxjs';
+import { map, type Observable, of, switchMap } from 'rxjs';
+import type { FlowKey } from '#base/flow';
 import { accountRow } from '#business/account-row';
 import {
   CardsApi,
@@ -9,7 +10,7 @@ import {
 } from '#business/api/cards-api';
 import { fillIn } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
-import type { FormReply } from '#core/calls/reply';
+import { type FormReply, granted } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -65,8 +66,9 @@ export class AccountLinkageFdm extends LumoraProviderBase {
     }));
 
   updateDebitcardSelection({ payload: card }: Tap<LinkableCard>) {
-    const { fek, fekName } = this.linkage.need('list');
-    return this.load(this.cards.getAcclinkageAccountDetails({ ...card, fek, fekName }), {
+    const accountsOf = ({ fek, fekName }: FlowKey) =>
+      this.cards.getAcclinkageAccountDetails({ ...card, fek, fekName });
+    return this.load(this.takeKey().pipe(switchMap(accountsOf)), {
       ok: ({ accounts, ...key }) => {
         const list = { ...this.linkage.need('list'), ...key };
         this.linkage.set({ list, card, accounts, account: undefined });
@@ -122,6 +124,13 @@ export class AccountLinkageFdm extends LumoraProviderBase {
   accountLinkConfirm() {
     const { singleCard, list } = this.linkage.state;
     return singleCard || (list && list.cards.length > 1) ? this.wayBack() : 'leave';
+  }
+
+  /** It is good for one call. Where that has brought no other, the bank's flow begins anew. */
+  private takeKey(): Observable<FlowKey> {
+    const { fek, fekName, ...list } = this.linkage.need('list');
+    this.linkage.set({ list });
+    return fek ? of({ fek, fekName }) : this.cards.getAcclinkageCardDetails().pipe(map(granted));
   }
 
   private wayBack() {
