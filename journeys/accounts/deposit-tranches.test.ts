@@ -87,6 +87,10 @@ it('books a certificate, and withdraws a part of it before it is due', async () 
   expect(await button('Continue').isDisabled()).toBe(true);
   await fill({ 'Amount to withdraw': '12000' });
   await lookAtBothSizes('withdrawal');
+  bank.trouble(withdrawal, 'lost');
+  await press('Continue');
+  await title('Nothing was withdrawn').waitFor();
+  await press('Close');
   await press('Continue');
   await lookAtBothSizes('review of the withdrawal');
   await press('Confirm early withdrawal');

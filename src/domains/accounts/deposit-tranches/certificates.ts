@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
-import { map, type Observable, switchMap, tap } from 'rxjs';
+import { defer, map, type Observable, of, switchMap, tap } from 'rxjs';
 import type { FlowKey } from '#base/flow';
 import type { Decimal } from '#base/money';
 import { ApiBase, keyOf } from '#business/api/api-base';
@@ -92,9 +92,12 @@ export class Certificates extends ApiBase {
     return this.confirm(breakScreen, 'getCodEarlyBreakConfirmScreen', 'navigateToCodEarlyBreakConfirm');
   }
 
-  /** A no brings a key, too. */
+  /** A no brings a key, too. That of a lost answer is not known. */
   protected override step<Reply extends FormReply>(screenGroup: string, screen: string, fields: Fields) {
-    return super.step<Reply>(screenGroup, screen, fields).pipe(
+    return defer(() => {
+      this.key = undefined;
+      return super.step<Reply>(screenGroup, screen, fields);
+    }).pipe(
       tap((reply) => {
         if (reply?.fek) this.key = reply;
       }),
@@ -102,11 +105,19 @@ export class Certificates extends ApiBase {
   }
 
   private getCodBookingPlanDetails<Reply extends FormReply>(event: string, fields: Fields) {
-    return this.step<Reply>(group, bookingScreen, { ...this.eventOf(event), ...fields });
+    return this.ask<Reply>(bookingScreen, event, fields);
   }
 
   private getCodWithdrawalDetails<Reply extends FormReply>(event: string, fields: Fields) {
-    return this.step<Reply>(group, breakScreen, { ...this.eventOf(event), ...fields });
+    return this.ask<Reply>(breakScreen, event, fields);
+  }
+
+  /** Without a key, the flow begins anew. */
+  private ask<Reply extends FormReply>(screen: string, event: string, fields: Fields) {
+    const ready: Observable<unknown> = this.key ? of(true) : this.getCodListDisplay().pipe(map(granted));
+    return ready.pipe(
+      switchMap(() => this.step<Reply>(group, screen, { ...this.eventOf(event), ...fields })),
+    );
   }
 
   private confirm<Reply extends FormReply>(screen: string, event: string, yes: string): Plan<Reply> {
