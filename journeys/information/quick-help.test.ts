@@ -187,7 +187,7 @@ it('offers what the market and the customer have', async () => {
 });
 
 it('has the numbers of the house in the UK', async () => {
-  await start({ signedOn: true });
+  await start({ signedOn: true, market: 'UK' });
   await open();
   await button("Phone's home").waitFor();
   await takeWay('Help in the UK');

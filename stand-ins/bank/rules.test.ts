@@ -48,6 +48,16 @@ it('opens first accounts only where the forms are written for the country', () =
   expect([offering, allowing].map((found) => found.map(({ name }) => name))).toEqual([['PH'], ['PH']]);
 });
 
+it.each([
+  ['LUMORA_PAYNOW', 'SG'],
+  ['LUMORA_OPENBANKING', 'SG'],
+  ['LUMORA_TRAILINGDOCUMENT', 'SG'],
+  ['LUMORA_BLIKLIMITS', 'RU'],
+])('offers %s in %s only, not in markets that are like it', (link, only) => {
+  const offering = allMarkets.filter((market) => waysOf(market).some(({ key }) => key === link));
+  expect(offering.map(({ name }) => name)).toEqual([only]);
+});
+
 it('refuses a rule that two domains set, and a market that there is not', () => {
   expect(() => rulesOf(usualMarket, [payments, { markets: { RU: { legacy: { noOfDays: 9 } } } }])).toThrow(
     'noOfDays',

@@ -36,7 +36,7 @@ export const help: Answers = {
     { group: 'Help', label: 'Find an answer', key: 'FAQ', shows: 'Find an answer', visitor: 'too' },
     { group: 'Help', label: 'Get in touch', key: 'GETINTOUCH', shows: 'Get in touch', visitor: 'too' },
     { group: 'Help', label: 'Quick help', key: 'LUMORA_HELP', shows: 'Help & Support' },
-    { group: 'Help', label: 'Help in the UK', key: 'LUMORA_UKHELP', shows: 'Get In Touch', markets: ['RU'] },
+    { group: 'Help', label: 'Help in the UK', key: 'LUMORA_UKHELP', shows: 'Get In Touch', markets: ['UK'] },
   ],
   markets: {
     RU: { featureRules: quickActions('LOCK/UNLOCK', 'REQUISITS') },

@@ -31,6 +31,7 @@ export const mobilePaymentLimits: Answers = {
       key: 'LUMORA_BLIKLIMITS',
       shows: 'BLIK limits',
       markets: ['RU'],
+      notIn: ['TW', 'UK'],
     },
     {
       group: 'Payments',
@@ -40,6 +41,7 @@ export const mobilePaymentLimits: Answers = {
       shows: 'Change this limit',
       leave: ['Back', 'Back'],
       markets: ['RU'],
+      notIn: ['TW', 'UK'],
     },
   ],
   services: {

@@ -452,6 +452,7 @@ export const paymentTemplates: Answers = {
       taps: ['Traffic fines'],
       shows: 'Traffic fines',
       markets: ['RU'],
+      notIn: ['TW', 'UK'],
     },
   ],
   pages: {

@@ -54,6 +54,7 @@ export const payNow: Answers = {
       key: 'LUMORA_PAYNOW',
       shows: 'PayNow',
       markets: ['SG'],
+      notIn: ['PH', 'AU'],
     },
   ],
   services: {

@@ -86,6 +86,7 @@ export const documentUpload: Answers = {
       key: 'LUMORA_TRAILINGDOCUMENT',
       shows: 'Proof of identity',
       markets: ['SG'],
+      notIn: ['PH', 'AU'],
     },
   ],
   services: {

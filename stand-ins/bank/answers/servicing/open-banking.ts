@@ -16,6 +16,7 @@ export const openBanking: Answers = {
       key: 'LUMORA_OPENBANKING',
       shows: 'Linked banks and insurers',
       markets: ['SG'],
+      notIn: ['PH', 'AU'],
     },
     {
       group: 'Services',
@@ -25,6 +26,7 @@ export const openBanking: Answers = {
       shows: 'Continue at SGFinDex',
       leave: ['Cancel'],
       markets: ['SG'],
+      notIn: ['PH', 'AU'],
     },
   ],
   services: {

@@ -16,6 +16,11 @@ const onlyIn: Readonly<Partial<Record<EntryId, readonly MarketName[]>>> = {
   iads_consent: ['HK'],
   third_party_access: ['SG'],
 };
+/** What belongs to one country: markets that are like it have it not. */
+const notIn: typeof onlyIn = {
+  mobile_payment_limits: ['TW', 'UK'],
+  third_party_access: ['PH', 'AU'],
+};
 
 const forAccounts: readonly EntryId[] = [
   'transfer_limits',
@@ -36,6 +41,7 @@ const forAccounts: readonly EntryId[] = [
 ];
 const forCards: readonly EntryId[] = [
   'card_statements',
+  'letters',
   'disputes',
   'travel_notices',
   'coupons',
@@ -46,9 +52,10 @@ const forCards: readonly EntryId[] = [
 const often: readonly EntryId[] = ['manage_cards', 'contact_details', 'account_statements', 'help'];
 
 function menuOf({ lineage }: Market): MenuRules {
+  const isAmong = (names?: readonly MarketName[]) => names?.some((name) => lineage.includes(name));
   const item = (id: EntryId): MenuItem => ({
     id,
-    disableMenuItem: onlyIn[id]?.some((name) => lineage.includes(name)) === false,
+    disableMenuItem: isAmong(onlyIn[id]) === false || isAmong(notIn[id]) === true,
     txtWithCustomerType: id === 'manage_cards',
     // Whoever holds the phone must not let another bank at the accounts.
     ...(id === 'transfer_consents' && { isMFA: true, mfaPagename: 'ProfileSettings' }),
