@@ -19,7 +19,10 @@ export function holdFlow(flow: Scope): void {
 /** Those that wait while a link leads the customer into another road. */
 export function waitingFlows(): ReadonlySet<Scope> {
   const { flows, handedOn } = visit.state;
-  return new Set([...flows].filter((flow) => !handedOn.has(flow)));
+  const waiting = new Set([...flows].filter((flow) => !handedOn.has(flow)));
+  // Whoever comes back from there halfway may follow another link: then they wait, too.
+  handedOn.clear();
+  return waiting;
 }
 
 /** The customer leaves a road, and goes on where he was before. */

@@ -1,9 +1,12 @@
 import { createEnvironmentInjector, EnvironmentInjector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { expect, it, vi } from 'vitest';
+import { Scope } from '#base/scope';
+import { session } from '#base/session';
 import { dashboard, LumoraPages } from '#core/app/lumora-pages';
 import type { PageDocument } from '#core/domains/page';
 import { Flow } from '../providers/flow';
+import { holdFlow } from '../providers/visit';
 import { startEngine } from '../testing/show-page';
 import { BasePage } from './base-page';
 
@@ -26,11 +29,13 @@ async function started(pages: Readonly<Record<string, PageDocument>>) {
         });
       return {
         shows,
+        params: () => base.layer.current()?.params,
         back: () => base.layer.back(),
         end: () => injector.destroy(),
         leaveRoad: () => base.layer.leaveRoad(),
         async open(id: string, leadsOn = false, passing: readonly string[] = []) {
-          vi.spyOn(links, 'takeChain').mockReturnValueOnce({ pages: [...passing, id], leadsOn });
+          const chain = { pages: [...passing, id], params: { page: id }, leadsOn };
+          vi.spyOn(links, 'takeChain').mockReturnValueOnce(chain);
           base.arrive(id);
           await shows(id);
         },
@@ -84,6 +89,50 @@ it('lets an order wait while the customer leaves another road', async () => {
   expect([order, application, assessment].map(({ state }) => state)).toEqual([{ amount: 5 }, {}, {}]);
   leaveRoad();
   await vi.waitFor(() => expect(order.state).toEqual({}));
+});
+
+it('lets an order wait while the customer puts right what keeps him out of another road', async () => {
+  const { visit } = await started({ order: page, obstacle: { ...page, standsIn: true }, address: page });
+  const { open, leaveRoad, shows } = visit();
+  const [order, address] = [new Flow((): { amount?: number } => ({})), new Flow((): object => ({}))];
+  await open('order');
+  order.set({ amount: 5 });
+  await open('obstacle', true);
+  await open('address', true);
+  address.set({ street: 'High Street' });
+  leaveRoad();
+  await shows('obstacle');
+  expect([order.state, address.state]).toEqual([{ amount: 5 }, {}]);
+});
+
+it('keeps an application for whoever has come back to it halfway', async () => {
+  const { visit } = await started({ application: page, talk: page });
+  const { open, back, leaveRoad, shows } = visit();
+  const application = new Flow((): { name?: string } => ({}));
+  await open('application');
+  application.set({ name: 'Robin' });
+  application.handOn();
+  await open('talk', true);
+  back();
+  await shows('application');
+  await open('talk', true);
+  leaveRoad();
+  await shows('application');
+  expect(application.state).toEqual({ name: 'Robin' });
+});
+
+it('hands nothing of a half-made sign-on to the session after it', async () => {
+  const { visit } = await started({ offer: page, code: page });
+  const { open, leaveRoad, shows, params } = visit();
+  await open('offer');
+  expect(params()).toEqual({ page: 'offer' });
+  await open('code', true);
+  const attempt = new Scope();
+  holdFlow(attempt);
+  attempt.onEnd(() => session.end({ reason: 'abandoned', by: 'container' }));
+  leaveRoad();
+  await shows('offer');
+  expect(params()).toBeUndefined();
 });
 
 it('leads back to the dashboard from a road that is walked once more', async () => {

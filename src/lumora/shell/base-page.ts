@@ -26,6 +26,11 @@ const left = perSession((): { trail: readonly Stop[] } => ({ trail: [] }));
 /** The pages from which a link has led on into another road, until they show again, with the flows that wait there. */
 const crossings = perSession(() => new Map<string, ReadonlySet<Scope>>());
 
+const allThatWait = () => new Set([...crossings().values()].flatMap((flows) => [...flows]));
+
+/** A visitor's parameters may open his application, and whoever comes back may be another. */
+const withoutParams = (trail: readonly Stop[]): readonly Stop[] => trail.map(({ id }) => ({ id }));
+
 /** The lowest layer, for as long as the route shows: the ways into it, and out. */
 @Injectable()
 export class BasePage {
@@ -58,9 +63,7 @@ export class BasePage {
       this.takeEarlierPlace(id);
     });
     inject(DestroyRef).onDestroy(() => {
-      // A visitor's parameters may open his application, and whoever comes back may be another.
-      const isCustomer = session.state === 'customer';
-      left().trail = isCustomer ? this.trail : this.trail.map(({ id }) => ({ id }));
+      left().trail = session.state === 'customer' ? this.trail : withoutParams(this.trail);
       this.layer.scope.end();
     });
   }
@@ -79,8 +82,8 @@ export class BasePage {
     const chain = this.pages.takeChain();
     const { id: current, standsIn } = this.layer.current()?.page ?? {};
     if (!chain && id === current) return;
-    // Whoever was kept out begins anew once he has put right what was in his way.
-    if (chain?.leadsOn && current) crossings().set(current, standsIn ? new Set() : waitingFlows());
+    // Whoever was kept out begins anew once he has put right what was in his way. What waits before that goes on.
+    if (chain?.leadsOn && current) crossings().set(current, standsIn ? allThatWait() : waitingFlows());
     const { trail } = left();
     const last = !chain && trail.at(-1)?.id === id ? trail.at(-1) : undefined;
     if (!chain?.leadsOn) this.earlier = last ? trail.slice(0, -1) : [];
@@ -182,7 +185,9 @@ export class BasePage {
         ({ id }, index) => domains[index] !== domains.at(-1) || crossings().has(id),
       );
       endFlowsExcept(crossings().get(trail[before]?.id ?? '') ?? new Set());
-      this.earlier = trail.slice(0, before + 1);
+      const stops = trail.slice(0, before + 1);
+      // A half-made sign-on has taken its session along.
+      this.earlier = layer.scope.hasEnded ? withoutParams(stops) : stops;
       this.goBefore();
     });
   }
