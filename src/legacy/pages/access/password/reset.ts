@@ -2,7 +2,6 @@
 import '#legacy/runtime/steps/steps';
 import type { FlowReply } from '#base/flow';
 import { session } from '#base/session';
-import { KT } from '#legacy/record/record';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { tellUnknown } from '#legacy/runtime/flow/unknown';
@@ -12,6 +11,7 @@ import { addTemplates } from '#legacy/toolkit/templates';
 import { showView } from '#legacy/runtime/flow/views';
 import { unblockUI } from '#legacy/runtime/page/loader';
 import { showRefusal } from '#legacy/runtime/steps/send';
+import { hasTerms } from '../shared/sites';
 import { sendPasswords } from './flow';
 import renderForm from './reset.hbs';
 import renderDone from './reset-done.hbs';
@@ -27,8 +27,7 @@ const places = {
 } as const;
 
 addTemplates({
-  resetPasswordTemplate: () =>
-    renderForm({ tips: regexArray().slice(0, -1), hasTerms: Boolean(KT.getTAndCRuleKeys()?.thirdPartyURL) }),
+  resetPasswordTemplate: () => renderForm({ tips: regexArray().slice(0, -1), hasTerms: hasTerms() }),
   resetPasswordSuccessTemplate: renderDone,
 });
 

@@ -17,6 +17,12 @@ export function openSite({ header, externalLink }: Site): void {
   (isForBrowser ? nativeCallForChildNewBrowser : nativeCallForChildBrowser)(header, externalLink);
 }
 
+/** Whether the market shows the terms of its partner. */
+export function hasTerms(): boolean {
+  const { thirdPartyOptionVisible, thirdPartyURL } = KT.getTAndCRuleKeys() ?? {};
+  return thirdPartyOptionVisible === 1 && Boolean(thirdPartyURL);
+}
+
 /** Warns the customer, where the market wants it, that he leaves the app. */
 export function leaveFor(site: Site): void {
   if (siteRules().showSpeedBumpEnable !== 'true') return openSite(site);

@@ -7,6 +7,7 @@ import { Sandbox } from '#legacy/runtime/page/hub';
 import { appMode, appModes } from '#legacy/runtime/session/mode';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { addTemplates, showMarkup } from '#legacy/toolkit/templates';
+import { hasTerms } from '../shared/sites';
 import renderCustomerNumber from './customer-number.hbs';
 import { shownLinks } from './links';
 import { savedUsers } from './saved-users';
@@ -15,7 +16,6 @@ import renderLinks from './sign-on-links.hbs';
 import renderMessages from './sign-on-messages.hbs';
 import renderForm from './sign-on.hbs';
 import { signon, signOnDrawn } from './signon';
-import { hasTerms } from './sites';
 import { getSelectedUIDstatus, maskUserId, rememberedIds, setSelectedUIDstatus } from './users';
 import { beginSignOn } from './wishes';
 

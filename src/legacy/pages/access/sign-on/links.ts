@@ -16,7 +16,7 @@ import { appMode, appModes } from '#legacy/runtime/session/mode';
 import { siteRules } from '../shared/sites';
 import { showLanPop } from './language';
 import { signon } from './signon';
-import { accessWebVersionExternalCall } from './sites';
+import { accessWebVersionExternalCall, hasExchangeRates, openExchangeRates } from './sites';
 import { texts } from './texts';
 
 const languages = () => KT.getListsize(KT.getListfromLanguagePrefList());
@@ -142,6 +142,12 @@ const links: readonly Link[] = [
     },
   },
   { id: 'signonMenu', label: texts.forEverybody, isShown: hasMenu, open: openMenu },
+  {
+    id: 'signonExchangeRates',
+    label: texts.exchangeRates,
+    isShown: hasExchangeRates,
+    open: openExchangeRates,
+  },
   {
     id: 'changeLanguage',
     label: texts.language,

@@ -95,6 +95,17 @@ it('lets nobody in on a reply that is merely no refusal', async () => {
   expect([appMode(), shown('Signonerrordiv')]).toEqual([appModes.beforeSignOn, expect.any(String)]);
 });
 
+it.each([
+  { rules: {}, links: [false, false] },
+  { rules: { thirdPartyOptionVisible: 1 }, isPreLoginFxRateFlow: 'true', links: [true, true] },
+])('shows terms and exchange rates where the market wants it so: $links', ({ links, rules, ...more }) => {
+  const tAndCRuleKeys = { thirdPartyOptionVisible: 0, thirdPartyURL: '/terms', ...rules };
+  loadRecord({ tAndCRuleKeys, FXRatesLink: '/rates', ...more });
+  drawSignOn();
+  const isThere = (id: string) => document.getElementById(id) !== null;
+  expect([isThere('signonTandClink'), isThere('signonExchangeRates')]).toEqual(links);
+});
+
 const ten = Array.from({ length: 10 }, (_, index) => `user-${index}`);
 
 it.each([

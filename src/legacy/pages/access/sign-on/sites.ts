@@ -15,11 +15,14 @@ export function forgotRegisterExternalCall(): void {
 
 export const accessWebVersionExternalCall = (): void => leaveFor(KT.getSignonLinks().accessWebVersionLink);
 
-const terms = () => ({
-  header: texts.termsAndConditions,
-  externalLink: KT.getTAndCRuleKeys()?.thirdPartyURL ?? '',
-});
+export const openTerms = (): void =>
+  leaveFor({
+    header: texts.termsAndConditions,
+    externalLink: KT.getTAndCRuleKeys()?.thirdPartyURL ?? '',
+  });
 
-export const hasTerms = (): boolean => terms().externalLink !== '';
+export const hasExchangeRates = (): boolean =>
+  KT.getPreloginFxRateFlow() === 'true' && Boolean(KT.getfXRatesLink());
 
-export const openTerms = (): void => leaveFor(terms());
+export const openExchangeRates = (): void =>
+  leaveFor({ header: KT.getFXLinkHeaders().fxRateHeader.header, externalLink: KT.getfXRatesLink() ?? '' });

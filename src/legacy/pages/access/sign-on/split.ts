@@ -9,11 +9,11 @@ import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
 import { follow } from '#legacy/runtime/steps/send';
 import { elementWithId, fieldValue, fillFields } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
+import { hasTerms } from '../shared/sites';
 import render from './access-key.hbs';
 import { authenticate, catchUpOnSignOff } from './authenticate';
 import { hideMessages, showMobileSignonErrorPanel, showRefusal } from './messages';
 import { signon } from './signon';
-import { hasTerms } from './sites';
 
 const part = (id: 'signonPageContent' | 'signonPagePwdContent') => elementWithId(id, HTMLElement);
 
