@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { expect, it } from 'vitest';
 import { knownContact, takeContact } from './applied-contact';
-import { letterboxOf } from './books/contact-details';
+import { contactDetailsOf, letterboxOf } from './books/contact-details';
 import { type Customer, openCustomers } from './books/customers';
 import { marketNamed } from './markets';
 
@@ -24,9 +24,19 @@ it("keeps an applicant's new number and home, and writes to his office if he wan
     ofcCountryOfBirth: 'SG',
   };
   takeContact({ customer, market }, { ...home, ...office });
-  expect(knownContact({ customer, market })).toEqual(home);
+  expect(knownContact({ customer, market })).toEqual({ ...home, ...office });
   expect(letterboxOf(customer, market)).toMatchObject({
     address: { addressline1: '1 Marina Road', postalCode: '018956' },
     isAbroad: true,
   });
+});
+
+it.each([
+  ['8000', 'DAS'],
+  ['4999', undefined],
+])('takes the province from the postal code %s', (postalCode, provinceCode) => {
+  const market = marketNamed('PH');
+  const customer = openCustomers(market)[0] as Customer;
+  contactDetailsOf(customer, market).addresses = { residential: { postalCode } };
+  expect(knownContact({ customer, market })['provinceCode']).toBe(provinceCode);
 });

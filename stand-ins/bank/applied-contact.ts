@@ -13,24 +13,38 @@ const keyOf = (options: Options, title?: string) => options.find((one) => one.ti
 
 const ownCountry = 'PH';
 
+/** The form asks the same of the office as of the home. */
+const ofOffice = (name: string) => `ofc${name.charAt(0).toUpperCase()}${name.slice(1)}`;
+
+/** Where the address names no province, its postal code does. */
+function fieldsOf(address: Address, { countries, provinces, cities }: ReturnType<typeof listsOf>): Fields {
+  const { addressline1, addressline2, addressline3, countryName, postalCode } = address;
+  const country = keyOf(countries, countryName) ?? ownCountry;
+  const city = cities.find((one) => one.postalCode === postalCode);
+  const province = keyOf(provinces, addressline3) ?? city?.provinceCode;
+  return {
+    countryOfBirth: country,
+    postalCode: postalCode ?? '',
+    cityName: addressline2 ?? '',
+    provinceCode: country === ownCountry ? (province ?? '') : '',
+    street: addressline1 ?? '',
+  };
+}
+
 /** With what the bank knows of him. */
 export function knownContact({ customer, market }: Owner): Fields {
-  const { countries, phoneCodes, provinces } = listsOf(market);
-  const { numbers, addresses } = contactDetailsOf(customer, market);
+  const lists = listsOf(market);
+  const { numbers, addresses, mailTo } = contactDetailsOf(customer, market);
   const { phoneCountryCode, phoneNumber = '' } = numbers.get('Mobile') ?? {};
-  const { addressline1, addressline2, addressline3, countryName, postalCode } = addresses.residential ?? {};
-  const phoneCountry = keyOf(phoneCodes, `+${phoneCountryCode}`) ?? ownCountry;
-  const country = keyOf(countries, countryName) ?? ownCountry;
+  const phoneCountry = keyOf(lists.phoneCodes, `+${phoneCountryCode}`) ?? ownCountry;
+  const office: Fields = mailTo === 'work' && addresses.work ? fieldsOf(addresses.work, lists) : {};
   const fields: Fields = {
     phoneCountryCode: phoneCountry,
     phoneNumber:
       phoneCountry === ownCountry ? `${phoneNumber.slice(0, 3)} ${phoneNumber.slice(3)}` : phoneNumber,
-    countryOfBirth: country,
-    postalCode: postalCode ?? '',
-    cityName: addressline2 ?? '',
-    provinceCode: country === ownCountry ? (keyOf(provinces, addressline3) ?? 'NCR') : '',
-    street: addressline1 ?? '',
-    mailingAddress: 'Home',
+    ...fieldsOf(addresses.residential ?? {}, lists),
+    mailingAddress: mailTo === 'work' ? 'Office' : 'Home',
+    ...Object.fromEntries(Object.entries(office).map(([name, value]) => [ofOffice(name), value])),
   };
   return Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== ''));
 }
@@ -63,7 +77,7 @@ export function takeContact({ customer, market }: Owner, fields: Fields): void {
   details.mailTo = 'residential';
   if (residential.postalCode) customer.contact.postcode = residential.postalCode;
   if (fields['mailingAddress'] !== 'Office') return;
-  const work = addressBy((name) => fields[`ofc${name.charAt(0).toUpperCase()}${name.slice(1)}`]);
+  const work = addressBy((name) => fields[ofOffice(name)]);
   details.addresses = { ...details.addresses, work };
   details.mailTo = 'work';
 }

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { isDeepStrictEqual } from 'node:util';
 import * as v from 'valibot';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { listsOf } from '#stand-ins/bank/application-lists';
@@ -29,6 +30,8 @@ interface Application {
   applicantId: string;
   status: Status;
   details: Readonly<Record<string, Fields>>;
+  /** Phone number and address as the bank had them when they were taken over. */
+  known: Fields;
   /** He has signed another phone number or address, which hold for the whole bank once he applies. */
   newContact?: Fields;
   hasAgreed: boolean;
@@ -41,14 +44,24 @@ const kept = remember((): { application?: Application } => ({}));
 const accountName = 'Online Savings';
 const productCode = 'ONLINE_SAVINGS';
 
-const begin = (call: ServiceCall): Application => ({
+const begin = (): Application => ({
   id: randomUUID(),
   flow: '',
   applicantId: '',
   status: 'NEW',
   hasAgreed: false,
-  details: { PersonalInfo: {}, Homeaddress: knownContact(call), SowPage: {} },
+  details: { PersonalInfo: {}, Homeaddress: {}, SowPage: {} },
+  known: {},
 });
+
+/** Until he applies, what he has changed at the bank since counts for more than what he has told here. */
+function takeOverContact(call: ServiceCall, application: Application): void {
+  const known = knownContact(call);
+  if (!['NEW', 'DRAFT'].includes(application.status) || isDeepStrictEqual(known, application.known)) return;
+  application.known = known;
+  application.details = { ...application.details, Homeaddress: known };
+  delete application.newContact;
+}
 
 const notOpen = () => new Refusal('NO_OPEN_APPLICATION', 'This application is not open. Please start again.');
 
@@ -185,8 +198,9 @@ export const accountApplication: Answers = {
       const own = kept(customer);
       const open = own.application?.status === 'BOOKED' ? undefined : own.application;
       if (body['urn'] && body['urn'] !== open?.id) throw notOpen();
-      const application = (own.application = open ?? begin(call));
+      const application = (own.application = open ?? begin());
       application.flow = randomUUID();
+      takeOverContact(call, application);
       return { urn: application.id, controlFlowId: application.flow };
     },
     'acqph/LiabilitiesProductsApplicationInquiry': (call) => {
