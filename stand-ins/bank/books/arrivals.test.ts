@@ -26,6 +26,22 @@ it('clears a cheque after two working days, and what another bank sends by the n
   expect(pendingAfter(4)).toEqual([false, false]);
 });
 
+it('sends large payments on by the next day', () => {
+  vi.useFakeTimers({ now: new Date('2026-03-06T12:00') });
+  const customer = openCustomers(marketNamed('HK')).find(({ userId }) => userId === 'demo')!;
+  const { books } = customer;
+  const from = books.accounts('current')[0]!;
+  const payment = { from, to: 'Elsewhere', amount: 100, description: 'FPS transfer' };
+  const sent = books.post({ ...payment, isPending: true });
+  const isPendingNow = () => {
+    carryOutDue(customer);
+    return books.postings(from).find(({ reference }) => reference === sent)!.isPending;
+  };
+  expect(isPendingNow()).toBe(true);
+  vi.setSystemTime(new Date('2026-03-07T12:00'));
+  expect(isPendingNow()).toBe(false);
+});
+
 it('brings money to a card, too, but none for a purchase that was taken back', () => {
   const customer = openCustomers(marketNamed('RU')).find(({ userId }) => userId === 'demo')!;
   const { books } = customer;

@@ -1,4 +1,4 @@
-/** Money on its way to the customer, until it is there. */
+/** Money on its way, until it is there. */
 import { addDays, type Day, daysBetween, saturday, today, weekdayOf } from '#base/days';
 import type { Books } from './books';
 import { isCheque } from './cheques';
@@ -14,6 +14,15 @@ function timeFor(posting: Posting): number {
   if (isCheque(posting)) return 2;
   if (posting.description === 'E-payment') return 1;
   return posting.description === `${posting.counterpart}, cancelled` ? Infinity : 0;
+}
+
+const sentByFps: readonly string[] = ['FPS transfer', 'Red packet'];
+
+/** Large payments that the bank has looked into are with their payees on the next day. */
+export function sendOn(books: Books): void {
+  for (const posting of books.accounts().flatMap((account) => books.postings(account)))
+    if (posting.isPending && posting.date < today() && sentByFps.includes(posting.description))
+      posting.isPending = false;
 }
 
 /** What other banks send within minutes is there by the customer's next visit. */

@@ -4,7 +4,7 @@ import { today } from '#base/days';
 import { Refusal } from '../refusal';
 import { untilNextVisit } from '../sessions';
 import { rounded } from './amounts';
-import { receive } from './arrivals';
+import { receive, sendOn } from './arrivals';
 import { markPaid } from './bills';
 import type { Books } from './books';
 import { subscriptionOf } from './card-bundles';
@@ -37,6 +37,7 @@ export function carryOutDue(customer: Customer): void {
   // First: money that an order has kept can pay for what follows.
   closeOrders(books);
   receive(books);
+  sendOn(books);
   payInterest(books);
   for (const deposit of [...depositsOf(books), ...certificatesOf(books)])
     while (deposit.status !== 'closed' && isOver(deposit.term.maturesOn)) {
