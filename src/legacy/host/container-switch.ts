@@ -80,10 +80,15 @@ function createContainerSwitch(record: SwitchRecord, { pages, elements }: Legacy
     loadContainer(getUrl).catch(warn);
   }
 
+  let reportStart = () => {};
+  /** From then on the container hears what it is told. */
+  const whenStarted = new Promise<void>((resolve) => (reportStart = resolve));
+
   /** Starts the container's app. Without it the legacy pages go on alone. */
   async function renderApp(app: ContainerApp): Promise<void> {
     try {
       await app.bootstrap();
+      reportStart();
     } catch (error) {
       warn(error);
     }
@@ -127,6 +132,7 @@ function createContainerSwitch(record: SwitchRecord, { pages, elements }: Legacy
     includeStyleSheet,
     installGoogleMap,
     loadContainerScripts,
+    whenStarted,
     renderApp,
     addContainerClass,
     switchToContainerView,

@@ -1,9 +1,11 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { onPageEvent } from '#base/page-events';
 import { KT } from '../../record/record';
 import { loadRecord } from '../../testing/record';
 import { appModes, setAppMode } from '../session/mode';
 import { callDeeplink, deeplink, deepLinkInitiation } from './deep-links';
 import { addEntries } from './entries';
+import './features';
 
 vi.mock('./from-container', () => ({ comeOver: () => Promise.resolve() }));
 
@@ -57,6 +59,23 @@ it('keeps a link until the customer has signed on, and no longer', () => {
   expect(openLedger).toHaveBeenCalledOnce();
   deeplink.clearDeepParms();
   expect(KT.DeepLinkParams).toEqual({});
+});
+
+it('holds a link to a newer feature until the container has started', async () => {
+  const heard = vi.fn();
+  const stop = onPageEvent(document, 'container:KTCommunication', heard);
+  let start = () => {};
+  const whenStarted = new Promise<void>((resolve) => (start = resolve));
+  Object.assign(KT, { containerSwitch: { whenStarted } });
+  deepLinkInitiation('DP-FHW');
+  callDeeplink();
+  await Promise.resolve();
+  expect(heard).not.toHaveBeenCalled();
+  start();
+  await vi.waitFor(() =>
+    expect(heard).toHaveBeenCalledWith({ type: 'deepLink', links: ['LUMORA_FHWREPORT'] }),
+  );
+  stop();
 });
 
 it('asks a signed-on customer first, and takes nothing of the address into the question', async () => {

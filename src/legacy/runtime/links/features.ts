@@ -1,5 +1,7 @@
 /** Deep links to what the newer generations serve. */
 import { sendPageEvent } from '#base/page-events';
+import { session } from '#base/session';
+import { KT } from '../../record/record';
 import { addEntries } from './entries';
 
 /** By module, the features that will do: markets differ in how money goes to a telephone number. */
@@ -14,11 +16,12 @@ const features: Readonly<Record<string, readonly [string, ...string[]]>> = {
   TALVANE: ['CHATTERMS'],
 };
 
+/** On a slow line the customer may have signed on here before the container is there. */
+async function lead(links: readonly [string, ...string[]]): Promise<void> {
+  await session.scope.during(KT.containerSwitch.whenStarted);
+  sendPageEvent(document, 'container:KTCommunication', { type: 'deepLink', links });
+}
+
 addEntries(
-  Object.fromEntries(
-    Object.entries(features).map(([module, links]) => [
-      module,
-      () => sendPageEvent(document, 'container:KTCommunication', { type: 'deepLink', links }),
-    ]),
-  ),
+  Object.fromEntries(Object.entries(features).map(([module, links]) => [module, () => lead(links)])),
 );
