@@ -181,6 +181,7 @@ const actions = {
   pageInterFeatureOfferEnroll: 'featureOfferEnroll=Enrol',
   pageInterFeatureRemoveFromCard: 'offerRemoveFromCard=Remove From Card',
   pageInterLBOSaveToCard: 'lboSaveToCard=Save To Card',
+  pushCampaign: 'campaign=Push',
   /** Pages fill in which. */
   lboEnabledDisabled: 'lboEnabledDisabled=<<Enable/Disable>>',
 };

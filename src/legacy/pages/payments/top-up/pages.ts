@@ -119,6 +119,7 @@ function showDone(review: Review): void {
 }
 
 function callAdhocAddPayee(): void {
+  SiteCatalystAPI.adhocPayeePntType = 'Mobile Top-Up';
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.MobileTopUpAdhocPayeeAdd);
   showSteps(page, renderSave({}));
   showDescribedFields('mtu-save-fields', road.state.fieldType);

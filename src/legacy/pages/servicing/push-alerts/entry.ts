@@ -1,5 +1,7 @@
 import { setGlobals } from '#base/page-globals';
 import { extendRecord, KT } from '#legacy/record/record';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { addEntries, openEntry } from '#legacy/runtime/links/entries';
 import { addMenuItems } from '#legacy/runtime/navigation/menu';
 import { membersOnDemand, onDemand } from '#legacy/runtime/page/on-demand';
@@ -35,7 +37,10 @@ const subjects: Readonly<Record<string, string>> = {
 
 addEntries({
   pushAlert: ({ extra }) => {
-    const subject = KT.getPushDeepDropValues()[String(extra?.['type'])] ?? '';
+    const type = String(extra?.['type']);
+    SiteCatalystAPI.pushCampaignType = type;
+    SiteCatalystAPI.addToSiteCatalystNonPageTracking(siteCatalyst.pushCampaign);
+    const subject = KT.getPushDeepDropValues()[type] ?? '';
     // All others can be read where the messages are.
     openEntry(subjects[subject] ?? 'Notifications', { extra: { accountId: extra?.['accountId'] } });
   },
