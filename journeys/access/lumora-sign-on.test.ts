@@ -94,6 +94,9 @@ it('ends the session elsewhere, and has new terms accepted before the code of th
   await press("I don't accept");
   await title('You need the terms to go on').waitFor();
   await look('declined');
+  await page.keyboard.press('Escape');
+  await title('You need the terms to go on').waitFor({ state: 'detached' });
+  await press("I don't accept");
   await press('Read them again');
   await press('Accept and go on');
   await press('Soft token');
@@ -120,7 +123,7 @@ it('lets nobody guess the code', async () => {
     await fill({ [code]: guess });
     await press('Continue');
   }
-  await title('Your access is blocked').waitFor();
+  await title('Too many wrong codes').waitFor();
   await look('blocked');
   await press('Done');
   await title('Sign on').waitFor();

@@ -174,6 +174,26 @@ describe('signing on', () => {
     expect(codes).toEqual(['CARD_NOT_RECOGNISED', 'CARD_NOT_RECOGNISED', '1883', '1883']);
   });
 
+  it('asks for new terms again when the customer takes his yes back before he gives the code', async () => {
+    const { form, service } = await openApp();
+    const fields = {
+      username: 'demo-terms',
+      password: await wrap(customer.password),
+      deviceprint: 'this phone',
+    };
+    const signOn = (more: Record<string, string>) => form('REST/kettro/signon/authenticate.jws', more);
+    const asked = await signOn(fields);
+    const accepted = await signOn({
+      [asked.fekName]: asked.fek,
+      [asked.eiName]: 'acceptTermsAndConditions',
+    });
+    expect(accepted).toMatchObject({ transID: 'codeEntry' });
+    expect(await service('terms/disagree', { _flowExecutionKey: accepted.fek })).toMatchObject({
+      body: { flow: { screenId: 'SignOff' } },
+    });
+    expect(await signOn(fields)).toMatchObject({ transID: 'termsAndConditions' });
+  });
+
   it('tells whoever has forgotten his user id the one that he has chosen', async () => {
     const { form } = await openApp();
     const holder = bank.customer('demo-credit');

@@ -9,7 +9,10 @@ interface Open {
 }
 
 /** By flow. */
-export const question = remember((): { open?: Open } => ({}));
+export const question = remember((): { open?: Open; answered?: Open } => ({}));
+
+/** Where the customer has a session already. A new sign-on asks about it, a new password ends it. */
+export const otherDevice = remember(({ userId }: Customer) => ({ isSignedOn: userId === 'demo-in-use' }));
 
 export const terms = remember(({ userId }: Customer) => ({ areAccepted: userId !== 'demo-terms' }));
 

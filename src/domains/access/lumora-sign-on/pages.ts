@@ -98,12 +98,17 @@ export const terms = reviewPage({
   cancel: [text.Btn_Disagree, call(login.disagreeTC, { disagree: open('lvq-pg-signon-disagree') })],
 });
 
+const readAgain = call(login.disagreeContinue, { agree: close() });
+
 export const disagree = confirmSheet({
   title: text.Hdr_Disagree,
+  // Every way back to the terms has to tell the bank: it takes no yes from who has just said no.
+  header: { showBackArrow: true },
   entry: onlyIf(login.hasTerms, start),
   intro: text.Txt_Disagree,
-  confirm: [text.Btn_ReadAgain, call(login.disagreeContinue, { agree: close() })],
+  confirm: [text.Btn_ReadAgain, readAgain],
   cancel: [text.Btn_SignOff, tell(login.signOff)],
+  onBack: readAgain,
 });
 
 export const securityNote = sheet({

@@ -3,7 +3,7 @@ import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { cardOf, type Customer, holderOf } from '#stand-ins/bank/books/customers';
 import { awaitCode } from '#stand-ins/bank/code-entry';
 import { changePassword } from '#stand-ins/bank/credentials';
-import { awaitTerms } from '#stand-ins/bank/open-question';
+import { awaitTerms, otherDevice } from '#stand-ins/bank/open-question';
 import { recognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { type NextScreen, screenStep, type StepCall } from '#stand-ins/bank/screen-flows';
@@ -33,6 +33,8 @@ function setPassword({ flow, secret }: StepCall): NextScreen {
   if (password !== secret('confirmPassword'))
     throw new Refusal('PASSWORDS_DIFFER', 'The two passwords differ.');
   changePassword(customer, password);
+  // Nobody goes on anywhere with the old one.
+  otherDevice(customer).isSignedOn = false;
   known(flow).hasChosen = true;
   return { screenId: 'Summary' };
 }

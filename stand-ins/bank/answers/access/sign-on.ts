@@ -4,7 +4,7 @@ import { demoPassword } from '#stand-ins/bank/books/people';
 import { awaitCode } from '#stand-ins/bank/code-entry';
 import { biometrics, renewal } from '#stand-ins/bank/credentials';
 import { publicPage } from '#stand-ins/bank/http';
-import { awaitTerms, question, terms } from '#stand-ins/bank/open-question';
+import { awaitTerms, otherDevice, question, terms } from '#stand-ins/bank/open-question';
 import { profileOf } from '#stand-ins/bank/profile';
 import { standing } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -17,7 +17,6 @@ type SignOnCall = FormCall<Visitor>;
 const allowedFailures = 3;
 /** By browser, so that whoever tries the demo out locks nobody else out. */
 const failures = remember(() => new Map<string, { readonly count: number; readonly password?: string }>());
-const otherDevice = remember(({ userId }: Customer) => ({ isSignedOn: userId === 'demo-in-use' }));
 const balancesOffer = remember(({ userId }: Customer) => ({ isDue: userId === 'demo-balances' }));
 
 /** How he has said who he is in this flow, and whether the page can take a code. */
@@ -102,6 +101,7 @@ function authenticate(call: SignOnCall): object {
     if (open?.awaits !== event || open.isDeclined)
       throw new Refusal('NO_OTHER_SESSION', 'Please sign on first.');
     answers[open.awaits](open.from);
+    question(flow).answered = open;
     return letIn(call, open.from);
   }
   const name = fields['touchIDUName'] || fields['userid'] || fields['username'] || '';
@@ -146,8 +146,13 @@ function letIn({ session, market, flow }: SignOnCall, customer: Customer): objec
 }
 
 /** Who declines the new terms may think again, once. */
-function decline({ flow }: StepCall): NextScreen {
-  const { open } = question(flow);
+function decline({ flow, customer }: StepCall): NextScreen {
+  const { open, answered } = question(flow);
+  // He had accepted them, and has come back from the code.
+  if (!open && !customer && answered?.awaits === 'acceptTermsAndConditions') {
+    terms(answered.from).areAccepted = false;
+    return { screenId: 'SignOff' };
+  }
   if (open?.awaits !== 'acceptTermsAndConditions') throw new Refusal('NO_TERMS', 'Please sign on first.');
   if (open.isDeclined) delete question(flow).open;
   else open.isDeclined = true;
