@@ -22,11 +22,13 @@ export type DataRefresh =
       readonly payload: { readonly response: CustomerProfile };
     }
   | {
-      readonly refreshKey: 'FORCEDCUSTOMERPROFILEREFRESH' | 'ClearLoanEligibility';
+      readonly refreshKey:
+        | 'FORCEDCUSTOMERPROFILEREFRESH'
+        | 'ClearLoanEligibility'
+        | 'EPPSuccessDataRefresh'
+        | 'EPPSuccessDataRefreshStatement';
       readonly payload: Readonly<Record<string, never>>;
-    }
-  | { readonly refreshKey: 'EPPSuccessDataRefresh'; readonly payload: { readonly clearDataReq: boolean } }
-  | { readonly refreshKey: 'EPPSuccessDataRefreshStatement'; readonly payload: { readonly cardId: string } };
+    };
 
 /** Pages to open one after another, from the base page to the target. Each entry gets the parameters. */
 export interface Chain {

@@ -173,10 +173,9 @@ export class BookedPlan {
 
   protected routeToDashboard(): void {
     if (this.bookings.isLumoraOrKrqFlow()) {
-      this.app.lumoraDataRefresh({ refreshKey: 'EPPSuccessDataRefresh', payload: { clearDataReq: false } });
-      const { cardId, isStatement } = this.conversion;
-      if (isStatement)
-        this.app.lumoraDataRefresh({ refreshKey: 'EPPSuccessDataRefreshStatement', payload: { cardId } });
+      this.app.lumoraDataRefresh({ refreshKey: 'EPPSuccessDataRefresh', payload: {} });
+      if (this.conversion.isStatement)
+        this.app.lumoraDataRefresh({ refreshKey: 'EPPSuccessDataRefreshStatement', payload: {} });
     }
     this.wayBack.leave(home);
   }
