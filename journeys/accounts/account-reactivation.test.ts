@@ -131,6 +131,16 @@ it('begins at the dashboard, and tells who has nothing to wake, or has to come t
   await open('?link=LUMORA_DASHBOARD');
   await button('Use an inactive account again').waitFor();
   await look('the dashboard before');
+  await tap(row(/Old Household Account/));
+  await title('Old Household Account').waitFor();
+  await read('Status');
+  await look('an account that sleeps');
+  expect(await row('Close this account').count()).toBe(0);
+  await tap(row('Use this account again'));
+  await title('Select an account to reactivate').waitFor();
+  await press('Back');
+  await title('Old Household Account').waitFor();
+  await press('Back');
   await press('Use an inactive account again');
   await title('Select an account to reactivate').waitFor();
   await look('a single account');

@@ -61,6 +61,8 @@ const cardServices: Readonly<Record<string, CardService>> = {
 
 const chequeDeposit = 'LUMORA_MCD';
 
+const isAsleep = ({ productAccountStatusCode }: Account): boolean => productAccountStatusCode === 'DORMANT';
+
 export class DepositeFdm extends LumoraProviderBase {
   private readonly profileApi = inject(ProfileApi);
   private readonly wallet = inject(PhoneWallet);
@@ -97,8 +99,10 @@ export class DepositeFdm extends LumoraProviderBase {
     this.ofAccount((account) => {
       const available = account.balInfo?.find(({ balanceId }) => balanceId === 'AVAILABLE_BALANCE');
       const card = this.cardOf(account);
+      const sleeps = isAsleep(account);
       return [
-        ...(available
+        ...(sleeps ? [{ title: this.text.Lbl_Status, value: this.text.Lbl_Inactive }] : []),
+        ...(available && !sleeps
           ? [
               {
                 title: this.text.Lbl_Available,
@@ -175,14 +179,16 @@ export class DepositeFdm extends LumoraProviderBase {
   /** Only where money comes and goes at any time. */
   canLockMoney = () =>
     this.ofAccount(
-      ({ productType, productAccountStatusCode }) =>
+      (account) =>
         this.rule('isMoneyLockEnabled') === true &&
-        productType !== 'TIME_DEPOSIT' &&
-        productAccountStatusCode !== 'DORMANT',
+        account.productType !== 'TIME_DEPOSIT' &&
+        !isAsleep(account),
     );
 
-  /** A time deposit ends on its day. */
-  canClose = () => this.ofAccount(({ productType }) => productType !== 'TIME_DEPOSIT');
+  canReactivate = () => this.ofAccount(isAsleep);
+
+  /** A time deposit ends on its day, and an account that sleeps is closed at a branch. */
+  canClose = () => this.ofAccount((account) => account.productType !== 'TIME_DEPOSIT' && !isAsleep(account));
 
   /** Where the market takes them by phone, and this account does. */
   canDepositCheque = () =>
