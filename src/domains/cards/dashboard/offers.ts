@@ -10,6 +10,7 @@ import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
+import { accountsIn, categories } from '#core/stores/customer-profile';
 import { PayByCardEntry } from '#domains/payments/pay-by-card/public';
 import { paysBillsByCard } from '#domains/payments/pay-menu/public';
 import { type BundleBanner, BundleBanners } from '#domains/rewards/card-bundles/public';
@@ -105,6 +106,11 @@ export class Offers {
     return this.store.getGlobalConfig().functionsEligible;
   }
 
+  private get hasCreditLine(): boolean {
+    const owed = accountsIn(this.store.getCustomerProfile(), categories.loans);
+    return owed.some(({ productType }) => productType === 'CREDIT_LINE');
+  }
+
   private uvro(cardId: string): Observable<Offer | undefined> {
     const showsLargest = this.common.getFeatureRuleByKey('enableCIP') === true;
     return (showsLargest ? this.loans.largest() : this.loans.onCard(cardId)).pipe(
@@ -152,6 +158,7 @@ export class Offers {
       const isOffered =
         this.rules.orlavineEligible &&
         this.legacy.hasLegacyPages &&
+        !this.hasCreditLine &&
         this.store.getLocalStorageCache('calledOrlavineApi') === null;
       if (!isOffered) return of(undefined);
       this.tell('impression');
