@@ -77,7 +77,7 @@ export function payAndPlan(
   call: ServiceCall,
   payment: Payment,
   { date, repeats, times }: Terms,
-  plan: Pick<Scheduled, 'bill' | 'fee' | 'fields' | 'isOfService' | 'payeeId'> = {},
+  plan: Pick<Scheduled, 'bill' | 'fee' | 'fields' | 'isKept' | 'isOfService' | 'payeeId'> = {},
 ): string {
   const { books } = call.customer;
   const { from, to, amount, description } = payment;

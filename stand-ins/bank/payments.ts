@@ -122,11 +122,15 @@ export function pay(call: FormCall, payment: Payment): string {
 }
 
 /** The same for whoever has his own words for what can't be paid. */
-export function payChecked({ customer }: Call, payment: Payment): string {
-  const reference = customer.books.post(payment);
-  if (typeof payment.to === 'string') paid(customer).push({ date: today(), payment });
+export function payChecked(call: Call, payment: Payment): string {
+  const reference = call.customer.books.post(payment);
+  if (typeof payment.to === 'string') countToday(call, payment);
   return reference;
 }
+
+/** Towards the daily limits, also of what leaves the account later. */
+export const countToday = ({ customer }: Call, payment: Payment): void =>
+  void paid(customer).push({ date: today(), payment });
 
 /** From so much on, payments to somebody new are signed where the market has it so. */
 const leastToSign = 10_000;

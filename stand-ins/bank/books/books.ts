@@ -153,15 +153,17 @@ export class Books {
     return sum([...this.postings(account).map(({ amount }) => amount), ...worth]);
   }
 
-  /** What can be spent: up to the limit, but nothing that is locked or still on its way in. */
+  /** What can be spent: up to the limit, but nothing that is locked, kept for a payment or still on its way in. */
   available(account: Account): Big {
     // A loan is paid out once: what has been repaid can't be drawn again.
     if (account.kind === 'loan' && this.postings(account).length > 0) return new Big(0);
     const settled = this.postings(account).filter(({ amount, isPending }) => !isPending || amount.lt(0));
+    const kept = this.scheduled.filter(({ from, isKept }) => isKept && from === account);
     return sum(settled.map(({ amount }) => amount))
       .plus(account.limit)
       .minus(account.held ?? 0)
-      .minus(account.ordered ?? 0);
+      .minus(account.ordered ?? 0)
+      .minus(sum(kept.map(({ amount, fee }) => amount.plus(fee ?? 0))));
   }
 
   /** It is empty: a loan is paid out, and a deposit paid in, by `post`. */

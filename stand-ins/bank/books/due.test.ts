@@ -112,6 +112,23 @@ it('takes orders for shares to the next auction, and ends others after their las
   expect(kept()).toBeCloseTo(before);
 });
 
+it('keeps the money of a payment that is looked at first', () => {
+  vi.useFakeTimers({ now: new Date('2026-03-02T12:00') });
+  const customer = openCustomers(marketNamed('RU'))[0]!;
+  const { books } = customer;
+  const from = books.accounts('current')[0]!;
+  const all = books.available(from);
+  const amount = all.div(2).round(0);
+  const payment = { id: '', from, to: 'Kim Harper', amount, description: '' };
+  books.scheduled.push({ ...payment, date: addDays(today(), 1), isKept: true });
+  const tooMuch = all.minus(amount).plus(1);
+  expect(() => books.post({ from, to: 'Somebody', amount: tooMuch, description: '' })).toThrow();
+  pass(2);
+  carryOutDue(customer);
+  const paid = books.postings(from).find(({ counterpart }) => counterpart === 'Kim Harper');
+  expect(paid?.amount.toFixed()).toBe(amount.neg().toFixed());
+});
+
 it('settles a bill by what is planned for it, with its fee, unless that is deleted', () => {
   vi.useFakeTimers({ now: new Date('2026-03-02T12:00') });
   const market = marketNamed('PH');

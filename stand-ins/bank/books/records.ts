@@ -171,6 +171,8 @@ export interface Scheduled {
   readonly bill?: string;
   /** What the bank takes for it on its day. */
   readonly fee?: Big;
+  /** Until then nothing else can be paid with its money. */
+  readonly isKept?: true;
   /** Where the payee hears of it. */
   readonly payeeEmail?: string;
   /** For whoever has planned it: gets the reference of each payment that is made. */

@@ -6,6 +6,7 @@ import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { type Bank, bankWithCode, localBanks } from '#stand-ins/bank/books/banks';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { payeeTypeOf } from '#stand-ins/bank/books/payees';
+import { nextOf } from '#stand-ins/bank/books/planned';
 import { exchange } from '#stand-ins/bank/books/prices';
 import type { Account, Payee } from '#stand-ins/bank/books/records';
 import type { LimitType } from '#stand-ins/bank/books/transfer-limits';
@@ -19,7 +20,7 @@ import {
   termsOf,
 } from '#stand-ins/bank/payment-terms';
 import { orders } from '#stand-ins/bank/orders';
-import { checkDay, type Payment } from '#stand-ins/bank/payments';
+import { checkDay, countToday, type Payment } from '#stand-ins/bank/payments';
 import { accountView, masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -270,13 +271,23 @@ function preprocess(call: ServiceCall): object {
   return { controlFlowId };
 }
 
-function book(call: ServiceCall, order: Order): object {
-  const { payment, payeeId, fee, isPendingReview, ...reviewed } = order;
+/** It leaves tomorrow, and its money is kept until then. Those that repeat it keep the day on which it was sent. */
+function sendToReview(call: ServiceCall, { payment, payeeId, fee, repeats, times }: Order): string {
   const { books } = call.customer;
-  const terms = isPendingReview ? { ...reviewed, date: addDays(today(), 1) } : reviewed;
+  const { from, to, amount, description } = payment;
+  countToday(call, payment);
+  const next = nextOf({ repeats, times }, today());
+  if (next) books.scheduled.push({ id: books.newId(), from, to, amount, description, payeeId, fee, ...next });
+  return payAndPlan(call, payment, { date: addDays(today(), 1) }, { payeeId, fee, isKept: true });
+}
+
+function book(call: ServiceCall, order: Order): object {
+  const { payment, payeeId, fee, isPendingReview, ...terms } = order;
+  const { books } = call.customer;
   const costs = isDue(terms.date) ? fee : new Big(0);
   if (isDue(terms.date)) books.checkFunds(payment.from, payment.amount.plus(costs));
   checkDay(call, payment, 'EXCEEDED_LIMITS', terms.date);
+  if (isPendingReview) return { transactionReferenceId: sendToReview(call, order), isPendingReview };
   const transactionReferenceId = payAndPlan(call, payment, terms, { payeeId, fee });
   if (costs.gt(0))
     books.post({
