@@ -53,6 +53,10 @@ it('looks at all that he has, and closer at what he invests with his partner', a
   await title('Portfolio analysis').waitFor();
   await read(/we recommend: Income and Growth/);
   await lookAtBothSizes('portfolio');
+  await tapRow('Reports from your adviser');
+  await title('Before you proceed').waitFor();
+  await press('Back');
+  await read(/we recommend: Income and Growth/);
   await pick(/^Investments of/, /^(?!.*partner)/);
   await read(/we recommend: World Growth/);
   await tapRow('How the model has done');
@@ -116,18 +120,28 @@ it('sees what he has borrowed against his investments, and when they no longer c
 it('finds the same on pages', async () => {
   await start({ customer: 'demo-wealth' });
   await open();
+  bank.trouble('wealthAnalysis/customersPortfolio', 'unheard');
   await takeWay('Wealth at a glance');
   await read(/(more|less) than on/);
+  await read("We couldn't load where your money is invested.");
+  await press('Try again');
   await press('Region');
   await read('North America');
   await lookAtBothSizes('page');
+  await tapRow('How we work this out');
+  await read(/Each amount counts/);
+  await press('Close');
   await row(/Balanced/).click();
   await title('Portfolio analysis').waitFor();
   await lookAtBothSizes('portfolio page');
+  await tapRow('Reports from your adviser');
+  await title('Before you proceed').waitFor();
+  await press('Back');
+  await title('Portfolio analysis').waitFor();
   await tapRow('How the model has done');
   await read('Year by year');
   await lookAtBothSizes('model page');
-  expect(complaints).toEqual([]);
+  expect(unexpected(/customersPortfolio/)).toEqual([]);
 });
 
 it('leads private clients to research, too', async () => {

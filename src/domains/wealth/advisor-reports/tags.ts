@@ -19,7 +19,18 @@ const tapped = (page: string, name: string, position: 'Middle' | 'Footer'): Site
 /** The bank's analytics know these names with blanks at which no line breaks. */
 const unbroken = (words: string): string => words.replaceAll(' ', '\u00a0');
 
-const unbrokenTap = (page: string, name: string) => tapped(unbroken(page), unbroken(name), 'Footer');
+const unbrokenTap = (page: string, name: string, position: 'Middle' | 'Footer' = 'Footer') =>
+  tapped(unbroken(page), unbroken(name), position);
+
+/** On the pages that lead to the reports. */
+export const clicksOnReports = {
+  analysis: unbrokenTap(overview, 'Wealth Analysis:Overview:Fernhollow Report', 'Middle'),
+  portfolio: unbrokenTap(
+    'MobileApp|Lumora|Portfolio Analysis',
+    'Portfolio Analysis:Fernhollow Report',
+    'Middle',
+  ),
+} as const;
 
 export const clicks = {
   proceed: unbrokenTap(`${overview}|Before You Proceed`, 'Before You Proceed:Okay,proceed'),

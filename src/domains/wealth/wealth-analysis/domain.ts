@@ -6,6 +6,7 @@ const providers = { WealthAnalysis: () => import('./provider').then((m) => m.Wea
 const pages = {
   'lvq-pg-wealth-analysis': () => import('./pages').then((m) => m.analysis),
   'lvq-pg-portfolio-analysis': () => import('./pages').then((m) => m.portfolio),
+  'lvq-pg-wealth-analysis-gains': () => import('./pages').then((m) => m.gains),
   'lvq-pg-wealth-analysis-unavailable': () => import('./pages').then((m) => m.unavailable),
   LVQ_NTI_MODEL_PORTFOLIO_50: () => import('./pages').then((m) => m.noModel),
   LVQ_NTI_MODEL_PORTFOLIO_100: () => import('./pages').then((m) => m.model),

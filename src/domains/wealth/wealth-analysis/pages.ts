@@ -4,6 +4,7 @@ import {
   call,
   chips,
   details,
+  emptyList,
   enter,
   heading,
   note,
@@ -13,12 +14,16 @@ import {
   paragraph,
   provider,
   section,
+  sheet,
+  stay,
+  tagged,
   tell,
   toScreen,
   unavailablePage,
   way,
   ways,
 } from '#lumora/builders';
+import { clicksOnReports } from '../advisor-reports/public';
 import {
   allocationText,
   contactText,
@@ -33,6 +38,7 @@ import { views } from './tags';
 const wealth = provider('WealthAnalysis');
 const start = open('lvq-pg-wealth-analysis');
 const failed = open('lvq-pg-wealth-analysis-unavailable');
+const explain = open('lvq-pg-wealth-analysis-gains');
 
 /** The ways to his relationship manager, if he has one. */
 const managerContact = [
@@ -58,6 +64,7 @@ export const analysis = page({
       on: { itemClicked: tell(wealth.fetchDelicatedTotalAssetsTrending) },
     }),
     details(wealth.totals),
+    emptyList(trendText.Txt_API_ErrMsg, { when: wealth.lacksTrend }),
     heading(allocationText.Txt_TotalInvAssets_AssetAllocation, { when: wealth.isInvested }),
     chips(
       allocationText.Txt_TotalInvAssets_AssetAllocation,
@@ -66,21 +73,44 @@ export const analysis = page({
       { when: wealth.isInvested },
     ),
     block('v2-label-doughnut-chart', { from: wealth.allocation, when: wealth.isInvested }),
+    emptyList(allocationText.Txt_API_ErrMsg, { when: wealth.lacksBreakDowns }),
     heading(returnsText.Hdr_Returns, { when: wealth.hasInvestments }),
     ways(
       wealth.portfolioRows,
       tell(wealth.setSelectedPortfolioPayload, { then: open('lvq-pg-portfolio-analysis') }),
     ),
+    way(returnsText.Btn_Explain, explain, { icon: 'c-info', when: wealth.hasInvestments }),
+    emptyList(returnsText.Txt_API_ErrMsg, { when: wealth.lacksReturns }),
+    button(mainText.Btn_Again, call(wealth.getTotalAssetsTrendingData, { shown: stay, error: failed }), {
+      look: 'secondary',
+      when: wealth.isIncomplete,
+    }),
     way(returnsText.Btn_NoInvAccount_GetStarted, open('LVQ_NTI_MODEL_PORTFOLIO_100'), {
       icon: 'c-chart',
       when: wealth.hasNone,
     }),
+    way(mainText.Btn_Reports, tagged(clicksOnReports.analysis, open('lvq-pg-fhw-before')), {
+      icon: 'c-document',
+      when: wealth.hasInvestments,
+    }),
+    way(mainText.Btn_Insurance, toScreen('LUMORA_POLICIES'), { icon: 'c-insurance' }),
     way(mainText.Btn_Research, tell(wealth.openResearch), {
       icon: 'c-idea',
       when: wealth.zjqvResearchInsightVisibilityTags,
     }),
     ...managerContact,
     note(mainText.Txt_Prices),
+  ],
+});
+
+export const gains = sheet({
+  title: returnsText.Btn_Explain,
+  tag: { overwriteData: views.gains },
+  blocks: [
+    block('v2-label-icon-group', {
+      from: wealth.getGainLoss230TooltipContent,
+      set: { textValueVariation: 'base' },
+    }),
   ],
 });
 
@@ -111,6 +141,12 @@ export const portfolio = page({
         call(wealth.openHighlights, { chosen: open('lvq-pg-wealth-statement-highlights') }),
         { icon: 'c-statement' },
       ),
+      way(
+        portfolioText.Btn_Reports,
+        tagged(clicksOnReports.portfolio, call(wealth.openReports, { chosen: open('lvq-pg-fhw-before') })),
+        { icon: 'c-document' },
+      ),
+      way(returnsText.Btn_Explain, explain, { icon: 'c-info' }),
       ...managerContact,
     ]),
   ],

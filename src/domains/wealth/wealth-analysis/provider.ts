@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { forkJoin, map } from 'rxjs';
+import { catchError, forkJoin, map, type Observable, of } from 'rxjs';
 import { showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
@@ -46,6 +46,10 @@ interface Road {
   readonly years: number;
 }
 
+/** An answer that doesn't come takes nothing from the others. */
+const orNothing = <Answer>(answer: Observable<Answer>): Observable<Answer | undefined> =>
+  answer.pipe(catchError(() => of(undefined)));
+
 /** All that the customer has, and how it has done, on pages. */
 export class WealthAnalysisFdm extends LumoraProviderBase {
   private readonly api = inject(WealthAnalysisApi);
@@ -64,21 +68,30 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
   getTotalAssetsTrendingData() {
     return this.withLoader(
       forkJoin({
-        trend: this.api.getTotalAssetsTrending(),
-        returns: this.api.getMoneyWeightedReturns(),
-        breakDowns: forkJoin({
-          ASSET_CLASS: this.api.getCustomersPortfolio('ASSET_CLASS'),
-          CURRENCY: this.api.getCustomersPortfolio('CURRENCY'),
-          REGION: this.api.getCustomersPortfolio('REGION'),
-        }),
+        trend: orNothing(this.api.getTotalAssetsTrending()),
+        returns: orNothing(this.api.getMoneyWeightedReturns()),
+        breakDowns: orNothing(
+          forkJoin({
+            ASSET_CLASS: this.api.getCustomersPortfolio('ASSET_CLASS'),
+            CURRENCY: this.api.getCustomersPortfolio('CURRENCY'),
+            REGION: this.api.getCustomersPortfolio('REGION'),
+          }),
+        ),
       }),
     ).pipe(
       map((found) => {
-        this.road.set({ ...found, period: found.trend.retrievedTotalAssetDetails.at(-1)?.timePeriod });
+        const { trend, returns, breakDowns } = found;
+        if (!trend && !returns && !breakDowns) return 'error' as const;
+        this.road.set({ ...found, period: trend?.retrievedTotalAssetDetails.at(-1)?.timePeriod });
         return 'shown' as const;
       }),
     );
   }
+
+  lacksTrend = () => this.road.live(({ trend }) => !trend);
+  lacksReturns = () => this.road.live(({ returns }) => !returns);
+  lacksBreakDowns = () => this.road.live(({ breakDowns }) => !breakDowns);
+  isIncomplete = () => this.road.live(({ trend, returns, breakDowns }) => !trend || !returns || !breakDowns);
 
   trend = () =>
     this.road.live(({ trend, period }) => {
@@ -123,7 +136,9 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
   /** Who has sold all that he had still sees what it has brought. */
   isInvested = () =>
     this.road.live(({ breakDowns }) => Boolean(breakDowns?.ASSET_CLASS.protfoiloList.length));
-  hasNone = () => this.road.live(({ returns = [] }) => returns.length === 0);
+  hasNone = () => this.road.live(({ returns }) => returns?.length === 0);
+
+  getGainLoss230TooltipContent = () => this.returnsText.Explanation.map((textValue) => ({ textValue }));
 
   breakDowns = () =>
     (['ASSET_CLASS', 'CURRENCY', 'REGION'] as const).map((value) => ({
@@ -214,6 +229,7 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
 
   shownRelationship = () => ({ cloakedRelNo: this.visit.relationshipId });
   openHighlights = () => ({ key: 'chosen', args: { relationShipId: this.visit.relationshipId } }) as const;
+  openReports = () => ({ key: 'chosen', args: { relationshipId: this.visit.relationshipId } }) as const;
 
   canChat = () => this.canMeetManager() && this.rule('wealthAnalysis_chatWithRM');
   canMeetManager = () => hasRelationshipManager(this.profile);

@@ -54,7 +54,9 @@ function click(page: string, cta_name: string, eventLabel = cta_name): Click {
 export const clicks = {
   portfolio: click(investments, 'Portfolio Analysis:View Portfolio Analysis', 'View Portfolio Analysis'),
   updateProfile: click(portfolio, 'Portfolio Analysis:Investment Risk Profile:Update'),
+  portfolioReports: click(portfolio, 'Portfolio Analysis:Fernhollow Report'),
   policies: click(overview, 'Wealth Analysis:Overview:Insurance', 'Overview:Insurance'),
+  reports: click(overview, 'Wealth Analysis:Overview:Fernhollow Report'),
   chat: click(overview, 'Wealth Analysis:Overview:Contact Your RM:Chat with your RM'),
   meetManager: click(portfolio, 'Portfolio Analysis:Book an Appointment'),
   document: (name: string) => click(finance, `Portfolio Finance:${name}`),

@@ -1,25 +1,30 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { forkJoin, from, switchMap } from 'rxjs';
+import { forkJoin, from, map, switchMap } from 'rxjs';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
-import { RoomWays } from '../../dashboard/public';
+import { rooms, RoomWays } from '../../dashboard/public';
 import { clicks } from '../tags';
 import { loadTexts, loadVisibility } from '../texts';
 import { research, WealthAnalysisApi } from '../wealth-analysis-api';
 
 const insurance = 'LUMORA_POLICIES';
 
-/** What belongs to the customer's wealth beside his money: what he has insured, and research if it is for him. */
+/** What belongs to the customer's wealth beside his money: reports, insurance, and research if it is for him. */
 @Component({
   selector: 'more-wealth',
   imports: [AsyncPipe, controls],
   template: `
     @if (texts$ | async; as texts) {
       @if (offered.value; as offered) {
-        @if (offered.insurance || offered.research) {
+        @if (offered.reports || offered.insurance || offered.research) {
           <card-section [title]="texts.Hdr_More">
+            @if (offered.reports) {
+              <button type="button" list-row icon="document" (click)="showReports()">
+                {{ texts.Btn_Reports }}
+              </button>
+            }
             @if (offered.insurance) {
               <button type="button" list-row icon="shield" (click)="showPolicies()">
                 {{ texts.Btn_Insurance }}
@@ -46,10 +51,21 @@ export class MoreWealth {
   protected readonly offered = new Loading(() =>
     this.visibility$.pipe(
       switchMap(({ WESL_Visibility_WDB_ResearchAndInsights_List: { list } }) =>
-        forkJoin({ insurance: from(this.ways.has(insurance)), research: this.api.hasResearch(list) }),
+        forkJoin({
+          reports: from(this.ways.offered('reports')).pipe(
+            map((offered) => offered.some(({ id }) => id === 'adviserReports')),
+          ),
+          insurance: from(this.ways.has(insurance)),
+          research: this.api.hasResearch(list),
+        }),
       ),
     ),
   );
+
+  protected showReports(): void {
+    this.analytics.triggerSiteCatalyst('ACTION', ...clicks.reports);
+    this.ways.open({ link: rooms.reports.adviserReports.link });
+  }
 
   protected showPolicies(): void {
     this.analytics.triggerSiteCatalyst('ACTION', ...clicks.policies);

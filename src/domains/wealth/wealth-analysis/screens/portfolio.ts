@@ -114,6 +114,9 @@ interface Analysis extends Portfolio {
                 <button type="button" list-row icon="document" (click)="statementClicked(chosen)">
                   {{ texts.Btn_Highlights }}
                 </button>
+                <button type="button" list-row icon="document" (click)="showReports(chosen)">
+                  {{ texts.Btn_Reports }}
+                </button>
               </div>
               <manager-contact />
             } @else {
@@ -233,6 +236,11 @@ export class PortfolioAnalysis {
 
   protected statementClicked({ relationshipId: relationShipId }: InvestmentReturns): void {
     this.ways.open({ link: rooms.reports.statementHighlights.link, params: { relationShipId } });
+  }
+
+  protected showReports({ relationshipId }: InvestmentReturns): void {
+    this.analytics.triggerSiteCatalyst('ACTION', ...clicks.portfolioReports);
+    this.ways.open({ link: rooms.reports.adviserReports.link, params: { relationshipId } });
   }
 
   private analyse(): Observable<Analysis> {

@@ -1,0 +1,2 @@
+/** What analytics hear of the ways that lead to the reports. */
+export { clicksOnReports } from './tags';
