@@ -3,6 +3,7 @@ import { expect, it, vi } from 'vitest';
 import { NotificationService } from '#core/step-up/notification-service';
 import { notifications } from '#core/step-up/notifications';
 import { show, startApp } from '#core/testing/screen';
+import { PostLogin } from '../post-login';
 import content from '../texts/signon.en.json';
 import { SignOn } from './sign-on';
 
@@ -17,7 +18,8 @@ async function open(reply: object) {
     steps.push(address.split('/').at(-1) ?? '');
     return Promise.resolve(Response.json(reply));
   });
-  const element = (await show(SignOn)).nativeElement as HTMLElement;
+  const { componentInstance: screen, nativeElement } = await show(SignOn);
+  const element = nativeElement as HTMLElement;
   const button = await vi.waitFor(() => {
     const found = element.querySelector<HTMLElement>('main > zorv-button button');
     if (!found) throw new Error('The page is not there yet');
@@ -27,7 +29,7 @@ async function open(reply: object) {
     box.value = 'secret';
     box.dispatchEvent(new Event('input'));
   }
-  return { element, button, steps };
+  return { screen, element, button, steps };
 }
 
 it('lets go of the customer when the bank sends no key to encrypt with', async () => {
@@ -43,4 +45,13 @@ it('ends a sign-on whose step-up the customer has left', async () => {
   const { steps } = await open({ status: 'success' });
   TestBed.inject(NotificationService).notify(notifications.mfaClosed);
   await vi.waitFor(() => expect(steps).toEqual(['signOff.jws']));
+});
+
+it('remembers by his user id whoever has signed on by his customer number', async () => {
+  const { screen } = await open({ status: 'success', activeUserId: 'robin' });
+  vi.spyOn(TestBed.inject(PostLogin), 'follow').mockReturnValue(true);
+  screen.remember.checked = true;
+  screen.elsewhere = { userId: '40210007', password: 'sealed' };
+  screen.continueHere();
+  await vi.waitFor(() => expect(screen.remembered.userId).toBe('robin'));
 });

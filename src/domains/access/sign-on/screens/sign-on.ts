@@ -267,6 +267,8 @@ export class SignOn {
 
   /** On the way to the next screen the button stays busy. */
   private take(reply: SignOnReply, inputs: SignOnInputs): void {
+    // Whoever types his customer number has a user id at the bank, under which the phone keeps his finger.
+    const { activeUserId: userId = inputs.userId } = reply;
     if (this.destroyRef.destroyed) {
       // The customer has left in the meantime, but the bank has let them in.
       if (this.login.isLoggedIn) this.login.clearSession('abandoned');
@@ -275,10 +277,10 @@ export class SignOn {
       this.elsewhere = inputs;
       this.question = reply.errorMsg ?? '';
     } else if (!this.postLogin.follow(reply)) this.loginError(reply);
-    else if (this.remember.checked) this.remembered.remember(inputs.userId);
+    else if (this.remember.checked) this.remembered.remember(userId);
     else {
-      this.remembered.forget(inputs.userId);
-      this.entry.forget(inputs.userId);
+      this.remembered.forget(userId);
+      this.entry.forget(userId);
     }
   }
 
