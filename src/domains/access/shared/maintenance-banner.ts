@@ -1,4 +1,4 @@
-import { Component, inject, Injectable, Input } from '@angular/core';
+import { Component, DestroyRef, inject, Injectable, Input } from '@angular/core';
 import {
   catchError,
   defer,
@@ -13,6 +13,7 @@ import {
   tap,
   timer,
 } from 'rxjs';
+import { AppService } from '#core/app/app-service';
 import { type MaintenanceMode, maintenanceMode, maintenanceNews } from '#core/app/maintenance';
 import { comesBack } from '#core/controls/comes-back';
 import { controls } from '#core/controls/controls';
@@ -87,12 +88,26 @@ export function followMaintenance(): Observable<MaintenanceMode | undefined> {
 })
 export class MaintenanceBanner {
   private readonly common = inject(CommonService);
+  private readonly app = inject(AppService);
+  private isBarDark = false;
   bank?: MaintenanceMode;
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.colourStatusBar(false));
+  }
 
   /** Nothing: the bank has not said. */
   @Input() set mode(mode: MaintenanceMode | undefined) {
     this.bank = mode;
     const isPlanned = mode?.scheduledEnabled && (mode.scheduledMessageHdr || mode.scheduledMessageTxt);
-    if (mode?.ongoingEnabled || isPlanned) this.common.setStatusBarColor('002A54', 'light');
+    this.colourStatusBar(Boolean(mode?.ongoingEnabled || isPlanned));
+  }
+
+  /** The phone keeps a colour until it hears of another. */
+  private colourStatusBar(isDark: boolean): void {
+    if (isDark === this.isBarDark) return;
+    this.isBarDark = isDark;
+    if (isDark) this.common.setStatusBarColor('002A54', 'light');
+    else this.app.setDefaultStatusBarColor();
   }
 }
