@@ -55,6 +55,10 @@ it('finds shares by name, rank and watchlist, and reads the news', async () => {
   await lookAtBothSizes('lists');
   await answer(/^Power/);
   await read('Sunfield Panels');
+  await chip('Hong Kong');
+  await read('This watchlist has no share of this market.');
+  await chip('All markets');
+  await read('Sunfield Panels');
   await tapRow(/^Show/);
   await answer(/^Leading shares/);
   await tapRow('See the ranking');

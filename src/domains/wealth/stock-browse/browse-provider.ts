@@ -254,16 +254,21 @@ export class StockBrowseFdm extends MarketsProvider {
     });
   }
 
-  /** The first few. */
+  /** The first few of the ranking, or all that he watches on this market. */
   listed = () =>
-    this.visit.live(({ words, watchlist, watched, ranked }) => {
+    this.visit.live(({ words, market, watchlist, watched, ranked }) => {
       if (words.trim()) return undefined;
-      const shown: readonly PricedStock[] | undefined = watchlist ? watched : ranked;
-      return shown?.slice(0, few).map((stock) => this.lineOf(stock));
+      const shown: readonly PricedStock[] | undefined = watchlist
+        ? watched?.filter(({ stockMarket }) => !market || stockMarket === market)
+        : ranked?.slice(0, few);
+      return shown?.map((stock) => this.lineOf(stock));
     });
 
   whyNone = () =>
-    this.visit.live(({ watchlist }) => (watchlist ? this.text.Txt_EmptyList : this.text.Txt_NoneRanked));
+    this.visit.live(({ watchlist, watched }) => {
+      if (!watchlist) return this.text.Txt_NoneRanked;
+      return watched?.length ? this.text.Txt_NoneWatched : this.text.Txt_EmptyList;
+    });
 
   hasEmptyList = () => this.listed().pipe(map((rows) => rows?.length === 0));
 
