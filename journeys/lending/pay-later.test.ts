@@ -138,6 +138,20 @@ it('shows the card details behind a step-up only, forgets them, and replaces the
   expect(unexpected(known)).toEqual([]);
 });
 
+it('keeps the purchases in reach when no account repays them any more', async () => {
+  await start({ market: 'SG', customer: 'demo-later' });
+  delete cardOf().payLater?.debit;
+  await open('?link=LUMORA_BNPL');
+  await button('Connect an account').waitFor();
+  await look('without an account');
+  await tapRow('Purchases and instalments');
+  await tapRow(/^Summit Sports/);
+  await tapRow(/^Pay what is overdue/);
+  await read('Please connect an account first');
+  await press('Close');
+  expect(unexpected(/NO_PAYER/)).toEqual([]);
+});
+
 it('pays what is overdue, spreads a purchase over more months, and plans the next ones', async () => {
   await start({ market: 'PH', customer: 'demo-later' });
   const books = booksOf('demo-later');

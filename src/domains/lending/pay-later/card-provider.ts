@@ -170,6 +170,9 @@ export class BnplManageFdm extends LumoraProviderBase {
     return fillIn(this.text.Lbl_SetUp_Bnpl_WarnMsg, { amount: this.money(loanProcessingFeeAmount) });
   }
 
+  /** He may have bought things with it before the account that repays them was closed. */
+  isActive = () => this.road.live(({ bsbAccountDetails }) => bsbAccountDetails?.digitallySeenFlag === true);
+
   isNew = () => this.isNext('card');
   lacksAccount = () => this.isNext('account');
   isToBeVerified = () => this.isNext('code');

@@ -19,6 +19,7 @@ import {
   resultPage,
   tagged,
   tell,
+  way,
 } from '#lumora/builders';
 import { ACCOUNT_NUMBER_MAXLENGTH, BRANCH_CODE_MAXLENGTH, VERIFY_CODE_MAXLENGTH } from './bnpl-service';
 import * as tags from './tags';
@@ -36,6 +37,8 @@ export const setUp = page({
     headline('c-shopping', text.Hdr_SetUp, text.Txt_SetUp),
     details(manage.setUpRows),
     note(manage.setUpWarnMsg),
+    way(text.Lbl_Purchases, open('lvq-pg-bnpl-purchases'), { icon: 'c-shopping', when: manage.isActive }),
+    way(text.Lbl_ReplaceCard, open('lvq-pg-bnpl-replace'), { icon: 'c-card', when: manage.isActive }),
   ],
   footer: [
     button(

@@ -1,6 +1,7 @@
 // @vitest-environment node
 import { afterEach, expect, it, vi } from 'vitest';
 import type { ServiceCall } from '#stand-ins/bank/answer';
+import { ownBank } from '#stand-ins/bank/books/banks';
 import { openCustomers } from '#stand-ins/bank/books/customers';
 import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import { usualMarket } from '#stand-ins/bank/markets';
@@ -15,11 +16,23 @@ const customer = openCustomers(usualMarket).find(({ userId }) => userId === 'dem
 const ask = (service: string, body: object) =>
   payLaterCard.services?.[`bnplServicing/${service}`]?.({ customer, body } as ServiceCall);
 
-const connect = () =>
+const elsewhere = { bankName: 'Fernhill Bank', bankBranchNumber: '204410', accountNumber: '40817745' };
+
+const connect = (directDebitAccount: object = elsewhere) =>
   ask('pennyTransfer', {
     accountId: customer?.books.accounts('payLater')[0]?.id,
-    directDebitAccount: { bankName: 'Fernhill Bank', bankBranchNumber: '204410', accountNumber: '40817745' },
+    directDebitAccount,
   }) as { readonly controlFlowId: string };
+
+it.each([
+  ['USD', 'active'],
+  [usualMarket.currency, 'dormant'],
+] as const)('collects from no account here in %s that is %s', (currency, status) => {
+  const own = customer?.books.openAccount({ kind: 'savings', name: 'Savings', currency, status });
+  const { name: bankName, branch: bankBranchNumber } = ownBank;
+  const debit = { bankName, bankBranchNumber, accountNumber: own?.number };
+  expect(() => connect(debit)).toThrow(expect.objectContaining({ code: 'UNFIT_ACCOUNT' }));
+});
 
 it('lets a customer try three accounts a day, beside those that he connects', () => {
   for (let time = 0; time < 4; time++)

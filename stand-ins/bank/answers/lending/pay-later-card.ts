@@ -4,6 +4,7 @@ import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, sum } from '#stand-ins/bank/books/amounts';
 import { bankOfBranch, ownBank } from '#stand-ins/bank/books/banks';
 import { notYours } from '#stand-ins/bank/books/books';
+import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { feeFor, overdueOf, purchasesOn, termsOf } from '#stand-ins/bank/books/pay-later';
 import type { Account, DebitAccount } from '#stand-ins/bank/books/records';
 import { isSent } from '#stand-ins/bank/code-by-message';
@@ -70,8 +71,11 @@ function connect(call: ServiceCall): object {
   if (bankOfBranch(branch)?.name !== bankName || !/^\d{6,11}$/.test(number))
     throw new Refusal('NO_SUCH_ACCOUNT', 'The other bank does not know this account.');
   if (branch === ownBank.branch) {
-    if (customer.books.accounts('current', 'savings').every((one) => one.number !== number))
+    const isThis = (one: Account) => one.number === number;
+    if (!customer.books.accounts('current', 'savings').some(isThis))
       throw new Refusal('NOT_YOUR_ACCOUNT', 'This is no account of yours with us.');
+    if (!cashAccounts(call, account.currency).some(isThis))
+      throw new Refusal('UNFIT_ACCOUNT', 'This account cannot pay in the currency of the card.');
     termsOf(account).debit = debit;
     delete connections(account).open;
     return {};

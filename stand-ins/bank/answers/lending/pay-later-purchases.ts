@@ -95,13 +95,14 @@ function reviewPayment(call: ServiceCall): object {
   const due = paymentOption === 'PAYMENT_OVERDUE' ? overdueOf(purchase) : leftOf(purchase);
   const amount = amountOf(paymentAmount, purchase.card.currency);
   if (!amount.eq(due)) throw new Refusal('NOT_DUE', 'This is not what you owe at present.');
+  const { debit } = termsOf(purchase.card);
+  if (!debit) throw new Refusal('NO_PAYER', 'There is no account from which you pay back.');
   const payer = payerOf(call.customer.books, purchase.card);
   if (typeof payer !== 'string') call.customer.books.checkFunds(payer, amount);
-  const { debit } = termsOf(purchase.card);
   return {
     controlFlowId: payments.review(call, { purchase, amount }),
     paymentAmount: money(amount, purchase.card),
-    payer: debit && `${debit.bankName} ${masked(debit)}`,
+    payer: `${debit.bankName} ${masked(debit)}`,
   };
 }
 
