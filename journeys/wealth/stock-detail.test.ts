@@ -15,6 +15,7 @@ import {
   press,
   read,
   row,
+  sent,
   start,
   tab,
   takeWay,
@@ -82,6 +83,8 @@ it('looks at a share on pages, with its contracts and those who wait for it', as
   await row(/^Harbour Ferries names a new head/).waitFor();
   await read(/^Between HKD/);
   await lookAtBothSizes('details');
+  await press('Refresh');
+  await expect.poll(() => sent('ebrokerage/retrieveStockChart')).toBe(2);
   await page.getByText('1Y', { exact: true }).click();
   await page.getByRole('button', { name: '1 week', pressed: true }).waitFor();
   await press('1 day');

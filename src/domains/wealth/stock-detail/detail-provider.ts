@@ -55,14 +55,14 @@ export class StockDetailFdm extends StockProvider {
     this.wayBack.leadOn(route);
   }
 
-  /** The prices for the last choice. */
+  /** The prices for the last choice. They are as fresh as the share's own. */
   course = () =>
     this.visit
-      .live(({ stock, chart }) => stock && chart)
+      .live(({ stock, chart }) => ({ stock, chosen: chart }))
       .pipe(
-        filter((chosen) => chosen !== undefined),
-        distinctUntilChanged(),
-        switchMap((chosen) =>
+        filter(({ stock }) => stock !== undefined),
+        distinctUntilChanged((one, other) => one.stock === other.stock && one.chosen === other.chosen),
+        switchMap(({ chosen }) =>
           this.stocks
             .retrieveStockChart(this.visit.need('stock'), chosen.span, chosen.interval)
             .pipe(map((reply) => this.chartView(chosen, rsData(reply)))),
