@@ -84,6 +84,7 @@ it('links a bank, renews a consent with it, and stops it', async () => {
   await page.setViewportSize({ width: 390, height: 844 });
   await tap(row('Northgate Bank'));
   await title('Data sharing consent').waitFor();
+  await read('Rainy Day Savings');
   await look('consent');
   await press('Renew');
   await tap(page.getByRole('checkbox'));

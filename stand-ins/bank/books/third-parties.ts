@@ -161,30 +161,31 @@ export const linkableBanks = {
 } as const;
 
 /** What the customer has there. */
-export function financialViewOf(call: Call) {
-  const { customer, market } = call;
+export function heldAt({ customer, market }: Call, id: PartyId): LinkedParty {
   const share = new Big(customer.means).times(market.priceLevel);
   const money = (amount: number) =>
     decimalText(rounded(share.times(amount), market.currency), market.currency) as Decimal;
-  const told = (id: PartyId): LinkedParty => {
-    const { name, partyType, products = [], policies = [] }: Party = parties[id];
-    return {
-      consumerClientId: id,
-      consumerName: name,
-      partyType,
-      currencyCode: market.currency,
-      products: products.map(({ balance, ...product }) => ({
-        ...product,
-        ...(balance !== undefined && { balance: money(balance) }),
-      })),
-      policies: policies.map(({ policy, ...one }) => ({
-        ...one,
-        policy: { ...policy, sumAssured: money(policy.sumAssured), premium: money(policy.premium) },
-      })),
-    };
+  const { name, partyType, products = [], policies = [] }: Party = parties[id];
+  return {
+    consumerClientId: id,
+    consumerName: name,
+    partyType,
+    currencyCode: market.currency,
+    products: products.map(({ balance, ...product }) => ({
+      ...product,
+      ...(balance !== undefined && { balance: money(balance) }),
+    })),
+    policies: policies.map(({ policy, ...one }) => ({
+      ...one,
+      policy: { ...policy, sumAssured: money(policy.sumAssured), premium: money(policy.premium) },
+    })),
   };
-  return { updatedOn: kept(customer).updatedOn, parties: [...partnersOf(call).keys()].map(told) };
 }
+
+export const financialViewOf = (call: Call) => ({
+  updatedOn: kept(call.customer).updatedOn,
+  parties: [...partnersOf(call).keys()].map((id) => heldAt(call, id)),
+});
 
 /** Fetches anew what the customer has agreed to: also of this party, if it is a new one. */
 export function collect(call: Call, party: string): void {

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { trusted } from '#base/addresses';
 import type { Day } from '#base/days';
+import type { Decimal } from '#base/money';
 import { holdsWords } from '#base/text';
 import { ApiBase } from '#business/api/api-base';
 import type { AuthorizedPartner, ConsentStatus } from '#business/api/approvals-api';
@@ -34,6 +35,16 @@ export interface IadsConsent {
   readonly expiryDate: Day;
   /** He has taken it back before it could run out. */
   readonly revokedDate?: Day;
+  /** Those that he has there, while the consent is active. */
+  readonly accounts?: readonly ExternalAccount[];
+}
+
+interface ExternalAccount {
+  readonly productName: string;
+  readonly displayAccountNumber: string;
+  readonly currencyCode: string;
+  /** Missing where the other bank has not told it. */
+  readonly balance?: Decimal;
 }
 
 /** What has come of his latest visit at another bank. */
@@ -56,7 +67,7 @@ export type Direction = 'incoming' | 'outgoing';
 /** Of either direction. */
 export interface Consent extends Pick<
   IadsConsent,
-  'consentId' | 'consentDate' | 'expiryDate' | 'revokedDate'
+  'consentId' | 'consentDate' | 'expiryDate' | 'revokedDate' | 'accounts'
 > {
   /** The other side's id and name. */
   readonly partyId: string;

@@ -146,6 +146,12 @@ export class IadsFdm extends LumoraProviderBase {
     return [
       { title: this.text.Lbl_Since, value: showDay(consent.consentDate) },
       { title, value: showDay(day) },
+      ...(consent.accounts ?? []).map(({ currencyCode, balance, ...account }, index) => ({
+        sectionTitle: index === 0 ? this.text.Lbl_AccountsThere : undefined,
+        title: account.productName,
+        value: balance && this.appUtils.formatCurrencyHelper(currencyCode, balance),
+        note: account.displayAccountNumber,
+      })),
     ];
   }
 

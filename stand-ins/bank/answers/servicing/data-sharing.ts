@@ -3,7 +3,7 @@ import { addDays, daysBetween, type Day, today } from '#base/days';
 import type { ConsentResult, IadsConsent } from '#domains/servicing/data-sharing/consents';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import type { Customer } from '#stand-ins/bank/books/customers';
-import { linkableBanks } from '#stand-ins/bank/books/third-parties';
+import { heldAt, linkableBanks } from '#stand-ins/bank/books/third-parties';
 import { link, partnerPage } from '#stand-ins/bank/partner-page';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -23,6 +23,17 @@ const consent = (bankCode: BankCode, consentDate: Day): IadsConsent => ({
 });
 
 const isActive = ({ expiryDate, revokedDate }: IadsConsent) => !revokedDate && expiryDate >= today();
+
+/** What the bank may read by this consent. */
+function accountsBy(call: Call, { bankCode }: IadsConsent): IadsConsent['accounts'] {
+  const { products, currencyCode } = heldAt(call, bankCode as BankCode);
+  return products.map(({ productName, displayAccountNumber, balance }) => ({
+    productName,
+    displayAccountNumber,
+    currencyCode,
+    balance,
+  }));
+}
 
 /** What the customer has agreed to at other banks, by the consent's id. */
 const consentsOf = remember((_: Customer) => {
@@ -112,10 +123,13 @@ export const dataSharing: Answers = {
     { group: 'Services', label: 'Data sharing', key: 'LUMORA_IADS', shows: 'Data sharing', markets: ['HK'] },
   ],
   services: {
-    'iadsConsentDashboard/consentList': ({ customer, query }) => {
+    'iadsConsentDashboard/consentList': (call) => {
+      const { customer, query } = call;
       if (query.get('modality') !== flow) throw new Refusal('UNKNOWN_FLOW', 'There are no such consents.');
-      const wantsActive = query.get('status') !== 'archived';
-      return [...consentsOf(customer).values()].filter((one) => isActive(one) === wantsActive);
+      const consents = [...consentsOf(customer).values()];
+      return query.get('status') === 'archived'
+        ? consents.filter((one) => !isActive(one))
+        : consents.filter(isActive).map((one) => ({ ...one, accounts: accountsBy(call, one) }));
     },
     'iadsConsentDashboard/consentRevoke': (call) => {
       const ended = { ...named(call), revokedDate: today() };
