@@ -47,7 +47,11 @@ export const newPassword = formPage({
   fields: passwordFields(reset),
   submit: [
     text.Btn_CardDetails_Next,
-    call(reset.setPassword, { set: open('lvq-pg-resetpwd-done'), refused: failed }),
+    call(reset.setPassword, {
+      set: open('lvq-pg-resetpwd-done'),
+      refused: failed,
+      lapsed: open('lvq-pg-resetpwd-lapsed'),
+    }),
     { enabled: reset.hasPassword },
   ],
   onBack: start,

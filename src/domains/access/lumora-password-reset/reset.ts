@@ -8,7 +8,6 @@ import { CardProofProvider } from '#domains/access/shared/card-proof';
 import { HalfMadeSignOn } from '#domains/access/shared/half-made';
 import { SignOnServer, type Step } from '#domains/access/shared/sign-on-server';
 import { PostLogin } from '#domains/access/sign-on/public';
-import { refused } from '#lumora/providers/views';
 import { text } from './texts';
 
 interface Reset {
@@ -72,7 +71,7 @@ export class ResetPwdFdm extends CardProofProvider {
         this.reset.set({ isSet: true });
         return 'set';
       },
-      failed: (why) => refused(why, this.proofText),
+      failed: (why) => this.refuseCard(why),
       unknown: () => this.halfMade.leaveFor('lvq-pg-signon-login', this.whereToLook),
     });
   }

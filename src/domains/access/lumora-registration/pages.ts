@@ -22,6 +22,7 @@ import { activationText, pinText, summaryText, text, userIdText } from './texts'
 const registration = provider('Registration');
 const start = open('lvq-pg-register-card');
 const failed = open('lvq-pg-register-failed');
+const tooLate = open('lvq-pg-register-lapsed');
 const credentialsPage = open('lvq-pg-register-credentials');
 const midway = onlyIf(registration.isProved, start);
 
@@ -46,7 +47,7 @@ export const card = formPage({
     call(registration.proveCard, {
       code: open('lvq-pg-otp-entry'),
       refused: failed,
-      lapsed: open('lvq-pg-register-lapsed'),
+      lapsed: tooLate,
     }),
     { enabled: registration.canContinue },
   ],
@@ -74,6 +75,7 @@ export const newPin = formPage({
       activated: credentialsPage,
       notActivated: open('lvq-pg-register-not-activated'),
       refused: failed,
+      lapsed: tooLate,
       unknown: start,
     }),
     { enabled: registration.hasPin },
@@ -88,11 +90,7 @@ export const notActivated = resultPage({
   message: activationText.Txt_Cardnotactivated_Failed_subHeader,
   done: [
     activationText.Btn_GoOn,
-    call(registration.goOnWithoutCard, {
-      goOn: credentialsPage,
-      refused: failed,
-      lapsed: open('lvq-pg-register-lapsed'),
-    }),
+    call(registration.goOnWithoutCard, { goOn: credentialsPage, refused: failed, lapsed: tooLate }),
   ],
 });
 
@@ -122,7 +120,11 @@ export const credentials = formPage({
   ],
   submit: [
     userIdText.Btn_Register,
-    call(registration.register, { registered: open('lvq-pg-register-done'), refused: failed }),
+    call(registration.register, {
+      registered: open('lvq-pg-register-done'),
+      refused: failed,
+      lapsed: tooLate,
+    }),
     { enabled: registration.hasCredentials },
   ],
   onBack: start,

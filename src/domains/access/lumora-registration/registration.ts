@@ -12,7 +12,7 @@ import { HalfMadeSignOn } from '#domains/access/shared/half-made';
 import { type Registered, SignOnServer, type Step } from '#domains/access/shared/sign-on-server';
 import { PostLogin } from '#domains/access/sign-on/public';
 import type { Tap } from '#lumora/providers/calls';
-import { fieldView, refused } from '#lumora/providers/views';
+import { fieldView } from '#lumora/providers/views';
 import { longDate } from './long-date';
 import { pinText, summaryText, text, userIdText } from './texts';
 
@@ -147,7 +147,7 @@ export class RegistrationFdm extends CardProofProvider {
         this.newPin.forget();
         return flow.screenId === 'CardNotActivated' ? 'notActivated' : 'activated';
       },
-      failed: (why) => refused(why, this.proofText),
+      failed: (why) => this.refuseCard(why),
     });
   }
 
@@ -214,7 +214,7 @@ export class RegistrationFdm extends CardProofProvider {
         this.road.set({ registered: { firstname } });
         return 'registered';
       },
-      failed: (why) => refused(why, this.proofText),
+      failed: (why) => this.refuseCard(why),
       unknown: () => this.halfMade.leaveFor('lvq-pg-signon-login', this.whereToLook),
     });
   }
