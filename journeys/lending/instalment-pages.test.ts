@@ -157,7 +157,7 @@ it('takes a pending purchase without an agreement, and then the statement', asyn
   await page.getByRole('checkbox', { name: /^6 months/ }).check();
   await press('Continue');
   await press('Confirm');
-  await read(/as soon as the shop has settled/);
+  await read(/Your plan begins today/);
   await tapRow(/^Pay your statement by instalments/);
   await press('See the plans');
   await title('Choose your plan').waitFor();

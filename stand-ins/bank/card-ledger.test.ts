@@ -56,6 +56,23 @@ it('tells with each statement what was paid before the next', () => {
   expect(first).toMatchObject({ statementBalance: '19.90', paymentAndCreditReceived: '19.90' });
 });
 
+it.each([
+  ['SG', 'ELIGIBLE'],
+  ['RU', 'NOT_ELIGIBLE'],
+] as const)('says in %s that a pending purchase is %s for instalments', (name, expected) => {
+  const reference = books.post({
+    from: card,
+    to: 'Piano House',
+    amount: 5000,
+    description: 'Piano House',
+    isPending: true,
+  });
+  const told = cardTransactionsOf(books, card, marketNamed(name)).find(
+    ({ transactionReferenceId }) => transactionReferenceId === reference,
+  );
+  expect(told?.eligibleForEqualPaymentPlan).toBe(expected);
+});
+
 it('gives back once what the customer does not want looked into', () => {
   const doubtful = () =>
     cardTransactionsOf(books, card, market).find((one) => one.transactionStatus === 'UNDER_REVIEW');

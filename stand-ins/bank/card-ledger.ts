@@ -8,6 +8,7 @@ import { type Books, sidesOf } from './books/books';
 import {
   annualRate,
   convertibleOn,
+  isConverted,
   kindOf,
   leastConvertible,
   notYetDue,
@@ -95,9 +96,23 @@ export function cancelUnderReview(books: Books, card: Account, reference: unknow
   cancelled.add(posting);
 }
 
-/** Nothing of it is left to pay. */
-export const wasCancelled = (books: Books, card: Account, reference: string): boolean =>
-  books.postings(card).some((one) => one.reference === reference && cancelled.has(one));
+/** There customers need not wait until the shop has settled a purchase to pay it in instalments. */
+const takesPending = ({ lineage }: Market) => lineage.includes('SG');
+
+/** Larger purchases that wait for their shops only. Of what the customer has cancelled nothing is left to pay. */
+export const pendingOn = (books: Books, card: Account, market: Market): readonly Posting[] =>
+  books
+    .postings(card)
+    .filter(
+      (posting) =>
+        takesPending(market) &&
+        takesPlans(books, card) &&
+        posting.isPending &&
+        posting.amount.neg().gte(leastConvertible(market)) &&
+        !isUnderReview(posting) &&
+        !cancelled.has(posting) &&
+        !isConverted(books, posting.reference),
+    );
 
 /** Points pay no smaller part of a purchase. */
 export const leastByPoints = ({ priceLevel }: Market): Big => new Big(100).times(priceLevel);
@@ -157,7 +172,7 @@ function describePlan(
 
 /** The latest first. */
 export function cardTransactionsOf(books: Books, side: Account, market: Market): readonly CardTransaction[] {
-  const convertible = convertibleOn(books, side, market);
+  const convertible = [...convertibleOn(books, side, market), ...pendingOn(books, side, market)];
   const cards = cardsOn(books, side);
   return books.postings(side).map((posting) => {
     const { reference, date, amount, counterpart, description, isPending } = posting;

@@ -8,7 +8,6 @@ import {
   chosenOf,
   convertible,
   kindOf,
-  leastConvertible,
   notConvertible,
   type Offer,
   offersFor,
@@ -18,7 +17,7 @@ import {
   statementReference,
 } from '#stand-ins/bank/books/instalments';
 import type { Account, InstalmentPlan } from '#stand-ins/bank/books/records';
-import { cardStatementsOf, cardTransactionsOf, wasCancelled } from '#stand-ins/bank/card-ledger';
+import { cardStatementsOf, cardTransactionsOf, pendingOn } from '#stand-ins/bank/card-ledger';
 import type { Market } from '#stand-ins/bank/markets';
 import { orders } from '#stand-ins/bank/orders';
 import { pdfBinary } from '#stand-ins/bank/pdf';
@@ -33,8 +32,6 @@ const mostPurchases = 5;
 
 /** There a plan takes a written agreement, and the proof that it is the customer who wants it. */
 const takesAgreement = ({ lineage }: Market) => lineage.includes('RU');
-/** There customers need not wait until the shop has settled a purchase. */
-const takesPending = ({ lineage }: Market) => lineage.includes('SG');
 /** There all purchases of a plan have to come to this much. */
 const leastTotal = '1000';
 const hasLeastTotal = ({ lineage }: Market) => lineage.includes('HK');
@@ -76,33 +73,22 @@ const conversionRequest = v.object({
   transactionReferenceIds: v.string(),
 });
 
-/** Purchases that the shops have not settled yet. What the bank looks into is none of them. */
-const pendingOn = ({ customer: { books }, market }: Call, card: Account) =>
-  cardTransactionsOf(books, card, market).filter(
-    ({ transactionReferenceId, transactionAmount, transactionStatus, eligibleForEqualPaymentPlan }) =>
-      takesPending(market) &&
-      transactionStatus === 'PENDING' &&
-      leastConvertible(market).lte(transactionAmount) &&
-      eligibleForEqualPaymentPlan !== 'KT_CONVERTED' &&
-      !wasCancelled(books, card, transactionReferenceId),
-  );
-
 function conversionIn(call: ServiceCall): Conversion {
   const { isStatement, isPending, loanAmount, transactionReferenceIds } = v.parse(
     conversionRequest,
     call.body,
   );
-  const card = call.customer.books.account(call.uri[0]);
+  const { books } = call.customer;
+  const card = books.account(call.uri[0]);
   const amount = amountOf(loanAmount, card.currency);
   if (isStatement) return statementIn(call, card, amount);
 
   const ids = transactionReferenceIds.split(',');
   const purchases = ids.map((reference) => {
-    if (!isPending) return convertible(call.customer.books, card, call.market, { reference }).purchase;
-    const isPendingThere = pendingOn(call, card).some((one) => one.transactionReferenceId === reference);
-    const posting = call.customer.books.postings(card).find((one) => one.reference === reference);
-    if (!isPendingThere || !posting) throw notConvertible();
-    return posting;
+    if (!isPending) return convertible(books, card, call.market, { reference }).purchase;
+    const pending = pendingOn(books, card, call.market).find((one) => one.reference === reference);
+    if (!pending) throw notConvertible();
+    return pending;
   });
   const [first, ...others] = purchases;
   const isOneKind = first && others.every((other) => kindOf(other) === kindOf(first));
@@ -276,11 +262,12 @@ export const cardInstalments: Answers = {
   services: {
     'EPP/eligibleTransactions': (call) => {
       const card = call.customer.books.account(call.uri[0]);
+      const eligible = cardTransactionsOf(call.customer.books, card, call.market).filter(
+        ({ eligibleForEqualPaymentPlan }) => eligibleForEqualPaymentPlan === 'ELIGIBLE',
+      );
       return {
-        eppTxnList: cardTransactionsOf(call.customer.books, card, call.market).filter(
-          ({ eligibleForEqualPaymentPlan }) => eligibleForEqualPaymentPlan === 'ELIGIBLE',
-        ),
-        pendingTxnList: pendingOn(call, card),
+        eppTxnList: eligible.filter(({ transactionStatus }) => transactionStatus === 'POSTED'),
+        pendingTxnList: eligible.filter(({ transactionStatus }) => transactionStatus === 'PENDING'),
       };
     },
     'EPP/easyPaymentPlans': plans,
