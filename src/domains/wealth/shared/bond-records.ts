@@ -60,6 +60,7 @@ export interface BondRecord {
   /** At which he sells. */
   readonly bidPrice: Decimal;
   readonly priceTimestamp: string;
+  /** Missing, too, where nobody offers the bond. */
   readonly yieldToMaturityAskPrice?: string;
   readonly yieldToMaturityBidPrice?: string;
   readonly yieldToCallAskPrice?: string;

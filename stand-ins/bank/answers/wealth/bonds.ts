@@ -88,6 +88,17 @@ const ratingsBy = (
   read = (rating?: string) => rating,
 ): AgencyRatings => ({ sAndpRating: read(sp), moodysRating: read(moodys), fitchRating: read(fitch) });
 
+const isOffered = ({ buyStop }: Bond) => buyStop !== 'NO_PRICE';
+
+/** What nobody offers has no price, and so no yield for who would buy it. */
+const yieldsForBuyers = (bond: Bond): Pick<BondRecord, 'yieldToMaturityAskPrice' | 'yieldToCallAskPrice'> =>
+  isOffered(bond)
+    ? {
+        yieldToMaturityAskPrice: yieldToMaturity(bond, askOf(bond)),
+        yieldToCallAskPrice: yieldToCall(bond, askOf(bond)),
+      }
+    : {};
+
 export function describe(bond: Bond): BondRecord {
   const amount = (one: Big) => decimalText(one, bond.currency) as Decimal;
   const outlook = (rating?: string) => rating && (bond.outlook ?? 'Stable');
@@ -113,9 +124,8 @@ export function describe(bond: Bond): BondRecord {
     askPrice: price(ask),
     bidPrice: price(bid),
     priceTimestamp: new Date().toISOString(),
-    yieldToMaturityAskPrice: yieldToMaturity(bond, ask),
+    ...yieldsForBuyers(bond),
     yieldToMaturityBidPrice: yieldToMaturity(bond, bid),
-    yieldToCallAskPrice: yieldToCall(bond, ask),
     yieldToCallBidPrice: yieldToCall(bond, bid),
     minimumTradingLot: amount(bond.minimum),
     lotSize: amount(bond.increment),
@@ -139,11 +149,11 @@ export function describe(bond: Bond): BondRecord {
 }
 
 const measures: Readonly<Record<BondMeasure, (bond: Bond) => number | undefined>> = {
-  yieldToMaturity: (bond) => numberIn(yieldToMaturity(bond, askOf(bond))),
-  yieldToCall: (bond) => numberIn(yieldToCall(bond, askOf(bond))),
+  yieldToMaturity: (bond) => numberIn(yieldsForBuyers(bond).yieldToMaturityAskPrice),
+  yieldToCall: (bond) => numberIn(yieldsForBuyers(bond).yieldToCallAskPrice),
   tenor: (bond) => Number(yearsLeft(bond) ?? Infinity),
   coupon: ({ rate }) => rate,
-  buyPrice: (bond) => askOf(bond).toNumber(),
+  buyPrice: (bond) => (isOffered(bond) ? askOf(bond).toNumber() : undefined),
 };
 const numberIn = (text?: string) => (text === undefined ? undefined : Number(text));
 const measure = v.picklist(Object.keys(measures) as BondMeasure[]);
@@ -151,7 +161,7 @@ const measure = v.picklist(Object.keys(measures) as BondMeasure[]);
 const categories: Readonly<Record<BondCategory, (bond: Bond, books: Books) => boolean>> = {
   All: () => true,
   TopPicks: ({ isTopPick }) => isTopPick === true,
-  HighYield: (bond) => Number(yieldToMaturity(bond, askOf(bond)) ?? yieldToCall(bond, askOf(bond))) >= 5,
+  HighYield: (bond) => Number(measures.yieldToMaturity(bond) ?? measures.yieldToCall(bond)) >= 5,
   InvestmentGrade: isInvestmentGrade,
   ShortTenor: (bond) => Number(yearsLeft(bond) ?? Infinity) <= 3,
   Watchlist: (bond, books) => isWatched(books, bond),
