@@ -5,10 +5,12 @@ import {
   bank,
   button,
   changeRules,
+  chooseInLegacyMenu,
   complaints,
   dialog,
   heading,
   look,
+  openLedger,
   openLegacyHome,
   openLegacySignOn,
   page,
@@ -59,7 +61,7 @@ it('activates a sleeping card, and says why a blocked account has no details', a
 it('leads to the details of an account and to push alerts, and back', async () => {
   await start({ signedOn: true });
   await openLegacyHome();
-  await tap(row('Platinum Card'));
+  await openLedger('Platinum Card');
   await heading('Platinum Card').first().waitFor();
   await press('I see');
   await press('Quick tasks');
@@ -75,6 +77,21 @@ it('leads to the details of an account and to push alerts, and back', async () =
   await heading('Name this phone').waitFor();
   await press('Back');
   await read('Hello, Robin Sample');
+  expect(complaints).toEqual([]);
+});
+
+it('leads a customer who has signed on here to his cards in the container', async () => {
+  await start();
+  await changeRules({ isTouchIDEligible: 'false' });
+  await openLegacySignOn();
+  await signOn();
+  await read('Hello, Robin Sample');
+  await tap(row('Cashback Card'));
+  await read('RUB 97 025,00');
+  await page.evaluate('KT.globalNav.HomeIconClick()');
+  await read('Hello, Robin Sample');
+  await chooseInLegacyMenu('Your cards');
+  await read('RUB 97 025,00');
   expect(complaints).toEqual([]);
 });
 

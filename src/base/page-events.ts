@@ -38,7 +38,11 @@ export type LegacyNews =
   /** The customer is done with the legacy screen that a design-system page has led him to. */
   | { readonly type: 'lumoraBackFromKT' }
   /** For the container's store of the signed-on customer. */
-  | { readonly type: 'customerStore'; readonly key: 'redirectionModule'; readonly value: string }
+  | {
+      readonly type: 'customerStore';
+      readonly key: 'redirectionModule' | 'selectedCardId';
+      readonly value: string;
+    }
   | { readonly type: 'updateKTE2EDetails' }
   | { readonly type: 'applePayDc'; readonly cardNumber: string };
 

@@ -14,9 +14,11 @@ export const common: Answers = {
         Response.json({ maintenance: false, scheduledMaintenance: false }),
     },
     forms: {
-      'presignon/init': ({ session, fields }) => ({
+      'presignon/init': ({ session, fields, market }) => ({
         // Later exchanges leave the mode as it is: the balance view makes them too.
         ...(fields['signoninit'] === 'true' && { appMode: isSignedOn(session) ? '3' : '1' }),
+        // Where the phone has a dashboard of its own, it leads to the container.
+        appVersionToggle: String(market.hosting.endsWith('_HYBRID')),
         ...exchangeKeys(session, fields['encryptedAESKey'] ?? '', {
           isE2EEapplicable: 'true',
           screenwiseEligibilty: '{}',

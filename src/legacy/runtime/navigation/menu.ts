@@ -3,6 +3,7 @@ import { bind, listen } from '../../toolkit/elements';
 import { showMarkup } from '../../toolkit/templates';
 import { deviceHelper } from '../device/helper';
 import { openPage } from '../flow/views';
+import { r47CanToggleQJV } from '../links/container-checks';
 import { closeDialog, openDialog } from '../page/dialogs';
 import { blockPage, unblockUI } from '../page/loader';
 import { withAllFamilies } from '../page/on-demand';
@@ -23,6 +24,8 @@ export interface MenuItem {
   readonly group?: MenuGroup;
   /** It can be opened before the sign-on, too. */
   readonly isForVisitors?: true;
+  /** For a row that not every customer has. */
+  readonly isShown?: () => boolean;
 }
 
 /** With their headings, in the order of the menu. */
@@ -44,16 +47,26 @@ export const homeItem: MenuItem = {
   open: HomeIconClick,
 };
 
-const items = [homeItem];
+/** The way into the container, which shows the customer's cards first and has a menu of its own. */
+const containerItem: MenuItem = {
+  url: 'container',
+  label: commonTexts.yourCards,
+  open: () => void KT.getR47Flow().r47FlowV2(),
+  isShown: () => r47CanToggleQJV(customerProfile()),
+};
+
+const items = [homeItem, containerItem];
 
 /** Adds rows to the menu of signed-on customers. Page families do so in their `entry.ts`. */
 export const addMenuItems = (...added: readonly MenuItem[]): void => void items.push(...added);
+
+const shownItems = () => items.filter(({ isShown }) => isShown?.() ?? true);
 
 export const menuItem = (url: string): MenuItem | undefined => items.find((item) => item.url === url);
 
 /** Those of its group, itself among them. Visitors get what is open to them. */
 export const menuItemsBeside = (url: string): readonly MenuItem[] =>
-  items.filter(
+  shownItems().filter(
     ({ group, isForVisitors }) => group === menuItem(url)?.group && (isForVisitors || isSignedOn()),
   );
 
@@ -98,7 +111,7 @@ export function globalMenuOpen(): void {
 }
 
 function drawMenu() {
-  const rows = items.map((item) => ({ ...item, isSelected: item.url === window.selectedMenu }));
+  const rows = shownItems().map((item) => ({ ...item, isSelected: item.url === window.selectedMenu }));
   const rowsIn = (name?: string) => rows.filter(({ group }) => group === name);
   const named = Object.entries(groups).map(([name, title]) => ({ title, items: rowsIn(name) }));
   return render({

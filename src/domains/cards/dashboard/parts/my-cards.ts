@@ -258,7 +258,8 @@ export class MyCards {
   private show(cards: readonly Card[]): void {
     if (cards.length === 0) return;
     const current = this.trans.getCurrentCard();
-    const id = this.namedCard ?? current?.encodedCardNumber;
+    // A tap on a legacy page may have chosen another card meanwhile.
+    const id = this.namedCard ?? this.store.getCustStore('selectedCardId');
     const isAtLoan = this.cardsData.length > 0 && this.selectedCard === this.cardsData.length;
     this.namedCard = null;
     this.cardsData = cards.map((card) => {

@@ -1,9 +1,11 @@
 /** The customer's accounts and cards. Each leads to its details, or says why they are not shown. */
 import '#legacy/runtime/page/failed';
+import { sendPageEvent } from '#base/page-events';
 import { KT } from '#legacy/record/record';
+import { r47CanToggleQJV } from '#legacy/runtime/links/container-checks';
 import { withFamily } from '#legacy/runtime/navigation/page-families';
 import { accountView } from '#legacy/runtime/profile/account-list';
-import type { Account, CustomerProfile } from '#legacy/runtime/profile/profile';
+import { type Account, type CustomerProfile, customerProfile } from '#legacy/runtime/profile/profile';
 import { elementWithId } from '#legacy/toolkit/elements';
 import accountSummaryTemplate from './accounts.hbs';
 import { signOf } from './signs';
@@ -56,8 +58,19 @@ const reasonFor = ({ inLineMsgNoDetailsContentId: key = '' }: Account) =>
 export function openAccount(row: HTMLElement): void {
   _AcctDtlSuppressedMsg(row);
   const { account = '' } = row.dataset;
-  if (!row.matches('.ada-suppressed-msg'))
-    withFamily('accDetails', (accDetails) => accDetails.openLedger(account));
+  if (row.matches('.ada-suppressed-msg')) return;
+  if (account && r47CanToggleQJV(customerProfile(), undefined, account)) openInContainer(account);
+  else withFamily('accDetails', (accDetails) => accDetails.openLedger(account));
+}
+
+/** The container begins with the card that it knows as the chosen one. */
+function openInContainer(card: string): void {
+  sendPageEvent(document, 'container:KTCommunication', {
+    type: 'customerStore',
+    key: 'selectedCardId',
+    value: card,
+  });
+  void KT.getR47Flow().r47FlowV2();
 }
 
 /** Shows why there are no details, one account at a time. */

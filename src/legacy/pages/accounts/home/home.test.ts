@@ -48,6 +48,17 @@ it('opens the details of an account, unless the bank keeps them back', async () 
   expect(openLedger.mock.calls).toEqual([['open']]);
 });
 
+it('opens a card in the container, where that serves it', () => {
+  loadRecord({ appVersionToggle: 'true', isThin: 'false' });
+  const r47FlowV2 = vi.fn();
+  Object.assign(KT, { getR47Flow: () => ({ r47FlowV2 }) });
+  const card = account('card', { UUID: 'card', cloakedAccountNo: 'card', isCardOnlyRedirectionReq: 'true' });
+  const accountClusters = [{ catagoryCode: '4', objAccountInfoTab: [card] }];
+  updateCProfile({ status: 'success', errorCode: '0000', accountClusters }, 'refresh');
+  press('[data-account=card]');
+  expect(r47FlowV2).toHaveBeenCalledOnce();
+});
+
 it('leads to the push alerts, which lead back', () => {
   const open = vi.fn();
   addEntries({ PSN: open });
