@@ -32,6 +32,7 @@ export function launch(): void {
   createSiteCatalystAPI();
   tell(() => bridge.getAppVersion?.());
   tell(() => bridge.passPushDeepDropParam?.(KT.getpushDeepDropParam()));
+  tell(() => bridge.storePushMessageConfigFlags?.(KT.getPushNotiStorageConfigs() ?? {}));
   if (KT.getTmxNewFlow() === 'true' && isTmxNewFlow()) tell(() => bridge.generateSessionUUID?.());
   void signOffAtBank();
   KT.encrypt.checkEncryptValues(true);
