@@ -64,6 +64,17 @@ it('lets the customer pass both ways, and a sign-off on either side ends both', 
   expect(await page.evaluate('KT.getSessionEnabled()')).toBe(false);
 });
 
+it('leads who has nothing but cards from a legacy page to the sign-on of the container', async () => {
+  await open();
+  await comeIn();
+  await page.evaluate('KT.globalNav.HomeIconClick()');
+  await inLegacyPages();
+  await page.evaluate("localStorage.setItem('customerType', 'CO')");
+  await signOffInLegacyMenu();
+  await comeIn();
+  expect(complaints).toEqual([]);
+});
+
 it('opens the legacy screen that a page of the container names, and comes back', async () => {
   await open();
   await comeIn();
