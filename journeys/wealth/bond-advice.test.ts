@@ -70,6 +70,9 @@ it('changes one of the orders, hears what that means, and approves them all once
   await takeWay('Bonds from your adviser');
   await title('Review your orders').waitFor();
   await lookAtBothSizes('orders');
+  await tapRow('Questions about bonds');
+  await read('Can I lose money?');
+  await press('Close');
   expect(await button('Approve').isDisabled()).toBe(true);
   await tapRow(/^Sell City Transit/);
   await title('Your sale').waitFor();

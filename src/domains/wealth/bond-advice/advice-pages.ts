@@ -1,4 +1,5 @@
 import {
+  asSheet,
   back,
   call,
   close,
@@ -7,6 +8,7 @@ import {
   details,
   enter,
   errorSheet,
+  faqPage,
   heading,
   leave,
   menuPage,
@@ -29,9 +31,10 @@ import {
 } from '#lumora/builders';
 import { advice, refused as refusal, start } from './steps';
 import * as tags from './tags';
-import { adviceText as text } from './texts';
+import { adviceText as text, questionsText } from './texts';
 
 const unreachable = open('lvq-pg-ebonds-unavailable');
+const toQuestions = way(questionsText.Hdr_Page, open('lvq-pg-ebonds-questions'), { icon: 'c-question' });
 
 export const summaries = menuPage({
   title: text.Hdr_Summaries,
@@ -42,8 +45,13 @@ export const summaries = menuPage({
     error: unreachable,
   }),
   intro: text.Txt_Summaries,
-  rows: [ways(advice.summaryRows, tell(advice.chooseSummary, { then: open('lvq-pg-ebonds-summary') }))],
+  rows: [
+    ways(advice.summaryRows, tell(advice.chooseSummary, { then: open('lvq-pg-ebonds-summary') })),
+    toQuestions,
+  ],
 });
+
+export const questions = asSheet(faqPage({ title: questionsText.Hdr_Page, questions: advice.questions }));
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
@@ -93,6 +101,7 @@ export const summary = reviewPage({
     section({}, [
       details(advice.getSettlementDetails),
       way(text.Hdr_TotSttlAmt_Info, open('lvq-pg-ebonds-settlement'), { icon: 'c-info' }),
+      toQuestions,
     ]),
     section({}, [
       way(text.Lnk_Terms, tagged(tags.termsOpened, tell(advice.openTCPDF)), { icon: 'c-document' }),

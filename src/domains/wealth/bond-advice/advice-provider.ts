@@ -13,7 +13,7 @@ import { isEdited, isReviewed, type Obstacle, obstacleTo, settlementsOf } from '
 import { AdvisedBonds } from './advised-bonds';
 import type { AdvisedOrder, Decided, SummaryEntry } from './records';
 import { AdviceRoad } from './road';
-import { adviceText } from './texts';
+import { adviceText, questionsText } from './texts';
 
 declare module '#core/stores/global-config' {
   interface EbondsRules {
@@ -30,7 +30,11 @@ export class EBondsFdm extends LumoraProviderBase {
   private readonly risks = inject(RiskSummaries);
   private readonly road = inject(AdviceRoad);
   private readonly text = this.texts(adviceText);
+  private readonly questionsText = this.texts(questionsText);
   private readonly money = this.appUtils.formatCurrencyHelper;
+
+  /** The screen for them would end the road, with all that he has changed of his orders. */
+  questions = () => this.questionsText.Categories.flatMap(({ questions }) => questions);
 
   // Which orders
 

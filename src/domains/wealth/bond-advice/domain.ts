@@ -13,6 +13,7 @@ const loadDetail = () => import('./detail-pages');
 
 const pages = {
   'lvq-pg-ebonds-summaries': () => loadAdvice().then((m) => m.summaries),
+  'lvq-pg-ebonds-questions': () => loadAdvice().then((m) => m.questions),
   'lvq-pg-ebonds-unavailable': () => loadAdvice().then((m) => m.unavailable),
   'lvq-pg-ebonds-none': () => loadAdvice().then((m) => m.none),
   'lvq-pg-ebonds-hindered': () => loadAdvice().then((m) => m.hindered),
