@@ -57,7 +57,7 @@ export async function startBank(
   if (!market.locales.includes(locale))
     throw new RangeError(`${market.name} has no locale "${locale}". Choose ${market.locales.join(', ')}.`);
   const customers = openCustomers(market);
-  customers.forEach(followDays);
+  for (const customer of customers) followDays(customer, market);
   for (const { books } of customers) {
     earnByPaying(books, market);
     earnByCards(books, market);

@@ -1,6 +1,7 @@
 /** What has had its day while the customer was away: deposits end, ordered certificates begin, planned payments are made, instalments collected. */
 import Big from 'big.js';
 import { today } from '#base/days';
+import type { Market } from '../markets';
 import { Refusal } from '../refusal';
 import { untilNextVisit } from '../sessions';
 import { rounded } from './amounts';
@@ -17,6 +18,7 @@ import { payBackDeals } from './dual-currency';
 import { payOn, takeDue } from './enrolments';
 import { buyByPlan } from './fund-orders';
 import { scheduleOf } from './instalments';
+import { collectionsDue } from './mandates';
 import { collectInstalment } from './pay-later';
 import { nextOf, removePlan } from './planned';
 import { exchange } from './prices';
@@ -24,10 +26,11 @@ import type { Account, InstalmentPlan, Scheduled } from './records';
 import { closeOrders } from './stocks';
 
 /** From now on, all is done by the time that he signs on. */
-export const followDays = (customer: Customer): void =>
+export const followDays = (customer: Customer, market: Market): void =>
   void untilNextVisit(customer).push(() => {
     carryOutDue(customer);
-    followDays(customer);
+    for (const { name, collect } of collectionsDue({ customer, market })) orTell(customer, name, collect);
+    followDays(customer, market);
   });
 
 const isOver = (day: string) => day < today();

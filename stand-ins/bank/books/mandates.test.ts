@@ -1,19 +1,59 @@
 // @vitest-environment node
+import Big from 'big.js';
 import { afterEach, expect, it, vi } from 'vitest';
 import { marketNamed } from '../markets';
+import { untilNextVisit } from '../sessions';
+import { banks } from './banks';
 import { openCustomers } from './customers';
-import { mandatesOf, stateOf } from './mandates';
+import { followDays } from './due';
+import { addMandate, mandatesOf, stateOf } from './mandates';
 
 afterEach(() => void vi.useRealTimers());
 
-it("begins a direct debit on the day after the payee's bank was asked", () => {
+function openBooks() {
   vi.useFakeTimers({ now: new Date('2026-03-02T12:00') });
   const market = marketNamed('HK');
-  const customer = openCustomers(market).find(({ userId }) => userId === 'demo')!;
-  const internet = mandatesOf({ customer, market }).find(
-    ({ creditor }) => creditor.name === 'Bluebell Internet',
-  )!;
+  return { market, customer: openCustomers(market).find(({ userId }) => userId === 'demo')! };
+}
+
+it("begins a direct debit on the day after the payee's bank was asked", () => {
+  const internet = mandatesOf(openBooks()).find(({ creditor }) => creditor.name === 'Bluebell Internet')!;
   expect(stateOf(internet)).toBe('checked');
   vi.setSystemTime(new Date('2026-03-03T12:00'));
   expect(stateOf(internet)).toBe('active');
+});
+
+it('collects on its day what was agreed, and tells the customer what could not be paid', () => {
+  const owner = openBooks();
+  const { customer, market } = owner;
+  const account = customer.books.accounts('current')[0]!;
+  const visitOn = (day: string) => {
+    vi.setSystemTime(new Date(`${day}T12:00`));
+    for (const work of untilNextVisit(customer).splice(0)) work();
+  };
+  const collected = (name: string) =>
+    customer.books
+      .postings(account)
+      .filter(({ counterpart, description }) => counterpart === name && description === 'Direct debit')
+      .map(({ date, amount }) => [date, amount.toFixed()]);
+  followDays(customer, market);
+  visitOn('2026-03-02');
+  addMandate(owner, {
+    creditor: { kind: 'account', name: 'Ira Holm', bank: banks.market, number: '40817220' },
+    reference: 'Flat 12',
+    terms: { account, limit: new Big(90), per: 'month' },
+  });
+  visitOn('2026-04-02');
+  expect(collected('Ira Holm')).toEqual([]);
+  visitOn('2026-04-03');
+  visitOn('2026-04-03');
+  expect(collected('Ira Holm')).toEqual([['2026-04-02', '-90']]);
+  // As much as the last bill.
+  expect(collected('City Power')).toEqual([['2026-03-23', '-1155.4']]);
+
+  account.status = 'locked';
+  visitOn('2026-05-03');
+  expect(collected('Ira Holm')).toHaveLength(1);
+  const failed = customer.letters.filter(({ code }) => code === 'PAYMENT_FAILED');
+  expect(failed.map(({ notes }) => notes['payment'])).toContain('Ira Holm');
 });

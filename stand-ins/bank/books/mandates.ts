@@ -1,6 +1,6 @@
 /** Who may collect money from the customer's accounts. Whoever lists or changes these agreements does it here. */
 import Big from 'big.js';
-import { addDays, addMonths, type Day, today } from '#base/days';
+import { addDays, addMonths, type Day, monthsBetween, today } from '#base/days';
 import type { Call } from '../answer';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
@@ -107,6 +107,42 @@ export function decide(owner: Owner, mandate: Mandate, decision: keyof typeof de
   if (!stage) throw wrongState();
   if (stage === 'active') refuseSecond(owner, mandate);
   mandate.stage = stage;
+}
+
+/** Until then, all has been collected that was due. */
+const collected = remember((_: Owner['customer']): { until: Day } => ({ until: today() }));
+
+/**
+ * What has fallen due since the customer's last visit, every month or year. Companies want as much as he has paid them
+ * last, all others the most that was agreed.
+ */
+export function collectionsDue(owner: Owner) {
+  const { customer, market } = owner;
+  const { books } = customer;
+  const from = collected(customer).until;
+  collected(customer).until = today();
+  // Some markets have no place where customers could look after these agreements.
+  if (from === today() || market.lineage.includes('RU')) return [];
+  return all(owner).flatMap(({ creditor, stage, since, terms: { account, limit, per, lastDay } }) => {
+    if (!['checked', 'active'].includes(stage) || account.status === 'closed') return [];
+    const last = books
+      .postings(account)
+      .find(({ counterpart, amount }) => counterpart === creditor.name && amount.lt(0));
+    const { date: begin, amount } =
+      last && creditor.kind === 'merchant'
+        ? { date: last.date, amount: last.amount.neg() }
+        : { date: since, amount: limit };
+    return monthsBetween(begin, today())
+      .map((_, place) => addMonths(begin, (place + 1) * (per === 'year' ? 12 : 1)))
+      .filter((date) => date >= from && date < today() && (!lastDay || date <= lastDay))
+      .map((date) => ({
+        name: creditor.name,
+        collect: () => {
+          if (amount.gt(limit)) throw new Refusal('OVER_MANDATE', 'This is more than you have agreed to.');
+          books.post({ from: account, to: creditor.name, amount, description: 'Direct debit', date });
+        },
+      }));
+  });
 }
 
 const wrongState = () =>
