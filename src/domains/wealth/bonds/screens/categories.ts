@@ -1,28 +1,22 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { catchError, filter, map, of, switchMap, tap } from 'rxjs';
-import { today } from '#base/days';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
+import { StorageService } from '#core/device/storage-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { AskAboutFunds } from '../../fund-search/public';
 import type { BondDealing } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
+import { hasReadNotices, noteNoticesRead } from '../notices';
 import { DealingDay } from '../parts/dealing-day';
 import { chosenAmong, searchFor, steps } from '../road';
 import { type Category, kinds } from '../search';
 import { bondTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
-
-declare module '#core/stores/values' {
-  interface CustomerValues {
-    /** The day of the last notices on bonds that he has read. */
-    bondNoticesRead: string;
-  }
-}
 
 type PageTexts = Texts['eBondsBondsCategories_100'];
 
@@ -80,7 +74,8 @@ type PageTexts = Texts['eBondsBondsCategories_100'];
 export class Categories {
   private readonly animation = inject(AnimationService);
   private readonly api = inject(EbondsApiService);
-  private readonly store = inject(AppStore);
+  private readonly storage = inject(StorageService);
+  private readonly userId = inject(AppStore).getCustomerProfile()?.activeUserId;
   private readonly tags = bondTags();
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('eBondsBondsCategories_100');
@@ -120,7 +115,7 @@ export class Categories {
 
   protected closeNotices(): void {
     this.isWarned = false;
-    this.store.addCustStore('bondNoticesRead', today());
+    noteNoticesRead(this.storage, this.userId);
   }
 
   protected gotoBondListing(category: Category): void {
@@ -129,7 +124,7 @@ export class Categories {
   }
 
   private isShowNotice(notices: readonly string[]): void {
-    this.isWarned = notices.length > 0 && this.store.getCustStore('bondNoticesRead') !== today();
+    this.isWarned = notices.length > 0 && !hasReadNotices(this.storage, this.userId);
     if (this.isWarned) this.tags.open('notices');
   }
 }
