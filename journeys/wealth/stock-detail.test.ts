@@ -83,8 +83,9 @@ it('looks at a share on pages, with its contracts and those who wait for it', as
   await row(/^Harbour Ferries names a new head/).waitFor();
   await read(/^Between HKD/);
   await lookAtBothSizes('details');
+  const charts = sent('ebrokerage/retrieveStockChart');
   await press('Refresh');
-  await expect.poll(() => sent('ebrokerage/retrieveStockChart')).toBe(2);
+  await expect.poll(() => sent('ebrokerage/retrieveStockChart')).toBe(charts + 1);
   await page.getByText('1Y', { exact: true }).click();
   await page.getByRole('button', { name: '1 week', pressed: true }).waitFor();
   await press('1 day');
