@@ -4,6 +4,7 @@ import { today } from '#base/days';
 import { Refusal } from '../refusal';
 import type { Books } from './books';
 import { nextNumber } from './card-print';
+import { exchange } from './prices';
 import type { Account, Card } from './records';
 import { type SupplementaryCard, supplementaryCards } from './supplementary-cards';
 
@@ -23,8 +24,8 @@ export function block(card: AnyCard): AnyCard {
     : Object.assign(card, { status: 'blocked', number: nextNumber(card.number) });
 }
 
-/** Another card has to be activated in its place. The fee is taken from the account behind it. */
-export function replace(books: Books, card: AnyCard, fee: Big): AnyCard {
+/** Another card has to be activated in its place. The account behind it pays the fee. */
+export function replace(books: Books, card: AnyCard, fee: Big, currency: string): AnyCard {
   if (card.status === 'inactive')
     throw new Refusal('IS_ON_ITS_WAY', 'A new card is on its way to you already.');
   const account = isCredit(card) ? card : card.account;
@@ -34,7 +35,7 @@ export function replace(books: Books, card: AnyCard, fee: Big): AnyCard {
     books.post({
       from: account,
       to: 'Quenlo',
-      amount: fee,
+      amount: exchange(fee, currency, account.currency),
       description: 'Card replacement fee',
       isCharge: true,
     });

@@ -91,10 +91,8 @@ const forEach = <One extends { readonly id: string }>(
 });
 
 /** A card that wears out is replaced for nothing. */
-function feeFor({ market }: ServiceCall, card: AnyCard): Big {
-  const { currency } = isCredit(card) ? card : card.account;
-  return rounded(new Big(card.status === 'blocked' ? 500 : 0).times(market.priceLevel), currency);
-}
+const feeFor = ({ market }: ServiceCall, card: AnyCard): Big =>
+  rounded(new Big(card.status === 'blocked' ? 500 : 0).times(market.priceLevel), market.currency);
 
 function deliver(call: ServiceCall): Delivery {
   const { customer, market, body } = call;
@@ -168,7 +166,7 @@ export const lostAndReplace: Answers = {
           );
         case 'REPLACE':
           return replacements.confirm(call, (ordered) =>
-            forEach(ordered, ({ id, fee }) => replace(books, cardWith(books, id), fee)),
+            forEach(ordered, ({ id, fee }) => replace(books, cardWith(books, id), fee, call.market.currency)),
           );
         case 'BLOCK_AND_TRANSFER': {
           const account = books.account(asked.cardId);
