@@ -2,6 +2,7 @@
 import type { Offer } from '#legacy/pages/rewards/card-offers/road';
 import { addDays, type Day, today } from '#base/days';
 import { remember } from '../sessions';
+import { fromFirstDay } from './first-day';
 import type { Account } from './records';
 
 export interface CardOffer extends Pick<
@@ -9,7 +10,7 @@ export interface CardOffer extends Pick<
   'offerCode' | 'merchant' | 'deal' | 'terms' | 'category' | 'redeemedBy'
 > {
   readonly hasPass?: boolean;
-  /** For which the offer still holds. */
+  /** For which the offer still held when the bank started. */
   readonly days: number;
   readonly phone?: string;
   /** Only cards that have earned so many points have it. */
@@ -97,8 +98,9 @@ export const cardOffers: readonly CardOffer[] = [
   },
 ];
 
+/** Those that have not ended. */
 export const offersOn = ({ points }: Account): readonly CardOffer[] =>
-  cardOffers.filter(({ fromPoints = 0 }) => points >= fromPoints);
+  cardOffers.filter(({ fromPoints = 0, days }) => points >= fromPoints && fromFirstDay(days) >= today());
 
 /** The days on which a card has taken offers, by their codes. */
 export const taken = remember((card: Account) => {

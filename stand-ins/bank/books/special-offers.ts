@@ -1,4 +1,6 @@
 /** What shops and sites offer all customers of the bank for a while. */
+import { today } from '#base/days';
+import { fromFirstDay } from './first-day';
 
 export interface SpecialOffer {
   readonly code: string;
@@ -7,7 +9,7 @@ export interface SpecialOffer {
   readonly merchant: string;
   readonly deal: string;
   readonly terms: string;
-  /** For which it still holds. */
+  /** For which it still held when the bank started. */
   readonly days: number;
   readonly site?: { readonly address: string; readonly code?: string };
 }
@@ -122,3 +124,7 @@ export const specialOffers: readonly SpecialOffer[] = [
     site: { address: 'https://skyline.example/' },
   },
 ];
+
+/** Those that have not ended. */
+export const currentOffers = (): readonly SpecialOffer[] =>
+  specialOffers.filter(({ days }) => fromFirstDay(days) >= today());

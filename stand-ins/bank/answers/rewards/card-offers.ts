@@ -2,11 +2,12 @@ import { randomUUID } from 'node:crypto';
 import { renderSVG } from 'uqr';
 import * as v from 'valibot';
 import type { Offer } from '#legacy/pages/rewards/card-offers/road';
-import { addDays, today } from '#base/days';
+import { today } from '#base/days';
 import type { Answers, Call, FormCall, FormStep } from '#stand-ins/bank/answer';
 import { notYours } from '#stand-ins/bank/books/books';
 import { type CardOffer, cardOffers as deals, offersOn, taken } from '#stand-ins/bank/books/card-offers';
 import type { Customer } from '#stand-ins/bank/books/customers';
+import { fromFirstDay } from '#stand-ins/bank/books/first-day';
 import { distance } from '#stand-ins/bank/books/places';
 import type { Account } from '#stand-ins/bank/books/records';
 import { shopOf } from '#stand-ins/bank/books/shops';
@@ -40,7 +41,7 @@ function shownOffer(deal: CardOffer, card: Account, { market }: Call, customer?:
   const isTaken = taken(card).has(deal.offerCode);
   return {
     ...shown,
-    validTo: addDays(today(), days),
+    validTo: fromFirstDay(days),
     isTaken,
     qrCode: isTaken && deal.redeemedBy === 'code' ? codeOf(deal.offerCode, card) : undefined,
     place,

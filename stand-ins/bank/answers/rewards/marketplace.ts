@@ -1,11 +1,12 @@
 import * as v from 'valibot';
 import type { Marketplace, SavedOffer } from '#domains/rewards/marketplace/offers';
-import { addDays, today } from '#base/days';
+import { today } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { offersOn } from '#stand-ins/bank/books/card-offers';
 import { pocketOf, saveCoupon } from '#stand-ins/bank/books/coupons';
+import { fromFirstDay } from '#stand-ins/bank/books/first-day';
 import { shopOf } from '#stand-ins/bank/books/shops';
-import { merchantIdOf, shopKinds, specialOffers } from '#stand-ins/bank/books/special-offers';
+import { currentOffers, merchantIdOf, shopKinds } from '#stand-ins/bank/books/special-offers';
 import { goesTo } from '#stand-ins/bank/books/spending';
 import { cardInUse } from '#stand-ins/bank/cards';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -19,7 +20,7 @@ function marketplace(call: ServiceCall): Marketplace {
     savedOfferCount: pocket.filter(
       ({ couponId, isUsed, expiresOn }) => couponId && !isUsed && expiresOn >= today(),
     ).length,
-    offers: specialOffers.map(({ code, kind, merchant, deal, terms, days, site }) => ({
+    offers: currentOffers().map(({ code, kind, merchant, deal, terms, days, site }) => ({
       offerId: code,
       merchantId: merchantIdOf(merchant),
       merchantName: merchant,
@@ -27,7 +28,7 @@ function marketplace(call: ServiceCall): Marketplace {
       category: shopKinds[kind].group,
       imgSrc: pictures[shopKinds[kind].group],
       termsAndConditions: terms,
-      expiresOn: addDays(today(), days),
+      expiresOn: fromFirstDay(days),
       promoCode: pocket.find(({ couponId }) => couponId === code)?.promoCode,
       isSelectedForYou: goesTo(call.customer.books, merchant),
       site: site?.address,
@@ -40,7 +41,7 @@ function marketplace(call: ServiceCall): Marketplace {
         merchantName: merchant,
         offer: deal,
         termsAndConditions: terms,
-        expiresOn: addDays(today(), days),
+        expiresOn: fromFirstDay(days),
       })),
   };
 }
@@ -49,11 +50,11 @@ const wanted = v.object({ offerId: v.string() });
 
 function saveOffer({ customer, body }: ServiceCall): SavedOffer {
   const { offerId } = v.parse(wanted, body);
-  const offer = specialOffers.find(({ code }) => code === offerId);
+  const offer = currentOffers().find(({ code }) => code === offerId);
   if (!offer) throw new Refusal('NO_SUCH_OFFER', 'The shop has ended this offer.');
   const { code: couponId, merchant: merchantName, kind, deal, terms, days } = offer;
   const category = shopKinds[kind].group;
-  const expiresOn = addDays(today(), days);
+  const expiresOn = fromFirstDay(days);
   const coupon = { couponId, merchantName, category, offer: deal, terms, expiresOn };
   return { promoCode: saveCoupon(customer, coupon).promoCode };
 }

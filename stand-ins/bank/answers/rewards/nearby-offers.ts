@@ -1,6 +1,6 @@
 import type { Answers } from '#stand-ins/bank/answer';
 import { hasShop } from '#stand-ins/bank/books/shops';
-import { shopKinds, specialOffers } from '#stand-ins/bank/books/special-offers';
+import { currentOffers, shopKinds, specialOffers } from '#stand-ins/bank/books/special-offers';
 import { stepsBy } from '#stand-ins/bank/steps';
 
 const groupOf = ({ kind }: (typeof specialOffers)[number]) => shopKinds[kind].group;
@@ -33,12 +33,14 @@ export const nearbyOffers: Answers = {
   visitors: {
     services: {
       'phone/nearbyOffers': () =>
-        shops.map((offer) => ({
-          offerId: offer.code,
-          merchant: offer.merchant,
-          deal: offer.deal,
-          category: groupOf(offer),
-        })),
+        currentOffers()
+          .filter(({ merchant }) => hasShop(merchant))
+          .map((offer) => ({
+            offerId: offer.code,
+            merchant: offer.merchant,
+            deal: offer.deal,
+            category: groupOf(offer),
+          })),
     },
     pages: {
       offerpage: {

@@ -1,8 +1,8 @@
 import type { Category, Collection, Offer } from '#legacy/pages/rewards/special-offers/road';
-import { addDays, today } from '#base/days';
 import type { Answers, FormCall, FormStep, Visitor } from '#stand-ins/bank/answer';
+import { fromFirstDay } from '#stand-ins/bank/books/first-day';
 import { shopOf } from '#stand-ins/bank/books/shops';
-import { shopKinds, type SpecialOffer, specialOffers as offers } from '#stand-ins/bank/books/special-offers';
+import { currentOffers, shopKinds, type SpecialOffer } from '#stand-ins/bank/books/special-offers';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { stepsBy } from '#stand-ins/bank/steps';
 
@@ -10,13 +10,14 @@ function shownOffer(offer: SpecialOffer, { market }: FormCall<Visitor>): Offer {
   const { code: offerCode, merchant, deal, terms, days, site } = offer;
   return {
     ...{ offerCode, merchant, deal, terms, site },
-    validTo: addDays(today(), days),
+    validTo: fromFirstDay(days),
     place: shopOf(merchant, market),
   };
 }
 
 /** A tab for each group that has offers. */
 const begin: FormStep<Visitor> = (call) => {
+  const offers = currentOffers();
   const groups = [...new Set(offers.map(({ kind }) => shopKinds[kind].group))];
   const tabs: Collection[] = groups.map((name) => ({
     name,
@@ -39,7 +40,9 @@ const getSearchCriteria: FormStep<Visitor> = () => ({
 const getOffers: FormStep<Visitor> = (call) => {
   const { [field]: wanted = '' } = call.fields;
   if (!Object.hasOwn(shopKinds, wanted)) throw new Refusal('NO_SUCH_CATEGORY', 'There is no such category.');
-  const found = offers.filter(({ kind }) => kind === wanted).map((offer) => shownOffer(offer, call));
+  const found = currentOffers()
+    .filter(({ kind }) => kind === wanted)
+    .map((offer) => shownOffer(offer, call));
   return { transID: found.length > 0 ? 'splOffr_result' : 'splOffr_error', offers: found };
 };
 

@@ -1,8 +1,9 @@
 import type { SpendOffer } from '#domains/rewards/spend-and-enjoy/offers';
-import { addDays, today } from '#base/days';
+import { today } from '#base/days';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, sum } from '#stand-ins/bank/books/amounts';
 import { type CardOffer, cardOffers, offersOn, taken } from '#stand-ins/bank/books/card-offers';
+import { fromFirstDay } from '#stand-ins/bank/books/first-day';
 import { spentWith, targetIn } from '#stand-ins/bank/books/spending';
 import { cardsInUse } from '#stand-ins/bank/cards';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -27,7 +28,7 @@ function offersTo(call: Call): readonly SpendOffer[] {
     const type = spentByCard.length === 0 ? 'available' : spent.gte(target) ? 'completed' : 'ongoing';
     return [
       {
-        ...{ id, type, merchantName: merchant, title: deal, terms, validTo: addDays(today(), days) },
+        ...{ id, type, merchantName: merchant, title: deal, terms, validTo: fromFirstDay(days) },
         ...{
           currencyCode: currency,
           target: decimalText(target, currency),
