@@ -1,12 +1,28 @@
 // @vitest-environment node
 import { expect, it } from 'vitest';
+import { today } from '#base/days';
 import { usualMarket } from '../markets';
-import { preparedFor } from './approvals';
-import { openCustomers } from './customers';
+import { approve, preparedFor, type PreparedOrder } from './approvals';
+import { currencyOrders } from './currency-orders';
+import { type Customer, openCustomers } from './customers';
+import { bookPlan, statementReference } from './instalments';
 
-it('proposes nothing that an account can no longer pay', () => {
+function openCustomer(): Customer {
   const [customer] = openCustomers(usualMarket);
   if (!customer) throw new Error('Nobody banks here');
+  return customer;
+}
+
+/** The customer has read all that belongs to it. */
+function orderFor(customer: Customer, product: PreparedOrder['product']): PreparedOrder {
+  const order = preparedFor(customer).find((one) => one.product === product);
+  if (!order) throw new Error(`Nobody proposes "${product}"`);
+  for (const place of order.documents.keys()) order.read.add(place);
+  return order;
+}
+
+it('proposes nothing that an account can no longer pay', () => {
+  const customer = openCustomer();
   const { books } = customer;
   for (const account of books.accounts('current', 'savings'))
     books.post({ from: account, to: 'Elsewhere', amount: books.balance(account), description: '' });
@@ -17,4 +33,22 @@ it('proposes nothing that an account can no longer pay', () => {
     'fund',
     'fund',
   ]);
+});
+
+it('waits for the rate at which a currency is to be bought, among the other such orders', () => {
+  const customer = openCustomer();
+  const order = orderFor(customer, 'watch');
+  const [, rate] = order.price ?? [];
+  approve(order, rate);
+  const [placed] = currencyOrders(customer.books);
+  expect([placed?.from.id, placed?.to.id]).toEqual([order.from?.id, order.to?.id]);
+  expect([placed?.amount.toFixed(), placed?.target.toFixed(4)]).toEqual([order.amount?.toFixed(), rate]);
+});
+
+it('lets no purchase be paid by a second plan', () => {
+  const customer = openCustomer();
+  const order = orderFor(customer, 'instalments');
+  if (order.plan)
+    bookPlan(customer.books, order.plan, { references: [statementReference(today())], description: '' });
+  expect(() => approve(order, '')).toThrow(expect.objectContaining({ code: 'NOT_CONVERTIBLE' }));
 });

@@ -6,9 +6,18 @@ import { remember } from '../sessions';
 import { type AdvisedBond, adviseOn } from './advised-bonds';
 import { rounded } from './amounts';
 import { type Books, notYours } from './books';
+import { placeCurrencyOrder, quotationOf } from './currency-orders';
 import type { Customer } from './customers';
 import { leastDealIn, placeDeal, strikeAt, termsAt } from './dual-currency';
-import { bookPlan, chosenOf, kindOf, type Offer, offersFor } from './instalments';
+import {
+  bookPlan,
+  chosenOf,
+  kindOf,
+  notConvertible,
+  type Offer,
+  offersFor,
+  openToPlans,
+} from './instalments';
 import { priceOf, rateBetween, security } from './prices';
 import type { Account, Payee } from './records';
 
@@ -30,8 +39,8 @@ interface Order {
   readonly plan?: Offer;
   /** The partner has approved it. */
   readonly isHalfApproved?: boolean;
-  /** Books it at that price. */
-  readonly carryOut?: (price: string) => void;
+  /** Books it at that price. What has to wait for the market does so until that day. */
+  readonly carryOut?: (price: string, lastDay: Day) => void;
 }
 
 export interface PreparedOrder extends Order {
@@ -103,7 +112,7 @@ export function approve(order: PreparedOrder, price: unknown, carryOut = order.c
     throw new Refusal('DOCUMENTS_UNREAD', 'Please read the documents first.');
   const current = order.price?.[1] ?? '';
   if (current && price !== current) throw new Refusal('PRICE_CHANGED', 'The price has changed.');
-  carryOut?.(current);
+  carryOut?.(current, order.expiresAt.toISOString().slice(0, 10));
   order.decision = { isApproved: true, at: new Date(), reason: '' };
 }
 
@@ -189,7 +198,16 @@ const drafters: readonly ((books: Books) => Order | readonly Order[] | undefined
     // Nothing moves before the market has reached the rate.
     const rate = rateOf(to, from, 0.95);
     const [amount, description] = [share(books, from, 0.05), `Purchase of ${to.currency} at your rate`];
-    return { product: 'watch', description, from, to, amount, price: [rate, rate], documents: [] };
+    const carryOut = (_: string, goodTill: Day) => {
+      books.checkFunds(from, amount);
+      const [sold, bought] = [from.currency, to.currency];
+      // Customers say what the dearer of the two costs.
+      const isBoughtDearer = quotationOf(sold, bought).unit === bought;
+      const target = isBoughtDearer ? new Big(rate) : new Big(1).div(rate).round(4);
+      const received = rounded(amount.div(rate), bought);
+      placeCurrencyOrder(books, { sold, bought, target, goodTill, from, to, amount, received });
+    };
+    return { product: 'watch', description, from, to, amount, price: [rate, rate], documents: [], carryOut };
   },
   (books) => fundOrders(books, 'ASIN', '50'),
   (books) => {
@@ -228,8 +246,11 @@ const drafters: readonly ((books: Books) => Order | readonly Order[] | undefined
       amount,
       documents: ['Instalment agreement'],
       plan,
-      carryOut: () =>
-        void bookPlan(books, { ...plan, bookedOn: today() }, { references: [reference], description }),
+      carryOut: () => {
+        // Since the adviser has written, points or another plan may have paid it.
+        if (!openToPlans(books, plan.card)(purchase)) throw notConvertible();
+        bookPlan(books, { ...plan, bookedOn: today() }, { references: [reference], description });
+      },
     };
   },
   (books) =>

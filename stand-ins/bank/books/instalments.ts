@@ -175,21 +175,25 @@ export const takesPlans = (books: Books, card: Account): boolean =>
 /** Purchases that points have paid, wholly or in part. Each can be paid so once, and by no instalments any more. */
 export const paidByPoints = new WeakSet<Posting>();
 
+/** Tells of a card's purchases whether neither points nor any plan pay them yet. */
+export function openToPlans(books: Books, card: Account): (purchase: Posting) => boolean {
+  const [isOpen, paidUpTo] = [takesPlans(books, card), lastStatementPaid(books, card)];
+  return (purchase) =>
+    isOpen &&
+    purchase.date > paidUpTo &&
+    !paidByPoints.has(purchase) &&
+    !isConverted(books, purchase.reference);
+}
+
 /** Settled card purchases that are large enough, each once. The latest first. */
 export function convertibleOn(books: Books, card: Account, market: Market): readonly Posting[] {
-  if (!takesPlans(books, card)) return [];
   const noShops = ['Quenlo', ...books.accounts().map(({ name }) => name)];
-  const paidUpTo = lastStatementPaid(books, card);
   return books
     .postings(card)
-    .filter((posting) => !paidByPoints.has(posting))
+    .filter(openToPlans(books, card))
     .filter(
-      ({ amount, isPending, counterpart, reference, date }) =>
-        amount.neg().gte(leastConvertible(market)) &&
-        !isPending &&
-        date > paidUpTo &&
-        !noShops.includes(counterpart) &&
-        !isConverted(books, reference),
+      ({ amount, isPending, counterpart }) =>
+        amount.neg().gte(leastConvertible(market)) && !isPending && !noShops.includes(counterpart),
     );
 }
 
