@@ -2,6 +2,7 @@ import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { type Customer, writeTo } from '#stand-ins/bank/books/customers';
 import type { Account, DebitCard } from '#stand-ins/bank/books/records';
+import { linkTo } from '#stand-ins/bank/books/wallets';
 import { orders } from '#stand-ins/bank/orders';
 import { describe, describeDebitCard, masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
@@ -64,7 +65,7 @@ const activate = (call: FormCall): object =>
     const { ACTOPTION, uuid } = call.fields;
     if (ACTOPTION === 'OTHER') {
       if (!other || other.id !== uuid) throw outOfOrder();
-      card.account = other;
+      linkTo(card, other);
     }
     card.status = 'active';
     const { customer } = call;
