@@ -50,6 +50,27 @@ it.each<[string, AlertDetails]>([
   expect.assertions(1);
 });
 
+it.each([
+  ['CCBalanceExceeds', 'card'],
+  ['MiniStatement', 'current'],
+] as const)('tells by %s no more often than the customer wants', (code, kind) => {
+  const [customer] = openCustomers(usualMarket);
+  const [account] = customer?.books.accounts(kind) ?? [];
+  if (!customer || !account) throw new Error('He has no account');
+  const alerts = alertsOf(customer);
+  const amount = code === 'CCBalanceExceeds' ? usualAmount : undefined;
+  alerts.add(code, { accounts: [account], frequency: 'W', amount });
+  for (const days of [0, 1, 7])
+    customer.books.post({
+      from: account,
+      to: 'Juniper Coffee',
+      amount: 50,
+      description: 'Coffee',
+      date: addDays(today(), days),
+    });
+  expect(alerts.messages.filter(({ type }) => type.code === code)).toHaveLength(2);
+});
+
 it('tells of cheques for fifteen days, where the customer wants no more', () => {
   const [customer] = openCustomers(usualMarket);
   const [account] = customer?.books.accounts('current') ?? [];

@@ -1,7 +1,7 @@
 /** What customers are told of by push message, and on which phone. */
 import Big from 'big.js';
 import { getDateString } from '#base/dates';
-import { addDays, type Day, today } from '#base/days';
+import { addDays, addMonths, type Day, today } from '#base/days';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { type Books, notYours } from './books';
@@ -58,6 +58,11 @@ export const frequencies: Readonly<Record<string, string>> = {
   W: 'Every week',
   M: 'Every month',
 };
+
+/** From which day on he can be told again. */
+const nextAfter = (day: Day, frequency: string): Day =>
+  frequency === 'M' ? addMonths(day, 1) : addDays(day, frequency === 'W' ? 7 : 1);
+
 export const daysBefore: readonly string[] = ['3', '5', '7'];
 
 export const usualAmount = new Big(1000);
@@ -88,6 +93,7 @@ const types: readonly AlertType[] = [
     help: 'Your balance and latest transactions, as often as you like.',
     kinds: cash,
     asks: ['frequency'],
+    tellsOf: () => true,
   },
   {
     code: 'CheckCleard',
@@ -295,9 +301,16 @@ export class Alerts {
     const due = this.list.filter(
       (alert) =>
         (alert.accounts.length === 0 || alert.accounts.includes(posting.account)) &&
-        alert.type.tellsOf?.(posting, alert, books),
+        alert.type.tellsOf?.(posting, alert, books) &&
+        !this.isTooSoon(alert, posting),
     );
     for (const { type } of due) this.told = [{ id: this.told.length + 1, type, posting }, ...this.told];
+  }
+
+  /** The customer wants to hear of this account only so often. */
+  private isTooSoon({ type, frequency }: Alert, { account, date }: Posting): boolean {
+    const last = this.told.find((one) => one.type === type && one.posting.account === account);
+    return last !== undefined && frequency !== undefined && date < nextAfter(last.posting.date, frequency);
   }
 
   private check(type: AlertType, details: AlertDetails, others: readonly Alert[]): void {

@@ -87,6 +87,8 @@ function messageView({ id, type, posting }: Message, { customer, market }: Call)
   const { amount, account, counterpart, date } = posting;
   const { currency, name } = account;
   const money = moneyText(amount.abs(), currency, market);
+  const left = () => moneyText(customer.books.balance(account), currency, market);
+  const balance = type.code === 'MiniStatement' ? ` Your balance is now ${left()}.` : '';
   const isCard = account.kind === 'card';
   return {
     // Two customers may share a phone, which knows messages by nothing else.
@@ -95,9 +97,10 @@ function messageView({ id, type, posting }: Message, { customer, market }: Call)
     alertCode: null,
     title: type.name,
     date: getDateString(date, 'd MMM yyyy'),
-    message: amount.lt(0)
-      ? `${money} paid to ${counterpart} ${isCard ? 'with' : 'from'} your ${name}.`
-      : `${money} from ${counterpart} has arrived in your ${name}.`,
+    message:
+      (amount.lt(0)
+        ? `${money} paid to ${counterpart} ${isCard ? 'with' : 'from'} your ${name}.`
+        : `${money} from ${counterpart} has arrived in your ${name}.`) + balance,
   };
 }
 
@@ -109,6 +112,7 @@ const inbox = (call: Call) => ({
 const pushTypes: Readonly<Record<string, string>> = {
   DepositReceived: '10259',
   LowBalance: '12572',
+  MiniStatement: '47',
   CheckCleard: '49',
   CardTransaction: '44',
   CCBalanceExceeds: '12573',
