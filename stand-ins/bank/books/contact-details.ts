@@ -191,15 +191,20 @@ export function enterDetails(customer: Customer, { name }: Market, residential: 
   };
 }
 
-/** Codes go to mobile numbers, so no two customers may share one. */
+/** Codes go to mobile numbers, so no two customers may share one. Only the parts that are given count. */
 export const isMobileTaken = (
   { customer, customers, market }: Pick<Call, 'customer' | 'customers' | 'market'>,
-  phoneNumber: string,
+  number: PhoneNumber,
 ): boolean =>
   customers
     .filter((other) => other !== customer)
     .flatMap((other) => [...contactDetailsOf(other, market).numbers.values()])
-    .some((one) => one.contactType === 'Mobile' && one.phoneNumber === phoneNumber);
+    .filter(({ contactType }) => contactType === 'Mobile')
+    .some((one) =>
+      (['phoneCountryCode', 'areaCode', 'phoneNumber'] as const).every(
+        (part) => number[part] === undefined || number[part] === one[part],
+      ),
+    );
 
 /** Where the customer gets his post. */
 export function letterboxOf(customer: Customer, market: Market) {

@@ -242,7 +242,7 @@ export const accountApplication: Answers = {
         ]),
       );
       if (pageName === 'Homeaddress') {
-        if (isMobileTaken(call, mobileIn(fields)))
+        if (isMobileTaken(call, { phoneNumber: mobileIn(fields) }))
           throw new Refusal('NUMBER_IN_USE', 'Another customer has this number.');
         requireSignature(call, 'demographic_update', readable(fields, listsOf(call.market)));
         application.newContact = fields;

@@ -192,7 +192,7 @@ function numberPart(call: ServiceCall, number: ContactNumber): Part {
       (contactId === 'Mobile' && !phoneNumber && 'NUMBER_REQUIRED_FAILURE') ||
       (contactType === 'Mobile' &&
         phoneNumber &&
-        isMobileTaken(call, phoneNumber) &&
+        isMobileTaken(call, number) &&
         'NUMBER_IN_USE_FAILURE'),
     change() {
       if (!phoneNumber) return void numbers.delete(contactId);
