@@ -1,6 +1,6 @@
 /** What companies ask of those who hold their shares and bonds, and what these reply. */
 import Big from 'big.js';
-import { addDays, type Day, today } from '#base/days';
+import { type Day, today } from '#base/days';
 import type { ActionType } from '#domains/wealth/corporate-actions/records';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
@@ -8,6 +8,7 @@ import { plainDecimal } from './amounts';
 import { nominalHeld } from './bond-orders';
 import { type Bond, bonds } from './bonds';
 import { type Books, referenceFrom } from './books';
+import { fromFirstDay } from './first-day';
 import type { Account } from './records';
 import { type Stock, stocksIn } from './stocks';
 
@@ -23,6 +24,7 @@ export interface ActionOption {
 interface Question {
   readonly type: ActionType;
   readonly about: string;
+  /** For a reply, when the bank started. */
   readonly daysLeft: number;
   /** Of what somebody holds. */
   readonly share: string;
@@ -116,20 +118,23 @@ const questionsIn = (books: Books, account: Account) => [
   })),
 ];
 
+/** Those that can still be answered. */
 export const actionsIn = (books: Books, account: Account): readonly CorporateAction[] =>
   questionsIn(books, account)
     .flatMap(({ security, held, lot, questions }) =>
       questions.map(({ daysLeft, share, ...question }) => {
         const number = `${referenceFrom('C', account.id)}-${security.code}-${question.type}`;
+        const available = held.times(share).div(lot).round(0, Big.roundDown).times(lot);
+        const said = replies(account).get(number);
         return {
-          ...{ ...question, number, account, security, held, lot },
-          available: held.times(share).div(lot).round(0, Big.roundDown).times(lot),
-          replyBy: addDays(today(), daysLeft),
-          reply: replies(account).get(number),
+          ...{ ...question, number, account, security, held, lot, available },
+          replyBy: fromFirstDay(daysLeft),
+          // He may have sold some of it since.
+          reply: said?.quantity?.gt(available) ? { ...said, quantity: available } : said,
         };
       }),
     )
-    .filter(({ available }) => available.gt(0));
+    .filter(({ available, replyBy }) => available.gt(0) && replyBy >= today());
 
 const overdue = () => new Refusal('NO_SUCH_EVENT', 'This can no longer be answered.');
 
