@@ -1,9 +1,10 @@
 /** What new cards bring to whoever uses them well. */
 import type Big from 'big.js';
-import { addDays, type Day, today } from '#base/days';
+import type { Day } from '#base/days';
 import type { Market } from '../markets';
 import { applicationsOf } from './applications';
 import type { Customer } from './customers';
+import { fromFirstDay } from './first-day';
 import type { Account } from './records';
 import { targetIn } from './spending';
 
@@ -69,5 +70,5 @@ export function giftOn(customer: Customer, card: Account): { readonly gift?: Gif
   );
   return application
     ? { gift: giftWith(application.giftCode), since: application.startedOn }
-    : { gift: giftOf(card.name), since: addDays(today(), -daysBefore) };
+    : { gift: giftOf(card.name), since: fromFirstDay(-daysBefore) };
 }

@@ -1,5 +1,5 @@
 import type { WelcomeOffer } from '#domains/rewards/welcome-gift/gifts';
-import { addDays } from '#base/days';
+import { addDays, today } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { notYours } from '#stand-ins/bank/books/books';
@@ -17,10 +17,12 @@ function giftFor(call: ServiceCall): { readonly welcomeOffer?: WelcomeOffer } {
   const endDate = addDays(since, days);
   // What he has bought later comes too late.
   const spent = spentWith(books, card, since).minus(spentWith(books, card, addDays(endDate, 1)));
+  const target = spendingFor(found, call.market);
+  if (endDate < today() && spent.lt(target)) return {};
   return {
     welcomeOffer: {
       ...{ id, gift, endDate, currencyCode: card.currency },
-      target: decimalText(spendingFor(found, call.market), card.currency),
+      target: decimalText(target, card.currency),
       spent: decimalText(spent, card.currency),
     },
   };
