@@ -225,6 +225,18 @@ it('looks again where no word has come from the bank, which still wants to see h
   expect(sent('finalsubmit')).toBe(1);
 });
 
+it('keeps the user name for him whose application never arrived', async () => {
+  await chooseUserName();
+  await type({ Password: 'Harbour7Light', 'Password again': 'Harbour7Light' });
+  bank.trouble('bundleAccountOpening/casa_applicationfinalsubmit', 'unheard');
+  await press('Register and send');
+  await press('OK');
+  await press('Look again');
+  await title('Choose how to sign on').waitFor();
+  await press('Check whether it is free');
+  await read('This user name is free.');
+});
+
 it('finds his answers again after a reload, once he has shown that they are his', async () => {
   await start({ market: 'HK' });
   await open();

@@ -114,8 +114,11 @@ export class OpeningApplications extends ApiBase {
     );
   }
 
-  isUserNameFree(userName: string) {
+  /** A name that is kept for him is free for him. */
+  isUserNameFree({ applicationId, controlFlowId }: Ids, userName: string) {
     return this.request<{ readonly isAvailable: boolean }>('idBasedRegFUIP', 'userNameAvailability', {
+      applicationId,
+      controlFlowId,
       userName,
     });
   }

@@ -180,7 +180,7 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
 
   checkUserName() {
     const { userName } = this.registration.state;
-    return this.load(this.applications.isUserNameFree(userName), {
+    return this.load(this.applications.isUserNameFree(this.road.need('application'), userName), {
       ok: ({ isAvailable }): void => {
         if (userName === this.registration.state.userName) this.registration.set({ isFree: isAvailable });
       },

@@ -277,9 +277,10 @@ export const accountOpening: Answers = {
       'bundleAccountOpening/casa_applicationfinalsubmit': submit,
       'idBasedRegFUIP/credentialRules': () => credentialRules,
       'idBasedRegFUIP/userNameAvailability': (call) => {
+        const prospect = find(call);
         const userName = String(call.body['userName']);
         // Customers' numbers are found in the same way, and nobody can ask for them here.
-        return { isAvailable: isFit(userName, credentialRules.username) && isFree(call, userName) };
+        return { isAvailable: isFit(userName, credentialRules.username) && isFree(call, userName, prospect) };
       },
       'idBasedRegFUIP/apiRegistration': register,
       'fraudSignals/submit': (call) => {
