@@ -122,7 +122,9 @@ const text: Omit<IncomeGuardContent, 'plan' | 'policyNumber'> = {
   whyLink: `${insurerSite}/why`,
 };
 
-const policyOf = (customer: Customer) => policiesOf(customer).find((one) => one.productCode === productCode);
+/** None that has ended: he may take it out again. */
+const policyOf = (customer: Customer) =>
+  policiesOf(customer).find((one) => one.productCode === productCode && one.endsOn > today());
 
 const request = v.object({
   customer: v.object({
