@@ -1,4 +1,5 @@
-import { beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { addDays, today } from '#base/days';
 import { usualMarket as market } from '../markets';
 import type { Books } from './books';
 import { type Customer, openCustomers } from './customers';
@@ -23,6 +24,8 @@ beforeEach(() => {
   [card] = books.debitCards as [DebitCard];
   earnByPaying(books, market);
 });
+
+afterEach(() => void vi.useRealTimers());
 
 const pay = (shop: string, amount: number, description = shop) =>
   books.post({ from: card.account, to: shop, amount, description });
@@ -58,6 +61,14 @@ it('leaves a card what it has earned when it draws on another account', () => {
   const before = earned();
   card.account = books.accounts('savings')[0] as Account;
   expect(earned()).toEqual(before);
+});
+
+it('ends programmes on their day, and leaves the points that were earned as they are', () => {
+  vi.useFakeTimers();
+  const before = pointBalance(card, market);
+  vi.setSystemTime(new Date(`${addDays(today(), 67)}T12:00`));
+  expect(programmesOf(card).active).toEqual([]);
+  expect(pointBalance(card, market)).toBe(before);
 });
 
 it('gives the same for points whatever the currency of the account', () => {

@@ -5,6 +5,7 @@ import type { Market } from '../markets';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import type { Books } from './books';
+import { fromFirstDay } from './first-day';
 import { isMoneyBack, isShop, type MoneyBack, moneyBackFor, type ShopKind, shops } from './money-back';
 import { pointsFor, pointWorth, type Redemption } from './points';
 import { exchange } from './prices';
@@ -26,7 +27,7 @@ interface Programme {
   readonly kind: ShopKind;
   /** Of the points that a purchase earns without it. */
   readonly times: number;
-  /** Until it ends, or since it has. */
+  /** Until it ends, or since it had ended, when the bank started. */
   readonly days: number;
   /** Since when the customers' everyday cards had been in it when the bank started. */
   readonly joinedFor?: number;
@@ -96,7 +97,7 @@ const earnedWith = remember((_: DebitCard): Earned => ({
   pointsBefore: 0,
 }));
 
-const endOf = ({ days }: Programme): Day => addDays(today(), days);
+const endOf = ({ days }: Programme): Day => fromFirstDay(days);
 
 export function programmesOf(card: DebitCard) {
   const { joined } = earnedWith(card);
@@ -105,7 +106,7 @@ export function programmesOf(card: DebitCard) {
     description: programme.description,
     endDate: endOf(programme),
     isJoined: joined.has(programme.code),
-    isOver: programme.days < 0,
+    isOver: endOf(programme) < today(),
   }));
   const active = all.filter(({ isJoined, isOver }) => isJoined && !isOver);
   const open = all.filter(({ isJoined, isOver }) => !isJoined && !isOver);
