@@ -202,15 +202,18 @@ it('charges for instalments of a card payment from its day on, whenever he comes
   expect(charged.map(({ date }) => date)).toEqual([addMonths(furniture.days[0], 1)]);
 });
 
-it('pays back no more of a loan than is owed, and then stops', () => {
+it.each([
+  ['loan', undefined],
+  ['creditLine', true],
+] as const)('pays back no more of a %s than is owed, and then stops', (kind, isInstalment) => {
   vi.useFakeTimers({ now: new Date('2026-03-02T12:00') });
   const customer = openCustomers(marketNamed('RU'))[0]!;
   const { books } = customer;
   const from = books.accounts('current')[0]!;
-  const to = books.openAccount({ kind: 'loan', name: 'Loan', currency: from.currency, limit: new Big(150) });
+  const to = books.openAccount({ kind, name: 'Loan', currency: from.currency, limit: new Big(150) });
   books.post({ from: to, to: from, amount: '150', description: '' });
   const plan = { id: '', from, to, amount: new Big(100), description: '', repeats: 'weekly' } as const;
-  const planned = { ...plan, date: addDays(today(), 1) };
+  const planned = { ...plan, date: addDays(today(), 1), isInstalment };
   books.scheduled.push(planned);
   pass(30);
   carryOutDue(customer);

@@ -115,9 +115,12 @@ function chargeInterest(books: Books, { to, date, loan, interest }: Scheduled): 
     books.post({ from: to, to: 'Quenlo', amount, description: 'Interest', date, isCharge: true });
 }
 
-/** Nobody pays back more of a loan than he owes. The last instalment takes all of that, with what was missed. */
-function stillWanted(books: Books, { from, to, times, loan, amount }: Scheduled): Big {
-  if (typeof to === 'string' || to.kind !== 'loan') return amount;
+/**
+ * Nobody pays back more of a loan than he owes, and from a credit line no more is collected. The last instalment of a
+ * loan takes all of that, with what was missed.
+ */
+function stillWanted(books: Books, { from, to, times, loan, amount, isInstalment }: Scheduled): Big {
+  if (typeof to === 'string' || !(to.kind === 'loan' || isInstalment)) return amount;
   const owed = exchange(books.balance(to).neg(), to.currency, from.currency);
   const isLast = loan !== undefined && times === 1;
   return isLast || owed.lt(amount) ? owed : amount;
