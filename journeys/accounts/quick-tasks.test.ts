@@ -92,6 +92,7 @@ it('takes money from a new credit line', async () => {
   await look('credit line, done');
   expect(moved()).toEqual(['382400.00', '-70000.00']);
   expect(bank.customer().books.scheduled.at(-1)).toMatchObject({ isInstalment: true });
+  expect(bank.customer().letters.at(-1)?.code).toBe('CREDIT_LINE_AGREEMENT');
   await press('Done');
   await read(/382.400,00/);
   expect(complaints).toEqual([]);

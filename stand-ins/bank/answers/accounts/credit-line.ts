@@ -5,6 +5,7 @@ import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { writeTo } from '#stand-ins/bank/books/customers';
 import { collect } from '#stand-ins/bank/books/planned';
 import type { Account, Scheduled } from '#stand-ins/bank/books/records';
 import { checkOffered, leastLine, mostLine } from '#stand-ins/bank/credit-offers';
@@ -102,6 +103,8 @@ function book(call: FormCall, order: Order): string {
     isInstalment: true,
   };
   collect(books, plan, line);
+  const { email } = call.customer.contact;
+  if (order.emailId) writeTo(call.customer, email, 'CREDIT_LINE_AGREEMENT', { reference });
   return reference;
 }
 
