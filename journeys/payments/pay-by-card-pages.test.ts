@@ -239,6 +239,13 @@ it('pays a bill by its number, and an account by its branch', async () => {
   expect(latest()?.to).toMatchObject({ kind: 'EPSCO', id: '6114' });
   await press('Done');
   await homeSheet().waitFor();
+
+  // No instalments are on offer here, but he has agreed to some before.
+  await takeWay('Pay by card');
+  await tapRow('Payments that you have set up');
+  await tapRow(/Oakline Interiors/);
+  await press('See the instalments');
+  await read('12 of 12');
   expect(complaints).toEqual([]);
 });
 

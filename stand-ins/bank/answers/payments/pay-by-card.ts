@@ -151,19 +151,18 @@ function planOf(offer: Offer): InstalmentPlan {
   };
 }
 
-function repaymentSchedule(call: ServiceCall): readonly Instalment[] {
-  const { customer, query, uri } = call;
+/** Customers look at plans that they have agreed to earlier, too, whatever is on offer now. */
+function repaymentSchedule({ customer, query, uri }: ServiceCall): readonly Instalment[] {
   const card = customer.books.account(uri[0]);
   const amount = amountOf(query.get('loanAmount'), card.currency);
   const money = (figure: Big) => decimalText(figure, card.currency) as Decimal;
-  return scheduleOf(chosenOf(plansFor(call, card, amount, today()), query.get('tenor'))).map(
-    (one, index) => ({
-      installmentNumber: index + 1,
-      installmentAmount: money(one.amount),
-      principalAmount: money(one.amount.minus(one.interest)),
-      installmentInterestAmount: money(one.interest),
-    }),
-  );
+  const plan = chosenOf(offersFor('purchase', card, amount), query.get('tenor'));
+  return scheduleOf(plan).map((one, index) => ({
+    installmentNumber: index + 1,
+    installmentAmount: money(one.amount),
+    principalAmount: money(one.amount.minus(one.interest)),
+    installmentInterestAmount: money(one.interest),
+  }));
 }
 
 const detail = v.object({ listFieldName: v.string(), listFieldValue: v.string() });
