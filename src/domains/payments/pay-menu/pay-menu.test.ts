@@ -1,10 +1,11 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, of } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import { DomainRegistry } from '#core/domains/registry';
 import { AppStore } from '#core/stores/app-store';
 import { type FunctionsEligible, makeGlobalConfig } from '#core/stores/global-config';
 import { startApp } from '#core/testing/screen';
+import { CardPaymentApiService } from '#domains/payments/pay-to-card/public';
 import { hasFooter } from './post-login-footer';
 import { tilesFor } from './tiles';
 import { WaysToPay } from './ways-to-pay';
@@ -39,7 +40,7 @@ function startWith(functionsEligible: FunctionsEligible, links: readonly string[
   store._setCustomerProfile({
     accountClusters: [{ catagoryCode: '4', objAccountInfoTab: [{ cloakedAccountNo: 'own' }] }],
   });
-  store.addCustStore('CardPaymentDestAccounts', [card('a'), card('b')]);
+  store.addCustStore('CardPaymentDestAccounts', [card('own'), card('b')]);
   store.addCustStore('showPaytoCard', true);
   return { route, store, ways: TestBed.inject(WaysToPay) };
 }
@@ -57,6 +58,16 @@ it.each<[FunctionsEligible, readonly string[], readonly string[]]>([
   const { route, ways } = startWith(rules, links);
   for (const { begin } of await firstValueFrom(ways.offered())) begin();
   expect(route.mock.calls.map(([, , target]) => target)).toEqual(expected);
+});
+
+it('asks again which cards can be paid as long as one of them could not', async () => {
+  const { store, ways } = startWith({});
+  const ask = vi.spyOn(TestBed.inject(CardPaymentApiService), 'loadCards').mockReturnValue(of([]));
+  await firstValueFrom(ways.offered());
+  expect(ask).not.toHaveBeenCalled();
+  store.addCustStore('CardPaymentDestAccounts', [card('b')]);
+  await firstValueFrom(ways.offered());
+  expect(ask).toHaveBeenCalledOnce();
 });
 
 it.each([

@@ -42,7 +42,7 @@ export class WaysToPay {
   /** Those that the market has, and the app. */
   offered(): Observable<readonly WayToPay[]> {
     return forkJoin({
-      cards: this.payableIds ? of(undefined) : this.learnCards(),
+      cards: this.knowsCards ? of(undefined) : this.learnCards(),
       paysBills: defer(() => this.registry.has('links', 'PAYBILL')).pipe(catchError(() => of(false))),
     }).pipe(
       map(({ paysBills }) => {
@@ -107,6 +107,12 @@ export class WaysToPay {
   /** Whoever has set up a bill before begins with the list of his bills. */
   payBillByCard(): void {
     this.payByCard.open(this.router.url);
+  }
+
+  /** A card that couldn't be paid when the bank was asked may have been activated since. */
+  private get knowsCards(): boolean {
+    const { payableIds } = this;
+    return payableIds !== undefined && this.cardIds.every((id) => payableIds.includes(id));
   }
 
   /** Nothing until the bank has said which. */
