@@ -4,6 +4,7 @@ import {
   answer,
   bank,
   button,
+  complaints,
   dialog,
   field,
   fill,
@@ -12,6 +13,7 @@ import {
   look,
   lookAtBothSizes,
   open,
+  openLegacyHome,
   page,
   pick,
   press,
@@ -120,6 +122,22 @@ it('wakes the accounts that the bank allows, once the customer has said where hi
   await read('Old Household Account');
   await look('the accounts afterwards');
   expect(unexpected(/REFUSED|FOREIGN|ERR_|failed/)).toEqual([]);
+});
+
+it('begins at the legacy details of an account that sleeps, from which nothing can be paid', async () => {
+  await start({ customer: 'demo-back' });
+  await openLegacyHome();
+  await press('Close the hint');
+  await tap(row('Travel Fund'));
+  await title('Travel Fund').waitFor();
+  await press('Quick tasks');
+  await read('Planned payments', dialog());
+  expect(await dialog().getByText('Pay or transfer').count()).toBe(0);
+  await press('Close');
+  await look('legacy details');
+  await press('Use this account again');
+  await title('Select accounts to reactivate').waitFor();
+  expect(complaints).toEqual([]);
 });
 
 it('begins at the dashboard, and tells who has nothing to wake, or has to come to a branch', async () => {

@@ -6,6 +6,7 @@ import { addEntries } from './entries';
 
 /** By module, the features that will do: markets differ in how money goes to a telephone number. */
 const features: Readonly<Record<string, readonly [string, ...string[]]>> = {
+  AccountReactivation: ['LUMORA_ACCOUNTREACTIVATION'],
   ESTATEMENT: ['ESTATEMENTS'],
   FHW: ['LUMORA_FHWREPORT'],
   INVESTMENTDOCS: ['LUMORA_WEALTH_STATEMENTS'],

@@ -34,7 +34,7 @@ export interface Account {
   readonly accountName?: string;
   /** Such as "CHECKING", "SAVINGS", "TIME_DEPOSIT", "LOAN" or "CREDIT_CARD". */
   readonly productType?: string;
-  /** Of a card: "ACT", "NOC" while it has to be activated, "DORM" while it sleeps. */
+  /** Of a card: "ACT", "NOC" while it has to be activated, "DORM" while it sleeps. "DORMANT": an account sleeps. */
   readonly productAccountStatusCode?: string;
   /** Masked by the bank. */
   readonly accountNumber?: string;
@@ -44,6 +44,10 @@ export interface Account {
   readonly isInlineMessageDisplay?: string;
   readonly inLineMsgNoDetailsContentId?: string;
 }
+
+/** Can pay and be paid at any time. An account that sleeps has to be woken first. */
+export const isPayingAccount = ({ productType = '', productAccountStatusCode }: Account): boolean =>
+  ['CHECKING', 'SAVINGS'].includes(productType) && productAccountStatusCode !== 'DORMANT';
 
 /** Names an account or a card in a text. */
 export const accountLabel = ({ accountName = '', accountNumber = '' }: Account = {}): string =>

@@ -17,10 +17,15 @@ export function followAlert(entry: 'CRDA' | 'PSN'): void {
   openEntry(entry);
 }
 
-/** By the bank's code for the state of a card. */
+/** By the bank's code for the state of a card, or of an account. */
 const states: Readonly<Record<string, Alert>> = {
   NOC: { text: texts.cardIsNew, action: texts.activateCard, open: () => followAlert('CRDA') },
   DORM: { text: texts.cardSleeps, action: texts.seeAccounts, open: HomeIconClick },
+  DORMANT: {
+    text: texts.accountSleeps,
+    action: texts.useAgain,
+    open: () => openEntry('AccountReactivation'),
+  },
 };
 
 export const alertOf = (account?: Account): Alert | undefined =>

@@ -4,7 +4,7 @@ import { addEntries } from '#legacy/runtime/links/entries';
 import { addMenuItems } from '#legacy/runtime/navigation/menu';
 import { addQuickTasks } from '#legacy/runtime/navigation/quick-tasks';
 import { onDemand } from '#legacy/runtime/page/on-demand';
-import { updateCProfile } from '#legacy/runtime/profile/profile';
+import { isPayingAccount, updateCProfile } from '#legacy/runtime/profile/profile';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { addTemplates } from '#legacy/toolkit/templates';
 import { takeScan } from '../shared/bill-scanner';
@@ -69,6 +69,6 @@ addMenuItems(
 );
 addQuickTasks({
   label: texts.payOrTransfer,
-  isFor: ({ productType = '' }) => ['CHECKING', 'SAVINGS'].includes(productType),
+  isFor: isPayingAccount,
   open: ({ accountId }) => open({ accountId }),
 });
