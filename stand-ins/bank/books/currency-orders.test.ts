@@ -2,16 +2,19 @@
 import Big from 'big.js';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { addDays, today } from '#base/days';
+import { untilNextVisit } from '../sessions';
 import { Books } from './books';
 import {
   addRateAlert,
   checkWish,
   currencyOrders,
   exchangedAt,
+  followMarket,
   placeCurrencyOrder,
   quotationOf,
   rateAlerts,
 } from './currency-orders';
+import type { Customer } from './customers';
 
 // The dollar is at 90 roubles, and becomes dearer for some minutes.
 beforeEach(() => void vi.useFakeTimers({ now: 150_000 * Math.PI * 2 * 1_000_000 }));
@@ -57,4 +60,18 @@ it('exchanges money and tells of the rate once the market is there, and forgets 
 
   vi.advanceTimersByTime(2 * 86_400_000);
   expect(ofDollars()).toEqual([0, 0]);
+});
+
+it('looks after the market at every visit until the rate is there', () => {
+  const customer = { books: new Books('1002026', 'Robin Sample') } as Customer;
+  const tell = vi.fn();
+  const wish = { sold: 'USD', bought: 'RUB', target: new Big('90.05'), goodTill: addDays(today(), 1) };
+  addRateAlert(customer.books, wish, tell);
+  followMarket(customer);
+  const visit = () => untilNextVisit(customer).splice(0).forEach((work) => work());
+  visit();
+  expect(tell).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(180_000);
+  visit();
+  expect(tell).toHaveBeenCalledOnce();
 });

@@ -3,9 +3,10 @@ import { randomUUID } from 'node:crypto';
 import Big from 'big.js';
 import { addDays, addMonths, type Day, daysBetween, today } from '#base/days';
 import { Refusal } from '../refusal';
-import { remember } from '../sessions';
+import { remember, untilNextVisit } from '../sessions';
 import { rounded } from './amounts';
 import { type Books, referenceFrom } from './books';
+import type { Customer } from './customers';
 import { rateBetween } from './prices';
 import type { Account } from './records';
 
@@ -146,6 +147,14 @@ function settled(books: Books) {
     alert.tell?.();
   }
   return all;
+}
+
+/** The market moves while he is away, too. At each visit it is looked after, for as long as something waits. */
+export function followMarket(customer: Customer): void {
+  untilNextVisit(customer).push(() => {
+    const { orders, alerts } = settled(customer.books);
+    if (orders.length + alerts.length > 0) followMarket(customer);
+  });
 }
 
 /** The latest first. */

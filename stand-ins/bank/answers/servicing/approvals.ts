@@ -12,7 +12,7 @@ import {
   receivedFor,
   settlesOn,
 } from '#stand-ins/bank/books/approvals';
-import { currencyOrders } from '#stand-ins/bank/books/currency-orders';
+import { followMarket } from '#stand-ins/bank/books/currency-orders';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { security } from '#stand-ins/bank/books/prices';
 import type { Account, Payee } from '#stand-ins/bank/books/records';
@@ -21,7 +21,7 @@ import { pdfBinary, pdfOf } from '#stand-ins/bank/pdf';
 import { masked } from '#stand-ins/bank/profile';
 import { openedBy } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { remember, untilNextVisit } from '#stand-ins/bank/sessions';
+import { remember } from '#stand-ins/bank/sessions';
 
 /** What the app knows each kind of order by. */
 const products: Readonly<Record<PreparedOrder['product'], string>> = {
@@ -175,8 +175,7 @@ export const approvals: Answers = {
       if (!terms(customer).areAccepted) throw new Refusal('TERMS_REQUIRED', 'Please accept the terms first.');
       const order = orderOf(customer, body['orderReferenceNumber']);
       approve(order, body['price']);
-      // The market may reach his rate while he is away.
-      if (order.product === 'watch') untilNextVisit(customer).push(() => void currencyOrders(customer.books));
+      if (order.product === 'watch') followMarket(customer);
       return { orderReferenceNumber: order.reference };
     }),
     'transactionCorner/declineTransaction': inCorner(({ customer, body }) => {

@@ -23,6 +23,7 @@ import {
   currencyOrders,
   deleteRateAlert,
   exchangedAt,
+  followMarket,
   placeCurrencyOrder,
   type Quotation,
   quotationOf,
@@ -36,7 +37,6 @@ import { orders } from '#stand-ins/bank/orders';
 import { paged } from '#stand-ins/bank/paged';
 import { accountView, labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { untilNextVisit } from '#stand-ins/bank/sessions';
 
 const decimal = (text: string) => text as Decimal;
 const priceText = (price: Big) => decimal(price.toFixed(4));
@@ -142,13 +142,9 @@ function reviewOrder(call: ServiceCall): { readonly controlFlowId: string } {
   return { controlFlowId: reviewed.review(call, { ...exchange, ...wish }) };
 }
 
-/** The market moves while he is away, too. */
-const followMarket = ({ customer }: ServiceCall): void =>
-  void untilNextVisit(customer).push(() => void rateAlerts(customer.books));
-
 const confirmOrder = (call: ServiceCall): OrderPlaced =>
   reviewed.confirm(call, (order) => {
-    followMarket(call);
+    followMarket(call.customer);
     const { reference: orderReferenceId } = placeCurrencyOrder(call.customer.books, order);
     return { orderReferenceId, ...amountsView(order) };
   });
@@ -171,7 +167,7 @@ function saveAlert(call: ServiceCall): object {
     ...{ target: plainDecimal(targetBuyRate, 4), goodTill: buyRateExpiryDate },
   };
   checkWish(wish);
-  followMarket(call);
+  followMarket(customer);
   const tell = () =>
     writeTo(customer, customer.contact.email, 'RATE_REACHED', { currencies: `${wish.sold}/${wish.bought}` });
   return { callAlertReferenceId: addRateAlert(customer.books, wish, tell).reference };
