@@ -1,6 +1,6 @@
 import Big from 'big.js';
 import * as v from 'valibot';
-import { addDays, today } from '#base/days';
+import { addDays, addMonths, today } from '#base/days';
 import type { Answers, Call } from '#stand-ins/bank/answer';
 import { decimalText, moneyText, rounded } from '#stand-ins/bank/books/amounts';
 import { notYours } from '#stand-ins/bank/books/books';
@@ -32,10 +32,13 @@ const merchants: readonly Merchant[] = [
 ];
 
 interface Bill {
-  readonly billId: string;
-  readonly dueOn: string;
+  billId: string;
+  dueOn: string;
   isPaid: boolean;
 }
+
+/** Between the day on which a bill comes and that on which it is due. */
+const daysToPay = 9;
 
 interface Enrolment {
   readonly merchant: Merchant;
@@ -51,7 +54,7 @@ function billFor({ customer }: Call, { merchantNumber }: Merchant, accountNumber
   const [all, key] = [bills(customer), `${merchantNumber} ${accountNumber}`];
   const bill = all.get(key) ?? {
     billId: customer.books.newId(),
-    dueOn: addDays(today(), 9),
+    dueOn: addDays(today(), daysToPay),
     isPaid: false,
   };
   all.set(key, bill);
@@ -60,6 +63,17 @@ function billFor({ customer }: Call, { merchantNumber }: Merchant, accountNumber
 
 /** The latest enrolment with a merchant holds. */
 const enrolments = remember((_: Customer) => new Map<Merchant, Enrolment>());
+
+/** Each month brings a bill: the next one comes in time to be paid, in place of the one that has been. */
+function enrolmentsOf(customer: Customer): readonly Enrolment[] {
+  const all = [...enrolments(customer).values()];
+  for (const { bill } of all) {
+    const dueOn = addMonths(bill.dueOn, 1);
+    if (bill.isPaid && addDays(dueOn, -daysToPay) <= today())
+      Object.assign(bill, { billId: customer.books.newId(), dueOn, isPaid: false });
+  }
+  return all;
+}
 
 const amountOn = ({ merchant }: Enrolment, { market }: Call) =>
   rounded(new Big(merchant.bill).times(market.priceLevel), market.currency);
@@ -109,7 +123,7 @@ export const billsByPoints: Answers = {
       return { merchantList: merchants.map(({ bill, ...merchant }) => merchant) };
     },
     'rewardsQuadrelle/enrolments': (call) => ({
-      enrollmentDetails: [...enrolments(call.customer).values()].map((enrolment) => ({
+      enrollmentDetails: enrolmentsOf(call.customer).map((enrolment) => ({
         merchantNumber: enrolment.merchant.merchantNumber,
         merchantDescription: enrolment.merchant.merchantDescription,
         utilityAccountNumberFirst: enrolment.accountNumber,
