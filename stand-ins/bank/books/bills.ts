@@ -1,12 +1,13 @@
 /** Bills, and which of them the customer has paid. */
 import Big from 'big.js';
-import { addDays, type Day, today } from '#base/days';
+import type { Day } from '#base/days';
 import { currencyDecimals } from '#base/money';
 import type { Market } from '../markets';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { barcodeOf, billerIn } from './billers';
 import type { Customer } from './customers';
+import { fromFirstDay } from './first-day';
 import type { Payee } from './records';
 
 export interface Bill {
@@ -54,7 +55,7 @@ export const openBillsOf = (
     .map(([name, number, figure, dueInDays]) => {
       const coins = new Big(`${figure}e${currencyDecimals(market.currency)}`).times(market.priceLevel);
       const bill = billWith(market, barcodeOf(name, coins.toFixed(0), number));
-      return { ...bill, dueOn: addDays(today(), dueInDays) };
+      return { ...bill, dueOn: fromFirstDay(dueInDays) };
     })
     .filter((bill) => !isSettled(customer, bill));
 

@@ -289,7 +289,9 @@ function reviewRegistered(call: ServiceCall): { controlFlowId?: string; transact
   const { received, bill, date } = checked;
   if (isKnownBill(call, payee)) {
     if (!bill) throw new Refusal('invalidPaymentAmount', 'The company wants another amount.');
-    if (date > bill.dueOn) throw new Refusal('paymentOverdue', 'The company wants its money earlier.');
+    // What is overdue can still be paid at once.
+    if (!isDue(date) && date > bill.dueOn)
+      throw new Refusal('paymentOverdue', 'The company wants its money earlier.');
   }
   const order = { ...checked, to: payee.name, limit: 'RBPLIMIT' } as const;
   // For its own payees the bank gives no reason.
