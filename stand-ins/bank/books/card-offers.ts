@@ -1,6 +1,6 @@
 /** What shops offer to those who pay with the bank's credit cards, and which cards have taken it. */
 import type { Offer } from '#legacy/pages/rewards/card-offers/road';
-import { addDays, type Day, today } from '#base/days';
+import { type Day, today } from '#base/days';
 import { remember } from '../sessions';
 import { fromFirstDay } from './first-day';
 import type { Account } from './records';
@@ -98,16 +98,19 @@ export const cardOffers: readonly CardOffer[] = [
   },
 ];
 
-/** Those that have not ended. */
-export const offersOn = ({ points }: Account): readonly CardOffer[] =>
-  cardOffers.filter(({ fromPoints = 0, days }) => points >= fromPoints && fromFirstDay(days) >= today());
-
 /** The days on which a card has taken offers, by their codes. */
 export const taken = remember((card: Account) => {
-  const enrolled = card.points > 0 ? offersOn(card) : [];
+  const enrolled = card.points > 0 ? cardOffers : [];
   return new Map(
     enrolled.flatMap(({ offerCode, enrolledFor }): [string, Day][] =>
-      enrolledFor ? [[offerCode, addDays(today(), -enrolledFor)]] : [],
+      enrolledFor ? [[offerCode, fromFirstDay(-enrolledFor)]] : [],
     ),
   );
 });
+
+/** Those that have not ended. What a card has taken stays on it, also when its points are spent. */
+export const offersOn = (card: Account): readonly CardOffer[] =>
+  cardOffers.filter(
+    ({ offerCode, fromPoints = 0, days }) =>
+      fromFirstDay(days) >= today() && (card.points >= fromPoints || taken(card).has(offerCode)),
+  );
