@@ -33,9 +33,14 @@ export const repaymentsOf = (offer: Offer) =>
   }));
 
 /** What the customer earns in a month, as he has told it in this visit. */
-const told = remember((): { income?: Big } => ({}));
+const told = remember((): { income?: Big; isTooLittle?: boolean } => ({}));
 /** There the bank lends nothing before it knows. */
 const asksIncome = ({ market }: Call): boolean => market.lineage.includes('SG');
+/** Whoever was refused for it may have mistyped it. */
+const lacksIncome = (call: Call): boolean => {
+  const { income, isTooLittle = false } = told(call.session.visit);
+  return asksIncome(call) && (!income || isTooLittle);
+};
 /** How much of it instalments may take. */
 const shareOfIncome = '0.4';
 
@@ -73,8 +78,10 @@ export function cardLoanServices(kind: Kind, group: string): NonNullable<Calls['
     if (amount.lt(leastLoan(call.market)) || amount.gt(leftToBorrow(call.customer.books, account)))
       throw new Refusal('BAD_LOAN', 'We cannot lend you this amount.');
     const offers = offersFor(kind, account, amount).filter((offer) => fitsIncome(call, offer));
-    if (offers.length === 0)
+    if (offers.length === 0) {
+      told(call.session.visit).isTooLittle = true;
       throw new Refusal('TOO_MUCH_FOR_INCOME', 'The instalments would take too much of what you earn.');
+    }
     return offers;
   }
 
@@ -129,7 +136,7 @@ export function cardLoanServices(kind: Kind, group: string): NonNullable<Calls['
           };
         }),
         loanPurposes,
-        uvroFinancialInfo: asksIncome(call) && !told(call.session.visit).income,
+        uvroFinancialInfo: lacksIncome(call),
       };
     },
     /** The smallest instalment first. Without an amount, for all that the account has left. */
@@ -151,7 +158,7 @@ export function cardLoanServices(kind: Kind, group: string): NonNullable<Calls['
       const least = offersFor(kind, account, leastLoan(call.market)).map(({ instalment }) => instalment);
       if (least.every((instalment) => instalment.gt(income.times(shareOfIncome))))
         throw new Refusal('TOO_MUCH_FOR_INCOME', 'The instalments would take too much of what you earn.');
-      told(call.session.visit).income = income;
+      Object.assign(told(call.session.visit), { income, isTooLittle: false });
       return {};
     },
     [`${group}/loanReview`]: review,
