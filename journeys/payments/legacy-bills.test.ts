@@ -137,6 +137,16 @@ it('plans a transfer that repeats, changes it and deletes it', async () => {
   await read('Rent has been deleted.');
   await look('deleted');
   expect(scheduled).toHaveLength(3);
+
+  await tapRow(/Monthly saving/);
+  await press('Change');
+  await page.waitForFunction(() => document.querySelector<HTMLInputElement>('#AMOUNT')?.value);
+  await fill({ Amount: '4000' });
+  await press('Continue');
+  await title('Check and confirm').waitFor();
+  await press('Transfer');
+  await read(/We send it on/);
+  expect(scheduled.at(-1)).toMatchObject({ description: 'Monthly saving', repeats: 'monthly' });
   expect(complaints).toEqual([]);
 });
 

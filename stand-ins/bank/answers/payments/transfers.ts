@@ -557,15 +557,19 @@ function billPaidBy({ customer, market }: FormCall, { to, amount, currency }: Or
 function book(call: FormCall, order: Order): object {
   const { from, to, fee, date } = order;
   const { books } = call.customer;
-  const payment = paymentOf(order);
+  const { plan } = changed(call.flow);
+  // The form has no message for his own accounts: what he has planned keeps its name.
+  const description = plan && to.own && isPlannedFor(to, plan) ? plan.description : undefined;
+  const payment = { ...paymentOf(order), ...(description && { description }) };
   const isToday = isDue(date);
   if (isToday) books.checkFunds(from, payment.amount.plus(fee));
   if (to.bill) checkUnpaid(call.customer, to.bill);
-  const recurrence = recurrenceIn(order.fields);
+  // On the last day of a short month, whoever leaves the day alone may still mean the 31st.
+  const monthDay = plan?.date === date ? plan.monthDay : undefined;
+  const recurrence = { ...recurrenceIn(order.fields), monthDay };
   const reference = isToday && pay(call, payment);
   if (isToday && fee.gt(0)) books.post({ from, to: 'Quenlo', amount: fee, description: 'Payment fee' });
   // What was planned before gives way.
-  const { plan } = changed(call.flow);
   if (plan) removePlan(books, plan);
   const bill = billPaidBy(call, order);
   if (isToday && bill) markPaid(call.customer, { barcode: bill });
