@@ -38,12 +38,16 @@ const list = (call: FormCall) => ({
   payeeTypes: payeeTypesIn(call.market).map(({ code, name }) => ({ key: code, value: name })),
 });
 
+/** By which he was paid before the customer has changed him. */
+const formerNames = remember((_: Payee) => new Set<string>());
+
 function paymentsTo({ customer }: FormCall, payee: Payee): readonly Posting[] {
   const { books } = customer;
+  const names = [payee.name, ...formerNames(payee)];
   return books
     .accounts()
     .flatMap((account) => books.postings(account))
-    .filter(({ counterpart, amount }) => counterpart === payee.name && amount.lt(0))
+    .filter(({ counterpart, amount }) => names.includes(counterpart) && amount.lt(0))
     .filter(({ reference }) => !forgotten(customer).has(reference))
     .sort((one, other) => other.date.localeCompare(one.date));
 }
@@ -115,6 +119,7 @@ function changePayee(books: Books, payee: Payee, type: PayeeType, fields: FormCa
     const target = targetOf(books, plan);
     return target && 'payeeInstanceID' in target && target.payeeInstanceID === payee.id;
   });
+  formerNames(payee).add(payee.name);
   Object.assign(payee, describedPayee(books, type, fields, payee));
   for (const plan of planned) Object.assign(plan, { to: payee.name });
   return payee;
