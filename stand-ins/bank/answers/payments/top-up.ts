@@ -237,7 +237,7 @@ function saveOneTimePayee(call: FormCall): object {
   const { order: done } = last(call.flow);
   if (!done || done.payee) throw new Refusal('NOTHING_TO_SAVE', 'There is no new phone to save.');
   const { PAYEENAMEmtu = '' } = takeDescribed([nameField('PAYEENAMEmtu')], call.fields);
-  save(call, done.operator, done.phoneNumber, PAYEENAMEmtu);
+  noticesFor(save(call, done.operator, done.phoneNumber, PAYEENAMEmtu)).email = done.email;
   return { transID: 'mtuPayeeSaved' };
 }
 
