@@ -82,11 +82,12 @@ interface Order {
 
 const payments = orders<Order>();
 
+/** Only what is bought in a shop goes by its name, and earns the card's points. */
 const transferOf = ({ from, payee: { name: to, isPerson }, amount, bill }: Order): Payment => ({
   from,
   to,
   amount,
-  description: to,
+  description: bill ? `Bill ${bill.number}` : isPerson ? 'Sent by QR code' : to,
   limit: isPerson ? 'SMEDAYCAS' : bill && 'RBPLIMIT',
 });
 
