@@ -95,6 +95,7 @@ it('comes from the investments, and looks what has become of a booking whose ans
   await read('Your meetings show what is booked.');
   await page.keyboard.press('Escape');
   await read('Online meeting with Ellis Warrick');
+  expect(bank.customer('demo-wealth').letters.at(-1)?.code).toBe('MEETING_LINK');
   await press('Back');
   await title('Book a meeting').waitFor();
   await press('Back');

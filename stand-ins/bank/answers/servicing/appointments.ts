@@ -2,7 +2,7 @@ import * as v from 'valibot';
 import { addDays, type Day, dayNumberOf, saturday, weekdayOf } from '#base/days';
 import type { Appointment } from '#domains/servicing/appointments/appointment';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
-import type { Customer } from '#stand-ins/bank/books/customers';
+import { type Customer, writeTo } from '#stand-ins/bank/books/customers';
 import { cityOf, mainBranch } from '#stand-ins/bank/books/places';
 import { managerOf } from '#stand-ins/bank/books/relationship-managers';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -120,6 +120,8 @@ export const appointments: Answers = {
         branchDetails: branchOf(call),
         customer,
       });
+      if (wishes.meetOnline)
+        writeTo(customer, customer.contact.email, 'MEETING_LINK', { manager: manager.name, startTime });
       return { appointmentId, appointmentStartTime: startTime };
     },
     'rmAppointment/appointments': ({ customer, customers, market }) => ({
