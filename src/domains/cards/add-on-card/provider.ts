@@ -110,6 +110,10 @@ export class AddOnCardFdm extends AddOnCardDocuments {
         return 'issued';
       },
       failed: (why) => refused(why, this.text),
+      unknown: () => {
+        this.appStore.addCustStore('nboRefreshRequired', true);
+        return 'unknown';
+      },
     });
   }
 

@@ -314,10 +314,14 @@ export class XsellAcquisitionFdm extends ProductProvider {
         return decision.applicationStatus === 'BOOKED' ? target : decision.applicationStatus;
       },
       failed: (why) => this.refuse(why),
+      unknown: () => {
+        this.refreshOffers();
+        return 'unknown';
+      },
     });
   }
 
-  /** The offer that he has taken up is gone, and what the bank would lend him may have changed. */
+  /** The offer that he has taken up may be gone, and what the bank would lend him may have changed. */
   private refreshOffers(): void {
     this.appStore.addCustStore('nboRefreshRequired', true);
     this.loansApi.clear('loanEligibility');

@@ -88,16 +88,23 @@ export class LimitDecreaseFdm extends LumoraProviderBase {
   };
 
   lower() {
+    // He can borrow less on the card now, or perhaps.
+    const renew = () => {
+      this.appStore.addCustStore('nboRefreshRequired', true);
+      this.loans.clear('loanEligibility');
+    };
     return this.send(this.decreases.lower(this.road.need('card'), this.road.need('limit')), {
       once: this.road.state.order,
       ok: (lowered) => {
         this.road.set({ lowered });
-        // He can borrow less on the card now.
-        this.appStore.addCustStore('nboRefreshRequired', true);
-        this.loans.clear('loanEligibility');
+        renew();
         return 'lowered';
       },
       failed: (why) => refused(why, this.text),
+      unknown: () => {
+        renew();
+        return 'unknown';
+      },
     });
   }
 
