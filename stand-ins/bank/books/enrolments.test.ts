@@ -13,6 +13,12 @@ it('counts each payment from the first, so that a short month shifts only its ow
   ]);
 });
 
+it('charges a card that has just come with nothing that nobody has set up', () => {
+  const customer = openCustomers(marketNamed('SG')).find(({ userId }) => userId === 'demo-accounts')!;
+  customer.books.openAccount({ kind: 'card', name: 'Travel Card', currency: 'SGD', limit: new Big(5000) });
+  expect(enrolmentsOf(customer)).toEqual([]);
+});
+
 it('pays at once what is due today, and cancels what is not on its way yet', () => {
   const [customer] = openCustomers(marketNamed('SG'));
   const card = customer?.books.accounts('card')[0];

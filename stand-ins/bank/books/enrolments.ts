@@ -243,7 +243,10 @@ const insurer = account('INSURANCE', 'Fairwater Insurance', '40702600217', banks
 
 /** What stands there when the bank starts. Nothing of it was due since the books began. */
 function earlier(books: Books): Enrolment[] {
-  const card = books.accounts('card').find(({ status }) => status === 'active');
+  const monthsAgo = (count: number) => addMonths(today(), -count);
+  // A card that the customer has activated since has paid nobody yet.
+  const isOld = (one: Account) => books.postings(one).some(({ date }) => date < monthsAgo(2));
+  const card = books.accounts('card').find(isOld);
   if (!card) return [];
   /** @param part of the card's limit, in thousandths. */
   const make = (
@@ -266,7 +269,6 @@ function earlier(books: Books): Enrolment[] {
     paidUntil: today(),
   });
   const inDays = (count: number) => addDays(today(), count);
-  const monthsAgo = (count: number) => addMonths(today(), -count);
 
   const premiums = Array.from({ length: 11 }, (_, month) =>
     make(insurer, 4, 'FUTURE_DATE', monthsAgo(14 - month), 1, 'ONE_TIME'),
