@@ -31,6 +31,10 @@ export interface Prospect {
   appointment?: { readonly branchName: string; readonly day: Day; readonly time: string };
 }
 
+/** Nobody expects him any more once its day is over. */
+export const appointmentOf = ({ appointment }: Prospect) =>
+  appointment && appointment.day >= today() ? appointment : undefined;
+
 type Caller = Pick<Call<Visitor>, 'customers'>;
 
 const prospectOf = (begun: Pick<Prospect, 'applicationId'> & Partial<Prospect>): Prospect => ({

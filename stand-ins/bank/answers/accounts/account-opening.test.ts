@@ -1,9 +1,10 @@
 // @vitest-environment node
 import { expect, it } from 'vitest';
+import { addDays, today } from '#base/days';
 import type { ServiceCall, Visitor } from '#stand-ins/bank/answer';
 import { contactDetailsOf } from '#stand-ins/bank/books/contact-details';
 import { openCustomers } from '#stand-ins/bank/books/customers';
-import { papersShown } from '#stand-ins/bank/books/prospects';
+import { handedOver, papersShown, prospects } from '#stand-ins/bank/books/prospects';
 import { marketNamed } from '#stand-ins/bank/markets';
 import { accountOpening } from './account-opening';
 import { reactivation } from './reactivation';
@@ -29,4 +30,17 @@ it('reaches a new customer where he has told, which is a full address', () => {
   const ask: Partial<ServiceCall> = { ...setting, customer };
   const check = reactivation.services?.['accountReactivation/validateAddress'];
   expect(check?.(ask as ServiceCall)).toEqual({ result: 'success' });
+});
+
+it('wants to see the papers again of whoever has missed his appointment', () => {
+  const setting = { market: marketNamed('HK'), customers: openCustomers(marketNamed('HK')) };
+  const applicant = prospects(setting).find((one) => one.applicationId === handedOver.applicationId)!;
+  const inquire = accountOpening.visitors?.services?.['bundleAccountOpening/casa_applicationinquiry'];
+  const lookAfter = (day: string) => {
+    applicant.appointment = { branchName: 'Old Market branch', day, time: '12:30' };
+    const call: Partial<ServiceCall<Visitor>> = { ...setting, body: handedOver };
+    return inquire?.(call as ServiceCall<Visitor>);
+  };
+  expect(lookAfter(today())).toMatchObject({ handOver: { appret: true } });
+  expect(lookAfter(addDays(today(), -1))).toMatchObject({ handOver: { appret: false } });
 });

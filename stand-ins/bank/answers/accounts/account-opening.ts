@@ -7,6 +7,7 @@ import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { enterDetails } from '#stand-ins/bank/books/contact-details';
 import { customerNamed, welcome } from '#stand-ins/bank/books/customers';
 import {
+  appointmentOf,
   beginProspect,
   cancelProspect,
   openProspect,
@@ -49,7 +50,7 @@ const hasShownAll = (prospect: Prospect) =>
     prospect.documents.some(({ documentIdType }) => !papers.includes(documentIdType)));
 
 /** Who has an appointment brings them along. */
-const lacksNothing = (prospect: Prospect) => prospect.status === 'AT_BRANCH' || hasShownAll(prospect);
+const lacksNothing = (prospect: Prospect) => appointmentOf(prospect) !== undefined || hasShownAll(prospect);
 
 const hasAgreed = ({ answers }: Prospect) => answers['Terms']?.['agreed'] === 'Y';
 

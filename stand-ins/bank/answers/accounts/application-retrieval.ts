@@ -1,6 +1,6 @@
 import type { Retrieved } from '#domains/accounts/application-retrieval/retrieval';
 import type { Answers, ServiceCall, Visitor } from '#stand-ins/bank/answer';
-import { type Prospect, prospects } from '#stand-ins/bank/books/prospects';
+import { appointmentOf, type Prospect, prospects } from '#stand-ins/bank/books/prospects';
 import { isSent } from '#stand-ins/bank/code-by-message';
 import { countGuesses } from '#stand-ins/bank/guesses';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -45,14 +45,14 @@ function retrieve({ session, body }: Call): Retrieved {
   for (const prospect of pending) prospect.controlFlowId = controlFlowId;
   return {
     controlFlowId,
-    pendingApplications: pending.map(({ applicationId, startedOn, productType, appointment }) => ({
-      applicationId,
-      startedOn,
+    pendingApplications: pending.map((prospect) => ({
+      applicationId: prospect.applicationId,
+      startedOn: prospect.startedOn,
       products: [
         { productCategoryType: 'CASA' },
-        ...(productType === 'bundle' ? [{ productCategoryType: 'PCCD' }] : []),
+        ...(prospect.productType === 'bundle' ? [{ productCategoryType: 'PCCD' }] : []),
       ],
-      appointment,
+      appointment: appointmentOf(prospect),
     })),
   };
 }

@@ -3,7 +3,7 @@ import { addDays, type Day, daysBetween, saturday, weekdayOf } from '#base/days'
 import type { Diary } from '#domains/accounts/branch-appointment/appointments';
 import type { Answers, ServiceCall, Visitor } from '#stand-ins/bank/answer';
 import { cityOf, placesIn } from '#stand-ins/bank/books/places';
-import { handedOver, openProspect } from '#stand-ins/bank/books/prospects';
+import { appointmentOf, handedOver, openProspect } from '#stand-ins/bank/books/prospects';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 type Call = ServiceCall<Visitor>;
@@ -74,7 +74,7 @@ export const branchAppointment: Answers = {
       'tradelinkBookAppointment/getDiary': (call): Diary => ({
         branchList: branchesOf(call),
         slots,
-        appointment: openOne(call).appointment,
+        appointment: appointmentOf(openOne(call)),
       }),
       'tradelinkBookAppointment/getWorkingdayList': workingDays,
       'tradelinkBookAppointment/bookAppointmentApplicationSubmission': book,
