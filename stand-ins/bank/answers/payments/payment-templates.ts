@@ -4,13 +4,13 @@ import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import { type Bank, banks, bankWithCode } from '#stand-ins/bank/books/banks';
 import { notYours } from '#stand-ins/bank/books/books';
+import { payableCards } from '#stand-ins/bank/books/card-bills';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { type Charge, findCharges } from '#stand-ins/bank/books/charges';
 import { exchange } from '#stand-ins/bank/books/prices';
 import type { Account } from '#stand-ins/bank/books/records';
 import { cardStatementsOf } from '#stand-ins/bank/card-ledger';
 import { askForCode } from '#stand-ins/bank/code-by-message';
-import { cardsInUse } from '#stand-ins/bank/cards';
 import { bankField, choicesIn, rulesFor, takeDescribed, textField } from '#stand-ins/bank/described';
 import { orders } from '#stand-ins/bank/orders';
 import { searchBanks } from '#stand-ins/bank/payee-flows';
@@ -148,7 +148,7 @@ function templateOf(call: FormCall): Template {
   return found;
 }
 
-const targetsOf = (call: Call) => [...payingAccounts(call), ...cardsInUse(call)];
+const targetsOf = (call: Call) => [...payingAccounts(call), ...payableCards(call.customer)];
 
 const money = (amount: Big, currency: string) => ({ amount: decimalText(amount, currency), currency });
 

@@ -7,6 +7,7 @@ import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import type { Bank } from '#stand-ins/bank/books/banks';
 import { billers } from '#stand-ins/bank/books/billers';
 import { type Bill, billWith, checkUnpaid, markPaid, openBillsOf } from '#stand-ins/bank/books/bills';
+import { payableCards } from '#stand-ins/bank/books/card-bills';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { notYours, referenceFrom } from '#stand-ins/bank/books/books';
 import { tellPayee } from '#stand-ins/bank/books/customers';
@@ -83,8 +84,11 @@ const reviewed = orders<Order>();
 /** The planned payment that the flow changes. */
 const changed = remember((): { plan?: Scheduled } => ({}));
 
-/** Accounts, and cards, from which only bills can be paid. To all of them he can move money. */
+/** Accounts, and cards, from which only bills can be paid. */
 const sourcesOf = (call: FormCall) => [...payingAccounts(call), ...cardsInUse(call)];
+
+/** Of the customer's own, to which he can move money. */
+const ownTargetsOf = (call: FormCall) => [...payingAccounts(call), ...payableCards(call.customer)];
 
 function start(call: FormCall): object {
   const { books } = call.customer;
@@ -93,7 +97,7 @@ function start(call: FormCall): object {
   return {
     transID: 'pntSetup',
     accounts: list(sourcesOf(call)),
-    ownAccounts: list(sourcesOf(call)),
+    ownAccounts: list(ownTargetsOf(call)),
     payees: listPayees(call.customer),
     adHocPayeeTypes: payeeTypes.map(({ code, name, kind }) => ({
       key: code,
@@ -147,7 +151,7 @@ function targetOf(call: FormCall): Target {
   const { fields, customer } = call;
   if (fields['barcodeValue']) return billerOf(call);
   if (fields['destuuid']) {
-    const own = oneOf(sourcesOf(call), fields['destuuid']);
+    const own = oneOf(ownTargetsOf(call), fields['destuuid']);
     return { own, name: own.name, number: own.number };
   }
   if (fields['payeeInstanceID']) {
