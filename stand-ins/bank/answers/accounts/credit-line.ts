@@ -1,5 +1,5 @@
 import Big from 'big.js';
-import { addMonths, type Day, monthsBetween, readDay, today } from '#base/days';
+import { addMonths, type Day, dayNumberOf, monthsBetween, readDay, today } from '#base/days';
 import { currencyDecimals } from '#base/money';
 import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
 import { askForCode } from '#stand-ins/bank/code-by-message';
@@ -99,7 +99,11 @@ function book(call: FormCall, order: Order): string {
     interest: payment.minus(paidBack),
     description: 'Credit line instalment',
     date: isMonthly ? addMonths(today(), 1) : maturityDate,
-    ...(isMonthly && { repeats: 'monthly', times: installments.payments }),
+    ...(isMonthly && {
+      repeats: 'monthly',
+      times: installments.payments,
+      monthDay: dayNumberOf(today()),
+    }),
     isInstalment: true,
   };
   collect(books, plan, line);
