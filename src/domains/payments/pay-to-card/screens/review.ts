@@ -173,6 +173,7 @@ export class ReviewPayment {
       isPayable(this.state.amount) &&
       !this.amtExceed &&
       isFreeText(this.state.note) &&
+      isFreeText(this.state.comment) &&
       isSaid(this.purposes, this.state, this.config.getMinLength_Comment())
     );
   }
