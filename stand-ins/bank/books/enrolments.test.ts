@@ -3,7 +3,7 @@ import { expect, it } from 'vitest';
 import { addDays, today } from '#base/days';
 import { marketNamed } from '../markets';
 import { openCustomers } from './customers';
-import { cancel, enrol, type Enrolment, enrolmentsOf, paymentDays, statusOf } from './enrolments';
+import { cancel, enrol, type Enrolment, enrolmentsOf, paymentDays, payOn, statusOf } from './enrolments';
 
 it('counts each payment from the first, so that a short month shifts only its own', () => {
   expect(paymentDays('FUTURE_DATE_RECURRING', '2027-01-31', '2027-04-01')).toEqual([
@@ -17,6 +17,17 @@ it('charges a card that has just come with nothing that nobody has set up', () =
   const customer = openCustomers(marketNamed('SG')).find(({ userId }) => userId === 'demo-accounts')!;
   customer.books.openAccount({ kind: 'card', name: 'Travel Card', currency: 'SGD', limit: new Big(5000) });
   expect(enrolmentsOf(customer)).toEqual([]);
+});
+
+it('counts as cancelled what the card could not pay on its only day', () => {
+  const customer = openCustomers(marketNamed('SG')).find(({ userId }) => userId === 'demo')!;
+  const single = enrolmentsOf(customer).find(({ days }) => days.length === 1 && days[0] > today())!;
+  single.card.status = 'locked';
+  expect(() => payOn(single.days[0], customer.books, single)).toThrow();
+  expect(statusOf(single)).toBe('C');
+  single.card.status = 'active';
+  payOn(single.days[0], customer.books, single);
+  expect(single.isCancelled).toBe(false);
 });
 
 it('pays at once what is due today, and cancels what is not on its way yet', () => {

@@ -155,7 +155,10 @@ export const takeDue = (customer: Customer): readonly (readonly [Day, Enrolment]
 
 export function payOn(date: Day, books: Books, enrolment: Enrolment): void {
   const { card: from, to, amount, instalments, feeOption, days, earns } = enrolment;
+  // What the card can't pay on its only day is not among what it has paid.
+  enrolment.isCancelled = days.length === 1;
   const reference = books.post({ from, to: to.name, amount, description: 'Paid by card', date });
+  enrolment.isCancelled = false;
   // A lump sum is for all payments, and goes with the first.
   const hasFee = feeOption !== 'DISCOUNTED_LUMPSUM' || date === days[0];
   const fee = feeOf(enrolment);
