@@ -71,6 +71,20 @@ it.each([
   expect(alerts.messages.filter(({ type }) => type.code === code)).toHaveLength(2);
 });
 
+it('takes the amount of an alert for one in its own currency', () => {
+  const [customer] = openCustomers(usualMarket);
+  const dollars = customer?.books.accounts('savings').find(({ currency }) => currency === 'USD');
+  if (!customer || !dollars) throw new Error('He has no dollars');
+  const alerts = alertsOf(customer);
+  const { currency } = usualMarket;
+  alerts.add('DepositReceived', { accounts: [dollars], amount: usualAmount, currency });
+  // One is worth less, the other more.
+  for (const amount of [5, 50])
+    customer.books.post({ from: 'Kim Harper', to: dollars, amount, description: 'Dinner' });
+  const told = alerts.messages.filter(({ posting }) => posting.account === dollars);
+  expect(told.map(({ posting }) => posting.amount.toNumber())).toEqual([50]);
+});
+
 it('tells of cheques for fifteen days, where the customer wants no more', () => {
   const [customer] = openCustomers(usualMarket);
   const [account] = customer?.books.accounts('current') ?? [];

@@ -6,6 +6,7 @@ import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { type Books, notYours } from './books';
 import type { Customer } from './customers';
+import { exchange } from './prices';
 import type { Account, AccountKind, Posting } from './records';
 
 export interface AlertType {
@@ -36,6 +37,8 @@ interface Cheques {
 
 export interface AlertDetails extends Choices {
   readonly accounts: readonly Account[];
+  /** Of the amount. Without it, that of the account. */
+  readonly currency?: string;
 }
 
 export interface Alert extends AlertDetails {
@@ -69,6 +72,10 @@ export const usualAmount = new Big(1000);
 
 const cash = ['current', 'savings'] as const;
 
+/** In the money in which the customer has said from when on he wants to be told. */
+const worth = (amount: Big, { currency }: Account, alert: Alert): Big =>
+  exchange(amount, currency, alert.currency ?? currency);
+
 const types: readonly AlertType[] = [
   {
     code: 'DepositReceived',
@@ -76,7 +83,7 @@ const types: readonly AlertType[] = [
     help: 'When your chosen amount or more comes in.',
     kinds: cash,
     asks: ['amount'],
-    tellsOf: ({ amount }, alert) => amount.gte(alert.amount ?? 0),
+    tellsOf: ({ amount, account }, alert) => worth(amount, account, alert).gte(alert.amount ?? 0),
   },
   {
     code: 'LowBalance',
@@ -85,7 +92,7 @@ const types: readonly AlertType[] = [
     kinds: cash,
     asks: ['amount'],
     tellsOf: ({ amount, account }, alert, books) =>
-      amount.lt(0) && books.available(account).lt(alert.amount ?? 0),
+      amount.lt(0) && worth(books.available(account), account, alert).lt(alert.amount ?? 0),
   },
   {
     code: 'MiniStatement',
@@ -277,10 +284,10 @@ export class Alerts {
   }
 
   /** For customers who want to be told, or not, whichever account it is about. */
-  subscribe(type: AlertType, isWanted: boolean): void {
+  subscribe(type: AlertType, isWanted: boolean, currency?: string): void {
     if (isWanted === this.isSubscribed(type)) return;
     const amount = type.asks.includes('amount') ? usualAmount : undefined;
-    if (isWanted) this.add(type.code, { accounts: this.watchable(type), amount });
+    if (isWanted) this.add(type.code, { accounts: this.watchable(type), amount, currency });
     else this.all = this.list.filter((alert) => alert.type !== type);
   }
 

@@ -78,7 +78,7 @@ function saveAlerts({ customer, market, fields }: FormCall): void {
 
   for (const type of removed) alerts.subscribe(type, false);
   for (const { type, amount } of added) {
-    alerts.subscribe(type, true);
+    alerts.subscribe(type, true, market.currency);
     if (amount) alerts.tellFrom(type, amount);
   }
 }
@@ -90,6 +90,9 @@ function messageView({ id, type, posting }: Message, { customer, market }: Call)
   const left = () => moneyText(customer.books.balance(account), currency, market);
   const balance = type.code === 'MiniStatement' ? ` Your balance is now ${left()}.` : '';
   const isCard = account.kind === 'card';
+  const news = amount.lt(0)
+    ? `${money} paid to ${counterpart} ${isCard ? 'with' : 'from'} your ${name}.`
+    : `${money} from ${counterpart} has arrived in your ${name}.`;
   return {
     // Two customers may share a phone, which knows messages by nothing else.
     id: Number(customer.number) * 10_000 + id,
@@ -97,10 +100,7 @@ function messageView({ id, type, posting }: Message, { customer, market }: Call)
     alertCode: null,
     title: type.name,
     date: getDateString(date, 'd MMM yyyy'),
-    message:
-      (amount.lt(0)
-        ? `${money} paid to ${counterpart} ${isCard ? 'with' : 'from'} your ${name}.`
-        : `${money} from ${counterpart} has arrived in your ${name}.`) + balance,
+    message: news + balance,
   };
 }
 

@@ -82,6 +82,7 @@ function detailsIn({ fields, market, customer: { books } }: FormCall, { asks }: 
     frequency: asks.includes('frequency') ? frequency : undefined,
     daysBefore: asks.includes('daysBefore') ? frequency : undefined,
     amount: asks.includes('amount') ? amountOf(thresholdAmt, market.currency) : undefined,
+    currency: market.currency,
     cheques:
       asks.includes('cheques') && hasCheques ? { number: chqNum || undefined, isForFifteenDays } : undefined,
   };
@@ -171,7 +172,9 @@ const managing: Readonly<Record<string, FormStep>> = {
     confirmByPassword(call, 'confirmManageAlerts', () => {
       const alerts = alertsOf(call.customer);
       const wanted = call.fields['alertTypes']?.split(',') ?? [];
-      for (const type of alerts.types().filter(isSimple)) alerts.subscribe(type, wanted.includes(type.code));
+      const { currency } = call.market;
+      for (const type of alerts.types().filter(isSimple))
+        alerts.subscribe(type, wanted.includes(type.code), currency);
     }),
 };
 
