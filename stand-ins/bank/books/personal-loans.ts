@@ -1,6 +1,6 @@
 /** Personal loans: who can have one, or more on his own, and how they are paid out and back. */
 import Big from 'big.js';
-import { addMonths, today } from '#base/days';
+import { addMonths, dayNumberOf, today } from '#base/days';
 import type { Market } from '../markets';
 import { Refusal } from '../refusal';
 import { rounded } from './amounts';
@@ -102,6 +102,7 @@ export function payOutLoan(books: Books, { means, plan, amount }: PersonalLoan, 
     description: 'Loan instalment',
     date: addMonths(today(), 1),
     repeats: 'monthly',
+    monthDay: dayNumberOf(today()),
     times: plan.months,
     isInstalment: true,
     loan: { rate: plan.rate },
