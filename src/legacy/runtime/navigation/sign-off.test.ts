@@ -65,7 +65,8 @@ it('leads a customer who has nothing but cards to the sign-on page of the contai
   loadRecord({ contextRoot: 'RUJQW', enableCOToggle: 'true' });
   localStorage.setItem('customerType', 'CO');
   const redirectBackToR47 = vi.fn();
-  Object.assign(KT, { presignon: { getIsT58App: () => false, redirectBackToR47 } });
+  // What is only assigned would go with the session.
+  extendRecord({ presignon: { getIsT58App: () => false, redirectBackToR47 } });
   await KT.globalNav?.signoffCall();
   expect([signOffs.length, redirectBackToR47.mock.calls.length]).toEqual([1, 1]);
 });
