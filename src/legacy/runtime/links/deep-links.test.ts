@@ -78,6 +78,13 @@ it('holds a link to a newer feature until the container has started', async () =
   stop();
 });
 
+it('says in a browser that a link to a newer feature leads nowhere', () => {
+  loadRecord({ http404ErrorMsg: 'only in the app', isThin: 'true' });
+  deepLinkInitiation('DP-FHW');
+  callDeeplink();
+  expect(popup()).toBe('only in the app');
+});
+
 it('asks a signed-on customer first, and takes nothing of the address into the question', async () => {
   setAppMode(appModes.signedOn);
   location.hash = '#<img src=x onerror=alert(1)>';

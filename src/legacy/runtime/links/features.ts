@@ -2,7 +2,8 @@
 import { sendPageEvent } from '#base/page-events';
 import { session } from '#base/session';
 import { KT } from '../../record/record';
-import { addEntries } from './entries';
+import { isThick } from '../device/helper';
+import { addEntries, refuse } from './entries';
 
 /** By module, the features that will do: markets differ in how money goes to a telephone number. */
 const features: Readonly<Record<string, readonly [string, ...string[]]>> = {
@@ -17,8 +18,9 @@ const features: Readonly<Record<string, readonly [string, ...string[]]>> = {
   TALVANE: ['CHATTERMS'],
 };
 
-/** On a slow line the customer may have signed on here before the container is there. */
+/** On a slow line the customer may have signed on here before the container is there. In a browser it never comes. */
 async function lead(links: readonly [string, ...string[]]): Promise<void> {
+  if (!isThick()) return refuse();
   await session.scope.during(KT.containerSwitch.whenStarted);
   sendPageEvent(document, 'container:KTCommunication', { type: 'deepLink', links });
 }
