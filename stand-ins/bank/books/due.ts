@@ -26,12 +26,15 @@ import type { Account, InstalmentPlan, Scheduled } from './records';
 import { closeOrders } from './stocks';
 
 /** From now on, all is done by the time that he signs on. */
-export const followDays = (customer: Customer, market: Market): void =>
-  void untilNextVisit(customer).push(() => {
+export function followDays(customer: Customer, market: Market): void {
+  const since = today();
+  untilNextVisit(customer).push(() => {
     carryOutDue(customer);
-    for (const { name, collect } of collectionsDue({ customer, market })) orTell(customer, name, collect);
+    for (const { name, collect } of collectionsDue({ customer, market }, since))
+      orTell(customer, name, collect);
     followDays(customer, market);
   });
+}
 
 const isOver = (day: string) => day < today();
 

@@ -4,6 +4,7 @@ import { afterEach, expect, it, vi } from 'vitest';
 import { marketNamed } from '../markets';
 import { untilNextVisit } from '../sessions';
 import { banks } from './banks';
+import { openBillsOf } from './bills';
 import { openCustomers } from './customers';
 import { followDays } from './due';
 import { addMandate, mandatesOf, stateOf } from './mandates';
@@ -37,7 +38,6 @@ it('collects on its day what was agreed, and tells the customer what could not b
       .filter(({ counterpart, description }) => counterpart === name && description === 'Direct debit')
       .map(({ date, amount }) => [date, amount.toFixed()]);
   followDays(customer, market);
-  visitOn('2026-03-02');
   addMandate(owner, {
     creditor: { kind: 'account', name: 'Ira Holm', bank: banks.market, number: '40817220' },
     reference: 'Flat 12',
@@ -48,8 +48,9 @@ it('collects on its day what was agreed, and tells the customer what could not b
   visitOn('2026-04-03');
   visitOn('2026-04-03');
   expect(collected('Ira Holm')).toEqual([['2026-04-02', '-90']]);
-  // As much as the last bill.
+  // One of its two bills, which nobody has to pay any more.
   expect(collected('City Power')).toEqual([['2026-03-23', '-1155.4']]);
+  expect(openBillsOf(customer, market, { name: 'City Power', number: '880214467' })).toHaveLength(1);
 
   account.status = 'locked';
   visitOn('2026-05-03');

@@ -7,6 +7,7 @@ import { remember } from '../sessions';
 import { rounded } from './amounts';
 import { type Bank, banks } from './banks';
 import { billers } from './billers';
+import { markPaid, openBillsOf } from './bills';
 import { notYours } from './books';
 import type { Account } from './records';
 
@@ -109,21 +110,17 @@ export function decide(owner: Owner, mandate: Mandate, decision: keyof typeof de
   mandate.stage = stage;
 }
 
-/** Until then, all has been collected that was due. */
-const collected = remember((_: Owner['customer']): { until: Day } => ({ until: today() }));
-
 /**
- * What has fallen due since the customer's last visit, every month or year. Companies want as much as he has paid them
- * last, all others the most that was agreed.
+ * What has fallen due from that day until yesterday, every month or year. Companies want the bill that they have sent,
+ * or else as much as the customer has paid them last; all others the most that was agreed.
  */
-export function collectionsDue(owner: Owner) {
+export function collectionsDue(owner: Owner, from: Day) {
   const { customer, market } = owner;
   const { books } = customer;
-  const from = collected(customer).until;
-  collected(customer).until = today();
   // Some markets have no place where customers could look after these agreements.
   if (from === today() || market.lineage.includes('RU')) return [];
-  return all(owner).flatMap(({ creditor, stage, since, terms: { account, limit, per, lastDay } }) => {
+  return all(owner).flatMap(({ creditor, reference, stage, since, terms }) => {
+    const { account, limit, per, lastDay } = terms;
     if (!['checked', 'active'].includes(stage) || account.status === 'closed') return [];
     const last = books
       .postings(account)
@@ -138,8 +135,11 @@ export function collectionsDue(owner: Owner) {
       .map((date) => ({
         name: creditor.name,
         collect: () => {
-          if (amount.gt(limit)) throw new Refusal('OVER_MANDATE', 'This is more than you have agreed to.');
-          books.post({ from: account, to: creditor.name, amount, description: 'Direct debit', date });
+          const [bill] = openBillsOf(customer, market, { name: creditor.name, number: reference });
+          const wanted = bill?.amount ?? amount;
+          if (wanted.gt(limit)) throw new Refusal('OVER_MANDATE', 'This is more than you have agreed to.');
+          books.post({ from: account, to: creditor.name, amount: wanted, description: 'Direct debit', date });
+          if (bill) markPaid(customer, bill);
         },
       }));
   });
