@@ -9,6 +9,7 @@ import { type Bank, banks } from './banks';
 import { billers } from './billers';
 import { markPaid, openBillsOf } from './bills';
 import { notYours } from './books';
+import { fromFirstDay } from './first-day';
 import type { Account } from './records';
 
 type Owner = Pick<Call, 'customer' | 'market'>;
@@ -165,7 +166,8 @@ const numberOf = (creditor: Creditor) =>
 /** What stands there when the bank starts, the oldest first. */
 function earlier({ customer: { books }, market }: Owner): Mandate[] {
   const [account] = books.accounts('current');
-  if (!account) return [];
+  // Nobody collects yet from whoever has become a customer since.
+  if (!account || books.postings(account).every(({ date }) => date >= fromFirstDay(0))) return [];
   const make = (
     creditor: Creditor,
     reference: string,

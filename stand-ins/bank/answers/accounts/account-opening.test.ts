@@ -1,4 +1,5 @@
 // @vitest-environment node
+import Big from 'big.js';
 import { expect, it } from 'vitest';
 import { addDays, today } from '#base/days';
 import type { ServiceCall, Visitor } from '#stand-ins/bank/answer';
@@ -6,17 +7,32 @@ import { contactDetailsOf } from '#stand-ins/bank/books/contact-details';
 import { openCustomers } from '#stand-ins/bank/books/customers';
 import { handedOver, papersShown, prospects } from '#stand-ins/bank/books/prospects';
 import { marketNamed } from '#stand-ins/bank/markets';
+import { untilNextVisit } from '#stand-ins/bank/sessions';
 import { accountOpening } from './account-opening';
 import { reactivation } from './reactivation';
 
-it('reaches a new customer where he has told, which is a full address', () => {
+function openAccount() {
   const setting = { market: marketNamed('HK'), customers: openCustomers(marketNamed('HK')) };
   const { applicationId, controlFlowId } = papersShown;
   const call: Partial<ServiceCall<Visitor>> = { ...setting, uri: [applicationId], body: { controlFlowId } };
   const submit = accountOpening.visitors?.services?.['bundleAccountOpening/casa_applicationfinalsubmit'];
   submit?.(call as ServiceCall<Visitor>);
+  return { setting, customer: setting.customers.at(-1)! };
+}
 
-  const customer = setting.customers.at(-1)!;
+it('makes the payments that a new customer has planned', () => {
+  const { customer } = openAccount();
+  const { books } = customer;
+  const account = books.accounts('current')[0]!;
+  books.post({ from: 'Elsewhere', to: account, amount: 500, description: '' });
+  const payment = { id: '', from: account, to: 'Kim Harper', amount: new Big(100), description: '' };
+  books.scheduled.push({ ...payment, date: addDays(today(), -1) });
+  for (const work of untilNextVisit(customer).splice(0)) work();
+  expect(books.balance(account).toFixed()).toBe('400');
+});
+
+it('reaches a new customer where he has told, which is a full address', () => {
+  const { setting, customer } = openAccount();
   const { numbers, addresses } = contactDetailsOf(customer, setting.market);
   expect([...numbers.values()]).toMatchObject([{ phoneCountryCode: '852', phoneNumber: '61234567' }]);
   expect(addresses).toEqual({
