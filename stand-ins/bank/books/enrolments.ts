@@ -54,7 +54,7 @@ export interface Enrolment {
   paidUntil: Day;
 }
 
-/** "A": something is still to be paid. "O": it is over. "C": the customer has cancelled it. */
+/** "A": something is still to be paid. "O": it is over. "C": it was cancelled, or its only payment could not be made. */
 type EnrolmentStatus = 'A' | 'O' | 'C';
 
 const steps: Readonly<Record<ScheduleType, (first: Day, count: number) => Day>> = {

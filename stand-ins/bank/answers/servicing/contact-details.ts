@@ -190,10 +190,7 @@ function numberPart(call: ServiceCall, number: ContactNumber): Part {
     value: number,
     refusal:
       (contactId === 'Mobile' && !phoneNumber && 'NUMBER_REQUIRED_FAILURE') ||
-      (contactType === 'Mobile' &&
-        phoneNumber &&
-        isMobileTaken(call, number) &&
-        'NUMBER_IN_USE_FAILURE'),
+      (contactType === 'Mobile' && phoneNumber && isMobileTaken(call, number) && 'NUMBER_IN_USE_FAILURE'),
     change() {
       if (!phoneNumber) return void numbers.delete(contactId);
       numbers.set(contactId, number);
