@@ -8,10 +8,10 @@ import { type Books, sidesOf } from './books/books';
 import {
   annualRate,
   convertibleOn,
-  isConverted,
   kindOf,
   leastConvertible,
   notYetDue,
+  openToPlans,
   paidByPoints,
   plansForStatement,
   scheduleOf,
@@ -103,15 +103,14 @@ const takesPending = ({ lineage }: Market) => lineage.includes('SG');
 export const pendingOn = (books: Books, card: Account, market: Market): readonly Posting[] =>
   books
     .postings(card)
+    .filter(openToPlans(books, card))
     .filter(
       (posting) =>
         takesPending(market) &&
-        takesPlans(books, card) &&
         posting.isPending &&
         posting.amount.neg().gte(leastConvertible(market)) &&
         !isUnderReview(posting) &&
-        !cancelled.has(posting) &&
-        !isConverted(books, posting.reference),
+        !cancelled.has(posting),
     );
 
 /** Points pay no smaller part of a purchase. */
