@@ -82,7 +82,8 @@ it.each([
 it('sells nobody a bond that is paid back after he needs his money', () => {
   const { books, account, bond, draft } = open();
   const order = { ...draft, nominal: new Big(1000), price: askOf(bond) };
-  rate(account.relationship, { choices: { HORIZON: 'YEAR' } } as InvestorAnswers, 4);
+  const choices: InvestorAnswers['choices'] = { HORIZON: 'YEAR' };
+  rate(account.relationship, { choices } as InvestorAnswers, 4);
   expect(() => placeBondOrder(books, order)).toThrow('before this bond is paid back');
 });
 

@@ -68,7 +68,10 @@ it('looks after the market at every visit until the rate is there', () => {
   const wish = { sold: 'USD', bought: 'RUB', target: new Big('90.05'), goodTill: addDays(today(), 1) };
   addRateAlert(customer.books, wish, tell);
   followMarket(customer);
-  const visit = () => untilNextVisit(customer).splice(0).forEach((work) => work());
+  const visit = () =>
+    untilNextVisit(customer)
+      .splice(0)
+      .forEach((work) => work());
   visit();
   expect(tell).not.toHaveBeenCalled();
   vi.advanceTimersByTime(180_000);
