@@ -8,6 +8,7 @@ import type { Books } from './books';
 import type { Customer } from './customers';
 import { ratesFor, type Tenor, tenorOf } from './deposit-rates';
 import { certificatesOf, type Deposit, depositsOf, leastIn } from './deposits';
+import { fromFirstDay } from './first-day';
 import { exchange } from './prices';
 import type { Relationship } from './records';
 
@@ -21,6 +22,7 @@ interface Offer {
   readonly more: string;
   /** For money that is new to the bank, for other money, or for both. */
   readonly takes: readonly ('new' | 'existing')[];
+  /** On the day on which the bank started. */
   readonly daysLeft?: number;
   /** How often one customer can use it, or for how many times the least amount altogether. */
   readonly uses?: number;
@@ -99,7 +101,9 @@ export function offersFor(customer: Customer, market: Market): readonly OpenOffe
     const used = depositsOf(books).filter(({ term }) => term.offerId === id);
     const usesLeft = uses && uses - used.length;
     const amountLeft = most && least.times(most).minus(sum(used.map((deposit) => books.balance(deposit))));
-    if (usesLeft === 0 || (amountLeft && amountLeft.lt(least))) return [];
+    const endsOn = daysLeft && fromFirstDay(daysLeft);
+    const isOver = endsOn && endsOn < today();
+    if (isOver || usesLeft === 0 || (amountLeft && amountLeft.lt(least))) return [];
     const usual = ratesFor(least, currency)?.find((one) => one.tenor === tenor)?.rate ?? 0;
     return {
       ...{ id, name, tenor, takes, currency },
@@ -107,7 +111,7 @@ export function offersFor(customer: Customer, market: Market): readonly OpenOffe
       rate: new Big(offer.more).plus(usual),
       isUnlocked: offer.isUnlocked(customer, currency),
       ...(locksRate && { locksRate }),
-      ...(daysLeft && { endsOn: addDays(today(), daysLeft) }),
+      ...(endsOn && { endsOn }),
       ...(usesLeft && { usesLeft }),
       ...(amountLeft && { amountLeft }),
     };

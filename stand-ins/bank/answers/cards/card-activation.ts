@@ -136,11 +136,12 @@ function takeDetails(call: FormCall<Visitor>): object {
       secret('SECURITYWORD') === holder.securityWord &&
       isSameIfGiven('SSNTXN', holder.taxNumber) &&
       isSameIfGiven('BILLINGZIP', holder.contact.postcode));
-  if (!isKnown || secret('CVV') !== cardPrint.cvv) throw notRecognised();
+  guess(proof.card, isKnown && secret('CVV') === cardPrint.cvv, { wrong: notRecognised() });
   proofs(flow).current = { ...proof, hasDetails: true };
   return { transID: 'crdaExpiryDate' };
 }
 
+const guess = countGuesses();
 const guessDate = countGuesses();
 
 function checkDate({ flow, fields }: FormCall<Visitor>): object {
@@ -226,8 +227,6 @@ function activate(call: FormCall<Visitor>): object {
     }),
   );
 }
-
-const guess = countGuesses();
 
 const checkCvv = (card: Card, cvv: string): void =>
   guess(card, cvv === cardPrint.cvv, {
