@@ -5,9 +5,7 @@ import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
 import type { Setting } from './answer';
 import { type Customer, openCustomers } from './books/customers';
-import { followDays } from './books/due';
-import { earnByPaying } from './books/debit-earnings';
-import { earnByCards } from './books/points';
+import { lookAfter } from './books/look-after';
 import type { UserId } from './books/people';
 import { domains } from './domains';
 import { openForms, openPages, stateMap } from './forms';
@@ -57,11 +55,7 @@ export async function startBank(
   if (!market.locales.includes(locale))
     throw new RangeError(`${market.name} has no locale "${locale}". Choose ${market.locales.join(', ')}.`);
   const customers = openCustomers(market);
-  for (const customer of customers) followDays(customer, market);
-  for (const { books } of customers) {
-    earnByPaying(books, market);
-    earnByCards(books, market);
-  }
+  for (const customer of customers) lookAfter(customer, market);
   const customer = (userId: UserId = 'demo') => customers.find((one) => one.userId === userId) as Customer;
   const sessions = makeSessions(
     options.customer || options.signedOn ? customer(options.customer) : undefined,

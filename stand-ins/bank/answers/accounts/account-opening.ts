@@ -6,7 +6,7 @@ import type { Answers, ServiceCall, Visitor } from '#stand-ins/bank/answer';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { enterDetails } from '#stand-ins/bank/books/contact-details';
 import { customerNamed, welcome } from '#stand-ins/bank/books/customers';
-import { followDays } from '#stand-ins/bank/books/due';
+import { lookAfter } from '#stand-ins/bank/books/look-after';
 import {
   appointmentOf,
   beginProspect,
@@ -189,7 +189,7 @@ function open(prospect: Prospect, { customers, market }: VisitorCall): Submitted
     addressline2: String(details['Txt_acq_address_street']),
     town: String(details['Txt_acq_address_district']),
   });
-  followDays(customer, market);
+  lookAfter(customer, market);
   const { books } = customer;
   const { currency } = market;
   const account = books.openAccount({ kind: 'current', name: products[prospect.segCode] ?? '', currency });

@@ -1,0 +1,12 @@
+/** What the bank does by itself for every customer, from the day on which he has become one. */
+import type { Market } from '../markets';
+import type { Customer } from './customers';
+import { earnByPaying } from './debit-earnings';
+import { followDays } from './due';
+import { earnByCards } from './points';
+
+export function lookAfter(customer: Customer, market: Market): void {
+  followDays(customer, market);
+  earnByPaying(customer.books, market);
+  earnByCards(customer.books, market);
+}
