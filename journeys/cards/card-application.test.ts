@@ -131,7 +131,7 @@ it('asks more of who has no card yet, and lets him go on later or start over', a
   await start({ signedOn: true, customer: 'demo-accounts', market: 'HK' });
   const { books } = bank.customer('demo-accounts');
   await open();
-  await button("Phone's home").waitFor();
+  await page.waitForFunction(() => window.openDeeplink);
   const campaign = { campaignId: 'C-2026-12', waveId: '1' };
   await page.evaluate((offer) => window.openDeeplink?.('LUMORA_APPLYCARD', offer), campaign);
   await read('Cards that also pay for buses and trains');
