@@ -1,6 +1,7 @@
 /** A new PIN for paying online. */
 import { expect, it } from 'vitest';
 import {
+  bank,
   button,
   field,
   fill,
@@ -53,4 +54,12 @@ it('offers no PIN to whoever has no debit card', async () => {
   await open('?link=LUMORA_ONLINEPIN');
   await title('You have no debit card').waitFor();
   await look('no debit card');
+});
+
+it('offers no PIN while no debit card can pay online', async () => {
+  await start({ customer: 'demo-accounts' });
+  for (const card of bank.customer('demo-accounts').books.debitCards) card.status = 'locked';
+  await open('?link=LUMORA_ONLINEPIN');
+  await title('No debit card of yours can pay online now').waitFor();
+  await look('no card in use');
 });

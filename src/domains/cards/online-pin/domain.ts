@@ -5,6 +5,7 @@ const providers = { ThreeDsPinReset: () => import('./provider').then((m) => m.Th
 const pages = {
   'lvq-pg-onlinepin-new': () => import('./pages').then((m) => m.newPin),
   'lvq-pg-onlinepin-none': () => import('./pages').then((m) => m.noCard),
+  'lvq-pg-onlinepin-not-in-use': () => import('./pages').then((m) => m.notInUse),
   'lvq-pg-onlinepin-done': () => import('./pages').then((m) => m.done),
   'lvq-pg-onlinepin-failed': () => import('./pages').then((m) => m.failed),
 };

@@ -20,7 +20,11 @@ const start = open('lvq-pg-onlinepin-new');
 export const newPin = formPage({
   title: text.Hdr_Pin,
   secured: true,
-  entry: call(pin.begin, { begun: enter, none: open('lvq-pg-onlinepin-none') }),
+  entry: call(pin.begin, {
+    begun: enter,
+    none: open('lvq-pg-onlinepin-none'),
+    notInUse: open('lvq-pg-onlinepin-not-in-use'),
+  }),
   intro: text.Txt_Pin,
   fields: [
     field(text.Lbl_Pin, pin.firstField, tell(pin.enterPin), { maxLength: 6, onLeave: tell(pin.leavePin) }),
@@ -41,6 +45,8 @@ export const newPin = formPage({
 });
 
 export const noCard = unavailablePage({ title: text.Hdr_NoCard, message: text.Txt_NoCard });
+
+export const notInUse = unavailablePage({ title: text.Hdr_NotInUse, message: text.Txt_NotInUse });
 
 export const done = resultPage({
   title: text.Hdr_Done,

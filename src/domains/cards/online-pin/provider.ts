@@ -4,6 +4,7 @@ import { NewSecret } from '#business/secrets/new-secret';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { FormReply } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
+import { debitCardState } from '#domains/cards/shared/card-state';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import { text } from './texts';
@@ -48,10 +49,16 @@ export class ThreeDsPinResetFdm extends LumoraProviderBase {
   leaveRepeat = this.pin.leaveSecond;
   hasPin = this.pin.isReady;
 
-  begin() {
+  begin(): 'begun' | 'none' | 'notInUse' {
     this.reset.begin();
     this.pin.forget();
-    return this.profile?.activeZorvCardDetails?.length ? ('begun' as const) : ('none' as const);
+    const cards = this.profile?.activeZorvCardDetails ?? [];
+    if (cards.length === 0) return 'none';
+    const paysOnline = cards.some(
+      ({ cardFace, zorvCardStatusCode }) =>
+        cardFace !== 'ATM' && debitCardState(zorvCardStatusCode) === 'ACTIVE',
+    );
+    return paysOnline ? 'begun' : 'notInUse';
   }
 
   threeDsPinResetConfim() {

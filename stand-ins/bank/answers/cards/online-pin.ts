@@ -22,7 +22,8 @@ export const onlinePin: Answers = {
     'eCommercePinSetUp/CreateIssuedDeviceAllocation3DsPinSet': protect(
       'authentication/ThreeDsPinReset',
       ({ customer, body }) => {
-        if (!customer.books.debitCards.length) throw new Refusal('NO_CARD', 'You have no debit card.');
+        if (!customer.books.debitCards.some(({ status, isAtmCard }) => status === 'active' && !isAtmCard))
+          throw new Refusal('NO_CARD', 'You have no debit card that can pay online.');
         const { encryptedEcommercePinNumber, encryptedAesKey, encryptedInitVectorPinNumber } = body;
         const pin = openEnvelope(encryptedEcommercePinNumber, encryptedAesKey, encryptedInitVectorPinNumber);
         if (pin.length !== 6) throw new Refusal('BAD_PIN', 'The PIN has 6 digits.');
