@@ -48,6 +48,12 @@ it('signs a customer on with his password and a code', async () => {
   await start();
   await openSignOn();
   await look('the page');
+  await fill({ 'User ID': customer.userId });
+  await type({ Password: customer.password });
+  await tapRow('Register');
+  await press('Back');
+  await expect.poll(() => field('Password').inputValue()).toBe('');
+  expect(await button('Sign on').isDisabled()).toBe(true);
   await enter(customer.userId, 'wrong-one');
   await read('not recognized');
   await look('a wrong password');

@@ -135,6 +135,11 @@ export class LoginFdm extends LumoraProviderBase {
       this.road.set({ password: this.secrets.encryptPassword(password) });
   }
 
+  /** Whoever comes back to the page, as from the registration, finds its field empty. */
+  forgetPassword(): void {
+    this.road.set({ isPasswordTyped: false, password: undefined });
+  }
+
   focusOutPwdEncrypted({ payload: password }: Tap<string>): void {
     const { loginPassword } = this.rules;
     if (password && !passes(password, loginPassword))

@@ -51,6 +51,7 @@ export const signOn = formPage({
   tmxProfileEnabled: true,
   action: questionsButton,
   entry: call(login.begin, { entered: enter, signedOn: toScreen('DASHBOARD') }),
+  onShown: tell(login.forgetPassword),
   fields: [
     richText(login.maintenanceNews),
     heading(login.noticeHeader),
