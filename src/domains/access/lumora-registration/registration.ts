@@ -7,7 +7,7 @@ import { RequestUtils } from '#core/device/request-utils';
 import { LoginService } from '#core/sign-on/login-service';
 import { Submission } from '#core/step-up/submission';
 import { CardProofProvider } from '#domains/access/shared/card-proof';
-import { noCredentialRules, passes } from '#domains/access/shared/credential-rules';
+import { forNewUserId, noCredentialRules, passes } from '#domains/access/shared/credential-rules';
 import { HalfMadeSignOn } from '#domains/access/shared/half-made';
 import { type Registered, SignOnServer, type Step } from '#domains/access/shared/sign-on-server';
 import { PostLogin } from '#domains/access/sign-on/public';
@@ -27,6 +27,8 @@ interface Registration {
   readonly userId: string;
   /** What the bank says of it; nothing before it has been asked. */
   readonly isTaken?: boolean;
+  /** He has left the field, and it can't be one. */
+  readonly isUnfit?: boolean;
   /** The bank offers him statements in the app, in place of those by post. */
   readonly canHaveStatements: boolean;
   readonly wantsStatements: boolean;
@@ -45,7 +47,7 @@ export class RegistrationFdm extends CardProofProvider {
   private readonly pinText = this.texts(pinText);
   private readonly userIdText = this.texts(userIdText);
   private readonly summaryText = this.texts(summaryText);
-  private readonly rules = (this.lumoraRules.loginCredentialRules ?? noCredentialRules).loginUserID;
+  private readonly rules = forNewUserId(this.lumoraRules.loginCredentialRules ?? noCredentialRules);
   private readonly road = this.flow((scope): Registration => ({
     pinOrder: new Submission(scope),
     order: new Submission(scope),
@@ -160,22 +162,28 @@ export class RegistrationFdm extends CardProofProvider {
 
   userIdField() {
     const { Txt_Rules, Txt_Free, Err_Taken } = this.userIdText;
-    return this.road.live(({ userId, isTaken }) =>
+    const rules = fillIn(Txt_Rules, this.rules);
+    return this.road.live(({ userId, isTaken, isUnfit }) =>
       fieldView({
         value: userId,
-        hint: isTaken === false ? Txt_Free : fillIn(Txt_Rules, this.rules),
-        error: isTaken ? Err_Taken : undefined,
+        hint: isTaken === false ? Txt_Free : rules,
+        error: isTaken ? Err_Taken : isUnfit ? rules : undefined,
       }),
     );
   }
 
-  enterUserId({ payload: userId }: Tap<string>): void {
-    this.road.set({ userId, isTaken: undefined });
+  /** Keyboards put a blank behind the words that they propose. */
+  enterUserId({ payload }: Tap<string>): void {
+    this.road.set({ userId: payload.trim(), isTaken: undefined, isUnfit: false });
   }
 
   /** Where the bank doesn't say, it does so when he registers. */
-  getUserIdavailability({ payload: userId }: Tap<string>) {
-    if (!passes(userId, this.rules)) return of(undefined);
+  getUserIdavailability() {
+    const { userId } = this.road.state;
+    if (!passes(userId, this.rules)) {
+      this.road.set({ isUnfit: userId !== '' });
+      return of(undefined);
+    }
     return this.server.getUserIdavailabilityapi(userId).pipe(
       map((reply) => {
         const code = reply.rs?.success ? reply.rs.rsData.unameAvailableCode : undefined;

@@ -18,5 +18,14 @@ const anyLength = { minlength: 1, maxlength: Infinity };
 /** Where the market has no rules, the bank alone judges. */
 export const noCredentialRules: CredentialRules = { loginUserID: anyLength, loginPassword: anyLength };
 
+/** The sign-on page of the legacy pages takes no longer ones. */
+const longestNewUserId = 15;
+
+/** How long a user id may be that a customer chooses. */
+export const forNewUserId = ({ loginUserID: { minlength, maxlength } }: CredentialRules): Bounds => ({
+  minlength,
+  maxlength: Math.min(maxlength, longestNewUserId),
+});
+
 export const passes = (text: string, { minlength, maxlength }: Bounds): boolean =>
   text.length >= minlength && text.length <= maxlength && !text.includes(' ');

@@ -60,7 +60,7 @@ function setPin(call: StepCall): NextScreen {
 function register(call: StepCall): NextScreen {
   const { customer } = provenIn(call);
   const [username, password] = [call.field('username'), call.secret('password')];
-  if (!/^\S{4,20}$/.test(username)) throw new Refusal('BAD_USER_ID', 'Please choose another user ID.');
+  if (!/^\S{4,15}$/.test(username)) throw new Refusal('BAD_USER_ID', 'Please choose another user ID.');
   if (customerNamed(call.customers, username)) throw new Refusal('TAKEN', 'This user ID is taken.');
   if (password !== call.secret('confirmPassword'))
     throw new Refusal('PASSWORDS_DIFFER', 'The two passwords differ.');
