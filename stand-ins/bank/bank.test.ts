@@ -13,6 +13,7 @@ import { antiForgeryHeader } from '#base/wire';
 import type { PublicKey } from '../keys';
 import { type Bank, startBank } from './bank';
 import { cardPrint } from './books/card-print';
+import { codeByMessage } from './code-by-message';
 import { customer } from './customer';
 
 let bank: Bank;
@@ -170,8 +171,33 @@ describe('signing on', () => {
     for (const cvv of ['900', '901', '902', cardPrint.cvv]) {
       const fields = { cardNo, cvvNo: await wrap(cvv), dateOfBirth: holder.bornOn };
       codes.push((await form('REST/kettro/recovery/verifyCard.jws', fields)).errorCode);
+      // Leaving halfway gives him no further tries.
+      await form('QVJ/signon/signoff.action', {});
     }
     expect(codes).toEqual(['CARD_NOT_RECOGNISED', 'CARD_NOT_RECOGNISED', '1883', '1883']);
+  });
+
+  it('signs a customer off everywhere who sets a new password by his card', async () => {
+    const [elsewhere, here] = [await openApp(), await openApp()];
+    const holder = bank.customer('demo-overpaid');
+    await elsewhere.signOn('demo-overpaid', customer.password);
+    let _flowExecutionKey: string | undefined;
+    const step = async (name: string, fields: object = {}) => {
+      const { body } = await here.service(name, { ...fields, _flowExecutionKey });
+      ({ _flowExecutionKey } = body.flow);
+    };
+    await step('resetpwd/init');
+    await step('resetpwd/processcinpin', {
+      cin: holder.books.accounts('card')[0]?.number,
+      pin: await wrap(cardPrint.pin),
+    });
+    await step('mfaSmsHst/disSmsOtp');
+    await step('mfaSmsHst/submit', { secureTxnCode: codeByMessage });
+    expect(await elsewhere.keepAlive()).toMatchObject({ httpStatus: 200 });
+    const password = await wrap('Гавань2026');
+    await step('resetpwd/changepwdcinpinacctfromfuidpwd', { password, confirmPassword: password });
+    expect(await elsewhere.keepAlive()).toMatchObject({ httpStatus: 401 });
+    expect(await here.signOn('demo-overpaid', 'Гавань2026')).toMatchObject({ status: 'success' });
   });
 
   it('asks for new terms again when the customer takes his yes back before he gives the code', async () => {

@@ -8,9 +8,9 @@ export const renewal = remember((): { customer?: Customer } => ({}));
 /** By visit: who has activated his first card. He may choose how to sign on. */
 export const newcomer = remember((): { customer?: Customer } => ({}));
 
-/** Refuses what the legacy pages' rules for passwords don't allow. */
+/** Refuses what no page's rules for passwords allow. Letters of any alphabet will do. */
 export function checkNewPassword(password: string): void {
-  if (!/^(?=.*\d)(?=.*[A-Za-z]).{8,50}$/.test(password))
+  if (!/^(?=.*\d)(?=.*\p{L}).{8,50}$/u.test(password))
     throw new Refusal('WEAK_PASSWORD', 'Use at least 8 characters, with a letter and a digit.');
 }
 

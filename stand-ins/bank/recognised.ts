@@ -11,6 +11,6 @@ const guess = countGuesses();
 
 /** Refuses who has named nothing that the bank knows, and after the third time, until he signs on, all. */
 export function recognised<Known>({ session }: Call<Visitor>, known: Known | undefined): Known {
-  guess(session.visit, known !== undefined, { wrong: notRecognised() });
+  guess(session.visitor, known !== undefined, { wrong: notRecognised() });
   return known as Known;
 }

@@ -11,6 +11,8 @@ export interface Session {
   readonly flows: Map<string, object>;
   /** Each sign-on and each sign-off begins a new one: what `remember` keeps by it is gone with it. */
   visit: { readonly customer?: Customer };
+  /** Whoever is there until the next sign-on. He stays the same when he leaves halfway, and so do his wrong guesses. */
+  visitor: object;
   /** When the sign-on ends unless the customer goes on. */
   endsAt: number;
 }
@@ -39,7 +41,13 @@ export function makeSessions(signedOn?: Customer): Sessions {
       const known = find(request);
       if (known) return { session: known };
       const id = randomBytes(16).toString('hex');
-      const session: Session = { antiForgeryToken: makeToken(), flows: new Map(), visit: {}, endsAt: 0 };
+      const session: Session = {
+        antiForgeryToken: makeToken(),
+        flows: new Map(),
+        visit: {},
+        visitor: {},
+        endsAt: 0,
+      };
       if (signedOn) signCustomerOn(session, signedOn);
       sessions.set(id, session);
       return { session, cookie: `${cookieName}=${id}; Path=/; HttpOnly; SameSite=Lax` };
@@ -65,11 +73,16 @@ export const isSignedOn = (session: Session): boolean => session.visit.customer 
 /** What people at the bank see to for a customer. It is done by the time that he signs on again. */
 export const untilNextVisit = remember((_: Customer): (() => void)[] => []);
 
+/** The browsers in which a customer has signed on. He may have left some of them since. */
+const signedOnAt = remember((_: Customer) => new Set<Session>());
+
 export function signCustomerOn(session: Session, customer: Customer): void {
   for (const work of untilNextVisit(customer).splice(0)) work();
   // He goes on with no flow that another has begun.
   if (isSignedOn(session) && session.visit.customer !== customer) session.flows.clear();
   session.visit = { customer };
+  session.visitor = {};
+  signedOnAt(customer).add(session);
   customer.signOns = [new Date(), customer.signOns[0]];
   prolong(session);
 }
@@ -77,6 +90,13 @@ export function signCustomerOn(session: Session, customer: Customer): void {
 export function signCustomerOff(session: Session): void {
   session.flows.clear();
   session.visit = {};
+}
+
+/** Whoever goes on as this customer, in whichever browser, has to sign on anew. */
+export function signOffEverywhere(customer: Customer): void {
+  for (const session of signedOnAt(customer))
+    if (session.visit.customer === customer) signCustomerOff(session);
+  signedOnAt(customer).clear();
 }
 
 /** Spends a flow's key and gives the next one. Without a key a flow begins. */

@@ -7,7 +7,7 @@ import { awaitTerms, otherDevice } from '#stand-ins/bank/open-question';
 import { recognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { type NextScreen, screenStep, type StepCall } from '#stand-ins/bank/screen-flows';
-import { remember, signCustomerOn } from '#stand-ins/bank/sessions';
+import { remember, signCustomerOn, signOffEverywhere } from '#stand-ins/bank/sessions';
 
 /** Who has proved himself in this flow, and whether he has chosen a password. */
 const known = remember((): { customer?: Customer; hasChosen?: boolean } => ({}));
@@ -19,7 +19,9 @@ function checkCard(call: StepCall): NextScreen {
   const isProved = field('pin')
     ? secret('pin') === pin
     : secret('cvv2') === cardPrint.cvv && field('dateOfBirth') === named?.bornOn;
-  const holder = recognised(call, named?.isRegistered && isProved ? named : undefined);
+  const holder = recognised(call, isProved ? named : undefined);
+  if (!holder.isRegistered)
+    throw new Refusal('NOT_REGISTERED', 'You have no user ID yet. Please register with your card first.');
   return awaitCode(flow, holder, () => {
     known(flow).customer = holder;
     return { screenId: 'NewPassword' };
@@ -35,6 +37,7 @@ function setPassword({ flow, secret }: StepCall): NextScreen {
   changePassword(customer, password);
   // Nobody goes on anywhere with the old one.
   otherDevice(customer).isSignedOn = false;
+  signOffEverywhere(customer);
   known(flow).hasChosen = true;
   return { screenId: 'Summary' };
 }
