@@ -41,7 +41,12 @@ async function giveCard(cvv: string): Promise<void> {
 
 it('has a visitor begin again when the way on from his code is lost', async () => {
   await start();
+  bank.trouble('mfaSmsHst/disSmsOtp', 'unheard');
   await giveCard(cardPrint.cvv);
+  await press('OK');
+  await expect.poll(() => field('Security code (CVV)').inputValue()).toBe('');
+  await fill({ 'Security code (CVV)': cardPrint.cvv });
+  await press('Continue');
   await fill({ 'One-time Password (OTP)': codeByMessage });
   bank.trouble('mfaSmsHst/submit', 'lost');
   await press('Continue');

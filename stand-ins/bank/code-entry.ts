@@ -37,7 +37,8 @@ export function awaitCode(
     screenId: 'CodeEntry',
     appMode: '1',
     maskedMobilePhone: maskedPhone(customer),
-    hasSoftwareToken: true,
+    // Nobody has set one up before he could sign on.
+    hasSoftwareToken: customer.isRegistered,
     hasHardwareToken: hasHardwareToken(customer),
   };
 }

@@ -66,13 +66,13 @@ export const done = resultPage({
       successText.Btn_Login,
       call(reset.loginNowClicked, {
         terms: open('lvq-pg-signon-terms'),
-        error: failed,
+        refused: failed,
       }),
     ),
   ],
   done: [successText.Btn_Done, tell(reset.goToSignOn), { look: 'secondary' }],
 });
 
-export const failure = errorSheet({ title: text.Hdr_Failed, message: text.Txt_Failed });
+export const failure = errorSheet({ title: text.Hdr_Failed });
 
 export const lapsed = errorSheet({ title: text.Hdr_Failed, done: [proofText.Btn_StartAgain, start] });

@@ -81,6 +81,7 @@ export class ResetPwdFdm extends CardProofProvider {
   loginNowClicked() {
     return this.load(this.server.logiNowClicked(), this.enter).pipe(
       switchMap((screen) => {
+        if (typeof screen === 'object') return of(screen);
         if (screen !== 'TermsAndConditions')
           return this.withLoader(this.postLogin.arrive()).pipe(
             map((isIn) => (isIn ? undefined : this.goToSignOn())),

@@ -135,10 +135,10 @@ export const done = resultPage({
   entry: onlyIf(registration.isRegistered, start),
   message: registration.getLoginHeader,
   details: registration.formatRegistrationSummaryList,
-  blocks: [button(summaryText.Btn_Login, call(registration.submitLoginViaRegistration, { error: failed }))],
+  blocks: [button(summaryText.Btn_Login, call(registration.submitLoginViaRegistration, { refused: failed }))],
   done: [summaryText.Btn_Done, tell(registration.goToSignOn), { look: 'secondary' }],
 });
 
-export const failure = errorSheet({ title: text.Hdr_Failed, message: text.Txt_Failed });
+export const failure = errorSheet({ title: text.Hdr_Failed });
 
 export const lapsed = errorSheet({ title: text.Hdr_Failed, done: [proofText.Btn_StartAgain, start] });

@@ -246,8 +246,11 @@ export class RegistrationFdm extends CardProofProvider {
 
   submitLoginViaRegistration() {
     return this.load(this.server.submitLoginViaRegistration(this.road.state.userId), this.enter).pipe(
-      switchMap((screen) => (screen === 'Dashboard' ? this.withLoader(this.postLogin.arrive()) : of(false))),
-      map((isIn) => (isIn ? undefined : this.goToSignOn())),
+      switchMap((screen) => {
+        if (typeof screen === 'object') return of(screen);
+        const isIn$ = screen === 'Dashboard' ? this.withLoader(this.postLogin.arrive()) : of(false);
+        return isIn$.pipe(map((isIn) => (isIn ? undefined : this.goToSignOn())));
+      }),
     );
   }
 

@@ -32,6 +32,8 @@ interface Proof {
   /** Encrypted, and missing while what is typed can't be right. */
   readonly cvv?: string;
   readonly pin?: string;
+  /** The bank has got the secret. Whoever has to give it again finds the field empty. */
+  readonly isSent?: boolean;
   readonly errors: Readonly<Partial<Record<'card' | 'cvv' | 'pin' | 'dateOfBirth', string>>>;
 }
 
@@ -81,8 +83,8 @@ export abstract class CardProofProvider extends LumoraProviderBase {
   isByPin = () => this.proof.live(({ by }) => by === 'Pin');
 
   cardField = () => this.proof.live(({ card, errors }) => fieldView({ value: card, error: errors.card }));
-  cvvField = () => this.proof.live(({ errors }) => secretView({ error: errors.cvv, isNumeric: true }));
-  pinField = () => this.proof.live(({ errors }) => secretView({ error: errors.pin, isNumeric: true }));
+  cvvField = () => this.secretField('cvv');
+  pinField = () => this.secretField('pin');
 
   dateOfBirthField() {
     const hint = this.proofText.Txt_DateOfBirth;
@@ -101,7 +103,7 @@ export abstract class CardProofProvider extends LumoraProviderBase {
   }
 
   validateCvvDetails({ payload: cvv }: Tap<string>): void {
-    this.proof.set({ cvv: undefined });
+    this.proof.set({ cvv: undefined, isSent: false });
     this.blame('cvv');
     if (cvv.length === cvvLength) this.proof.set({ cvv: this.secrets.encryptCVV2(cvv) });
   }
@@ -112,7 +114,7 @@ export abstract class CardProofProvider extends LumoraProviderBase {
   }
 
   validatePinDetails({ payload: pin }: Tap<string>): void {
-    this.proof.set({ pin: undefined });
+    this.proof.set({ pin: undefined, isSent: false });
     this.blame('pin');
     if (pin.length >= this.shortestPin && pin.length <= longestPin)
       this.proof.set({ pin: this.secrets.encryptPassword(pin) });
@@ -145,10 +147,8 @@ export abstract class CardProofProvider extends LumoraProviderBase {
   /** From the result straight into the app. Where the answer to an earlier tap was lost, he may be in already. */
   protected readonly enter = {
     ok: ({ flow }: Step) => flow.screenId,
-    failed: (why: CallFailure) => {
-      if (why.customCode !== 'SPENT_KEY') throw why;
-      return 'Dashboard' as const;
-    },
+    failed: (why: CallFailure) =>
+      why.customCode === 'SPENT_KEY' ? ('Dashboard' as const) : this.reasonOf(why),
   };
 
   /** For who is led to the sign-on without knowing whether he has a new password. */
@@ -164,13 +164,23 @@ export abstract class CardProofProvider extends LumoraProviderBase {
 
   /** "lapsed": the answer to an earlier tap was lost, or too much time has passed. Only the road's start leads on. */
   protected refuseCard(why: CallFailure) {
-    const refusal = refused(why, this.proofText);
+    const refusal = this.reasonOf(why);
     return why.customCode === 'SPENT_KEY' ? ({ ...refusal, key: 'lapsed' } as const) : refusal;
+  }
+
+  private reasonOf(why: CallFailure) {
+    return refused(why, this.proofText, this.proofText.Txt_Failed);
   }
 
   /** The bank has it. */
   protected forgetSecrets(): void {
-    this.proof.set({ cvv: undefined, pin: undefined });
+    this.proof.set({ cvv: undefined, pin: undefined, isSent: true });
+  }
+
+  private secretField(name: 'cvv' | 'pin') {
+    return this.proof.live(({ errors, isSent: isWiped }) =>
+      secretView({ error: errors[name], isNumeric: true, isWiped }),
+    );
   }
 
   /** Without an error, the field is right or still being typed. */
