@@ -33,9 +33,9 @@ it('changes a BLIK limit, after the bank has said no', async () => {
   await page.getByRole('alert').getByText('From RUB 100 to RUB 100 000').waitFor();
   expect(await button('Save').isDisabled()).toBe(true);
   await look('too much');
-  await fill({ 'New limit': '45.500,5' });
+  await fill({ 'New limit': '45.500,50' });
   await press('Save');
-  await read('RUB 45 500,5', dialog());
+  await read('RUB 45 500,50', dialog());
   await look('question');
 
   const [account] = bank.customer().books.accounts('current');
@@ -54,6 +54,6 @@ it('changes a BLIK limit, after the bank has said no', async () => {
   expect(sent(update)).toBe(2);
   await press('Done');
   await title('BLIK limits').waitFor();
-  await read('RUB 45 500,5');
+  await read('RUB 45 500,50');
   expect(unexpected(/transactionDenied/)).toEqual([]);
 });

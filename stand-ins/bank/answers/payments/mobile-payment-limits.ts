@@ -71,14 +71,16 @@ export const mobilePaymentLimits: Answers = {
         const account = assignedAccount(call);
         const limitType = String(body['limitType']);
         const limit = new Map(Object.entries(limits)).get(limitType);
-        const amount = amountOf(body['customerCurrentBlikLimitAmount'], market.currency);
+        const sent = body['customerCurrentBlikLimitAmount'];
+        const amount = amountOf(sent, market.currency);
         if (!limit || amount.lt(minimum * market.priceLevel) || body['assignedAccountNumber'] !== account.id)
           throw new Refusal('BAD_LIMIT', 'The bank knows no such limit.');
         if (amount.gt(limit.maximum * market.priceLevel))
           throw new Refusal('customerSetLimitExceededBankWideLimit', 'No customer may pay so much.');
         if (account.status !== 'active')
           throw new Refusal('transactionDenied', 'Nothing can be paid from this account at present.');
-        changed(customer).set(limitType, amount.toFixed());
+        // As he has written it: "1234.50" stays that.
+        changed(customer).set(limitType, String(sent));
         return {};
       },
     ),
