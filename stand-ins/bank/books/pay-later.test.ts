@@ -3,6 +3,7 @@ import Big from 'big.js';
 import { addDays, today } from '#base/days';
 import { expect, it } from 'vitest';
 import { marketNamed } from '../markets';
+import { banks, ownBank } from './banks';
 import { openCustomers } from './customers';
 import {
   buyLater,
@@ -11,9 +12,11 @@ import {
   leftOf,
   longerFor,
   overdueOf,
+  payerOf,
   purchasesOn,
   repay,
   spread,
+  termsOf,
 } from './pay-later';
 
 function open() {
@@ -44,4 +47,15 @@ it('covers the oldest instalments first, and spreads the rest only for those who
   repay(books, plan, new Big(1500));
   spread(plan, '6');
   expect(states()).toEqual(['PAID 0', 'PAID 0', 'DUE 1000', 'DUE 1000', 'DUE 1000', 'DUE 1000']);
+});
+
+it.each([
+  [ownBank, 'Everyday Account'],
+  [banks.fernhill, 'Fernhill Bank'],
+])('knows by its bank, too, which account pays back: $name', ({ name: bankName, branch }, expected) => {
+  const { books, account } = open();
+  const number = books.accounts('current')[0]?.number ?? '';
+  termsOf(account).debit = { bankName, branch, number };
+  const payer = payerOf(books, account);
+  expect(typeof payer === 'string' ? payer : payer.name).toBe(expected);
 });

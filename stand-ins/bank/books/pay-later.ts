@@ -2,6 +2,7 @@
 import Big from 'big.js';
 import { type Day, today } from '#base/days';
 import { rounded, sum } from './amounts';
+import { ownBank } from './banks';
 import { type Books, notYours, type Party } from './books';
 import { nextNumber } from './card-print';
 import { bookPlan, chosenOf, type Instalment, offersFor, scheduleOf } from './instalments';
@@ -94,7 +95,9 @@ export function spread(plan: InstalmentPlan, months: unknown): void {
 /** An account of the customer's here, or one with another bank. */
 export function payerOf(books: Books, account: Account): Party {
   const { debit } = termsOf(account);
-  const own = books.accounts('current', 'savings').find(({ number }) => number === debit?.number);
+  const own = books
+    .accounts('current', 'savings')
+    .find(({ number }) => debit?.branch === ownBank.branch && number === debit.number);
   return own ?? debit?.bankName ?? 'Another bank';
 }
 
