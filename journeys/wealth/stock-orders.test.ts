@@ -209,13 +209,14 @@ it('looks through past orders, and reads what they have cost', async () => {
   await lookAtBothSizes('past orders');
   await press('Filter');
   await press('Expired');
+  await press('By phone');
   await press('Show orders');
   await row(/Purchase of 320/).waitFor({ state: 'hidden' });
   const saving = page.waitForEvent('download');
   await tapRow('Save as a spreadsheet');
   const sheet = await readFile(await (await saving).path(), 'utf8');
   expect(sheet).toContain('UNSUCCESSFUL');
-  expect(sheet).not.toContain('FILLED');
+  expect(sheet).not.toMatch(/FILLED|ONLINE/);
   expect(complaints).toEqual([]);
 });
 

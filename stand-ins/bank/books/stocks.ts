@@ -4,6 +4,7 @@ import type {
   StockExchange,
   StockFeeType,
   StockMarket,
+  StockOrderChannel,
   StockOrderStatus,
   StockOrderType,
   StockSide,
@@ -219,6 +220,8 @@ export interface StockOrder extends Draft {
   status: OrderStatus;
   /** Where it was not carried out at once. */
   tradedOn?: Day;
+  /** Missing where it was placed online. */
+  readonly channel?: StockOrderChannel;
 }
 
 const known = remember((books: Books): StockOrder[] => books.accounts('investment').flatMap(pastIn(books)));
@@ -248,6 +251,7 @@ const pastIn =
             .times(0.9)
             .round(1)
             .minus(`0.${week % 10}`),
+          ...(week % 5 === 2 && { channel: 'PHONE' }),
         }),
       );
       const quantity = stock.quantity.div(4).round(0, Big.roundUp);
@@ -263,6 +267,7 @@ const pastIn =
           quantity: stock.quantity,
           price: books.cost(account, stock.code).div(stock.quantity).round(2),
           status: 'EXECUTED',
+          channel: 'BRANCH',
         }),
       ];
     });

@@ -61,6 +61,7 @@ export interface SheetPlace {
 interface HistoryChoice
   extends SheetPlace, Pick<TradeFilter, 'securityBrokerageOrderType' | 'orderDuration'> {
   readonly selectedTradeActionIndex: string;
+  readonly selectedChannelIndex: string;
   /** Among the statuses. */
   readonly selectedFilterIndex: string;
   readonly startDate: string;

@@ -260,6 +260,7 @@ export interface StockOrderRecord extends NamedStock {
   readonly securityBrokerageOrderType: StockOrderType;
   readonly securityBrokerageTradeType: StockSide;
   readonly securitiesBrokerageOrderStatus: StockOrderStatus;
+  readonly orderChannel: StockOrderChannel;
   readonly orderDate: Day;
   readonly orderValidityDate: Day;
   readonly unitCount: string;
@@ -296,6 +297,9 @@ export interface StockTradeAdvice {
 /** How long an order waits for its price: on the day on which it was placed, or until a later one. */
 export type StockOrderDuration = 'DAY' | 'GOOD_TILL_DATE';
 
+/** How the customer has placed it. This app counts as online. */
+export type StockOrderChannel = 'ONLINE' | 'PHONE' | 'BRANCH';
+
 /** Which orders are wanted. What is missing narrows nothing. */
 export interface TradeFilter {
   readonly securityBrokerageTradeType?: StockSide;
@@ -304,6 +308,7 @@ export interface TradeFilter {
   readonly securitiesBrokerageOrderStatus?: StockOrderStatus;
   readonly securityBrokerageOrderType?: StockOrderType;
   readonly orderDuration?: StockOrderDuration;
+  readonly orderChannel?: StockOrderChannel;
   readonly orderFromDate?: Day;
   readonly orderToDate?: Day;
   readonly nextStartIndex?: string;

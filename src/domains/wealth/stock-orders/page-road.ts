@@ -7,6 +7,7 @@ import type {
   BrokerageAccount,
   PlacedStockOrder,
   StockMarket,
+  StockOrderChannel,
   StockOrderDuration,
   StockOrderRecord,
   StockOrderStatus,
@@ -26,6 +27,7 @@ export interface Filter {
   readonly status?: StockOrderStatus;
   readonly type?: StockOrderType;
   readonly duration?: StockOrderDuration;
+  readonly channel?: StockOrderChannel;
   /** Of past orders: so many days, or those from the one to the other. */
   readonly span: number | 'other';
   /** As they are typed. */

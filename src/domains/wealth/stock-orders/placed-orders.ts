@@ -60,6 +60,7 @@ export function factsOf(order: StockOrderRecord, words: Words, format: MoneyForm
     fact(words.Txt_OrderStatus_FilledQuantity, count(order.tradeQuantity)),
     fact(words.Txt_OrderStatus_UnfilledQuantity, count(order.balanceQuantity)),
     fact(words.Txt_OrderStatus_AvgExePrice, order.averageExecutedPrice && money(order.averageExecutedPrice)),
+    fact(words.Lbl_Channel, words.Channels[order.orderChannel]),
     fact(words.Lbl_Ordered, showDay(order.orderDate)),
     fact(words.Lbl_GoodTill, showDay(order.orderValidityDate)),
     fact(words.Lbl_Accounts[side], `${account.accountName} ${account.displayAccountNumber}`),

@@ -98,6 +98,8 @@ export const filter = asSheet(
       chips(text.Lbl_Type, status.types, tell(status.selectOrderType)),
       heading(text.Lbl_Duration),
       chips(text.Lbl_Duration, status.durations, tell(status.selectDuration)),
+      heading(text.Lbl_Channel),
+      chips(text.Lbl_Channel, status.channels, tell(status.selectChannel)),
       heading(text.Lbl_Date, { when: status.isPast }),
       chips(text.Lbl_Date, status.spans, tell(status.selectSpan), { when: status.isPast }),
       block('v2-input', {

@@ -11,6 +11,7 @@ import { EBrokerageApiService } from '../shared/ebrokerage-api';
 import type {
   BrokerageAccount,
   StockMarket,
+  StockOrderChannel,
   StockOrderDuration,
   StockOrderRecord,
   StockOrderStatus,
@@ -27,6 +28,7 @@ import { factsText, statusText } from './texts';
 const all = '';
 const otherDays = 'other';
 const sides = ['BUY', 'SELL'] as const;
+const channels = ['ONLINE', 'PHONE', 'BRANCH'] as const;
 
 /** One that is in no place stands for all. */
 const placeIn = <One>(list: readonly One[], one: One | undefined): string =>
@@ -66,6 +68,7 @@ export class StockOrdersFdm extends LumoraProviderBase {
     const wish: TradeFilter = {
       ...{ stockMarket, securityBrokerageTradeType, securitiesBrokerageOrderStatus: status, nextStartIndex },
       ...{ securityBrokerageOrderType: filter.type, orderDuration: filter.duration },
+      orderChannel: filter.channel,
       ...(days && { orderFromDate: days.from, orderToDate: days.to }),
     };
     const request =
@@ -162,17 +165,18 @@ export class StockOrdersFdm extends LumoraProviderBase {
 
   /** As he has narrowed them. */
   downloadHistory() {
-    const { accounts = [], account, filter } = this.road.state;
+    const { accounts = [], account, filter, keyword: txtSymbol } = this.road.state;
     const markets = account?.stockDetails.map(({ stockMarket }) => stockMarket) ?? [];
     const { from: startDate, to: endDate } = this.daysIn(filter);
     const choice = {
       selectedAccountIndex: placeIn(accounts, account),
       selectedMarketIndex: placeIn(markets, filter.market),
       selectedTradeActionIndex: placeIn(sides, filter.side),
+      selectedChannelIndex: placeIn(channels, filter.channel),
       selectedFilterIndex: placeIn(statusesOf.past, filter.status),
       securityBrokerageOrderType: filter.type,
       orderDuration: filter.duration,
-      ...{ startDate, endDate, txtSymbol: '' },
+      ...{ startDate, endDate, txtSymbol },
     };
     const saving = this.stocks.downloadStockHistoryExcel(choice, this.text.Txt_FileName);
     return this.withLoader(saving).pipe(
@@ -224,6 +228,12 @@ export class StockOrdersFdm extends LumoraProviderBase {
 
   selectDuration({ payload }: Tap<Selection>): void {
     this.want({ duration: chosenIn<StockOrderDuration>(payload) });
+  }
+
+  channels = () => this.choices(channels, this.words.Channels, ({ channel }) => channel);
+
+  selectChannel({ payload }: Tap<Selection>): void {
+    this.want({ channel: chosenIn<StockOrderChannel>(payload) });
   }
 
   spans = () =>
@@ -332,9 +342,10 @@ export class StockOrdersFdm extends LumoraProviderBase {
   }
 
   /** The names of what he has chosen. */
-  private narrowedBy({ market, side, status, type, duration, span }: Filter): readonly string[] {
+  private narrowedBy(filter: Filter): readonly string[] {
+    const { market, side, status, type, duration, channel, span } = filter;
     const date = this.road.state.kind === 'past' && span !== noFilter.span;
-    const by = { market, side, status, type, duration, date };
+    const by = { market, side, status, type, duration, channel, date };
     return Object.entries(by).flatMap(([name, value]) => (value ? [name] : []));
   }
 

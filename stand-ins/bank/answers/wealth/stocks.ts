@@ -2,6 +2,7 @@ import Big from 'big.js';
 import * as v from 'valibot';
 import { today } from '#base/days';
 import type { Decimal } from '#base/money';
+import { holdsWords } from '#base/text';
 import type {
   BrokerageAccount,
   BrokerageSettlementAccount,
@@ -10,6 +11,7 @@ import type {
   StockFee,
   StockHolding,
   StockHoldings,
+  StockOrderChannel,
   StockOrderCosts,
   StockOrderList,
   StockOrderRecord,
@@ -140,6 +142,8 @@ const holdings = (call: ServiceCall): StockHoldings =>
     call.query,
   );
 
+const channelOf = ({ channel = 'ONLINE' }: StockOrder): StockOrderChannel => channel;
+
 function orderView(call: ServiceCall, order: StockOrder): StockOrderRecord {
   const { stock, quantity, price, trigger, status, type, code } = order;
   const isDone = status === 'EXECUTED';
@@ -151,6 +155,7 @@ function orderView(call: ServiceCall, order: StockOrder): StockOrderRecord {
     securityBrokerageOrderType: typeCodeOf(order),
     securityBrokerageTradeType: order.side,
     securitiesBrokerageOrderStatus: statusCodeOf(order),
+    orderChannel: channelOf(order),
     orderDate: order.date,
     orderValidityDate: order.goodTill,
     unitCount: quantity.toFixed(),
@@ -176,6 +181,7 @@ const ordersBy = (call: ServiceCall, account: Account, waits: boolean, query = c
         isWanted(query.get('securityBrokerageTradeType'), order.side) &&
         isWanted(query.get('securitiesBrokerageOrderStatus'), statusCodeOf(order)) &&
         isWanted(query.get('securityBrokerageOrderType'), typeCodeOf(order)) &&
+        isWanted(query.get('orderChannel'), channelOf(order)) &&
         isWanted(query.get('orderDuration'), order.goodTill > order.date ? 'GOOD_TILL_DATE' : 'DAY') &&
         order.date >= (query.get('orderFromDate') ?? '') &&
         order.date <= (query.get('orderToDate') || '9999'),
@@ -354,6 +360,7 @@ const derivatives = v.object({
 
 /** In the order in which customers choose among them. */
 const sides = ['BUY', 'SELL'];
+const channels = ['ONLINE', 'PHONE', 'BRANCH'];
 const pastStatuses = ['FILLED', 'CANCELLED', 'UNSUCCESSFUL'];
 
 /** Spreadsheets name the account and the market by their places in the customer's lists. */
@@ -445,21 +452,25 @@ export const stockTrading: Answers = {
       const { query } = call;
       const wanted = new URLSearchParams({
         stockMarket: market ?? '',
-        stockCode: query.get('txtSymbol') ?? '',
         securityBrokerageTradeType: sides[Number(query.get('selectedTradeActionIndex'))] ?? '',
         securitiesBrokerageOrderStatus: pastStatuses[Number(query.get('selectedFilterIndex'))] ?? '',
         securityBrokerageOrderType: query.get('securityBrokerageOrderType') ?? '',
         orderDuration: query.get('orderDuration') ?? '',
+        orderChannel: channels[Number(query.get('selectedChannelIndex'))] ?? '',
         orderFromDate: query.get('startDate') ?? '',
         orderToDate: query.get('endDate') ?? '',
       });
+      const isMeant = ({ stockName, stockCode, orderReferenceNumber }: StockOrderRecord) =>
+        holdsWords(`${stockName} ${stockCode} ${orderReferenceNumber}`, query.get('txtSymbol') ?? '');
+      const found = ordersBy(call, account, false, wanted).filter(isMeant);
       return sheet(
-        ordersBy(call, account, false, wanted).map((order) => ({
+        found.map((order) => ({
           orderReferenceNumber: order.orderReferenceNumber,
           orderDate: order.orderDate,
           stockCode: order.stockCode,
           side: order.securityBrokerageTradeType,
           unitCount: order.unitCount,
+          channel: order.orderChannel,
           status: order.securitiesBrokerageOrderStatus,
         })),
       );
