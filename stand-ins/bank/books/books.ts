@@ -104,6 +104,11 @@ export class Books {
     return this.issued.filter(({ status }) => status !== 'closed');
   }
 
+  /** The latest that was lost, of those with which he paid from the account. */
+  lostDebitCard(account: Account): DebitCard | undefined {
+    return this.issued.findLast((card) => card.account === account && card.status === 'closed');
+  }
+
   readonly account = (id: unknown): Account => own(this.accounts(), id);
   readonly debitCard = (id: unknown): DebitCard => own(this.debitCards, id);
   /** A credit card, which is an account of its own, or a debit card. */

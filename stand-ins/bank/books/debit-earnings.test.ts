@@ -8,6 +8,7 @@ import {
   bundleWorth,
   debitRedemptions,
   earnByPaying,
+  goOnFrom,
   joinProgrammes,
   moneyBackOf,
   pointBalance,
@@ -61,6 +62,16 @@ it('leaves a card what it has earned when it draws on another account', () => {
   const before = earned();
   card.account = books.accounts('savings')[0] as Account;
   expect(earned()).toEqual(before);
+});
+
+it('leaves a customer the points and programmes of a card that he has lost', () => {
+  const earned = (one: DebitCard) => [pointBalance(one, market), programmesOf(one), debitRedemptions(one)];
+  const before = earned(card);
+  card.status = 'closed';
+  expect(books.lostDebitCard(card.account)).toBe(card);
+  const next = books.issueDebitCard({ account: card.account });
+  goOnFrom(card, next, market);
+  expect(earned(next)).toEqual(before);
 });
 
 it('ends programmes on their day, and leaves the points that were earned as they are', () => {

@@ -145,11 +145,14 @@ export const moneyBackOf = (card: DebitCard, kind: MoneyBack): readonly Posting[
     .postings.filter(({ description }) => description === kind)
     .reverse();
 
+/** What it has paid in shops, the earliest first. */
+export const purchasesWith = (card: DebitCard): readonly Posting[] =>
+  earnedWith(card).postings.filter(isPurchase);
+
 /** The latest first. */
 export const earningsOf = (card: DebitCard, market: Market) =>
-  earnedWith(card)
-    .postings.filter(isPurchase)
-    .reverse()
+  purchasesWith(card)
+    .toReversed()
     .map(({ reference, date, counterpart, amount, account: { currency } }) => {
       const programme = programmes.find((one) => {
         const since = earnedWith(card).joined.get(one.code);
@@ -184,6 +187,14 @@ export const debitRedemptions = (card: DebitCard): readonly Turned[] => earnedWi
 export const pointBalance = (card: DebitCard, market: Market): number =>
   earningsOf(card, market).reduce((all, { points }) => all + points, earnedWith(card).pointsBefore) -
   earnedWith(card).turned.length * bundle;
+
+/** Whoever has lost a card finds its points and programmes again with the next one. */
+export function goOnFrom(lost: DebitCard, card: DebitCard, market: Market): void {
+  const [before, earned] = [earnedWith(lost), earnedWith(card)];
+  earned.pointsBefore = pointBalance(lost, market) + before.turned.length * bundle;
+  earned.turned.push(...before.turned);
+  for (const [code, since] of before.joined) earned.joined.set(code, since);
+}
 
 function turnBundles(books: Books, card: DebitCard, market: Market): void {
   const { account } = card;

@@ -1,4 +1,5 @@
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
+import { goOnFrom } from '#stand-ins/bank/books/debit-earnings';
 import type { Account } from '#stand-ins/bank/books/records';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { masked } from '#stand-ins/bank/profile';
@@ -31,7 +32,10 @@ function order(call: FormCall): object {
   const offered = offers(call.session.visit);
   const { account } = offered;
   if (!account) throw new Refusal('NO_OPEN_ORDER', 'This card has been ordered already. Please start again.');
-  call.customer.books.issueDebitCard({ account });
+  const { books } = call.customer;
+  const lost = books.lostDebitCard(account);
+  const card = books.issueDebitCard({ account });
+  if (lost) goOnFrom(lost, card, call.market);
   delete offered.account;
   return { transID: 'NavigateToConfirmation' };
 }
