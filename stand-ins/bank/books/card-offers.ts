@@ -2,6 +2,7 @@
 import type { Offer } from '#legacy/pages/rewards/card-offers/road';
 import { type Day, today } from '#base/days';
 import { remember } from '../sessions';
+import type { Books } from './books';
 import { fromFirstDay } from './first-day';
 import type { Account } from './records';
 
@@ -99,14 +100,14 @@ export const cardOffers: readonly CardOffer[] = [
 ];
 
 /** The days on which a card has taken offers, by their codes. */
-export const taken = remember((card: Account) => {
-  const enrolled = card.points > 0 ? cardOffers : [];
-  return new Map(
-    enrolled.flatMap(({ offerCode, enrolledFor }): [string, Day][] =>
-      enrolledFor ? [[offerCode, fromFirstDay(-enrolledFor)]] : [],
-    ),
-  );
-});
+export const taken = remember((_: Account) => new Map<string, Day>());
+
+/** What customers had taken before, with the cards that they have when the bank starts. */
+export function takeEarlier(books: Books): void {
+  for (const card of books.accounts('card').filter(({ points }) => points > 0))
+    for (const { offerCode, enrolledFor } of cardOffers)
+      if (enrolledFor) taken(card).set(offerCode, fromFirstDay(-enrolledFor));
+}
 
 /** Those that have not ended. What a card has taken stays on it, also when its points are spent. */
 export const offersOn = (card: Account): readonly CardOffer[] =>

@@ -1,5 +1,6 @@
 /** What the bank does by itself for every customer, from the day on which he has become one. */
 import type { Market } from '../markets';
+import { takeEarlier } from './card-offers';
 import type { Customer } from './customers';
 import { earnByPaying } from './debit-earnings';
 import { followDays } from './due';
@@ -9,4 +10,5 @@ export function lookAfter(customer: Customer, market: Market): void {
   followDays(customer, market);
   earnByPaying(customer.books, market);
   earnByCards(customer.books, market);
+  takeEarlier(customer.books);
 }

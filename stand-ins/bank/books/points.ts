@@ -22,6 +22,7 @@ export const isPurchase = ({ amount, counterpart, description }: Posting): boole
 
 /** From now on, whatever a card buys earns some, in each of its currencies. */
 export function earnByCards(books: Books, market: Market): void {
+  for (const card of books.accounts('card')) if (card.name === 'Platinum Card') redeemEarlier(card);
   books.followers.push((posting) => {
     const { account, amount, isPending } = posting;
     const card = books.accounts('card').find((one) => sidesOf(one).includes(account));
@@ -60,15 +61,19 @@ const referenceOf = ({ number }: Account, place: number): string =>
   `R${number.slice(-4)}${String(place + 1).padStart(4, '0')}`;
 
 /** The earliest first. */
-export const redemptions = remember((card: Account): Redemption[] =>
-  (card.name === 'Platinum Card' ? earlier : []).map(([daysAgo, description, detail, points], place) => ({
-    reference: referenceOf(card, place),
-    day: addDays(today(), -daysAgo),
-    description,
-    detail,
-    points,
-  })),
-);
+export const redemptions = remember((_: Account): Redemption[] => []);
+
+/** Of a card that its holder had long before the books began. */
+function redeemEarlier(card: Account): void {
+  for (const [place, [daysAgo, description, detail, points]] of earlier.entries())
+    redemptions(card).push({
+      reference: referenceOf(card, place),
+      day: addDays(today(), -daysAgo),
+      description,
+      detail,
+      points,
+    });
+}
 
 /** Whoever asks for them has seen that the card has so many. Gives the reference. */
 export function takePoints(card: Account, points: number, description: string, detail = ''): string {

@@ -3,6 +3,7 @@ import Big from 'big.js';
 import type { Market } from '../markets';
 import { remember } from '../sessions';
 import { rounded } from './amounts';
+import { redemptions } from './points';
 import type { Account } from './records';
 
 export interface TravelPartner {
@@ -72,7 +73,7 @@ export const transferFee = ({ priceLevel, currency }: Market): Big =>
   rounded(new Big(250).times(priceLevel), currency);
 
 /** The membership numbers that the bank keeps for the holder of a card, by partner. */
-export const memberships = remember(
-  ({ name, number }: Account) =>
-    new Map<string, string>(name === 'Platinum Card' ? [['LKS', `LC${number.slice(-7)}`]] : []),
-);
+export const memberships = remember((card: Account) => {
+  const hasFlown = redemptions(card).some(({ detail }) => detail.startsWith('Larkspur'));
+  return new Map<string, string>(hasFlown ? [['LKS', `LC${card.number.slice(-7)}`]] : []);
+});
