@@ -3,7 +3,7 @@ import { addDays, type Day, today } from '#base/days';
 import { cardsInUse } from '../cards';
 import { remember } from '../sessions';
 import { notYours } from './books';
-import type { Customer } from './customers';
+import { type Customer, isNewcomer } from './customers';
 
 /** What a shop gives to whoever saves it. */
 export interface Coupon {
@@ -80,7 +80,7 @@ const codeFor = ({ number }: Customer, couponId: string) => `${couponId}-${numbe
 
 /** The latest first. Whoever has a credit card has been given some coupons already. */
 export const pocketOf = remember((customer: Customer): Kept[] =>
-  cardsInUse({ customer }).length === 0
+  isNewcomer(customer) || cardsInUse({ customer }).length === 0
     ? []
     : given.map(({ awarded, expires, ...coupon }) =>
         keep(customer, {

@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { Market } from '../markets';
 import { Books } from './books';
 import { writePast } from './past';
-import { demoPassword, everybody } from './people';
+import { demoPassword, everybody, people } from './people';
 
 /** An e-mail that the bank has sent. */
 export interface Letter {
@@ -149,6 +149,9 @@ export function welcome(customers: readonly Customer[], newcomer: Newcomer): Cus
   (customers as Customer[]).push(customer);
   return customer;
 }
+
+/** He has come since the bank started, and did nothing here before. */
+export const isNewcomer = ({ userId }: Customer): boolean => !Object.hasOwn(people, userId);
 
 /** The user id that he reads and signs on with: his own choice, if he has made one. */
 export const userIdOf = ({ chosenId, userId }: Customer): string => chosenId ?? userId;

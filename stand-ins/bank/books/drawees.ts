@@ -1,7 +1,7 @@
 /** The accounts that customers have at other banks. */
 import { remember } from '../sessions';
 import { type Bank, banks } from './banks';
-import type { Customer } from './customers';
+import { type Customer, isNewcomer } from './customers';
 
 export interface Drawee {
   readonly id: string;
@@ -15,7 +15,9 @@ interface Kept {
   preferred?: Drawee;
 }
 
-export const drawees = remember(({ books }: Customer): Kept => {
+export const drawees = remember((customer: Customer): Kept => {
+  if (isNewcomer(customer)) return { all: [] };
+  const { books } = customer;
   const salary = { id: books.newId(), name: 'Salary', number: '40817500318', bank: banks.fernhill };
   const travel = { id: books.newId(), name: 'Travel fund', number: '42301100874', bank: banks.tidewater };
   return { all: [salary, travel], preferred: salary };

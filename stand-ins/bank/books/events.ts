@@ -2,7 +2,7 @@
 import { addDays, type Day, today } from '#base/days';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
-import type { Customer } from './customers';
+import { type Customer, isNewcomer } from './customers';
 
 export interface BankEvent {
   readonly id: string;
@@ -15,7 +15,7 @@ export interface BankEvent {
   readonly date: Day;
   /** How many one customer can have. */
   readonly seats: number;
-  /** Everybody has been there, or is going to. */
+  /** All who banked here when the bank started have been there, or are going to. */
   readonly isBooked?: true;
   readonly isRecorded?: true;
 }
@@ -90,9 +90,12 @@ export const events: readonly BankEvent[] = [
 const notice = 2;
 
 export const seatsOf = remember(
-  (_: Customer) =>
+  (customer: Customer) =>
     new Map<string, Seats>(
-      events.map(({ id, isBooked }) => [id, { count: isBooked ? 1 : 0, version: 1, guests: [] }]),
+      events.map(({ id, isBooked }) => [
+        id,
+        { count: isBooked && !isNewcomer(customer) ? 1 : 0, version: 1, guests: [] },
+      ]),
     ),
 );
 

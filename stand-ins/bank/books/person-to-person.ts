@@ -4,7 +4,7 @@ import { addDays, type Day } from '#base/days';
 import { remember } from '../sessions';
 import { ownBank } from './banks';
 import { notYours } from './books';
-import type { Customer } from './customers';
+import { type Customer, isNewcomer } from './customers';
 import type { Account } from './records';
 
 export interface ContactAccount {
@@ -72,8 +72,9 @@ const holds: Readonly<Partial<Record<string, Hold>>> = {
 const address = (firstName: string, lastName: string) => `${firstName}.${lastName}@example.com`.toLowerCase();
 
 /** Others have used the service for a while. */
-export const membership = remember(({ userId, books }: Customer): Membership => {
-  const isEnrolled = userId !== 'demo';
+export const membership = remember((customer: Customer): Membership => {
+  const { userId, books } = customer;
+  const isEnrolled = userId !== 'demo' && !isNewcomer(customer);
   const contact = (firstName: string, lastName: string, more: Partial<Contact> = {}): Contact => ({
     id: books.newId(),
     firstName,

@@ -6,7 +6,7 @@ import { remember } from '../sessions';
 import { type Bank, banks } from './banks';
 import { cashAccounts } from './cash-accounts';
 import { contactDetailsOf } from './contact-details';
-import type { Customer } from './customers';
+import { type Customer, isNewcomer } from './customers';
 import { identityNumberOf } from './my-info';
 import type { Account } from './records';
 
@@ -77,9 +77,9 @@ function linkedBefore(owner: Owner, mobiles: readonly string[]): readonly Omit<P
   const otherBanks = [banks.tidewater, banks.market];
   const elsewhere = mobiles.map((value) => ({ kind: 'mobile', value, otherBanks }) as const);
   const [account] = proxyAccountsOf(owner);
-  if (!account) return elsewhere;
-  const link = { account, isDefault: true };
   const { customer } = owner;
+  if (!account || isNewcomer(customer)) return elsewhere;
+  const link = { account, isDefault: true };
   return [
     ...elsewhere,
     { kind: 'identity', value: identityNumberOf(customer), link, isOutdated: true },

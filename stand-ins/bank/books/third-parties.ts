@@ -9,7 +9,8 @@ import type { Call } from '../answer';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { decimalText, rounded } from './amounts';
-import type { Customer } from './customers';
+import { type Customer, isNewcomer } from './customers';
+import { fromFirstDay } from './first-day';
 
 interface Party {
   readonly name: string;
@@ -123,8 +124,9 @@ const firstPartners: Readonly<Record<string, readonly PartyId[]>> = {
 /** Whom the customer has given his consent, by id, and since when. */
 export function partnersOf({ customer, market }: Pick<Call, 'customer' | 'market'>): Map<PartyId, Day> {
   const first = market.lineage.flatMap((name) => firstPartners[name] ?? []);
+  const earlier: readonly PartyId[] = first.length > 0 ? first : usualPartners;
   return (kept(customer).since ??= new Map(
-    (first.length > 0 ? first : usualPartners).map((id, age) => [id, addDays(today(), -40 * (age + 1))]),
+    isNewcomer(customer) ? [] : earlier.map((id, age) => [id, fromFirstDay(-40 * (age + 1))]),
   ));
 }
 
@@ -137,10 +139,14 @@ const partnerOf = (id: PartyId, consentDate: Day): AuthorizedPartner => ({
   expiryDate: addMonths(consentDate, 12),
 });
 
-export const partnersIn = (call: Call, status: ConsentStatus): readonly AuthorizedPartner[] =>
-  status === 'archived'
-    ? kept(call.customer).ended
-    : [...partnersOf(call)].map(([id, since]) => partnerOf(id, since));
+const hasRunOut = ({ expiryDate }: AuthorizedPartner): boolean => expiryDate < today();
+
+export function partnersIn(call: Call, status: ConsentStatus): readonly AuthorizedPartner[] {
+  const given = [...partnersOf(call)].map(([id, since]) => partnerOf(id, since));
+  return status === 'archived'
+    ? [...kept(call.customer).ended, ...given.filter(hasRunOut)]
+    : given.filter((one) => !hasRunOut(one));
+}
 
 /** @param consent if only that one is to end. */
 export function revoke(call: Call, id: unknown, consent?: unknown): void {
@@ -184,7 +190,7 @@ export function heldAt({ customer, market }: Call, id: PartyId): LinkedParty {
 
 export const financialViewOf = (call: Call) => ({
   updatedOn: kept(call.customer).updatedOn,
-  parties: [...partnersOf(call).keys()].map((id) => heldAt(call, id)),
+  parties: partnersIn(call, 'active').map(({ consumerClientId: id }) => heldAt(call, id as PartyId)),
 });
 
 /** Fetches anew what the customer has agreed to: also of this party, if it is a new one. */

@@ -2,7 +2,7 @@
 import * as v from 'valibot';
 import { addDays, addMonths, type Day, today } from '#base/days';
 import { remember } from '../sessions';
-import type { Customer } from './customers';
+import { type Customer, isNewcomer } from './customers';
 
 const working = ['EMPLOYED', 'SELF_EMPLOYED', 'BUSINESS_OWNER'] as const;
 const works = (status = '') => working.some((one) => one === status);
@@ -100,8 +100,8 @@ const employee = {
 };
 
 /** What each has last said. Who is new has said nothing yet. */
-export const wealthOf = remember(({ isRegistered }: Customer): Known =>
-  isRegistered
+export const wealthOf = remember((customer: Customer): Known =>
+  customer.isRegistered && !isNewcomer(customer)
     ? {
         declaration: { SowFields: employee, additionalSOWFields: {} },
         declaredOn: addDays(today(), -760),

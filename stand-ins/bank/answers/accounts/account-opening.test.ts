@@ -6,6 +6,7 @@ import type { ServiceCall, Visitor } from '#stand-ins/bank/answer';
 import { contactDetailsOf } from '#stand-ins/bank/books/contact-details';
 import { openCustomers } from '#stand-ins/bank/books/customers';
 import { handedOver, papersShown, prospects } from '#stand-ins/bank/books/prospects';
+import { partnersOf } from '#stand-ins/bank/books/third-parties';
 import { marketNamed } from '#stand-ins/bank/markets';
 import { untilNextVisit } from '#stand-ins/bank/sessions';
 import { accountOpening } from './account-opening';
@@ -29,6 +30,17 @@ it('makes the payments that a new customer has planned', () => {
   books.scheduled.push({ ...payment, date: addDays(today(), -1) });
   for (const work of untilNextVisit(customer).splice(0)) work();
   expect(books.balance(account).toFixed()).toBe('400');
+});
+
+it('gives a new customer money back for purchases, and finds no consents that he never gave', () => {
+  const { customer, setting } = openAccount();
+  const { books } = customer;
+  const [card] = books.debitCards;
+  card!.status = 'active';
+  books.post({ from: 'Elsewhere', to: card!.account, amount: 500, description: '' });
+  books.post({ from: card!.account, to: 'Juniper Coffee', amount: 100, description: 'Juniper Coffee' });
+  expect(books.balance(card!.account).toFixed()).toBe('405');
+  expect(partnersOf({ ...setting, customer }).size).toBe(0);
 });
 
 it('reaches a new customer where he has told, which is a full address', () => {

@@ -2,7 +2,8 @@ import { randomUUID } from 'node:crypto';
 import { addDays, daysBetween, type Day, today } from '#base/days';
 import type { ConsentResult, IadsConsent } from '#domains/servicing/data-sharing/consents';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
-import type { Customer } from '#stand-ins/bank/books/customers';
+import { type Customer, isNewcomer } from '#stand-ins/bank/books/customers';
+import { fromFirstDay } from '#stand-ins/bank/books/first-day';
 import { heldAt, linkableBanks } from '#stand-ins/bank/books/third-parties';
 import { link, partnerPage } from '#stand-ins/bank/partner-page';
 import { pdfOf } from '#stand-ins/bank/pdf';
@@ -36,12 +37,11 @@ function accountsBy(call: Call, { bankCode }: IadsConsent): IadsConsent['account
 }
 
 /** What the customer has agreed to at other banks, by the consent's id. */
-const consentsOf = remember((_: Customer) => {
-  const known = [
-    consent('northgate', addDays(today(), -72)),
-    consent('harbour-savings', addDays(today(), -130)),
-  ];
-  return new Map(known.map((one) => [one.consentId, one]));
+const consentsOf = remember((customer: Customer) => {
+  const earlier = isNewcomer(customer)
+    ? []
+    : [consent('northgate', fromFirstDay(-72)), consent('harbour-savings', fromFirstDay(-130))];
+  return new Map(earlier.map((one) => [one.consentId, one]));
 });
 
 /** A customer on his way to another bank. */
