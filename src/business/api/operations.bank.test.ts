@@ -1,17 +1,7 @@
 import { constants, createPublicKey, publicEncrypt } from 'node:crypto';
 import type { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import {
-  concatMap,
-  filter,
-  firstValueFrom,
-  from,
-  isObservable,
-  map,
-  type Observable,
-  switchMap,
-  timer,
-} from 'rxjs';
+import { filter, firstValueFrom, from, isObservable, map, type Observable, switchMap, timer } from 'rxjs';
 import { afterEach, expect, it, vi } from 'vitest';
 import { today } from '#base/days';
 import type { FlowKey } from '#base/flow';
@@ -24,6 +14,7 @@ import { type Plan, Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { startApp } from '#core/testing/screen';
 import { type BankBeside, startBankBeside } from '#stand-ins/bank/beside';
+import { openCampaigns } from '#stand-ins/bank/books/campaigns';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { seatsOf } from '#stand-ins/bank/books/events';
 import { onPaper } from '#stand-ins/bank/books/paper';
@@ -103,6 +94,13 @@ interface Case {
 }
 
 const [debitCard, dollars] = [() => customer.books.debitCards[0]!, () => account('US Dollar Account')];
+/** An insurance, and digital wealth. */
+const answered = ['C-2026-08', 'C-2026-14'];
+const unanswered = () =>
+  ['CROSS_SELL_RETAIL', 'QJV_DASHBOARD']
+    .flatMap((place) => openCampaigns({ customer, market: bank.market }, place))
+    .map(({ campaignId }) => campaignId)
+    .filter((id) => answered.includes(id));
 const applePay = { eventType: 'ACTIVATE_CARD', userDefinedEventType: 'WJQ_CARD_APPLEPAY' };
 
 const cases: Readonly<Record<string, Case>> = {
@@ -227,14 +225,17 @@ const cases: Readonly<Record<string, Case>> = {
   },
 
   updateCopsOfferStatus: {
+    by: 'demo-cards',
     ask: () => {
-      api(OffersApi).updateCopsOfferStatus({ campaignId: 'C-2026-08', waveId: '1' }, 'DECLINED');
+      for (const campaignId of answered)
+        api(OffersApi).updateCopsOfferStatus({ campaignId, waveId: '1' }, 'INTERESTED');
       return timer(0, 20).pipe(
-        concatMap(() => api(OffersApi).getDiscoveryOffer()),
-        filter((reply) => rsData(reply).recommendedOffers?.length === 0),
+        filter(() => unanswered().length === 0),
+        map(() => ({})),
       );
     },
     told: {},
+    changes: [() => unanswered(), []],
   },
 
   getBankList: {

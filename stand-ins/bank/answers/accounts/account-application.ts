@@ -170,7 +170,7 @@ export const accountApplication: Answers = {
       group: 'Accounts',
       label: 'Open a savings account',
       key: 'LUMORA_OPENACCOUNT',
-      params: { campaignId: 'C-2026-11', waveId: '1', productPackageName: 'SAV', customerSegment: 'Solvane' },
+      params: { campaignId: 'C-2026-18', waveId: '1', productPackageName: 'SAV', customerSegment: 'Solvane' },
       shows: 'Open a savings account',
       markets: ['PH'],
       notIn: ['AE', 'ID', 'MY'],

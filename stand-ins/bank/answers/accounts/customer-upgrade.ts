@@ -17,9 +17,9 @@ const answer = v.variant('offerStatus', [
   }),
 ]);
 
-/** Of an insurance, which the customer needs no reason to decline. */
+/** Of an insurance, or of digital wealth: the customer needs no reason to decline these. */
 const feedback = v.object({
-  campaignId: v.picklist(['C-2026-08', 'C-2026-11']),
+  campaignId: v.picklist(['C-2026-08', 'C-2026-14', 'C-2026-15', 'C-2026-17']),
   waveId: v.literal('1'),
   offerStatus: v.picklist(['DELIVERED', 'INTERESTED', 'DECLINED']),
 });

@@ -303,7 +303,7 @@ export const insuranceDiscovery: Answers = {
       group: 'Insurance',
       label: 'Offer of insurance',
       key: 'LUMORA_INSURANCE',
-      params: { campaignId: 'C-2026-11', waveId: '1' },
+      params: { campaignId: 'C-2026-17', waveId: '1' },
       shows: 'Insurance',
     },
   ],
