@@ -30,6 +30,7 @@ it.each([
   ['100.00', 115, terms, { points: 115, amount: '100.00', isWhole: true }],
   ['100.00', 114, terms, undefined],
   ['100.00', undefined, terms, undefined],
+  ['99.00', 1000, terms, undefined],
   ['250.00', 120, terms, { points: 120, amount: '104', isWhole: false }],
   ['250.00', 120, { ...terms, step: 0.01 }, { points: 120, amount: '104.34', isWhole: false }],
   ['250.00', 120, { ...terms, isPartAllowed: false }, undefined],

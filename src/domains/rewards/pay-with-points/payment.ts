@@ -48,7 +48,8 @@ export function paymentBy(
   { isPartAllowed, step }: Terms,
 ): PointsPayment | undefined {
   const { programConversionRate, minimumRedemptionAmount = '0', transactionAmount } = transaction;
-  if (!programConversionRate || !available) return undefined;
+  const isTooSmall = new Big(transactionAmount).lt(minimumRedemptionAmount);
+  if (!programConversionRate || !available || isTooSmall) return undefined;
   const whole = paymentOf(transaction, transactionAmount);
   if (whole.points <= available) return whole;
   const steps = new Big(available).div(programConversionRate).div(step).round(0, Big.roundDown);
