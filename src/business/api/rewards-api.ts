@@ -90,6 +90,8 @@ export class RewardsApi extends ApiBase {
    */
   spendsPoints<Reply>(): MonoTypeOperatorFunction<Reply> {
     const renew = () => {
+      // Whoever has few of them left is not offered to pay with them.
+      this.appStore.addCustStore('nboRefreshRequired', true);
       this.renewAccounts();
       this.advStore.dropObservable('refreshRewardsData');
       this.refreshRewardsData().subscribe();
