@@ -92,6 +92,7 @@ it('buys at once and every month, at half the fee, and once only', async () => {
   await press('Show the details');
   await lookAtBothSizes('result');
   expect(sent('mutualFund/orderConfirm')).toBe(2);
+  await expect.poll(() => sent('ebrokerage/updateOfferStatus')).toBe(1);
   const [order] = fundOrdersIn(books, account);
   expect([order?.amount.toFixed(2), order?.fee.toFixed(2)]).toEqual(['1200.50', '9.00']);
   const [plan] = plansIn(books, account);

@@ -6,16 +6,16 @@ import type { CallFailure } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type Line, refused } from '#lumora/providers/views';
+import { hasDiscount } from '../shared/fund-campaign';
 import { type FundDraft, feeOf, isShort, missingAccounts, wishOf } from '../shared/fund-purchase';
 import type { FundFee } from '../shared/fund-records';
 import { type Hindrance, hindranceOf } from '../shared/hindrances';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { vcValidationCheck } from '../shared/vc-validation';
-import { FundTrades } from './fund-trades';
 import { TradeRoad } from './road';
 import * as tags from './tags';
 import { careText, orderText, reviewText } from './texts';
-import { type Half, hasDiscount, payerFor } from './trade';
+import { type Half, payerFor } from './trade';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -27,7 +27,6 @@ declare module '#core/market/rule-service' {
 /** What the bank makes of an order, what the customer has to know of it, and what comes of it. */
 export class FundTradeReviewFdm extends LumoraProviderBase {
   private readonly funds = inject(MutualFundApiService);
-  private readonly trades = inject(FundTrades);
   private readonly features = inject(FeatureLinks);
   private readonly road = inject(TradeRoad);
   private readonly text = this.texts(reviewText);
@@ -194,10 +193,7 @@ export class FundTradeReviewFdm extends LumoraProviderBase {
     const reviewed = this.road.need('reviewed');
     return this.send(this.funds.buy(reviewed), {
       once: this.road.state.order,
-      ok: () => {
-        if (hasDiscount(reviewed)) this.trades.updateOffersStatus();
-        return this.ordered.some(({ isRefused }) => isRefused) ? 'part' : 'done';
-      },
+      ok: () => (this.ordered.some(({ isRefused }) => isRefused) ? 'part' : 'done'),
       failed: (why) => this.refused(why),
     });
   }

@@ -1,13 +1,7 @@
 /** The rules for orders that are made on pages, beyond those of all purchases of funds. */
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
-import type {
-  FundAccount,
-  FundRecord,
-  FundRelationship,
-  ReviewedPurchase,
-  SettlementAccount,
-} from '../shared/fund-records';
+import type { FundAccount, FundRecord, FundRelationship, SettlementAccount } from '../shared/fund-records';
 import {
   amountError,
   type FundDraft,
@@ -151,6 +145,3 @@ export interface EndDate {
 /** Something else than what holds so far. */
 export const isNewEnd = ({ isOpen, day }: EndDate, lastDay?: Day): boolean =>
   isOpen ? lastDay !== undefined : day !== undefined && day !== lastDay;
-
-export const hasDiscount = ({ fees }: ReviewedPurchase): boolean =>
-  fees.some(({ discountedFeeAmount }) => discountedFeeAmount !== undefined);

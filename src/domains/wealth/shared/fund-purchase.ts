@@ -205,9 +205,6 @@ export function termsOf(order: FundDraft<FundTerms>): Omit<FundPurchase, 'fundCo
   };
 }
 
-/** The campaign that offers investors a lower fee for one fund. */
-export const fundCampaign = 'RETAIL_MU_PRICE_DIY';
-
 /** Both ends of the offer's range count. */
 export const isOffered = (offer: FundOffer | undefined, amount?: Decimal): boolean =>
   offer !== undefined &&

@@ -5,6 +5,7 @@ import type { ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { Day } from '#base/days';
+import { FundCampaign, hasDiscount } from './fund-campaign';
 import type {
   BoughtFunds,
   FundAccount,
@@ -47,6 +48,7 @@ export interface FundAccountOpenRequest {
 @Injectable({ providedIn: 'root' })
 export class MutualFundApiService extends ApiBase {
   private readonly steps = inject(Steps);
+  private readonly campaign = inject(FundCampaign);
 
   search(wish: FundWish): Reply<FundList> {
     return this.request('mutualFundSearch', 'search', wish);
@@ -102,7 +104,7 @@ export class MutualFundApiService extends ApiBase {
    * @param read shows the customer what he has to read first. Without an answer, he has left.
    */
   buy(
-    { controlFlowId }: ReviewedPurchase,
+    { controlFlowId, fees }: ReviewedPurchase,
     { emailAddress, read = () => of({}) }: BuyOptions = {},
   ): Plan<BoughtFunds> {
     return this.steps
@@ -113,6 +115,10 @@ export class MutualFundApiService extends ApiBase {
         whereToLook: 'accounts',
         expects: ({ oneTimeOrderReferenceId, rspOrderReferenceId }) =>
           oneTimeOrderReferenceId ?? rspOrderReferenceId,
+        afterwards: () => {
+          if (hasDiscount({ fees })) this.campaign.updateOffersStatus();
+          return of(null);
+        },
       });
   }
 

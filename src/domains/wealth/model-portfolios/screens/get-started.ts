@@ -7,7 +7,7 @@ import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
-import { fundCampaign } from '../../shared/fund-purchase';
+import { fundCampaign } from '../../shared/fund-campaign';
 import { asides, portfolioRoad, steps } from '../road';
 import { portfolioTags } from '../tags';
 import { loadTexts } from '../texts';
