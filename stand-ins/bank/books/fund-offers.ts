@@ -3,6 +3,7 @@ import Big from 'big.js';
 import { addMonths, type Day, today } from '#base/days';
 import { remember } from '../sessions';
 import type { Books } from './books';
+import { fromFirstDay } from './first-day';
 import type { Fund } from './funds';
 
 export interface FundOffer {
@@ -17,6 +18,7 @@ export interface FundOffer {
   readonly payments: number;
 }
 
+const expiresOn = addMonths(fromFirstDay(0), 2);
 const used = remember((_: Books) => ({ isUsed: false }));
 
 /** Nothing for funds without a fee. */
@@ -24,14 +26,14 @@ export const offerFor = (
   books: Books,
   { fee, minimum }: Pick<Fund, 'fee' | 'minimum'>,
 ): FundOffer | undefined =>
-  used(books).isUsed || fee.eq(0)
+  used(books).isUsed || fee.eq(0) || expiresOn < today()
     ? undefined
     : {
         code: 'HALF-FEE',
         feeRate: fee.div(2),
         minimum: minimum.times(2),
         maximum: minimum.times(100),
-        expiresOn: addMonths(today(), 2),
+        expiresOn,
         payments: 12,
       };
 

@@ -1,9 +1,10 @@
 /** What customers save for, and how far they have come. */
 import Big from 'big.js';
-import { addMonths, type Day, today } from '#base/days';
+import { addMonths, type Day } from '#base/days';
 import type { Market } from '../markets';
 import { rounded } from './amounts';
 import type { Customer } from './customers';
+import { fromFirstDay } from './first-day';
 
 export interface MoneyGoal {
   readonly id: number;
@@ -37,7 +38,7 @@ export function moneyGoals({ books }: Customer, { currency, priceLevel }: Market
   if (books.accounts('investment').length === 0) return [];
   const amount = (figure: number) => rounded(new Big(figure).times(priceLevel), currency);
   return rows.map(([kind, name, target, funded, expected, months], place) => ({
-    ...{ id: 701 + place, kind, name, dueOn: addMonths(today(), months) },
+    ...{ id: 701 + place, kind, name, dueOn: addMonths(fromFirstDay(0), months) },
     ...{ target: amount(target), funded: amount(funded), expected: amount(expected) },
   }));
 }

@@ -1,7 +1,8 @@
-import { addDays, today } from '#base/days';
+import { today } from '#base/days';
 import type { Answers } from '#stand-ins/bank/answer';
 import { accountTypeOf } from '#stand-ins/bank/books/account-products';
 import { applicationsOf } from '#stand-ins/bank/books/applications';
+import { fromFirstDay } from '#stand-ins/bank/books/first-day';
 import { publicPage } from '#stand-ins/bank/http';
 
 const way = {
@@ -13,6 +14,7 @@ const way = {
 
 const campaign = { campaignId: 'C-2026-16', waveId: '1' };
 const productCode = 'HYSAC';
+const offerExpiryDate = fromFirstDay(30);
 
 /** By the reference that links name. */
 const offers = new Map<unknown, object>([['AO-2026-12', { ...campaign, offerId: 'O-2026-12', productCode }]]);
@@ -38,14 +40,15 @@ export const accountOffers: Answers = {
     'NBOList/offerByReference': ({ customer, body }) => {
       const offer = offers.get(body['referenceId']);
       const taken = applicationsOf(customer).find((one) => one.campaign?.campaignId === campaign.campaignId);
-      // It is made once.
-      if (!offer || (taken && taken.status !== 'DRAFT')) return { recommendedOffers: [] };
+      // It is made once. Who has begun in time can go on.
+      const isOver = taken ? taken.status !== 'DRAFT' : offerExpiryDate < today();
+      if (!offer || isOver) return { recommendedOffers: [] };
       return {
         recommendedOffers: [
           {
             ...offer,
             customerSegment: accountTypeOf(customer),
-            offerExpiryDate: addDays(today(), 30),
+            offerExpiryDate,
             latestOfferStatus: taken ? 'K' : 'N',
           },
         ],
