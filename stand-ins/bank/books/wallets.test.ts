@@ -2,16 +2,21 @@ import { expect, it } from 'vitest';
 import { usualMarket } from '../markets';
 import { type Customer, openCustomers } from './customers';
 import type { Account, DebitCard } from './records';
-import { drawOn, foreignAccounts, linkTo, topUpOf, walletOf } from './wallets';
+import { drawNoLongerOn, drawOn, foreignAccounts, linkTo, topUpOf, walletOf } from './wallets';
 
-it('takes an account out of the wallet of the card that is linked to it', () => {
+it.each([
+  ['linked to its last account', linkTo],
+  ['without its last account', drawNoLongerOn],
+])('leaves no wallet to a card that is %s', (_, change) => {
   const { books } = openCustomers(usualMarket)[0] as Customer;
   const [card] = books.debitCards as [DebitCard];
   const [dollars] = foreignAccounts(books, card) as [Account];
   drawOn(card, dollars);
   topUpOf(card).isOn = true;
-  linkTo(card, dollars);
-  expect(card.account.id).toBe(dollars.id);
-  expect(walletOf(card).size).toBe(0);
-  expect(topUpOf(card).isOn).toBe(false);
+  change(card, dollars);
+  expect([card.account === dollars, walletOf(card).size, topUpOf(card).isOn]).toEqual([
+    change === linkTo,
+    0,
+    false,
+  ]);
 });

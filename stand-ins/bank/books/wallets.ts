@@ -21,11 +21,22 @@ export function drawOn(card: DebitCard, account: Account): void {
   walletOf(card).add(account);
 }
 
-/** The card's own account is no part of its wallet, which ends with its last one. */
+/** The card's own account is no part of its wallet. */
 export function linkTo(card: DebitCard, account: Account): void {
   makeRoom(card, account);
-  if (walletOf(card).size === 0) topUpOf(card).isOn = false;
+  endWithLast(card);
   card.account = account;
+}
+
+/** The account is closed. */
+export function drawNoLongerOn(card: DebitCard, account: Account): void {
+  walletOf(card).delete(account);
+  endWithLast(card);
+}
+
+/** Without an account there is no wallet, and nothing to top up. Who has another one later agrees to that anew. */
+function endWithLast(card: DebitCard): void {
+  if (walletOf(card).size === 0) topUpOf(card).isOn = false;
 }
 
 function makeRoom(card: DebitCard, { currency }: Account): void {

@@ -12,7 +12,7 @@ import { notYetDue } from '#stand-ins/bank/books/instalments';
 import { payerOf, termsOf } from '#stand-ins/bank/books/pay-later';
 import { removePlan } from '#stand-ins/bank/books/planned';
 import type { Account } from '#stand-ins/bank/books/records';
-import { walletOf } from '#stand-ins/bank/books/wallets';
+import { drawNoLongerOn } from '#stand-ins/bank/books/wallets';
 import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -68,7 +68,7 @@ function close(call: ServiceCall, account: Account): void {
   for (const plan of books.scheduled.filter(({ from, to }) => from === account || to === account))
     removePlan(books, plan);
   for (const card of cardsOf(call, account)) card.status = 'closed';
-  for (const card of books.debitCards) walletOf(card).delete(account);
+  for (const card of books.debitCards) drawNoLongerOn(card, account);
   for (const card of books.accounts('card')) {
     const repayment = repaymentOf(card);
     if (repayment.agreed?.from === account) repayment.agreed = undefined;
