@@ -64,7 +64,7 @@ import { type DisputeEligibility, TransactionCalls } from './transaction-calls';
           <notice-box [title]="texts.Hdr_Disputed" [text]="texts.Txt_Disputed" />
         }
 
-        <div class="facts">
+        <div>
           @for (fact of facts(texts); track fact.label) {
             <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />
           }
@@ -175,13 +175,6 @@ import { type DisputeEligibility, TransactionCalls } from './transaction-calls';
     .bad {
       background: var(--bad-soft);
       color: var(--bad);
-    }
-
-    .facts {
-      display: grid;
-      grid-template-columns: repeat(auto-fit, minmax(8rem, 1fr));
-      align-items: start;
-      gap: 0 var(--space-4);
     }
   `,
 })
