@@ -63,6 +63,9 @@ const chequeDeposit = 'LUMORA_MCD';
 
 const isAsleep = ({ productAccountStatusCode }: Account): boolean => productAccountStatusCode === 'DORMANT';
 
+/** Money comes and goes at any time. A time deposit keeps it until its day. */
+const isInUse = (account: Account): boolean => account.productType !== 'TIME_DEPOSIT' && !isAsleep(account);
+
 export class DepositeFdm extends LumoraProviderBase {
   private readonly profileApi = inject(ProfileApi);
   private readonly wallet = inject(PhoneWallet);
@@ -72,6 +75,8 @@ export class DepositeFdm extends LumoraProviderBase {
   private readonly ktHelper = inject(KtHelperService);
   private readonly text = this.texts(depositText);
   private readonly road = this.flow((): { readonly accountId?: string } => ({}));
+  /** The one that showed last: whoever comes back from another road finds it again. */
+  private latest?: string;
 
   /** Where the link names none, it is the customer's first. After a reload nobody knows which it was. */
   setSelectedCardId({ params: { accountId } }: Entry) {
@@ -80,9 +85,10 @@ export class DepositeFdm extends LumoraProviderBase {
     );
     if (accounts.length === 0) return 'noAccount';
     const isFirst = accounts.length === 1 || this.deeplink.isRequestedDeeplink('LUMORA_DEPOSIT');
-    const account =
-      accounts.find((one) => one.cloakedAccountNo === accountId) ?? (isFirst ? accounts[0] : undefined);
+    const accountWith = (id: unknown) => accounts.find((one) => one.cloakedAccountNo === id);
+    const account = accountWith(accountId) ?? (isFirst ? accounts[0] : accountWith(this.latest));
     if (!account) return 'none';
+    this.latest = account.cloakedAccountNo;
     this.road.set({ accountId: account.cloakedAccountNo });
     return 'shown';
   }
@@ -99,10 +105,9 @@ export class DepositeFdm extends LumoraProviderBase {
     this.ofAccount((account) => {
       const available = account.balInfo?.find(({ balanceId }) => balanceId === 'AVAILABLE_BALANCE');
       const card = this.cardOf(account);
-      const sleeps = isAsleep(account);
       return [
-        ...(sleeps ? [{ title: this.text.Lbl_Status, value: this.text.Lbl_Inactive }] : []),
-        ...(available && !sleeps
+        ...(isAsleep(account) ? [{ title: this.text.Lbl_Status, value: this.text.Lbl_Inactive }] : []),
+        ...(available && isInUse(account)
           ? [
               {
                 title: this.text.Lbl_Available,
@@ -176,19 +181,13 @@ export class DepositeFdm extends LumoraProviderBase {
 
   getAccountInfoForNative = () => ({ accountId: this.road.need('accountId') });
 
-  /** Only where money comes and goes at any time. */
   canLockMoney = () =>
-    this.ofAccount(
-      (account) =>
-        this.rule('isMoneyLockEnabled') === true &&
-        account.productType !== 'TIME_DEPOSIT' &&
-        !isAsleep(account),
-    );
+    this.ofAccount((account) => this.rule('isMoneyLockEnabled') === true && isInUse(account));
 
   canReactivate = () => this.ofAccount(isAsleep);
 
   /** A time deposit ends on its day, and an account that sleeps is closed at a branch. */
-  canClose = () => this.ofAccount((account) => account.productType !== 'TIME_DEPOSIT' && !isAsleep(account));
+  canClose = () => this.ofAccount(isInUse);
 
   /** Where the market takes them by phone, and this account does. */
   canDepositCheque = () =>
