@@ -91,6 +91,21 @@ it('deposits a cheque: the terms, how to take pictures, the account, the amount 
   await takeWay('An account');
   await tapRow('Deposit a cheque');
   await press('Continue');
+  await read('Everyday Account ••••4021');
+  await fill({ 'Amount on the cheque': '20' });
+  await look('from the account');
+  await press('Continue');
+  await tapRow('Take both pictures');
+  await answer('Take the picture');
+  await answer('Take the picture');
+  await press('Deposit');
+  await press('Done');
+  await title('Everyday Account').waitFor();
+  await press('Back');
+  await homeSheet().waitFor();
+
+  await takeWay('Deposit a cheque');
+  await press('Continue');
   await read('Choose the account');
   await tapRow('Cheques that you have deposited');
   await read('SGD 1,234.50');

@@ -47,6 +47,7 @@ export const amount = formPage({
   title: text.input.Hdr_Amount,
   tag: pageView(`${name}|Amount`),
   entry: onlyIf(mcd.hasAccount, start),
+  intro: mcd.accountName,
   fields: [field(text.input.Lbl_Amount, mcd.amountField, tell(mcd.enterAmount), { kind: 'amount' })],
   submit: [
     text.input.Btn_Continue,

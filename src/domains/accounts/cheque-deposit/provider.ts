@@ -9,7 +9,7 @@ import { StorageService } from '#core/device/storage-service';
 import { dateUtils } from '#core/market/date-utils';
 import { Submission } from '#core/step-up/submission';
 import type { Account } from '#core/stores/customer-profile';
-import type { Tap } from '#lumora/providers/calls';
+import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
 import {
@@ -54,6 +54,8 @@ interface Deposit {
   readonly order: Submission<Receipt>;
   readonly hasAccepted: boolean;
   readonly isEligible?: true;
+  /** From its page the customer has come. */
+  readonly isFromAccount?: boolean;
   readonly account?: Account;
   readonly typed?: string;
   /** What is typed, while it can be deposited. */
@@ -68,6 +70,8 @@ interface Deposit {
 
 /** On this phone, the terms were accepted. */
 const LVQ_MCD_TC_ACCEPTED = 'LVQ_MCD_TC_ACCEPTED';
+
+const labelOf = ({ accountName = '', accountNumber = '' }: Account) => `${accountName} ${accountNumber}`;
 
 export class McdFdm extends LumoraProviderBase {
   private readonly service = inject(McdService);
@@ -98,18 +102,17 @@ export class McdFdm extends LumoraProviderBase {
   lacksPictures = () => this.deposit.live(({ hasTried, pictures }) => Boolean(hasTried && !pictures));
   isDeposited = () => this.deposit.has('receipt');
 
-  /** Whatever keeps the bank from saying yes, the customer can't go on. */
-  findMcdLandingPage() {
+  /** Whatever keeps the bank from saying yes, the customer can't go on. Who comes from an account means that one. */
+  findMcdLandingPage({ params: { accountId } }: Entry) {
     if (!this.rule('isCheckDepositPOCEnabled')) return of('MCD_ELIGIBILITY_ERROR' as const);
     return this.load(this.service.consents(), {
       ok: (consents) => {
         if (!hasGivenKyc(consents)) return 'MCD_ELIGIBILITY_ERROR';
         this.appStore.addCustStore('Mcd_Aggregate_Limit', consents.aggregateLimit);
-        this.deposit.begin({ isEligible: true });
+        const account = accountsForCheques(this.profile).find((one) => one.cloakedAccountNo === accountId);
+        this.deposit.begin({ isEligible: true, account, isFromAccount: account !== undefined });
         if (this.storage.getItemLocalStorage(LVQ_MCD_TC_ACCEPTED) !== true) return 'MCD_TC';
-        return this.appStore.getCustStore('LVQ_MCD_REMAINDER_READ')
-          ? 'MCD_ACCOUNT_SELECTION'
-          : 'MCD_REMINDER';
+        return this.appStore.getCustStore('LVQ_MCD_REMAINDER_READ') ? this.afterReminder() : 'MCD_REMINDER';
       },
       failed: () => 'MCD_ELIGIBILITY_ERROR',
     });
@@ -146,9 +149,16 @@ export class McdFdm extends LumoraProviderBase {
     return [sample(SampleImage_Front, Btn_SampleFrontCheck), sample(SampleImage_Rear, Btn_SampleRearCheck)];
   }
 
-  noteReminder(): void {
+  noteReminder() {
     this.appStore.addCustStore('LVQ_MCD_REMAINDER_READ', true);
+    return this.afterReminder();
   }
+
+  private afterReminder() {
+    return this.deposit.state.isFromAccount ? 'MCD_AMOUNT' : 'MCD_ACCOUNT_SELECTION';
+  }
+
+  accountName = () => this.deposit.live(({ account }) => account && labelOf(account));
 
   accountRows() {
     return accountsForCheques(this.profile).map((account) => ({
@@ -218,11 +228,10 @@ export class McdFdm extends LumoraProviderBase {
 
   summary() {
     const { account, amount } = this.deposit.need('initiated');
-    const { accountName = '', accountNumber = '', currency = '' } = account;
     const { receipt } = this.deposit.state;
     return [
-      { title: this.words.Lbl_Account, value: `${accountName} ${accountNumber}` },
-      { title: this.words.Lbl_Amount, value: this.money(currency, amount) },
+      { title: this.words.Lbl_Account, value: labelOf(account) },
+      { title: this.words.Lbl_Amount, value: this.money(account.currency, amount) },
       ...(receipt ? [{ title: this.result.Lbl_TransactionId, value: receipt.referenceNo }] : []),
     ];
   }

@@ -29,6 +29,10 @@ import { text } from './texts';
 const mcd = provider('Mcd');
 const name = withCountryCode('MobileApp|Lumora|Mobile Check Deposit');
 const start = open('lvq-pg-mcd-terms');
+const afterReminder = {
+  MCD_ACCOUNT_SELECTION: open('lvq-pg-mcd-accounts'),
+  MCD_AMOUNT: open('lvq-pg-mcd-amount'),
+};
 
 export const terms = menuPage({
   title: text.terms.Hdr_MobileCheckDepositText,
@@ -36,7 +40,7 @@ export const terms = menuPage({
   entry: call(mcd.findMcdLandingPage, {
     MCD_TC: enter,
     MCD_REMINDER: open('lvq-pg-mcd-reminder'),
-    MCD_ACCOUNT_SELECTION: open('lvq-pg-mcd-accounts'),
+    ...afterReminder,
     MCD_ELIGIBILITY_ERROR: open('lvq-pg-mcd-not-eligible'),
   }),
   rows: [
@@ -103,5 +107,5 @@ export const reminder = page({
     paragraph(text.reminder.Txt_Reminder),
     block('v2-image-label-group', { from: mcd.getMcdSampleImage, set: { variation: 'imageZoom' } }),
   ],
-  footer: [button(text.reminder.Btn_Continue, tell(mcd.noteReminder, { then: open('lvq-pg-mcd-accounts') }))],
+  footer: [button(text.reminder.Btn_Continue, call(mcd.noteReminder, afterReminder))],
 });

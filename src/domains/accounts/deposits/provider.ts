@@ -198,7 +198,7 @@ export class DepositeFdm extends LumoraProviderBase {
     ).pipe(switchMap(async (isFit) => isFit && (await this.features.offered([chequeDeposit])).size > 0));
 
   /** The way back from there leads to this account. */
-  depositCheque = (): Promise<void> => this.features.open(chequeDeposit);
+  depositCheque = (): Promise<void> => this.features.open(chequeDeposit, this.getAccountInfoForNative());
 
   /** The next page is about the same account. */
   takeAlong = () => ({ key: 'chosen', args: this.getAccountInfoForNative() }) as const;
