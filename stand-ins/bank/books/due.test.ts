@@ -3,11 +3,12 @@ import Big from 'big.js';
 import { afterEach, expect, it, vi } from 'vitest';
 import { addDays, addMonths, today } from '#base/days';
 import { marketNamed } from '../markets';
+import { untilNextVisit } from '../sessions';
 import { sum } from './amounts';
 import { openBillsOf } from './bills';
 import { openCustomers } from './customers';
 import { depositsOf } from './deposits';
-import { carryOutDue } from './due';
+import { carryOutDue, followDays } from './due';
 import { enrol, enrolmentsOf, paymentDays } from './enrolments';
 import { fundAccountsOf, fundOrdersIn, plansIn, startPlan } from './fund-orders';
 import { fundOf } from './funds';
@@ -55,6 +56,20 @@ it('makes planned payments, buys by savings plans and renews deposits on their d
   expect(deposit!.term.openedOn).toBe(until);
   expect(deposit!.term.maturesOn > addDays(today(), 90)).toBe(true);
   expect(books.balance(deposit!).gt(worth)).toBe(true);
+});
+
+it('lists by its day what was paid while the customer was away', () => {
+  vi.useFakeTimers({ now: new Date('2026-03-02T12:00') });
+  const market = marketNamed('RU');
+  const customer = openCustomers(market).find(({ userId }) => userId === 'demo')!;
+  followDays(customer, market);
+  pass(70);
+  for (const work of untilNextVisit(customer).splice(0)) work();
+  const [account] = customer.books.accounts('current');
+  const days = customer.books.postings(account!).map(({ date }) => date);
+  const late = days.filter((day) => day > '2026-03-02');
+  expect(late.length).toBeGreaterThan(2);
+  expect(late).toEqual(late.toSorted().toReversed());
 });
 
 it('names as the next day of a savings plan the one on which it buys, also after a short month', () => {

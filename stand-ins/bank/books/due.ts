@@ -29,9 +29,11 @@ import { closeOrders } from './stocks';
 export function followDays(customer: Customer, market: Market): void {
   const since = today();
   untilNextVisit(customer).push(() => {
-    carryOutDue(customer);
-    for (const { name, collect } of collectionsDue({ customer, market }, since))
-      orTell(customer, name, collect);
+    customer.books.catchUp(() => {
+      carryOutDue(customer);
+      for (const { name, collect } of collectionsDue({ customer, market }, since))
+        orTell(customer, name, collect);
+    });
     followDays(customer, market);
   });
 }
