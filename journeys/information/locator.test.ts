@@ -45,6 +45,8 @@ it('finds a branch in the list and on the map', async () => {
   await read('41 Old Market, Mondays to Saturdays, 10 to 18');
   await look('branch');
   await press('Back');
+  await lastRow(/Old Market branch/).waitFor();
+  expect(await page.getByText('University library').count()).toBe(0);
 
   // The branch and its machine have one place.
   await tap(page.getByRole('button', { name: 'Harbour branch', exact: true }).first());

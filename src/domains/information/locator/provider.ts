@@ -52,6 +52,9 @@ export class AtmLocatorFdm extends LumoraProviderBase {
             ok: ({ locations }) => {
               this.setValue('LOCATION_RESPONSE', locations);
               this.setValue('HIDE_MAP', !hasMaps());
+              // Whoever comes back from a location finds his choice again.
+              this.setValue('atmChipsSelectedSubject', '');
+              this.search.begin();
               return 'found' as const;
             },
           },
@@ -60,12 +63,7 @@ export class AtmLocatorFdm extends LumoraProviderBase {
     );
   }
 
-  getHeaderText(): string {
-    this.setValue('atmChipsSelectedSubject', '');
-    // Comes last: its options choose the chip for all.
-    this.search.set({ kind: undefined });
-    return this.text.ATMlocator_Page100.Hdr_ATMLocator_ATM_Branch_Locations;
-  }
+  getHeaderText = () => this.text.ATMlocator_Page100.Hdr_ATMLocator_ATM_Branch_Locations;
 
   chooseKind({ payload: { clickedItem, selected } }: Tap<Selection>): void {
     this.search.set({ kind: selected ? clickedItem : undefined });
