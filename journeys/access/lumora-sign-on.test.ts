@@ -111,6 +111,17 @@ it('ends the session elsewhere, and has new terms accepted before the code of th
   await heading('Taylor Brook').waitFor();
 });
 
+it('begins anew where the way from the terms to the code is lost', async () => {
+  await start();
+  await openSignOn();
+  await enter('demo-terms');
+  bank.trouble('mfaSignOn/disSmsOtp', 'lost');
+  await press('Accept and go on');
+  await press('OK');
+  await press('Accept and go on');
+  await read('Please begin again');
+});
+
 it('takes the code that the phone has read in the message', async () => {
   await start({ phone: { userAgent: 'Chrome/120 (Linux; Android 14)' } });
   await openSignOn();

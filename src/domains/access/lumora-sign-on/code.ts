@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { map, of, switchMap } from 'rxjs';
 import { fillIn } from '#base/text';
+import type { CallFailure } from '#core/calls/failure';
 import { MessageCode } from '#core/step-up/message-code';
 import { HalfMadeSignOn } from '#domains/access/shared/half-made';
 import { type ScreenId, SignOnServer } from '#domains/access/shared/sign-on-server';
@@ -50,6 +51,7 @@ export class MfaFdm extends LumoraProviderBase {
         this.message.expect();
         return 'wanted';
       },
+      failed: (why) => this.beginAgainAfter(why),
     });
   }
 
@@ -81,7 +83,11 @@ export class MfaFdm extends LumoraProviderBase {
     if (from === 'Sms') this.message.expect();
     else this.message.forget();
     const isOwnPage = from === 'Hard' && this.getValue('CODE_ENTRY')?.group === 'mfaSmsHst';
-    return isOwnPage ? this.load(this.server.displayHst(), { ok: () => undefined }) : of(undefined);
+    if (!isOwnPage) return of(undefined);
+    return this.load(this.server.displayHst(), {
+      ok: () => undefined,
+      failed: (why) => this.beginAgainAfter(why),
+    });
   }
 
   codeField() {
@@ -123,6 +129,7 @@ export class MfaFdm extends LumoraProviderBase {
         this.message.expect();
         this.toast(this.text.Txt_Resent, { variation: 'positive' });
       },
+      failed: (why) => this.beginAgainAfter(why),
     });
   }
 
@@ -139,7 +146,13 @@ export class MfaFdm extends LumoraProviderBase {
     return of(isFurtherOn(screen) ? screen : undefined);
   }
 
-  /** The answer to the code was lost, and with it the way on from there. */
+  /** For a step that is refused only because the answer to the one before was lost: none leads on from there. */
+  private beginAgainAfter(why: CallFailure): undefined {
+    if (why.customCode !== 'SPENT_KEY') throw why;
+    return this.beginAgain();
+  }
+
+  /** An answer was lost, and with it the way on from there. */
   private beginAgain(): undefined {
     const { Hdr_BeginAgain: header, Txt_BeginAgain: message } = this.text;
     this.halfMade.leaveFor('lvq-pg-signon-login', { header, message });

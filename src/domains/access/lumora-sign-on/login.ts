@@ -275,7 +275,8 @@ export class LoginFdm extends LumoraProviderBase {
     }
     this.road.set({ elsewhere: undefined, isPasswordTyped: false, password: undefined });
     if (reply.transID === 'termsAndConditions') {
-      this.road.set({ hasTerms: true });
+      // Somebody else may have accepted his before he went back to the first page.
+      this.road.set({ hasTerms: true, acceptance: new Submission(this.road.scope) });
       return 'terms';
     }
     if (reply.transID === 'codeEntry') {
