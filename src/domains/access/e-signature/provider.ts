@@ -75,6 +75,8 @@ export class ManageCFCAService extends LumoraProviderBase {
 
   look({ params: { cfcaEntryPoint } }: Entry) {
     const isForPayment = cfcaEntryPoint === 'pntApp' || this.signature.state.isForPayment;
+    // He goes back to his payment also where he can't sign it.
+    this.signature.set({ isForPayment });
     const asked = this.getKTStoreValue().pipe(switchMap(() => this.signatures.look()));
     return this.load(asked, {
       ok: (registration) => {
