@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { lastValueFrom, type Observable } from 'rxjs';
 import { keepLanguage } from '#base/language';
+import { legacyRecord } from '#base/legacy-record';
 import { setGlobals } from '#base/page-globals';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { CommonService } from '#core/market/common-service';
@@ -49,6 +50,7 @@ export class StartUp {
     this.store.setValue('INITIAL_SEARCH_PARAMS', parameters);
     this.common.isLumoraBinary = parameters.get('ruleVer') === 'V2';
     this.store.setValue('isWKbinary', window.wkbinary === true);
+    this.store.setValue('isAlone', !legacyRecord());
     this.legacyNews.listen();
     this.arrivals.listen();
     this.profiles.listen();

@@ -17,7 +17,7 @@ export interface E2EData {
 const lasting = {
   customer: ['keepalive', 'deviceID', 'envName', 'PN.DeviceToken', 'PN.settingStatus'],
   visitor: ['sessionExpired', 'accountLocked_MFA', 'accountLocked_MfaMsg'],
-  application: ['isWKbinary', 'INITIAL_SEARCH_PARAMS', 'keyboardHeight', 'numericKeyboardHeight'],
+  application: ['isWKbinary', 'isAlone', 'INITIAL_SEARCH_PARAMS', 'keyboardHeight', 'numericKeyboardHeight'],
 } as const;
 
 /**

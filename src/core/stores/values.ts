@@ -75,6 +75,8 @@ export interface VisitorValues {
 export interface ApplicationValues {
   /** The container has a web view of its own. */
   isWKbinary: boolean;
+  /** No legacy pages have started beside the container, as in a browser that opens it by its own address. */
+  isAlone: boolean;
   INITIAL_SEARCH_PARAMS: URLSearchParams;
   /** Last known heights of the phone's keyboards, in pixels. */
   keyboardHeight: number;

@@ -30,9 +30,9 @@ export class KtHelperService {
   /** Address of the screen that has led to a legacy page last. */
   @Lasts('session') opener = '';
 
-  /** A web view of the container's own has none: nothing that leads there is offered. */
+  /** A web view of the container's own has none, nor has a browser: nothing that leads there is offered. */
   get hasLegacyPages(): boolean {
-    return !this.store.getValue('isWKbinary');
+    return !this.store.getValue('isWKbinary') && !this.store.getValue('isAlone');
   }
 
   /** The key data of the end-to-end encryption that the legacy pages set up. Fails when they have none. */
