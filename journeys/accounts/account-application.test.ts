@@ -101,6 +101,11 @@ it('opens an account, once, after a refusal on the way', async () => {
   await title('Your account is open').waitFor();
   await read('Online Savings');
   await look('opened');
+  bank.trouble('checkDeposit/getCustomerConsentDetails', 'refusal');
+  await press('Deposit a cheque');
+  await read("We can't take cheques from you by phone at present.");
+  await press('OK');
+  await title('Your account is open').waitFor();
   await pressPhoneBack();
   await title('Your money').waitFor();
   await read('Online Savings');

@@ -3,6 +3,7 @@ import { catchError, map, of } from 'rxjs';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { ProfileApi } from '#business/api/profile-api';
+import { FeatureLinks } from '#business/feature-links';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
@@ -20,6 +21,7 @@ const pendingStatuses: ReadonlySet<string> = new Set(['PENDING', 'PENDING_BY_BIR
 /** A customer opens a savings account. */
 export class AcquisitionFlowService extends ApplicationForms {
   private readonly profiles = inject(ProfileApi);
+  private readonly features = inject(FeatureLinks);
   private readonly summaryText = this.texts(summaryText);
   private readonly resultText = this.texts(resultText);
 
@@ -176,6 +178,9 @@ export class AcquisitionFlowService extends ApplicationForms {
         { title: this.resultText.Lbl_Currency, value: currencyCode },
       ]),
     );
+
+  /** The way back from there leads to this result, and not to an offer of one more account. */
+  depositCheque = (): Promise<void> => this.features.open('LUMORA_MCD');
 
   isPassportDue() {
     const { applicationStatus, details } = this.road.need('application');

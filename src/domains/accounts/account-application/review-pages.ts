@@ -90,7 +90,9 @@ export const opened = resultPage({
   message: resultText.Txt_Opened,
   details: acquisition.openedAccount,
   blocks: [
-    way(resultText.Btn_Cheque, tagged(tags.redirectMCD, open('lvq-pg-mcd-terms')), { icon: 'c-document' }),
+    way(resultText.Btn_Cheque, tagged(tags.redirectMCD, tell(acquisition.depositCheque)), {
+      icon: 'c-document',
+    }),
     way(resultText.Btn_Atm, tagged(tags.tagATMLink, open('lvq-pg-atmlocator-locations')), {
       icon: 'c-location',
     }),
