@@ -10,6 +10,7 @@ import {
   onlyIf,
   open,
   provider,
+  replace,
   resultPage,
   tell,
   toScreen,
@@ -43,7 +44,8 @@ export const application = formPage({
       'error-page': open('lvq-pg-debitcard-error'),
       errorPopUp: refusal,
       server_unavailable_error: refusal,
-      unknown: start,
+      // The next account without a card would be offered here.
+      unknown: replace('lvq-pg-managecards-cards'),
     }),
     { enabled: card.hasAgreed },
   ],
