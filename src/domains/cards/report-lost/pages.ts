@@ -44,6 +44,7 @@ export const cards = menuPage({
 export const unavailable = resultPage({
   kind: 'failure',
   title: unavailableText.Hdr_Unavailable,
+  entry: onlyIf(lost.isHindered, start),
   message: lost.getServiceUnavailableError,
   note: unavailableText.Txt_Call,
   done: [unavailableText.Btn_Close, leave],

@@ -25,6 +25,7 @@ export class ReportLostTWFdm extends LumoraProviderBase {
   private readonly unavailableText = this.texts(unavailableText);
   private readonly report = this.flow((scope): Report => ({ block: new Submission(scope) }));
 
+  isHindered = () => this.report.has('error');
   hasCard = () => this.report.has('card');
   isBlocked = () => this.report.has('isBlocked');
 
@@ -32,7 +33,7 @@ export class ReportLostTWFdm extends LumoraProviderBase {
     this.report.begin();
     return this.load(this.reports.repotlostloadTw(), {
       ok: (list) => {
-        if (!isCardList(list)) return 'error' as const;
+        if (!isCardList(list)) return this.noteError();
         this.report.set({ list });
         return 'success' as const;
       },
@@ -83,8 +84,8 @@ export class ReportLostTWFdm extends LumoraProviderBase {
     this.bus.notify({ ...codes.LUMORA, code: codes.LOGOFF, message: 'Logoff from Lumora' });
   }
 
-  private noteError({ customMessage }: CallFailure): 'error' {
-    this.report.set({ error: withoutSpan(customMessage) });
+  private noteError(why?: CallFailure): 'error' {
+    this.report.set({ error: withoutSpan(why?.customMessage ?? '') });
     return 'error';
   }
 }
