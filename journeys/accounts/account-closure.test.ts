@@ -2,6 +2,7 @@
 import Big from 'big.js';
 import { expect, it } from 'vitest';
 import { repaymentOf } from '#stand-ins/bank/books/card-repayments';
+import { currencyOrders } from '#stand-ins/bank/books/currency-orders';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
   answer,
@@ -110,6 +111,7 @@ it('asks of an empty account only why it is closed', async () => {
   const [from, to] = books.accounts('current', 'savings');
   books.post({ from: from!, to: to!, amount: books.balance(from!), description: '' });
   const [card] = books.accounts('card');
+  expect(currencyOrders(books)).toHaveLength(1);
   const repayment = repaymentOf(card!);
   repayment.agreed = { id: 'R1', from: from!, part: 'all', limit: new Big(1000), askedAt: Date.now() };
   await open();
@@ -125,6 +127,7 @@ it('asks of an empty account only why it is closed', async () => {
   await look('empty account closed');
   expect(books.accounts()).not.toContain(from);
   expect(repayment.agreed).toBeUndefined();
+  expect(currencyOrders(books)).toEqual([]);
   await pressPhoneBack();
   await read('Savings Account');
   expect(await page.getByText('Everyday Account').count()).toBe(0);

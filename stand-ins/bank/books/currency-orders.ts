@@ -170,6 +170,12 @@ export function placeCurrencyOrder(
   return placed;
 }
 
+/** The account is closed: nothing can be exchanged from it or into it. */
+export function endCurrencyOrders(books: Books, account: Account): void {
+  const all = waiting(books);
+  all.orders = all.orders.filter(({ from, to }) => from !== account && to !== account);
+}
+
 export function addRateAlert(books: Books, wish: Wish, tell?: () => void): RateAlert {
   const alert = { ...wish, reference: referenceFrom('A', books.newId()), tell, hasMatched: false };
   waiting(books).alerts.unshift(alert);

@@ -7,6 +7,7 @@ import { localBanks } from '#stand-ins/bank/books/banks';
 import { type Party, referenceFrom } from '#stand-ins/bank/books/books';
 import { repaymentOf } from '#stand-ins/bank/books/card-repayments';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { endCurrencyOrders } from '#stand-ins/bank/books/currency-orders';
 import { dealIn } from '#stand-ins/bank/books/dual-currency';
 import { notYetDue } from '#stand-ins/bank/books/instalments';
 import { payerOf, termsOf } from '#stand-ins/bank/books/pay-later';
@@ -68,6 +69,7 @@ function close(call: ServiceCall, account: Account): void {
   for (const plan of books.scheduled.filter(({ from, to }) => from === account || to === account))
     removePlan(books, plan);
   for (const card of cardsOf(call, account)) card.status = 'closed';
+  endCurrencyOrders(books, account);
   for (const card of books.debitCards) drawNoLongerOn(card, account);
   for (const card of books.accounts('card')) {
     const repayment = repaymentOf(card);
