@@ -84,6 +84,8 @@ it('looks at a share on pages, with its contracts and those who wait for it', as
   await read(/^Between HKD/);
   await lookAtBothSizes('details');
   const charts = sent('ebrokerage/retrieveStockChart');
+  // The chart that shows stays, and with it the choice of others.
+  bank.trouble('ebrokerage/retrieveStockChart', 'unheard');
   await press('Refresh');
   await expect.poll(() => sent('ebrokerage/retrieveStockChart')).toBe(charts + 1);
   await page.getByText('1Y', { exact: true }).click();
@@ -127,7 +129,7 @@ it('looks at a share on pages, with its contracts and those who wait for it', as
   await tapRow(/^Harbour Ferries Bull Contract/);
   await title('Harbour Ferries Bull Contract').waitFor();
   await lookAtBothSizes('contract');
-  expect(unexpected(/retrieveAnalystConsensus|retrieveStockNews/)).toEqual([]);
+  expect(unexpected(/retrieveAnalystConsensus|retrieveStock(News|Chart)/)).toEqual([]);
 });
 
 it('sees no prices before he knows where they come from', async () => {

@@ -1,5 +1,15 @@
 import { inject } from '@angular/core';
-import { distinctUntilChanged, filter, map, type Observable, of, switchMap } from 'rxjs';
+import {
+  catchError,
+  distinctUntilChanged,
+  EMPTY,
+  filter,
+  map,
+  type Observable,
+  of,
+  switchMap,
+  tap,
+} from 'rxjs';
 import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
@@ -55,19 +65,26 @@ export class StockDetailFdm extends StockProvider {
     this.wayBack.leadOn(route);
   }
 
-  /** The prices for the last choice. They are as fresh as the share's own. */
-  course = () =>
-    this.visit
+  /** The prices for the last choice. They are renewed with the share's own, and stay where that fails. */
+  course = () => {
+    let shown: ChartChoice | undefined;
+    return this.visit
       .live(({ stock, chart }) => ({ stock, chosen: chart }))
       .pipe(
         filter(({ stock }) => stock !== undefined),
         distinctUntilChanged((one, other) => one.stock === other.stock && one.chosen === other.chosen),
         switchMap(({ chosen }) =>
-          this.stocks
-            .retrieveStockChart(this.visit.need('stock'), chosen.span, chosen.interval)
-            .pipe(map((reply) => this.chartView(chosen, rsData(reply)))),
+          this.stocks.retrieveStockChart(this.visit.need('stock'), chosen.span, chosen.interval).pipe(
+            map((reply) => this.chartView(chosen, rsData(reply))),
+            tap(() => (shown = chosen)),
+            catchError((error: unknown) => {
+              if (shown === chosen) return EMPTY;
+              throw error;
+            }),
+          ),
         ),
       );
+  };
 
   private chartView({ span, interval }: ChartChoice, chart: StockChart) {
     const { low, high } = rangeOf(chart);
