@@ -63,7 +63,7 @@ export const orders = menuPage({
     button(text.Btn_More, call(status.getMore, listed), { when: status.hasMore, look: 'secondary' }),
     way(text.Btn_Download, tagged(taps.download, call(status.downloadHistory, { success: stay })), {
       icon: 'c-document',
-      when: status.isPast,
+      when: status.canSave,
     }),
   ],
   onPullDown: call(status.refreshList, listed),

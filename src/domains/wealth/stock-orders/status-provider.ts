@@ -163,6 +163,13 @@ export class StockOrdersFdm extends LumoraProviderBase {
       return fillIn(this.text.Txt_Days, { from: showDay(from), to: showDay(to) });
     });
 
+  /** Among those that don't show yet, more may match. */
+  canSave = () =>
+    this.road.live(
+      ({ kind, nextStartIndex }) =>
+        kind === 'past' && (this.found.length > 0 || nextStartIndex !== undefined),
+    );
+
   /** As he has narrowed them. */
   downloadHistory() {
     const { accounts = [], account, filter, keyword: txtSymbol } = this.road.state;
