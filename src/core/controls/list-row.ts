@@ -15,12 +15,14 @@ import { type IconName, LineIcon } from './line-icon';
       <line-icon class="round" [name]="icon" />
     }
     <div><ng-content /></div>
-    <ng-content select="[end]" />
-    @if (spinnerBtn) {
-      <span class="spinner"></span>
-    } @else if (leadsOn) {
-      <line-icon class="arrow" name="onward" />
-    }
+    <span class="end" [class.leading]="leadsOn">
+      <ng-content select="[end]" />
+      @if (spinnerBtn) {
+        <span class="spinner"></span>
+      } @else if (leadsOn) {
+        <line-icon class="arrow" name="onward" />
+      }
+    </span>
   `,
   styles: `
     :host {
@@ -48,6 +50,18 @@ import { type IconName, LineIcon } from './line-icon';
     div {
       flex: 1 1 min-content;
       min-width: 0;
+    }
+
+    .end {
+      display: contents;
+    }
+
+    /* The arrow keeps to what stands before it, also on a line of their own. */
+    .leading {
+      display: flex;
+      align-items: center;
+      gap: var(--space-3);
+      margin-inline-start: auto;
     }
 
     .arrow {

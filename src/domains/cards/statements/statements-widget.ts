@@ -88,7 +88,7 @@ type Explained = 'dashboard105' | 'dashboard106';
                 )
               }}</strong>
             </div>
-            <div class="facts">
+            <div>
               <zorv-label-value
                 [labelValue]="texts.Lbl_MinimumDue"
                 [contentValue]="money(statement.minimumDueAmount)"
@@ -206,12 +206,6 @@ type Explained = 'dashboard105' | 'dashboard106';
     .balance > strong {
       font-size: var(--text-xl);
       font-variant-numeric: tabular-nums;
-    }
-
-    .facts {
-      display: grid;
-      grid-template-columns: 1fr 1fr;
-      gap: var(--space-4);
     }
 
     [aria-busy] {
