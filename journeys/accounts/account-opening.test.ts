@@ -1,5 +1,6 @@
 /** Somebody who doesn't bank here yet opens an account by answering questions, and signs on to it. */
 import { expect, it } from 'vitest';
+import { addDays, today } from '#base/days';
 import { prospects } from '#stand-ins/bank/books/prospects';
 import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import {
@@ -235,6 +236,18 @@ it('keeps the user name for him whose application never arrived', async () => {
   await title('Choose how to sign on').waitFor();
   await press('Check whether it is free');
   await read('This user name is free.');
+});
+
+it('asks him for his papers who has missed his appointment at a branch', async () => {
+  await start({ market: 'HK' });
+  const [applicant] = prospects(bank);
+  applicant!.appointment = { branchName: 'Old Market branch', day: addDays(today(), -1), time: '12:30' };
+  await open();
+  await takeWay('Continue an application');
+  await comeBack('51550164', 'kit.wong@example.com');
+  await title('Prove who you are').waitFor();
+  await lookAtBothSizes('papers after a missed appointment');
+  expect(unexpected()).toEqual([]);
 });
 
 it('finds his answers again after a reload, once he has shown that they are his', async () => {

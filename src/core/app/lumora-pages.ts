@@ -74,6 +74,8 @@ export class LumoraPages {
   @Lasts('session') private origin?: Origin = undefined;
   /** Address of the page that showed last. */
   @Lasts('session') private latest?: string = undefined;
+  /** The page that shows, also while another one is opened. */
+  @Lasts('session') private shown?: string = undefined;
 
   /** The store of the pages listens. */
   readonly refreshes = new Subject<DataRefresh>();
@@ -134,8 +136,10 @@ export class LumoraPages {
   /** All pages share one entry of the history: its back button can't lead from a result to the review. */
   nameInAddress(layoutId: string): void {
     const address = this.router.createUrlTree([route], { queryParams: queryFor(layoutId) }).toString();
-    if (address !== this.latest) this.links.drop();
+    // Where the entry of another page has followed a link, the customer has gone nowhere yet.
+    if (address !== this.latest && layoutId !== this.shown) this.links.drop();
     this.latest = address;
+    this.shown = layoutId;
     const state = {
       ...(this.location.getState() as object | null),
       isForVisitors: session.state !== 'customer',
