@@ -34,7 +34,8 @@ export const setUp = page({
   entry: midway,
   onBack: leave,
   blocks: [
-    headline('c-shopping', text.Hdr_SetUp, text.Txt_SetUp),
+    headline('c-shopping', text.Hdr_SetUp, text.Txt_SetUp, { when: manage.isNew }),
+    headline('c-shopping', text.Hdr_SetUp, text.Txt_SetUpAccount, { when: manage.isActive }),
     details(manage.setUpRows),
     note(manage.setUpWarnMsg),
     way(text.Lbl_Purchases, open('lvq-pg-bnpl-purchases'), { icon: 'c-shopping', when: manage.isActive }),
