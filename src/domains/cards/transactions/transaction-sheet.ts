@@ -176,6 +176,10 @@ import { type DisputeEligibility, TransactionCalls } from './transaction-calls';
       background: var(--bad-soft);
       color: var(--bad);
     }
+
+    card-section p {
+      margin-bottom: var(--space-3);
+    }
   `,
 })
 export class TransactionSheet {
