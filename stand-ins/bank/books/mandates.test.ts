@@ -7,6 +7,7 @@ import { banks } from './banks';
 import { openBillsOf } from './bills';
 import { openCustomers } from './customers';
 import { followDays } from './due';
+import { fromFirstDay } from './first-day';
 import { addMandate, mandatesOf, stateOf } from './mandates';
 
 afterEach(() => void vi.useRealTimers());
@@ -17,11 +18,13 @@ function openBooks() {
   return { market, customer: openCustomers(market).find(({ userId }) => userId === 'demo')! };
 }
 
-it("begins a direct debit on the day after the payee's bank was asked", () => {
-  const internet = mandatesOf(openBooks()).find(({ creditor }) => creditor.name === 'Bluebell Internet')!;
-  expect(stateOf(internet)).toBe('checked');
-  vi.setSystemTime(new Date('2026-03-03T12:00'));
+it("begins a direct debit on the day after the payee's bank was asked, also when nobody has looked before", () => {
+  const owner = openBooks();
+  vi.setSystemTime(new Date(`${fromFirstDay(1)}T12:00`));
+  const internet = mandatesOf(owner).find(({ creditor }) => creditor.name === 'Bluebell Internet')!;
   expect(stateOf(internet)).toBe('active');
+  vi.setSystemTime(new Date(`${fromFirstDay(0)}T12:00`));
+  expect(stateOf(internet)).toBe('checked');
 });
 
 it('collects on its day what was agreed, and tells the customer what could not be paid', () => {

@@ -182,7 +182,7 @@ function earlier({ customer: { books }, market }: Owner): Mandate[] {
       id: books.newId(),
       creditor,
       reference,
-      since: addMonths(today(), -monthsAgo),
+      since: addMonths(fromFirstDay(0), -monthsAgo),
       terms: { account, limit, per: 'payment', ...terms },
       stage,
     };
@@ -209,7 +209,7 @@ function earlier({ customer: { books }, market }: Owner): Mandate[] {
 
   const courses = Array.from({ length: 11 }, (_, term) => {
     const begin = 40 - 3 * term;
-    const lastDay = addDays(addMonths(today(), 3 - begin), -1);
+    const lastDay = addDays(addMonths(fromFirstDay(0), 3 - begin), -1);
     return make(club, `Sailing course ${term + 1}`, 3000, begin, { lastDay, per: 'month' });
   });
   const insurer = at(banks.tidewater, 'Fairwater Insurance', '40702600217');
