@@ -15,10 +15,10 @@ import {
   startPlan,
   switchFund,
 } from './fund-orders';
-import { fundOf } from './funds';
+import { costOf, fundOf } from './funds';
 
-function open() {
-  const books = openCustomers(marketNamed('RU')).find(({ userId }) => userId === 'demo-wealth')?.books;
+function open(market = 'RU') {
+  const books = openCustomers(marketNamed(market)).find(({ userId }) => userId === 'demo-wealth')?.books;
   if (!books) throw new Error('Nobody is wealthy');
   const [account] = fundAccountsOf(books, books.relationships[0]);
   const [cash] = books.accounts('savings').filter(({ currency }) => currency === 'USD');
@@ -42,6 +42,15 @@ it('buys all funds of an order or none, and sells what is held', () => {
   expect(units.toFixed()).toBe('64.5995');
   sellFund(books, { account, cash, fund: fundOf('BALN'), units });
   expect(before.minus(books.balance(cash)).toFixed(2)).toBe('522.50');
+});
+
+it('takes to the cent what it has named before, also in another currency', () => {
+  const { books, account } = open('HK');
+  const cash = books.accounts('current')[0]!;
+  const order = { account, cash, fund: fundOf('BALN'), amount: new Big('1234.56') };
+  const before = books.balance(cash);
+  buyFunds(books, [order]);
+  expect(before.minus(books.balance(cash)).toFixed()).toBe(costOf(order, cash).toFixed());
 });
 
 it('switches into a fund of the same house, without any money from outside', () => {

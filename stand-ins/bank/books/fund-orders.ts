@@ -198,13 +198,15 @@ type Deal = Omit<FundOrder, 'reference' | 'date' | 'status'>;
 function deal(books: Books, order: Deal): string {
   const { side, account, fund, units, amount, fee, cash } = order;
   const isPaidOut = side === 'SELL' && cash !== account;
+  const paid = inCash(order, amount);
   const reference = books.trade({
     ...{ side: side === 'BUY' ? 'buy' : 'sell', code: fund.code, quantity: units, account, cash },
-    amount: isPaidOut ? undefined : inCash(order, amount),
+    amount: isPaidOut ? undefined : paid,
   });
   if (fee.gt(0))
     books.post({
-      ...{ from: cash, to: 'Quenlo', amount: inCash(order, fee), isCharge: true },
+      // Exchanged together, as the customer has seen it before: each by itself can round to a cent more.
+      ...{ from: cash, to: 'Quenlo', amount: inCash(order, amount.plus(fee)).minus(paid), isCharge: true },
       description: `Fee for ${fund.name}`,
     });
   return reference;
