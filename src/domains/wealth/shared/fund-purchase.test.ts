@@ -6,6 +6,7 @@ import {
   canGoOn,
   isEmailAddress,
   isOffered,
+  lastPaymentOf,
   missingAccounts,
   missingForOffer,
   nextOn,
@@ -79,6 +80,14 @@ it('gives up the last day of a savings plan that would not come after the first'
   const order = { monthlyEndDate: '2027-05-01' };
   expect(withFirstDay(order, '2027-05-01').monthlyEndDate).toBeUndefined();
   expect(withFirstDay(order, '2027-04-30')).toEqual({ ...order, monthlyStartDate: '2027-04-30' });
+});
+
+it.each([
+  ['2027-04-10', '2027-03-15'],
+  ['2027-04-15', '2027-04-15'],
+  ['2027-02-20', '2027-02-15'],
+])('lets a savings plan that ends on %s buy last on %s', (monthlyEndDate, expected) => {
+  expect(lastPaymentOf({ monthlyStartDate: '2027-02-15', monthlyEndDate })).toBe(expected);
 });
 
 it.each([

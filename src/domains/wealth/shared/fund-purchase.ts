@@ -176,6 +176,17 @@ export const withFirstDay = (
   monthlyEndDate: monthlyEndDate && monthlyEndDate > monthlyStartDate ? monthlyEndDate : undefined,
 });
 
+/** When a savings plan buys last: what the customer has chosen as its end can lie between two payments. */
+export function lastPaymentOf({
+  monthlyStartDate: first,
+  monthlyEndDate: end,
+}: Pick<FundDraft, 'monthlyStartDate' | 'monthlyEndDate'>): Day | undefined {
+  if (!first || !end) return undefined;
+  let payments = 1;
+  while (addMonths(first, payments) <= end) payments++;
+  return addMonths(first, payments - 1);
+}
+
 /** What the bank is asked to price. Nothing while something is missing. */
 export function wishOf(order: FundDraft): FundPurchase | undefined {
   const terms = termsOf(order);

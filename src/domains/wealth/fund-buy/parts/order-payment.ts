@@ -8,6 +8,7 @@ import { firstDebitDay } from '../../shared/cash-plan';
 import {
   feeOf,
   isShort,
+  lastPaymentOf,
   nextOn,
   type PaymentChange,
   type PricedOrder,
@@ -113,10 +114,10 @@ export class OrderPayment {
   }
 
   protected planIn(texts: Texts['orderPayment']): string {
-    const { monthlyEndDate } = this.order;
-    return fillIn(monthlyEndDate ? texts.Txt_PlanUntil : texts.Txt_PlanOpen, {
+    const last = lastPaymentOf(this.order);
+    return fillIn(last ? texts.Txt_PlanUntil : texts.Txt_PlanOpen, {
       first: showDay(this.firstDay),
-      last: showDay(monthlyEndDate ?? ''),
+      last: showDay(last ?? ''),
     });
   }
 }

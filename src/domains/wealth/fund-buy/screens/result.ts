@@ -15,7 +15,7 @@ import { FundQuestions } from '#domains/wealth/fund-search/public';
 import type { FundFee } from '../../shared/fund-records';
 import { endChallenge } from '../../shared/first-investment';
 import { FundPurchases } from '../fund-purchases';
-import { feeOf, isSome, resultOf } from '../../shared/fund-purchase';
+import { feeOf, isSome, lastPaymentOf, resultOf } from '../../shared/fund-purchase';
 import { fundPurchaseRoad } from '../road';
 import { tellKrqResult, tellPage, tellSummary, tellTap } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -77,9 +77,7 @@ interface Half {
                 />
                 <zorv-label-value
                   [labelValue]="texts.Lbl_LastDay"
-                  [contentValue]="
-                    order.monthlyEndDate ? showDay(order.monthlyEndDate) : texts.Txt_UntilCancelled
-                  "
+                  [contentValue]="lastPayment ? showDay(lastPayment) : texts.Txt_UntilCancelled"
                 />
               }
               <zorv-label-value
@@ -133,6 +131,7 @@ export class FundOrderResult {
   protected readonly showDay = showDay;
   protected readonly order = fundPurchaseRoad.state;
   protected readonly isKrq = inject(ActivatedRoute).snapshot.data['isKrq'] === true;
+  protected readonly lastPayment = lastPaymentOf(this.order);
   protected readonly halves = this.findHalves();
   protected readonly result = resultOf(this.halves.map(({ reference }) => reference !== undefined));
   protected isChallenge =
