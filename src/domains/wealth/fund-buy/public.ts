@@ -24,4 +24,3 @@ export {
   isReviewed,
   steps,
 } from './road';
-export { tellTap } from './tags';

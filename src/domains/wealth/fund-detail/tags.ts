@@ -59,7 +59,13 @@ export function fundTags() {
       analytics.triggerSiteCatalyst('PAGELOAD', { pageName: `${page}|Exposure|${view}` }),
     select(): void {
       send(tap(page, 'Details:Buy Fund'));
-      if (isMoneyMarket) send(tap(common.withCountryCode(pages.moneyMarket), 'Select fund'));
+      if (!isMoneyMarket) return;
+      // This one is known by another name for its page.
+      const { evarPageName: eVarPageName, ...rest } = tap(
+        common.withCountryCode(pages.moneyMarket),
+        'Select fund',
+      );
+      send({ eVarPageName, ...rest });
     },
     compare: () => send(tap(page, 'Details:Compare')),
     openDocument: (fund: FundRecord, title: string) =>

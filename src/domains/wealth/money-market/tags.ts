@@ -1,5 +1,6 @@
 import type { AnalyticsEngine, Tag } from '#core/analytics/analytics-engine';
 import { addTags } from '#core/analytics/app-constants';
+import type { CommonService } from '#core/market/common-service';
 import type { SortOrder } from './money-market';
 
 const castavel = {
@@ -82,5 +83,14 @@ const taps = {
   }),
 } as const;
 
+const send = (analytics: AnalyticsEngine, tag: Tag): void =>
+  analytics.triggerSiteCatalyst('ACTION', tag, String(tag['page_inter']));
+
 export const tellTap = (analytics: AnalyticsEngine, name: keyof typeof taps): void =>
-  analytics.triggerSiteCatalyst('ACTION', taps[name], String(taps[name]['page_inter']));
+  send(analytics, taps[name]);
+
+/** The customer goes on from his amounts. Only here does the market stand in front of the page's name. */
+export function tellNext(analytics: AnalyticsEngine, common: Pick<CommonService, 'withCountryCode'>): void {
+  const evarPageName = common.withCountryCode('MobileApp|R47|KRQ|Investment|Mutual Fund|Buy|Invest Now');
+  send(analytics, tap('Investment', 'Invest Now:Next', 'Button', { evarPageName }));
+}

@@ -19,14 +19,13 @@ import {
   goalDayOf,
   InvestAmount,
   OrderNext,
-  tellTap,
 } from '../../fund-buy/public';
 import { daysWithoutPlans, firstDebitDay, usualFirstDay } from '../../shared/cash-plan';
 import { type CalendarOptions, DatePicker } from '../../shared/date-picker';
 import { canGoOn, payerOf } from '../../shared/fund-purchase';
 import type { SettlementAccount } from '../../shared/fund-records';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
-import { tellPage } from '../tags';
+import { tellNext, tellPage } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
 const methods = ['one-time', 'monthly', 'one-time-monthly'] as const;
@@ -127,8 +126,9 @@ type Method = (typeof methods)[number];
 })
 export class BuyMoneyMarket {
   private readonly analytics = inject(AnalyticsEngine);
+  private readonly common = inject(CommonService);
   private readonly funds = inject(MutualFundApiService);
-  private readonly needsTime = inject(CommonService).getFeatureRuleByKey('isRSPT2EnhancementEnabled');
+  private readonly needsTime = this.common.getFeatureRuleByKey('isRSPT2EnhancementEnabled');
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('buy');
   protected readonly rules = inject(FundPurchases).rules;
@@ -213,7 +213,7 @@ export class BuyMoneyMarket {
   }
 
   protected goNext(): void {
-    tellTap(this.analytics, 'amountsKrq');
+    tellNext(this.analytics, this.common);
     this.next?.goOn();
   }
 
