@@ -144,5 +144,7 @@ it('buys a fund that the bank has selected for him', async () => {
   await tap(invest);
   await title('How much do you invest?').waitFor();
   await read('Short-Term Bond Fund');
+  await press('Back');
+  await read('These suit you, too.');
   expect(unexpected(/getMutualFundDetails/)).toEqual([]);
 });

@@ -56,9 +56,13 @@ export interface FundOrder extends PricedOrder<FundRecord> {
   entryPoint?: EntryPoint;
   /** Address of the page on which he has found the fund, as long as nothing was loaded anew. */
   foundAt?: string;
+  /** Address by which he has begun: it may name a fund that he has found nowhere, such as one that he holds. */
+  begunAt?: string;
   selectedFund?: SelectedFund;
   /** Who holds the fund of which he buys more, as the address names them. */
   holderId?: string;
+  /** Of the funds that the bank has selected for him, he looks at all. */
+  showsAlternatives?: boolean;
   /** The fund that the amounts are meant for: another has its own currency. */
   enteredFor?: string;
   /** What he saves for, where he has said so. */
@@ -113,7 +117,7 @@ const queryOf = ({ selectedFund, entryPoint }: Choice) => ({
 });
 
 /** Each visit begins an order, for the fund in the address if it names one. */
-export const takeSelectedFund: CanActivateFn = ({ queryParamMap }) => {
+export const takeSelectedFund: CanActivateFn = ({ queryParamMap }, { url: begunAt }) => {
   takeChallenge(queryParamMap);
   const router = inject(Router);
   const choice = choiceIn(queryParamMap);
@@ -124,6 +128,7 @@ export const takeSelectedFund: CanActivateFn = ({ queryParamMap }) => {
     selectedFund: undefined,
     entryPoint: undefined,
     holderId: queryParamMap.get('relationshipId') ?? undefined,
+    begunAt,
     ...choice,
   });
   if (isOriginPage(router.url)) order.foundAt = router.url;
@@ -166,12 +171,12 @@ export function relationshipStep(): [string, { readonly queryParams: object }] {
   return [steps.relationship, { queryParams: queryOf(choiceOf(fundPurchaseRoad.state)) }];
 }
 
-/** Back to where he has found the fund. Who has come without one begins anew. */
+/** Back to where he has found the fund, or else to where he has begun. */
 export function originStep({
   isKrqFlow,
 }: Pick<CommonService, 'isKrqFlow'>): ReturnType<typeof relationshipStep> {
-  const { entryPoint, foundAt, selectedFund } = fundPurchaseRoad.state;
-  if (!entryPoint) return [steps.relationship, { queryParams: {} }];
+  const { entryPoint, foundAt, begunAt, selectedFund } = fundPurchaseRoad.state;
+  if (!entryPoint) return [begunAt ?? steps.relationship, { queryParams: {} }];
   if (foundAt) return [foundAt, { queryParams: {} }];
   const { fundCode, isinCode } = selectedFund ?? {};
   return [

@@ -28,7 +28,7 @@ import { loadTexts } from '../texts';
         <page-header [title]="texts.Hdr_Selected" />
         <main class="page-body">
           @if (funds.value; as all) {
-            @for (fund of showAlternatives ? all : all.slice(0, 1); track fund.fundCode) {
+            @for (fund of order.showsAlternatives ? all : all.slice(0, 1); track fund.fundCode) {
               @if ($index < 2) {
                 <p>{{ $first ? texts.Txt_Selected : texts.Txt_Alternatives }}</p>
               }
@@ -62,7 +62,7 @@ import { loadTexts } from '../texts';
             } @empty {
               <p class="empty-list">{{ texts.Txt_None }}</p>
             }
-            @if (all.length > 1 && !showAlternatives) {
+            @if (all.length > 1 && !order.showsAlternatives) {
               <button type="button" class="link" (click)="showAlternativesEvent()">
                 {{ texts.Link_MACFundInfo_ViewAlternatives }}
               </button>
@@ -106,12 +106,11 @@ export class FundSelectedForYouComponent {
   private readonly animation = inject(AnimationService);
   private readonly common = inject(CommonService);
   private readonly destroyed = inject(DestroyRef);
-  private readonly order = fundPurchaseRoad.state;
+  protected readonly order = fundPurchaseRoad.state;
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('mutualFundContent');
   protected readonly fillIn = fillIn;
   protected readonly showReturn = showReturn;
-  protected showAlternatives = false;
   /** Its details are on their way. */
   protected chosen?: FundRow;
 
@@ -127,7 +126,7 @@ export class FundSelectedForYouComponent {
   }
 
   protected showAlternativesEvent(): void {
-    this.showAlternatives = true;
+    this.order.showsAlternatives = true;
     this.analytics.openPage(selectedFundsPage('Other Multi Asset Fund'));
   }
 
