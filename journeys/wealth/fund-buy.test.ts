@@ -77,10 +77,10 @@ it('buys at once and every month, at half the fee, and once only', async () => {
   await press('Use it now');
   await read(/USD 9,00/);
   await declare();
-  await fill({ 'Send the confirmation to': 'me@example' });
+  await fill({ 'Send the confirmation to': 'j***@home.example' });
   await read('Please enter an e-mail address.');
   expect(await button('Confirm the order').isEnabled()).toBe(false);
-  await fill({ 'Send the confirmation to': 'me@example.com' });
+  await fill({ 'Send the confirmation to': "j.o'ashby@home.example" });
   await lookAtBothSizes('review');
   bank.trouble('mutualFund/orderConfirm', new Refusal('BUSY', ''));
   await press('Confirm the order');
@@ -97,7 +97,7 @@ it('buys at once and every month, at half the fee, and once only', async () => {
   expect([order?.amount.toFixed(2), order?.fee.toFixed(2)]).toEqual(['1200.50', '9.00']);
   const [plan] = plansIn(books, account);
   expect([plan?.amount.toFixed(), plan?.nextOn.slice(8)]).toEqual(['150', '15']);
-  expect(letters.at(-1)?.to).toBe('me@example.com');
+  expect(letters.at(-1)?.to).toBe("j.o'ashby@home.example");
   await page.goBack();
   await title('Buy a fund').waitFor();
   expect(unexpected(/BUSY/)).toEqual([]);
@@ -127,6 +127,16 @@ it('buys the fund at which he has looked last, or finds it again', async () => {
   await radio(ownAccount).check();
   await press('Continue');
   await read('Balanced World Fund');
+
+  // So does the link of a fund that he holds: it says nothing of where he has found it.
+  await openScreen(addressOf('GLBD', '2').replace('entryPoint=FundSearch&', ''));
+  await radio(ownAccount).check();
+  await press('Continue');
+  await fill({ 'Amount to invest now': '600' });
+  await press('Continue');
+  await press('Cancel');
+  await title('Buy a fund').waitFor();
+  await read('Global Bond Fund');
   expect(complaints).toEqual([]);
 });
 

@@ -7,7 +7,7 @@ const languages = { ENGLISH: 'en', TRADITIONAL_CHINESE: 'zh' } as const;
 const alert = v.object({
   messageCode: v.pipe(v.string(), v.nonEmpty()),
   notes: v.array(v.object({ name: v.string(), value: v.string() })),
-  emailAddress: v.optional(v.pipe(v.string(), v.email())),
+  emailAddress: v.optional(v.pipe(v.string(), v.regex(/^.+@[^\s@]+$/))),
   eAlertLanguageCode: v.picklist(['ENGLISH', 'TRADITIONAL_CHINESE']),
 });
 

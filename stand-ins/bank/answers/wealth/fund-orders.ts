@@ -263,7 +263,8 @@ function attempt<Booked>(book: () => readonly Booked[]): readonly Booked[] | Ref
 
 const bookedOf = <Booked>(half: readonly Booked[] | Refusal) => (half instanceof Refusal ? [] : half);
 
-const confirmation = v.object({ emailAddress: v.optional(v.pipe(v.string(), v.email())) });
+/** People have all kinds of names, with an apostrophe or in letters of their own. */
+const confirmation = v.object({ emailAddress: v.optional(v.pipe(v.string(), v.regex(/^.+@[^\s@]+$/))) });
 
 const confirm = (call: ServiceCall): BoughtFunds =>
   reviewed.confirm(call, ({ purchases, plans }) => {

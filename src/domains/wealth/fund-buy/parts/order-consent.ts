@@ -33,7 +33,7 @@ export interface Consent {
         valueType="email"
         [labelText]="texts.Lbl_Email"
         [value]="email"
-        [errorText]="isEmailAddress(email) ? '' : texts.Txt_MFTradeRecap_EmailErrorMessage"
+        [errorText]="canBeWrittenTo ? '' : texts.Txt_MFTradeRecap_EmailErrorMessage"
         (onChangeEmitter)="write($event, texts)"
       />
     }
@@ -54,12 +54,17 @@ export class OrderConsent {
   /** As the bank shows it. It can't be written to, but the bank knows the whole of it. */
   private readonly knownEmail = inject(AppStore).getCustomerProfile()?.maskedEmailId ?? '';
   protected readonly texts$ = loadTexts('orderConsent');
-  protected readonly isEmailAddress = isEmailAddress;
   protected readonly declared = new Set<number>();
   protected email = this.knownEmail;
 
   /** Nothing while something is missing. */
   @Output() readonly consentChange = new EventEmitter<Consent | undefined>();
+
+  /** Whoever changes a part of the known address has to write all of it: the bank can't reach one with asterisks. */
+  protected get canBeWrittenTo(): boolean {
+    const { email, knownEmail } = this;
+    return isEmailAddress(email) && (email === knownEmail || !email.includes('*'));
+  }
 
   protected declare(place: number, texts: Texts['orderConsent']): void {
     if (!this.declared.delete(place)) this.declared.add(place);
@@ -72,7 +77,7 @@ export class OrderConsent {
   }
 
   private tell({ Txt_Declarations }: Texts['orderConsent']): void {
-    const isGiven = this.declared.size === Txt_Declarations.length && isEmailAddress(this.email);
+    const isGiven = this.declared.size === Txt_Declarations.length && this.canBeWrittenTo;
     const emailAddress = this.email === this.knownEmail ? undefined : this.email;
     this.consentChange.emit(isGiven ? { emailAddress } : undefined);
   }
