@@ -43,6 +43,9 @@ it('creates a watchlist, fills it, and takes it apart again', async () => {
   await tapRow('Add funds');
   await read('Best sellers');
   await lookAtBothSizes('funds to add');
+  await fill({ 'Name, code or ISIN of a fund': 'fund' });
+  await press('Show more funds');
+  await read('Short-Term Bond Fund');
   await fill({ 'Name, code or ISIN of a fund': 'bond' });
   await tapRow(/Global Bond Fund/);
   await read('Keep an eye on this fund: add it to a watchlist.');

@@ -5,6 +5,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { FundLists, listText, toFund } from '../fund-explorer/public';
 import { fundLine } from '../shared/fund-lines';
 import type { FundList, FundRow } from '../shared/fund-records';
+import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { bestSellerOpened, fundsSearched } from './tags';
 
 interface Road {
@@ -19,6 +20,7 @@ const mostRecent = 3;
 
 /** Where the customer finds funds for his watchlists. */
 export class FundAdditionFdm extends LumoraProviderBase {
+  private readonly funds = inject(MutualFundApiService);
   private readonly lists = inject(FundLists);
   private readonly listText = this.texts(listText);
   private readonly road = this.flow((): Road => ({ words: '', hasFailed: false, bestSellers: [] }));
@@ -63,6 +65,20 @@ export class FundAdditionFdm extends LumoraProviderBase {
         fundLine(fund, { ...this.listText, earned: fund.oneYearReturn }, this.appUtils),
       ),
     );
+
+  hasMore = () => this.road.live(({ found }) => found?.nextStartIndex !== undefined);
+
+  loadMore(): Observable<void> {
+    const { words: keyword, found } = this.road.state;
+    return this.load(this.funds.search({ keyword, nextStartIndex: found?.nextStartIndex }), {
+      ok: (more) => {
+        // Other words may have brought another list meanwhile.
+        if (found && found === this.road.state.found)
+          this.road.set({ found: { ...more, funds: [...found.funds, ...more.funds] } });
+      },
+      failed: () => this.toast(this.listText.Err_More),
+    });
+  }
 
   watchlistSearchNoFund = () => this.road.live(({ found }) => found?.funds.length === 0);
   hasFailed = () => this.road.live(({ hasFailed }) => hasFailed);

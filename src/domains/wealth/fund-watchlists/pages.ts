@@ -280,6 +280,7 @@ export const addFunds = menuPage({
         call(addition.watchlistFundClick, { fund: open('lvq-pg-mutualfund-funddetails') }),
       ),
     ),
+    button(listText.Btn_More, tell(addition.loadMore), { when: addition.hasMore, look: 'link' }),
   ],
 });
 
