@@ -222,8 +222,9 @@ export class FundTradeReviewFdm extends LumoraProviderBase {
     this.road.set({ isSummaryShown: !this.road.state.isSummaryShown });
   }
 
-  /** Where the market has lists of funds. */
+  /** Where the market has lists of funds. A savings plan trades for the first time on its first day. */
   getTradEntry = async () => {
+    if (!this.road.state.order.reply?.oneTimeOrderReferenceId) return [];
     const offered = await this.features.offered(['LUMORA_FUNDWATCHLISTS']);
     return [...offered].map((payload) => ({
       title: this.text.Lbl_MFWatchlist_TrackFund,
@@ -233,7 +234,11 @@ export class FundTradeReviewFdm extends LumoraProviderBase {
     }));
   };
 
-  trackFund = ({ payload: link }: Tap<string>): Promise<void> => this.features.open(link);
+  /** He finds it among what was traded for those for whom he has bought it. */
+  trackFund({ payload: link }: Tap<string>): Promise<void> {
+    const { relationshipId } = this.road.need('relationship');
+    return this.features.open(link, { relationshipId });
+  }
 
   // What the analytics hear
 

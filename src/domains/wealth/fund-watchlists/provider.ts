@@ -65,7 +65,8 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
   // All lists
 
   /** Whoever has just deleted his last list sees that he has none. Others without any are asked to create one. */
-  onMFWatchlistClick({ params: { isKnown } }: Entry) {
+  onMFWatchlistClick({ params: { isKnown, relationshipId } }: Entry) {
+    if (typeof relationshipId === 'string') this.visit.set({ relationshipId });
     if (this.mustReadFirst()) return of({ key: 'LANDING', args: { wantsWatchlists: true } } as const);
     return this.read().pipe(
       map(({ lists, traded }) => {
