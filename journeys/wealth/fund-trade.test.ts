@@ -54,6 +54,9 @@ it('buys at once and every month, at a lower fee, and once only', async () => {
   await read('Invest USD 200,00 more, and you pay a lower fee');
   await fill({ 'Amount to invest now': '1 200,50' });
   await lookAtBothSizes('amounts');
+  await press('Questions about funds');
+  await title('Questions about funds').waitFor();
+  await press('Back');
   await tapRow(/^Pay a fee/);
   await lookAtBothSizes('offer');
   await press('Keep it for later');

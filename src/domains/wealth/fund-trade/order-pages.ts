@@ -24,7 +24,7 @@ import {
   way,
   ways,
 } from '#lumora/builders';
-import { preprocessed, review, start, trade } from './steps';
+import { askable, preprocessed, review, start, trade } from './steps';
 import { taps } from './tags';
 import { orderText as text } from './texts';
 
@@ -80,6 +80,7 @@ const once = { when: trade.buysOnce };
 const monthly = { when: trade.buysMonthly };
 
 export const amounts = formPage({
+  ...askable,
   title: text.Hdr_MFBuy_Main_Header,
   entry: isOpen,
   fields: [

@@ -20,7 +20,7 @@ import {
   toScreen,
   ways,
 } from '#lumora/builders';
-import { preprocessed, looked, review, start, trade } from './steps';
+import { askable, looked, preprocessed, review, start, trade } from './steps';
 import { taps, views } from './tags';
 import { careText, reviewText as text } from './texts';
 
@@ -106,6 +106,7 @@ export const horizon = confirmSheet({
 });
 
 export const recap = reviewPage({
+  ...askable,
   title: text.Hdr_ReviewConfirm_Header,
   tag: views.review,
   entry: onlyIf(review.isPreprocessed, start),

@@ -1,9 +1,20 @@
-import { open, provider } from '#lumora/builders';
+import { open, provider, tagged } from '#lumora/builders';
+import { taps } from './tags';
+import { orderText } from './texts';
 
 export const trade = provider('MutualFundTrade');
 export const account = provider('FundTradeAccount');
 export const review = provider('FundTradeReview');
 export const start = open('lvq-pg-mf-buy-relationship');
+
+/** For the pages on which customers decide. Back from the questions, they find their order. */
+export const askable = {
+  action: {
+    icon: 'c-question',
+    label: orderText.Lbl_Questions,
+    onTap: tagged(taps.questions, open('lvq-pg-mutualfund-faq')),
+  },
+} as const;
 
 /** The bank has looked at the order: what the customer should know before he reviews it. */
 export const looked = {

@@ -13,19 +13,23 @@ export const views = {
 
 interface Tapped {
   readonly page?: string;
+  readonly type?: 'Button' | 'Icon';
   readonly position: 'Header' | 'Middle' | 'Footer';
   /** The reports know some under another name, or in another place, than the tap itself says. */
   readonly page_inter?: string;
   readonly isAction?: true;
 }
 
-function tapped(cta_name: string, { page, position, page_inter, isAction }: Tapped): SiteCatalystData {
+function tapped(
+  cta_name: string,
+  { page, type = 'Button', position, page_inter, isAction }: Tapped,
+): SiteCatalystData {
   const evarPageName = page ? `${buying}|${page}` : buying;
   return {
     overwriteData: {
-      ...{ evarPageName, site_name: 'Investment', cta_name, cta_type: 'Button', cta_position: position },
+      ...{ evarPageName, site_name: 'Investment', cta_name, cta_type: type, cta_position: position },
       cta_clicks: 'Click',
-      page_inter: page_inter ?? `${cta_name}|Button|${position}`,
+      page_inter: page_inter ?? `${cta_name}|${type}|${position}`,
     },
     ...(isAction && { action: evarPageName }),
   };
@@ -46,6 +50,7 @@ export const taps = {
     position: 'Footer',
     isAction: true,
   }),
+  questions: tapped('Mutual Fund Buy:Question Mark', { type: 'Icon', position: 'Header' }),
 } as const;
 
 export const methodChosen = (method: string) =>
