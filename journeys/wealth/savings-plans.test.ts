@@ -6,6 +6,7 @@ import { Refusal } from '#stand-ins/bank/refusal';
 import {
   bank,
   button,
+  changeContainerRules,
   complaints,
   dialog,
   giveCodeByMessage,
@@ -36,6 +37,7 @@ function ownPlans() {
 
 it('gives a plan other dates, and cancels it', async () => {
   await start({ customer: userId });
+  await changeContainerRules({ featureRules: { keyfactFlag: true } });
   const { plans } = ownPlans();
   const next = addDays(monthOf(addMonths(today(), 1)), 14);
   await open();
@@ -58,6 +60,10 @@ it('gives a plan other dates, and cancels it', async () => {
     .click();
   await press('Set');
   await press('Continue');
+  await title('Terms for fund orders').waitFor();
+  await lookAtBothSizes('terms');
+  await page.getByRole('checkbox').check();
+  await press('Accept and continue');
   await title('Check your changes').waitFor();
   await read(showDay(next));
   await lookAtBothSizes('review');

@@ -23,6 +23,7 @@ const pages = {
   'lvq-pg-mf-switch-main': () => import('./switch-pages').then((m) => m.units),
   'lvq-pg-mf-switch-questions': () => import('./switch-pages').then((m) => m.questions),
   'lvq-pg-mf-switch-keyfacts': () => import('./switch-pages').then((m) => m.keyFacts),
+  'lvq-pg-mf-switch-terms': () => import('./switch-pages').then((m) => m.terms),
   'lvq-pg-mf-switch-preconfirm': () => import('./switch-pages').then((m) => m.review),
   'lvq-pg-mf-switch-next-day': () => import('./switch-pages').then((m) => m.nextDay),
   'lvq-pg-mf-switch-acknowledge': () => import('./switch-pages').then((m) => m.acknowledge),

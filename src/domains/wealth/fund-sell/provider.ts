@@ -38,7 +38,8 @@ interface Road {
   readonly typed?: string;
   /** What is typed, while so much can go. */
   readonly units?: Decimal;
-  readonly hasReadFacts: boolean;
+  /** What the page wants him to read. */
+  readonly hasRead: boolean;
   /** Those that can get the money of a sale. */
   readonly accounts?: readonly SettlementAccount[];
   readonly account?: SettlementAccount;
@@ -61,7 +62,7 @@ export class HeldFundsFdm extends LumoraProviderBase {
   private readonly road = this.flow((scope): Road => ({
     sale: new Submission(scope),
     change: new Submission(scope),
-    hasReadFacts: false,
+    hasRead: false,
   }));
 
   // What he holds
@@ -135,24 +136,21 @@ export class HeldFundsFdm extends LumoraProviderBase {
 
   hasUnits = () => this.road.has('units');
 
-  // The key facts, where the market has him read them
+  // The key facts and the terms, where the market has him read them
 
-  factsConsent = () =>
-    this.road.live(({ hasReadFacts: checked }) => ({
-      text: this.text.Txt_HasRead,
-      checkboxInputs: { checked },
-    }));
+  factsConsent = () => this.readingConsent(this.text.Txt_HasRead);
+  termsConsent = () => this.readingConsent(this.text.Txt_TermsRead);
 
-  acknowledgeFacts({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
-    this.road.set({ hasReadFacts: checked });
+  acknowledge({ payload: { checked: hasRead } }: Tap<{ readonly checked: boolean }>): void {
+    this.road.set({ hasRead });
   }
 
-  /** Each visit asks anew, also on the way back. */
-  forgetFacts(): void {
-    this.road.set({ hasReadFacts: false });
+  /** Each visit to a page asks anew, also on the way back. */
+  forgetReading(): void {
+    this.road.set({ hasRead: false });
   }
 
-  hasReadFacts = () => this.road.live(({ hasReadFacts }) => hasReadFacts);
+  hasRead = () => this.road.live(({ hasRead }) => hasRead);
 
   // The sale
 
@@ -380,6 +378,10 @@ export class HeldFundsFdm extends LumoraProviderBase {
       })
     );
   };
+
+  private readingConsent(words: string) {
+    return this.road.live(({ hasRead: checked }) => ({ text: words, checkboxInputs: { checked } }));
+  }
 
   private priceSale(account: SettlementAccount) {
     return this.load(this.sales.preconfirm(this.road.need('holding'), account, this.road.need('units')), {

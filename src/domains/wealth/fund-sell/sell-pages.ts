@@ -56,9 +56,9 @@ export const keyFacts = formPage({
   intro: text.Txt_KeyFacts,
   fields: [
     section({}, [way(text.Lbl_KeyFacts, tell(held.openKeyFacts), { icon: 'c-document' })]),
-    consent(held.factsConsent, tell(held.acknowledgeFacts), { destroy: held.forgetFacts }),
+    consent(held.factsConsent, tell(held.acknowledge), { destroy: held.forgetReading }),
   ],
-  submit: [text.Btn_Next, call(held.sellMFPreconfirmCall, priced), { enabled: held.hasReadFacts }],
+  submit: [text.Btn_Next, call(held.sellMFPreconfirmCall, priced), { enabled: held.hasRead }],
 });
 
 export const cutOff = errorSheet({ title: text.Hdr_CutOff, message: text.Txt_CutOff });

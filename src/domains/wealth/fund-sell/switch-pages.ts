@@ -80,9 +80,20 @@ export const keyFacts = formPage({
   intro: text.Txt_KeyFacts,
   fields: [
     section({}, [way(text.Lbl_KeyFacts, tell(held.openKeyFacts), { icon: 'c-document' })]),
-    consent(held.factsConsent, tell(held.acknowledgeFacts), { destroy: held.forgetFacts }),
+    consent(held.factsConsent, tell(held.acknowledge), { destroy: held.forgetReading }),
   ],
-  submit: [text.Btn_Next, call(held.switchMFPreconfirmCall, priced), { enabled: held.hasReadFacts }],
+  submit: [text.Btn_Next, open('lvq-pg-mf-switch-terms'), { enabled: held.hasRead }],
+});
+
+export const terms = formPage({
+  title: text.Lbl_Terms,
+  entry: onlyIf(held.hasUnits, start),
+  intro: text.Txt_Terms,
+  fields: [
+    section({}, [way(text.Lbl_Terms, tell(held.openTerms), { icon: 'c-document' })]),
+    consent(held.termsConsent, tell(held.acknowledge), { destroy: held.forgetReading }),
+  ],
+  submit: [text.Btn_AcceptTerms, call(held.switchMFPreconfirmCall, priced), { enabled: held.hasRead }],
 });
 
 export const review = reviewPage({

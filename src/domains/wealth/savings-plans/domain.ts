@@ -12,6 +12,7 @@ const pages = {
   'lvq-pg-rsp-edit': () => import('./pages').then((m) => m.edit),
   'lvq-pg-rsp-next-day': () => import('./pages').then((m) => m.nextDay),
   'lvq-pg-rsp-end-day': () => import('./pages').then((m) => m.endDay),
+  'lvq-pg-rsp-terms': () => import('./pages').then((m) => m.terms),
   'lvq-pg-rsp-confirm': () => import('./pages').then((m) => m.confirm),
   'lvq-pg-rsp-changed': () => import('./pages').then((m) => m.changed),
   'lvq-pg-rsp-confirm-summary-expand': () => import('./pages').then((m) => m.summary),

@@ -6,6 +6,7 @@ import {
   choice,
   close,
   confirmSheet,
+  consent,
   details,
   emptyList,
   enter,
@@ -36,6 +37,7 @@ import { text } from './texts';
 const rsp = provider('SavingsPlans');
 const start = open('lvq-pg-rsp-accounts');
 const plans = open('lvq-pg-rsp-list');
+const review = open('lvq-pg-rsp-confirm');
 
 export const accounts = menuPage({
   title: text.Hdr_Accounts,
@@ -122,7 +124,23 @@ export const edit = formPage({
       way(text.Lbl_RSP_Edit_Link2, tell(rsp.openNotes), { icon: 'c-document' }),
     ]),
   ],
-  submit: [text.Btn_Next, open('lvq-pg-rsp-confirm'), { enabled: rsp.isChanged }],
+  submit: [
+    text.Btn_Next,
+    call(rsp.finishEdit, { terms: open('lvq-pg-rsp-terms'), review }),
+    { enabled: rsp.isChanged },
+  ],
+});
+
+/** Where the market has customers agree to them before each change. */
+export const terms = formPage({
+  title: text.Lbl_RSP_Edit_Link,
+  entry: onlyIf(rsp.isEditing, start),
+  intro: text.Txt_Terms,
+  fields: [
+    section({}, [way(text.Lbl_RSP_Edit_Link, tell(rsp.openTerms), { icon: 'c-document' })]),
+    consent(rsp.termsConsent, tell(rsp.acknowledge), { destroy: rsp.forgetReading }),
+  ],
+  submit: [text.Btn_AcceptTerms, review, { enabled: rsp.hasRead }],
 });
 
 export const nextDay = calendarSheet({

@@ -44,6 +44,8 @@ interface Road {
   readonly selectedRSP?: SavingsPlanRecord;
   /** As the customer wants it. */
   readonly tempRspEdit?: PlanDates;
+  /** He has agreed to the terms. */
+  readonly hasRead: boolean;
   /** What the bank has refused the last change for. */
   readonly hindrance?: Hindrance;
 }
@@ -59,6 +61,7 @@ export class SavingsPlansFdm extends LumoraProviderBase {
   private readonly road = this.flow((scope): Road => ({
     update: new Submission(scope),
     cancellation: new Submission(scope),
+    hasRead: false,
   }));
 
   // Which plan
@@ -197,6 +200,25 @@ export class SavingsPlansFdm extends LumoraProviderBase {
         edit !== undefined &&
         (edit.rspNextDebitDate !== plan?.rspNextDebitDate || edit.rspEndDate !== plan.rspEndDate),
     );
+
+  finishEdit = () => (this.rule('keyfactFlag') ? 'terms' : 'review');
+
+  termsConsent = () =>
+    this.road.live(({ hasRead: checked }) => ({
+      text: this.text.Txt_TermsRead,
+      checkboxInputs: { checked },
+    }));
+
+  acknowledge({ payload: { checked: hasRead } }: Tap<{ readonly checked: boolean }>): void {
+    this.road.set({ hasRead });
+  }
+
+  /** Each change asks anew, also on the way back. */
+  forgetReading(): void {
+    this.road.set({ hasRead: false });
+  }
+
+  hasRead = () => this.road.live(({ hasRead }) => hasRead);
 
   editedLines = () =>
     this.road.live(({ selectedRSP: plan, tempRspEdit: edit }) => plan && edit && this.linesOf(plan, edit));
