@@ -93,11 +93,13 @@ it('sells a part of a fund to an account of his choice, once only', async () => 
 
 it('hears that his sale has to wait', async () => {
   await start({ market: 'HK', customer: userId });
-  const { unitsOf, hold } = ownFunds();
+  const { account, books, unitsOf, hold } = ownFunds();
   hold('FRNT', 200);
+  books.post({ from: 'Another bank', to: account, amount: 500, description: 'For more funds' });
   await openScreen('mutual-fund-sell/mf-sell-200?fundCode=FRNT');
   await fill({ 'Units to sell': '200' });
   await press('Continue');
+  await pick(/^Account that gets the money/, /^Investment Account/);
   await press('Sell now');
   await heading('Your order will wait').waitFor();
   await lookAtBothSizes('next cycle');
@@ -109,6 +111,8 @@ it('hears that his sale has to wait', async () => {
   await title('Your order is placed').waitFor();
   await lookAtBothSizes('waits');
   expect(unitsOf('FRNT')).toBe('0');
+  await page.goBack();
+  await read('You have nothing left to sell of this one. Choose another');
   expect(complaints).toEqual([]);
 });
 
@@ -133,6 +137,11 @@ it('switches into another fund, and sells where he keeps his funds', async () =>
   await page.getByRole('checkbox').check();
   await lookAtBothSizes('key facts');
   await press('Continue');
+  await title('Terms for selling and switching funds').waitFor();
+  expect(await button('Accept and continue').isEnabled()).toBe(false);
+  await page.getByRole('checkbox').check();
+  await lookAtBothSizes('terms');
+  await press('Accept and continue');
   await read('This fund is riskier than your risk profile allows.');
   await lookAtBothSizes('refused');
   await tapRow('Your risk profile');
@@ -145,6 +154,9 @@ it('switches into another fund, and sells where he keeps his funds', async () =>
   await press('Continue');
   await page.getByRole('checkbox').check();
   await press('Continue');
+  await title('Terms for selling and switching funds').waitFor();
+  await page.getByRole('checkbox').check();
+  await press('Accept and continue');
   await title('Check your switch').waitFor();
   await lookAtBothSizes('switch');
   await press('Switch now');

@@ -55,8 +55,8 @@ export const chooseHolding = (fundDetail?: FundHolding): void =>
 export const isSame = (one: FundHolding, other?: FundHolding): boolean =>
   one.fundCode === other?.fundCode && one.mfAccountId === other.mfAccountId;
 
-/** What he has chosen before, as it is now; else the proposal. */
-export function proposeHolding(all: readonly FundHolding[], proposal = all[0]): void {
+/** What he has chosen before, as it is now; else the proposal, if there is one. */
+export function proposeHolding(all: readonly FundHolding[], proposal?: FundHolding): void {
   const known = all.find((one) => isSame(one, fundSaleRoad.state.fundDetail));
   if (known) fundSaleRoad.state.fundDetail = known;
   else chooseHolding(proposal);

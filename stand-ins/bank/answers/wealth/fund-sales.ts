@@ -4,7 +4,7 @@ import type { Decimal } from '#base/money';
 import type { FundHolding, SellPreconfirmation, SoldFund } from '#domains/wealth/shared/fund-sales';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
-import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { oneOf, settlementAccounts } from '#stand-ins/bank/books/cash-accounts';
 import {
   checkSale,
   dealLater,
@@ -56,11 +56,14 @@ const sent = v.object({
 function saleIn(call: ServiceCall): Sale {
   const wish = v.parse(sent, call.body);
   const fund = fundOf(wish.fundCode);
+  const payees = settlementAccounts(call).filter(({ currency }) =>
+    [fund.currency, call.market.currency].includes(currency),
+  );
   return {
     fund,
     account: oneOf(call.customer.books.accounts('investment'), wish.mfAccountId),
     units: plainDecimal(wish.unitsToRedeem, 4),
-    cash: oneOf([...cashAccounts(call, fund.currency), ...cashAccounts(call)], wish.settlementAccountId),
+    cash: oneOf(payees, wish.settlementAccountId),
   };
 }
 

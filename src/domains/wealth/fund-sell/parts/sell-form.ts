@@ -50,6 +50,7 @@ interface Row {
                   [label]="texts.Lbl_Fund"
                   [options]="all"
                   [chosen]="chosenIn(all)"
+                  [prompt]="texts.Txt_NoneLeft"
                   (chosenChange)="choose($event.holding)"
                 />
               </div>
@@ -112,8 +113,10 @@ export class SellForm {
       ),
       tap((all) => {
         const [fundCode, accountId] = [this.address.get('fundCode'), this.address.get('accountId')];
-        const named = all.filter((one) => one.fundCode === fundCode);
-        proposeHolding(all, accountId ? named.find((one) => one.mfAccountId === accountId) : named[0]);
+        // Where nothing is left to sell of the one that he has tapped, he is not to sell another by mistake.
+        const isProposed = (one: FundHolding) =>
+          (!fundCode || one.fundCode === fundCode) && (!accountId || one.mfAccountId === accountId);
+        proposeHolding(all, all.find(isProposed));
         this.proposed.emit();
       }),
       map((all) => all.map((holding) => this.rowFor(holding))),
