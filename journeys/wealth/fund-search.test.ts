@@ -105,6 +105,10 @@ it('chooses who invests, then searches, filters and compares', async () => {
   await press('Buy now Balanced World Fund');
   await title('Buy a fund').waitFor();
   expect(await page.getByRole('radio', { name: /and partner/ }).isChecked()).toBe(true);
+  await tapRow(/takes no orders at present/);
+  await title('Get in touch').waitFor();
+  await press('Back');
+  await title('Buy a fund').waitFor();
   await press('Back');
   await expect.poll(() => tab('Sectors').getAttribute('aria-selected')).toBe('true');
   await press('Back');
@@ -195,7 +199,7 @@ it('is led to what he has yet to tell the bank', async () => {
   await tellOf(/^Investment funds/);
   await press('Save');
   await press('Done');
-  await title('Search for funds').waitFor();
+  await read('11 funds');
   expect(sent('mutualFundSearch/search')).toBe(1);
   expect(complaints).toEqual([]);
 });

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { ActivatedRoute, type CanActivateFn } from '@angular/router';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import { Road } from '#core/session/road';
+import { assessmentAddress } from '../shared/special-assessments';
 import { newSearch, withPick } from './search';
 
 /** Clients of digital wealth search on the same screens, with a few steps more or less. */
@@ -29,8 +30,8 @@ export const purchase = 'mutual-fund/mac-200';
 
 const links = { standard: 'MUTUALFUNDSEARCH', krq: 'KRQMUTUALFUNDSEARCH' };
 
-/** A fund's details and its purchase: the search waits behind them. */
-const asides = ['/mutual-fund/'];
+/** A fund's details, its purchase, and where a customer puts right what stands against it: the search waits behind them. */
+const asides = ['/mutual-fund/', '/risk-profile', '/kne/', '/help', assessmentAddress];
 
 export const searchRoads = {
   standard: new Road(newSearch, steps.standard.find, asides),
@@ -55,7 +56,8 @@ export const enter =
     const { state } = searchRoads[variant];
     state.hasBegun = true;
     state.currency = queryParamMap.get('searchByCurrency') ?? state.currency;
-    state.riskRating = queryParamMap.get('searchByFundRiskLevel') ?? state.riskRating;
+    // He may have renewed his profile in between: the bank is asked anew what suits him.
+    state.riskRating = queryParamMap.get('searchByFundRiskLevel') ?? undefined;
     return true;
   };
 

@@ -60,6 +60,7 @@ it('finds what keeps a relationship from buying, and the riskiest fund that suit
   ];
   expect([able, ...others].map(obstacleOf)).toEqual([undefined, 'account', 'profile', 'knowledge']);
   expect(highestRating([able, ...others])).toBe('5');
+  expect(highestRating([{ ...able, relationshipId: 'his' }, ...others], 'his')).toBe('3');
   expect(highestRating([{ ...able, riskRating: undefined }])).toBeUndefined();
 });
 

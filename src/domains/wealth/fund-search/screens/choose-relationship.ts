@@ -47,13 +47,8 @@ export class ChooseRelationship {
   }
 
   /** What was picked for another relationship may be too risky for this one. */
-  private goOn({ relationshipId, riskRating }: FundRelationship, isOnly: boolean): void {
-    Object.assign(searchRoads.standard.state, {
-      relationshipId,
-      riskRating,
-      picks: [],
-      isComparing: false,
-    });
+  private goOn({ relationshipId }: FundRelationship, isOnly: boolean): void {
+    Object.assign(searchRoads.standard.state, { relationshipId, picks: [], isComparing: false });
     if (isOnly) this.wayBack.replace(steps.standard.find);
     else this.animation.routingService('forward', '', steps.standard.find);
   }

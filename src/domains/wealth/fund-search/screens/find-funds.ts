@@ -430,7 +430,7 @@ export class FindFunds {
   private findRating(): Observable<string | undefined> {
     if (this.search.riskRating) return of(this.search.riskRating);
     return this.api.getRelationships().pipe(
-      map((reply) => highestRating(rsData(reply).relationships)),
+      map((reply) => highestRating(rsData(reply).relationships, this.search.relationshipId)),
       tap((rating) => (this.search.riskRating = rating)),
     );
   }
