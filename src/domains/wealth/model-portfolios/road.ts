@@ -50,6 +50,8 @@ export interface PortfolioOrder extends PricedOrder<PortfolioTerms> {
 export interface PortfolioChoice {
   /** He has come from digital wealth. */
   isKrq: boolean;
+  /** Who is to invest, where he has said so on the page from which he comes. */
+  investorId?: string;
   relationship?: FundRelationship;
   recommended?: ModelPortfolio;
   /** Those with less risk. */
@@ -95,20 +97,22 @@ declare module '#core/stores/values' {
 /** Each link of the phone begins anew, and so does who has bought a portfolio. */
 export const enter =
   (link: string, isKrq = false): CanActivateFn =>
-  () => {
+  ({ queryParamMap }) => {
     const deeplink = inject(DeeplinkService);
     if (deeplink.isRequestedDeeplink(link)) {
       deeplink.clearSelection();
       portfolioRoad.end();
     }
     if (portfolioRoad.state.order.purchase.isSpent) portfolioRoad.end();
-    portfolioRoad.state.isKrq = isKrq;
+    const { state } = portfolioRoad;
+    state.isKrq = isKrq;
+    if (!state.relationship) state.investorId = queryParamMap.get('relationshipId') ?? undefined;
     const store = inject(AppStore);
     const handedOver = store.getCustStore('reccomendationValueMFP');
     store.addCustStore('reccomendationValueMFP');
     if (!handedOver) return true;
     const { step, chosen, ...known } = handedOver;
-    Object.assign(portfolioRoad.state, known);
+    Object.assign(state, known);
     takePortfolio(chosen);
     return inject(Router).parseUrl(steps[step]);
   };

@@ -89,7 +89,7 @@ export class ChooseRelationship {
   protected readonly relationships = new Loading(() =>
     this.api.getRelationships().pipe(
       map((reply) => rsData(reply).relationships),
-      tap((all) => this.goOnWithOnly(all)),
+      tap((all) => this.goOnWithKnown(all)),
     ),
   );
   /** The bank looks for his portfolio. */
@@ -139,9 +139,13 @@ export class ChooseRelationship {
       });
   }
 
-  /** Whoever needs another portfolio reads first why. */
-  private goOnWithOnly([first, ...others]: readonly FundRelationship[]): void {
-    if (first && others.length === 0 && !this.state.isOutdated) this.onProceedNext(first, true);
+  /** Who has said before who invests can choose anew on his way back. Whoever needs another portfolio reads first why. */
+  private goOnWithKnown(all: readonly FundRelationship[]): void {
+    const { investorId, isOutdated } = this.state;
+    this.state.investorId = undefined;
+    const isOnly = all.length === 1;
+    const known = isOnly ? all[0] : all.find(({ relationshipId }) => relationshipId === investorId);
+    if (known && !isOutdated) this.onProceedNext(known, isOnly);
   }
 
   private take({ recommended, alternatives }: Recommendation, isOnly: boolean): void {
