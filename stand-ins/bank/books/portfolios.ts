@@ -7,7 +7,7 @@ import { sum } from './amounts';
 import type { Customer } from './customers';
 import { type Fund, fundOf } from './funds';
 import type { Relationship } from './records';
-import { investorAnswersOf } from './suitability';
+import { horizonOf, investorAnswersOf } from './suitability';
 
 export interface Portfolio {
   /** An investor with this rating may buy all of it. */
@@ -55,6 +55,10 @@ export const portfolios: readonly Portfolio[] = [
 /** In how many years he will need the money at the earliest, by what he has answered. */
 const horizons: Readonly<Record<string, number>> = { YEAR: 0, SOON: 1, LATER: 3, LONG: 7 };
 
+/** Who has said in digital wealth that he needs it within a year can buy funds of the money market only. */
+const wantsCashOnly = ({ segment }: Customer, relationship: Relationship): boolean =>
+  segment === 'ZORV_KRQ' && horizonOf(relationship) === 1;
+
 /** The one for his rating, or a refusal that says what stands against it. */
 export function recommendTo(customer: Customer, relationship: Relationship, priceLevel: number): Portfolio {
   const { riskProfile, knowledge } = relationship;
@@ -65,7 +69,8 @@ export function recommendTo(customer: Customer, relationship: Relationship, pric
   const portfolio = portfolios.findLast(({ risk }) => risk <= riskProfile.rating);
   if (!portfolio) throw new Refusal('P2PCheckFailed', 'No portfolio is as careful as you are.');
   const answers = investorAnswersOf(customer, relationship, priceLevel);
-  if ((horizons[answers?.choices['HORIZON'] ?? ''] ?? 0) < portfolio.years)
+  const years = horizons[answers?.choices['HORIZON'] ?? ''] ?? 0;
+  if (years < portfolio.years || wantsCashOnly(customer, relationship))
     throw new Refusal('TenorCheckFailed', 'You may need your money too soon for this portfolio.');
   return portfolio;
 }
