@@ -95,7 +95,11 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
   /** Where he can put right what stands against a portfolio, or why there is none. */
   private wayPast(result: SuitabilityResult) {
     if (result === 'NO_RISK_PROFILE') return 'LinkOutRiskProfile' as const;
-    if (result === 'K&ECheckFailed') return 'LinkOutKE' as const;
+    if (result === 'K&ECheckFailed') {
+      // There he hears that it takes knowledge of funds.
+      this.appStore.addCustStore('KNEValid', 'false');
+      return 'LinkOutKE' as const;
+    }
     this.road.set({ result });
     return { key: 'refused', args: { reason: this.resultText.Results[result].text } } as const;
   }

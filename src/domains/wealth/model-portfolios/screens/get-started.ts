@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
 import { EMPTY } from 'rxjs';
 import { OffersApi } from '#business/api/offers-api';
 import { WayBack } from '#core/app/way-back';
@@ -69,6 +70,9 @@ export class GetStarted {
   private readonly fundOffers = new Loading(() =>
     this.isKrq ? this.offers.nboArray(({ campaignId }) => campaignId === fundCampaign) : EMPTY,
   );
+  /** The link says so where he knows of his offer already. */
+  private readonly isOfferKnown =
+    inject(ActivatedRoute).snapshot.queryParamMap.get('isPromoCodeHide') === 'true';
   protected isOfferShown = false;
 
   constructor() {
@@ -82,7 +86,7 @@ export class GetStarted {
 
   /** Who has an offer for single funds hears of it first, and goes on with his second tap. */
   protected goToSearch(): void {
-    if (this.fundOffers.value?.length && !this.isOfferShown) {
+    if (this.fundOffers.value?.length && !this.isOfferShown && !this.isOfferKnown) {
       this.isOfferShown = true;
       return;
     }
