@@ -40,6 +40,13 @@ it('discovers funds by ranking, idea and offer, and gets the documents of one', 
   await lookAtBothSizes('landing, below');
   await tapRow('Ready-made portfolios');
   await passStepUp(title('Model portfolios'));
+  // Who invests is known from the landing page.
+  await press('Show my portfolio');
+  await passStepUp(title('Your portfolio'));
+  await press('Back');
+  await title('Who invests?').waitFor();
+  await press('Back');
+  await title('Model portfolios').waitFor();
   await press('Back');
 
   bank.trouble('mutualFundSearch/rankedFunds', 'unheard');
@@ -129,9 +136,13 @@ it('filters and compares funds, and reads what others ask', async () => {
   await tapRow('Lowest risk');
   await lookAtBothSizes('filtered');
 
+  // He goes on before the bank has answered.
+  await fill({ 'Name, code or ISIN of a fund': 'bond' });
   await press('Select funds to compare');
   await read('Nothing selected yet');
+  await page.getByRole('button', { name: /European/ }).waitFor({ state: 'hidden' });
   await tapRow(/Global Bond Fund/);
+  await fill({ 'Name, code or ISIN of a fund': '' });
   await tapRow(/European Dividend Fund/);
   await fill({ 'Name, code or ISIN of a fund': 'asian' });
   await page.getByRole('button', { name: /European/ }).waitFor({ state: 'hidden' });

@@ -157,7 +157,7 @@ export class FundPageFdm extends LumoraProviderBase {
 
   showRiskFaqTooltip(): string {
     const { voltatilityInYears: years } = this.visit.need('fund').riskExposure;
-    return fillIn(this.text.Lbl_Detail_RiskFAQ, { years });
+    return years === 1 ? this.text.Lbl_Detail_RiskFAQ2 : fillIn(this.text.Lbl_Detail_RiskFAQ, { years });
   }
 
   exposures = () =>

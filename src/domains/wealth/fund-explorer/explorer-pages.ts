@@ -100,6 +100,7 @@ export const funds = menuPage({
     ),
     { enabled: comparison.canStart },
   ],
+  onShown: tell(explorer.finishSearch),
 });
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
@@ -211,6 +212,7 @@ export const selection = page({
       { enabled: comparison.hasPicks },
     ),
   ],
+  onShown: tell(explorer.finishSearch),
 });
 
 export const choice = sheet({

@@ -81,7 +81,7 @@ export class FundExplorerFdm extends LumoraProviderBase {
     const wish = this.noteWish();
     return forkJoin([
       this.load(this.funds.getFundSearchCriteriaList(), { ok: (criteria) => this.road.set({ criteria }) }),
-      this.load(this.funds.search(wish), { ok: (list) => this.road.set({ list }) }),
+      this.load(this.funds.search(wish), { ok: (list) => this.note(wish, { list }) }),
     ]).pipe(map(() => 'successOTPAuthentication' as const));
   }
 
@@ -98,7 +98,13 @@ export class FundExplorerFdm extends LumoraProviderBase {
     const wish = this.noteWish();
     return this.lists
       .searchTyped(wish, () => this.road.state.wish === wish)
-      .pipe(map((list) => this.road.set({ list, hasFailed: !list })));
+      .pipe(map((list) => this.note(wish, { list, hasFailed: !list })));
+  }
+
+  /** Whoever has gone on before the bank could answer finds a list for what he has typed all the same. */
+  finishSearch(): Observable<void> | undefined {
+    const { wish, listed } = this.road.state;
+    return wish === listed ? undefined : this.searchAgain();
   }
 
   private noteWish(): FundWish {
@@ -110,7 +116,7 @@ export class FundExplorerFdm extends LumoraProviderBase {
 
   /** A late answer to an older question changes nothing. */
   private note(wish: FundWish, found: Partial<ExplorerVisit['state']>): void {
-    if (this.road.state.wish === wish) this.road.set(found);
+    if (this.road.state.wish === wish) this.road.set({ ...found, listed: wish });
   }
 
   searchAgain(): Observable<void> {
@@ -150,9 +156,9 @@ export class FundExplorerFdm extends LumoraProviderBase {
   hasMore = () => this.road.live(({ list }) => list?.nextStartIndex !== undefined);
 
   loadMore(): Observable<void> {
-    const { wish = {}, list } = this.road.state;
-    return this.load(this.funds.search({ ...wish, nextStartIndex: list?.nextStartIndex }), {
-      ok: (more) => this.note(wish, { list: { ...more, funds: [...(list?.funds ?? []), ...more.funds] } }),
+    const { listed = {}, list } = this.road.state;
+    return this.load(this.funds.search({ ...listed, nextStartIndex: list?.nextStartIndex }), {
+      ok: (more) => this.note(listed, { list: { ...more, funds: [...(list?.funds ?? []), ...more.funds] } }),
       failed: () => this.toast(this.listText.Err_More),
     });
   }

@@ -16,6 +16,8 @@ interface Search {
   /** What the bank was asked last. */
   readonly wish?: FundWish;
   readonly list?: FundList;
+  /** For what the list is the answer. */
+  readonly listed?: FundWish;
   readonly hasFailed: boolean;
   /** Those that he wants to compare, as they show on the sheet, and those of them that are ticked. */
   readonly candidates: readonly FundRow[];
