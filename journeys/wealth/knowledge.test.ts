@@ -1,7 +1,7 @@
 /** An investor says what he knows, and is asked fewer questions when he buys. */
 import { afterEach, expect, it } from 'vitest';
 import { addDays, today } from '#base/days';
-import { assessmentOf, challengesMet } from '#stand-ins/bank/books/knowledge';
+import { assessmentOf, challengesMet, learn } from '#stand-ins/bank/books/knowledge';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
   bank,
@@ -125,6 +125,9 @@ it('assesses who has never been, asks before he leaves, and says so where no wor
 
 it('tells of a product that he knows, and buys it without a question', async () => {
   await start({ customer: 'demo' });
+  const customer = bank.customer();
+  // He has told of them in the middle of an order, where nobody asks how often he has traded.
+  learn(customer, customer.books.relationships[0], ['etf'], 'TRADING');
   await open();
   await takeWay('Profile and settings');
   await tapRow(/^Investments/);
@@ -164,4 +167,8 @@ it('goes back to the platform that has sent him', async () => {
   await read(/the app for investments/);
   expect([...challengesMet(bank.customer())]).toEqual(['C-2026-07']);
   expect(await button('Go on with your investment').count()).toBe(0);
+  await page.evaluate("openDeeplink('PRODUCTKNOWLEDGE', { flow: 'KNE', contextId: 'C-2026-08' })");
+  await press('Go on with your investment');
+  await button('Go on with your investment').waitFor({ state: 'hidden' });
+  expect([...challengesMet(bank.customer())]).toEqual(['C-2026-07', 'C-2026-08']);
 });

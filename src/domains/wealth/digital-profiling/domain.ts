@@ -22,6 +22,8 @@ export const digitalProfiling = defineDomain({
     {
       path: 'risk-profile-krq/product-knowledge-krq',
       data: { link: 'KNE-KRQ' },
+      // The outside platform may send him here again while the page shows.
+      runGuardsAndResolvers: 'paramsOrQueryParamsChange',
       canActivate: [signedOn, profilingRoad.step(), kneRoad.step(), takeEntry],
       loadComponent: () => import('./screens/products').then((screen) => screen.ProductKnowledge),
     },

@@ -9,6 +9,8 @@ export const productKnowledge = defineDomain({
     {
       path: 'kne/kne-100',
       data: { link: 'PRODUCTKNOWLEDGE' },
+      // The outside platform may send him here again while the page shows.
+      runGuardsAndResolvers: 'paramsOrQueryParamsChange',
       canActivate: [signedOn, kneRoad.step(), takeEntry],
       loadComponent: () => import('./screens/profile').then((screen) => screen.KneProfileComponent),
     },

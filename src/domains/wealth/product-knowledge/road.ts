@@ -14,6 +14,8 @@ interface Visit extends Challenge {
   KNEValid?: string;
   /** He comes from buying a bond, or a certificate of deposit. */
   fromECD: boolean;
+  /** The contexts of all challenges that have come, most of which are met by now. */
+  readonly taken: Set<string>;
   readonly saving: Submission;
 }
 
@@ -23,12 +25,13 @@ export const kneRoad = new Road(
     fromECD: false,
     kneTQFlow: '',
     contextId: '',
+    taken: new Set(),
     saving: new Submission(scope),
   }),
   steps.profile,
 );
 
-/** Read once: what is done doesn't come back with the address. */
+/** Read once: what is done doesn't come back with the address. Another challenge can come while the page shows. */
 export const takeEntry: CanActivateFn = ({ queryParamMap }) => {
   const { state } = kneRoad;
   const store = inject(AppStore);
@@ -37,9 +40,12 @@ export const takeEntry: CanActivateFn = ({ queryParamMap }) => {
       hasEntered: true,
       KNEValid: store.getCustStore('KNEValid'),
       fromECD: queryParamMap.get('from') === 'ECD',
-      kneTQFlow: queryParamMap.get('flow') ?? '',
-      contextId: queryParamMap.get('UniqueID') || (queryParamMap.get('contextId') ?? ''),
     });
+  const contextId = queryParamMap.get('UniqueID') || queryParamMap.get('contextId');
+  if (contextId && !state.taken.has(contextId)) {
+    state.taken.add(contextId);
+    Object.assign(state, { contextId, kneTQFlow: queryParamMap.get('flow') ?? '' });
+  }
   const relayState = queryParamMap.get('relayState');
   if (relayState) store.addCustStore('actionChallengeRelayState', relayState);
   // Whoever comes later to change what he knows isn't buying anything.

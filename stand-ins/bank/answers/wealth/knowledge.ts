@@ -97,7 +97,8 @@ export const knowledge: Answers = {
           knowledgeFlag: known !== undefined,
           sourceOfKnowledge: known?.source ?? '',
           sourceOfKnowledgeText: known ? sources[known.source] : '',
-          transactionCount: known?.transactions ?? 0,
+          // Who has said that he has traded in it may not have been asked how often.
+          transactionCount: Math.max(known?.transactions ?? 0, known?.source === 'TRADING' ? 1 : 0),
         };
       }),
     }),

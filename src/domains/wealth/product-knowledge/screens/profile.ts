@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject } from '@angular/core';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize } from 'rxjs';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
@@ -69,6 +70,7 @@ import { loadTexts, type Texts } from '../texts';
 export class KneProfileComponent {
   private readonly service = inject(KneService);
   private readonly animation = inject(AnimationService);
+  private readonly destroyRef = inject(DestroyRef);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('kne100Content');
   protected readonly filterTierProducts = filterTierProducts;
@@ -95,7 +97,10 @@ export class KneProfileComponent {
     this.error = '';
     this.service
       .triggerActionChallenge(this.state)
-      .pipe(finalize(() => (this.isHandingOver = false)))
+      .pipe(
+        finalize(() => (this.isHandingOver = false)),
+        takeUntilDestroyed(this.destroyRef),
+      )
       .subscribe({
         next: () => Object.assign(this.state, { kneTQFlow: '', contextId: '' }),
         error: () => (this.error = Err_HandOver),
