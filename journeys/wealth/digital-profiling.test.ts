@@ -1,4 +1,5 @@
 /** A digital-wealth customer sees his investment profiles, and renews them. */
+import Big from 'big.js';
 import { expect, it } from 'vitest';
 import { addMonths, today } from '#base/days';
 import { challengesMet, knowledgeOf } from '#stand-ins/bank/books/knowledge';
@@ -180,6 +181,11 @@ it('answers for the first time, leaves, and finds the road at its start after a 
   await press('Done');
   await press('Later');
   await read('Very bold');
+
+  // Elsewhere he has told of debts, too, and nothing is left.
+  Object.assign(investorAnswersOf(bank.customer('demo-wealth'), own, 1)!, { netWorth: new Big(0) });
+  await press(`Update the risk profile: ${own.title}`);
+  await title("Let's talk about money").waitFor();
   expect(complaints).toEqual([]);
 });
 

@@ -1,7 +1,8 @@
 /** Investors make and renew their risk profile, and say what they know, on pages of the design system. */
 import { expect, it } from 'vitest';
 import { addMonths, today } from '#base/days';
-import { investorAnswersOf, rate } from '#stand-ins/bank/books/suitability';
+import { notDisclosed } from '#stand-ins/bank/books/insurance-needs';
+import { currencies, investorAnswersOf, rate } from '#stand-ins/bank/books/suitability';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
   bank,
@@ -46,7 +47,11 @@ async function slide(question: string, places: number): Promise<void> {
 
 it('renews the profile of his investments, with a lower rating than his answers say', async () => {
   await start({ market: 'TW', customer: 'demo-wealth' });
-  const [own] = bank.customer('demo-wealth').books.relationships;
+  const customer = bank.customer('demo-wealth');
+  const [own] = customer.books.relationships;
+  // Elsewhere he may choose as many currencies as he likes.
+  const all = Object.keys(currencies);
+  rate(own, { ...investorAnswersOf(customer, own, 1)!, currencies: all }, own.riskProfile?.rating);
   await open();
   await takeWay('Investments');
   await press('Your risk profile');
@@ -81,6 +86,12 @@ it('renews the profile of his investments, with a lower rating than his answers 
   await title('Income and expenses').waitFor();
   await fill({ 'Income in a year, before taxes': '96,000.50', 'Expenses in a year': '60000' });
   await lookAtBothSizes('earnings');
+  await press('Continue');
+  await read('In which currencies do you invest?');
+  await press('Continue');
+  await read('Please choose one to six.');
+  for (const code of ['AUD', 'CNY']) await tap(box(code));
+  await press('That is all');
   await press('Continue');
   await tapAnswer('How much have you traded online in the last year?', 'Nothing');
   await press('Continue');
@@ -133,8 +144,6 @@ it('renews the profile of his investments, with a lower rating than his answers 
   await read('2 - Careful');
   await press('Back');
   await title('Your investments').waitFor();
-  const answers = investorAnswersOf(bank.customer('demo-wealth'), own, 1);
-  if (answers) rate(own, answers);
   await press('Your risk profile');
   await read(/You have updated your profile twice today/);
   await lookAtBothSizes('too often');
@@ -147,6 +156,8 @@ it('makes a first profile, together with his needs', async () => {
   const customer = bank.customer();
   const [own] = customer.books.relationships;
   Object.assign(own, { riskProfile: undefined, knowledge: [] });
+  // Of these he would rather not tell where he is asked for them alone.
+  customer.needs = { codes: notDisclosed, maritalStatus: notDisclosed, benefitPeriod: 'TEN' };
   await open('?link=LUMORA_IRPFNA');
   await title('Investment risk profile').waitFor();
   await lookAtBothSizes('first profile');
@@ -237,7 +248,7 @@ it('makes a first profile, together with his needs', async () => {
   await press('OK');
   await read('4 - Growing');
   expect(own).toMatchObject({ riskProfile: { rating: 4 }, knowledge: ['fund', 'stock'] });
-  expect(customer.needs).toEqual({ codes: 'ACCIDENT', maritalStatus: 'SINGLE' });
+  expect(customer.needs).toEqual({ codes: 'ACCIDENT', maritalStatus: 'SINGLE', benefitPeriod: 'TEN' });
   expect(unexpected(/investorProfile|doubt/)).toEqual([]);
 });
 

@@ -6,6 +6,7 @@ import type { PreprocessReply, ProfilingQuestion } from '../risk-profile/public'
 export interface RiskProfileSummaryEntry {
   readonly relationshipId: string;
   readonly relationshipName: string;
+  readonly isJoint: boolean;
   /** From 1, the most careful, to 6. Missing until he has answered for the first time. */
   readonly riskRating?: number | string;
   readonly riskExpiryDate?: Day;

@@ -421,9 +421,12 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
 
   private isSingle = ({ kind }: Section) => kind === 'scale' || kind === 'statements';
 
+  /** What another road has taken for an answer may be none here, such as more currencies than he can choose. */
   private isAnswered({ name, kind, fields }: Section): boolean {
     const answers = this.road.state.facts[name];
-    return answers !== undefined && (kind === 'amounts' || isComplete(withAnswers(fields, answers)));
+    if (!answers || kind === 'amounts') return answers !== undefined;
+    const answered = withAnswers(fields, answers);
+    return isComplete(answered) && formValidation(answered).isFormValid;
   }
 
   private answersTo(section: Section): string {

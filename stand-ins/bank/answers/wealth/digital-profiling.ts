@@ -37,9 +37,10 @@ const inProfiles = openedBy('authentication/mutualFundPortfolio');
 const relationshipIn = ({ customer: { books }, uri: [id] }: ServiceCall): Relationship =>
   books.relationship(id);
 
-const summarise = ({ id, title, riskProfile }: Relationship): RiskProfileSummaryEntry => ({
+const summarise = ({ id, title, isJoint, riskProfile }: Relationship): RiskProfileSummaryEntry => ({
   relationshipId: id,
   relationshipName: title,
+  isJoint,
   ...(riskProfile && { riskRating: riskProfile.rating, riskExpiryDate: riskProfile.expiresOn }),
 });
 
@@ -63,14 +64,16 @@ function inquire(call: ServiceCall): { readonly profilingQuestionaire: readonly 
   const relationship = relationshipIn(call);
   refuseAtLimit(relationship);
   const known = investorAnswersOf(call.customer, relationship, priceLevel);
+  // Where debts are asked for, too, nothing may be left. Here that is no answer.
+  const netWorth = known?.netWorth.gt(0) ? known.netWorth : undefined;
   return {
     profilingQuestionaire: [
       {
         questionId: 'LIQUID_NET_WORTH',
         sequenceNumber: 1,
         questionText: 'Savings and investments',
-        profilingAnswer: listed([{ id: 'AMOUNT', text: currency }], known && ['AMOUNT']),
-        remarks: known && (decimalText(known.netWorth, currency) as Decimal),
+        profilingAnswer: listed([{ id: 'AMOUNT', text: currency }], netWorth && ['AMOUNT']),
+        remarks: netWorth && (decimalText(netWorth, currency) as Decimal),
       },
       {
         questionId: 'EMPLOYMENT_STATUS',

@@ -16,7 +16,7 @@ import type { RiskSummary } from '#domains/wealth/shared/risk-summaries';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import type { Customer } from '#stand-ins/bank/books/customers';
-import { needsOf } from '#stand-ins/bank/books/insurance-needs';
+import { insuranceNeeds, maritalStatuses, needsOf } from '#stand-ins/bank/books/insurance-needs';
 import {
   knowledgeSections,
   none,
@@ -182,16 +182,28 @@ function productFacts(customer: Customer, { products: before = {} }: Facts): Fac
   };
 }
 
+/** What he would rather not say elsewhere is asked here. */
+function needsFacts(customer: Customer): Facts {
+  if (!customer.needs) return {};
+  const { maritalStatus } = customer.needs;
+  const needs = needsOf(customer).filter((code) => Object.hasOwn(insuranceNeeds, code));
+  return {
+    needs: {
+      ...(Object.hasOwn(maritalStatuses, maritalStatus) && { maritalStatus }),
+      ...(needs.length > 0 && { needs }),
+    },
+  };
+}
+
 function factsOf(call: ServiceCall, relationship?: Relationship): Facts {
   const { customer } = call;
   const kept = told(customer).facts;
   const qualification = Object.keys(assessmentOf(customer).given).find((id) => id.startsWith('AQ_'));
-  const needs = needsOf(customer);
   return {
     ...(qualification && { education: { education: qualification } }),
     ...(relationship ? riskFacts(call, relationship, kept) : kept),
     ...productFacts(customer, kept),
-    ...(needs.length > 0 && { needs: { needs, maritalStatus: customer.needs?.maritalStatus ?? '' } }),
+    ...needsFacts(customer),
   };
 }
 
@@ -297,6 +309,7 @@ function keepFacts(customer: Customer, facts: Facts): void {
   keepKnowledge(customer, new Map(known));
   if (facts['needs'])
     customer.needs = {
+      ...customer.needs,
       codes: listIn(facts, 'needs').join(),
       maritalStatus: textIn(facts, 'needs', 'maritalStatus'),
     };

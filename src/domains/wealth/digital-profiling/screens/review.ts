@@ -58,7 +58,7 @@ interface Sheet {
         />
         <zorv-bottomsheet [status]="impNoticeBtmSheetOpen" (resetContent)="impNoticeBtmSheetOpen = false">
           <h2>{{ texts.Hdr_Notice }}</h2>
-          <investor-notice />
+          <investor-notice [isJoint]="isJoint" />
         </zorv-bottomsheet>
       </zorv-page>
     }
@@ -72,6 +72,7 @@ export class ReviewAndConfirm {
   private readonly replies = new Subject<boolean>();
   protected readonly texts$ = loadTexts('risk_profile_600');
   protected readonly update = this.state.update;
+  protected readonly isJoint = this.state.entry?.isJoint === true;
   /** Stays while it sinks. */
   protected sheet?: Sheet;
   protected isAsked = false;
