@@ -123,7 +123,7 @@ it('updates the profile of one of his relationships', async () => {
   await tapRow(/^What do you need your money for/);
   await title('Your situation').waitFor();
   await page.goBack();
-  await title('Your risk profile').waitFor();
+  await title('Your risk profile is updated').waitFor();
   expect(unexpected(/NOT_UPDATED/)).toEqual([]);
 });
 

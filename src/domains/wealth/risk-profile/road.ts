@@ -52,10 +52,14 @@ interface Update {
 export const marketRules = (): Rules =>
   inject(AppStore).getGlobalConfig().functionsEligible.riskProfile ?? {};
 
+/** Where the result leads whoever has yet to say what he needs his money for. */
+const needsAddress = '/lumora?layoutId=lvq-pg-factfind';
+
 /** One update of a risk profile. Who leaves it keeps the old one. */
 export const riskProfileRoad = new Road(
   (scope): Update => ({ answers: unanswered, update: new Submission(scope) }),
   steps.relationship,
+  [needsAddress],
 );
 
 /** Who comes back from an update begins another. The outside platform names its challenge in the link. */

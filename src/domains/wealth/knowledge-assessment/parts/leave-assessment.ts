@@ -36,6 +36,6 @@ export class LeaveAssessment {
 
   protected yesBtnPressed(): void {
     this.isLeaving = false;
-    this.animation.routingService('backward', '', steps.overview);
+    this.animation.returnTo(steps.overview);
   }
 }

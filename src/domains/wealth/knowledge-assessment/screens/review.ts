@@ -100,7 +100,7 @@ export class CkaReviewComponent {
       if (outcome.kind === 'done')
         this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
       // There he sees which answers the bank has.
-      if (outcome.kind === 'unknown') this.animation.routingService('backward', '', steps.overview);
+      if (outcome.kind === 'unknown') this.animation.returnTo(steps.overview);
     });
   }
 }
