@@ -45,6 +45,10 @@ it('finds a share of a new market, agrees to its terms, and buys it once', async
   await takeWay(way);
   await title('Shares').waitFor();
   await lookAtBothSizes('menu');
+  await tapRow(/^Your account for shares/);
+  await title('Accounts for shares').waitFor();
+  await press('Back');
+  await title('Shares').waitFor();
   await tapRow(/^Buy and sell/);
   await title('Buy and sell').waitFor();
   await lookAtBothSizes('no share yet');
@@ -236,5 +240,12 @@ it('needs an account first', async () => {
   await title('You need an account for shares').waitFor();
   await lookAtBothSizes('no account');
   await press('Not now');
+  await takeWay(way);
+  await tapRow('Open an account for shares');
+  await title('Open a securities account').waitFor();
+  const { books } = bank.customer('demo-premium');
+  books.openAccount({ kind: 'investment', name: 'Securities Account', currency: 'HKD' });
+  await press('Back');
+  await title('Shares').waitFor();
   expect(unexpected()).toEqual([]);
 });

@@ -40,11 +40,18 @@ export const menu = menuPage({
   ],
 });
 
-/** Once he has an account, the way back leads to the menu. */
+/** Once he has an account, the way back leads to the menu. Who has applied for one learns how that stands. */
 export const noAccount = resultPage({
   title: text.Hdr_NoAccount,
   kind: 'nothing',
   standsIn: true,
+  entry: call(services.securityAccountCheck, {
+    accountopening: enter,
+    main: start,
+    pendingApplicationPage: open('lvq_acq_hk_page2'),
+    pendingApplicationW8BenPage: open('lvq-pg-secacc-documents'),
+    error: open('LVQ_STOCKSERVICES_ERR'),
+  }),
   message: text.Txt_NoAccount,
   done: [text.Btn_Applyforstockaccount_Notnow, tagged(notNow, leave)],
   blocks: [way(text.Btn_OpenAccount, tell(services.marketAddition), { icon: 'c-add' })],

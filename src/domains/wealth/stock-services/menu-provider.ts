@@ -3,6 +3,7 @@ import { from, NEVER, of, switchMap } from 'rxjs';
 import { FeatureLinks } from '#business/feature-links';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { SecuritiesAccounts } from '../securities-account/public';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
 import type { BrokerageAccount } from '../shared/stock-records';
 import { StockTradeRoad } from './road';
@@ -19,6 +20,7 @@ const furtherMarket = 'LUMORA_EBROKERAGEAOP';
 
 /** Leads to all that investors can do with shares. */
 export class StockServicesFdm extends LumoraProviderBase {
+  private readonly accounts = inject(SecuritiesAccounts);
   private readonly features = inject(FeatureLinks);
   private readonly pages = inject(StockPages);
   private readonly stocks = inject(EBrokerageApiService);
@@ -46,6 +48,24 @@ export class StockServicesFdm extends LumoraProviderBase {
         );
       }),
     );
+  }
+
+  /** Whether he still needs one. Who comes back from its opening has it by now, or waits for it. */
+  securityAccountCheck() {
+    return this.load(this.stocks.getBrokerageEquitySettlementAccounts(), {
+      ok: ({ brokerageAccounts }) => brokerageAccounts.length > 0,
+    }).pipe(switchMap((hasOne) => (hasOne ? of('main' as const) : this.pendingApplication())));
+  }
+
+  private pendingApplication() {
+    return this.load(this.accounts.getLiabilityPendingList(), {
+      ok: ({ applicationDetails }) => {
+        const stages = applicationDetails.map(({ applicationStage }) => applicationStage);
+        if (stages.includes('AWAITING_DOC')) return 'pendingApplicationW8BenPage';
+        return stages.includes('IN_PROGRESS') ? 'pendingApplicationPage' : 'accountopening';
+      },
+      failed: () => 'accountopening',
+    });
   }
 
   serviceRows = () =>
@@ -81,7 +101,9 @@ export class StockServicesFdm extends LumoraProviderBase {
 
   /** An order begins empty, or with what the link says of it. */
   private open(service: Service, params?: object): void {
+    const [place] = services[service];
     if (service === 'tradenow') this.trade.begin();
-    this.pages.open(services[service][0], { ...params });
+    if (place === 'EBRKACCOUNTINFO') void this.features.open(place);
+    else this.pages.open(place, { ...params });
   }
 }

@@ -4,7 +4,10 @@ import { DomainRegistry } from '#core/domains/registry';
 import type { FunctionsEligible } from '#core/stores/global-config';
 import { type BrokerageAccount, type MarketId, StockMarketCode } from '../shared/stock-records';
 
-/** What customers do with shares, by the names that links know: the page, which any feature may bring, and its icon. */
+/**
+ * What customers do with shares, by the names that links know: the page or link, which any feature may bring, and its
+ * icon.
+ */
 export const services = {
   tradenow: ['LVQ_STOCKSERVICES_TRADENOW', 'c-exchange'],
   tradestatus: ['LVQ_STOCKSERVICES_TRADESTATUS', 'c-history'],
@@ -13,13 +16,13 @@ export const services = {
   browse: ['LVQ_STOCKSERVICES_BROWSE', 'c-search'],
   toptradedstocks: ['LVQ_STOCKSERVICES_TOPTRADEDSTOCKS', 'c-trend-up'],
   marketnews: ['LVQ_STOCKSERVICES_MARKETNEWS', 'c-chat'],
-  accountdetails: ['LVQ_STOCKSERVICES_ACCOUNTDETAILS', 'c-statement'],
+  accountdetails: ['EBRKACCOUNTINFO', 'c-statement'],
 } as const;
 
 export type Service = keyof typeof services;
-type StockPage = (typeof services)[Service][0] | 'LVQ_STOCKSERVICES_STOCKDETAIL';
+type StockPage = Exclude<(typeof services)[Service][0], 'EBRKACCOUNTINFO'> | 'LVQ_STOCKSERVICES_STOCKDETAIL';
 
-/** The ways among the pages of shares. Each is offered once a feature brings its page. */
+/** The ways among the pages of shares. Each is offered once a feature brings it. */
 @Injectable({ providedIn: 'root' })
 export class StockPages {
   private readonly registry = inject(DomainRegistry);
@@ -27,8 +30,12 @@ export class StockPages {
 
   async offered(): Promise<readonly Service[]> {
     const all = Object.keys(services) as Service[];
-    const isThere = await Promise.all(all.map((service) => this.registry.has('pages', services[service][0])));
+    const isThere = await Promise.all(all.map((service) => this.isBrought(services[service][0])));
     return all.filter((_, place) => isThere[place]);
+  }
+
+  private async isBrought(name: string): Promise<boolean> {
+    return (await this.registry.has('pages', name)) || this.registry.has('links', name);
   }
 
   /** The way back from there leads here. */
