@@ -96,6 +96,7 @@ it('opens an account for shares, with which the customer trades', async () => {
   await press('Back');
   await press('Trade now');
   await title('Buy and sell shares').waitFor();
+  await read('Most traded today');
   await look('trading');
   expect(unexpected(/refus|signW8Ben|no answer/i)).toEqual([]);
 });

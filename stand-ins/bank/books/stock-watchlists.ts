@@ -2,6 +2,7 @@
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { type Books, notYours } from './books';
+import { fromFirstDay } from './first-day';
 import { ordersIn, type Stock, stockOf } from './stocks';
 
 export interface Watchlist {
@@ -15,14 +16,20 @@ export interface Watchlist {
 
 export const most = { lists: 10, stocks: 50, letters: 20 };
 
+/** He did so before the bank started, and not only since he has opened an account here. */
+const hadInvested = (books: Books): boolean =>
+  books
+    .accounts('investment')
+    .some((account) => books.trades(account).some(({ date }) => date < fromFirstDay(0)));
+
 /** Investors have begun two. */
 const own = remember((books: Books): Watchlist[] =>
-  books.accounts('investment').length === 0
-    ? []
-    : [
+  hadInvested(books)
+    ? [
         { id: books.newId(), name: 'Power', stocks: ['NWND', 'SUNF', 'CLNP'].map(stockOf) },
         { id: books.newId(), name: 'Harbour', stocks: ['00721', 'MQH'].map(stockOf) },
-      ],
+      ]
+    : [],
 );
 
 function lastTraded(books: Books): readonly Stock[] {
