@@ -253,9 +253,10 @@ export class StockTradeFdm extends LumoraProviderBase {
 
   lacksAccount = () => this.road.live(({ form, account }) => form !== undefined && account === undefined);
 
+  /** Who has an account already adds the market to it. */
   openAccount(): Promise<void> {
     this.road.keep();
-    return this.features.open('LUMORA_ACQEBROKERAGE');
+    return this.features.open('LUMORA_EBROKERAGEAOP');
   }
 
   sides = () =>

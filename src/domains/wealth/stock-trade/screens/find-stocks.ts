@@ -264,11 +264,13 @@ export class FindStocks {
       });
   }
 
+  /** Who trades on no market yet opens an account. */
   protected marketAddition(): void {
+    const link = this.search.market ? 'LUMORA_EBROKERAGEAOP' : 'LUMORA_ACQEBROKERAGE';
     this.interdict.performInterdiction(
       'authentication',
       'wdTradeSecurities',
-      () => this.pages.navigateWithDeeplink('LUMORA_ACQEBROKERAGE'),
+      () => this.pages.navigateWithDeeplink(link),
       (failure) => this.utils.notifyError(failure),
     );
   }

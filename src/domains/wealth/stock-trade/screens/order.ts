@@ -335,8 +335,9 @@ export class StockOrderScreen {
       });
   }
 
+  /** Who has an account already adds the market to it. */
   protected openAccount(): void {
-    this.pages.navigateWithDeeplink('LUMORA_ACQEBROKERAGE');
+    this.pages.navigateWithDeeplink('LUMORA_EBROKERAGEAOP');
   }
 
   /** Whether his account can pay is for the bank to say, with the fees. */
