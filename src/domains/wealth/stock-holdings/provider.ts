@@ -254,7 +254,11 @@ export class StockHoldingsFdm extends MarketsProvider {
 
   /** It names account and market by their places. One that is in no place stands for all markets. */
   getStockHoldingDownloadBauParamsToDownload() {
-    const { accounts, market } = this.road.state;
+    const { accounts, market, holdings } = this.road.state;
+    if (holdings?.length === 0) {
+      this.toast(this.text.Lbl_StkHoldings_Empty_Title);
+      return of('success' as const);
+    }
     const account = this.road.need('account');
     const place = {
       selectedAccountIndex: String(accounts.indexOf(account)),
