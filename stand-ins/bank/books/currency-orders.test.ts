@@ -34,10 +34,10 @@ it('says what the dearer currency costs, whichever is sold', () => {
 it('exchanges money and tells of the rate once the market is there, and forgets what has waited in vain', () => {
   const books = new Books('1002026', 'Robin Sample');
   const [to, from] = [roubles(books), dollars(books)];
-  // Of the orders and alerts with which he begins, none is about selling dollars.
-  const ofDollars = () => [
-    currencyOrders(books).filter(({ sold }) => sold === 'USD').length,
-    rateAlerts(books).filter(({ sold, hasMatched }) => sold === 'USD' && hasMatched).length,
+  // With accounts that are new, he begins without any.
+  const counts = () => [
+    currencyOrders(books).length,
+    rateAlerts(books).filter(({ hasMatched }) => hasMatched).length,
   ];
   books.post({ from: 'Cash', to: from, amount: 10, description: '' });
   const wish = { sold: 'USD', bought: 'RUB', target: new Big('90.05'), goodTill: addDays(today(), 1) };
@@ -48,18 +48,18 @@ it('exchanges money and tells of the rate once the market is there, and forgets 
   const failed = placeCurrencyOrder(books, { ...order, amount: new Big(11) });
   const tell = vi.fn();
   addRateAlert(books, wish, tell);
-  expect(ofDollars()).toEqual([3, 0]);
+  expect(counts()).toEqual([3, 0]);
 
   vi.advanceTimersByTime(180_000);
-  expect(ofDollars()).toEqual([2, 1]);
-  expect(ofDollars()).toEqual([2, 1]);
+  expect(counts()).toEqual([2, 1]);
+  expect(counts()).toEqual([2, 1]);
   expect(failed.failure).toBe('INSUFFICIENT_FUNDS');
   expect(tell).toHaveBeenCalledOnce();
   expect([from, to].map((account) => books.balance(account).toFixed(2))).toEqual(['0.00', '900.50']);
   expect(() => checkWish(wish)).toThrow(expect.objectContaining({ code: 'RATE_REACHED' }));
 
   vi.advanceTimersByTime(2 * 86_400_000);
-  expect(ofDollars()).toEqual([0, 0]);
+  expect(counts()).toEqual([0, 0]);
 });
 
 it('looks after the market at every visit until the rate is there', () => {

@@ -7,6 +7,7 @@ import { remember, untilNextVisit } from '../sessions';
 import { rounded } from './amounts';
 import { type Books, referenceFrom } from './books';
 import type { Customer } from './customers';
+import { broughtForward } from './past';
 import { rateBetween } from './prices';
 import type { Account } from './records';
 
@@ -93,10 +94,12 @@ export function checkWish(wish: Wish): void {
   if (isReached(wish)) throw new Refusal('RATE_REACHED', 'The rate is as good as that already.');
 }
 
-/** Customers who have dollars beside the money of their country wait for more of them. */
+/** Customers who have long had dollars beside the money of their country wait for more of them. */
 const waiting = remember((books: Books): { orders: CurrencyOrder[]; alerts: RateAlert[] } => {
   const [home] = books.accounts('current');
-  const dollars = books.accounts('savings').find(({ currency }) => currency === 'USD');
+  const isOld = (account: Account) =>
+    books.postings(account).some(({ description }) => description === broughtForward);
+  const dollars = books.accounts('savings').find((one) => one.currency === 'USD' && isOld(one));
   if (!home || !dollars || home.currency === 'USD') return { orders: [], alerts: [] };
   const [sold, bought] = [home.currency, dollars.currency];
   const { unit, price } = quotationOf(sold, bought);
