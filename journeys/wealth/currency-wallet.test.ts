@@ -184,6 +184,18 @@ it('tells who has no debit card that he needs one', async () => {
   expect(unexpected(/NO_DEBIT_CARD/)).toEqual([]);
 });
 
+it('opens no account for a child', async () => {
+  await start({ market: 'SG', customer: 'demo-child' });
+  await open();
+  await takeWay('Add a currency to a card');
+  await tapRow(/^Euro/);
+  await press('Add Currency');
+  await title('The currency is not added').waitFor();
+  await read(/once you have turned 18/);
+  expect(bank.customer('demo-child').books.accounts('savings')).toEqual([]);
+  expect(unexpected(/TOO_YOUNG/)).toEqual([]);
+});
+
 it('sets up the card on the way to a currency that the customer wants to buy', async () => {
   await start({ market: 'SG', customer: 'demo' });
   await open();

@@ -1,5 +1,6 @@
 import * as v from 'valibot';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { checkEligible } from '#stand-ins/bank/books/account-products';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { rateBetween, rates } from '#stand-ins/bank/books/prices';
@@ -87,6 +88,7 @@ function addCurrency(call: ServiceCall): object {
   if (!Object.hasOwn(rates, currency) || held.some((one) => one.currency === currency))
     throw new Refusal('BAD_CURRENCY', 'This currency cannot be added to your wallet.');
   const known = foreignAccounts(books, card).find((one) => one.currency === currency && !one.silence);
+  if (!known) checkEligible(call.customer);
   const account = known ?? books.openAccount({ kind: 'savings', name: `${currency} Account`, currency });
   drawOn(card, account);
   return { accountDetails: { newAccountOpenedFlag: !known, accountId: account.id } };
