@@ -18,6 +18,8 @@ it('counts what has come from elsewhere lately, until it stands in a deposit', (
   receive(9000, 40);
   receive(5000, 10);
   books.post({ from: savings, to: current, amount: 2000, description: '' });
+  books.post({ from: 'Global Fund', to: current, amount: 300, description: 'Sale of Global Fund' });
+  books.post({ from: 'Cheque', to: current, amount: 70, description: 'Cheque', isPending: true });
   expect(newMoney()).toBe('5000');
 
   // Money that is exchanged earns from the next day on: 0.1 a day.

@@ -10,7 +10,7 @@ import { ratesFor, type Tenor, tenorOf } from './deposit-rates';
 import { certificatesOf, type Deposit, depositsOf, leastIn } from './deposits';
 import { fromFirstDay } from './first-day';
 import { exchange } from './prices';
-import type { Relationship } from './records';
+import type { Posting, Relationship } from './records';
 
 interface Offer {
   readonly id: string;
@@ -140,9 +140,12 @@ export function newMoneyOf(books: Books, relationship: Relationship, currency: s
   const accounts = books
     .accounts('current', 'savings')
     .filter((one) => one.relationship === relationship && one.currency === currency);
+  // What a security has brought when it was sold was here, too. What is still on its way may never come.
+  const wasHere = ({ counterpart, description }: Posting) =>
+    own.has(counterpart) || description === `Sale of ${counterpart}`;
   const received = accounts
     .flatMap((account) => books.postings(account))
-    .filter(({ amount, date, counterpart }) => amount.gt(0) && date >= since && !own.has(counterpart));
+    .filter((one) => one.amount.gt(0) && one.date >= since && !one.isPending && !wasHere(one));
   const placed = [...depositsOf(books), ...certificatesOf(books)]
     .filter(({ term }) => term.isNewMoney && term.openedOn >= since)
     .map((deposit) => exchange(books.balance(deposit), deposit.currency, currency));
