@@ -3,12 +3,19 @@ import Big from 'big.js';
 import { afterEach, expect, it, vi } from 'vitest';
 import { marketNamed } from '../markets';
 import { openCustomers } from './customers';
-import { placeDeal, strikeAt, termsAt } from './dual-currency';
+import { dealsOf, placeDeal, strikeAt, termsAt } from './dual-currency';
 import { carryOutDue } from './due';
 
 afterEach(() => void vi.useRealTimers());
 
 const pass = (days: number) => vi.setSystemTime(Date.now() + days * 86_400_000);
+
+it('knows no past deposits of who has only begun to invest', () => {
+  const customers = openCustomers(marketNamed('HK'));
+  const { books } = customers.find(({ userId }) => userId === 'demo-premium')!;
+  books.openAccount({ kind: 'investment', name: 'Investment Account', currency: 'HKD' });
+  expect(dealsOf(books)).toEqual([]);
+});
 
 it('pays the money back with its interest, in the currency that the strike price decides', () => {
   vi.useFakeTimers({ now: new Date('2026-03-02T12:00') });

@@ -7,6 +7,7 @@ import { remember } from '../sessions';
 import { rounded, sum } from './amounts';
 import { type Books, referenceFrom } from './books';
 import { assetsIn } from './concentration';
+import { broughtForward } from './past';
 import { exchange, rateBetween } from './prices';
 import type { Account } from './records';
 
@@ -119,10 +120,12 @@ const past: readonly (readonly [
   [70, 'WEEK_2', 'GBP', 1, '1', 'REPAID'],
 ];
 
-/** The latest first. */
+/** The latest first. Who has got his accounts since the books begin has placed nothing before. */
 export const dealsOf = remember((books: Books): Deal[] => {
-  const from = books.accounts('savings').find(({ currency }) => dealCurrencies.includes(currency));
-  if (!from || books.accounts('investment').length === 0) return [];
+  const isOld = (account: Account) =>
+    books.postings(account).some(({ description }) => description === broughtForward);
+  const from = books.accounts('savings').find((one) => dealCurrencies.includes(one.currency) && isOld(one));
+  if (!from || !books.accounts('investment').some(isOld)) return [];
   return past
     .filter(([, , alternate]) => alternate !== from.currency)
     .map(([weeksAgo, tenor, alternate, times, distance, status]) => {
