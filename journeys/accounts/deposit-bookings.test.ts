@@ -91,12 +91,15 @@ it('opens a deposit, and changes what happens to it when it is due', async () =>
   await tapRow(/^Renewal instructions/);
   await say('Renewal upon maturity', 'Renew every time');
   await press('Save');
+  // As the legacy pages settle it.
+  const [interestTo] = books.accounts('savings');
+  if (deposit) deposit.term = { ...deposit.term, interestTo };
   await tapRow(/^Tenor and interest rate/);
   await say('Tenor', '12 Months · 2.7%');
   await lookAtBothSizes('tenor');
   await press('Save');
   await read(/^12 Months/);
-  expect(deposit?.term).toMatchObject({ payOutTo: undefined, renewedFor: 'M12' });
+  expect(deposit?.term).toMatchObject({ payOutTo: undefined, renewedFor: 'M12', interestTo });
   await press('Back');
   await press('Back');
   await homeSheet().waitFor();

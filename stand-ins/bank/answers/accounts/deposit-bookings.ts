@@ -239,7 +239,8 @@ function instructionsIn(call: ServiceCall): Pick<Term, 'payOutTo' | 'renewedFor'
         renewedFor: undefined,
         interestTo: undefined,
       }
-    : { payOutTo: undefined, renewedFor: given.rolloverTenor, interestTo: undefined };
+    : // Where its interest goes is settled on other pages, and stays so.
+      { payOutTo: undefined, renewedFor: given.rolloverTenor };
 }
 
 const book = (call: ServiceCall): BookedDeposit =>
