@@ -94,6 +94,10 @@ it('says who invests, then looks for bonds by category, word and filter', async 
   await tapRow(/^City Transit 4.25% 2031/);
   await press('Add to watchlist');
   await button('Remove from watchlist').waitFor();
+  await press('Sell');
+  await title('Sell a bond').waitFor();
+  await press('Back');
+  await button('Remove from watchlist').waitFor();
   await press('Back');
   await read('3 bonds');
   await expect.poll(() => page.evaluate(() => document.activeElement?.textContent)).toMatch(/^ ?City/);

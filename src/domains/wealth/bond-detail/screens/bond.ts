@@ -3,6 +3,7 @@ import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { catchError, forkJoin, map, of, startWith, switchMap, tap } from 'rxjs';
 import { fillIn } from '#base/text';
+import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { loadingByAddress } from '#core/controls/loading';
@@ -147,6 +148,7 @@ export class BondDetailScreen {
   private readonly papers = inject(BondPapers);
   protected readonly reviews = inject(BondReviews);
   private readonly route = inject(ActivatedRoute);
+  private readonly wayBack = inject(WayBack);
   protected readonly tags = bondTags();
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('ebonds200Content');
@@ -206,8 +208,9 @@ export class BondDetailScreen {
     };
   }
 
+  /** The way back from there leads here. */
   protected sell({ securityCode }: BondRecord): void {
-    this.animation.routingService('forward', '', steps.sell, { queryParams: { securityCode } });
+    this.wayBack.leadOn(`${steps.sell}?securityCode=${securityCode}`);
   }
 
   /** Back to the review of his order. */
