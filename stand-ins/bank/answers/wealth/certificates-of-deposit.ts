@@ -12,7 +12,7 @@ import type {
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import type { Books } from '#stand-ins/bank/books/books';
-import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { oneOf, settlementAccounts } from '#stand-ins/bank/books/cash-accounts';
 import {
   beginsOn,
   type Certificate,
@@ -158,7 +158,7 @@ function preprocess(call: ServiceCall): ReviewedCertificateOrder {
     certificate,
     nominal: amountOf(wanted.investmentAmount, certificate.currency),
     account: oneOf(books.accounts('investment'), wanted.accountId),
-    cash: oneOf(payingAccounts(call), wanted.settlementAccountId),
+    cash: oneOf(settlementAccounts(call), wanted.settlementAccountId),
     isOffered: offerFor(books, wanted.offerId)?.ecdOffer === certificate.code,
   };
   checkCertificateOrder(draft);
