@@ -68,7 +68,7 @@ export const hindered = unavailablePage({
       advice.remedy,
       call(advice.putRight, {
         profile: toScreen('RISKPROFILE', advice.relationship),
-        knowledge: toScreen('PRODUCTKNOWLEDGE'),
+        knowledge: toScreen('PRODUCTKNOWLEDGE', { from: 'ECD' }),
         ask: toScreen('CHATTERMS'),
       }),
     ),
@@ -191,7 +191,10 @@ export const received = resultPage({
   details: advice.placedLines,
   blocks: [
     heading(text.Txt_NextStepsTitle),
-    way(text.Txt_TrckYrOrd, toScreen('EBONDS'), { icon: 'c-checklist', note: text.Txt_TrckYrOrdDesc }),
+    way(text.Txt_TrckYrOrd, toScreen('EBONDS', advice.placedIn), {
+      icon: 'c-checklist',
+      note: text.Txt_TrckYrOrdDesc,
+    }),
   ],
   done: [text.Btn_Done, leave],
 });

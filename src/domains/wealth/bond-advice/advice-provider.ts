@@ -275,6 +275,9 @@ export class EBondsFdm extends LumoraProviderBase {
     });
   };
 
+  /** All orders of a talk are for one account. */
+  placedIn = () => ({ accountId: this.road.need('summary').orders[0]?.account.accountId });
+
   /** Somebody answers there. */
   isTalvaneSupported = () => hasRelationshipManager(this.profile);
 

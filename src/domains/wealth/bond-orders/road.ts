@@ -23,6 +23,7 @@ export const steps = {
   sell: 'ebonds/ebonds-input-sell',
   reviewSale: 'ebonds/ebonds-recap-sell',
   saleResult: 'ebonds/ebonds-success-sell',
+  /** With the `accountId`, unless it is his first. */
   orders: 'ebonds/ebonds-order-status',
   order: 'ebonds/ebonds-order-detail',
   change: 'ebonds/ebonds-modify-input',

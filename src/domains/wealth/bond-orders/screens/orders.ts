@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
 import { EMPTY, map, type Observable, tap } from 'rxjs';
 import { getCurrentDate } from '#base/dates';
 import { showDay } from '#base/days';
@@ -106,6 +107,8 @@ export class BondOrderStatusScreen {
   private readonly bonds = inject(EbondsApiService);
   private readonly rules = inject(AppStore).getGlobalConfig().functionsEligible.ebonds;
   private readonly tags = orderTags();
+  /** Whoever comes from an order sees those of the same account. */
+  private readonly wantedAccount = inject(ActivatedRoute).snapshot.queryParamMap.get('accountId');
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('orderStatusContent');
@@ -159,7 +162,8 @@ export class BondOrderStatusScreen {
   }
 
   protected accountIn(all: readonly AccountRow[]): AccountRow | undefined {
-    return all.find(({ accountId }) => accountId === this.visit.account?.accountId);
+    const wanted = this.visit.account?.accountId ?? this.wantedAccount;
+    return all.find(({ accountId }) => accountId === wanted);
   }
 
   protected statusNames(names: Readonly<Record<BondOrderStatus, string>>): readonly string[] {
