@@ -69,12 +69,14 @@ it('sells a part of a bond to an account of his choice, once only', async () => 
   await open();
   await takeWay('Sell a bond');
   await title('Sell a bond').waitFor();
+  // Nothing is wrong yet.
+  await read('USD 1 000 or more, in steps of USD 1 000');
   await fill({ 'Nominal amount': '1500' });
   await press('Review order');
   await read(/in steps of/);
   await fill({ 'Nominal amount': '900000' });
   await read(/^You can sell .* at most/);
-  await fill({ 'Nominal amount': '2000' });
+  await fill({ 'Nominal amount': '2000', 'Price for 100': '97' });
   await lookAtBothSizes('sell');
   await tapRow('Does anything of this apply?').catch(() =>
     page.getByText('Does anything of this apply?').click(),
@@ -82,6 +84,8 @@ it('sells a part of a bond to an account of his choice, once only', async () => 
   await box(/^I use borrowed money/).check();
   await press('Review order');
   await title('Check and confirm').waitFor();
+  await read('USD 98,50');
+  await read('Your limit for 100');
   await agree();
   expect(await button('Confirm the order').isEnabled()).toBe(false);
   await box(/^I have read the notice/).click();
@@ -128,6 +132,8 @@ it('hears what a sale does to his loan, and that it is late', async () => {
   await title('Your order is placed').waitFor();
   await lookAtBothSizes('sale waits');
   expect(sellableNominal(books, joint, city).toFixed()).toBe('0');
+  await openScreen(`ebonds/ebonds-order-status?accountId=${joint.id}`);
+  await row(/Sale/).waitFor();
   expect(complaints).toEqual([]);
 });
 

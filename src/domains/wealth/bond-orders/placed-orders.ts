@@ -1,8 +1,11 @@
 /** What customers see of the orders that they have placed. */
+import Big from 'big.js';
 import { type Day, showDay, today } from '#base/days';
-import type { MoneyFormat } from '#base/money';
+import type { Decimal, MoneyFormat } from '#base/money';
 import { fillIn, holdsWords } from '#base/text';
-import type { BondOrderRecord } from '../shared/bond-records';
+import { type Fact, fact } from '../bond-detail/public';
+import type { BondAmounts } from '../shared/bond-limits';
+import type { BondCosts, BondOrderRecord } from '../shared/bond-records';
 import { showPercent } from '../shared/percent';
 import type { Texts } from './texts';
 
@@ -52,6 +55,21 @@ const inOneLine = (value: string) => value.replaceAll(' ', '\u00a0');
 /** One value, or two where the second is known and another. */
 export const between = (text: string, first: string, last = first): string =>
   last === first ? first : fillIn(text, { first: inOneLine(first), last: inOneLine(last) });
+
+/** The price of an order as it is reviewed, and beside it his own, where the market's is better for him. */
+export function pricesOf(
+  { quantity, customerPrice }: BondAmounts,
+  { principalAmount }: Pick<BondCosts, 'principalAmount'>,
+  { Price, Limit }: Texts['orderFacts'],
+  money: (amount: Decimal) => string,
+): readonly Fact[] {
+  if (!quantity || !customerPrice) return [];
+  const price = new Big(principalAmount).times(100).div(quantity).toFixed(2) as Decimal;
+  return [
+    fact(Price, money(price)),
+    fact(Limit, new Big(price).eq(customerPrice) ? undefined : money(customerPrice)),
+  ].flat();
+}
 
 /** When the order is paid. Of one that waits, nobody knows the day yet. */
 export const valueDateOf = (

@@ -72,6 +72,8 @@ export class BondAmountFields {
   protected typedAmount = '';
   protected typedPrice = '';
   protected typing?: 'amount' | 'price';
+  /** A sale begins without an amount: that is no fault yet. */
+  private hasTypedAmount = false;
 
   @Input({ required: true }) bond!: BondRecord;
   @Input({ required: true }) side!: BondSide;
@@ -80,8 +82,10 @@ export class BondAmountFields {
   /** What he types comes back as it stands in the fields. */
   @Input({ required: true }) set value(value: BondAmounts) {
     const { quantity, customerPrice } = value;
-    if (quantity !== this.amounts.quantity)
+    if (quantity !== this.amounts.quantity) {
       this.typedAmount = quantity ? this.utils.amountFormatter(quantity) : '';
+      this.hasTypedAmount = false;
+    }
     if (customerPrice !== this.amounts.customerPrice)
       this.typedPrice = customerPrice ? this.utils.formatAmount(customerPrice, 2) : '';
     this.amounts = { quantity, customerPrice };
@@ -90,6 +94,7 @@ export class BondAmountFields {
 
   protected typeAmount(typed: string): void {
     this.typedAmount = typed;
+    this.hasTypedAmount = true;
     this.change({ ...this.amounts, quantity: this.utils.readTyped(typed) });
   }
 
@@ -100,6 +105,7 @@ export class BondAmountFields {
 
   protected amountError({ Err_Amount }: Texts): string {
     const fault = amountFault(this.bond, this.amounts.quantity);
+    if (!this.typedAmount && !this.hasTypedAmount && !this.isTried) return '';
     return fault && this.isFinished('amount', this.typedAmount) ? this.limits(Err_Amount[fault]) : '';
   }
 

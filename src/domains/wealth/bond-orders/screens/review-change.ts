@@ -10,7 +10,7 @@ import { BondPromise } from '../../shared/bond-promise';
 import type { BondConsents, BondOrderRecord, ReviewedBondChange } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { loadTerms, OrderConsents } from '../parts/order-consents';
-import { between, couponOf, validityOf } from '../placed-orders';
+import { between, couponOf, pricesOf, validityOf } from '../placed-orders';
 import { bondOrdersRoad, type OrderChange, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
@@ -90,10 +90,10 @@ export class BondModifyReviewScreen {
     words: Texts['orderFacts'],
   ): readonly Fact[] {
     const { money, range } = this.amountsIn(securityCurrencyCode, words);
-    const { quantity, customerPrice } = terms.amounts;
+    const { quantity } = terms.amounts;
     return [
       fact(words.Amount, quantity && money(quantity)),
-      fact(words.Price, customerPrice && money(customerPrice)),
+      pricesOf(terms.amounts, reviewed, words, money),
       fact(words.Validity, validityOf(terms, words)),
       fact(texts.Accrued, range(reviewed.accruedInterestAmount, reviewed.maximumAccruedInterestAmount)),
       fact(words.Fee, money(reviewed.feeAmount)),

@@ -12,7 +12,7 @@ import { BondFacts, type Fact, fact } from '../../bond-detail/public';
 import type { BondConsents, BondRecord, ReviewedBondOrder } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { loadTerms, OrderConsents } from '../parts/order-consents';
-import { between, validityOf } from '../placed-orders';
+import { between, pricesOf, validityOf } from '../placed-orders';
 import { bondSaleRoad, steps } from '../road';
 import { orderTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -86,7 +86,7 @@ export class BondSellReviewScreen {
     words: Texts['orderFacts'],
   ): readonly Fact[] {
     const { terms, settlementAccount } = this.sale;
-    const { quantity, customerPrice } = terms.amounts;
+    const { quantity } = terms.amounts;
     const money = (amount: Decimal) => this.utils.formatCurrencyHelper(currency, amount);
     const range = (least: Decimal, most = least) => between(words.Txt_To, money(least), money(most));
     const credit = (amount: BankAmount) =>
@@ -94,7 +94,7 @@ export class BondSellReviewScreen {
     const { valueDate, maximumValueDate = valueDate } = reviewed;
     return [
       fact(words.Amount, quantity && money(quantity)),
-      fact(words.Price, customerPrice && money(customerPrice)),
+      pricesOf(terms.amounts, reviewed, words, money),
       fact(words.Validity, validityOf(terms, words)),
       fact(words.ValueDate, between(words.Txt_To, showDay(valueDate), showDay(maximumValueDate))),
       fact(texts.Accrued, range(reviewed.accruedInterestAmount, reviewed.maximumAccruedInterestAmount)),
