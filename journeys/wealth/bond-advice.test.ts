@@ -143,6 +143,8 @@ it('changes one of the orders, hears what that means, and approves them all once
   expect([order?.bond, order?.nominal.toFixed(), order?.status]).toEqual([nordlys, '12000', 'NEW']);
   await tapRow(/^Follow your orders/);
   await title('Bond orders').waitFor();
+  await tapRow(/Sale/);
+  await read('Our recommendation');
   expect(unexpected(/PRICE_BAND|INSUFFICIENT/)).toEqual([]);
 });
 

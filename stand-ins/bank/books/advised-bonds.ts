@@ -41,6 +41,7 @@ export function adviseOn(books: Books, account: Account): readonly AdvisedBond[]
     account,
     goodTill: inAWeek.find((day) => weekdayOf(day) < saturday) ?? today(),
     isNightOrder: false,
+    isAdvised: true,
   };
   const money = exchange(books.available(savings), savings.currency, better.currency);
   const drafts: readonly BondDraft[] = [

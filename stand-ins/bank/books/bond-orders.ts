@@ -29,6 +29,8 @@ export interface BondDraft {
   /** Pays, or gets the proceeds. */
   readonly cash: Account;
   readonly isNightOrder: boolean;
+  /** An adviser has suggested it, and the customer has changed nothing about it. */
+  readonly isAdvised?: boolean;
 }
 
 export interface BondOrder extends BondDraft {

@@ -125,7 +125,8 @@ function edit(call: ServiceCall): DiscussionSummary {
   if (!order || others.length > 0) throw notYours();
   const { quantity, customerPrice, goodTillDate: goodTill } = v.parse(wanted, call.body);
   const nominal = amountOf(quantity, order.draft.bond.currency);
-  const draft = { ...order.draft, nominal, price: plainDecimal(customerPrice, 3), goodTill };
+  const price = plainDecimal(customerPrice, 3);
+  const draft = { ...order.draft, nominal, price, goodTill, isAdvised: false };
   checkBondOrder(call.customer.books, draft);
   order.draft = isAsAdvised(draft, order) ? order.advised : draft;
   return show(call, talk, bonds);

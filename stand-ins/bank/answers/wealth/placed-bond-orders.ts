@@ -68,7 +68,8 @@ function orderView(call: ServiceCall, order: BondOrder): BondOrderRecord {
     orderStatus: status,
     tradeDate: order.date,
     settlementAccount: settlementView(call, order.cash),
-    transactionClassification: order.side === 'BUY' && bond.isTopPick ? 'SOLICITED' : 'UNSOLICITED',
+    transactionClassification:
+      order.isAdvised || (order.side === 'BUY' && bond.isTopPick) ? 'SOLICITED' : 'UNSOLICITED',
     dealerRemarks:
       status === 'EXPIRED'
         ? `Nobody has ${order.side === 'BUY' ? 'sold' : 'bought'} at this price in time.`
