@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { map } from 'rxjs';
 import { showDay } from '#base/days';
+import { showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
@@ -167,7 +168,7 @@ export class FundHoldings {
     return [
       { label: texts.Lbl_Worth, value: money(fund.marketValue) },
       { label: texts.Lbl_Gain, value: money(fund.unrealizedGainLossAmount) },
-      { label: texts.Lbl_Units, value: this.utils.amountFormatter(fund.units) },
+      { label: texts.Lbl_Units, value: showAmount(fund.units, this.utils.format) },
       { label: texts.Lbl_Risk, value: fillIn(texts.Txt_Risk, { rating: fund.riskRating }) },
       { label: texts.Lbl_Account, value: fund.accountNumber },
     ];
