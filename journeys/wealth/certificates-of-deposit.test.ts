@@ -18,6 +18,7 @@ import {
   open,
   openScreen,
   page,
+  pick,
   press,
   read,
   sent,
@@ -119,9 +120,14 @@ it('hears what speaks against an order, and that it came too late', async () => 
     answers.findIndex(({ counts }) => counts),
   ]);
   assess(customer, 'investment', Object.fromEntries(care));
+  // He has put some money aside for investments, and pays from there.
+  const [from] = customer.books.accounts('current');
+  const [to] = customer.books.accounts('investment');
+  customer.books.post({ from: from!, to: to!, amount: 1000, description: 'For investments' });
   await openScreen('certificates-deposit/trade-using?securityCode=FHCD3');
   await readDocuments();
   await press(agree);
+  await pick(/^Pay from/, /^Investment Account/);
   await fill({ Amount: '300,000' });
   await press('Review order');
   await heading('Your account lacks money').waitFor();

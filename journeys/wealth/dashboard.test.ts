@@ -120,6 +120,14 @@ it('goes to what he wants to do, and comes back', async () => {
   await home();
 
   await turnTo('Securities');
+  await tapRow(/^Harbour Shares: 2/);
+  await row(/^Merlin Quay Hotels/).waitFor();
+  await press('Back');
+  await home();
+  await tapRow(/^Nordlys Bank, 12 months/);
+  expect(await tab('Yours').getAttribute('aria-selected')).toBe('true');
+  await press('Back');
+  await home();
   await tapRow(/^Northwind Energy/);
   await press('Buy more');
   await giveCodeWithoutToken();
@@ -176,6 +184,18 @@ it('finds where to begin without any investments', async () => {
   await read('Trade in shares');
   await press('Get started');
   await expect.poll(() => page.url()).toContain('lumora');
+});
+
+it('reads how many units he holds as the market writes them', async () => {
+  await start({ market: 'ID', customer: 'demo-wealth' });
+  const { books } = bank.customer('demo-wealth');
+  const [[account], [cash]] = [books.accounts('investment'), books.accounts('savings')];
+  books.trade({ side: 'buy', code: 'WTEC', quantity: '12.457', account: account!, cash: cash! });
+  await open();
+  await takeWay('Home of investors');
+  await tapRow(/^World Technology Fund/);
+  await read('12,457', dialog());
+  expect(complaints).toEqual([]);
 });
 
 it('finds his investments in the settings, too', async () => {

@@ -54,7 +54,7 @@ export class HeldBonds {
   );
 
   protected open({ securityCode, isCertificate }: HeldBond): void {
-    if (isCertificate) this.ways.open(rooms.bonds.certificates);
+    if (isCertificate) this.ways.open({ ...rooms.bonds.certificates, params: { tab: 'holdings' } });
     else this.ways.lead('ebonds/ebonds-100', { securityCode });
   }
 }

@@ -20,7 +20,7 @@ import { loadTexts } from '../texts';
         @if (all.length) {
           <card-section [title]="texts.Hdr_Watchlists">
             @for (list of all; track list.watchlistId) {
-              <button type="button" list-row icon="star" (click)="ways.open(room)">
+              <button type="button" list-row icon="star" (click)="open(list)">
                 {{ list.watchlistName }}
                 <small>{{ fillIn(texts.Txt_Watched, { count: list.stockCodes.length }) }}</small>
               </button>
@@ -40,9 +40,9 @@ import { loadTexts } from '../texts';
 })
 export class WatchedShares {
   private readonly api = inject(EBrokerageApiService);
-  protected readonly ways = inject(RoomWays);
+  private readonly ways = inject(RoomWays);
   protected readonly texts$ = loadTexts('securities');
-  protected readonly room = rooms.shares.shareWatchlists;
+  private readonly room = rooms.shares.shareWatchlists;
   protected readonly fillIn = fillIn;
   protected readonly lists = new Loading(() =>
     from(this.ways.has(this.room.link)).pipe(
@@ -53,4 +53,8 @@ export class WatchedShares {
       ),
     ),
   );
+
+  protected open({ watchlistId }: StockWatchlist): void {
+    this.ways.open({ ...this.room, params: { watchlistId } });
+  }
 }

@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
 import { map, NEVER, tap } from 'rxjs';
 import { fillIn } from '#base/text';
 import { LumoraPages } from '#core/app/lumora-pages';
@@ -140,6 +141,8 @@ export class ViewWatchlist {
   private readonly pages = inject(LumoraPages);
   private readonly tags = watchTags();
   private readonly visit = watchRoad.state;
+  /** The list that the address names. */
+  private readonly wanted = inject(ActivatedRoute).snapshot.queryParamMap.get('watchlistId');
   protected readonly texts$ = loadTexts('lists');
   protected readonly fillIn = fillIn;
   protected readonly first = first;
@@ -171,10 +174,11 @@ export class ViewWatchlist {
   protected leaving?: StockWatchlist;
   protected refusal = '';
 
-  /** The one that he has opened last, else the first of his own. */
+  /** The one that he has opened last, or with which he has come; else the first of his own. */
   protected opened<List extends StockWatchlist>(all: readonly List[]): List | undefined {
     const [usual = all[0]] = all.filter(({ defaultWatchlistFlag }) => !defaultWatchlistFlag);
-    return all.find(({ watchlistId }) => watchlistId === this.visit.listId) ?? usual;
+    const wanted = this.visit.listId ?? this.wanted;
+    return all.find(({ watchlistId }) => watchlistId === wanted) ?? usual;
   }
 
   protected toggle(list: StockWatchlist): void {
