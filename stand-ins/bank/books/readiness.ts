@@ -2,15 +2,18 @@
 import { today } from '#base/days';
 import type { Customer } from './customers';
 import { plansIn } from './fund-orders';
+import { assessmentOf } from './knowledge';
 
 /** What each has settled, in the order in which he should. */
-export function settledBy({ books }: Customer) {
+export function settledBy(customer: Customer) {
+  const { books } = customer;
   const [sole] = books.relationships;
   const accounts = books.accounts('investment');
   return {
     SAVINGS: books.accounts('savings', 'deposit').length > 0,
     RISK_PROFILE: sole.riskProfile !== undefined && sole.riskProfile.expiresOn >= today(),
-    KNOWLEDGE: sole.knowledge.length > 0,
+    // Of single products, or of investing as a whole.
+    KNOWLEDGE: sole.knowledge.length > 0 || (assessmentOf(customer).expiresOn ?? '') >= today(),
     INVESTMENT: accounts.some((account) => books.holdings(account).length > 0),
     SAVINGS_PLAN: accounts.some((account) => plansIn(books, account).length > 0),
   };

@@ -18,7 +18,8 @@ interface Readiness extends FinancialReadiness {
 
 /** Where the customer settles each. */
 const places: Readonly<Record<ChallengeId, Parameters<RoomWays['open']>[0]>> = {
-  SAVINGS: rooms.deposits.openDeposit,
+  // Every market has savings accounts, but not every one has time deposits.
+  SAVINGS: { link: 'LUMORA_FURTHERACCOUNT' },
   RISK_PROFILE: rooms.profile.investmentProfile,
   KNOWLEDGE: rooms.profile.knowledgeAssessment,
   INVESTMENT: rooms.funds.findFund,
