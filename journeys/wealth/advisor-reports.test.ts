@@ -79,6 +79,7 @@ it('reads a report, and orders another one once', async () => {
   expect(await dialog().last().getByRole('link').getAttribute('href')).toMatch(/^data:application\/pdf/);
   await tap(dialog().last().getByRole('button', { name: 'Close' }));
 
+  await press('Jordan Ashby and partner');
   await order();
   await title('We are making your report').waitFor();
   await lookAtBothSizes('requested');

@@ -262,7 +262,8 @@ export class AdvisorReportFdm extends LumoraProviderBase {
     return this.send(this.reports.generate(wish, this.newText.Txt_WhereToLook), {
       once: this.visit.state.order,
       ok: () => {
-        this.visit.set({ isRequested: true });
+        // The list may have shown those of others only.
+        this.visit.set({ isRequested: true, relationshipId: undefined });
         return 'requested';
       },
       failed: ({ customCode }) => (customCode === REPORT_IN_PROGRESS ? 'conflict' : 'failed'),
