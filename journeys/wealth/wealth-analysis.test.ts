@@ -1,13 +1,17 @@
 /** An investor sees how all that he has has done, how ready he is, and what he could borrow against it. */
 import Big from 'big.js';
 import { expect, it } from 'vitest';
+import { addDays, today } from '#base/days';
 import {
+  answer,
   bank,
   complaints,
   dialog,
+  giveCodeByMessage,
   lookAtBothSizes,
   open,
   openScreen,
+  page,
   pick,
   press,
   read,
@@ -37,6 +41,11 @@ it('looks at all that he has, and closer at what he invests with his partner', a
   await press('How we work this out');
   await read(/Each amount counts/, dialog());
   await press('Close');
+  await tapRow('Statement highlights');
+  await lookAtBothSizes('whose statement');
+  await answer(/partner/);
+  await read(/^On \d+ [A-Z][a-z]+ \d{4}$/);
+  await press('Back');
 
   await turnTo('Deposits');
   await read('Month by month');
@@ -73,6 +82,15 @@ it('looks at all that he has, and closer at what he invests with his partner', a
   expect(unexpected(/totalAssetsTrending/)).toEqual([]);
 });
 
+it('hears that his chart has not come, and asks for it again', async () => {
+  await start({ customer: 'demo', signedOn: true });
+  await page.route(/chunks\/chart-[\w-]{8}\.js/, (route) => route.abort(), { times: 1 });
+  await openScreen('wealth-analysis/wealth-analysis-main');
+  await read("We couldn't load what you had.");
+  await press('Try again');
+  await read(/(more|less) than on/);
+});
+
 it('finds what he has not settled yet, and settles it', async () => {
   await start({ customer: 'demo', signedOn: true });
   await openScreen('wealth-analysis/wealth-analysis-main');
@@ -90,6 +108,10 @@ it('finds what he has not settled yet, and settles it', async () => {
 it('begins with a model when he has no investments yet', async () => {
   await start({ customer: 'demo-accounts', signedOn: true });
   await openScreen('wealth-analysis/wealth-analysis-main');
+  await turnTo('Readiness');
+  await tapRow(/^Put money aside/);
+  await title('Open a further account').waitFor();
+  await press('Back');
   await turnTo('Investments');
   await press('See a model portfolio');
   await read(/Tell us first how much risk suits you/);
@@ -142,6 +164,22 @@ it('finds the same on pages', async () => {
   await read('Year by year');
   await lookAtBothSizes('model page');
   expect(unexpected(/customersPortfolio/)).toEqual([]);
+});
+
+it('comes back to the model that suits him once he has a risk profile', async () => {
+  await start({ customer: 'demo-accounts' });
+  await open();
+  await takeWay('Wealth at a glance');
+  await tapRow('See a model portfolio');
+  await read(/Tell us first how much risk suits you/);
+  await tapRow('Update your risk profile');
+  await giveCodeByMessage();
+  await title('Your investment profile').waitFor();
+  const [own] = bank.customer('demo-accounts').books.relationships;
+  own.riskProfile = { rating: 4, expiresOn: addDays(today(), 300) };
+  await press('Back');
+  await read('Year by year');
+  expect(complaints).toEqual([]);
 });
 
 it('leads private clients to research, too', async () => {

@@ -173,10 +173,10 @@ export const model = page({
   footer: [button(modelText.Btn_Invest, toScreen('KRQ-MUTUAL-FUND-PORTFOLIO-INTRO'))],
 });
 
-/** No mix of funds suits him, or nobody knows yet which does. */
+/** No mix of funds suits him, or nobody knows yet which does. Whoever comes back with a risk profile sees his. */
 export const noModel = page({
   title: modelText.Hdr_Page,
-  entry: onlyIf(wealth.hasModels, start),
+  entry: onlyIf(wealth.hasModels, open('LVQ_NTI_MODEL_PORTFOLIO_100')),
   blocks: [
     paragraph(wealth.whyNone),
     way(portfolioText.Btn_PortfolioAnalysis_UpdateIRP, toScreen('KRQINVESTMENTPROFILE'), {

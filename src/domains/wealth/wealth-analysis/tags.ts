@@ -55,6 +55,7 @@ export const clicks = {
   portfolio: click(investments, 'Portfolio Analysis:View Portfolio Analysis', 'View Portfolio Analysis'),
   updateProfile: click(portfolio, 'Portfolio Analysis:Investment Risk Profile:Update'),
   portfolioReports: click(portfolio, 'Portfolio Analysis:Fernhollow Report'),
+  statement: click(overview, 'Wealth Analysis:Overview:Statements', 'Overview:Statements'),
   policies: click(overview, 'Wealth Analysis:Overview:Insurance', 'Overview:Insurance'),
   reports: click(overview, 'Wealth Analysis:Overview:Fernhollow Report'),
   chat: click(overview, 'Wealth Analysis:Overview:Contact Your RM:Chat with your RM'),

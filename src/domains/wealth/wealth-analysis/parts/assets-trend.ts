@@ -25,7 +25,7 @@ type Trend = TotalAssetsTrending['retrievedTotalAssetDetails'][number];
     @if (texts$ | async; as texts) {
       <section class="card">
         <h2>{{ texts.Txt_TotalAssetsTrending_Title }}</h2>
-        @if (trend.value; as all) {
+        @if (!trend.hasFailed && trend.value; as all) {
           <lumora-uiux-tab-list class="equal" [attr.aria-label]="texts.Lbl_Periods">
             @for (one of all.retrievedTotalAssetDetails; track one.timePeriod) {
               <button

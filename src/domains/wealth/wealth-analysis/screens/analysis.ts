@@ -13,6 +13,7 @@ import { InvestmentAllocation } from '../parts/allocation';
 import { AssetsTrend } from '../parts/assets-trend';
 import { DepositHistory } from '../parts/deposits';
 import { InvestmentGains } from '../parts/gains';
+import { LatestStatement } from '../parts/latest-statement';
 import { ManagerContact } from '../parts/manager-contact';
 import { MoreWealth } from '../parts/more-wealth';
 import { ReadinessSteps } from '../parts/readiness';
@@ -34,6 +35,7 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
     InvestmentAllocation,
     InvestmentGains,
     InvestmentWorth,
+    LatestStatement,
     ManagerContact,
     MoreWealth,
     ReadinessSteps,
@@ -59,6 +61,7 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
                   <assets-trend />
                   @if (returns.value?.length) {
                     <investment-gains [of]="returns.value ?? []" />
+                    <latest-statement [of]="returns.value ?? []" />
                   }
                 }
                 @case ('INVESTMENT') {
