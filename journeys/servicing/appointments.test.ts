@@ -20,6 +20,7 @@ import {
 } from '../support/journey';
 
 const times = () => page.getByRole('group').getByRole('button', { name: /^\d\d:\d\d$/ });
+const day = () => page.getByRole('heading', { name: /local time of the branch/ }).innerText();
 
 it('books a meeting with the relationship manager, once, and cancels it', async () => {
   // The phone is in another time zone than the branch.
@@ -31,6 +32,9 @@ it('books a meeting with the relationship manager, once, and cancels it', async 
   await times().first().waitFor();
   await lookAtBothSizes('time');
   const time = (await times().first().innerText()).trim();
+  const today = await day();
+  const isOffered = async () =>
+    (await day()) === today && (await page.getByRole('button', { name: time, exact: true }).count()) > 0;
   await tap(times().first());
   await press('Continue');
 
@@ -61,12 +65,12 @@ it('books a meeting with the relationship manager, once, and cancels it', async 
   await look('booked');
   expect(sent('rmAppointment/book')).toBe(2);
 
-  // The time is gone until the meeting is cancelled.
+  // The time is gone until the meeting is cancelled, and so is a day without any other.
   await press('Done');
   await title('Jordan Ashby').waitFor();
   await openScreen('rmappointment');
   await times().first().waitFor();
-  expect(await page.getByRole('button', { name: time, exact: true }).count()).toBe(0);
+  expect(await isOffered()).toBe(false);
   await press('Your meetings');
   await read('Meeting with Ellis Warrick');
   await look('meetings');
@@ -76,7 +80,8 @@ it('books a meeting with the relationship manager, once, and cancels it', async 
   await read('Cancelled');
   await look('cancelled');
   await press('Back');
-  await page.getByRole('button', { name: time, exact: true }).waitFor();
+  await times().first().waitFor();
+  await expect.poll(isOffered).toBe(true);
   expect(unexpected()).toEqual([]);
 });
 
