@@ -7,7 +7,14 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type Line, refused } from '#lumora/providers/views';
 import { hasDiscount } from '../shared/fund-campaign';
-import { type FundDraft, feeOf, isShort, missingAccounts, wishOf } from '../shared/fund-purchase';
+import {
+  type FundDraft,
+  feeOf,
+  isShort,
+  lastPaymentOf,
+  missingAccounts,
+  wishOf,
+} from '../shared/fund-purchase';
 import type { FundFee } from '../shared/fund-records';
 import { type Hindrance, hindranceOf } from '../shared/hindrances';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
@@ -255,13 +262,13 @@ export class FundTradeReviewFdm extends LumoraProviderBase {
     const {
       fund,
       firstDay,
-      lastDay,
       [half]: { amount },
     } = this.road.state;
     const payer = payerFor(this.road.state, half);
     if (!fund || !amount || !payer) return [];
     const reviewed = this.road.need('reviewed');
     const isOnce = half === 'once';
+    const lastDay = lastPaymentOf(this.road.draft);
     const cost = isOnce ? reviewed.settlementAmount : reviewed.rspSettlementAmount;
     const fee = feeOf(reviewed, isOnce ? 'ZORV_COMMISSION' : 'MONTHLY');
     return [

@@ -8,7 +8,7 @@ import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { home } from '#core/routing/home';
-import { feeOf, isSome, resultOf } from '../../shared/fund-purchase';
+import { feeOf, isSome, lastPaymentOf, resultOf } from '../../shared/fund-purchase';
 import type { BoughtFund, FundFee, SettlementAccount } from '../../shared/fund-records';
 import { portfolioOrderTags } from '../order-tags';
 import { FundInOrder } from '../parts/fund-in-order';
@@ -106,9 +106,7 @@ interface Half {
                   <zorv-label-value [labelValue]="texts.Lbl_FirstDay" [contentValue]="showDay(first)" />
                   <zorv-label-value
                     [labelValue]="texts.Lbl_LastDay"
-                    [contentValue]="
-                      order.monthlyEndDate ? showDay(order.monthlyEndDate) : texts.Txt_UntilCancelled
-                    "
+                    [contentValue]="lastPayment ? showDay(lastPayment) : texts.Txt_UntilCancelled"
                   />
                 }
               }
@@ -154,6 +152,7 @@ export class PortfolioOrderResult {
   protected readonly state = portfolioRoad.state;
   protected readonly order = this.state.order;
   protected readonly funds = this.state.funds;
+  protected readonly lastPayment = lastPaymentOf(this.order);
   protected readonly halves = this.findHalves();
   /** What was not ordered costs nothing. */
   protected readonly taken = this.halves.filter(({ isTaken }) => isTaken);
