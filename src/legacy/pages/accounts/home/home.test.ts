@@ -6,6 +6,7 @@ import { home } from '#legacy/runtime/navigation/home';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { updateCProfile } from '#legacy/runtime/profile/profile';
 import { appModes, setAppMode } from '#legacy/runtime/session/mode';
+import { sessionState } from '#legacy/runtime/session/state';
 import { settled } from '#legacy/testing/bank';
 import { loadRecord } from '#legacy/testing/record';
 import { pages } from '#legacy/toolkit/pages';
@@ -29,6 +30,7 @@ beforeEach(() => {
     ZVPRetentionContents: { zvpRetentionOKMsg: 'Your token has not been kept.' },
   });
   setAppMode(appModes.signedOn);
+  sessionState.getSessionEnabled(true);
   const objAccountInfoTab = [account('open'), account('first', silent), account('second', silent)];
   const accountClusters = [{ catagoryCode: '1', objAccountInfoTab }];
   updateCProfile({ status: 'success', errorCode: '0000', accountClusters }, 'signon');
