@@ -80,14 +80,7 @@ import { InUnits } from './units';
     </zorv-bottomsheet>
   `,
   styles: `
-    fieldset {
-      margin: 0;
-      padding: 0;
-      border: 0;
-    }
-
     legend {
-      padding: 0;
       font-weight: 600;
     }
 

@@ -191,9 +191,6 @@ const grace = 2000;
       display: grid;
       grid-template-columns: minmax(0, 1fr);
       gap: var(--space-4);
-      margin: 0;
-      padding: 0;
-      border: 0;
     }
 
     .all {

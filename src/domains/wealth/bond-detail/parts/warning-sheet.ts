@@ -48,14 +48,7 @@ import { BondReviews, type Warning } from '../warnings';
     }
   `,
   styles: `
-    fieldset {
-      margin: 0;
-      padding: 0;
-      border: 0;
-    }
-
     legend {
-      padding: 0;
       font-weight: 600;
     }
 

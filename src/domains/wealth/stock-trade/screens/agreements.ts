@@ -93,20 +93,12 @@ import { loadTexts, type Texts } from '../texts';
     }
   `,
   styles: `
-    fieldset {
-      margin: 0;
-      border: 0;
-    }
-
     legend {
-      float: left;
-      width: 100%;
       font-weight: 600;
     }
 
     label {
       display: flex;
-      clear: both;
       gap: var(--space-3);
       padding-top: var(--space-4);
     }

@@ -85,20 +85,12 @@ type Product = DerivativeKnowledge['products'][number];
     }
   `,
   styles: `
-    fieldset {
-      margin: 0;
-      border: 0;
-    }
-
     legend {
-      float: left;
-      width: 100%;
       font-weight: 600;
     }
 
     label {
       display: flex;
-      clear: both;
       gap: var(--space-3);
       padding-top: var(--space-4);
     }

@@ -61,10 +61,7 @@ export interface AccountRow extends RowRecord {
     }
 
     fieldset {
-      min-width: 0;
-      margin: var(--space-3) 0 0;
-      padding: 0;
-      border: 0;
+      margin-top: var(--space-3);
     }
 
     .lv-rows > :not(.half) {

@@ -119,21 +119,13 @@ import { loadTexts, type Texts } from '../texts';
     }
   `,
   styles: `
-    fieldset {
-      margin: 0;
-      border: 0;
-    }
-
     legend {
-      float: left;
-      width: 100%;
       color: var(--ink-soft);
       font-size: var(--text-s);
     }
 
     label:has(.tick-box) {
       display: flex;
-      clear: both;
       align-items: center;
       gap: var(--space-3);
       min-height: var(--touch);
