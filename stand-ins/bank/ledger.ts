@@ -1,10 +1,11 @@
 /** The postings of an account in the words of the app, with what its details say of cards, statements and debts. */
 import Big from 'big.js';
-import { addDays, addMonths, type Day, today } from '#base/days';
+import { addDays, type Day } from '#base/days';
 import { decimalText, moneyText, rounded } from './books/amounts';
 import type { Books } from './books/books';
 import { convertibleOn } from './books/instalments';
 import type { Account, Posting } from './books/records';
+import { closing } from './books/statement-days';
 import type { Market } from './markets';
 import { shownBalance } from './profile';
 import { Refusal } from './refusal';
@@ -93,9 +94,6 @@ export const scheduledOf = ({ scheduled }: Books, account: Account) =>
         repeats,
       };
     });
-
-/** The latest card statement closed six days ago, whatever day it is, so there is always one to pay. */
-const closing = (monthsAgo: number): Day => addMonths(addDays(today(), -6), -monthsAgo);
 
 /** The latest first. */
 export const statementsOf = ({ kind }: Account) =>

@@ -1,10 +1,15 @@
-/** What shops offer to those who pay with the bank's credit cards, and which cards have taken it. */
+/** What shops offer to those who pay with the bank's credit cards, which cards have taken it, and what they get back. */
+import type Big from 'big.js';
 import type { Offer } from '#legacy/pages/rewards/card-offers/road';
 import { type Day, today } from '#base/days';
+import type { Market } from '../markets';
 import { remember } from '../sessions';
+import { rounded, sum } from './amounts';
 import type { Books } from './books';
 import { fromFirstDay } from './first-day';
 import type { Account } from './records';
+import { spentWith, targetIn } from './spending';
+import { closing } from './statement-days';
 
 export interface CardOffer extends Pick<
   Offer,
@@ -18,6 +23,8 @@ export interface CardOffer extends Pick<
   readonly fromPoints?: number;
   /** Of an enrolment: what has to be spent there for it, where prices are those of the first market. */
   readonly spending?: number;
+  /** Of an enrolment: what comes back then of all that was spent. */
+  readonly percent?: number;
   /** Days since which the customers' cards had been enrolled when the bank started. */
   readonly enrolledFor?: number;
 }
@@ -63,6 +70,7 @@ export const cardOffers: readonly CardOffer[] = [
     redeemedBy: 'enrolment',
     days: 45,
     spending: 1500,
+    percent: 15,
   },
   {
     offerCode: 'GROCER5',
@@ -73,6 +81,7 @@ export const cardOffers: readonly CardOffer[] = [
     redeemedBy: 'enrolment',
     days: 41,
     spending: 6000,
+    percent: 5,
     enrolledFor: 20,
   },
   {
@@ -84,7 +93,8 @@ export const cardOffers: readonly CardOffer[] = [
     redeemedBy: 'enrolment',
     days: 25,
     spending: 1000,
-    enrolledFor: 35,
+    percent: 10,
+    enrolledFor: 30,
   },
   {
     offerCode: 'MIRA3',
@@ -115,3 +125,29 @@ export const offersOn = (card: Account): readonly CardOffer[] =>
     ({ offerCode, fromPoints = 0, days }) =>
       fromFirstDay(days) >= today() && (card.points >= fromPoints || taken(card).has(offerCode)),
   );
+
+/** By the codes of the offers. */
+const backSoFar = remember((_: Account) => new Map<string, Big>());
+
+/** With each statement that has closed since that day. Enough may have been spent with several cards together. */
+export function payBack(books: Books, market: Market, from: Day): void {
+  const days: Day[] = [];
+  while (closing(days.length) >= from) days.push(closing(days.length));
+  for (const date of days.reverse())
+    for (const { offerCode, merchant, deal, days: open, spending, percent = 0 } of cardOffers) {
+      const last = fromFirstDay(open);
+      const spent = books.accounts('card').flatMap((card) => {
+        const since = taken(card).get(offerCode);
+        if (!spending || !since) return [];
+        return [{ card, amount: spentWith(books, card, since, merchant, date < last ? date : last) }];
+      });
+      if (!spending || sum(spent.map(({ amount }) => amount)).lt(targetIn(market, spending))) continue;
+      for (const { card, amount } of spent) {
+        const back = rounded(amount.times(percent).div(100), card.currency);
+        const due = back.minus(backSoFar(card).get(offerCode) ?? 0);
+        if (due.lte(0)) continue;
+        books.post({ from: merchant, to: card, amount: due, description: deal, date });
+        backSoFar(card).set(offerCode, back);
+      }
+    }
+}

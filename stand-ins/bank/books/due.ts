@@ -9,6 +9,7 @@ import { receive, sendOn } from './arrivals';
 import { markPaid } from './bills';
 import type { Books } from './books';
 import { subscriptionOf } from './card-bundles';
+import { payBack } from './card-offers';
 import { begunOrdersIn, carryOutOrder } from './certificates-of-deposit';
 import { type Customer, tellPayee, writeTo } from './customers';
 import { endOf, type Tenor, tenorOf } from './deposit-rates';
@@ -33,6 +34,7 @@ export function followDays(customer: Customer, market: Market): void {
       carryOutDue(customer);
       for (const { name, collect } of collectionsDue({ customer, market }, since))
         orTell(customer, name, collect);
+      payBack(customer.books, market, since);
     });
     followDays(customer, market);
   });

@@ -1,14 +1,14 @@
 /** Where customers spend, and what offers count that want them to spend something first. */
 import Big from 'big.js';
-import type { Day } from '#base/days';
+import { type Day, today } from '#base/days';
 import type { Market } from '../markets';
 import { rounded, sum } from './amounts';
 import type { Books } from './books';
 import { isLent } from './instalments';
 import type { Account } from './records';
 
-/** What a card has paid from that day on: in one shop, or for purchases anywhere. */
-export const spentWith = (books: Books, card: Account, since: Day, shop?: string): Big =>
+/** What a card has paid from that day on, or until another: in one shop, or for purchases anywhere. */
+export const spentWith = (books: Books, card: Account, since: Day, shop?: string, until = today()): Big =>
   sum(
     books
       .postings(card)
@@ -16,6 +16,7 @@ export const spentWith = (books: Books, card: Account, since: Day, shop?: string
         (posting) =>
           posting.amount.lt(0) &&
           posting.date >= since &&
+          posting.date <= until &&
           posting.counterpart === (shop ?? posting.description) &&
           !isLent(books, posting),
       )

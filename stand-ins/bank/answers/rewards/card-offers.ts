@@ -4,6 +4,7 @@ import * as v from 'valibot';
 import type { Offer } from '#legacy/pages/rewards/card-offers/road';
 import { today } from '#base/days';
 import type { Answers, Call, FormCall, FormStep } from '#stand-ins/bank/answer';
+import { moneyText } from '#stand-ins/bank/books/amounts';
 import { notYours } from '#stand-ins/bank/books/books';
 import { type CardOffer, cardOffers as deals, offersOn, taken } from '#stand-ins/bank/books/card-offers';
 import type { Customer } from '#stand-ins/bank/books/customers';
@@ -11,7 +12,9 @@ import { fromFirstDay } from '#stand-ins/bank/books/first-day';
 import { distance } from '#stand-ins/bank/books/places';
 import type { Account } from '#stand-ins/bank/books/records';
 import { shopOf } from '#stand-ins/bank/books/shops';
+import { targetIn } from '#stand-ins/bank/books/spending';
 import { cardsInUse } from '#stand-ins/bank/cards';
+import type { Market } from '#stand-ins/bank/markets';
 import { masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -35,12 +38,16 @@ const degrees = v.pipe(v.string(), v.decimal(), v.transform(Number));
 const position = v.object({ latitude: degrees, longitude: degrees });
 type Position = v.InferOutput<typeof position>;
 
+const leastFor = (spending: number, market: Market) =>
+  `You have to spend ${moneyText(targetIn(market, spending), market.currency, market)} there in all.`;
+
 function shownOffer(deal: CardOffer, card: Account, { market }: Call, customer?: Position): Offer {
-  const { days, fromPoints, spending, enrolledFor, ...shown } = deal;
+  const { days, fromPoints, spending, percent, enrolledFor, ...shown } = deal;
   const place = shopOf(deal.merchant, market);
   const isTaken = taken(card).has(deal.offerCode);
   return {
     ...shown,
+    ...(spending && { terms: `${shown.terms} ${leastFor(spending, market)}` }),
     validTo: fromFirstDay(days),
     isTaken,
     qrCode: isTaken && deal.redeemedBy === 'code' ? codeOf(deal.offerCode, card) : undefined,
