@@ -22,6 +22,7 @@ import { scheduleOf } from './instalments';
 import { collectionsDue } from './mandates';
 import { collectInstalment } from './pay-later';
 import { nextOf, removePlan } from './planned';
+import { expirePoints } from './points';
 import { exchange } from './prices';
 import type { Account, InstalmentPlan, Scheduled } from './records';
 import { closeOrders } from './stocks';
@@ -64,8 +65,11 @@ export function carryOutDue(customer: Customer): void {
     orTell(customer, enrolment.to.name, () => payOn(day, books, enrolment));
   // After these payments: they may have begun plans.
   for (const plan of books.plans) collectFor(customer, plan);
-  // Asking for a bundle renews it.
-  for (const card of books.accounts('card')) subscriptionOf(books, card);
+  for (const card of books.accounts('card')) {
+    // Asking for a bundle renews it.
+    subscriptionOf(books, card);
+    expirePoints(card);
+  }
 }
 
 /** Pays it out, or lets it go on: its interest stays in it, unless another account gets that. */

@@ -1,10 +1,12 @@
-import { expect, it } from 'vitest';
+import { afterEach, expect, it, vi } from 'vitest';
 import { addDays, today } from '#base/days';
 import { usualMarket as market } from '../markets';
 import { type Customer, openCustomers } from './customers';
-import { earnByCards } from './points';
+import { earnByCards, expirePoints, expiringOn, redemptions, takePoints } from './points';
 import type { Account } from './records';
 import { spentWith } from './spending';
+
+afterEach(() => void vi.useRealTimers());
 
 it('counts what a card buys, in each of its currencies, and no fees', () => {
   const { books } = openCustomers(market)[0] as Customer;
@@ -22,4 +24,23 @@ it('counts what a card buys, in each of its currencies, and no fees', () => {
   const side = card.secondSide as Account;
   expect(pay(side, 100, 'Summit Sports')[0]).toBeGreaterThan(0);
   expect(side.points).toBe(0);
+});
+
+it('lets the oldest points run out on their day, unless they have paid for something', () => {
+  vi.useFakeTimers({ now: Date.now() });
+  const { books } = openCustomers(market)[0] as Customer;
+  const [card] = books.accounts('card') as [Account];
+  earnByCards(books, market);
+  const { points: before } = card;
+  takePoints(card, 1000, 'A month of coffee');
+  const { points, day } = expiringOn(card);
+  expect(points).toBe(Math.round(before / 10) - 1000);
+  vi.setSystemTime(new Date(`${day}T12:00`));
+  expirePoints(card);
+  expect(card.points).toBe(before - 1000);
+  vi.setSystemTime(new Date(`${addDays(day, 3)}T12:00`));
+  expirePoints(card);
+  expirePoints(card);
+  expect(card.points).toBe(before - 1000 - points);
+  expect(redemptions(card).at(-1)).toMatchObject({ day, points });
 });

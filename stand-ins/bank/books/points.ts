@@ -22,7 +22,10 @@ export const isPurchase = ({ amount, counterpart, description }: Posting): boole
 
 /** From now on, whatever a card buys earns some, in each of its currencies. */
 export function earnByCards(books: Books, market: Market): void {
-  for (const card of books.accounts('card')) if (card.name === 'Platinum Card') redeemEarlier(card);
+  for (const card of books.accounts('card')) {
+    if (card.name === 'Platinum Card') redeemEarlier(card);
+    oldest(card).points = Math.round(card.points / 10);
+  }
   books.followers.push((posting) => {
     const { account, amount, isPending } = posting;
     const card = books.accounts('card').find((one) => sidesOf(one).includes(account));
@@ -75,11 +78,28 @@ function redeemEarlier(card: Account): void {
     });
 }
 
-/** Whoever asks for them has seen that the card has so many. Gives the reference. */
-export function takePoints(card: Account, points: number, description: string, detail = ''): string {
+/** Whoever asks for them has seen that the card has so many. The oldest go first. Gives the reference. */
+export function takePoints(
+  card: Account,
+  points: number,
+  description: string,
+  detail = '',
+  day = today(),
+): string {
   const all = redemptions(card);
   const reference = referenceOf(card, all.length);
   card.points -= points;
-  all.push({ reference, day: today(), description, detail, points });
+  oldest(card).points = Math.max(0, oldest(card).points - points);
+  all.push({ reference, day, description, detail, points });
   return reference;
+}
+
+/** Of the points that a card had when the books began: how many run out, after which day. Later ones are good for years. */
+const oldest = remember((_: Account) => ({ points: 0, day: addDays(today(), 45) }));
+
+export const expiringOn = (card: Account): { readonly points: number; readonly day: Day } => oldest(card);
+
+export function expirePoints(card: Account): void {
+  const { points, day } = oldest(card);
+  if (points > 0 && day < today()) takePoints(card, points, 'Points that ran out', '', day);
 }

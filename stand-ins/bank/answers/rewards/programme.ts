@@ -1,7 +1,6 @@
-import { addDays, today } from '#base/days';
 import type { Answers, FormStep } from '#stand-ins/bank/answer';
 import { notYours, sidesOf } from '#stand-ins/bank/books/books';
-import { isPurchase, pointsFor, redemptions } from '#stand-ins/bank/books/points';
+import { expiringOn, isPurchase, pointsFor, redemptions } from '#stand-ins/bank/books/points';
 import { kindsOfVouchers, vouchersOnOffer } from '#stand-ins/bank/books/vouchers';
 import { cardsInUse } from '#stand-ins/bank/cards';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -15,7 +14,7 @@ const summary: FormStep = ({ customer, market }) => {
   const cards = cardsInUse({ customer });
   if (cards.length === 0) throw new Refusal('NO_POINTS', 'None of your cards earns points.');
   const points = cards.reduce((all, card) => all + card.points, 0);
-  const expiring = Math.round(points / 10);
+  const expiring = cards.map(expiringOn).filter((one) => one.points > 0);
   const purchases = cards
     .flatMap(sidesOf)
     .flatMap((side) => books.postings(side).filter((posting) => isPurchase(posting) && !posting.isPending));
@@ -31,7 +30,11 @@ const summary: FormStep = ({ customer, market }) => {
     transID: 'dravoRewards',
     dravoUuid: idOf(number),
     points: String(points),
-    expiring: expiring > 0 ? { points: String(expiring), day: addDays(today(), 45) } : undefined,
+    // All on one day.
+    expiring: expiring[0] && {
+      points: String(expiring.reduce((all, one) => all + one.points, 0)),
+      day: expiring[0].day,
+    },
     ledger: [...spent, ...earned]
       .filter((one) => one.points !== '0')
       .sort((one, other) => other.day.localeCompare(one.day))
