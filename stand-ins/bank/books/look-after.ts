@@ -4,6 +4,7 @@ import { takeEarlier } from './card-offers';
 import type { Customer } from './customers';
 import { earnByPaying } from './debit-earnings';
 import { followDays } from './due';
+import { enrolmentsOf } from './enrolments';
 import { earnByCards } from './points';
 
 export function lookAfter(customer: Customer, market: Market): void {
@@ -11,4 +12,6 @@ export function lookAfter(customer: Customer, market: Market): void {
   earnByPaying(customer.books, market);
   earnByCards(customer.books, market);
   takeEarlier(customer.books);
+  // Their days count from now on, whenever he looks at them. Markets like RU have no place where he could.
+  if (!market.lineage.includes('RU')) enrolmentsOf(customer);
 }
