@@ -1,7 +1,7 @@
-/** What is printed on cards, and the PIN that comes with them: a longer one with a partner's card. */
+/** What is printed on cards, and the PIN that comes with them: a longer one where their holders register by it. */
 import type { Account } from './records';
 
-export const cardPrint = { cvv: '123', expiry: '2029-08', pin: '4826', partnerPin: '482615' };
+export const cardPrint = { cvv: '123', expiry: '2029-08', pin: '4826', firstPin: '482615' };
 
 const logos: Readonly<Record<string, string>> = {
   'Platinum Card': '101',

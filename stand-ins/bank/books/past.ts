@@ -347,7 +347,7 @@ function open(books: Books, product: Product, owner: Owner): Account {
     number,
     relationship,
     limit: scaled(limit, owner, currency),
-    ...(plan.kind === 'card' && { pin: plan.partner ? cardPrint.partnerPin : cardPrint.pin }),
+    ...(plan.kind === 'card' && { pin: plan.partner ? cardPrint.firstPin : cardPrint.pin }),
     ...(plan.kind === 'payLater' && { payLater: newTerms(number) }),
     ...(plan.kind === 'deposit' && {
       term: {

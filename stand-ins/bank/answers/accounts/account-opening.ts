@@ -193,7 +193,8 @@ function open(prospect: Prospect, { customers, market }: VisitorCall): Submitted
   const { books } = customer;
   const { currency } = market;
   const account = books.openAccount({ kind: 'current', name: products[prospect.segCode] ?? '', currency });
-  books.issueDebitCard({ account });
+  const pin = cardPrint.firstPin;
+  books.issueDebitCard({ account, pin });
   if (cardName)
     books.openAccount({
       kind: 'card',
@@ -201,7 +202,7 @@ function open(prospect: Prospect, { customers, market }: VisitorCall): Submitted
       currency,
       limit: new Big(30_000),
       status: 'inactive',
-      pin: cardPrint.pin,
+      pin,
     });
   return { accountNumber: masked(account), cardName, userName };
 }
