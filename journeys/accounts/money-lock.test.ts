@@ -66,9 +66,7 @@ it('locks money in an account, and shows everywhere that less can be spent', asy
   await look('the account afterwards');
   await tap(lastRow('Lock money'));
   await press('Get started');
-  await read('SGD 1,234.50 locked');
-  await look('accounts afterwards');
-  await tap(lastRow(/^Savings Account/));
+  await read('You can lock up to SGD 30,005.50');
   await fill({ Amount: '5.5' });
   await press('Continue');
   expect(unexpected(/INSUFFICIENT_FUNDS/)).toEqual([]);
@@ -79,6 +77,7 @@ it('locks money in an account, and shows everywhere that less can be spent', asy
   await tap(dialog().last().getByRole('button').last());
   await press('Get started');
   await read('SGD 1,240.00 locked');
+  await look('accounts afterwards');
 });
 
 it('tells whoever has no such account, and whoever the bank does not answer', async () => {

@@ -81,7 +81,7 @@ export const account = page({
         icon: 'c-phone',
         when: deposit.hasCardForWallet,
       }),
-      way(depositText.Btn_LockMoney, open('lvq-pg-moneylock-intro'), {
+      way(depositText.Btn_LockMoney, call(deposit.takeAlong, { chosen: open('lvq-pg-moneylock-intro') }), {
         icon: 'c-lock',
         when: deposit.canLockMoney,
       }),

@@ -4,6 +4,7 @@ import {
   click,
   close,
   confirmSheet,
+  enter,
   errorSheet,
   field,
   formPage,
@@ -36,12 +37,14 @@ const flow = { pagecat: 'wesl account services', flow_name: 'Money Lock' };
 
 const findAccounts = call(lock.getHoldingAccount, {
   Accountselection: open('lvq-pg-moneylock-accounts'),
+  chosen: open('lvq-pg-moneylock-amount'),
   Noaccount: open('lvq-pg-moneylock-no-account'),
   error: open('lvq-pg-moneylock-unavailable'),
 });
 
 export const intro = menuPage({
   title: text.Hdr_MoneyLock,
+  entry: call(lock.begin, { begun: enter }),
   tag: milestone(name, ['transaction', 'start', 'Money Lock Initiated'], flow),
   rows: [
     headline('c-lock', text.Hdr_Intro, text.Txt_Intro),

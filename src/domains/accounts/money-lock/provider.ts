@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { Submission } from '#core/step-up/submission';
-import type { Tap } from '#lumora/providers/calls';
+import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
 import { canLock, type HoldingAccount, type Locked, MoneyLocks, NO_ELIGIBLE_ACCOUNT } from './money-locks';
@@ -10,6 +10,8 @@ import { text } from './texts';
 
 interface Road {
   readonly order: Submission<Locked>;
+  /** He comes from the page of this account. */
+  readonly meant?: string;
   readonly accounts?: readonly HoldingAccount[];
   readonly account?: HoldingAccount;
   readonly typed?: string;
@@ -29,11 +31,18 @@ export class MoneyLockFdm extends LumoraProviderBase {
   hasAmount = () => this.road.has('amount');
   isLocked = () => this.road.has('locked');
 
+  begin({ params: { accountId } }: Entry) {
+    this.road.begin({ meant: typeof accountId === 'string' ? accountId : undefined });
+    return 'begun' as const;
+  }
+
   getHoldingAccount() {
+    const { meant } = this.road.state;
     return this.load(this.locks.getHoldingAccounts(), {
       ok: ({ holdDetails: accounts }) => {
-        this.road.begin({ accounts });
-        return 'Accountselection';
+        const account = accounts.find(({ accountId }) => accountId === meant);
+        this.road.begin({ accounts, meant, account });
+        return account ? 'chosen' : 'Accountselection';
       },
       failed: ({ customCode }) => (customCode === NO_ELIGIBLE_ACCOUNT ? 'Noaccount' : 'error'),
     });
