@@ -7,7 +7,6 @@ import {
   button,
   changeRules,
   chooseInLegacyMenu,
-  complaints,
   field,
   fill,
   giveCodeInLegacyPage,
@@ -21,6 +20,7 @@ import {
   signOn,
   start,
   takeWay,
+  unexpected,
 } from '../support/journey';
 
 beforeEach(async () => {
@@ -29,7 +29,8 @@ beforeEach(async () => {
   await changeRules({ isTouchIDEligible: 'false' });
   await open('QVRWEB/ktcoreindex?locale=en#signon');
 });
-afterEach(() => expect(complaints).toEqual([]));
+// Whoever comes from the newer pages is asked for, and may be nobody yet.
+afterEach(() => expect(unexpected(/accountSummary/)).toEqual([]));
 
 const newPassword = 'Harbour2026';
 
@@ -174,6 +175,10 @@ it('shows balances without a sign-on until the customer no longer wants it', asy
   await press('My balances');
   await read('Everyday Account');
   await look('balances before sign-on');
+  await open();
+  await press('Sign on');
+  await press('My balances');
+  await read('Everyday Account');
   await press('Sign on');
   await comeInWith('Quenlo2026', 'Drew Hollis');
 

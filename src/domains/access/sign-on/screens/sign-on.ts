@@ -15,6 +15,7 @@ import { isInUse, type SignOnInputs, type SignOnReply } from '#core/sign-on/sign
 import { NotificationService } from '#core/step-up/notification-service';
 import { is, notifications } from '#core/step-up/notifications';
 import { AppStore } from '#core/stores/app-store';
+import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { BiometricEntry } from '../biometric-entry';
 import { ArrivalNotice } from '../parts/arrival-notice';
 import { Backdrop } from '#domains/access/shared/backdrop';
@@ -95,6 +96,9 @@ const accountOpening = 'LUMORA_CASACARDCHATFLOW';
         </main>
 
         <footer class="page-links">
+          @if (showsBalances) {
+            <button type="button" class="link" (click)="openBalances()">{{ texts.Lnk_Balances }}</button>
+          }
           <button type="button" class="link" (click)="recover()">{{ texts.Lnk_Forgot }}</button>
           @if (tokenSheet) {
             <button
@@ -151,6 +155,7 @@ export class SignOn {
   private readonly destroyRef = inject(DestroyRef);
   private readonly pages = inject(LumoraPages);
   private readonly entry = inject(BiometricEntry);
+  private readonly legacy = inject(KtHelperService);
   readonly remembered = inject(RememberedUser);
 
   @ViewChild('user') private readonly user?: TextBox;
@@ -170,6 +175,10 @@ export class SignOn {
     .getGlobalConfig()
     .getLumoraRules()
     .links?.includes(accountOpening);
+
+  /** On this phone somebody has turned on that they show without a sign-on. */
+  readonly showsBalances =
+    this.legacy.hasLegacyPages && Boolean(inject(AppStore).getLocalStorageCache('tindrelUserId'));
 
   userId = this.remembered.userId;
   readonly remember = { checked: this.userId !== '' };
@@ -247,6 +256,10 @@ export class SignOn {
   /** For whoever doesn't bank here yet. */
   openAccount(): void {
     this.pages.preloginLumora(accountOpening);
+  }
+
+  openBalances(): void {
+    this.legacy.navigateToKT('BALANCES');
   }
 
   goBack(): void {

@@ -28,6 +28,7 @@ declare global {
 }
 
 const enrolmentPage = 'kettro-tindrel';
+const balancesPage = 'kettro-balances';
 
 const load = async () => {
   const pages = await import('./pages');
@@ -52,7 +53,7 @@ const tindrel = {
 };
 
 addDeviceForm();
-addTemplates({ [enrolmentPage]: shell, 'kettro-balances': balancesShell });
+addTemplates({ [enrolmentPage]: shell, [balancesPage]: balancesShell });
 extendRecord({ tindrel });
 setGlobals({
   setTindrelNetworkInfo,
@@ -63,6 +64,7 @@ setGlobals({
 const openSettings = () => withPages((pages) => pages.openSettings());
 
 addEntries({ BRISQUEL: openSettings }, enrolmentPage);
+addEntries({ BALANCES: openBalances }, balancesPage);
 // The token has to be kept by a phone.
 if (isThick() && KT.getIsTindrelTurnedOn() === 'true')
   addMenuItems({ url: 'brisquel', group: 'settings', label: texts.balancesAtGlance, open: openSettings });
@@ -87,12 +89,15 @@ function offerBalances(): void {
   if (!enrolledUser()) return;
   const link = document.createElement('button');
   link.type = 'button';
+  link.className = 'link';
   link.textContent = texts.myBalances;
-  link.addEventListener('click', () => {
-    blockPage();
-    withPages(({ showBalances }) => showBalances());
-  });
+  link.addEventListener('click', openBalances);
   document.querySelector('.sign-on-links')?.prepend(link);
+}
+
+function openBalances(): void {
+  blockPage();
+  withPages(({ showBalances }) => showBalances());
 }
 
 const background = perSession(() => ({ since: 0 }));
