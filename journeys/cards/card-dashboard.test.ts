@@ -17,6 +17,7 @@ import {
   read,
   start,
   tapRow,
+  title,
   turnTo,
 } from '../support/journey';
 
@@ -121,6 +122,10 @@ it('asks for a consent once, and shows the dashboard with the drawer where a mar
   await look('the whole page');
 
   await page.setViewportSize({ width: 390, height: 844 });
+  await tapRow('A credit line of your own');
+  await title('A credit line').waitFor();
+  await press('Back');
+  await read('Available credit');
   await changeContainerRules({ functionsEligible: { dashboard2: false } });
   await page.reload();
   await openScreen(home);

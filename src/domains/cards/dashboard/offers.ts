@@ -3,6 +3,7 @@ import { catchError, combineLatest, defer, map, type Observable, of, startWith }
 import type { Card } from '#business/cards/records';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { LoggerService } from '#core/analytics/loggers';
+import { AppService } from '#core/app/app-service';
 import { AppController } from '#core/calls/app-controller';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
@@ -21,8 +22,9 @@ import { bannerTags, dashboardTags } from './tags';
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
     enableMC2020?: boolean;
-    /** A credit line is offered. */
+    /** A credit line is offered: in legacy pages, or where there are none. */
     orlavineEligible?: boolean;
+    isPCLEnabled?: boolean;
   }
 }
 
@@ -54,11 +56,13 @@ export type Offer =
   | { readonly kind: 'uvro'; readonly amount: string; readonly cardId?: string }
   | BundleBanner
   | { readonly kind: 'ace' }
-  | { readonly kind: 'orlavine' };
+  | { readonly kind: 'orlavine' }
+  | { readonly kind: 'pcl' };
 
 /** What the bank offers on the card in front. An offer that can't be told is none. */
 @Injectable({ providedIn: 'root' })
 export class Offers {
+  private readonly app = inject(AppService);
   private readonly bank = inject(AppController);
   private readonly loans = inject(Loans);
   private readonly steps = inject(Steps);
@@ -79,6 +83,7 @@ export class Offers {
       this.bundles.on(cardId),
       this.getACEEligibilityData(),
       this.orlavine(),
+      this.pcl(),
     ];
     return combineLatest(sources.map((source) => source.pipe(startWith(undefined)))).pipe(
       map((offers) => offers.filter((offer) => offer !== undefined)),
@@ -93,9 +98,10 @@ export class Offers {
       });
   }
 
-  open(offer: Extract<Offer, { readonly kind: 'uvro' | 'ace' | 'orlavine' }>): void {
+  open(offer: Extract<Offer, { readonly kind: 'uvro' | 'ace' | 'orlavine' | 'pcl' }>): void {
     if (offer.kind === 'uvro') this.loans.open(offer.cardId);
     else if (offer.kind === 'ace') this.payByCard.open(`/${cardDashboard}`);
+    else if (offer.kind === 'pcl') this.app.navigateWithDeeplink('LUMORA_CREDITLINE');
     else {
       this.tell('click');
       this.legacy.navigateToKT('ORLAVINE');
@@ -163,6 +169,13 @@ export class Offers {
       if (!isOffered) return of(undefined);
       this.tell('impression');
       return of({ kind: 'orlavine' } as const);
+    });
+  }
+
+  private pcl(): Observable<Offer | undefined> {
+    return defer(() => {
+      const isOffered = this.rules.isPCLEnabled && !this.legacy.hasLegacyPages && !this.hasCreditLine;
+      return of(isOffered ? ({ kind: 'pcl' } as const) : undefined);
     });
   }
 

@@ -11,7 +11,13 @@ const consentFor = (cardId: string) => `consent-${cardId}`;
 /** What the first screen of customers with cards shows besides the cards. */
 export const cardDashboard: Answers = {
   rules: {
-    functionsEligible: { enableUVRO2: true, enableMC2020: true, orlavineEligible: true, lockAndUnlock: true },
+    functionsEligible: {
+      enableUVRO2: true,
+      enableMC2020: true,
+      orlavineEligible: true,
+      isPCLEnabled: true,
+      lockAndUnlock: true,
+    },
   },
   services: {
     'customerConsents/retrieveConsentOffer': ({ customer, query }) => {

@@ -19,6 +19,7 @@ const icons: Readonly<Record<Offer['kind'], IconName>> = {
   newBundle: 'star',
   ace: 'document',
   orlavine: 'card',
+  pcl: 'card',
 };
 
 /** The offers on the card in front, side by side. Without any there is nothing. */
@@ -152,6 +153,7 @@ export class PromoCarousel {
 
   protected slideOf(offer: Offer, texts: Texts) {
     const about: Partial<BundleBanner['about']> = 'about' in offer ? offer.about : {};
+    const creditLine = { title: texts.Hdr_Orlavine, text: texts.Txt_Orlavine, link: texts.Lnk_Orlavine };
     const slides = {
       uvro: {
         title: fillIn(texts.Txt_Dashboard_UVROBk_CardSpecificTandrill, { name: this.cardName }),
@@ -166,7 +168,8 @@ export class PromoCarousel {
         link: texts.Lnk_NewBundle,
       },
       ace: { title: texts.Hdr_Ace, text: texts.Txt_Ace, link: texts.Lnk_Ace },
-      orlavine: { title: texts.Hdr_Orlavine, text: texts.Txt_Orlavine, link: texts.Lnk_Orlavine },
+      orlavine: creditLine,
+      pcl: creditLine,
     };
     return slides[offer.kind];
   }
