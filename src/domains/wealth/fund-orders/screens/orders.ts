@@ -102,9 +102,7 @@ type AccountRow = ReturnType<typeof rowOf>;
                     @for (order of shown; track order.orderReferenceNumber) {
                       <button type="button" list-row (click)="gotoMfOrderDetail(order)">
                         {{ order.fundName }}
-                        <small>{{
-                          fillIn(texts.Txt_Lines[order.orderStatus], { date: showDay(order.orderDate) })
-                        }}</small>
+                        <small>{{ lineOf(order, texts) }}</small>
                         <span end>
                           {{ utils.formatCurrencyHelper(order.fundCurrencyCode, order.transactionAmount) }}
                         </span>
@@ -168,8 +166,6 @@ export class MfOrderDetailsListComponent {
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('mfOrderDetails200ContentData');
-  protected readonly fillIn = fillIn;
-  protected readonly showDay = showDay;
   protected readonly today = today();
   protected readonly tabs = tabs;
 
@@ -206,6 +202,11 @@ export class MfOrderDetailsListComponent {
     const { from, to } = this.dates;
     const text = from ? (to ? Txt_Dates : Txt_Since) : to ? Txt_Until : Btn_Dates;
     return fillIn(text, { from: showDay(from), to: showDay(to) });
+  }
+
+  protected lineOf(order: PlacedFundOrder, { Txt_Groups, Txt_Lines }: Words): string {
+    const { transactionGroup, orderStatus, orderDate } = order;
+    return fillIn(Txt_Lines[orderStatus], { group: Txt_Groups[transactionGroup], date: showDay(orderDate) });
   }
 
   protected chooseAccount(account?: AccountRow): void {
