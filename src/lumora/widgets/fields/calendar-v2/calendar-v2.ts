@@ -1,5 +1,5 @@
 import { Component, Input } from '@angular/core';
-import type { Day } from '#base/days';
+import { type Day, today } from '#base/days';
 import { DateRangeCalendar } from '../../../primitives/date-range-calendar/date-range-calendar';
 import { LumoraWidgetBase } from '../../core/widget-base';
 
@@ -12,7 +12,7 @@ import { LumoraWidgetBase } from '../../core/widget-base';
       inputDateFormat="YYYY-MM-DD"
       [enableSingleDatePicker]="true"
       [enableYearChips]="true"
-      [reverseYearchipOnly]="true"
+      [reverseYearchipOnly]="!isAhead"
       [autoScrollToPreselectedDate]="true"
       [startDate]="firstDay"
       [endDate]="lastDay"
@@ -39,4 +39,9 @@ export class CalendarV2 extends LumoraWidgetBase<'valueChanged'> {
   @Input() closedDays?: readonly Day[];
 
   protected override readonly hookKey = 'calendar';
+
+  /** The years that are nearest to today come first. */
+  protected get isAhead(): boolean {
+    return this.firstDay !== undefined && this.firstDay >= today();
+  }
 }
