@@ -44,8 +44,8 @@ export const linePlan =
           ticks: {
             align: 'inner',
             maxTicksLimit: 4,
-            // The first stands further to the right than its place, and must not touch the next.
-            autoSkipPadding: 20,
+            // The first and the last stand half their width nearer to the others, and must not touch them.
+            autoSkipPadding: 40,
             maxRotation: 0,
             color: paint('var(--ink-soft)'),
           },
