@@ -7,7 +7,6 @@ import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
-import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
 import type { SettlementAccount } from '../shared/fund-records';
 import {
@@ -18,6 +17,7 @@ import {
 } from '../shared/fund-sales';
 import { type Hindrance, hindranceOf } from '../shared/hindrances';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
+import { ReadingProvider } from '../shared/reading-provider';
 import { RiskSummaries } from '../shared/risk-summaries';
 import {
   FundSwitchOrderService,
@@ -38,8 +38,6 @@ interface Road {
   readonly typed?: string;
   /** What is typed, while so much can go. */
   readonly units?: Decimal;
-  /** What the page wants him to read. */
-  readonly hasRead: boolean;
   /** Those that can get the money of a sale. */
   readonly accounts?: readonly SettlementAccount[];
   readonly account?: SettlementAccount;
@@ -53,7 +51,7 @@ interface Road {
 }
 
 /** What a customer holds of funds, which he can sell or switch. */
-export class HeldFundsFdm extends LumoraProviderBase {
+export class HeldFundsFdm extends ReadingProvider {
   private readonly funds = inject(MutualFundApiService);
   private readonly sales = inject(FundSellOrderService);
   private readonly switches = inject(FundSwitchOrderService);
@@ -62,7 +60,6 @@ export class HeldFundsFdm extends LumoraProviderBase {
   private readonly road = this.flow((scope): Road => ({
     sale: new Submission(scope),
     change: new Submission(scope),
-    hasRead: false,
   }));
 
   // What he holds
@@ -140,17 +137,6 @@ export class HeldFundsFdm extends LumoraProviderBase {
 
   factsConsent = () => this.readingConsent(this.text.Txt_HasRead);
   termsConsent = () => this.readingConsent(this.text.Txt_TermsRead);
-
-  acknowledge({ payload: { checked: hasRead } }: Tap<{ readonly checked: boolean }>): void {
-    this.road.set({ hasRead });
-  }
-
-  /** Each visit to a page asks anew, also on the way back. */
-  forgetReading(): void {
-    this.road.set({ hasRead: false });
-  }
-
-  hasRead = () => this.road.live(({ hasRead }) => hasRead);
 
   // The sale
 
@@ -378,10 +364,6 @@ export class HeldFundsFdm extends LumoraProviderBase {
       })
     );
   };
-
-  private readingConsent(words: string) {
-    return this.road.live(({ hasRead: checked }) => ({ text: words, checkboxInputs: { checked } }));
-  }
 
   private priceSale(account: SettlementAccount) {
     return this.load(this.sales.preconfirm(this.road.need('holding'), account, this.road.need('units')), {

@@ -4,7 +4,6 @@ import { fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
 import type { CallFailure } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
-import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type Line, refused } from '#lumora/providers/views';
 import { hasDiscount } from '../shared/fund-campaign';
 import {
@@ -18,6 +17,7 @@ import {
 import type { FundFee } from '../shared/fund-records';
 import { type Hindrance, hindranceOf } from '../shared/hindrances';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
+import { ReadingProvider } from '../shared/reading-provider';
 import { vcValidationCheck } from '../shared/vc-validation';
 import { TradeRoad } from './road';
 import * as tags from './tags';
@@ -32,7 +32,7 @@ declare module '#core/market/rule-service' {
 }
 
 /** What the bank makes of an order, what the customer has to know of it, and what comes of it. */
-export class FundTradeReviewFdm extends LumoraProviderBase {
+export class FundTradeReviewFdm extends ReadingProvider {
   private readonly funds = inject(MutualFundApiService);
   private readonly features = inject(FeatureLinks);
   private readonly road = inject(TradeRoad);
@@ -118,22 +118,11 @@ export class FundTradeReviewFdm extends LumoraProviderBase {
 
   // What the customer has to read
 
-  /** Each visit to a page asks anew, also on the way back. */
-  forgetReading(): void {
-    this.road.set({ hasRead: false });
-  }
-
   hasInvestor = () => this.road.has('relationship');
 
   factsConsent = () => this.readingConsent(this.text.Txt_KeyfactRead);
 
   termsConsent = () => this.readingConsent(this.text.Txt_TermsRead);
-
-  acknowledge({ payload: { checked: hasRead } }: Tap<{ readonly checked: boolean }>): void {
-    this.road.set({ hasRead });
-  }
-
-  hasRead = () => this.road.live(({ hasRead }) => hasRead);
 
   documentRows = () =>
     this.road.need('fund').documents.map((document) => ({
@@ -312,10 +301,6 @@ export class FundTradeReviewFdm extends LumoraProviderBase {
   private isStill({ transactionAmount, regularSavingsPlanAmount }: FundDraft): boolean {
     const { once, monthly } = this.road.state;
     return once.amount === transactionAmount && monthly.amount === regularSavingsPlanAmount;
-  }
-
-  private readingConsent(words: string) {
-    return this.road.live(({ hasRead: checked }) => ({ text: words, checkboxInputs: { checked } }));
   }
 
   private refused(refusal: CallFailure) {

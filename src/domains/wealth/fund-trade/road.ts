@@ -46,7 +46,6 @@ interface Walk extends Trade {
   /** Those whose accounts show. */
   readonly linking?: Link<LinkableAccount>;
   readonly hasAgreed: boolean;
-  readonly hasRead: boolean;
   /** What the bank makes of just this order. */
   readonly reviewed?: ReviewedPurchase;
   /** Why it has refused the last one. */
@@ -75,7 +74,6 @@ export class TradeRoad extends Flow<Walk> {
       firstDay: usualFirstDay(),
       usesOffer: true,
       hasAgreed: false,
-      hasRead: false,
       isSummaryShown: true,
     }));
   }

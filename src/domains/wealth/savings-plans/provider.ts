@@ -5,12 +5,12 @@ import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
-import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import { daysWithoutPlans, firstDebitDay } from '../shared/cash-plan';
 import type { FundAccount, FundRelationship } from '../shared/fund-records';
 import { type Hindrance, hindranceOf } from '../shared/hindrances';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
+import { ReadingProvider } from '../shared/reading-provider';
 import { RiskSummaries } from '../shared/risk-summaries';
 import {
   type PlanDates,
@@ -44,8 +44,6 @@ interface Road {
   readonly selectedRSP?: SavingsPlanRecord;
   /** As the customer wants it. */
   readonly tempRspEdit?: PlanDates;
-  /** He has agreed to the terms. */
-  readonly hasRead: boolean;
   /** What the bank has refused the last change for. */
   readonly hindrance?: Hindrance;
 }
@@ -53,7 +51,7 @@ interface Road {
 /** So far ahead can a plan buy next, and end: in months. */
 const [longestPause, longestRun] = [12, 120];
 
-export class SavingsPlansFdm extends LumoraProviderBase {
+export class SavingsPlansFdm extends ReadingProvider {
   private readonly funds = inject(MutualFundApiService);
   private readonly savings = inject(SavingsPlans);
   private readonly risks = inject(RiskSummaries);
@@ -61,7 +59,6 @@ export class SavingsPlansFdm extends LumoraProviderBase {
   private readonly road = this.flow((scope): Road => ({
     update: new Submission(scope),
     cancellation: new Submission(scope),
-    hasRead: false,
   }));
 
   // Which plan
@@ -203,22 +200,7 @@ export class SavingsPlansFdm extends LumoraProviderBase {
 
   finishEdit = () => (this.rule('keyfactFlag') ? 'terms' : 'review');
 
-  termsConsent = () =>
-    this.road.live(({ hasRead: checked }) => ({
-      text: this.text.Txt_TermsRead,
-      checkboxInputs: { checked },
-    }));
-
-  acknowledge({ payload: { checked: hasRead } }: Tap<{ readonly checked: boolean }>): void {
-    this.road.set({ hasRead });
-  }
-
-  /** Each change asks anew, also on the way back. */
-  forgetReading(): void {
-    this.road.set({ hasRead: false });
-  }
-
-  hasRead = () => this.road.live(({ hasRead }) => hasRead);
+  termsConsent = () => this.readingConsent(this.text.Txt_TermsRead);
 
   editedLines = () =>
     this.road.live(({ selectedRSP: plan, tempRspEdit: edit }) => plan && edit && this.linesOf(plan, edit));
