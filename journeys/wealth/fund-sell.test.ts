@@ -57,7 +57,7 @@ it('sells a part of a fund to an account of his choice, once only', async () => 
   await fill({ 'Units to sell': '960,5' });
   await read('You have fewer units.');
   await fill({ 'Units to sell': '0,5' });
-  await read('Please sell 1 units or more, or all that you have.');
+  await read('Please sell 1 or more units, or all that you have.');
   expect(await button('Continue').isEnabled()).toBe(false);
   await fill({ 'Units to sell': '10,5' });
   await lookAtBothSizes('units');
