@@ -124,16 +124,17 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     this.road.live(() =>
       this.hindered
         .filter(({ barrier }) => !isHardStop(barrier))
-        .map((one, index) => ({
-          ...this.hinderedLine(one, index),
+        .map((one) => ({
+          ...this.hinderedLine(one),
           payload: { relationshipId: one.relationship.relationshipId, barrier: one.barrier },
         })),
     );
 
+  /** They stand below those. */
   hardStopLines = () =>
-    this.hindered
-      .filter(({ barrier }) => isHardStop(barrier))
-      .map((one, index) => this.hinderedLine(one, index));
+    this.road.live(() =>
+      this.hindered.filter(({ barrier }) => isHardStop(barrier)).map((one) => this.hinderedLine(one)),
+    );
 
   putRight({ payload: { relationshipId, barrier } }: Tap<Hindered>) {
     return this.road.putRight(barrier === 'knowledge' ? 'knowledge' : 'profile', relationshipId);
@@ -446,12 +447,12 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     return fillIn(this.text.Hdr_Offer, { percent: this.appUtils.amountFormatter(percentage) });
   }
 
-  private hinderedLine({ relationship, barrier }: (typeof this.hindered)[number], index: number) {
+  private hinderedLine({ relationship, barrier }: (typeof this.hindered)[number]) {
     const heading = fillIn(this.text.Hdr_Hindered, { rating: this.road.need('fund').riskRating });
     return {
       title: relationship.relationshipTitle,
       note: this.text[`Txt_${barrier}`],
-      sectionTitle: index === 0 ? heading : undefined,
+      sectionTitle: relationship === this.hindered[0]?.relationship ? heading : undefined,
     };
   }
 
@@ -459,11 +460,14 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     return this.road.state.relationships.filter((one) => !this.barrierFor(one));
   }
 
+  /** The heading stands over the first: over one that can put it right, if there is any. */
   private get hindered() {
-    return this.road.state.relationships.flatMap((relationship) => {
-      const barrier = this.barrierFor(relationship);
-      return barrier ? { relationship, barrier } : [];
-    });
+    return this.road.state.relationships
+      .flatMap((relationship) => {
+        const barrier = this.barrierFor(relationship);
+        return barrier ? { relationship, barrier } : [];
+      })
+      .toSorted((one, other) => Number(isHardStop(one.barrier)) - Number(isHardStop(other.barrier)));
   }
 
   private barrierFor(relationship: FundRelationship): Barrier | undefined {
