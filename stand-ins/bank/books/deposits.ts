@@ -20,8 +20,11 @@ interface Conditions {
 const conditions: Readonly<Record<string, Conditions>> = {
   EUR: { rate: '2.1', least: 1000 },
   HKD: { rate: '3.4', least: 5000 },
+  IDR: { rate: '4.5', least: 5_000_000 },
+  PHP: { rate: '4.2', least: 10_000 },
   RUB: { rate: '7.8', least: 10_000 },
   SGD: { rate: '2.6', least: 1000 },
+  TWD: { rate: '1.7', least: 10_000 },
   USD: { rate: '3.9', least: 1000 },
 };
 const conditionsIn = (currency: string) => conditions[currency] ?? { rate: '3', least: 1000 };
