@@ -109,6 +109,7 @@ export const openCustomers = (market: Market): readonly Customer[] =>
       place,
       currency: market.currency,
       scale: means * market.priceLevel,
+      scaleAbroad: means * Math.min(market.priceLevel, 1),
     });
     return {
       ...entry,

@@ -259,6 +259,8 @@ interface Owner {
   readonly currency: string;
   /** Of his figures to those in the tables. */
   readonly scale: number;
+  /** The same in other currencies, which are worth no less where a coffee costs thousands. */
+  readonly scaleAbroad: number;
 }
 
 export function writePast(books: Books, owner: Owner): void {
@@ -402,14 +404,14 @@ function buyThings(books: Books, account: Account, owner: Owner): void {
   repay(books, table, table.instalment, day(-9));
 }
 
-function invest(books: Books, account: Account, { scale }: Owner): void {
+function invest(books: Books, account: Account, { scaleAbroad }: Owner): void {
   account.relationship.riskProfile = { rating: account.relationship.isJoint ? 3 : 4, expiresOn: day(300) };
   account.relationship.knowledge = ['fund', 'stock', 'bond'];
   const held = { ...holdings, ...(!account.relationship.isJoint && certificates) };
   for (const [code, units] of Object.entries(held)) {
     // Bonds and certificates are dealt in by the thousand, which is ten units.
     const lot = ['bond', 'deposit'].includes(security(code).kind) ? 10 : 1;
-    const wanted = units * scale * (account.relationship.isJoint ? 0.5 : 1);
+    const wanted = units * scaleAbroad * (account.relationship.isJoint ? 0.5 : 1);
     const quantity = new Big(lot * Math.ceil(wanted / lot));
     const { currency, kind, price: now } = security(code);
     const price = (kind === 'fund' && valueOn(fundOf(code), day(-90))) || (pricesThen[code] ?? now);
@@ -436,8 +438,8 @@ function saveMonthly(books: Books, from: Account): void {
   });
 }
 
-const scaled = (figure: number, { scale }: Owner, currency: string) =>
-  rounded(new Big(figure).times(scale), currency);
+const scaled = (figure: number, owner: Owner, currency: string) =>
+  rounded(new Big(figure).times(currency === owner.currency ? owner.scale : owner.scaleAbroad), currency);
 
 const numberOf = (first: string, lastDigits: number, { place }: Owner, length = 16) =>
   first + String(place * 10_000 + ((lastDigits + place * 613) % 10_000)).padStart(length - 1, '0');
