@@ -110,11 +110,14 @@ export function standingsOf(customer: Customer, market: Market): readonly Standi
 export const rateOf = (codes: readonly CriteriaCode[]): Big =>
   sum(codes.map((code) => new Big(boosterRates[code])));
 
-/** What was reached in the months before this one, the latest first, and whether something was put aside. */
+/**
+ * What was reached in the months before this one, the latest first, and whether something was put aside. In the books,
+ * which know three months, the interest is the same each time.
+ */
 const past: readonly (readonly [reached: readonly CriteriaCode[], hasSaved: boolean])[] = [
-  [['PAYROL', 'AUMBAL'], true],
   [['PAYROL', 'CRDSPN', 'AUMBAL'], true],
-  [['PAYROL'], false],
+  [['PAYROL', 'CRDSPN', 'AUMBAL'], true],
+  [['PAYROL', 'CRDSPN', 'AUMBAL'], true],
   [['PAYROL', 'AUMBAL'], true],
   [['AUMBAL'], false],
   [[], false],
@@ -124,33 +127,27 @@ export interface PastMonth {
   readonly month: Day;
   readonly reached: readonly CriteriaCode[];
   readonly hasSaved: boolean;
-  /** Of the interest that the account has got, what comes from the booster. */
+  /** Of the interest of that month, what comes from the booster. */
   readonly earned: Big;
 }
 
 /** The earliest first. Nobody has reached what he has nothing for. */
 export function pastMonths(customer: Customer, market: Market, account: Account): readonly PastMonth[] {
   if (isNewSaver(customer, account)) return [];
-  const paid = customer.books
-    .postings(account)
-    .filter(({ description }) => description === 'Interest')
-    .map(({ amount }) => amount);
+  const paid = customer.books.postings(account).find(({ description }) => description === 'Interest');
   const possible = new Set(
     standingsOf(customer, market)
       .filter(({ achieved }) => achieved?.gt(0))
       .map(({ code }) => code),
   );
-  return past
-    .map(([codes, hasSaved], index): PastMonth => {
-      const reached = codes.filter((code) => possible.has(code));
-      const bonus = rateOf(reached).plus(hasSaved ? saveRate : 0);
-      const interest = paid[index] ?? paid.at(-1) ?? new Big(0);
-      return {
-        month: addMonths(monthOf(today()), -1 - index),
-        reached,
-        hasSaved,
-        earned: rounded(interest.times(bonus).div(bonus.plus(boosterRates.BASEIN)), account.currency),
-      };
-    })
+  const months = past.map(([codes, hasSaved], index) => {
+    const reached = codes.filter((code) => possible.has(code));
+    const bonus = rateOf(reached).plus(hasSaved ? saveRate : 0);
+    return { month: addMonths(monthOf(today()), -1 - index), reached, hasSaved, bonus };
+  });
+  const latest = months[0]?.bonus.plus(boosterRates.BASEIN) ?? 1;
+  const worthOfOne = (paid?.amount ?? new Big(0)).div(latest);
+  return months
+    .map(({ bonus, ...month }) => ({ ...month, earned: rounded(worthOfOne.times(bonus), account.currency) }))
     .reverse();
 }
