@@ -180,6 +180,7 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
         return 'nomarasuccesspage';
       },
       failed: (why) => refused(why, this.text),
+      unknown: this.beInDoubt,
     });
   }
 
@@ -362,6 +363,7 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
         return 'added';
       },
       failed: (why) => refused(why, this.text),
+      unknown: this.beInDoubt,
     });
   }
 
@@ -396,6 +398,12 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   private get customer(): 'Retail' | 'QJV' {
     return this.commonService.customerType === 'RETAILONLY' ? 'Retail' : 'QJV';
   }
+
+  /** He is told where to look. The reminder would lie over that, and can wait until his next visit. */
+  private readonly beInDoubt = () => {
+    this.visit.set({ isReminded: true });
+    return 'unknown' as const;
+  };
 
   private setTopUp(isOn: boolean, message: string) {
     return this.send(this.wallets.topUp(this.card, isOn, this.text.Txt_WhereToLook), {
