@@ -94,12 +94,14 @@ export function checkWish(wish: Wish): void {
   if (isReached(wish)) throw new Refusal('RATE_REACHED', 'The rate is as good as that already.');
 }
 
-/** Customers who have long had dollars beside the money of their country wait for more of them. */
+/** Customers who have long had dollars beside the money of their country, and still use them, wait for more. */
 const waiting = remember((books: Books): { orders: CurrencyOrder[]; alerts: RateAlert[] } => {
   const [home] = books.accounts('current');
   const isOld = (account: Account) =>
     books.postings(account).some(({ description }) => description === broughtForward);
-  const dollars = books.accounts('savings').find((one) => one.currency === 'USD' && isOld(one));
+  const dollars = books
+    .accounts('savings')
+    .find((one) => one.currency === 'USD' && one.status === 'active' && isOld(one));
   if (!home || !dollars || home.currency === 'USD') return { orders: [], alerts: [] };
   const [sold, bought] = [home.currency, dollars.currency];
   const { unit, price } = quotationOf(sold, bought);
