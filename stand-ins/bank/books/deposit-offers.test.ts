@@ -19,6 +19,7 @@ it('counts what has come from elsewhere lately, until it stands in a deposit', (
   receive(5000, 10);
   books.post({ from: savings, to: current, amount: 2000, description: '' });
   books.post({ from: 'Global Fund', to: current, amount: 300, description: 'Sale of Global Fund' });
+  books.post({ from: 'Quenlo', to: current, amount: 20, description: 'Interest' });
   books.post({ from: 'Cheque', to: current, amount: 70, description: 'Cheque', isPending: true });
   expect(newMoney()).toBe('5000');
 

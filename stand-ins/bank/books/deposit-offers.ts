@@ -4,6 +4,7 @@ import { addDays, type Day, today } from '#base/days';
 import { fillIn } from '#base/text';
 import type { Market } from '../markets';
 import { moneyText, sum } from './amounts';
+import { ownBank } from './banks';
 import type { Books } from './books';
 import type { Customer } from './customers';
 import { ratesFor, type Tenor, tenorOf } from './deposit-rates';
@@ -140,9 +141,10 @@ export function newMoneyOf(books: Books, relationship: Relationship, currency: s
   const accounts = books
     .accounts('current', 'savings')
     .filter((one) => one.relationship === relationship && one.currency === currency);
-  // What a security has brought when it was sold was here, too. What is still on its way may never come.
+  // What a security has brought when it was sold was here, too, and so was what the bank itself has paid. What is still
+  // on its way may never come.
   const wasHere = ({ counterpart, description }: Posting) =>
-    own.has(counterpart) || description === `Sale of ${counterpart}`;
+    own.has(counterpart) || counterpart === ownBank.name || description === `Sale of ${counterpart}`;
   const received = accounts
     .flatMap((account) => books.postings(account))
     .filter((one) => one.amount.gt(0) && one.date >= since && !one.isPending && !wasHere(one));
