@@ -1,4 +1,5 @@
 import {
+  back,
   button,
   calendarSheet,
   call,
@@ -119,6 +120,7 @@ export const unavailable = unavailablePage({ title: currencyText.Hdr_Unavailable
 export const noAccount = unavailablePage({
   title: currencyText.Hdr_NoAccount,
   message: currencyText.Txt_NoAccount,
+  leave: back,
 });
 
 // An exchange, now or later
@@ -285,6 +287,7 @@ export const accountOpening = page({
 export const letsHelp = unavailablePage({
   title: openingText.Hdr_AO_LetsHelp,
   message: openingText.Txt_AO_LetsHelp_Desc,
+  leave: back,
 });
 
 // An alert
