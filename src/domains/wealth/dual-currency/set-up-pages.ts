@@ -57,6 +57,7 @@ export const ckaUpdate = unavailablePage({
       }),
     ),
   ],
+  leave: back,
   also: [text.Btn_Again, start, { when: setUp.canPutRight }],
 });
 
