@@ -4,6 +4,7 @@ import {
   barrierFor,
   faultIn,
   fundTypeFor,
+  leastToPay,
   payersFor,
   type Plan,
   ratesOf,
@@ -64,6 +65,14 @@ it.each([
 });
 
 describe('a plan', () => {
+  it('begins at so much of the money that pays for it', () => {
+    const plan = planFor();
+    expect(leastToPay(plan)?.toFixed()).toBe('2000');
+    expect(leastToPay({ ...plan, rates: plan.rates && { ...plan.rates, fxRate: '0.3' } })?.toFixed()).toBe(
+      '3333.34',
+    );
+  });
+
   it.each([
     [undefined, '3.1'],
     ['2000', '3.1'],

@@ -67,6 +67,14 @@ const tiersOf = ({ rates, fundType }: Plan): readonly RateTier[] =>
 
 export const leastOf = (plan: Plan): Decimal | undefined => tiersOf(plan)[0]?.minimumTierAmount;
 
+/** So much of the account's money buys that. */
+export function leastToPay(plan: Plan): Big | undefined {
+  const { payer, rates } = plan;
+  const least = leastOf(plan);
+  if (!payer || !rates || !least) return undefined;
+  return new Big(least).div(rates.fxRate).round(currencyDecimals(payer.accountCurrencyCode), Big.roundUp);
+}
+
 export type Fault = 'tooLittle' | 'tooMuch' | 'notNew';
 
 export function faultIn(plan: Plan): Fault | undefined {

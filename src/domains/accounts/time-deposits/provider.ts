@@ -8,7 +8,7 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView } from '#lumora/providers/views';
 import { DepositProvider } from './deposit-provider';
-import { barrierFor, depositAmountOf, faultIn, leastOf, ratesOf, tenorFor, wishOf } from './plan';
+import { barrierFor, depositAmountOf, faultIn, leastOf, leastToPay, ratesOf, tenorFor, wishOf } from './plan';
 import type { DebitAccount, DepositRelationship, FundType } from './records';
 import * as tags from './tags';
 
@@ -178,7 +178,11 @@ export class TimeDepositFdm extends DepositProvider {
       if (!payer || !rates) return undefined;
       const { accountCurrencyCode: currency, currentBalanceAmount } = payer;
       const fault = faultIn(state);
-      const least = fillIn(this.text.Txt_Least, { amount: this.money(depositCurrency, leastOf(state)) });
+      const { Txt_Least, Txt_LeastExchanged } = this.text;
+      const least = fillIn(currency === depositCurrency ? Txt_Least : Txt_LeastExchanged, {
+        amount: this.money(depositCurrency, leastOf(state)),
+        paid: this.money(currency, leastToPay(state)),
+      });
       const errors = {
         tooLittle: hasLeft ? least : undefined,
         tooMuch: fillIn(this.text.Txt_TooMuch, { amount: this.money(currency, currentBalanceAmount) }),
