@@ -207,8 +207,10 @@ export class ListSearchSelector<Row extends SelectorRow = SelectorRow> {
     });
   }
 
-  isChosen({ label }: Row): boolean {
-    return this.selectedSelectionActivated && label === this.defaultSelection?.label;
+  /** Two rows can share a label, such as one bond in two accounts. */
+  isChosen({ label, note }: Row): boolean {
+    const chosen = this.defaultSelection;
+    return this.selectedSelectionActivated && label === chosen?.label && note === chosen.note;
   }
 
   search({ value }: { readonly value: string }): void {
