@@ -125,7 +125,7 @@ it('goes to what he wants to do, and comes back', async () => {
   await press('Back');
   await home();
   await tapRow(/^Nordlys Bank, 12 months/);
-  expect(await tab('Yours').getAttribute('aria-selected')).toBe('true');
+  await title('Your certificate').waitFor();
   await press('Back');
   await home();
   await tapRow(/^Northwind Energy/);

@@ -19,7 +19,7 @@ export const certificatesOfDeposit = defineDomain({
     },
     {
       path: 'certificates-deposit/holding-detail',
-      canActivate: [signedOn, certificateRoad.step(({ holding }) => holding)],
+      canActivate: [signedOn, certificateRoad.step()],
       loadComponent: () => import('./screens/holding').then((screen) => screen.CertificateHoldingDetail),
     },
     {

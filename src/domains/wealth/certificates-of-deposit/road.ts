@@ -6,17 +6,13 @@ import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import { asides } from '../bond-buy/public';
 import type { FundAccount, SettlementAccount } from '../shared/fund-records';
-import type {
-  CertificateHolding,
-  CertificateOffer,
-  PlacedCertificateOrder,
-  ReviewedCertificateOrder,
-} from './records';
+import type { CertificateOffer, PlacedCertificateOrder, ReviewedCertificateOrder } from './records';
 
 /** What the customer does at each address. All that is about one certificate names it as `securityCode`. */
 export const steps = {
   list: 'certificates-deposit/deposit-list',
   help: 'certificates-deposit/help-page',
+  /** With the `accountId` where it lies. */
   holding: 'certificates-deposit/holding-detail',
   certificate: 'certificates-deposit/deposit-detail',
   documents: 'certificates-deposit/review-document',
@@ -56,7 +52,6 @@ interface Visit {
   isAtHoldings: boolean;
   /** The account whose certificates he looks at. */
   accountId?: string;
-  holding?: CertificateHolding;
   /** The one with which he has come. */
   offer?: CertificateOffer;
   /** As the address of his first screen names it. */

@@ -54,6 +54,8 @@ export interface HeldBond {
   readonly securityCode: string;
   readonly securityName: string;
   readonly isCertificate: boolean;
+  /** Where it lies. */
+  readonly accountId: string;
   readonly productCurrencyCode: string;
   readonly marketValue: Decimal;
   readonly localCurrencyMarketValue: Decimal;

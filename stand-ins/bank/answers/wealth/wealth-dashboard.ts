@@ -181,6 +181,7 @@ function holdings(call: ServiceCall): Holdings {
           securityCode: one.code,
           securityName: name,
           isCertificate: kind === 'deposit',
+          accountId: one.account.id,
         },
       ];
     }),

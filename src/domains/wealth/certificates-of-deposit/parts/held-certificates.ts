@@ -164,8 +164,8 @@ export class HeldCertificates {
     this.app.navigateWithDeeplink('LUMORA_TRANSFER');
   }
 
-  protected showHolding(holding: CertificateHolding): void {
-    this.visit.holding = holding;
-    this.animation.routingService('forward', '', steps.holding);
+  protected showHolding({ securityCode }: CertificateHolding): void {
+    const { accountId } = this.visit;
+    this.animation.routingService('forward', '', steps.holding, { queryParams: { securityCode, accountId } });
   }
 }

@@ -1,6 +1,5 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { ActivatedRoute, Router } from '@angular/router';
 import { map, type Observable, of } from 'rxjs';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
@@ -73,10 +72,6 @@ export class Certificates {
 
   constructor() {
     this.certificates.notifyAlert();
-    // Whoever comes back finds what he has left.
-    const isNew = inject(Router).currentNavigation()?.trigger !== 'popstate';
-    if (isNew && inject(ActivatedRoute).snapshot.queryParamMap.get('tab') === 'holdings')
-      this.visit.isAtHoldings = true;
   }
 
   /** Without it, also when he comes back here. */

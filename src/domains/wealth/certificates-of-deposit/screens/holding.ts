@@ -1,14 +1,17 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import Big from 'big.js';
+import { map } from 'rxjs';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
+import { loadingByAddress } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { chat } from '#domains/information/help/public';
 import { BondFacts } from '../../bond-detail/public';
 import { showReturn } from '../../shared/percent';
+import { CertificateDepositApiService } from '../certificate-api';
 import { holdingFacts } from '../facts';
-import { certificateRoad } from '../road';
+import type { CertificateHolding } from '../records';
 import { loadTexts } from '../texts';
 
 /** What has become of a certificate that the customer holds. */
@@ -18,27 +21,32 @@ import { loadTexts } from '../texts';
   template: `
     @let texts = texts$ | async;
     @let words = words$ | async;
-    @if (holding && texts && words) {
+    @if (texts && words) {
       <zorv-page>
         <page-header [title]="texts.Hdr_Page" />
         <main class="page-body">
-          <section class="card">
-            <h2>{{ holding.securityName }}</h2>
-            @if (gain) {
-              <p [class]="gain > 0 ? 'gain' : 'loss'">
-                {{ showReturn(holding.unrealizedGainOrLossPercentage, utils.format) }}
-              </p>
+          @if (opened.value; as holding) {
+            @let gain = gainIn(holding);
+            <section class="card">
+              <h2>{{ holding.securityName }}</h2>
+              @if (gain) {
+                <p [class]="gain > 0 ? 'gain' : 'loss'">
+                  {{ showReturn(holding.unrealizedGainOrLossPercentage, utils.format) }}
+                </p>
+              }
+              <bond-facts [facts]="holdingFacts(holding, words, utils)" />
+            </section>
+            @if (holding.remainingTenure > 0) {
+              <div class="card">
+                <button type="button" list-row icon="cash" (click)="showSellNotice = true">
+                  {{ texts.Btn_Sell }}
+                </button>
+              </div>
+            } @else {
+              <notice-box [text]="texts.Txt_Matured" />
             }
-            <bond-facts [facts]="holdingFacts(holding, words, utils)" />
-          </section>
-          @if (holding.remainingTenure > 0) {
-            <div class="card">
-              <button type="button" list-row icon="cash" (click)="showSellNotice = true">
-                {{ texts.Btn_Sell }}
-              </button>
-            </div>
           } @else {
-            <notice-box [text]="texts.Txt_Matured" />
+            <loading-state [of]="opened" [failure]="texts.Err_Load" />
           }
         </main>
         <question-sheet
@@ -74,6 +82,7 @@ import { loadTexts } from '../texts';
   `,
 })
 export class CertificateHoldingDetail {
+  private readonly certificates = inject(CertificateDepositApiService);
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('holding');
@@ -81,8 +90,19 @@ export class CertificateHoldingDetail {
   protected readonly chat = chat;
   protected readonly holdingFacts = holdingFacts;
   protected readonly showReturn = showReturn;
-  protected readonly holding = certificateRoad.state.holding;
-  /** Below zero for a loss. Nothing has changed: nothing shows. */
-  protected readonly gain = new Big(this.holding?.unrealizedGainOrLossPercentage ?? 0).cmp(0);
+  protected readonly opened = loadingByAddress((address) =>
+    this.certificates.getExsitHoldingList(address.get('accountId') ?? '').pipe(
+      map((all) => {
+        const holding = all.find(({ securityCode }) => securityCode === address.get('securityCode'));
+        if (!holding) throw new Error('He holds no such certificate');
+        return holding;
+      }),
+    ),
+  );
   protected showSellNotice = false;
+
+  /** Below zero for a loss. Nothing has changed: nothing shows. */
+  protected gainIn({ unrealizedGainOrLossPercentage }: CertificateHolding): number {
+    return new Big(unrealizedGainOrLossPercentage).cmp(0);
+  }
 }

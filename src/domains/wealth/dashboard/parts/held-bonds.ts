@@ -5,7 +5,7 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import type { HeldBond } from '../records';
-import { rooms, RoomWays } from '../rooms';
+import { RoomWays } from '../rooms';
 import { loadTexts } from '../texts';
 import { DashboardVisit } from '../visit';
 import { WealthDashboardService } from '../wealth-dashboard-service';
@@ -53,8 +53,8 @@ export class HeldBonds {
     this.service.holdings(this.visit.relationshipId).pipe(map(({ bondDetails }) => bondDetails)),
   );
 
-  protected open({ securityCode, isCertificate }: HeldBond): void {
-    if (isCertificate) this.ways.open({ ...rooms.bonds.certificates, params: { tab: 'holdings' } });
+  protected open({ securityCode, isCertificate, accountId }: HeldBond): void {
+    if (isCertificate) this.ways.lead('certificates-deposit/holding-detail', { securityCode, accountId });
     else this.ways.lead('ebonds/ebonds-100', { securityCode });
   }
 }
