@@ -23,7 +23,6 @@ import {
   open,
   openScreen,
   page,
-  pick,
   press,
   read,
   row,
@@ -112,8 +111,8 @@ it('hears what a sale does to his loan, and that it is late', async () => {
   await start({ customer: userId });
   const { books, joint } = ownBonds();
   dealers(books).haveGone = true;
-  await openScreen('ebonds/ebonds-input-sell?securityCode=CITY31');
-  await pick(/^Bond City/, /Joint/);
+  // He has reloaded the review.
+  await openScreen(`ebonds/ebonds-recap-sell?securityCode=CITY31&accountId=${joint.id}`);
   await fill({ 'Nominal amount': sellableNominal(books, joint, city).toFixed() });
   await press('Review order');
   await heading('Your loan needs these bonds').waitFor();

@@ -2,7 +2,7 @@ import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
 import { calculationRoad } from '../bond-detail/public';
 import { isChanging, showsOrder } from '../shared/placed-order';
-import { beginSale, bondOrdersRoad, bondSaleRoad, isReviewed } from './road';
+import { beginSale, bondOrdersRoad, bondSaleRoad, isReviewed, isSaleReviewed } from './road';
 
 const reviewChange = {
   canActivate: [signedOn, bondOrdersRoad.step(isChanging), isReviewed],
@@ -21,10 +21,7 @@ export const bondOrders = defineDomain({
     },
     {
       path: 'ebonds/ebonds-recap-sell',
-      canActivate: [
-        signedOn,
-        bondSaleRoad.step(({ reviewed, submission }) => reviewed !== undefined && !submission.isSpent),
-      ],
+      canActivate: [signedOn, bondSaleRoad.step(), isSaleReviewed],
       loadComponent: () => import('./screens/review-sale').then((screen) => screen.BondSellReviewScreen),
     },
     {

@@ -19,8 +19,9 @@ import type { FundAccount, SettlementAccount } from '../shared/fund-records';
 
 /** What the customer does at each address. */
 export const steps = {
-  /** With the `securityCode` of what he sells, if he comes from there. */
+  /** With the `securityCode` of what he sells, if he comes from there, and the `accountId` where it lies. */
   sell: 'ebonds/ebonds-input-sell',
+  /** With both: after a reload, he sells the same. */
   reviewSale: 'ebonds/ebonds-recap-sell',
   saleResult: 'ebonds/ebonds-success-sell',
   /** With the `accountId`, unless it is his first. */
@@ -80,6 +81,13 @@ export const beginSale: CanActivateFn = ({ queryParamMap }) => {
   const isNew = inject(Router).currentNavigation()?.trigger === 'imperative';
   if (submission.isSpent || (isOther && isNew)) bondSaleRoad.end();
   return true;
+};
+
+/** Whoever has not reviewed his sale finds it as he has left it, or what the address names of it. */
+export const isSaleReviewed: CanActivateFn = ({ queryParams }) => {
+  const { reviewed, submission, holding } = bondSaleRoad.state;
+  if (reviewed && !submission.isSpent) return true;
+  return inject(Router).createUrlTree([steps.sell], holding ? {} : { queryParams });
 };
 
 /** One change of an order that waits. */

@@ -117,7 +117,7 @@ export class BondSellInputScreen {
   private readonly destroyed = inject(DestroyRef);
   private readonly utils = inject(AppUtils);
   /** A link can name what is to be sold. */
-  private readonly securityCode = inject(ActivatedRoute).snapshot.queryParamMap.get('securityCode');
+  private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
   protected readonly tags = orderTags();
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('sell');
@@ -245,14 +245,18 @@ export class BondSellInputScreen {
   }
 
   protected showReview(): void {
+    const { account, bondsDetails } = this.sale.holding ?? {};
+    const queryParams = { securityCode: bondsDetails?.securityCode, accountId: account?.accountId };
     this.sale.reviewed = this.reviewed;
-    this.animation.routingService('forward', '', steps.reviewSale);
+    this.animation.routingService('forward', '', steps.reviewSale, { queryParams });
   }
 
   /** What he has chosen before, or has come for; else the first. */
   private propose(all: readonly BondHolding[]): void {
     const known = all.find((one) => isSame(one, this.sale.holding));
-    const first = all.find(({ bondsDetails }) => bondsDetails.securityCode === this.securityCode) ?? all[0];
+    const [code, accountId] = [this.address.get('securityCode'), this.address.get('accountId')];
+    const named = all.filter(({ bondsDetails }) => bondsDetails.securityCode === code);
+    const first = named.find(({ account }) => account.accountId === accountId) ?? named[0] ?? all[0];
     if (known) this.sale.holding = known;
     else if (first) this.choose(first);
     else this.sale.holding = undefined;
