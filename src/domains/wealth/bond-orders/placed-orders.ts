@@ -7,6 +7,7 @@ import { type Fact, fact } from '../bond-detail/public';
 import type { BondAmounts } from '../shared/bond-limits';
 import type { BondCosts, BondOrderRecord } from '../shared/bond-records';
 import { showPercent } from '../shared/percent';
+import type { OrderTerms } from './road';
 import type { Texts } from './texts';
 
 declare module '#core/stores/global-config' {
@@ -70,6 +71,14 @@ export function pricesOf(
     fact(Limit, new Big(price).eq(customerPrice) ? undefined : money(customerPrice)),
   ].flat();
 }
+
+/** Where all stays as it is, there is nothing to confirm. */
+export const isChanged = (order: BondOrderRecord, { amounts, ...terms }: OrderTerms): boolean =>
+  !new Big(order.orderQuantity).eq(amounts.quantity ?? 0) ||
+  !new Big(order.orderPriceAmount).eq(amounts.customerPrice ?? 0) ||
+  order.goodTillDate !== terms.goodTillDate ||
+  order.nightOrderFlag !== terms.nightOrderFlag ||
+  terms.specialTransactionTypes.length > 0;
 
 /** When the order is paid. Of one that waits, nobody knows the day yet. */
 export const valueDateOf = (

@@ -13,6 +13,7 @@ import type { BondOrderRecord, ReviewedBondChange } from '../../shared/bond-reco
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { OrderForm } from '../parts/order-form';
 import { PriceNow } from '../parts/price-now';
+import { isChanged } from '../placed-orders';
 import { bondOrdersRoad, type OrderChange, reviewStepOf } from '../road';
 import { orderTags } from '../tags';
 import { loadTexts } from '../texts';
@@ -74,7 +75,9 @@ import { loadTexts } from '../texts';
             <zorv-button
               [text]="texts.Btn_ReviewOrder"
               [disabled]="
-                !isPossible(bond, side, change.terms.amounts) || isLarge(bond, change.terms.amounts.quantity)
+                !isChanged(order, change.terms) ||
+                !isPossible(bond, side, change.terms.amounts) ||
+                isLarge(bond, change.terms.amounts.quantity)
               "
               [spinnerBtn]="isAsking"
               (onTapEmitter)="goToReview(order, change)"
@@ -92,6 +95,7 @@ export class BondModifyInputScreen {
   private readonly destroyed = inject(DestroyRef);
   protected readonly tags = orderTags();
   protected readonly texts$ = loadTexts('eBondsModifyInputContent');
+  protected readonly isChanged = isChanged;
   protected readonly isLarge = isLarge;
   protected readonly isPossible = isPossible;
   protected readonly visit = bondOrdersRoad.state;
