@@ -59,7 +59,11 @@ import { BondReviews, warningsOf } from '../warnings';
                   [facts]="holdingOf(bond, opened.held, words, utils)"
                   (explained)="tags.explain($event)"
                 />
-                <button type="button" list-row icon="cash" (click)="sell(bond)">{{ texts.Btn_Sell }}</button>
+                @if (!isFromRecap) {
+                  <button type="button" list-row icon="cash" (click)="sell(bond)">
+                    {{ texts.Btn_Sell }}
+                  </button>
+                }
               </div>
             }
             <details class="card" open>
@@ -68,7 +72,7 @@ import { BondReviews, warningsOf } from '../warnings';
                 [facts]="overviewOf(bond, words, utils, opened.cutoffTime)"
                 (explained)="tags.explain($event)"
               />
-              @if (bond.buyStop !== 'NO_PRICE') {
+              @if (bond.buyStop !== 'NO_PRICE' && !isFromRecap) {
                 <button type="button" list-row icon="cash" (click)="tags.tap('calculate'); calculator.open()">
                   {{ texts.Hdr_Bondcalculator }}<small>{{ texts.Txt_Bondcalculator }}</small>
                 </button>
@@ -181,6 +185,7 @@ export class BondDetailScreen {
     ),
   );
 
+  /** His order waits: from here, he only goes back to it. */
   protected get isFromRecap(): boolean {
     return this.route.snapshot.queryParamMap.get('isFromRecap') === 'true';
   }
