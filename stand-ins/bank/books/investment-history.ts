@@ -3,11 +3,18 @@ import Big from 'big.js';
 import { type Day, daysBetween, today } from '#base/days';
 import { sum } from './amounts';
 import type { Books } from './books';
+import { fromFirstDay } from './first-day';
 import { fundOf, valueOn } from './funds';
 import { exchange, security } from './prices';
 import type { Account } from './records';
 
 type Trade = ReturnType<Books['trades']>[number];
+
+/** He did so before the bank started, and not only since he has opened an account here. */
+export const hadInvested = (books: Books): boolean =>
+  books
+    .accounts('investment')
+    .some((account) => books.trades(account).some(({ date }) => date < fromFirstDay(0)));
 
 /** Funds know their past prices. Of others, the price has moved evenly since they were bought. */
 function priceOn({ code, date, quantity, paid }: Trade, day: Day): Big {

@@ -2,7 +2,7 @@
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { type Books, notYours } from './books';
-import { fromFirstDay } from './first-day';
+import { hadInvested } from './investment-history';
 import { ordersIn, type Stock, stockOf } from './stocks';
 
 export interface Watchlist {
@@ -15,12 +15,6 @@ export interface Watchlist {
 }
 
 export const most = { lists: 10, stocks: 50, letters: 20 };
-
-/** He did so before the bank started, and not only since he has opened an account here. */
-const hadInvested = (books: Books): boolean =>
-  books
-    .accounts('investment')
-    .some((account) => books.trades(account).some(({ date }) => date < fromFirstDay(0)));
 
 /** Investors have begun two. */
 const own = remember((books: Books): Watchlist[] =>

@@ -3,11 +3,12 @@ import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import type { Bond } from './bonds';
 import type { Books } from './books';
+import { hadInvested } from './investment-history';
 
 export const mostWatched = 20;
 
-/** By code. Everybody has begun with these. */
-const watched = remember((_: Books) => new Set(['FERN29', 'NORD30', 'CITY28']));
+/** By code. Investors have begun with these. */
+const watched = remember((books: Books) => new Set(hadInvested(books) ? ['FERN29', 'NORD30', 'CITY28'] : []));
 
 export const isWatched = (books: Books, { code }: Bond): boolean => watched(books).has(code);
 
