@@ -19,7 +19,11 @@ const bond = {
 const limits = { Rank: 'Senior', 'Smallest order': 'USD 1,000', 'In steps of': 'USD 1,000' };
 
 it.each([
-  ['never due', {}, { 'Paid back on': 'No fixed day', Coupon: '4.25% fixed', Paid: 'Twice a year' }],
+  [
+    'never due',
+    {},
+    { 'Paid back on': 'No fixed day', Coupon: '4.25% fixed', 'Coupons paid': 'Twice a year' },
+  ],
   [
     'without coupons',
     { securitySubtype: 'ZERO_COUPON', couponFrequency: 0, maturityDate: '2028-12-01' },
