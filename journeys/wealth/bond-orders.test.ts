@@ -131,7 +131,10 @@ it('hears what a sale does to his loan, and that it is late', async () => {
   await title('Your order is placed').waitFor();
   await lookAtBothSizes('sale waits');
   expect(sellableNominal(books, joint, city).toFixed()).toBe('0');
-  await openScreen(`ebonds/ebonds-order-status?accountId=${joint.id}`);
+  await openScreen(`ebonds/ebonds-input-sell?securityCode=CITY31&accountId=${joint.id}`);
+  await read(/^You have already ordered to sell all of it/);
+  await lookAtBothSizes('all ordered');
+  await press('See your orders');
   await row(/Sale/).waitFor();
   expect(complaints).toEqual([]);
 });

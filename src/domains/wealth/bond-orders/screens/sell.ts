@@ -58,25 +58,30 @@ interface Row extends SelectorRow {
                   (bondChange)="renew(holding, $event)"
                 />
               </div>
-              <order-form
-                side="SELL"
-                [bond]="holding.bondsDetails"
-                [terms]="sale.terms"
-                [days]="form.days"
-                [isTried]="isTried"
-                (entered)="tags.enter('Sell', $event)"
-              />
-              @if (form.accounts.length) {
-                <div class="card">
-                  <choice-row
-                    [label]="texts.Lbl_CreditTo"
-                    [options]="form.accounts"
-                    [chosen]="creditedIn(form.accounts)"
-                    (chosenChange)="creditTo($event)"
-                  />
-                </div>
+              @if (isOrdered(holding)) {
+                <notice-box [text]="texts.Txt_Ordered" />
+                <zorv-button quiet [text]="texts.Btn_Orders" (onTapEmitter)="showOrders(holding)" />
               } @else {
-                <notice-box kind="warn" [text]="texts.Txt_NoAccount" />
+                <order-form
+                  side="SELL"
+                  [bond]="holding.bondsDetails"
+                  [terms]="sale.terms"
+                  [days]="form.days"
+                  [isTried]="isTried"
+                  (entered)="tags.enter('Sell', $event)"
+                />
+                @if (form.accounts.length) {
+                  <div class="card">
+                    <choice-row
+                      [label]="texts.Lbl_CreditTo"
+                      [options]="form.accounts"
+                      [chosen]="creditedIn(form.accounts)"
+                      (chosenChange)="creditTo($event)"
+                    />
+                  </div>
+                } @else {
+                  <notice-box kind="warn" [text]="texts.Txt_NoAccount" />
+                }
               }
             } @else {
               <p class="empty-list">{{ texts.Txt_None }}</p>
@@ -86,25 +91,27 @@ interface Row extends SelectorRow {
           }
         </main>
         @if (form.value && sale.holding; as holding) {
-          <div class="page-actions">
-            <notice-box
-              kind="bad"
-              [text]="
-                isTooMuch(holding)
-                  ? fillIn(texts.Err_TooMuch, { amount: whole(holding, holding.sellable) })
-                  : ''
-              "
-            />
-            <order-refusal [of]="why" />
-            <zorv-button
-              [text]="texts.Txt_eBondsInpBuySell_SellReviewOrder"
-              [disabled]="
-                !sale.settlementAccount || isLarge(holding.bondsDetails, sale.terms.amounts.quantity)
-              "
-              [spinnerBtn]="isAsking"
-              (onTapEmitter)="reviewOrder(holding)"
-            />
-          </div>
+          @if (!isOrdered(holding)) {
+            <div class="page-actions">
+              <notice-box
+                kind="bad"
+                [text]="
+                  isTooMuch(holding)
+                    ? fillIn(texts.Err_TooMuch, { amount: whole(holding, holding.sellable) })
+                    : ''
+                "
+              />
+              <order-refusal [of]="why" />
+              <zorv-button
+                [text]="texts.Txt_eBondsInpBuySell_SellReviewOrder"
+                [disabled]="
+                  !sale.settlementAccount || isLarge(holding.bondsDetails, sale.terms.amounts.quantity)
+                "
+                [spinnerBtn]="isAsking"
+                (onTapEmitter)="reviewOrder(holding)"
+              />
+            </div>
+          }
         }
         <order-warnings side="SELL" (passed)="showReview()" />
       </zorv-page>
@@ -207,6 +214,15 @@ export class BondSellInputScreen {
     return `${bondsDetails.securityCurrencyCode} ${showAmount(amount, this.utils.format, 0)}`;
   }
 
+  /** All of it waits to be sold already. */
+  protected isOrdered({ sellable }: BondHolding): boolean {
+    return new Big(sellable).eq(0);
+  }
+
+  protected showOrders({ account }: BondHolding): void {
+    this.wayBack.leadOn(`${steps.orders}?accountId=${account.accountId}`);
+  }
+
   protected isTooMuch({ sellable }: BondHolding): boolean {
     return new Big(this.sale.terms.amounts.quantity ?? 0).gt(sellable);
   }
@@ -251,12 +267,13 @@ export class BondSellInputScreen {
     this.animation.routingService('forward', '', steps.reviewSale, { queryParams });
   }
 
-  /** What he has chosen before, or has come for; else the first. */
+  /** What he has chosen before, or has come for; else the first that he can sell. */
   private propose(all: readonly BondHolding[]): void {
     const known = all.find((one) => isSame(one, this.sale.holding));
     const [code, accountId] = [this.address.get('securityCode'), this.address.get('accountId')];
     const named = all.filter(({ bondsDetails }) => bondsDetails.securityCode === code);
-    const first = named.find(({ account }) => account.accountId === accountId) ?? named[0] ?? all[0];
+    const able = all.find((one) => !this.isOrdered(one));
+    const first = named.find(({ account }) => account.accountId === accountId) ?? named[0] ?? able ?? all[0];
     if (known) this.sale.holding = known;
     else if (first) this.choose(first);
     else this.sale.holding = undefined;
