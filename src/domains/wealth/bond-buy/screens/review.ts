@@ -276,9 +276,10 @@ export class BondBuyReviewScreen {
     this.isNoticeOpen = true;
   }
 
-  protected confirm({ Txt_WhereToLook: text }: Texts['review']): void {
-    const { reviewed, purchase } = this.order;
+  protected confirm({ Txt_WhereToLook }: Texts['review']): void {
+    const { reviewed, purchase, account } = this.order;
     if (!reviewed) return;
+    const text = fillIn(Txt_WhereToLook, { account: account?.accountName ?? '' });
     this.why = undefined;
     const consents = {
       termsAndConditionAgreementFlag: this.order.hasAgreed,

@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { showDay } from '#base/days';
 import type { BankAmount, Decimal } from '#base/money';
+import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
@@ -110,7 +111,8 @@ export class BondSellReviewScreen {
   }
 
   /** He has heard on his way here what there will be behind his loan. */
-  protected goConfirm(reviewed: ReviewedBondOrder, { Txt_WhereToLook: text }: Texts['reviewSale']): void {
+  protected goConfirm(reviewed: ReviewedBondOrder, { Txt_WhereToLook }: Texts['reviewSale']): void {
+    const text = fillIn(Txt_WhereToLook, { account: this.sale.holding?.account.accountName ?? '' });
     const consents: BondConsents = {
       ...this.consents,
       ...(reviewed.insufficientCollateralFlag && { insufficientCollateralWarningDetail: 'ACK' }),
