@@ -81,6 +81,9 @@ it('sees what he has, alone and with his partner', async () => {
   await pick(/^Investments of/, /partner/);
   await read(/gained/);
   await read('Balanced');
+  await press('Funds');
+  await answer('Buy a fund');
+  await expect.poll(() => page.getByRole('radio', { name: /partner/ }).isChecked()).toBe(true);
   expect(unexpected(/investmentOverview/)).toEqual([]);
 });
 

@@ -41,8 +41,17 @@ const hasInvestments = (profile: CustomerProfile): boolean =>
 export const rooms = {
   funds: {
     findFund: { icon: 'search', link: 'KRQMUTUALFUNDSEARCH' },
-    buyFund: { icon: 'cash', link: 'MUTUALFUND', proof: 'wdBuyMutualFunds' },
-    buyPortfolio: { icon: 'offer', link: 'KRQ-MUTUAL-FUND-PORTFOLIO-INTRO' },
+    buyFund: {
+      icon: 'cash',
+      link: 'MUTUALFUND',
+      relationshipAs: 'relationshipId',
+      proof: 'wdBuyMutualFunds',
+    },
+    buyPortfolio: {
+      icon: 'offer',
+      link: 'KRQ-MUTUAL-FUND-PORTFOLIO-INTRO',
+      relationshipAs: 'relationshipId',
+    },
     exploreFunds: {
       icon: 'info',
       link: 'LVQ_EMF2_LANDING_100',
@@ -193,7 +202,10 @@ export class RoomWays {
   open({ link, params, relationshipAs, proof }: Omit<Room, 'icon'>): void {
     const { relationshipId } = this.visit;
     const follow = () =>
-      this.follow(link, { ...params, ...(relationshipAs && { [relationshipAs]: relationshipId }) });
+      this.follow(link, {
+        ...params,
+        ...(relationshipAs && relationshipId && { [relationshipAs]: relationshipId }),
+      });
     if (proof) this.prove(proof, follow);
     else follow();
   }

@@ -12,6 +12,7 @@ import { ManagerContact } from '../parts/manager-contact';
 import { ModelPerformance } from '../parts/model-performance';
 import { views } from '../tags';
 import { loadTexts } from '../texts';
+import { AnalysisVisit } from '../visit';
 import { WealthAnalysisApi } from '../wealth-analysis-api';
 
 /** The mix of funds that suits the customer, or the investors with the rating that the address names. */
@@ -35,7 +36,7 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
                 <asset-ring [assetClassList]="both.model.protfoiloList" [percent]="texts.Txt_Percent" />
               </section>
               <model-performance [model]="both.model" [cash]="both.cash" />
-              <zorv-button [text]="texts.Btn_Invest" (onTapEmitter)="ways.open(rooms.funds.buyPortfolio)" />
+              <zorv-button [text]="texts.Btn_Invest" (onTapEmitter)="invest()" />
             } @else {
               <div class="page-message">
                 <line-icon class="picture" name="shield" />
@@ -69,6 +70,7 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
 })
 export class NtiModelPortfolio {
   private readonly api = inject(WealthAnalysisApi);
+  private readonly visit = inject(AnalysisVisit);
   protected readonly ways = inject(RoomWays);
   protected readonly texts$ = loadTexts('modelPortfolio');
   protected readonly openProfile = wayToRiskProfile();
@@ -81,5 +83,11 @@ export class NtiModelPortfolio {
 
   constructor() {
     inject(AnalyticsEngine).openPage(views.model);
+  }
+
+  /** For the people whose investments he has compared with it. */
+  protected invest(): void {
+    const { relationshipId } = this.visit;
+    this.ways.open({ link: rooms.funds.buyPortfolio.link, params: { relationshipId } });
   }
 }
