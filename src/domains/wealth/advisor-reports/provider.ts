@@ -259,11 +259,12 @@ export class AdvisorReportFdm extends LumoraProviderBase {
   generateReport() {
     const { relationshipId } = this.visit.need('investor');
     const wish = { relationshipId, fromDate: this.visit.need('fromDate'), toDate: this.visit.need('toDate') };
+    // The list may have shown those of others only, and is where he looks next, whatever the bank says.
+    this.visit.set({ relationshipId: undefined });
     return this.send(this.reports.generate(wish, this.newText.Txt_WhereToLook), {
       once: this.visit.state.order,
       ok: () => {
-        // The list may have shown those of others only.
-        this.visit.set({ isRequested: true, relationshipId: undefined });
+        this.visit.set({ isRequested: true });
         return 'requested';
       },
       failed: ({ customCode }) => (customCode === REPORT_IN_PROGRESS ? 'conflict' : 'failed'),
