@@ -40,6 +40,7 @@ const figures = [
                 <lumora-uiux-v2-doughnut-chart
                   [elementsList]="one.ring"
                   [contents]="[texts.Txt_PortfolioFinance_AvailableCredit, show(one, one.availableAmount)]"
+                  [defaultCutOutPercent]="80"
                   [doughnutChartAria]="{ ariaHidden: true }"
                 />
                 <div>
@@ -133,6 +134,7 @@ const figures = [
     }
 
     span {
+      margin-inline-start: auto;
       font-variant-numeric: tabular-nums;
     }
 
