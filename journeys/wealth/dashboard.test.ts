@@ -81,8 +81,9 @@ it('sees what he has, alone and with his partner', async () => {
   await pick(/^Investments of/, /partner/);
   await read(/gained/);
   await read('Balanced');
-  await press('Funds');
-  await answer('Buy a fund');
+  await page.evaluate("openDeeplink('WEALTHDASHBOARD', { selectedTab: 'Mutual Fund' })");
+  await row(/^Global Equity Fund/).waitFor();
+  await press('Buy a fund');
   await expect.poll(() => page.getByRole('radio', { name: /partner/ }).isChecked()).toBe(true);
   expect(unexpected(/investmentOverview/)).toEqual([]);
 });

@@ -271,15 +271,15 @@ export class WealthDashboard {
 
   constructor() {
     const router = inject(Router);
-    const animation = inject(AnimationService);
+    // Whoever comes back finds what he has left.
+    const isBack = () => router.currentNavigation()?.trigger === 'popstate';
     this.wayBack.wealthHome = router.url;
+    if (!isBack() && inject(AnimationService).animationDirection() !== 'backward') this.visit.begin();
+    // A link can also name a tab while he is here: he goes on looking at the same people's investments.
     inject(ActivatedRoute)
       .queryParamMap.pipe(takeUntilDestroyed())
       .subscribe((address) => {
-        // Whoever comes back finds what he has left.
-        if (router.currentNavigation()?.trigger === 'popstate') return;
-        if (animation.animationDirection() !== 'backward') this.visit.begin();
-        this.visit.tab = tabIn(address.get('selectedTab')) ?? this.visit.tab;
+        if (!isBack()) this.visit.tab = tabIn(address.get('selectedTab')) ?? this.visit.tab;
       });
     this.analytics.openPage(views.tab(this.visit.tab));
   }
