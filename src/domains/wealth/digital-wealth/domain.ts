@@ -17,6 +17,8 @@ export const digitalWealth = defineDomain({
     {
       path: 'krq-qjv/investment-selector-100',
       data: { link: 'INVESTMENTSELECTOR' },
+      // A link with his choice, or with another challenge of the outside platform, may come while the screen shows.
+      runGuardsAndResolvers: 'paramsOrQueryParamsChange',
       canActivate: [signedOn, beginDigitalWealth, beginFirstInvestment],
       loadComponent: () =>
         import('./screens/choose-investment').then((screen) => screen.InvestmentSelectorDashboardComponent),
