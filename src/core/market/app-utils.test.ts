@@ -22,6 +22,7 @@ it('keeps given separators, missing amounts and what is no amount', () => {
   const utils = TestBed.inject(AppUtils);
   expect(utils.formatAmount(1234.5, 2, null, "'", '.')).toBe("1'234.50");
   expect(utils.amountFormatter('1234.50')).toBe('1.234,50');
+  expect(utils.amountFormatter('1.875')).toBe('1,875');
   expect(utils.amountFormatterHelper(utils.amountThousandSeparatorHelper(null))).toBe('–');
   expect(utils.formatCurrencyHelper('IDR', '')).toBe('IDR –');
   expect(utils.parseNumber('12abc3')).toBeNaN();

@@ -48,17 +48,20 @@ export class AppUtils {
     decimal = this.format.decimal,
   ): Written => showAmount(amount, { thousands, decimal }, decimals);
 
-  /** What has been formatted or typed, grouped anew, its decimals as they are. */
-  readonly amountFormatter = (amount: BankAmount | Written): Written =>
-    showAmount(this.ofText(amount), this.format);
+  /** The bank's amount grouped, its decimals as they are. */
+  readonly amountFormatter = (amount: BankAmount): Written => showAmount(amount, this.format);
 
   /** The amount while it is typed; with `complete`, its decimals are filled up. */
   readonly amountDecorator = (amount: BankAmount | Written, complete: boolean): Written =>
-    complete ? this.formatAmount(this.ofText(amount)) : this.amountFormatter(amount);
+    complete ? this.formatAmount(this.ofText(amount)) : this.amountFormatterHelper(amount);
 
-  /** The two rules that templates apply to an amount one after the other, and the first without decimals. */
+  /**
+   * The two rules that templates apply to an amount one after the other, and the first without decimals. The second
+   * takes what has been formatted or typed, and leaves its decimals as they are.
+   */
   readonly amountThousandSeparatorHelper = (amount: BankAmount): Written => this.formatAmount(amount);
-  readonly amountFormatterHelper = this.amountFormatter;
+  readonly amountFormatterHelper = (amount: BankAmount | Written): Written =>
+    showAmount(this.ofText(amount), this.format);
   readonly amountDecoratorHelperWithoutDecimal = (amount: BankAmount): Written =>
     this.formatAmount(amount, 0);
 
