@@ -135,8 +135,9 @@ it('renews the profile of his investments, with a lower rating than his answers 
   await press('Done');
   await title('Update your protection needs, too?').waitFor();
   await lookAtBothSizes('protect');
-  await press('No, maybe later');
-  await dialog().waitFor({ state: 'hidden' });
+  await press('Yes, update now');
+  await title('Your situation').waitFor();
+  await press('Back');
   await read('2 - Careful');
   await tapRow('Professional investor status');
   await title('Professional investor').waitFor();

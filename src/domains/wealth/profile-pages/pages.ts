@@ -18,7 +18,6 @@ import {
   stay,
   tagged,
   tell,
-  toLink,
   toScreen,
   unavailablePage,
   way,
@@ -98,7 +97,7 @@ export const protect = confirmSheet({
   title: text.Hdr_Protect,
   entry: onlyIf(irp.hasInquiry, beginning),
   intro: text.Txt_IRP_FNALearnMore,
-  confirm: [text.Btn_IRP_UpdateNow, tagged(tags.protectNow, toLink('LUMORA_FACTFIND'))],
+  confirm: [text.Btn_IRP_UpdateNow, tagged(tags.protectNow, close(1, tell(irp.openNeeds)))],
   cancel: [text.Btn_IRP_UpdateLater, tagged(tags.protectLater, close())],
 });
 

@@ -121,6 +121,11 @@ export class IrpFnaFdm extends LumoraProviderBase {
     this.pages.leadOn('LUMORA_PROFESSIONALINVESTOR', { flow: this.road.state.flow });
   }
 
+  /** Back from there, he is where he was, such as in the middle of an order. */
+  openNeeds(): void {
+    this.pages.leadOn('LUMORA_FACTFIND');
+  }
+
   openTerms(): void {
     this.openPdf({ docTitle: this.text.Txt_irpkne_tnc_pdf_text, docUrl: this.text.Txt_irpkne_tnc_pdf_url });
   }
