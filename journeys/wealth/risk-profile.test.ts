@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest';
 import { addMonths, today } from '#base/days';
 import { challengesMet } from '#stand-ins/bank/books/knowledge';
+import { investorAnswersOf, rate } from '#stand-ins/bank/books/suitability';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
   bank,
@@ -124,6 +125,14 @@ it('updates the profile of one of his relationships', async () => {
   await title('Your situation').waitFor();
   await page.goBack();
   await title('Your risk profile is updated').waitFor();
+
+  // Elsewhere he has updated it once more.
+  rate(own, investorAnswersOf(bank.customer('demo-wealth'), own, 1)!);
+  await takeWay('Risk profile');
+  await tapRow(/Yours alone/);
+  await read(/twice today/);
+  await lookAtBothSizes('too often');
+  expect(await button('Update my profile').isDisabled()).toBe(true);
   expect(unexpected(/NOT_UPDATED/)).toEqual([]);
 });
 

@@ -8,5 +8,5 @@ it('takes two updates of a profile a day', () => {
   rate(relationship, answers);
   expect(() => refuseAtLimit(relationship)).not.toThrow();
   rate(relationship, answers);
-  expect(() => refuseAtLimit(relationship)).toThrow('too often today');
+  expect(() => refuseAtLimit(relationship)).toThrow('too often');
 });

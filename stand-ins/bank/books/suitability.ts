@@ -147,11 +147,16 @@ const told = remember((_: Relationship): { answers?: InvestorAnswers; readonly u
 /** The days on which the profile was updated. */
 export const updatesOf = (relationship: Relationship): readonly Day[] => told(relationship).updates;
 
-/** All roads to a new profile count together. */
-export function refuseAtLimit(relationship: Relationship): void {
+/** What keeps the customer from another update for now. All roads to a new profile count together. */
+export function limitReached(relationship: Relationship): 'DAILY_LIMIT' | 'MONTHLY_LIMIT' | undefined {
   const { isDayFull, isMonthFull } = limitsOf({ changes: updatesOf(relationship) });
-  if (isDayFull) throw new Refusal('DAILY_LIMIT', 'It has been renewed too often today.');
-  if (isMonthFull) throw new Refusal('MONTHLY_LIMIT', 'It has been renewed too often this month.');
+  if (isDayFull) return 'DAILY_LIMIT';
+  return isMonthFull ? 'MONTHLY_LIMIT' : undefined;
+}
+
+export function refuseAtLimit(relationship: Relationship): void {
+  const limit = limitReached(relationship);
+  if (limit) throw new Refusal(limit, 'The profile has been renewed too often.');
 }
 
 /** Nothing where he has never been asked here. */

@@ -41,6 +41,8 @@ export interface RiskProfile {
   readonly riskRating?: string;
   readonly expiryDate?: Day;
   readonly lastUpdatedDate?: Day;
+  /** He has updated it too often today, or within a month, and can't do so again yet. */
+  readonly updateLimit?: 'DAILY_LIMIT' | 'MONTHLY_LIMIT';
   readonly financialInfo: FinancialInfo;
   readonly sourcesOfIncome: readonly ProfilingAnswer[];
   readonly employmentStatuses: readonly ProfilingAnswer[];

@@ -18,6 +18,7 @@ import {
   incomes,
   type InvestorAnswers,
   investorAnswersOf,
+  limitReached,
   rate,
   ratingFor,
   refuseAtLimit,
@@ -59,6 +60,7 @@ function inquire(call: ServiceCall): RiskProfile {
       expiryDate: riskProfile.expiresOn,
       lastUpdatedDate: updatedOn(riskProfile),
     }),
+    updateLimit: limitReached(relationship),
     financialInfo: known
       ? {
           otherSourceOfIncomeDescription: known.otherIncome,

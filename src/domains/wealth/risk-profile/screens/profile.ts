@@ -50,7 +50,11 @@ import { loadTexts } from '../texts';
                 <zorv-label-value [labelValue]="texts.Txt_Lastupdatedon" [contentValue]="showDay(day)" />
               }
             </div>
-            <p>{{ texts.Txt_RiskProfile_UpdateAnytime }}</p>
+            @if (profile.updateLimit; as limit) {
+              <notice-box kind="warn" [text]="texts.Txt_Limits[limit]" />
+            } @else {
+              <p>{{ texts.Txt_RiskProfile_UpdateAnytime }}</p>
+            }
           } @else {
             <loading-state [of]="profile" [failure]="texts.Err_Load" />
           }
@@ -58,7 +62,7 @@ import { loadTexts } from '../texts';
         <div class="page-actions">
           <zorv-button
             [text]="profile.value?.riskRating ? texts.Btn_Update : texts.Btn_Begin"
-            [disabled]="!profile.value"
+            [disabled]="!profile.value || !!profile.value.updateLimit"
             (onTapEmitter)="goNext()"
           />
         </div>
