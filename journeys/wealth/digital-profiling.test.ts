@@ -106,7 +106,9 @@ it('renews the profile of one of his relationships', async () => {
   await press('Done');
   await heading('Have your needs changed, too?').waitFor();
   await lookAtBothSizes('needs');
-  await press('Later');
+  await press('Update them now');
+  await title('Your situation').waitFor();
+  await press('Back');
   await read('Balanced');
 
   // Twice a day is all that he may renew it, and of that he is told before.

@@ -1,5 +1,6 @@
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
+import { needsAddress } from '../shared/asides';
 import { isAllQuesAnswered } from './questions';
 import type { Question, RenewedProfile, RiskProfileSummaryEntry } from './records';
 
@@ -51,6 +52,7 @@ export const profilingRoad = new Road(
     update: new Submission(scope),
   }),
   steps.profiles,
+  [needsAddress],
 );
 
 export const isAnswering = ({ questions, update }: Visit): boolean =>

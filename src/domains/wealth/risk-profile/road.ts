@@ -4,6 +4,7 @@ import { memberAt } from '#base/member-at';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
+import { needsAddress } from '../shared/asides';
 import { type Answers, checkQnsForAllFilled, type Rules, unanswered } from './answers';
 import type { CustomerRelationship, PreprocessReply, ProfilingQuestion, RiskProfile } from './records';
 
@@ -51,9 +52,6 @@ interface Update {
 /** What the market asks, for a component that is being made. */
 export const marketRules = (): Rules =>
   inject(AppStore).getGlobalConfig().functionsEligible.riskProfile ?? {};
-
-/** Where the result leads whoever has yet to say what he needs his money for. */
-const needsAddress = '/lumora?layoutId=lvq-pg-factfind';
 
 /** One update of a risk profile. Who leaves it keeps the old one. */
 export const riskProfileRoad = new Road(
