@@ -34,8 +34,11 @@ export interface PageTraits {
   readonly tmxProfileEnabled?: boolean;
   /** Shows card numbers or takes a PIN: the phone makes no pictures of it, whatever the market's rules say. */
   readonly secured?: boolean;
-  /** In the place of a page that could not show. Once another one shows, no way leads back here. */
-  readonly standsIn?: boolean;
+  /**
+   * In the place of a page that could not show. Once another one shows, no way leads back here. "midway": in the middle
+   * of a road, which waits for whoever leads on from here.
+   */
+  readonly standsIn?: boolean | 'midway';
   readonly pageOptions?: FrameOptions;
 }
 

@@ -105,6 +105,18 @@ it('lets an order wait while the customer puts right what keeps him out of anoth
   expect([order.state, address.state]).toEqual([{ amount: 5 }, {}]);
 });
 
+it('lets an order wait for whoever leads on from a page in its middle to which no way leads back', async () => {
+  const { visit } = await started({ opened: { ...page, standsIn: 'midway' }, assessment: page });
+  const { open, leaveRoad, shows } = visit();
+  const order = new Flow((): { amount?: number } => ({}));
+  await open('opened');
+  order.set({ amount: 5 });
+  await open('assessment', true);
+  leaveRoad();
+  await shows('opened');
+  expect(order.state).toEqual({ amount: 5 });
+});
+
 it('keeps an application for whoever has come back to it halfway', async () => {
   const { visit } = await started({ application: page, talk: page });
   const { open, back, leaveRoad, shows } = visit();

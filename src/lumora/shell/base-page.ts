@@ -83,7 +83,8 @@ export class BasePage {
     const { id: current, standsIn } = this.layer.current()?.page ?? {};
     if (!chain && id === current) return;
     // Whoever was kept out begins anew once he has put right what was in his way. What waits before that goes on.
-    if (chain?.leadsOn && current) crossings().set(current, standsIn ? allThatWait() : waitingFlows());
+    const isKeptOut = standsIn === true;
+    if (chain?.leadsOn && current) crossings().set(current, isKeptOut ? allThatWait() : waitingFlows());
     const { trail } = left();
     const last = !chain && trail.at(-1)?.id === id ? trail.at(-1) : undefined;
     if (!chain?.leadsOn) this.earlier = last ? trail.slice(0, -1) : [];

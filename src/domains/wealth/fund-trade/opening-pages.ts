@@ -70,7 +70,7 @@ export const notOpened = errorSheet({ title: text.Hdr_NotOpened });
 /** Each way back from here leads on to the review: whoever goes back from that finds his order, and not this page. */
 export const opened = resultPage({
   title: text.Hdr_Opened,
-  standsIn: true,
+  standsIn: 'midway',
   entry: onlyIf(account.isOpened, start),
   message: text.Txt_Opened,
   done: [text.Btn_GoOn, call(review.preprocess, preprocessed)],
