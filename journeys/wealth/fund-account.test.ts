@@ -4,10 +4,12 @@ import { addMonths, today } from '#base/days';
 import { fundAccountsOf, isLinked } from '#stand-ins/bank/books/fund-orders';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
+  answer,
   bank,
   button,
   fill,
   giveCodeByMessage,
+  heading,
   lookAtBothSizes,
   openScreen,
   page,
@@ -56,6 +58,8 @@ it('opens it once, says from where he pays, and goes on with the order', async (
   await button('Go on with my order').waitFor();
   await lookAtBothSizes('order waits');
   await press('Go on with my order');
+  await heading('Do you need special care?').waitFor();
+  await answer('Go on with my order');
   await title('Check and confirm').waitFor();
   expect(sent('mutualFundAccountOpen')).toBe(2);
   expect(fundAccountsOf(books, own)).toHaveLength(1);

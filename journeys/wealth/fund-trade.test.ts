@@ -169,6 +169,16 @@ it('puts his profile right, and opens the account that he lacks', async () => {
   await giveCodeByMessage();
   await title('Your fund account is open').waitFor();
   await press('Go on with my order');
+  await title('Do you need special care?').waitFor();
+  await tapRow(/^Answer two questions/);
+  await tapRow(/^When you invest/);
+  await say('How long did you go to school?', 'Seven to twelve years');
+  await say('Does anything make it hard for you to follow what we tell you?', 'No');
+  await press('Continue');
+  await say('Do you agree with this result?', 'Yes');
+  await press('Proceed');
+  await press('Done');
+  await press('Go on with my order');
   await title('Check and confirm').waitFor();
   bank.trouble(confirm, 'lost');
   await press('Confirm the order');

@@ -1,11 +1,13 @@
 /** Which investors need special care, and which count as professionals. */
 import Big from 'big.js';
-import { addDays, addMonths, type Day, today, yearsBetween } from '#base/days';
+import { addMonths, type Day, today, yearsBetween } from '#base/days';
 import type { Subject, VcStatus } from '#domains/wealth/shared/special-assessments';
 import type { Market } from '../markets';
 import { Refusal } from '../refusal';
 import { remember, untilNextVisit } from '../sessions';
 import type { Customer } from './customers';
+import { fromFirstDay } from './first-day';
+import { hasLongInvested } from './past';
 import { investorAnswersOf } from './suitability';
 
 interface CareQuestion {
@@ -72,11 +74,9 @@ interface Assessment {
   support?: string;
 }
 
-/** Who invests has been asked before. */
+/** Who has long invested has been asked before. */
 const assessments = remember(({ books }: Customer): Partial<Record<Subject, Assessment>> =>
-  books.accounts('investment').length > 0
-    ? { investment: { needsCare: false, expiresOn: addDays(today(), 75) } }
-    : {},
+  hasLongInvested(books) ? { investment: { needsCare: false, expiresOn: fromFirstDay(75) } } : {},
 );
 
 export const assessmentFor = (customer: Customer, subject: Subject): Assessment | undefined =>

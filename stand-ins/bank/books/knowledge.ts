@@ -4,6 +4,8 @@ import { addDays, type Day, today } from '#base/days';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import type { Customer } from './customers';
+import { fromFirstDay } from './first-day';
+import { hasLongInvested } from './past';
 import type { Known, Relationship } from './records';
 
 interface Answer {
@@ -133,8 +135,8 @@ const before: Given = {
 };
 
 export const assessmentOf = remember(({ books }: Customer): Assessment =>
-  books.accounts('investment').length > 0
-    ? { given: before, expiresOn: addDays(today(), 48), changes: [] }
+  hasLongInvested(books)
+    ? { given: before, expiresOn: fromFirstDay(48), changes: [] }
     : { given: {}, changes: [] },
 );
 

@@ -5,6 +5,7 @@ import type { Market } from '../markets';
 import { rounded } from './amounts';
 import type { Customer } from './customers';
 import { fromFirstDay } from './first-day';
+import { hasLongInvested } from './past';
 
 export interface MoneyGoal {
   readonly id: number;
@@ -33,9 +34,9 @@ const rows: readonly Row[] = [
   ['STUDIES', 'A year of studies', 600_000, 600_000, 600_000, 8],
 ];
 
-/** Only investors have any. */
+/** Only those who have invested for some time have any. */
 export function moneyGoals({ books }: Customer, { currency, priceLevel }: Market): readonly MoneyGoal[] {
-  if (books.accounts('investment').length === 0) return [];
+  if (!hasLongInvested(books)) return [];
   const amount = (figure: number) => rounded(new Big(figure).times(priceLevel), currency);
   return rows.map(([kind, name, target, funded, expected, months], place) => ({
     ...{ id: 701 + place, kind, name, dueOn: addMonths(fromFirstDay(0), months) },

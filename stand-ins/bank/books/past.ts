@@ -365,6 +365,12 @@ function open(books: Books, product: Product, owner: Owner): Account {
 /** With it begins an account that is older than the books. */
 export const broughtForward = 'Balance brought forward';
 
+/** He had investments when the bank started. Who has opened his first account for them since has no past as an investor. */
+export const hasLongInvested = (books: Books): boolean =>
+  books
+    .accounts('investment')
+    .some((account) => books.postings(account).some(({ description }) => description === broughtForward));
+
 function bringForward(books: Books, account: Account, balance: Big): void {
   if (balance.eq(0)) return;
   const [from, to] = balance.gt(0) ? ['Quenlo', account] : [account, 'Quenlo'];

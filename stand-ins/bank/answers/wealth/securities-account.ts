@@ -219,10 +219,9 @@ function open(call: ServiceCall): TradingAccount {
   const mustWait = isDoubtful(call, sent.employerName);
   const begun = beginApplication(customer, product);
   const book = () => {
-    // What he has signed, agreed to and told counts from before the first account.
+    // What he has signed and agreed to counts from before the first account.
     taxForms(books);
     agreementsOf(books);
-    assessmentOf(customer);
     const { productName: name } = product;
     const { currency } = market;
     const account = books.openAccount({ kind: 'investment', name, currency, relationship, settlement: {} });
