@@ -45,7 +45,7 @@ export const chat = page({
 
 export const amounts = formPage({
   ...section,
-  intro: text.Txt_Amounts,
+  intro: questionnaire.amountsText,
   fields: [
     block('v2-input', {
       from: questionnaire.amountFields,

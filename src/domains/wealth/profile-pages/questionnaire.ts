@@ -114,6 +114,11 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
         : undefined,
     );
 
+  amountsText = () =>
+    this.road.live(({ edited }) =>
+      edited?.section.name === 'earnings' ? this.text.Txt_Earnings : this.text.Txt_Amounts,
+    );
+
   enterAmount({ payload: value }: Tap<string>, { fieldId }: InField): void {
     this.setFields(this.fields.map((field) => (field.fieldId === fieldId ? { ...field, value } : field)));
   }
