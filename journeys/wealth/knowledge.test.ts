@@ -90,7 +90,7 @@ it('renews the assessment, and changes an answer on the way', async () => {
   assessment.expiresOn = addDays(today(), -1);
   assessment.changes.push(today());
   await page.reload();
-  await read(/Your assessment has expired on/);
+  await read(/Your assessment expired on/);
   await read(/Please come back tomorrow/);
   await lookAtBothSizes('expired');
   expect(await button('Change my answers').count()).toBe(0);
