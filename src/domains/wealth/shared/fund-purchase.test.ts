@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
-import type { FundAccount, FundOffer, FundRecord } from './fund-records';
+import type { FundAccount, FundOffer, FundRecord, SettlementAccount } from './fund-records';
 import {
   amountError,
   canGoOn,
@@ -10,6 +10,7 @@ import {
   missingAccounts,
   missingForOffer,
   nextOn,
+  payerOf,
   withFirstDay,
   type FundDraft,
 } from './fund-purchase';
@@ -52,6 +53,20 @@ it.each([
   [{ relationship: both, account, transactionAmount: '500' }, undefined],
 ])('for an order %j it opens %s', (order, expected) => {
   expect(missingAccounts(order as FundDraft)).toBe(expected);
+});
+
+it.each([
+  ['enough in its currency', { EUR: '5000', USD: '102' }, 'USD'],
+  ['some money', { USD: '0', EUR: '5000' }, 'EUR'],
+  ['a name', { USD: '0', EUR: '0' }, 'USD'],
+])('pays for a fund from the first account with %s', (_, balances, expected) => {
+  const accounts = Object.entries(balances).map(([currencyCode, availableBalance]) => ({
+    currencyCode,
+    availableBalance,
+  }));
+  const dollarFund = { fundCurrencyCode: 'USD', feePercentage: '2' } as FundRecord;
+  const payer = payerOf(accounts as SettlementAccount[], dollarFund, decimal('100'));
+  expect(payer?.currencyCode).toBe(expected);
 });
 
 const offer = { minAmount: '10000', maxAmount: '50000' } as FundOffer;

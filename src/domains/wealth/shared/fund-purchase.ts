@@ -146,12 +146,15 @@ const covers = ({ currencyCode, availableBalance }: SettlementAccount, fund: Fun
   currencyCode === fund.fundCurrencyCode &&
   new Big(availableBalance).gte(new Big(amount).plus(feeFor(fund, fund.feePercentage, amount)));
 
-/** The first that surely has enough, else the first of the bank's list, which has those in the fund's currency on top. */
-export const payerOf = (
+/** The first that surely has enough, else the first with any money. The bank's list has those in the fund's currency on top. */
+export function payerOf(
   accounts: readonly SettlementAccount[],
   fund: FundTerms,
   amount: Decimal,
-): SettlementAccount | undefined => accounts.find((account) => covers(account, fund, amount)) ?? accounts[0];
+): SettlementAccount | undefined {
+  const filled = accounts.filter(({ availableBalance }) => new Big(availableBalance).gt(0));
+  return filled.find((account) => covers(account, fund, amount)) ?? filled[0] ?? accounts[0];
+}
 
 /** Who pays for each half. What the customer has chosen stays, as long as it is on offer. */
 export function choosePayers(order: PricedOrder): void {
