@@ -37,7 +37,7 @@ interface Payer {
         }
         @if (fee) {
           <div list-row>
-            <small>{{ fillIn(texts.Txt_Fee, { percent: utils.amountFormatter(fee.feePercentage) }) }}</small>
+            <small>{{ fillIn(texts.Txt_Fee, { percent: utils.amountFormatter(rateOf(fee)) }) }}</small>
             {{ money(fee.discountedFeeAmount ?? fee.feeAmount) }}
             @if (fee.discountedFeeAmount) {
               <s>{{ money(fee.feeAmount) }}</s>
@@ -91,6 +91,11 @@ export class OrderHalf {
 
   protected get chosen(): Payer | undefined {
     return this.payers.find(({ account }) => account.accountId === this.payer?.accountId);
+  }
+
+  /** With an offer, that of what is left of the fee. */
+  protected rateOf({ feePercentage, discountedFeeAmount }: FundFee): string {
+    return (discountedFeeAmount && this.fund.offer?.feePercentage) ?? feePercentage;
   }
 
   protected money(amount: Decimal): string {
