@@ -2,11 +2,12 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize } from 'rxjs';
+import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
-import { filterTierProducts, type KneProfile, KneService } from '../kne-service';
+import { filterTierProducts, type KneProfile, KneService, missingIn } from '../kne-service';
 import { kneRoad, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
@@ -23,6 +24,13 @@ import { loadTexts, type Texts } from '../texts';
         <main class="page-body">
           <notice-box [text]="isSaved ? texts.Txt_Saved : ''" />
           @if (profile) {
+            @let missing = missingIn(profile.products, state);
+            <notice-box
+              kind="warn"
+              [text]="
+                missing ? fillIn(texts.Txt_Missing, { product: missing.productCategoryDescription }) : ''
+              "
+            />
             @for (tier of tiers; track tier.id) {
               @let products = filterTierProducts(profile.products, tier.id);
               @if (products.length) {
@@ -74,6 +82,8 @@ export class KneProfileComponent {
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('kne100Content');
   protected readonly filterTierProducts = filterTierProducts;
+  protected readonly fillIn = fillIn;
+  protected readonly missingIn = missingIn;
   protected readonly tiers = [
     { id: 'TIER1_NON_COMPLEX', title: 'Txt_KnEProfile_Tier1Products' },
     { id: 'TIER2_COMPLEX', title: 'Txt_KnEProfile_Tier2Products' },
