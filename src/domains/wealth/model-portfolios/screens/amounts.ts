@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, ViewChild } from '@angular/core';
 import { switchMap } from 'rxjs';
+import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
@@ -11,7 +12,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { OpenFundAccount } from '#domains/wealth/fund-account/public';
 import { InvestAmount, OfferChoice, OfferTerms, OrderCheck } from '#domains/wealth/fund-buy/public';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
-import { canGoOn, missingAccounts } from '../../shared/fund-purchase';
+import { canGoOn, missingAccounts, payerOf } from '../../shared/fund-purchase';
 import type { SettlementAccount } from '../../shared/fund-records';
 import type { FundAccountKind } from '../../shared/mutual-fund-api';
 import { profileAddress } from '../../shared/way-to-risk-profile';
@@ -143,8 +144,12 @@ export class PortfolioAmounts {
 
   /** The one that is proposed. He can choose another when he reviews the order. */
   protected get payer(): SettlementAccount | undefined {
-    const { selectedTab, settlementAccount, rspSettlementAccount, settlementAccounts } = this.order;
-    return (selectedTab === 'monthly' ? rspSettlementAccount : settlementAccount) ?? settlementAccounts[0];
+    const { fund, selectedTab, settlementAccounts, ...order } = this.order;
+    const [chosen, amount] =
+      selectedTab === 'monthly'
+        ? [order.rspSettlementAccount, order.regularSavingsPlanAmount]
+        : [order.settlementAccount, order.transactionAmount];
+    return chosen ?? (fund && payerOf(settlementAccounts, fund, amount ?? ('0' as Decimal)));
   }
 
   protected nameIn({ Txt_OwnMix }: Texts['eMFPortfolioTrade_300']): string {
