@@ -14,6 +14,7 @@ const pages = {
   'lvq-pg-mutualfundportfolio-300': () => import('./pages').then((m) => m.recommendation),
   'lvq-pg-mutualfundportfolio-unavailable': () => import('./pages').then((m) => m.unavailable),
   'lvq-pg-mutualfundportfolio-failed': () => import('./pages').then((m) => m.failed),
+  'lvq-pg-mutualfundportfolio-noorders': () => import('./pages').then((m) => m.noOrders),
   'lvq-pg-mutualfundportfolio-unsuited': () => import('./pages').then((m) => m.unsuited),
 };
 

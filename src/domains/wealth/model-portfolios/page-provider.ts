@@ -21,8 +21,6 @@ interface Road {
   readonly relationship?: FundRelationship;
   readonly found?: Recommendation;
   readonly chosen?: ModelPortfolio;
-  /** Why no portfolio suits him. */
-  readonly result?: SuitabilityResult;
 }
 
 /** The portfolio that suits the customer, and those with less risk. Screens go on with the one that he chooses. */
@@ -74,8 +72,6 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
     return obstacle ? of(this.wayPast(obstacle)) : this.recommend(relationship);
   }
 
-  isUnsuited = () => this.road.state.result !== 'NO_ORDERS';
-
   private recommend(relationship: FundRelationship) {
     return this.stepUp('mutualFundPortfolio').pipe(
       filter(Boolean),
@@ -100,8 +96,8 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
       this.appStore.addCustStore('KNEValid', 'false');
       return 'LinkOutKE' as const;
     }
-    this.road.set({ result });
-    return { key: 'refused', args: { reason: this.resultText.Results[result].text } } as const;
+    const key = result === 'NO_ORDERS' ? 'noOrders' : 'refused';
+    return { key, args: { reason: this.resultText.Results[result].text } } as const;
   }
 
   // The recommended one, and those with less risk

@@ -36,6 +36,7 @@ export const relationships = menuPage({
         found: open('lvq-pg-mutualfundportfolio-300'),
         LinkOutRiskProfile: toScreen('KRQINVESTMENTPROFILE', portfolio.chosenRelationship),
         LinkOutKE: toScreen('PRODUCTKNOWLEDGE'),
+        noOrders: open('lvq-pg-mutualfundportfolio-noorders'),
         refused: open('lvq-pg-mutualfundportfolio-unsuited'),
         error: open('lvq-pg-mutualfundportfolio-failed'),
       }),
@@ -50,14 +51,15 @@ export const failed = errorSheet({
   message: relationshipText.Err_Recommendation,
 });
 
+export const noOrders = errorSheet({
+  title: resultText.Hdr_NoOrders,
+  also: [resultText.Btn_Contact, toScreen('GETINTOUCH')],
+});
+
 export const unsuited = errorSheet({
-  title: relationshipText.Txt_NonEligibleRel_Title1,
-  blocks: [
-    way(resultText.Btn_ReviewIRP, toScreen('KRQINVESTMENTPROFILE', portfolio.chosenRelationship), {
-      when: portfolio.isUnsuited,
-    }),
-  ],
-  also: [resultText.Btn_MoneyMarket, toScreen('COFFREL'), { when: portfolio.isUnsuited }],
+  title: resultText.Hdr_Unsuited,
+  blocks: [way(resultText.Btn_ReviewIRP, toScreen('KRQINVESTMENTPROFILE', portfolio.chosenRelationship))],
+  also: [resultText.Btn_MoneyMarket, toScreen('COFFREL')],
 });
 
 const goOn = toScreen('KRQ-MUTUAL-FUND-PORTFOLIO-INTRO');
