@@ -3,7 +3,7 @@ import type { Loaded } from '#core/domains/names';
 import { signedOn } from '#core/sign-on/signed-on';
 import { fundPurchaseRoad, hasFund } from '../fund-buy/public';
 import { beginAfterSale, fundSaleRoad } from '../fund-sell/public';
-import { forMoneyMarket, searchRoad } from './road';
+import { enter, forMoneyMarket, searchRoad } from './road';
 
 const providers = { MoneyMarketFund: () => import('./provider').then((m) => m.MoneyMarketFundFdm) };
 const pages = {
@@ -36,7 +36,7 @@ export const moneyMarket = defineDomain({
     {
       path: 'mutual-fund-search-krq',
       data: { link: 'COFFREL' },
-      canActivate: [signedOn, forMoneyMarket, searchRoad.step()],
+      canActivate: [signedOn, forMoneyMarket, searchRoad.step(), enter],
       loadComponent: () => import('./screens/find-funds').then((screen) => screen.MoneyMarketFunds),
     },
     {

@@ -1,7 +1,9 @@
 import { inject } from '@angular/core';
 import { type CanActivateFn, Router } from '@angular/router';
 import type { Decimal } from '#base/money';
+import { DeeplinkService } from '#core/routing/deeplink-service';
 import { Road } from '#core/session/road';
+import { assessmentAddress } from '../shared/special-assessments';
 import type { SortOrder } from './money-market';
 
 /** What the customer does at each address. */
@@ -32,8 +34,15 @@ export interface Search {
   figures?: Figures;
 }
 
-/** Behind a fund's details and its purchase, and what an investor has to say of himself first, the search waits. */
-const asides = ['/mutual-fund/', '/risk-profile', '/kne/'];
+/** Behind all other funds, a fund's details and its purchase, and what may stand against that, the search waits. */
+const asides = [
+  '/mutual-fund/',
+  '/mutual-fund-search-krq/krq-',
+  '/risk-profile',
+  '/kne/',
+  '/help',
+  assessmentAddress,
+];
 
 export const searchRoad = new Road(
   (): Search => ({ sortBy: 'YIELD_RANGE', keyword: '' }),
@@ -44,3 +53,13 @@ export const searchRoad = new Road(
 /** Who says so at the same address looks for all kinds of funds. */
 export const forMoneyMarket: CanActivateFn = ({ queryParamMap }) =>
   queryParamMap.get('entryPoint') !== 'mutualfund' || inject(Router).parseUrl(steps.allFunds);
+
+/** The phone's link begins another search. */
+export const enter: CanActivateFn = () => {
+  const deeplink = inject(DeeplinkService);
+  if (deeplink.isRequestedDeeplink('COFFREL')) {
+    deeplink.clearSelection();
+    searchRoad.end();
+  }
+  return true;
+};
