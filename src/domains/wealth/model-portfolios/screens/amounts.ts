@@ -35,7 +35,7 @@ import { loadTexts, type Texts } from '../texts';
             <div class="card">
               <div list-row>
                 {{ nameIn(texts) }}
-                <small>{{ fillIn(texts.Txt_Funds, { count: state.funds.length }) }}</small>
+                <small>{{ fundsIn(texts) }}</small>
               </div>
               @if (payer; as payer) {
                 <zorv-label-value [labelValue]="payerIn(payer, texts)" [contentValue]="balanceOf(payer)" />
@@ -154,6 +154,13 @@ export class PortfolioAmounts {
 
   protected nameIn({ Txt_OwnMix }: Texts['eMFPortfolioTrade_300']): string {
     return isCustomised(this.state) ? Txt_OwnMix : (this.state.chosen?.summary.portfolioDescription ?? '');
+  }
+
+  protected fundsIn({ Txt_Funds }: Texts['eMFPortfolioTrade_300']): string {
+    const [fund, ...others] = this.state.funds;
+    return fund && others.length === 0
+      ? fund.fundName
+      : fillIn(Txt_Funds, { count: this.state.funds.length });
   }
 
   protected payerIn(
