@@ -8,7 +8,7 @@ import type { CommonService } from '#core/market/common-service';
 import { takeChallenge } from '../shared/first-investment';
 import type { FundRecord } from '../shared/fund-records';
 import type { PricedOrder } from '../shared/fund-purchase';
-import { assessmentAddress } from '../shared/special-assessments';
+import { investorAsides } from '../shared/asides';
 
 /** What the customer does at each address. */
 export const steps = {
@@ -71,9 +71,6 @@ export interface FundOrder extends PricedOrder<FundRecord> {
   reviewStep: string;
 }
 
-/** Where he moves money into the account that is to pay. */
-const transferAddress = '/lumora?layoutId=lvq-pg-transfer-destinations';
-
 export const fundPurchaseRoad = new Road(
   (scope): FundOrder => ({
     settlementAccounts: [],
@@ -82,7 +79,7 @@ export const fundPurchaseRoad = new Road(
     purchase: new Submission(scope),
   }),
   steps.relationship,
-  [assessmentAddress, transferAddress, '/risk-profile', '/kne/', '/help'],
+  investorAsides,
 );
 
 export const isOpen = ({ purchase }: FundOrder): boolean => !purchase.isSpent;

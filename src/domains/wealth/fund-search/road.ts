@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { ActivatedRoute, type CanActivateFn } from '@angular/router';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import { Road } from '#core/session/road';
-import { assessmentAddress } from '../shared/special-assessments';
+import { investorAsides } from '../shared/asides';
 import { newSearch, withPick } from './search';
 
 /** Clients of digital wealth search on the same screens, with a few steps more or less. */
@@ -31,7 +31,7 @@ export const purchase = 'mutual-fund/mac-200';
 const links = { standard: 'MUTUALFUNDSEARCH', krq: 'KRQMUTUALFUNDSEARCH' };
 
 /** A fund's details, its purchase, and where a customer puts right what stands against it: the search waits behind them. */
-const asides = ['/mutual-fund/', '/risk-profile', '/kne/', '/help', assessmentAddress];
+const asides = ['/mutual-fund/', ...investorAsides];
 
 export const searchRoads = {
   standard: new Road(newSearch, steps.standard.find, asides),

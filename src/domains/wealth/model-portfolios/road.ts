@@ -8,7 +8,7 @@ import type { PricedOrder } from '../shared/fund-purchase';
 import type { FundRecord, FundRelationship, PortfolioTerms } from '../shared/fund-records';
 import { isSameMix } from './portfolio';
 import type { ModelPortfolio, PortfolioFund } from './records';
-import { assessmentAddress } from '../shared/special-assessments';
+import { investorAsides } from '../shared/asides';
 
 /** What the customer does at each address. */
 export const steps = {
@@ -80,7 +80,7 @@ export const portfolioRoad = new Road(
     },
   }),
   steps.start,
-  ['/risk-profile', '/kne/', '/mutual-fund', '/help', assessmentAddress],
+  ['/mutual-fund', ...investorAsides],
 );
 
 /** What a customer of digital wealth has chosen on its pages. */

@@ -3,7 +3,7 @@ import { type CanActivateFn, Router } from '@angular/router';
 import type { Decimal } from '#base/money';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import { Road } from '#core/session/road';
-import { assessmentAddress } from '../shared/special-assessments';
+import { investorAsides } from '../shared/asides';
 import type { SortOrder } from './money-market';
 
 /** What the customer does at each address. */
@@ -35,14 +35,7 @@ export interface Search {
 }
 
 /** Behind all other funds, a fund's details and its purchase, and what may stand against that, the search waits. */
-const asides = [
-  '/mutual-fund/',
-  '/mutual-fund-search-krq/krq-',
-  '/risk-profile',
-  '/kne/',
-  '/help',
-  assessmentAddress,
-];
+const asides = ['/mutual-fund/', '/mutual-fund-search-krq/krq-', ...investorAsides];
 
 export const searchRoad = new Road(
   (): Search => ({ sortBy: 'YIELD_RANGE', keyword: '' }),
