@@ -70,6 +70,9 @@ it('finds out what his money could earn, and moves some to where a fund is paid 
   await read("This can't be calculated at present.");
   await press('Try again');
   await press('Choose a fund');
+  await tapRow(/^All investment funds/);
+  await title('Fund explorer').waitFor();
+  await press('Back');
   await tapRow(/^Choose a fund for your money/);
   expect(await field('Invested now').inputValue()).toMatch(/^1.500$/);
   await press('Choose a fund');
