@@ -7,7 +7,7 @@ import { remember, untilNextVisit } from '../sessions';
 import { rounded } from './amounts';
 import { type Books, referenceFrom } from './books';
 import type { Customer } from './customers';
-import { broughtForward } from './past';
+import { isOld } from './past';
 import { rateBetween } from './prices';
 import type { Account } from './records';
 
@@ -97,11 +97,9 @@ export function checkWish(wish: Wish): void {
 /** Customers who have long had dollars beside the money of their country, and still use them, wait for more. */
 const waiting = remember((books: Books): { orders: CurrencyOrder[]; alerts: RateAlert[] } => {
   const [home] = books.accounts('current');
-  const isOld = (account: Account) =>
-    books.postings(account).some(({ description }) => description === broughtForward);
   const dollars = books
     .accounts('savings')
-    .find((one) => one.currency === 'USD' && one.status === 'active' && isOld(one));
+    .find((one) => one.currency === 'USD' && one.status === 'active' && isOld(books, one));
   if (!home || !dollars || home.currency === 'USD') return { orders: [], alerts: [] };
   const [sold, bought] = [home.currency, dollars.currency];
   const { unit, price } = quotationOf(sold, bought);

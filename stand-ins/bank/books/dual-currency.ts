@@ -7,7 +7,7 @@ import { remember } from '../sessions';
 import { rounded, sum } from './amounts';
 import { type Books, referenceFrom } from './books';
 import { assetsIn } from './concentration';
-import { broughtForward } from './past';
+import { isOld } from './past';
 import { exchange, rateBetween } from './prices';
 import type { Account } from './records';
 
@@ -122,10 +122,10 @@ const past: readonly (readonly [
 
 /** The latest first. Who has got his accounts since the books begin has placed nothing before. */
 export const dealsOf = remember((books: Books): Deal[] => {
-  const isOld = (account: Account) =>
-    books.postings(account).some(({ description }) => description === broughtForward);
-  const from = books.accounts('savings').find((one) => dealCurrencies.includes(one.currency) && isOld(one));
-  if (!from || !books.accounts('investment').some(isOld)) return [];
+  const from = books
+    .accounts('savings')
+    .find((one) => dealCurrencies.includes(one.currency) && isOld(books, one));
+  if (!from || !books.accounts('investment').some((one) => isOld(books, one))) return [];
   return past
     .filter(([, , alternate]) => alternate !== from.currency)
     .map(([weeksAgo, tenor, alternate, times, distance, status]) => {

@@ -10,7 +10,7 @@ import type { Account } from './records';
 
 type Trade = ReturnType<Books['trades']>[number];
 
-/** He did so before the bank started, and not only since he has opened an account here. */
+/** He did so before the bank started. Who has opened his first account for it since has no past as an investor. */
 export const hadInvested = (books: Books): boolean =>
   books
     .accounts('investment')

@@ -7,7 +7,7 @@ import { Refusal } from '../refusal';
 import { remember, untilNextVisit } from '../sessions';
 import type { Customer } from './customers';
 import { fromFirstDay } from './first-day';
-import { hasLongInvested } from './past';
+import { hadInvested } from './investment-history';
 import { investorAnswersOf } from './suitability';
 
 interface CareQuestion {
@@ -76,7 +76,7 @@ interface Assessment {
 
 /** Who has long invested has been asked before. */
 const assessments = remember(({ books }: Customer): Partial<Record<Subject, Assessment>> =>
-  hasLongInvested(books) ? { investment: { needsCare: false, expiresOn: fromFirstDay(75) } } : {},
+  hadInvested(books) ? { investment: { needsCare: false, expiresOn: fromFirstDay(75) } } : {},
 );
 
 export const assessmentFor = (customer: Customer, subject: Subject): Assessment | undefined =>

@@ -5,7 +5,7 @@ import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import type { Customer } from './customers';
 import { fromFirstDay } from './first-day';
-import { hasLongInvested } from './past';
+import { hadInvested } from './investment-history';
 import type { Known, Relationship } from './records';
 
 interface Answer {
@@ -135,7 +135,7 @@ const before: Given = {
 };
 
 export const assessmentOf = remember(({ books }: Customer): Assessment =>
-  hasLongInvested(books)
+  hadInvested(books)
     ? { given: before, expiresOn: fromFirstDay(48), changes: [] }
     : { given: {}, changes: [] },
 );

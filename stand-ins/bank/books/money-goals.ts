@@ -5,7 +5,7 @@ import type { Market } from '../markets';
 import { rounded } from './amounts';
 import type { Customer } from './customers';
 import { fromFirstDay } from './first-day';
-import { hasLongInvested } from './past';
+import { hadInvested } from './investment-history';
 
 export interface MoneyGoal {
   readonly id: number;
@@ -36,7 +36,7 @@ const rows: readonly Row[] = [
 
 /** Only those who have invested for some time have any. */
 export function moneyGoals({ books }: Customer, { currency, priceLevel }: Market): readonly MoneyGoal[] {
-  if (!hasLongInvested(books)) return [];
+  if (!hadInvested(books)) return [];
   const amount = (figure: number) => rounded(new Big(figure).times(priceLevel), currency);
   return rows.map(([kind, name, target, funded, expected, months], place) => ({
     ...{ id: 701 + place, kind, name, dueOn: addMonths(fromFirstDay(0), months) },

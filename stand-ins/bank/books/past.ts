@@ -365,11 +365,9 @@ function open(books: Books, product: Product, owner: Owner): Account {
 /** With it begins an account that is older than the books. */
 export const broughtForward = 'Balance brought forward';
 
-/** He had investments when the bank started. Who has opened his first account for them since has no past as an investor. */
-export const hasLongInvested = (books: Books): boolean =>
-  books
-    .accounts('investment')
-    .some((account) => books.postings(account).some(({ description }) => description === broughtForward));
+/** It was there when the bank started. */
+export const isOld = (books: Books, account: Account): boolean =>
+  books.postings(account).some(({ description }) => description === broughtForward);
 
 function bringForward(books: Books, account: Account, balance: Big): void {
   if (balance.eq(0)) return;

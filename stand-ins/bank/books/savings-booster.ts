@@ -7,7 +7,7 @@ import { rounded, sum } from './amounts';
 import type { Books } from './books';
 import { assetsIn } from './concentration';
 import type { Customer } from './customers';
-import { broughtForward } from './past';
+import { isOld } from './past';
 import { policiesOf } from './policies';
 import { exchange, priceOf } from './prices';
 import type { Account, Posting } from './records';
@@ -43,8 +43,7 @@ export function boostedAccount({ books }: Customer, { currency }: Market): Accou
 }
 
 /** He has opened it since the books begin. */
-export const isNewSaver = ({ books }: Customer, account: Account): boolean =>
-  !books.postings(account).some(({ description }) => description === broughtForward);
+export const isNewSaver = ({ books }: Customer, account: Account): boolean => !isOld(books, account);
 
 export interface Standing {
   readonly code: CriteriaCode;

@@ -5,7 +5,7 @@ import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import type { Books } from '#stand-ins/bank/books/books';
 import { fundAccountsOf, fundOrdersIn } from '#stand-ins/bank/books/fund-orders';
 import { type Fund, fundOf } from '#stand-ins/bank/books/funds';
-import { hasLongInvested } from '#stand-ins/bank/books/past';
+import { hadInvested } from '#stand-ins/bank/books/investment-history';
 import { rowOf } from '#stand-ins/bank/fund-rows';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -21,7 +21,7 @@ const mostFunds = 10;
 
 /** Those changed last come first. Who has long invested has begun one. */
 const listsOf = remember((books: Books): { lists: readonly List[] } => ({
-  lists: hasLongInvested(books) ? [{ name: 'For later', funds: [fundOf('WTEC')] }] : [],
+  lists: hadInvested(books) ? [{ name: 'For later', funds: [fundOf('WTEC')] }] : [],
 }));
 
 const name = v.pipe(v.string(), v.trim(), v.nonEmpty(), v.maxLength(30));
