@@ -158,6 +158,12 @@ it('reads of a fund that a link names, says what he knows of such, and hears not
   await row(/Purchase of 500 at HKD 20/).waitFor();
   await press('Back');
   await title('Buy and sell').waitFor();
+  await press('Your share orders');
+  await title('Trade status').waitFor();
+  // Whoever does not come back to his order begins another.
+  await takeWay('Browse shares');
+  await tapRow('Buy or sell');
+  await read('Choose a share to begin.');
   expect(unexpected(/KNE_ETF|no answer|Confirmation/)).toEqual([]);
 });
 

@@ -15,6 +15,7 @@ import {
   type StockMarket,
   type StockSide,
 } from '../shared/stock-records';
+import { StockTradeRoad } from '../stock-services/public';
 import { marketsFor } from '../stock-trade/public';
 
 export const marketIdOf = (market: StockMarket): MarketId | undefined =>
@@ -25,6 +26,7 @@ export abstract class MarketsProvider extends LumoraProviderBase {
   protected readonly stocks = inject(EBrokerageApiService);
   private readonly pages = inject(LumoraPages);
   private readonly wayBack = inject(WayBack);
+  private readonly order = inject(StockTradeRoad);
 
   /** The outcome of a page's entry, once the page has what it needs. Without an account there is nothing to show. */
   protected withAccounts(
@@ -55,11 +57,13 @@ export abstract class MarketsProvider extends LumoraProviderBase {
 
   /** To other pages on shares. */
   follow({ payload: page }: Tap<keyof Pages>): void {
+    if (page === 'LVQ_STOCKSERVICES_TRADENOW') this.order.end();
     this.pages.leadTo(page);
   }
 
   /** In the account that holds them. */
   protected trade({ stockCode, accountId }: StockHolding, side: StockSide): void {
+    this.order.end();
     this.pages.leadTo('LVQ_STOCKSERVICES_TRADENOW', { stockCode, side, accountId });
   }
 

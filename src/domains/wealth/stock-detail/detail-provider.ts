@@ -17,6 +17,7 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import type { ChartInterval, ChartSpan, NewsHeadline, StockChart, StockSide } from '../shared/stock-records';
 import { allIntervals, allSpans, type ChartChoice, courseOf, rangeOf, withInterval, withSpan } from './chart';
+import { StockTradeRoad } from '../stock-services/public';
 import { whenTold } from '../shared/when-told';
 import { agreements, newsWish, showPrice } from './facts';
 import { StockProvider } from './stock-provider';
@@ -39,6 +40,7 @@ const newsLine = (one: NewsHeadline) => ({
 
 /** One share: its price and chart, its key figures, and what is told of it. */
 export class StockDetailFdm extends StockProvider {
+  private readonly order = inject(StockTradeRoad);
   private readonly wayBack = inject(WayBack);
   private readonly chartText = this.texts(chartText);
 
@@ -180,6 +182,7 @@ export class StockDetailFdm extends StockProvider {
   sell = () => this.orderOf('SELL');
 
   private orderOf(side: StockSide) {
+    this.order.end();
     return { key: 'order', args: { stockCode: this.visit.need('stockCode'), side } } as const;
   }
 

@@ -59,9 +59,10 @@ export class StockTradeRoad extends Flow<Walk> {
     }));
   }
 
-  override begin(known?: Partial<Walk>): void {
+  /** Whoever begins another order finds nothing of one that he has left. */
+  override end(): void {
     this.waiting = undefined;
-    super.begin(known);
+    super.end();
   }
 
   /** He is about to put something right elsewhere, and goes on with his order afterwards. */
