@@ -23,6 +23,7 @@ import {
   start,
   tab,
   takeWay,
+  tap,
   tapRow,
   title,
   turnTo,
@@ -125,6 +126,10 @@ it('goes to what he wants to do, and comes back', async () => {
 
   await turnTo('Securities');
   await tapRow(/^Harbour Shares: 2/);
+  await row(/^Merlin Quay Hotels/).waitFor();
+  await press('Add shares');
+  await tap(page.getByRole('checkbox').first());
+  await press('Done (1)');
   await row(/^Merlin Quay Hotels/).waitFor();
   await press('Back');
   await home();

@@ -99,7 +99,10 @@ export class AnimationService {
     );
   }
 
-  /** Out of a road, to a screen from before it: the way back from there is as it was, and not through the road. */
+  /**
+   * Out of a road, to a screen from before it: the way back from there is as it was, and not through the road. A target
+   * without a query is that screen, whatever it was opened with.
+   */
   returnTo(target: string, extras: Pick<RoutingExtras, 'queryParams'> = {}): void {
     const path = this.location.prepareExternalUrl(
       this.router.serializeUrl(this.routeTo(target, extras.queryParams)),
@@ -107,7 +110,8 @@ export class AnimationService {
     const { href } = new URL(path, document.baseURI);
     const { navigation } = window;
     const here = navigation?.currentEntry?.index ?? 0;
-    const visit = navigation?.entries().findLast(({ index, url }) => index < here && url === href);
+    const isTarget = (url: string | null) => url === href || url?.startsWith(`${href}?`) === true;
+    const visit = navigation?.entries().findLast(({ index, url }) => index < here && isTarget(url));
     if (!visit) return this.routingService('backward', '', target, extras);
     this.direction.next('backward');
     navigation?.traverseTo(visit.key);

@@ -161,7 +161,7 @@ export class AddStocks {
       }
       if (outcome.kind === 'done') this.tags.tap('Create Watchlist Success');
       // Whoever comes back to this step begins anew. A new list is the first of his own.
-      Object.assign(this.visit, { filling: undefined, picked: [], listId: watchlistId });
+      Object.assign(this.visit, { filling: undefined, picked: [], listId: watchlistId ?? '' });
       this.animation.returnTo(steps.lists);
     });
   }
