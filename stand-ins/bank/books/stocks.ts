@@ -116,7 +116,9 @@ export const stocks: readonly Stock[] = Object.entries(securities)
     currency,
     price,
     ...terms[code],
-  }));
+  }))
+  // Who looks for a share finds it before the warrants on it.
+  .toSorted((one: Stock, other: Stock) => Number(Boolean(one.linked)) - Number(Boolean(other.linked)));
 
 export function stockOf(code: unknown): Stock {
   const stock = stocks.find((one) => one.code === code);
