@@ -42,7 +42,7 @@ export function summaryOf(order: StockOrderRecord, words: Words, format: MoneyFo
   const { securityBrokerageTradeType: side, unitCount, price } = order;
   return fillIn(words.Txt_Summaries[side], {
     quantity: showAmount(unitCount, format, 0),
-    price: priceOf(order, price, words, format),
+    price: priceOf(order, price, { Txt_Prevailing: words.Txt_AtPrevailing }, format),
   });
 }
 
