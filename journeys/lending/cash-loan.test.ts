@@ -102,6 +102,12 @@ it('lends money on a card, pays it out, and shows the instalments', async () => 
   await takeWay('Cash loan');
   await read(/^Borrow up to RUB.231.569,80/);
   await tapRow(/^Get the money paid out/);
+  await tapRow(/^Platinum Card/);
+  await title('How much do you need?').waitFor();
+  await press('Back');
+  await title('What do you want to borrow on?').waitFor();
+  await press('Back');
+  await tapRow(/^Get the money paid out/);
   await tapRow(/^Cashback Card/);
   await fill({ Amount: '20000' });
   await press('What it is for');

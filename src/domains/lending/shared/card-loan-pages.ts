@@ -85,7 +85,15 @@ export function cardLoanPages(loan: Loans, road: Road, own: Own) {
       title: text.Hdr_Accounts,
       entry: onlyIf(loan.hasAccounts, start),
       intro: text.Txt_Accounts,
-      rows: [ways(loan.accountRows, tell(loan.chooseAccount, { then: onwards(loan, road) }))],
+      rows: [
+        ways(
+          loan.accountRows,
+          call(loan.chooseAccount, {
+            income: open(`lvq-pg-${road}-income`),
+            amount: open(`lvq-pg-${road}-amount`),
+          }),
+        ),
+      ],
     }),
 
     income: formPage({

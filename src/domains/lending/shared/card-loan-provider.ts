@@ -20,6 +20,8 @@ interface CardLoan extends TypedAmount {
   readonly accounts?: readonly [LoanAccount, ...LoanAccount[]];
   readonly loanPurposes: readonly LoanPurpose[];
   readonly account?: LoanAccount;
+  /** The customer has chosen the account, and can choose another one. */
+  readonly isChosen?: true;
   /** The bank lends nothing before it knows what he earns. */
   readonly needsIncome?: boolean;
   readonly typedIncome?: string;
@@ -90,16 +92,17 @@ export abstract class CardLoanProvider extends LoanProvider {
     }));
 
   /** Nothing that was chosen for another account stays. */
-  chooseAccount({ payload: account }: Tap<LoanAccount>): void {
+  chooseAccount({ payload: account }: Tap<LoanAccount>) {
     const { accounts, loanPurposes, needsIncome } = this.road.state;
     this.payOut.begin();
-    this.road.begin({ accounts, loanPurposes, needsIncome, account });
+    this.road.begin({ accounts, loanPurposes, needsIncome, account, isChosen: true });
+    return needsIncome ? 'income' : 'amount';
   }
 
   /** What the bank still has to know before it can say what a loan costs. */
   goOn() {
-    const { account, needsIncome } = this.road.state;
-    if (!account) return 'accounts';
+    const { account, isChosen, needsIncome } = this.road.state;
+    if (!account || isChosen) return 'accounts';
     return needsIncome ? 'income' : 'amount';
   }
 
