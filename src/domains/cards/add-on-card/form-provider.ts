@@ -24,6 +24,8 @@ interface Walk {
   /** The field whose options show. */
   readonly choosing?: AosField;
   readonly application?: AddOnApplication;
+  /** What the bank still has while he corrects it, where it ends when he leaves. */
+  readonly corrected?: AddOnApplication;
   readonly documentsProofType?: ProofType;
   /** Why a document could not be taken. */
   readonly error?: string;
@@ -149,8 +151,11 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
   hasPerson = () => this.walk.live(() => this.isComplete('Ps1Form'));
   canReview = () => this.walk.live(() => this.isComplete('Ps1Form') && this.isComplete('Ps2Form'));
 
-  /** What he has entered is not lost without a question. */
-  leaveForm = () => (Object.values(this.walk.state.values).some(Boolean) ? 'filled' : 'empty');
+  /** What he has entered is not lost without a question, and no application ends without one. */
+  leaveForm = () => {
+    const { values, corrected } = this.walk.state;
+    return corrected || Object.values(values).some(Boolean) ? 'filled' : 'empty';
+  };
 
   summary = (): Line[] => {
     const product = this.walk.need('product');
@@ -184,6 +189,7 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
     this.walk.set({
       adding: new Submission(this.walk.scope),
       application: undefined,
+      corrected: this.rule('isConsentEnabled') ? this.walk.state.application : undefined,
       signatures: {},
       hasAgreed: undefined,
     });
@@ -196,7 +202,7 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
   /** An application that the bank has already goes on with its documents. */
   private takeUp(product: ProductDetails) {
     const { application } = product;
-    this.walk.set({ product, application });
+    this.walk.set({ product, application, corrected: undefined });
     return application ? 'docupload' : 'benefits';
   }
 

@@ -134,13 +134,13 @@ export class AddOnCardFdm extends AddOnCardDocuments {
   // Leaving
 
   leaveQuestion = () => {
-    if (!this.walk.state.application) return this.text.Txt_LeaveForm;
+    if (!this.atBank) return this.text.Txt_LeaveForm;
     return this.rule('isConsentEnabled') ? this.text.Txt_LeaveEnded : this.text.Txt_LeaveKept;
   };
 
   /** What the bank keeps, the customer can go on with when he begins again. */
   leaveNowAos() {
-    const { application } = this.walk.state;
+    const application = this.atBank;
     if (!application || !this.rule('isConsentEnabled')) return 'leave';
     return this.send(this.cards.decline(application), {
       whereToLook: { text: this.text.Txt_LeaveWhereToLook },
@@ -148,6 +148,11 @@ export class AddOnCardFdm extends AddOnCardDocuments {
       failed: () => 'kept',
       unknown: () => 'leave',
     });
+  }
+
+  private get atBank() {
+    const { application, corrected } = this.walk.state;
+    return application ?? corrected;
   }
 
   private get signerName(): string {
