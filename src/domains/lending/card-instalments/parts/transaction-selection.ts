@@ -301,9 +301,7 @@ export class TransactionSelection implements OnInit {
   }
 
   protected amount(amount: string | undefined): string {
-    return this.utils.formatCurrencyHelper(
-      this.selected[0]?.currencyCode ?? this.eppTxnList[0]?.currencyCode,
-      amount,
-    );
+    const [one] = [...this.selected, ...this.eppTxnList, ...this.pendingTxnList];
+    return this.utils.formatCurrencyHelper(one?.currencyCode, amount);
   }
 }
