@@ -12,6 +12,7 @@ import {
   field,
   formPage,
   heading,
+  into,
   leave,
   menuPage,
   milestone,
@@ -126,10 +127,8 @@ export const denied = errorSheet({
   title: text.Lbl_LimitUpdate_Hdr2,
   blocks: [
     block('v2-label-icon-group', {
-      set: {
-        desc: text.Lbl_LimitUpdate_Desc2,
-        layoutVariation: 'centre',
-      },
+      from: into('desc', limits.getDenyErrorpageContent),
+      set: { layoutVariation: 'centre' },
     }),
   ],
   done: [text.Txt_LimitUpdate_Close2, start],

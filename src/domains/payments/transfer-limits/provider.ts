@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
 import type { Decimal } from '#base/money';
+import { settings } from '#base/settings';
 import { fillIn } from '#base/text';
 import { limitRefusal, LimitsApi, type TransferLimits } from '#business/api/limits-api';
 import { cta } from '#lumora/builders';
@@ -136,6 +137,12 @@ export class LimitManageFdm extends LumoraProviderBase {
       ? `${reminder} ${this.text.Txt_LimitmaintainSuccess_Desc}`
       : reminder;
   }
+
+  /** The number stays on one line. */
+  getDenyErrorpageContent = () =>
+    fillIn(this.text.Lbl_LimitUpdate_Desc2, {
+      number: settings.links.customerService.replaceAll(' ', '\u00a0'),
+    });
 
   getLimitArrowSiteCatalyst = (limit: Limit) => cta(name, [`${this.titleOf(limit)}:Chevron`, 'Icon', 'Body']);
 
