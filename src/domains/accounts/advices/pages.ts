@@ -52,7 +52,10 @@ export const relationships = menuPage({
   title: text.Hdr_Relationships,
   tag: relationshipsView,
   entry: onlyIf(advice.hasRelationships, start),
-  rows: [section({}, [ways(advice.relationships, call(advice.getRelationshipAdvice, listed))])],
+  rows: [
+    emptyList(text.Txt_None, { when: advice.hasNoRelationships }),
+    section({}, [ways(advice.relationships, call(advice.getRelationshipAdvice, listed))]),
+  ],
 });
 
 export const list = page({

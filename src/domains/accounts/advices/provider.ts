@@ -31,6 +31,7 @@ export class AdviceFdm extends LumoraProviderBase {
   private readonly list = this.flow((): Listed => ({ adviceType: 'Bank', title: '' }));
 
   hasRelationships = () => this.held.has('relationships');
+  hasNoRelationships = () => this.held.live(({ relationships }) => relationships?.length === 0);
   isListed = () => this.list.has('advices');
 
   // Which e-advices
