@@ -140,10 +140,15 @@ it('sends the money to another bank, and names the branches where the app can no
   await open();
   const [savings] = books.accounts('savings');
   savings!.held = books.balance(savings!).div(2).round(2);
+  const [everyday] = books.accounts('current');
+  everyday!.ordered = new Big(1);
   await takeWay('Close an account');
   await tapRow(/^Savings Account/);
   await read(/Only a branch can unlock it/);
   await look('branches');
+  await press('OK');
+  await tapRow(/^Everyday Account/);
+  await read(/kept for an order or a payment/);
   await press('OK');
 
   await tapRow(/^US Dollar Account/);

@@ -21,7 +21,7 @@ export interface OwnAccount {
     readonly lastFourDigitsOfZorvCardNo: string;
   }[];
   /** What the customer has to settle in person before it can be closed. */
-  readonly obstacle?: 'DORMANT' | 'LOCKED' | 'OWED' | 'PENDING' | 'PAYOUT' | 'LOAN' | 'LAST';
+  readonly obstacle?: 'DORMANT' | 'LOCKED' | 'OWED' | 'KEPT' | 'PENDING' | 'PAYOUT' | 'LOAN' | 'LAST';
 }
 
 export interface OtherBank {
