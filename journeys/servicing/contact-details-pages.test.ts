@@ -67,7 +67,7 @@ it('changes e-mail, phone and addresses together, from the settings and back', a
   await press('Help');
   await look('help');
   await answer('Close');
-  await fill({ 'E-mail address': 'robin@home.example', 'Second e-mail address': 'robin@work.example' });
+  await fill({ 'E-mail address': "r.o'sample@home.example", 'Second e-mail address': 'robin@work.example' });
   await page.keyboard.press('Enter');
   await title('Is this your address?').waitFor();
   await press('I have opened the link');
@@ -77,7 +77,7 @@ it('changes e-mail, phone and addresses together, from the settings and back', a
   await read('We have written to you again.');
   await press('I have opened the link');
   await press('I have opened the link');
-  await read('robin@home.example');
+  await read("r.o'sample@home.example");
 
   await tap(lastRow(/^Home number/));
   await tap(lastRow(/^Country/));
@@ -126,7 +126,7 @@ it('changes e-mail, phone and addresses together, from the settings and back', a
   await title('Your details have been changed').waitFor();
   await look('changed');
   expect(sent(update)).toBe(2);
-  expect(bank.customer('demo').contact.email).toBe('robin@home.example');
+  expect(bank.customer('demo').contact.email).toBe("r.o'sample@home.example");
 
   await press('Done');
   await title('Profile and accounts').waitFor();

@@ -41,10 +41,12 @@ const address = v.strictObject({
   kladrCode: text,
 });
 const addressKind = v.picklist(['residential', 'work', 'register', 'legal', 'emergency', 'mailing']);
+/** People have all kinds of names, with an apostrophe or in letters of their own. */
+const emailAddress = v.pipe(v.string(), v.regex(/^.+@[^\s@]+$/));
 const update = v.strictObject({
   emailDetails: v.strictObject({
-    primary: v.optional(v.pipe(v.string(), v.email())),
-    secondary: v.optional(v.union([v.literal(''), v.pipe(v.string(), v.email())])),
+    primary: v.optional(emailAddress),
+    secondary: v.optional(v.union([v.literal(''), emailAddress])),
   }),
   contactDetails: v.array(
     v.strictObject({
@@ -219,7 +221,7 @@ export const contactDetails: Answers = {
       return {};
     },
     'emailUpdate/sendVerification': ({ customer, body }) => {
-      const email = v.parse(v.pipe(v.string(), v.email()), body['emailAddress']);
+      const email = v.parse(emailAddress, body['emailAddress']);
       proving(customer).set(email, 0);
       writeTo(customer, email, 'EMAIL_VERIFICATION');
       return {};
