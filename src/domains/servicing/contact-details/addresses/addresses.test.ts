@@ -5,6 +5,7 @@ import type { DemographicRules } from '../rules';
 import { getkladrCode, type KladrLevel } from './classifier';
 import { isInOrder } from './fields';
 import { layoutOf } from './layout';
+import { withoutAddress } from './letters';
 
 const building = '6200000200000010003';
 
@@ -66,4 +67,16 @@ it('sends an address in English whole, not at all, or to be forgotten', () => {
   // Letters then had nowhere to go.
   write({});
   expect(draft.canBeSent).toBe(false);
+});
+
+it('has letters come home once the office that got them is given up', () => {
+  const addressDetails = { residential: home, work: { addressline1: '1 Pier Road' } };
+  const { demographic_CountryName } = rules;
+  const draft = new Draft({
+    profile: { ...profile, addressDetails, mailTo: 'work' },
+    rules: { demographic_CountryName, demographic_AddressinformationReq: true },
+  });
+  draft.update(withoutAddress(draft.details, 'work'));
+  expect(draft.changes).toMatchObject({ addressDetails: { work: {} }, mailTo: 'residential' });
+  expect(draft.canBeSent).toBe(true);
 });

@@ -17,10 +17,11 @@ export const redirected = (
   addressDetails: { ...addressDetails, mailing: { ...addressDetails.residential } },
 });
 
+/** What went there comes home: some markets have no switch that could say so. */
 export const withoutAddress = (
   { addressDetails, mailTo }: WrittenAddresses,
   kind: AddressKind,
 ): WrittenAddresses => ({
   addressDetails: { ...addressDetails, [kind]: {} },
-  mailTo: mailTo === kind ? undefined : mailTo,
+  mailTo: mailTo === kind ? DemoAddressKind.residential : mailTo,
 });
