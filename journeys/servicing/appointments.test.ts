@@ -91,6 +91,9 @@ it('comes from the investments, and looks what has become of a booking whose ans
   await takeWay('Investments');
   await press('Meet your relationship manager');
   await tap(times().last());
+  await press('Your meetings');
+  await read('You have no meeting booked.');
+  await press('Back');
   await press('Continue');
   await press('Investments');
   await press('Continue');

@@ -28,6 +28,8 @@ interface Meeting {
 export const bookingRoad = new Road(
   (scope): Meeting => ({ rmSoeId: [], topics: [], meetOnline: true, booking: new Submission(scope) }),
   steps.chooseTime,
+  // Whoever looks at his other meetings comes back to the time that he has chosen.
+  [`/${steps.appointments}`],
 );
 
 /** Who comes back from a meeting that is booked begins another. */
