@@ -164,6 +164,8 @@ it('answers the questions, shows his papers, and chooses how to sign on', async 
   await press('Sign on');
   await signOn('adafong92', 'Harbour7Light');
   await read('Ada Fong');
+  await takeWay('Pay by FPS or send a red packet');
+  await read('You have no payees yet.');
   expect(sent('finalsubmit')).toBe(1);
   expect(unexpected()).toEqual([]);
 });

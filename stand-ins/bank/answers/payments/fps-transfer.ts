@@ -5,6 +5,7 @@ import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { type Bank, banks } from '#stand-ins/bank/books/banks';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { isNewcomer } from '#stand-ins/bank/books/customers';
 import { type Listed, listedUnder } from '#stand-ins/bank/books/directory';
 import { nextOf } from '#stand-ins/bank/books/planned';
 import { takeQuote } from '#stand-ins/bank/books/quotes';
@@ -60,7 +61,8 @@ const payees = ({ customer }: ServiceCall): readonly Proxy[] => [
   ...customer.books.payees
     .filter(({ kind }) => kind === 'proxy')
     .map(({ number }) => ({ regType: 'fpsIdentifier' as const, regNo: number, countryCode: '' })),
-  ...regularPayees,
+  // Whoever has become a customer since has saved nobody yet.
+  ...(isNewcomer(customer) ? [] : regularPayees),
 ];
 
 const isSaved = (call: ServiceCall, sent: Proxy): boolean =>

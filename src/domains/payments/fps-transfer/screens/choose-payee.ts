@@ -84,7 +84,9 @@ const pageLength = 20;
                       <small>{{ texts.kinds[payee.regType] }} {{ shownNumber(payee) }}</small>
                     </button>
                   } @empty {
-                    <p>{{ texts.page.Txt_NoPayees }}</p>
+                    <p>
+                      {{ known.payeeAccounts.length ? texts.page.Txt_NoPayees : texts.page.Txt_NoPayeesYet }}
+                    </p>
                   }
                 </card-section>
                 @if (contacts.value; as all) {
