@@ -103,7 +103,12 @@ it("moves money between the customer's accounts, once", async () => {
 
 it('pays somebody at another bank, at the speed that he has paid for', async () => {
   await start({ market: 'HK', customer: 'demo' });
+  const lee = bank.customer().books.payees.find(({ nickname }) => nickname === 'Lee');
+  if (lee) lee.status = 'active';
   await open('?link=LUMORA_TRANSFER');
+  await read('Lee Navarro');
+  expect(await page.getByText('To accounts here').count()).toBe(1);
+  await look('payees');
   await tapRow(/Elm Court Lettings/);
   await fill({ Amount: '500' });
   expect(await button('Next').isDisabled()).toBe(true);

@@ -195,14 +195,19 @@ export class PaymentFdm extends TransferFormProvider {
   }
 
   private destinationsIn({ sourceAccounts, destinations }: TransferAccounts): readonly TransferDestination[] {
-    return destinations.map(({ id, payeeName, ...destination }) => ({
-      ...destination,
-      accountId: id,
-      accountName: payeeName,
-      currency: destination.currencies[0] ?? '',
-      sources: sourceAccounts.filter(({ accountId }) => accountId !== id),
-      facts: this.factsOf(destination.bankName),
-    }));
+    return (
+      destinations
+        .map(({ id, payeeName, ...destination }) => ({
+          ...destination,
+          accountId: id,
+          accountName: payeeName,
+          currency: destination.currencies[0] ?? '',
+          sources: sourceAccounts.filter(({ accountId }) => accountId !== id),
+          facts: this.factsOf(destination.bankName),
+        }))
+        // Whoever was saved last stands among those who are paid in the same way.
+        .sort((one, other) => one.flow.localeCompare(other.flow))
+    );
   }
 
   private factsOf = (bankName?: string): readonly Line[] =>
