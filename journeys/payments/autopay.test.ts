@@ -132,6 +132,7 @@ it('deletes and rejects autopay, one after the other', async () => {
 
   await tapRow(/^Bluebell Internet.*5550163/);
   await read(/as soon as the payee's bank has agreed/);
+  await read('The most in a month');
   expect(await button('Delete').count()).toBe(0);
   await press('Back');
 

@@ -137,6 +137,7 @@ export class AutopayFdm extends LumoraProviderBase {
         one.standingInstructionAmountCurrencyCode,
         one.standingInstructionAmount,
         one.standingInstructionExpiryDate,
+        one.standingInstructionFrequencyCode,
       ),
       { title: this.text.Lbl_Since, value: showDay(one.creationDate) },
     ]);
@@ -407,8 +408,14 @@ export class AutopayFdm extends LumoraProviderBase {
     ...(number ? [{ title: this.text.Lbl_Number, value: number }] : []),
   ];
 
-  private termLines = (currency: string, amount: Decimal, lastDay: Day): readonly Line[] => [
-    { title: this.text.Lbl_Amount, value: this.money(currency, amount) },
+  /** Here the amount is for each payment. Under "Direct debits" it can be for a time. */
+  private termLines = (
+    currency: string,
+    amount: Decimal,
+    lastDay: Day,
+    frequency: InstructionDetails['standingInstructionFrequencyCode'] = 'Per payment',
+  ): readonly Line[] => [
+    { title: this.text.Lbl_Most[frequency], value: this.money(currency, amount) },
     { title: this.text.Lbl_End, value: lastDay === never ? this.text.Txt_UntilCancelled : showDay(lastDay) },
   ];
 
