@@ -75,6 +75,10 @@ export const balanceLabels = {
   showCurrentBalance: 'Lbl_CurrentBalance_New',
 } as const satisfies Record<PayableCard['cardBalanceStatus'], string>;
 
+/** Until its due date. Of a card whose statement is paid, nothing is due. */
+export const owesStatement = ({ cardBalanceStatus }: PayableCard): boolean =>
+  cardBalanceStatus !== 'showCurrentBalance';
+
 export type AmountKind = 'stmt' | 'remaining' | 'current' | 'minimum';
 
 /** What is offered to be paid, the most usual first. Nothing that isn't owed. */

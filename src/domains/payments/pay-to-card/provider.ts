@@ -8,7 +8,7 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { PaymentProvider } from '../shared/payment-provider';
 import { type Destination, isLater, type PaymentOrder, type Wish } from '../shared/payment';
-import { amountsFor, type Eligibility, type PayableCard } from './accounts';
+import { amountsFor, type Eligibility, owesStatement, type PayableCard } from './accounts';
 import { CardPaymentApiService } from './card-payment-api-service';
 import { text } from './page-texts';
 
@@ -94,7 +94,10 @@ export class PayCardFdm extends PaymentProvider<CardDestination> {
       currency: card.currencyCode,
       owed: card.outstandingBalance,
       offers: amountsFor(card),
-      facts: card.paymentDueDate ? [{ title: this.text.Lbl_Due, value: showDay(card.paymentDueDate) }] : [],
+      facts:
+        card.paymentDueDate && owesStatement(card)
+          ? [{ title: this.text.Lbl_Due, value: showDay(card.paymentDueDate) }]
+          : [],
       sources: [...personalSourceAccounts, ...drawees]
         .filter(({ accountId }) => ids.includes(accountId))
         .map(({ accountNickName: name, bankDetails, currencyCode: currency, ...account }) => ({

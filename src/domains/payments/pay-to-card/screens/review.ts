@@ -16,7 +16,15 @@ import { paymentOrigin } from '../../shared/origin';
 import { PayDate } from '../../shared/pay-date';
 import { PayNote } from '../../shared/pay-note';
 import { Payment700 } from '../../shared/leave-payment';
-import { availableIn, balanceLabels, balanceShown, exceeds, isPayable, type PayableCard } from '../accounts';
+import {
+  availableIn,
+  balanceLabels,
+  balanceShown,
+  exceeds,
+  isPayable,
+  owesStatement,
+  type PayableCard,
+} from '../accounts';
 import { CardPaymentApiService } from '../card-payment-api-service';
 import { isSaid, type Purpose, wantsComment } from '../purposes';
 import { payToCardRoad, sourceInAddress, steps, tags } from '../road';
@@ -48,7 +56,7 @@ import { loadTexts, type Texts } from '../texts';
                 <small>{{ texts.Lbl_To }}</small>
                 {{ card.cardName }} {{ card.displayCardNumber }}
                 <small>{{ texts[labels[card.cardBalanceStatus]] }} {{ balance(card) }}</small>
-                @if (card.paymentDueDate && card.cardBalanceStatus !== 'showCurrentBalance') {
+                @if (card.paymentDueDate && owesStatement(card)) {
                   <small>{{ fillIn(texts.Txt_Due, { date: showDay(card.paymentDueDate) }) }}</small>
                 }
               </div>
@@ -128,6 +136,7 @@ export class ReviewPayment {
   readonly showDay = showDay;
   readonly labels = balanceLabels;
   readonly availableIn = availableIn;
+  readonly owesStatement = owesStatement;
   readonly state = payToCardRoad.state;
   readonly config = inject(AppStore).getGlobalConfig();
   readonly sources = this.state.card ? this.service.sourcesFor(this.state.card) : [];
