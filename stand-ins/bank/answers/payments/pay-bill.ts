@@ -242,7 +242,8 @@ function check(call: ServiceCall, sent: Sent, { from, company, reference, furthe
   if (received.lt(least * market.priceLevel)) throw new Refusal('transactionAmountBelowLimit', 'Too little.');
   if (received.gt(most * market.priceLevel))
     throw new Refusal('transactionAmountExceedsMaximum', 'Too much.');
-  if (!/^\d{7,10}$/.test(reference))
+  // As long as customers can enter it for their payees.
+  if (!/^\d{6,12}$/.test(reference))
     throw new Refusal('invalidCustomerMerchantReferenceNumber', 'The company knows no such reference.');
   const types = company && !hasFees(market) ? billTypesOf(company) : [];
   if (sent.billTypeCode && types.length && !types.some(([code]) => code === sent.billTypeCode))
