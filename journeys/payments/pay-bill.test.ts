@@ -122,7 +122,7 @@ it('finds a company among many, remembers it, and knows it the next time', async
     await read('Found: 2');
     await tapRow(/Alderbrook Water/);
     await title('How do they know you?').waitFor();
-    await fill({ 'Your reference there': '77001234' });
+    await fill({ 'Your reference there': '7700 1234' });
     await tap(page.getByText('Remember this company'));
     await fill({ 'What you call it': 'Cottage' });
   };

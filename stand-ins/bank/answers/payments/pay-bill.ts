@@ -180,11 +180,16 @@ const shared = {
   standingInstruction: v.nullish(recurrence),
   quoteId: v.optional(v.string()),
 };
+/** Bills print it in groups, and so customers type it. */
+const billReference = v.pipe(
+  v.string(),
+  v.transform((typed) => typed.replace(/[\s-]/g, '')),
+);
 const registered = v.object({
   ...shared,
   transferCurrencyIndicator: v.literal('SOURCE_ACCOUNT_CURRENCY'),
   payeeId: v.string(),
-  customerReferenceNumber: v.optional(v.string()),
+  customerReferenceNumber: v.optional(billReference),
   additionalBillReferenceNumber: v.optional(v.string(), ''),
   paymentScheduleType: v.optional(v.picklist(['IMMEDIATE', 'FUTURE_DATE'])),
 });
@@ -193,7 +198,7 @@ const typedIn = v.object({
   billPaymentPayee: v.object({ payeeEnrollmentFlag: v.boolean(), payeeNickName: v.string() }),
   transactionCurrencyCode: v.string(),
   merchantNumber: v.string(),
-  customerMerchantReferenceId: v.string(),
+  customerMerchantReferenceId: billReference,
   paymentScheduleType: v.picklist(['IMMEDIATE', 'FUTURE_DATE']),
 });
 
