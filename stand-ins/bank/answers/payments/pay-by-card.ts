@@ -61,6 +61,9 @@ const programmes: Readonly<Record<string, RewardProgramme>> = {
   SG: 'miles',
 };
 
+const programmeOf = ({ earns }: Account, market: Market): RewardProgramme =>
+  earns === 'MILES' ? 'miles' : (programmes[market.name] ?? 'points');
+
 /** What comes back of each purchase. */
 const cashback = 0.01;
 
@@ -83,7 +86,7 @@ function rewards(call: ServiceCall): object {
       cardId: card.id,
       cardName: card.name,
       displayCardNumber: masked(card),
-      rewardCategory: 'cashback' in earned ? 'cashback' : (programmes[market.name] ?? 'points'),
+      rewardCategory: 'cashback' in earned ? 'cashback' : programmeOf(card, market),
       rewardPoints: ('cashback' in earned
         ? decimalText(earned.cashback, card.currency)
         : String(earned.points)) as Decimal,
