@@ -103,6 +103,13 @@ it('opens on one shop that the phone names, or says that it offers nothing now',
   await tapRow('Two salads for the price of one');
   await press('Save the coupon');
   await read('GREEN-BOWLS-100');
+  await press('View saved coupons');
+  await tapRow('Two salads for the price of one');
+  await press('I have used it');
+  await page.getByText('Used', { exact: true }).waitFor();
+  await press('Back');
+  await read('Your code');
+  await page.getByText('Used', { exact: true }).waitFor();
   await press('Back');
   await press('Back');
   await title('Green Bowl').waitFor({ state: 'detached' });

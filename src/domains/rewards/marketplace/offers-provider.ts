@@ -117,11 +117,12 @@ export class OffersFdm extends LumoraProviderBase {
     this.visit.live(() => {
       const { offer } = this.visit;
       if (!offer) return undefined;
-      const { place, expiresOn, promoCode } = offer;
+      const { place, expiresOn, promoCode, isUsed } = offer;
+      const code = isUsed ? this.text.Lbl_Used : promoCode;
       return [
         { title: this.text.Lbl_Until, value: showDay(expiresOn) },
         { title: this.text.Lbl_Address, value: place?.address ?? this.text.Txt_OnlineOnly },
-        ...(promoCode ? [{ title: this.text.Lbl_Code, value: promoCode }] : []),
+        ...(code ? [{ title: this.text.Lbl_Code, value: code }] : []),
       ];
     });
 
@@ -176,7 +177,7 @@ export class OffersFdm extends LumoraProviderBase {
   private readonly row = (offer: Offer) => ({
     title: offer.offer,
     note: `${offer.merchantName}. ${fillIn(this.text.Txt_Until, { day: showDay(offer.expiresOn) })}`,
-    value: offer.promoCode && this.text.Lbl_Saved,
+    value: offer.promoCode && (offer.isUsed ? this.text.Lbl_Used : this.text.Lbl_Saved),
     imageIcon: offer.imgSrc,
     payload: offer,
   });

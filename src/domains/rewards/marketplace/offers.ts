@@ -22,6 +22,8 @@ export interface Offer extends Deal {
   readonly imgSrc: string;
   /** The customer has saved it, and shows this code at the till. */
   readonly promoCode?: string;
+  /** He has done so: it counts once. */
+  readonly isUsed?: boolean;
   readonly isSelectedForYou: boolean;
   /** Where the shop sells online, and where it stands. */
   readonly site?: string;

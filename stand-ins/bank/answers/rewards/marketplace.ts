@@ -20,20 +20,24 @@ function marketplace(call: ServiceCall): Marketplace {
     savedOfferCount: pocket.filter(
       ({ couponId, isUsed, expiresOn }) => couponId && !isUsed && expiresOn >= today(),
     ).length,
-    offers: currentOffers().map(({ code, kind, merchant, deal, terms, days, site }) => ({
-      offerId: code,
-      merchantId: merchantIdOf(merchant),
-      merchantName: merchant,
-      offer: deal,
-      category: shopKinds[kind].group,
-      imgSrc: pictures[shopKinds[kind].group],
-      termsAndConditions: terms,
-      expiresOn: fromFirstDay(days),
-      promoCode: pocket.find(({ couponId }) => couponId === code)?.promoCode,
-      isSelectedForYou: goesTo(call.customer.books, merchant),
-      site: site?.address,
-      place: shopOf(merchant, call.market),
-    })),
+    offers: currentOffers().map(({ code, kind, merchant, deal, terms, days, site }) => {
+      const kept = pocket.find(({ couponId }) => couponId === code);
+      return {
+        offerId: code,
+        merchantId: merchantIdOf(merchant),
+        merchantName: merchant,
+        offer: deal,
+        category: shopKinds[kind].group,
+        imgSrc: pictures[shopKinds[kind].group],
+        termsAndConditions: terms,
+        expiresOn: fromFirstDay(days),
+        promoCode: kept?.promoCode,
+        isUsed: kept?.isUsed,
+        isSelectedForYou: goesTo(call.customer.books, merchant),
+        site: site?.address,
+        place: shopOf(merchant, call.market),
+      };
+    }),
     // A code or an enrolment has to be asked for; these come to whoever pays with the card.
     cardBenefits: cardBenefits
       .filter(({ redeemedBy }) => redeemedBy === 'card')
