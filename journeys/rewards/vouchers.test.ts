@@ -60,6 +60,26 @@ it('buys several vouchers of a kind, once the customer has proved that it is he'
   expect(complaints).toEqual([]);
 });
 
+it('says so where the points that are left buy nothing of the chosen kind', async () => {
+  await start({ market: 'SG', customer: 'demo' });
+  await open('?link=LUMORA_REDEMPTIONCATALOGUE');
+  await tapRow('Use another card');
+  await tapRow('Cashback Card');
+  await read('3,150 points');
+  await tapRow('You have enough Points for');
+  await press('Shopping');
+  await tapRow('A book of your choice');
+  await press('Get');
+  await press('Buy');
+  await press('See your vouchers');
+  await press('Back');
+  await read('There is nothing here yet.');
+  await look('nothing left');
+  await press('All');
+  await read('A box of pastries');
+  expect(complaints).toEqual([]);
+});
+
 it('buys one, uses it, and deletes it', async () => {
   await start({ market: 'SG', customer: 'demo' });
   await open('?link=LUMORA_REDEMPTIONCATALOGUE');

@@ -156,9 +156,11 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
     this.browsing.set({ sortingRule });
   }
 
+  /** The chosen one stays, also when the customer has no points left for what is of its kind. */
   categories() {
     const { category: chosen } = this.browsing.state;
-    const categories = [...new Set(this.onList().map(({ category }) => category))];
+    const kinds = this.onList().map(({ category }) => category);
+    const categories = [...new Set(chosen ? [...kinds, chosen] : kinds)];
     return [
       { name: this.text.Lbl_All, value: '', checked: !chosen },
       ...categories.map((category) => ({ name: category, value: category, checked: category === chosen })),
@@ -171,18 +173,16 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
 
   /** Besides "All". */
   hasCategories = () => this.categories().length > 2;
-  isListEmpty = () => this.browsing.live(() => this.onList().length === 0);
+  isListEmpty = () => this.browsing.live(() => this.ofCategory().length === 0);
 
   voucherRows = () =>
-    this.browsing.live(({ sortingRule, category }) =>
-      sorted(this.onList(), sortingRule)
-        .filter((voucher) => !category || voucher.category === category)
-        .map((voucher) => ({
-          title: voucher.offer,
-          note: `${this.earned(voucher.points)} · ${voucher.merchantName}`,
-          imageIcon: voucher.imgSrc,
-          payload: voucher,
-        })),
+    this.browsing.live(({ sortingRule }) =>
+      sorted(this.ofCategory(), sortingRule).map((voucher) => ({
+        title: voucher.offer,
+        note: `${this.earned(voucher.points)} · ${voucher.merchantName}`,
+        imageIcon: voucher.imgSrc,
+        payload: voucher,
+      })),
     );
 
   chooseVoucher({ payload: voucher }: Tap<Voucher>): void {
@@ -198,6 +198,11 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
   private onList(): readonly Voucher[] {
     const { catalogue, currentListPage, card } = this.browsing.state;
     return catalogue && currentListPage && card ? listed(catalogue, currentListPage, card.balance) : [];
+  }
+
+  private ofCategory(): readonly Voucher[] {
+    const { category: chosen } = this.browsing.state;
+    return this.onList().filter(({ category }) => !chosen || category === chosen);
   }
 
   private titleOfList(page: ListPage): string {
