@@ -102,7 +102,9 @@ export class SpendAndGetFdm extends LumoraProviderBase {
     return this.send(this.api.unlock(offer), {
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: ({ offers }) => {
-        this.visit.set({ offers, shown: 'ongoing', detailView: offers.find(({ id }) => id === offer.id) });
+        // What he has bought there today counts, and may do already.
+        const detailView = offers.find(({ id }) => id === offer.id);
+        this.visit.set({ offers, shown: detailView?.type ?? 'ongoing', detailView });
         return 'savedCouponSuccessSNE';
       },
       failed: (why) => refused(why, this.text, this.text.Txt_TryLater),
