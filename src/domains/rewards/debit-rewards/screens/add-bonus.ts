@@ -123,7 +123,8 @@ export class AddBonus {
     if (this.addition.isBusy) return;
     this.isConfirming = false;
     if (this.addition.isSpent) return this.animation.routingService('backward', '', '');
-    if (!this.problem) return;
+    // Offline, the bank has refused nothing: he keeps his choice.
+    if (!this.problem || this.addition.refusal?.status === null) return;
     this.chosen = [];
     this.programs.again();
   }
