@@ -45,7 +45,7 @@ export const convertToCash: Answers = {
       pdfOf('Terms for points that become cash', [
         'The money is credited to the card that has earned the points. It pays what you owe there.',
         'A conversion cannot be taken back.',
-        'What is credited does not count as a payment of the minimum that is due.',
+        'What is credited counts as a payment, also of the minimum that is due.',
       ]),
   },
 };
