@@ -209,6 +209,11 @@ it('shows the agreement on a credit card, and introduces new cards once', async 
   await read('Your card is active.');
   await row(/^Show the card number/).waitFor();
   await look('a credit card that has become active');
+  await press('Back');
+  await title('Cards and accounts').waitFor();
+  await row(/^Travel Card.*To be activated/).waitFor({ state: 'detached' });
+  await tap(row(/^Travel Card/));
+  await tap(row(/^Card number and agreement/));
   await tap(row('Choose a PIN'));
   await field('New PIN').waitFor();
   await press('Back');

@@ -107,6 +107,7 @@ export const cards = page({
     cards: enter,
     LUMORA_KTREFRESH_ACC: open('lvq-pg-managecards-accounts'),
   }),
+  onShown: tell(manage.renewCards),
   onBack,
   blocks: [
     paragraph(cardsText.Txt_NoListing, { when: manage.isListingMissing }),

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { catchError, map, type Observable, of } from 'rxjs';
 import { accountRow } from '#business/account-row';
+import { dataOrFailure } from '#business/api/answers';
 import { ProfileApi } from '#business/api/profile-api';
 import { FeatureLinks } from '#business/feature-links';
 import { LumoraPages } from '#core/app/lumora-pages';
@@ -40,6 +41,8 @@ interface Visit {
   readonly isAccountOnly?: true;
   /** To whose settings the customer goes. */
   readonly creditCardId?: string;
+  /** He is at the page of a new card. */
+  readonly isAtNewCard?: boolean;
 }
 
 type Chosen = Pick<ManagedCard, 'cardId' | 'title' | 'state'>;
@@ -84,6 +87,19 @@ export class ManageCardsFdm extends LumoraProviderBase {
     });
   }
 
+  /** For whoever comes back from a new card, which he may have activated there. */
+  renewCards(): Observable<void> {
+    const { isAtNewCard } = this.visit.state;
+    if (!isAtNewCard) return of(undefined);
+    this.visit.set({ isAtNewCard: false });
+    return this.listing.apiCardListing().pipe(
+      dataOrFailure(),
+      map(({ cardDetails: listing }) => this.visit.set({ listing })),
+      // What was listed before still does.
+      catchError(() => of(undefined)),
+    );
+  }
+
   /** The way back into the search is used up. */
   backButtonClickedToNativePage(): void {
     this.appStore.addCustStore('isNavFromPNS', false);
@@ -121,8 +137,8 @@ export class ManageCardsFdm extends LumoraProviderBase {
 
   /** A new card introduces itself on its own page, and is activated there. */
   chooseCreditCard({ payload: { cardId, state } }: Tap<Chosen>) {
-    this.visit.set({ creditCardId: cardId });
     const isNew = state === 'INACTIVE' || state === 'REISSUE';
+    this.visit.set({ creditCardId: cardId, isAtNewCard: isNew });
     return isNew ? ({ key: 'isNew', args: { cardId } } as const) : 'settings';
   }
 
