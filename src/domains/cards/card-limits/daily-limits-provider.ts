@@ -7,7 +7,7 @@ import { CardInHand, numberOf } from '#domains/cards/manage-cards/public';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
-import { type DailyLimit, DailyLimitApi, type Direction, isAllowed, stepFrom } from './daily-limits';
+import { type DailyLimit, DailyLimitApi, type Direction, isAllowed, stepFrom, stepOf } from './daily-limits';
 import { controlText, editText, failedText, reviewText, successText } from './texts';
 import { whyFixed } from './why-fixed';
 
@@ -93,7 +93,7 @@ export class ManageLimitFdm extends LumoraProviderBase {
   stepButtons = () =>
     this.road.live(({ chosen }) => {
       if (!chosen) return undefined;
-      const step = String(this.step);
+      const step = this.appUtils.formatAmount(stepOf(chosen), 0);
       const button = (words: string, direction: Direction) => ({
         text: fillIn(words, { step }),
         variation: 'secondary',
@@ -165,7 +165,7 @@ export class ManageLimitFdm extends LumoraProviderBase {
   private next(direction: Direction): Decimal | undefined {
     const chosen = this.road.need('chosen');
     const amount = this.appUtils.readTyped(this.road.state.typed) ?? chosen.current;
-    return stepFrom(amount, direction, chosen, { multiple: this.multiple, step: this.step });
+    return stepFrom(amount, direction, chosen, { multiple: this.multiple, step: stepOf(chosen) });
   }
 
   private read(typed: string): Decimal | undefined {
@@ -175,10 +175,6 @@ export class ManageLimitFdm extends LumoraProviderBase {
 
   private get multiple(): number {
     return Number(this.reviewText.atmWithdrawal_multiplier);
-  }
-
-  private get step(): number {
-    return 10 * this.multiple;
   }
 
   private get currency(): string {

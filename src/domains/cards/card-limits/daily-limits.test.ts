@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
-import { type DailyLimit, stepFrom } from './daily-limits';
+import { type DailyLimit, stepFrom, stepOf } from './daily-limits';
 
 const limit = { kind: 'withdrawal', current: '2000', maxLimit: '4000' } as DailyLimit;
 
@@ -15,4 +15,12 @@ it.each([
   ['9999', -1, undefined],
 ] as const)('leads from %s by %i to %s', (amount, direction, next) => {
   expect(stepFrom(amount as Decimal, direction, limit, { multiple: 10, step: 100 })).toBe(next);
+});
+
+it.each([
+  ['2000', 100],
+  ['10000', 100],
+  ['6000000', 100_000],
+])('goes up to %s by %i', (maxLimit, step) => {
+  expect(stepOf({ ...limit, maxLimit: maxLimit as Decimal })).toBe(step);
 });
