@@ -180,5 +180,13 @@ it('sets all limits and functions of a debit card', async () => {
   await field('Daily ATM withdrawal limit').waitFor();
   expect(await page.getByRole('switch').count()).toBe(0);
   await look('a card that only pays out cash');
+
+  await takeWay('Cards and accounts');
+  await tap(row(/^Companion Card/));
+  await tap(row(/^Payments without showing the card/));
+  await title('This card is not in use').waitFor();
+  await look('a card that sleeps');
+  await press('Close');
+  await title('Card settings').waitFor();
   expect(unexpected()).toEqual([]);
 });

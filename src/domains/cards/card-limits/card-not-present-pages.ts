@@ -32,6 +32,7 @@ export const form = formPage({
   entry: call(limit.detailAPIForCardNotPresent, {
     success: enter,
     gone: open('lvq-pg-managecards-cards'),
+    notInUse: open('lvq-pg-cardnotpresent-not-in-use'),
     error: open('lvq-pg-cardnotpresent-unavailable'),
   }),
   intro: text.Txt_CC_CNP_Tooltip,
@@ -73,6 +74,8 @@ export const form = formPage({
 });
 
 export const unavailable = unavailablePage({ title: text.Hdr_SomethingWrongErr, start });
+
+export const notInUse = unavailablePage({ title: text.Hdr_NotInUse, message: text.Txt_NotInUse });
 
 export const failed = errorSheet({ title: text.Hdr_SomethingWrongErr, message: text.Txt_SomethingWrongErr1 });
 

@@ -34,7 +34,7 @@ export class CardNotPresentFdm extends LumoraProviderBase {
       ok: (cards) => {
         const isOnlyOne = cardId === undefined && cards.length === 1;
         const card = isOnlyOne ? cards[0] : cards.find((one) => one.cardId === cardId);
-        if (!card) return 'gone';
+        if (!card) return cardId === undefined ? 'gone' : 'notInUse';
         const { dailyLimit } = card;
         const typed = dailyLimit && this.appUtils.formatAmount(dailyLimit, 0);
         this.visit.set({ card, isOn: dailyLimit !== undefined, typed });

@@ -17,6 +17,7 @@ const pages = {
   'lvq-pg-dailylimits-900': () => import('./daily-limits-pages').then((m) => m.failed),
   'lvq-pg-cardnotpresent-100': () => import('./card-not-present-pages').then((m) => m.form),
   'lvq-pg-cardnotpresent-unavailable': () => import('./card-not-present-pages').then((m) => m.unavailable),
+  'lvq-pg-cardnotpresent-not-in-use': () => import('./card-not-present-pages').then((m) => m.notInUse),
   'lvq-pg-cardnotpresent-failed': () => import('./card-not-present-pages').then((m) => m.failed),
   'lvq-pg-cardnotpresent-done': () => import('./card-not-present-pages').then((m) => m.done),
   'lvq-pg-cardnotpresent-terms': () => import('./card-not-present-pages').then((m) => m.terms),
