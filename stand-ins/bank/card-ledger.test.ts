@@ -41,6 +41,13 @@ it('takes payments and plans off what a statement leaves to pay', () => {
   expect(inDollars[0]?.eligibleForEqualPaymentPlans[0]?.eligibleForEqualPaymentPlan).toBe('NOT_ELIGIBLE');
 });
 
+it('asks for no more of a statement than instalments have left', () => {
+  const { outstandingBalance, statementDate } = latest();
+  const offer = chosenOf(offersFor('purchase', card, new Big(outstandingBalance).minus(1)), '6');
+  bookPlan(books, offer, { references: [statementReference(statementDate)], description: 'Statement' });
+  expect(latest()).toMatchObject({ outstandingBalance: '1.00', minimumDueAmount: '1.00' });
+});
+
 it('asks for one instalment of a loan with each statement, and gives no points for that or for fees', () => {
   const { statementDate, ...before } = latest();
   const offers = offersFor('partner', card, new Big(12_000), addDays(statementDate, -40));

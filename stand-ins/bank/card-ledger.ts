@@ -254,6 +254,8 @@ export const rejectedOn = (
 export const leastDueOn = (books: Books, card: Account, market: Market): Big =>
   new Big(cardStatementsOf(books, card, market)[0]?.minimumDueAmount ?? 0);
 
+const lesser = (one: Big, other: Big): Big => (one.lt(other) ? one : other);
+
 /** The latest first. */
 export const cardStatementsOf = (books: Books, side: Account, market: Market): readonly Statement[] =>
   statementsOf(side).map(({ statementDate, startDate }, index, all) => {
@@ -284,7 +286,8 @@ export const cardStatementsOf = (books: Books, side: Account, market: Market): r
     const left = balance.minus(received).minus(sum(converted.map(({ amount }) => amount)));
     const outstanding = left.gt(0) ? left : new Big(0);
     const share = rounded(balance.times(leastShare), side.currency).minus(received);
-    const leastDue = outstanding.gt(0) && share.gt(0) ? share : new Big(0);
+    // Instalments may have left less than that to pay.
+    const leastDue = share.gt(0) ? lesser(share, outstanding) : new Big(0);
     const paymentDueDate = dueDateOf(statementDate);
     const isEligible = index === 0 && takesPlans(books, side) && outstanding.gte(leastConvertible(market));
     return {
