@@ -48,6 +48,17 @@ it('asks for no more of a statement than instalments have left', () => {
   expect(latest()).toMatchObject({ outstandingBalance: '1.00', minimumDueAmount: '1.00' });
 });
 
+it('takes off a statement what a plan pays of it, and not what was bought since', () => {
+  const { outstandingBalance: before } = latest();
+  const buy = (shop: string) =>
+    books.postings(card).find(({ counterpart }) => counterpart === shop) ??
+    expect.fail(`Nothing from ${shop}`);
+  const [dinner, book] = [buy('Trattoria Sole'), buy('Paper Lantern Books')];
+  const offer = chosenOf(offersFor('purchase', card, dinner.amount.plus(book.amount).neg()), '6');
+  bookPlan(books, offer, { references: [dinner.reference, book.reference], description: 'Both' });
+  expect(latest().outstandingBalance).toBe(dinner.amount.plus(before).toFixed(2));
+});
+
 it('asks for one instalment of a loan with each statement, and gives no points for that or for fees', () => {
   const { statementDate, ...before } = latest();
   const offers = offersFor('partner', card, new Big(12_000), addDays(statementDate, -40));

@@ -270,20 +270,18 @@ export const cardStatementsOf = (books: Books, side: Account, market: Market): r
     const next = all[index - 1]?.statementDate ?? today();
     const told = sum(credits.filter(({ date }) => date <= next).map(({ amount }) => amount));
 
-    const billed = within.map(({ reference }) => reference);
     const parts = plansForStatement(books, side, statementDate);
-    const converted = books.plans.filter(
-      (plan) =>
-        parts.includes(plan) ||
-        (plan.card.id === side.id &&
-          plan.bookedOn > statementDate &&
-          plan.references.some((one) => billed.includes(one))),
-    );
+    // Not all purchases of such a plan need to stand on this statement.
+    const billedIn = ({ references }: InstalmentPlan) =>
+      sum(within.filter(({ reference }) => references.includes(reference)).map(({ amount }) => amount)).neg();
+    const converted = books.plans
+      .filter((plan) => plan.card.id === side.id && plan.bookedOn > statementDate && !parts.includes(plan))
+      .map((plan) => lesser(plan.amount, billedIn(plan)));
     const later = books.plans
       .filter(({ card, bookedOn }) => card === side && bookedOn <= statementDate)
       .map((plan) => notYetDue(plan, statementDate));
     const balance = owedBy(statementDate).minus(sum(later));
-    const left = balance.minus(received).minus(sum(converted.map(({ amount }) => amount)));
+    const left = balance.minus(received).minus(sum([...parts.map(({ amount }) => amount), ...converted]));
     const outstanding = left.gt(0) ? left : new Big(0);
     const share = rounded(balance.times(leastShare), side.currency).minus(received);
     // Instalments may have left less than that to pay.
