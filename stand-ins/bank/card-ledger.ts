@@ -72,6 +72,7 @@ const shopsAbroad: Readonly<Record<string, string>> = { 'Trattoria Sole': 'EUR' 
 
 /** The bank looks into these before it pays them. */
 const doubtful = ['Harbourline Antiques'];
+/** Purchases that the customer has cancelled, and what gives them back. No statement knows of either. */
 const cancelled = new WeakSet<Posting>();
 
 const isUnderReview = (posting: Posting): boolean =>
@@ -86,14 +87,9 @@ export function cancelUnderReview(books: Books, card: Account, reference: unknow
   if (!posting || !isUnderReview(posting))
     throw new Refusal('NOT_UNDER_REVIEW', 'This transaction can no longer be cancelled.');
   const { amount, counterpart: from } = posting;
-  books.post({
-    from,
-    to: card,
-    amount: amount.neg(),
-    description: `${from}, cancelled`,
-    isPending: true,
-  });
-  cancelled.add(posting);
+  // It is there at once: the customer can spend it again.
+  const undone = books.post({ from, to: card, amount: amount.neg(), description: `${from}, cancelled` });
+  for (const one of books.postings(card)) if ([reference, undone].includes(one.reference)) cancelled.add(one);
 }
 
 /** There customers need not wait until the shop has settled a purchase to pay it in instalments. */
@@ -259,7 +255,7 @@ const lesser = (one: Big, other: Big): Big => (one.lt(other) ? one : other);
 /** The latest first. */
 export const cardStatementsOf = (books: Books, side: Account, market: Market): readonly Statement[] =>
   statementsOf(side).map(({ statementDate, startDate }, index, all) => {
-    const settled = books.postings(side).filter(({ isPending }) => !isPending);
+    const settled = books.postings(side).filter((one) => !one.isPending && !cancelled.has(one));
     const owedBy = (day: string) =>
       sum(settled.filter(({ date }) => date <= day).map(({ amount }) => amount)).neg();
     const within = settled.filter(({ date }) => date >= startDate && date <= statementDate);

@@ -238,6 +238,7 @@ export class TransactionSheet {
   }
 
   badge(texts: Texts['detail']): string {
+    if (this.isCancelled) return '';
     const words = { PENDING: texts.Lbl_Pending, UNDER_REVIEW: texts.Lbl_UnderReview, POSTED: '' };
     const status = this.transaction?.transactionStatus ?? 'POSTED';
     return status === 'REJECTED' ? texts.Lbl_Rejected : words[status];
