@@ -142,6 +142,8 @@ it('converts a part of the statement, and says where to look when the answer is 
   await look('a lost answer');
   await press('OK');
   await read('Platinum Card');
+  await read('You have turned this statement into monthly instalments.');
+  expect(await page.getByRole('button', { name: /^Pay in instalments/ }).count()).toBe(0);
   expect(plans().at(-1)).toMatchObject({ months: 6, description: 'Card statement' });
   expect(sent('EPP/eppLoanBooking')).toBe(2);
   await openScreen('epp/eppbooking_150');

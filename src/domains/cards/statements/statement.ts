@@ -34,14 +34,18 @@ export const cardBalanceStatus = (
 ) =>
   statementBalance !== outstandingBalance && !TWCOToggle ? 'showStmtRemainingBalance' : 'showStmtBalance';
 
-const convertibilityOf = ({ eligibleForEqualPaymentPlans: [first] }: Statement) =>
-  first?.eligibleForEqualPaymentPlan;
+export const isConverted = ({ eligibleForEqualPaymentPlans: [terms] }: Statement): boolean =>
+  terms?.eligibleForEqualPaymentPlan === 'KT_CONVERTED';
 
-export const isConverted = (statement: Statement): boolean => convertibilityOf(statement) === 'KT_CONVERTED';
-
-/** One that was converted can be converted again: more may be left of it. */
-export const offersConversion = (statement: Statement, { disableStmtEpp }: FunctionsEligible): boolean =>
-  !disableStmtEpp && ['ELIGIBLE', 'KT_CONVERTED'].includes(convertibilityOf(statement) ?? '');
+/** One that was converted can be converted again, as long as enough is left of it. */
+export const offersConversion = (
+  { eligibleForEqualPaymentPlans: [terms] }: Statement,
+  { disableStmtEpp }: FunctionsEligible,
+): boolean =>
+  !disableStmtEpp &&
+  terms !== undefined &&
+  ['ELIGIBLE', 'KT_CONVERTED'].includes(terms.eligibleForEqualPaymentPlan) &&
+  Number(terms.maximumAmount) >= Number(terms.minimumAmount);
 
 /** What the card earns. */
 const rewards = {
