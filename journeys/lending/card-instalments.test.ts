@@ -188,4 +188,9 @@ it('opens the longest plan where the market wants it, and none for too little', 
   await press('See the plans');
   await button('Continue').waitFor();
   await look('the longest plan');
+  await openPlan(6);
+  await press('Continue');
+  await title('Review your plan').waitFor();
+  await press('Back');
+  await page.getByRole('button', { name: '6 months', expanded: true }).waitFor();
 });

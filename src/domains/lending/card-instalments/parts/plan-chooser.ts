@@ -7,6 +7,7 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { EppBookingService } from '../epp-booking-service';
 import { type Conversion, type EppPlan, type EppPlans, idsOf } from '../plans';
+import { instalmentRoad } from '../road';
 import { instalmentRules } from '../rules';
 import { InstalmentTags } from '../tags';
 import { loadTexts } from '../texts';
@@ -174,6 +175,8 @@ export class PlanChooser implements OnChanges {
   protected showError = false;
   /** Of the opened plan; -1 for none. */
   protected selectedRow = -1;
+  /** Of the plan that was open last, also before the customer came back from its review. */
+  private lastTenor = instalmentRoad.state.plan?.tenor;
   /** The opened plan, once its rates are there. */
   protected selectedPlan?: EppPlan;
   protected hasNoRates = false;
@@ -191,7 +194,9 @@ export class PlanChooser implements OnChanges {
         this.spinnerState = false;
         this.showError = !plans;
         this.found = plans ?? undefined;
-        if (this.rules.eppDefaultSelectMaxTenor) this.openSelectedRepayPlan(longest(this.eppOffers));
+        if (!this.rules.eppDefaultSelectMaxTenor) return;
+        const before = this.eppOffers.findIndex(({ tenor }) => tenor === this.lastTenor);
+        this.openSelectedRepayPlan(before < 0 ? longest(this.eppOffers) : before);
       });
     this.openings
       .pipe(
@@ -229,6 +234,7 @@ export class PlanChooser implements OnChanges {
 
   protected openSelectedRepayPlan(row: number): void {
     this.selectedRow = row;
+    this.lastTenor = this.eppOffers[row]?.tenor ?? this.lastTenor;
     this.selectedPlan = undefined;
     this.hasNoRates = false;
     this.openings.next(this.eppOffers[row]);
