@@ -36,6 +36,9 @@ async function turnOn(): Promise<void> {
 
 it('reads messages, has them come to the phone, and chooses which', async () => {
   await start({ customer: 'demo' });
+  // He has turned them off in the older pages, which leave the phone registered.
+  alerts().register('stand-in-registration');
+  alerts().isOn = false;
   await open('?link=DASHBOARD');
   await press('Messages');
   await read('Northwind Energy');

@@ -19,7 +19,8 @@ function settings({ customer, market, flow }: FormCall): Omit<PushReply, 'status
   const offered = alerts.types().filter(isSimple);
   settingsIn(flow).areOpen = true;
   return {
-    pnStatus: alerts.phone ? 'PN_ENABLED' : 'PN_DISABLED',
+    // Older pages turn all alerts off, and leave the phone registered.
+    pnStatus: alerts.phone && alerts.isOn ? 'PN_ENABLED' : 'PN_DISABLED',
     alerts: (['BK', 'CC'] as const).map((alertGroup) => ({
       alertGroup,
       alertInfo: offered
@@ -162,6 +163,7 @@ export const notifications: Answers = {
     'setuppushnotification/enable': protect('authentication/PNSettings_050', (call: FormCall) => {
       const alerts = alertsOf(call.customer);
       alerts.register(call.fields['deviceToken']);
+      alerts.isOn = true;
       // One takes the other's place.
       alerts.hasTextMessages = false;
       return settings(call);
