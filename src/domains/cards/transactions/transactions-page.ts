@@ -400,6 +400,8 @@ export class TransactionsPage {
   }
 
   private load(query: JournalQuery, startIndex: string): Observable<JournalPage> {
+    // After a failure an empty list says nothing yet.
+    if (this.hasFailed && this.transactions.length === 0) this.isReady = false;
     this.hasFailed = false;
     this.isLoadingMore = startIndex !== '';
     const proof = startIndex

@@ -101,14 +101,14 @@ export class TransactionsWidget {
 
   /** Null when they can't be had. */
   private load(card: Card) {
-    this.hasFailed = false;
     const query: JournalQuery = {
       cardIds: [card.encodedCardNumber],
       currencyCode: currencyShown(card),
       kind: 'POSTED',
     };
     // What shows of the same card stays until the answer is there.
-    if (!isSame(query, this.query)) this.sections = undefined;
+    if (this.hasFailed || !isSame(query, this.query)) this.sections = undefined;
+    this.hasFailed = false;
     this.query = query;
     return this.journal.getAPICardTxnsList(query).pipe(
       map(({ transactions }): readonly CardTransaction[] | null => transactions),
