@@ -194,7 +194,8 @@ export class PushSettings {
     this.push.manageAlertResponse = reply;
     this.isOn = this.toggleSwitch = status === 'PN_ENABLED';
     this.alertsOrgData = reply.alerts ?? [];
-    this.alertsData = wanted ?? this.alertsOrgData;
+    // He may have gone on choosing while the bank was asked.
+    if (!wanted) this.alertsData = this.alertsOrgData;
     this.staticAlertState = hasOffers;
     this.store.addCustStore('staticAlertResponse', hasOffers);
   }
