@@ -1,7 +1,10 @@
+/** Files of the stand-ins that still take types from the app, for want of rows. None is added to them. */
+const withoutRows = require('./tools/without-rows.json').map((file) => `^${file.replaceAll('.', '\\.')}$`);
+
 // Imports point down only: a layer may use the layers named before it, and nothing runs in a circle.
 const layers = [
   ['base', 'compat'],
-  ['bridge'],
+  ['bridge', 'bank'],
   // The first generation and the newer ones stand side by side and meet only through what `base` declares.
   ['legacy', 'core'],
   ['lumora'],
@@ -94,11 +97,19 @@ module.exports = {
       to: { path: 'node_modules/(@angular|rxjs|zone\\.js)' },
     },
     {
-      name: 'stand-ins-know-the-contracts-only',
-      comment: 'The stand-ins speak the wire; of the app they may read shared names, settings and any type.',
+      name: 'rows-are-types-to-the-app',
+      comment: "The rows of the bank's services add nothing to the site.",
       severity: 'error',
-      from: { path: '^stand-ins/' },
-      to: { path: '^src/', pathNot: '^src/(base|bridge)/', dependencyTypesNot: ['type-only'] },
+      from: { path: '^src/', pathNot: ['^src/bank/', '\\.test\\.ts$'] },
+      to: { path: '^src/bank/', dependencyTypesNot: ['type-only'] },
+    },
+    {
+      name: 'stand-ins-know-the-contracts-only',
+      comment:
+        'The stand-ins speak the wire: the rows in src/bank and src/bridge, shared names and settings in src/base.',
+      severity: 'error',
+      from: { path: '^stand-ins/', pathNot: withoutRows },
+      to: { path: '^src/', pathNot: '^src/(bank|base|bridge)/' },
     },
   ],
   options: {

@@ -13,8 +13,19 @@ export type Decimal = string & { readonly [notation]: 'bank' };
 /** An amount as the market writes it: "-1 234,50". */
 export type Written = string & { readonly [notation]: 'market' };
 
+/** An amount as a reply has it: a number, or a text with or without grouping commas. Nobody reckons with it as it is. */
+export interface UnreadAmount {
+  readonly [notation]: 'unread';
+}
+
 /** An amount of a reply or of a sum, which may be missing. What is `Written` is not one. */
-export type BankAmount = number | Big | (string & { readonly [notation]?: 'bank' }) | null | undefined;
+export type BankAmount =
+  | number
+  | Big
+  | (string & { readonly [notation]?: 'bank' })
+  | UnreadAmount
+  | null
+  | undefined;
 
 export interface Signs {
   readonly thousands: string;

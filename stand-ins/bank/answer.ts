@@ -3,6 +3,7 @@
  * `answers/<area>/<domain>.ts`. An answer is a function that gives the reply's data or throws a `Refusal`; the
  * bank around it checks who asks, keeps the flow keys and wraps the reply.
  */
+import type { Answer, EventOf, FormName, Heard, ServiceName, StepAnswer } from '#bank/calls';
 import type { Transition } from '#base/flow';
 import type { Way } from '../way';
 import type { Customer } from './books/customers';
@@ -26,14 +27,39 @@ export interface Answers extends Calls {
 export type Visitor = Customer | undefined;
 
 export interface Calls<Who = Customer> {
-  /** Services by "module/service". The data goes into the usual envelope, a `Response` as it stands. */
-  readonly services?: Readonly<Record<string, (call: ServiceCall<Who>) => unknown>>;
+  /** Services by "group/operation". The data goes into the usual envelope, a `Response` as it stands. */
+  readonly services?: ServiceAnswers<Who>;
   /** Files and texts that are only read, by "module/service". */
   readonly downloads?: Readonly<Record<string, (call: ServiceCall<Who>) => Response | Promise<Response>>>;
-  /** Steps of form flows that container screens post to, by "module/service". */
-  readonly forms?: Readonly<Record<string, FormStep<Who>>>;
+  /** Steps of form flows, by "page/screen" and event. */
+  readonly forms?: FormAnswers<Who>;
   /** Pages of the legacy flow, by page name. */
   readonly pages?: Readonly<Record<string, FlowPage<Who>>>;
+}
+
+/** Each holds to its row in `src/bank`. */
+type ByRow<Who> = {
+  readonly [Name in ServiceName]?: (
+    call: ServiceCall<Who, Heard<Name>>,
+  ) => Answer<Name> | Response | Promise<Answer<Name> | Response>;
+};
+
+interface ServiceAnswers<Who> extends ByRow<Who> {
+  /** Of services that have no row yet. */
+  readonly [name: string]: { answer(call: ServiceCall<Who>): unknown }['answer'] | undefined;
+}
+
+type StepsByRow<Who> = {
+  readonly [Name in FormName]?: {
+    readonly [Event in EventOf<Name>]: (
+      call: FormCall<Who>,
+    ) => StepAnswer<Name, Event> | Promise<StepAnswer<Name, Event>>;
+  };
+};
+
+interface FormAnswers<Who> extends StepsByRow<Who> {
+  /** Of container screens whose flows have no row yet. */
+  readonly [name: string]: FormStep<Who> | Readonly<Record<string, FormStep<Who>>> | undefined;
 }
 
 /** What one bank is, from its start to its end. */
@@ -50,8 +76,9 @@ export interface Call<Who = Customer> extends Setting {
   readonly customer: Who;
 }
 
-export interface ServiceCall<Who = Customer> extends Call<Who> {
-  readonly body: Readonly<Record<string, unknown>>;
+export interface ServiceCall<Who = Customer, Body = Readonly<Record<string, unknown>>> extends Call<Who> {
+  /** As it has come: nobody has looked at the values. */
+  readonly body: Body;
   /** What follows the service's name in the address. */
   readonly uri: readonly string[];
   readonly query: URLSearchParams;

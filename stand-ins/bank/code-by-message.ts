@@ -55,6 +55,9 @@ export function askForCode(
   return question;
 }
 
+/** Whether a flow's answer is the question for a code. */
+export const asksForCode = (flow: object, answer: object): boolean => kept(flow).waiting?.question === answer;
+
 /** While a flow waits for a code, none of its own steps is taken. */
 export function takeStep(step: FormStep, call: FormCall): ReturnType<FormStep> {
   const { session, flow, event, fields } = call;

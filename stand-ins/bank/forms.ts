@@ -2,13 +2,15 @@
  * Form flows: the legacy pages call them through the page actions that the state map lists, container screens
  * by module and service. Each reply brings the key for the flow's next call, and a key is good for one call.
  */
+import { forms } from '#bank/services';
 import type { FlowKey, FlowReply, StateMap } from '#base/flow';
 import { encryptedFormField } from '#base/wire';
 import type { Setting } from './answer';
-import { takeStep } from './code-by-message';
+import { asksForCode, takeStep } from './code-by-message';
 import { callOf, gather, pages } from './gather';
 import { htmlPage } from './http';
 import { Refusal } from './refusal';
+import { fieldsIn, stepsOf } from './rows';
 import { freshRandom, isWrapped, openSealedForm, openSecret } from './secrets';
 import { advance, type Session, type Sessions } from './sessions';
 import type { CallHandler } from './trouble';
@@ -18,7 +20,13 @@ const eventField = '_eventId';
 
 export function openForms(setting: Setting, sessions: Sessions): CallHandler {
   const findStep = gather(({ forms = {}, pages = {} }) => [
-    ...Object.entries(forms).map(([name, step]) => [`REST/kettro/${name}.jws`, step] as const),
+    ...Object.entries(forms).flatMap(([name, steps]) =>
+      steps
+        ? addressesOf(name).map(
+            (address) => [address, typeof steps === 'function' ? steps : stepsOf(name, steps)] as const,
+          )
+        : [],
+    ),
     ...Object.values(pages).flatMap(({ action, step }) => (step ? [[action, step] as const] : [])),
   ]);
 
@@ -27,7 +35,7 @@ export function openForms(setting: Setting, sessions: Sessions): CallHandler {
     try {
       const body = await request.text();
       const session = sessions.admit(request);
-      const step = findStep(path, session);
+      const step = findStep(nameOf(path, new URL(request.url).searchParams.get('screenName')), session);
       const { fields, secret, sealed } = readForm(session, body);
       const { flow, nextKey } = advance(session, keyIn(fields));
       goesOn = {
@@ -45,7 +53,8 @@ export function openForms(setting: Setting, sessions: Sessions): CallHandler {
       };
       if (refusal) throw refusal;
       const answer = await takeStep(step, call);
-      return reply({ status: 'success', errorCode: '0000', ...answer, ...goesOn });
+      const told = asksForCode(flow, answer) ? answer : fieldsIn(flow, answer);
+      return reply({ status: 'success', errorCode: '0000', ...told, ...goesOn });
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
       const { code, message, details, status } = error;
@@ -53,6 +62,18 @@ export function openForms(setting: Setting, sessions: Sessions): CallHandler {
     }
   };
 }
+
+/** A flow page of the legacy pages has one address for all its screens, container screens have one for each. */
+function addressesOf(name: string): readonly string[] {
+  const [page = '', screen = ''] = name.split('/');
+  const action = pages.get(page)?.action;
+  return [`REST/kettro/${name}.jws`, ...(action ? [`${action}?${screen}`] : [])];
+}
+
+const screensByRow = new Set(Object.keys(forms).flatMap(addressesOf));
+
+const nameOf = (path: string, screen: string | null) =>
+  screensByRow.has(`${path}?${screen}`) ? `${path}?${screen}` : path;
 
 /** Some steps send the key's name and its value apart. */
 const keyIn = ({ [keyField]: key, fekName, fekValue }: Readonly<Record<string, string>>) =>

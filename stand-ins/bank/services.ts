@@ -3,32 +3,40 @@ import * as v from 'valibot';
 import type { Setting } from './answer';
 import { callOf, gather } from './gather';
 import { Refusal } from './refusal';
+import { checkRequest, codeIn, dataIn, rowOf } from './rows';
 import type { Sessions } from './sessions';
 import type { CallHandler } from './trouble';
 
 const bodySchema = v.nullish(v.record(v.string(), v.unknown()), {});
 
 export function openServices(setting: Setting, sessions: Sessions): CallHandler {
-  const findService = gather((calls) => Object.entries(calls.services ?? {}));
+  const findService = gather(({ services = {} }) =>
+    Object.entries(services).flatMap(([name, answer]) => (answer ? [[name, answer] as const] : [])),
+  );
   const findDownload = gather((calls) => Object.entries(calls.downloads ?? {}));
 
   return async (request, path, refusal) => {
+    const [module, service, ...uri] = path.split('/').map(decodeURIComponent);
+    const name = `${module}/${service}`;
     try {
       const body = await readBody(request);
       const session = sessions.admit(request);
-      const [module, service, ...uri] = path.split('/').map(decodeURIComponent);
       const query = new URL(request.url).searchParams;
-      const find = request.method === 'GET' ? findDownload : findService;
-      const name = `${module}/${service}`;
+      const row = rowOf(name);
+      const find = request.method === 'GET' && !row ? findDownload : findService;
+      if (row) checkRequest(row, { method: request.method, uri, query, body });
       const answer = find(name, session);
       const call = callOf(setting, session, name, [body, uri, [...query]]);
       if (refusal) throw refusal;
       const data = await answer({ ...call, body, uri, query });
-      return data instanceof Response ? data : envelope({ success: true, rsData: data });
+      if (data instanceof Response) return data;
+      return row?.document
+        ? Response.json(dataIn(row, data))
+        : envelope({ success: true, rsData: dataIn(row, data) });
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
       const { code, details, status } = error;
-      return envelope({ success: false, errorData: { code, details } }, status);
+      return envelope({ success: false, errorData: { code: codeIn(rowOf(name), code), details } }, status);
     }
   };
 }

@@ -19,6 +19,10 @@ export abstract class ApiBase {
   protected readonly advStore = inject(AdvStore);
   readonly #steps = inject(Steps);
 
+  /** By its row in `src/bank`. */
+  protected readonly call = this.bank.call;
+
+  /** A service that has no row yet. */
   protected request<Data = unknown>(
     group: string,
     operation: string,
@@ -33,7 +37,7 @@ export abstract class ApiBase {
     return this.advStore.cachedObservable(key, () => request().pipe(map(rsData)));
   }
 
-  /** A step of a form flow that changes nothing. */
+  /** A step of a form flow that changes nothing and has no row yet. */
   protected step<Reply extends FormReply = FormReply>(
     group: string,
     screen: string,

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, map, Observable } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppController } from './app-controller';
-import { CallFailure } from './failure';
+import { CallFailure, isRefusal } from './failure';
 import { rsData, type ServiceReply } from './reply';
 import { ServiceConfigService } from './service-config';
 
@@ -163,6 +163,18 @@ describe('a failure', () => {
     expect(await firstValueFrom(reply)).toEqual(refused);
     expect(await outcome(reply.pipe(map(rsData)))).toMatchObject({ customCode: 'invalidBill' });
   });
+});
+
+it.each([
+  ['a no with a code', 200, refused, true],
+  ['a no without one', 200, { rs: { success: false } }, true],
+  ['a no of a form flow', 200, { status: 'error' }, true],
+  ['a request that the bank turns away', 404, {}, true],
+  ['a fault of the server', 500, refused, false],
+  ['a reply without a word', 200, {}, false],
+])('%s', async (_, status, body, isNo) => {
+  server.mockImplementation(() => answer(body, status));
+  expect(isRefusal(await outcome(controller.post('a', 'b').pipe(map(rsData))))).toBe(isNo);
 });
 
 describe('a hook', () => {

@@ -1,17 +1,31 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, defer, type Observable, of, ReplaySubject, share, Subject, tap, throwError } from 'rxjs';
+import {
+  catchError,
+  defer,
+  map,
+  type Observable,
+  of,
+  ReplaySubject,
+  share,
+  Subject,
+  tap,
+  throwError,
+} from 'rxjs';
+import type { EventOf, FormName, ReadName, Request, ServiceName, StepFields, StepReply } from '#bank/calls';
+import type { FlowKey } from '#base/flow';
 import { session } from '#base/session';
 import { during } from '#core/session/during';
 import { AppStore } from '#core/stores/app-store';
 import type { MfaOption } from '#core/stores/values';
 import type { CallFailure } from './failure';
-import type { FormReply, ServiceReply } from './reply';
+import type { FormReply, ReplyOf, ServiceReply } from './reply';
 import {
   type Call,
   type Fields,
   formPath,
   type HeaderSet,
   json,
+  jsonByRow,
   parameters,
   type RequestParameters,
   send,
@@ -22,6 +36,17 @@ import { ServiceConfigService } from './service-config';
 
 /** The headers, as they are or under their name. */
 export type RequestOptions = HeaderSet | { readonly headers?: HeaderSet };
+
+/** Nothing has to be given where the row asks for nothing. */
+type Sent<Name extends ServiceName> =
+  object extends Request<Name> ? [sent?: Request<Name>] : [sent: Request<Name>];
+
+interface AnyRequest {
+  readonly uri?: readonly (string | number)[];
+  readonly query?: Fields;
+  readonly headers?: HeaderSet;
+  readonly body?: object;
+}
 
 interface ReadOptions {
   readonly params?: Fields;
@@ -53,7 +78,48 @@ export class AppController {
   /** The bank has turned down a call because it knows no signed-on customer. */
   readonly signOnRequired = this.unknownCustomers.asObservable();
 
-  /** Calls a JSON service. A refusal arrives as a reply: `map(rsData)` makes a failure of it. */
+  /**
+   * Calls a service by its row in `src/bank`. A refusal arrives as a reply; a yes always has data, if only an empty
+   * record.
+   */
+  call<Name extends Exclude<ServiceName, ReadName>>(
+    name: Name,
+    ...[sent]: Sent<Name>
+  ): Observable<ReplyOf<Name>> {
+    return this.byRow('POST', name, sent, jsonByRow<ReplyOf<Name>>).pipe(map(withData));
+  }
+
+  /** The same for a service that is only read. */
+  read<Name extends ReadName>(name: Name, ...[sent]: Sent<Name>): Observable<ReplyOf<Name>> {
+    return this.byRow('GET', name, sent, jsonByRow<ReplyOf<Name>>).pipe(map(withData));
+  }
+
+  readText<Name extends ReadName>(name: Name, ...[sent]: Sent<Name>): Observable<string> {
+    return this.byRow('GET', name, sent, text);
+  }
+
+  readFile<Name extends ReadName>(name: Name, ...[sent]: Sent<Name>): Observable<Blob> {
+    return this.byRow('GET', name, sent, (response) => response.blob());
+  }
+
+  private byRow<Answer>(
+    method: 'GET' | 'POST',
+    name: string,
+    { uri = [], query, headers, body = {} }: AnyRequest = {},
+    read: (response: Response) => Promise<Answer>,
+  ): Observable<Answer> {
+    return this.send({
+      method,
+      server: this.serviceConfig.getApiServerUrl() + servicePath,
+      path: [...name.split('/'), ...uri],
+      query,
+      headers,
+      body: method === 'POST' ? body : undefined,
+      read,
+    });
+  }
+
+  /** Calls a service that has no row yet. A refusal arrives as a reply: `map(rsData)` makes a failure of it. */
   post<Reply = ServiceReply, Result = Reply | null>(
     moduleKey: string,
     serviceKey: string,
@@ -83,7 +149,26 @@ export class AppController {
     return this.post<Reply>(moduleKey, serviceKey, reqData, reqParam);
   }
 
-  /** Takes a step of a form flow. */
+  /**
+   * Takes a step of a form flow by its row in `src/bank`. `flow` is the reply to the step before, which has the flow's
+   * key.
+   */
+  step<Name extends FormName, Event extends EventOf<Name>>(
+    name: Name,
+    event: Event,
+    fields: StepFields<Name, Event>,
+    { fek, fekName = '_flowExecutionKey', eiName = '_eventId' }: FlowKey = {},
+  ): Observable<(FormReply & StepReply<Name, Event>) | null> {
+    const [page = '', screen = ''] = name.split('/');
+    const own = { [eiName]: event || undefined, [fekName]: fek };
+    const form = { screenName: screen, ...fields, ...own };
+    return this.send({
+      ...this.formStep(page, screen, form),
+      read: jsonByRow<FormReply & StepReply<Name, Event>>,
+    });
+  }
+
+  /** Takes a step of a form flow that has no row yet. */
   postFormData<Reply = FormReply, Result = Reply | null>(
     moduleKey: string,
     serviceKey: string,
@@ -179,6 +264,11 @@ export class AppController {
     return this.appStore.getCustStore('selectedMFAOption');
   }
 }
+
+const withData = <Answer>(answer: Answer): Answer => {
+  const { rs } = (answer ?? {}) as ServiceReply<object | null>;
+  return rs?.success && !rs.rsData ? ({ rs: { ...rs, rsData: {} } } as Answer) : answer;
+};
 
 function headersOf(options: RequestOptions = {}): HeaderSet {
   const { headers, ...plain } = options;

@@ -31,6 +31,13 @@ const errorIn = v.fallback(v.pipe(v.string(), v.parseJson(), anyError), {
   details: undefined,
 });
 
+/** A no without a code: services say so by their flag, form flows by any status but "success". */
+const plainNo = v.union([
+  v.object({ rs: v.object({ success: v.literal(false) }) }),
+  v.object({ status: v.pipe(v.string(), v.nonEmpty(), v.notValue('success')) }),
+]);
+const isPlainNo = (body: string) => v.is(v.pipe(v.string(), v.parseJson(), plainNo), body);
+
 /** Why a call failed. Callers may put texts of their own into the two custom fields before they show it. */
 export class CallFailure extends Error {
   override readonly name = 'CallFailure';
@@ -65,9 +72,16 @@ export class CallFailure extends Error {
   }
 }
 
-/** The bank has said no, and why. A fault of its own, or silence, leaves open how things stand. */
-export const isRefusal = (error: unknown): error is CallFailure =>
-  error instanceof CallFailure && !['', '0000'].includes(error.customCode) && (error.status ?? 500) < 500;
+/**
+ * The bank has said no, whether or not it says why. No answer, one that can't be read and a fault of its own leave open
+ * how things stand.
+ */
+export function isRefusal(error: unknown): error is CallFailure {
+  if (!(error instanceof CallFailure)) return false;
+  const { status, customCode, body } = error;
+  if (status === null || status >= 500) return false;
+  return status >= 400 || (customCode ? customCode !== '0000' : isPlainNo(body));
+}
 
 /** The words that a page has for what the bank refuses, by its codes. */
 interface RefusalTexts {

@@ -1,9 +1,15 @@
+import type { DocumentName, ListReply, Reply, ServiceName } from '#bank/calls';
+import { map, type OperatorFunction } from 'rxjs';
 import { CallFailure } from './failure';
 
 /** What the JSON services answer. A refusal is a reply like any other, unless the server marks it by its status. */
 export interface ServiceReply<Data = unknown> {
   readonly rs?: (Granted<Data> | Refused) & { readonly rsHeader?: { readonly currentTime?: string } };
 }
+
+/** What a service answers by its row. */
+export type ReplyOf<Name extends ServiceName> =
+  (Name extends DocumentName ? Reply<Name> : ServiceReply<Reply<Name>>) | null;
 
 interface Granted<Data> {
   readonly success: true;
@@ -44,3 +50,30 @@ export function granted<Reply extends FormReply>(reply: Reply | null): Reply {
 export const answerIn = <Data, Reply extends FormReply>(
   reply: ServiceReply<Data> | Reply | null,
 ): Data | Reply => (reply && 'status' in reply ? granted(reply) : rsData(reply));
+
+/**
+ * Makes the app's own record of what the bank brings with its yes. The reader stands beside the feature's calls: it
+ * alone knows both names of a thing, and says what a missing one means.
+ *
+ *     this.call('moneyLock/getHoldingAccounts').pipe(readBy(({ holdDetails = [] }) => holdDetails.map(accountIn)))
+ */
+export const readBy = <Data, Own>(
+  read: (data: Data) => Own,
+): OperatorFunction<ServiceReply<Data> | null, ServiceReply<Own> | null> =>
+  map((reply) => {
+    if (!reply?.rs?.success) return reply as ServiceReply<never> | null;
+    return { rs: { ...reply.rs, rsData: read(reply.rs.rsData) } };
+  });
+
+/**
+ * For what a page can't do without: a yes that doesn't bring it is a failure, told like any other. Never of a reply to
+ * something that was done.
+ */
+export function needed<Value>(value: Value): NonNullable<Value> {
+  if (value === undefined || value === null) throw new CallFailure(200, '');
+  return value;
+}
+
+/** The entries of a reply that is a list, of which none may have come. */
+export const entriesIn = <Entry>(list: ListReply<Entry>): readonly Entry[] =>
+  Array.isArray(list) ? (list as readonly Entry[]) : [];

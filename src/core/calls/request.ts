@@ -81,11 +81,20 @@ export function parameters(fields: Fields): URLSearchParams {
 }
 
 /** Reads an answer in JSON; an empty one is null. */
-export async function json<Body>(response: Response): Promise<Body | null> {
+export const json = <Body>(response: Response): Promise<Body | null> => parsed(response);
+
+/** The same by a row: what the bank sends as null is missing, like what it doesn't send. */
+export const jsonByRow = <Body>(response: Response): Promise<Body | null> =>
+  parsed(response, (_, value: unknown) => value ?? undefined);
+
+async function parsed<Body>(
+  response: Response,
+  reviver?: (name: string, value: unknown) => unknown,
+): Promise<Body | null> {
   const text = await response.text();
   if (!text) return null;
   try {
-    return JSON.parse(text) as Body;
+    return (JSON.parse(text, reviver) as Body | undefined) ?? null;
   } catch (error) {
     throw new CallFailure(response.status, text, error);
   }

@@ -148,6 +148,12 @@ export const accountsIn = (profile: CustomerProfile | undefined, category: strin
     .filter(({ catagoryCode }) => String(catagoryCode) === category)
     .flatMap(({ objAccountInfoTab }) => objAccountInfoTab ?? []);
 
+/** The account or card that a reply names by one of its ids: the profile has its name and its number. */
+export const accountBy = (profile: CustomerProfile | undefined, id: string | undefined): Account | undefined =>
+  (profile?.accountClusters ?? [])
+    .flatMap(({ objAccountInfoTab }) => objAccountInfoTab ?? [])
+    .find((account) => id && [account.cloakedAccountNo, account.accountId, account.UUID].includes(id));
+
 /** Whether children of the customer's bank here, too. */
 export const isParent = (profile: CustomerProfile | undefined): boolean =>
   profile?.parentChildAssociationIndicator?.toUpperCase() === 'P';

@@ -1,11 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
-import type { Observable } from 'rxjs';
-import type { Decimal } from '#base/money';
+import type { Reply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 
 /** An account in which money can be locked. */
 export interface HoldingAccount {
@@ -15,8 +16,8 @@ export interface HoldingAccount {
   readonly displayAccountNumber: string;
   readonly currencyCode: string;
   /** What is not locked yet. */
-  readonly availableAmount: Decimal;
-  readonly totalLockedAmount: Decimal;
+  readonly availableAmount?: Decimal;
+  readonly totalLockedAmount?: Decimal;
 }
 
 export interface Lock {
@@ -25,8 +26,8 @@ export interface Lock {
   readonly lockAmount: Decimal;
 }
 
-/** What is locked in the account by now. */
-export type Locked = Pick<HoldingAccount, 'totalLockedAmount'>;
+/** How much is locked in the account by now, if the bank says so. */
+export type Locked = Reply<'moneyLock/updateHoldingAmount'>;
 
 export const NO_ELIGIBLE_ACCOUNT = 'NO_ELIGIBLE_ACCOUNT';
 const HOLD_REASON_CODE = 'MONEY_LOCK';
@@ -36,21 +37,37 @@ export class MoneyLocks extends ApiBase {
   private readonly steps = inject(Steps);
 
   /** Refused with `NO_ELIGIBLE_ACCOUNT` where there is none. */
-  getHoldingAccounts(): Observable<ServiceReply<{
-    readonly holdDetails: readonly HoldingAccount[];
-  }> | null> {
-    return this.request('moneyLock', 'getHoldingAccounts');
+  getHoldingAccounts() {
+    const profile = this.appStore.getCustomerProfile();
+    return this.call('moneyLock/getHoldingAccounts').pipe(
+      readBy(({ holdDetails }) => needed(holdDetails).map((held) => accountIn(held, profile))),
+    );
   }
 
   /** Locks so much more. */
   updateHoldingAmount(lock: Lock): Plan<Locked> {
     return this.steps
       .given({ ...lock, holdReasonCode: HOLD_REASON_CODE })
-      .request((hold) => this.request<Locked>('moneyLock', 'updateHoldingAmount', hold), {
-        whereToLook: 'accounts',
-      });
+      .request((body) => this.call('moneyLock/updateHoldingAmount', { body }), { whereToLook: 'accounts' });
   }
 }
 
-export const canLock = (amount: Decimal, { availableAmount }: HoldingAccount): boolean =>
+type Held = NonNullable<Reply<'moneyLock/getHoldingAccounts'>['holdDetails']>[number];
+
+function accountIn(
+  { accountId = '', currencyCode, availableAmount, totalLockedAmount }: Held,
+  profile: CustomerProfile | undefined,
+): HoldingAccount {
+  const known = accountBy(profile, accountId);
+  return {
+    accountId,
+    accountName: known?.accountName ?? '',
+    displayAccountNumber: known?.accountNumber ?? '',
+    currencyCode: currencyCode ?? known?.currency ?? '',
+    availableAmount: readDecimal(availableAmount),
+    totalLockedAmount: readDecimal(totalLockedAmount),
+  };
+}
+
+export const canLock = (amount: Decimal, { availableAmount = amount }: HoldingAccount): boolean =>
   new Big(amount).gt(0) && new Big(amount).lte(availableAmount);

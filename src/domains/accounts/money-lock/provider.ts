@@ -39,7 +39,7 @@ export class MoneyLockFdm extends LumoraProviderBase {
   getHoldingAccount() {
     const { meant } = this.road.state;
     return this.load(this.locks.getHoldingAccounts(), {
-      ok: ({ holdDetails: accounts }) => {
+      ok: (accounts) => {
         const account = accounts.find(({ accountId }) => accountId === meant);
         this.road.begin({ accounts, meant, account });
         return account ? 'chosen' : 'Accountselection';
@@ -94,7 +94,7 @@ export class MoneyLockFdm extends LumoraProviderBase {
     return [
       { title: this.text.Lbl_Account, value: `${accountName} ${displayAccountNumber}` },
       { title: this.text.Lbl_Amount, value: this.money(currencyCode, this.road.need('amount')) },
-      ...(locked
+      ...(locked?.totalLockedAmount
         ? [{ title: this.text.Lbl_TotalLocked, value: this.money(currencyCode, locked.totalLockedAmount) }]
         : []),
     ];

@@ -1,0 +1,79 @@
+/** The rows as types: for the app, which calls the bank, and for the stand-in, which answers for it. */
+import type { Given, Received, Sent } from './fields';
+import type { forms, services } from './services';
+
+type Services = typeof services;
+export type ServiceName = keyof Services;
+
+/** Those that are only read, by GET. */
+export type ReadName = {
+  [Name in ServiceName]: Services[Name] extends { readonly method: 'GET' } ? Name : never;
+}[ServiceName];
+
+/** Those that answer without the services' envelope. */
+export type DocumentName = {
+  [Name in ServiceName]: Services[Name] extends { readonly document: unknown } ? Name : never;
+}[ServiceName];
+
+type Part<Row, Place extends PropertyKey> = Row extends { readonly [_ in Place]: infer Shape }
+  ? Shape
+  : unknown;
+
+/** What the app sends along. What a row doesn't have is nobody's to send. */
+export type Request<Name extends ServiceName> = Places<Services[Name], 'query' | 'headers' | 'body'> &
+  (Services[Name] extends { readonly uri: infer Names }
+    ? { readonly uri: { readonly [Place in keyof Names]: string | number } }
+    : unknown);
+
+type Places<Row, Place extends string> = {
+  readonly [Needed in keyof Row & Place as object extends Sent<Row[Needed]> ? never : Needed]: Sent<
+    Row[Needed]
+  >;
+} & {
+  readonly [Free in keyof Row & Place as object extends Sent<Row[Free]> ? Free : never]?: Sent<Row[Free]>;
+};
+
+/** What comes with the yes, or the whole document, as the app gets it. */
+export type Reply<Name extends ServiceName> =
+  Data<Name> extends readonly (infer Entry)[] ? ListReply<Received<Entry>> : Received<Data<Name>>;
+
+type Data<Name extends ServiceName> = Part<Services[Name], 'reply'> & Part<Services[Name], 'document'>;
+
+declare const entries: unique symbol;
+/** A reply that is a list, if it has come: `entriesIn` gives what is in it. */
+export interface ListReply<Entry> {
+  readonly [entries]: Entry;
+}
+
+/** What comes with the yes, as the bank gives it. */
+export type Answer<Name extends ServiceName> = Given<Data<Name>>;
+
+/** A request's body as the bank hears it: anybody can have sent anything. */
+export type Heard<Name extends ServiceName> = {
+  readonly [Field in keyof Sent<Part<Services[Name], 'body'>>]?: unknown;
+};
+
+/** The codes by which the bank says no. */
+export type RefusalOf<Name extends ServiceName> = Services[Name] extends {
+  readonly refuses: readonly (infer Code)[];
+}
+  ? Code
+  : never;
+
+type Forms = typeof forms;
+export type FormName = keyof Forms;
+export type EventOf<Name extends FormName> = keyof Forms[Name] & string;
+
+/** What the app sends with a step, beside the flow's key and the event. */
+export type StepFields<Name extends FormName, Event extends EventOf<Name>> = object &
+  Sent<Part<Forms[Name][Event], 'fields'>>;
+
+/** What a step brings, beside the fields of every reply. */
+export type StepReply<Name extends FormName, Event extends EventOf<Name>> = Received<
+  Part<Forms[Name][Event], 'reply'>
+>;
+
+/** The same as the bank gives it. */
+export type StepAnswer<Name extends FormName, Event extends EventOf<Name>> = Given<
+  Part<Forms[Name][Event], 'reply'>
+>;

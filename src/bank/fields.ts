@@ -1,0 +1,81 @@
+/**
+ * The words in which the bank's services are written down. A record of fields stands for itself, and a list for each
+ * of its entries: `{ orders: [{ orderId: text, price: amount }] }`. A name with a "*" at its end stands for all that
+ * begin so.
+ *
+ * What the app sends has to be there, unless it is `maybe`. What it gets may be missing, unless it is `always` there.
+ */
+import type { Decimal, UnreadAmount } from '#base/money';
+
+declare const types: unique symbol;
+
+/** One value. What it is to the app that sends it, to the app that gets it and to the bank stands in its type alone. */
+export class Field<Sent = unknown, Received = Sent, Given = Sent> {
+  declare readonly [types]: { readonly sent: Sent; readonly received: Received; readonly given: Given };
+}
+
+export const text = new Field<string>();
+export const number = new Field<number>();
+export const flag = new Field<boolean>();
+
+/** A number, or a text that may have grouping commas. `readDecimal` reads it, and whatever shows money takes it. */
+export const amount = new Field<Decimal | number, UnreadAmount, string | number>();
+
+/** What no row goes into: somebody else's record, or one without a form of its own. */
+export const anything = new Field();
+
+declare const unheard: unique symbol;
+/** A word that the bank has learnt since. No table of the app's has it, so whoever looks it up needs an "else". */
+export type Unheard = string & { readonly [unheard]: true };
+
+/** One of a few words. */
+export const word = <const Word extends string>(..._: readonly Word[]) => new Field<Word, Word | Unheard>();
+
+export class Marked<Mark, Shape> {
+  declare readonly [types]: Mark;
+  constructor(readonly shape: Shape) {}
+}
+
+/** Of a request: it goes along in some cases only. */
+export const maybe = <const Shape>(shape: Shape) => new Marked<'maybe', Shape>(shape);
+/** Of a reply: the bank has promised it. */
+export const always = <const Shape>(shape: Shape) => new Marked<'always', Shape>(shape);
+
+/** The record as the app sends it, as the app gets it, and as the bank gives it. */
+export type Sent<Shape> = ValueOf<Shape, 'sent'>;
+export type Received<Shape> = ValueOf<Shape, 'received'>;
+export type Given<Shape> = ValueOf<Shape, 'given'>;
+
+type Way = 'sent' | 'received' | 'given';
+
+type ValueOf<Shape, To extends Way> =
+  Shape extends Marked<unknown, infer Inner>
+    ? ValueOf<Inner, To>
+    : Shape extends { readonly [types]: infer Types extends Record<Way, unknown> }
+      ? Types[To]
+      : Shape extends readonly (infer Entry)[]
+        ? readonly ValueOf<Entry, To>[]
+        : RecordOf<Shape, To>;
+
+type RecordOf<Shape, To extends Way> = Flat<
+  { readonly [Name in NamesOf<Shape, To, 'there'> as Full<Name>]: ValueOf<Shape[Name], To> } & {
+    readonly [Name in NamesOf<Shape, To, 'missing'> as Full<Name>]?: ValueOf<Shape[Name], To>;
+  }
+>;
+
+type NamesOf<Shape, To extends Way, Sure> = {
+  [Name in keyof Shape]: Sure extends SureOf<Shape[Name], To> ? Name : never;
+}[keyof Shape];
+
+type SureOf<Shape, To extends Way> = To extends 'sent'
+  ? Shape extends Marked<'maybe', unknown>
+    ? 'missing'
+    : 'there'
+  : Shape extends Marked<'always', unknown>
+    ? 'there'
+    : 'missing';
+
+type Full<Name> = Name extends `${infer Start}*` ? `${Start}${string}` : Name;
+
+/** For whoever reads a compiler's message. */
+type Flat<Record> = Record extends infer Same ? { [Name in keyof Same]: Same[Name] } : never;

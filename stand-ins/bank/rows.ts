@@ -1,0 +1,117 @@
+/** Holds the bank to the rows of its services: it hears and says what these name, and nothing else. */
+import { amount, Field, Marked } from '#bank/fields';
+import type { FormRows, ServiceRow, StepRow } from '#bank/rows';
+import { forms, services } from '#bank/services';
+import { encryptedFormField } from '#base/wire';
+import type { FormStep } from './answer';
+import { Refusal } from './refusal';
+import { remember } from './sessions';
+import { stepsBy } from './steps';
+
+/** Nothing for a service that has none yet. */
+export const rowOf = (name: string): ServiceRow | undefined =>
+  (services as Readonly<Record<string, ServiceRow>>)[name];
+
+interface Request {
+  readonly method: string;
+  readonly uri: readonly string[];
+  readonly query: URLSearchParams;
+  readonly body: object;
+}
+
+/** Refuses a request with a field that the row doesn't have, or by another method. */
+export function checkRequest(row: ServiceRow, { method, uri, query, body }: Request): void {
+  refuse([
+    ...(method === (row.method ?? 'POST') ? [] : [method]),
+    ...uri.slice(row.uri?.length ?? 0),
+    ...strangers(row.query ?? {}, Object.fromEntries(query)),
+    ...strangers(row.body ?? {}, body),
+  ]);
+}
+
+function refuse(unnamed: readonly string[]): void {
+  if (unnamed.length > 0)
+    throw new Refusal('UNKNOWN_FIELD', `The bank doesn't know ${unnamed.join(', ')}.`, { status: 400 });
+}
+
+/** Leaves out of a reply what the row doesn't have. */
+export const dataIn = (row: ServiceRow | undefined, data: unknown): unknown =>
+  row ? only(row.reply ?? row.document ?? {}, plain(data)) : data;
+
+/** A code that the row doesn't have is none that the app could know. */
+export const codeIn = (row: ServiceRow | undefined, code: string): string | undefined =>
+  !row || row.refuses?.includes(code) ? code : undefined;
+
+/** What every step of a flow sends, whatever its row says. */
+const ofEveryStep = ['screenName', '_eventId', '_flowExecutionKey', encryptedFormField];
+
+/** The row of the step that a flow has taken last. It may go on only once the customer has given a code. */
+const taken = remember((_flow: object): { row?: StepRow } => ({}));
+
+/** A screen's steps, each held to its row. */
+export const stepsOf = (name: string, steps: Readonly<Record<string, FormStep>>): FormStep => {
+  const rows = (forms as FormRows)[name as keyof FormRows] ?? {};
+  return stepsBy(
+    Object.fromEntries(
+      Object.entries(steps).map(([event, step]) => [
+        event,
+        (call) => {
+          const row = (taken(call.flow).row = rows[event] ?? {});
+          const fields = Object.entries(call.fields).filter(([field]) => !ofEveryStep.includes(field));
+          refuse(strangers(row.fields ?? {}, Object.fromEntries(fields)));
+          return step(call);
+        },
+      ]),
+    ),
+  );
+};
+
+/** Leaves out of a step's reply what its row doesn't have. */
+export function fieldsIn(flow: object, fields: object): object {
+  const { row } = taken(flow);
+  return row ? (only(row.reply ?? {}, plain(fields)) as object) : fields;
+}
+
+const isRecord = (value: unknown): value is Readonly<Record<string, unknown>> =>
+  typeof value === 'object' && value !== null;
+
+/** Amounts and dates write themselves. */
+const plain = (data: unknown): unknown => JSON.parse(JSON.stringify(data ?? null));
+
+/** Some of the bank's services write amounts so: here all do, and nobody can read them carelessly. */
+const grouped = (money: unknown) =>
+  String(money).replace(/^-?\d+/, (whole) => whole.replace(/\B(?=(\d{3})+$)/g, ','));
+
+/** What a shape says of one name; nothing where it doesn't have it. */
+function fieldOf(shape: object, name: string): unknown {
+  const entries = Object.entries(shape);
+  const [, found] =
+    entries.find(([own]) => own === name) ??
+    entries.find(([own]) => own.endsWith('*') && name.startsWith(own.slice(0, -1))) ??
+    [];
+  return found;
+}
+
+function only(shape: unknown, data: unknown): unknown {
+  if (shape instanceof Marked) return only(shape.shape, data);
+  if (shape === amount && data !== null) return grouped(data);
+  if (shape instanceof Field || !isRecord(shape) || !isRecord(data)) return data;
+  if (Array.isArray(data)) return data.map((entry) => only(Array.isArray(shape) ? shape[0] : shape, entry));
+  return Object.fromEntries(
+    Object.entries(data).flatMap(([name, value]) => {
+      const field = fieldOf(shape, name);
+      return field === undefined ? [] : [[name, only(field, value)]];
+    }),
+  );
+}
+
+function strangers(shape: unknown, data: unknown, place = ''): string[] {
+  if (shape instanceof Marked) return strangers(shape.shape, data, place);
+  if (shape instanceof Field || !isRecord(shape) || !isRecord(data)) return [];
+  if (Array.isArray(data))
+    return data.flatMap((entry) => strangers(Array.isArray(shape) ? shape[0] : shape, entry, `${place}[]`));
+  return Object.entries(data).flatMap(([name, value]) => {
+    const [field, full] = [fieldOf(shape, name), place ? `${place}.${name}` : name];
+    return field === undefined ? [full] : strangers(field, value, full);
+  });
+}
