@@ -21,6 +21,9 @@ export const flag = new Field<boolean>();
 /** A number, or a text that may have grouping commas. `readDecimal` reads it, and whatever shows money takes it. */
 export const amount = new Field<Decimal | number, UnreadAmount, string | number>();
 
+/** A code or a flag that some replies write as a text, others as what it is. `String` or `isYes` reads it. */
+export const loose = new Field<string | number | boolean>();
+
 /** What no row goes into: somebody else's record, or one without a form of its own. */
 export const anything = new Field();
 

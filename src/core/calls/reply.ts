@@ -1,5 +1,6 @@
 import type { DocumentName, ListReply, Reply, ServiceName } from '#bank/calls';
 import { map, type OperatorFunction } from 'rxjs';
+import type { FlowKey } from '#base/flow';
 import { CallFailure } from './failure';
 
 /** What the JSON services answer. A refusal is a reply like any other, unless the server marks it by its status. */
@@ -23,14 +24,11 @@ interface Refused {
 }
 
 /** What form flows answer, next to the fields of the page. */
-export interface FormReply {
+export interface FormReply extends FlowKey {
   /** "success" when the step has succeeded. */
   readonly status: string;
   readonly errorCode?: string;
   readonly errorMsg?: string;
-  /** Key of the flow's next call, and the field that carries it. */
-  readonly fek?: string;
-  readonly fekName?: string;
   readonly transID?: string;
 }
 
@@ -44,6 +42,12 @@ export function rsData<Data>(reply: ServiceReply<Data> | null): Data {
 export function granted<Reply extends FormReply>(reply: Reply | null): Reply {
   if (reply?.status === 'success') return reply;
   throw new CallFailure(200, JSON.stringify(reply));
+}
+
+/** The step's own fields. */
+export function fieldsIn<Reply extends FormReply>(reply: Reply): Omit<Reply, keyof FormReply> {
+  const { status, errorCode, errorMsg, transID, fek, fekName, eiName, ...own } = reply;
+  return own;
 }
 
 /** What either of them brings, once the bank has said yes. */
@@ -77,3 +81,7 @@ export function needed<Value>(value: Value): NonNullable<Value> {
 /** The entries of a reply that is a list, of which none may have come. */
 export const entriesIn = <Entry>(list: ListReply<Entry>): readonly Entry[] =>
   Array.isArray(list) ? (list as readonly Entry[]) : [];
+
+/** Whether a flag is set that some replies write as a text. A missing one is not. */
+export const isYes = (flag: string | number | boolean | undefined): boolean =>
+  ['Y', 'true', '1'].includes(String(flag));
