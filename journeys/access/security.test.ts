@@ -56,7 +56,7 @@ it('shows how things stand when the answer to a switch is lost', async () => {
   await openScreen('auth/TouchIDSettings');
   await flip('Touch ID');
   await read('Get asked for fewer codes');
-  bank.trouble('biometrics/deEnrollTouchID', 'lost');
+  bank.trouble('touchid/deenroll_touchid', 'lost');
   await flip('Touch ID');
   await read("We don't know whether this went through");
   await press('OK');
@@ -71,7 +71,7 @@ it("shows Face ID as on only where the bank's last word was a yes to it", async 
   await flip('Face ID');
   await read('Get asked for fewer codes');
   await stands('Face ID', true);
-  bank.trouble('biometrics/deEnrollFaceID', 'lost');
+  bank.trouble('faceid/deenrollFaceID', 'lost');
   await flip('Face ID');
   await press('OK');
   await stands('Face ID', false);

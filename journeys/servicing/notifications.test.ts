@@ -61,8 +61,8 @@ it('reads messages, has them come to the phone, and chooses which', async () => 
   await tick('Money received');
   await tick('Low balance');
   expect(complaints).toEqual([]);
-  bank.trouble('setuppushnotification/manageAlerts', 'refusal');
-  bank.trouble('setuppushnotification/status', 'fault');
+  bank.trouble('setuppushnotification/saveAlerts', 'refusal');
+  bank.trouble('setuppushnotification/manageAlerts', 'fault');
   await press('Save');
   await read("Your alerts aren't saved");
   await look('not saved');
@@ -98,7 +98,7 @@ it('turns messages off, unless the customer thinks better of it or the bank says
   await answer('Keep them on');
   await stands('Notifications on this phone', true);
 
-  bank.trouble('setuppushnotification/disable', 'refusal');
+  bank.trouble('setuppushnotification/disableNotification', 'refusal');
   await flip('Notifications on this phone');
   await answer('Turn off');
   await read("That didn't work");
@@ -106,7 +106,7 @@ it('turns messages off, unless the customer thinks better of it or the bank says
   await stands('Notifications on this phone', true);
   await stands('News and offers', false);
 
-  bank.trouble('setuppushnotification/disable', 'lost');
+  bank.trouble('setuppushnotification/disableNotification', 'lost');
   await flip('Notifications on this phone');
   await answer('Turn off');
   await read("We don't know whether this went through");

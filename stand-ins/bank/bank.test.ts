@@ -124,7 +124,7 @@ describe('a session', () => {
     for (const token of ['', headers[antiForgeryHeader]])
       expect(await app.post('r47/api/session/keepAlive', '', { [antiForgeryHeader]: token })).toMatchObject({
         httpStatus: 403,
-        rs: { success: false, errorData: { code: 'FORGED_REQUEST' } },
+        rs: { success: false },
       });
   });
 
@@ -214,7 +214,7 @@ describe('signing on', () => {
       [asked.eiName]: 'acceptTermsAndConditions',
     });
     expect(accepted).toMatchObject({ transID: 'codeEntry' });
-    expect(await service('terms/disagree', { _flowExecutionKey: accepted.fek })).toMatchObject({
+    expect(await service('signon/submitDisagreeTC', { _flowExecutionKey: accepted.fek })).toMatchObject({
       body: { flow: { screenId: 'SignOff' } },
     });
     expect(await signOn(fields)).toMatchObject({ transID: 'termsAndConditions' });
@@ -245,7 +245,7 @@ describe('signing on', () => {
 });
 
 describe('a customer', () => {
-  const refresh = 'REST/kettro/payments/refreshProfile.jws';
+  const summary = 'REST/kettro/accountSummary/accountSummary.jws';
 
   it.each(['demo-terms', 'demo-renew'])(
     'is not signed on while the bank wants more of %s',
@@ -268,15 +268,15 @@ describe('a customer', () => {
     const [own = '', foreign = ''] = (['demo-cards', 'demo'] as const).map(
       (one) => bank.customer(one).books.accounts()[0]?.id,
     );
-    expect(await app.form(refresh, { cardId: own })).toMatchObject({ activeUserId: 'demo-cards' });
-    expect(await app.form(refresh, { cardId: foreign })).toMatchObject({
+    expect(await app.form(summary, { cardId: own })).toMatchObject({ activeUserId: 'demo-cards' });
+    expect(await app.form(summary, { cardId: foreign })).toMatchObject({
       httpStatus: 403,
       errorCode: 'NOT_YOURS',
     });
-    expect(await app.service('session/keepAlive', { cards: [{ id: foreign }] })).toMatchObject({
+    expect(await app.service('eStatements/dates', { cards: [{ id: foreign }] })).toMatchObject({
       httpStatus: 403,
     });
-    expect(await app.service(`session/keepAlive/${foreign}`)).toMatchObject({ httpStatus: 403 });
+    expect(await app.service(`eStatements/dates/${foreign}`)).toMatchObject({ httpStatus: 403 });
   });
 
   it("answers a parent of his child's account only where it is open to him", async () => {
@@ -284,7 +284,7 @@ describe('a customer', () => {
     await app.signOn('demo-parent', customer.password);
     const id = bank.customer('demo-child').books.accounts()[0]?.id;
     expect(await app.service('eStatements/dates', { id })).toMatchObject({ httpStatus: 200 });
-    expect(await app.service('session/keepAlive/eStatements/dates', { id })).toMatchObject({
+    expect(await app.service('cards/cardListing/eStatements/dates', { id })).toMatchObject({
       httpStatus: 403,
     });
   });
@@ -302,7 +302,8 @@ describe('a customer', () => {
   it('passes a step-up for one operation, one call and one visit', async () => {
     const app = await openApp();
     const enable = async () =>
-      (await app.form('REST/kettro/setuppushnotification/enable.jws', { deviceToken: 'here' })).errorCode;
+      (await app.form('REST/kettro/setuppushnotification/enableNotification.jws', { deviceToken: 'here' }))
+        .errorCode;
     async function pass(screen: string) {
       const { rs } = await app.service('interdiction/start', { group: 'authentication', screen });
       await app.service('interdiction/answer', { id: rs.rsData.challenge.id, code: '246810' });

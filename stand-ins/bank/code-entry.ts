@@ -33,9 +33,7 @@ export function awaitCode(
 ): NextScreen {
   kept(flow).waiting = { customer, goOn, isSent: false, failures: 0 };
   return {
-    transID: 'codeEntry',
     screenId: 'CodeEntry',
-    appMode: '1',
     maskedMobilePhone: maskedPhone(customer),
     // Nobody has set one up before he could sign on.
     hasSoftwareToken: customer.isRegistered,

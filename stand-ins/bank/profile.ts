@@ -1,7 +1,8 @@
 /** The books in the words of the app. Every generation and the phone get their profile from here. */
 import type Big from 'big.js';
 import { getDateString } from '#base/dates';
-import type { Account as ProfileAccount, CustomerProfile } from '#core/stores/customer-profile';
+import type { Given } from '#bank/fields';
+import type { customerProfile, profileAccount } from '#bank/records/profile';
 import { decimalText, moneyText, sum } from './books/amounts';
 import type { Books } from './books/books';
 import { logoOf } from './books/card-print';
@@ -54,7 +55,7 @@ function heldAcrossBorder(books: Books, { name }: Market): string | undefined {
   return cash.every(isAcross) ? 'GBA_ONLY' : 'RETAIL_GBA';
 }
 
-export function profileOf(customer: Customer, market: Market): CustomerProfile {
+export function profileOf(customer: Customer, market: Market): Given<typeof customerProfile> {
   const { currency } = market;
   const { books, name, segment } = customer;
   const isCardOnlyAcc = books.accounts().every(({ kind }) => kind === 'card');
@@ -163,7 +164,7 @@ export const shownBalance = (books: Books, account: Account): Big =>
   isCredit(account) ? books.balance(account).neg() : books.balance(account);
 
 /** As the profile lists it. Form flows list accounts in the same way. */
-export function describe(books: Books, account: Account): ProfileAccount {
+export function describe(books: Books, account: Account): Given<typeof profileAccount> {
   const { id, kind, currency } = account;
   const text = (amount: Big) => decimalText(amount, currency);
   const balance = (balanceId: string, amount: Big) => ({

@@ -1,5 +1,7 @@
 /** The sign-on server's JSON calls. They walk the same flows as forms do, and say which screen comes next. */
 import { randomUUID } from 'node:crypto';
+import type { Given } from '#bank/fields';
+import type { codeOffer, stepAnswer } from '#bank/records/sign-on-step';
 import type { ServiceCall, Visitor } from './answer';
 import { Refusal } from './refusal';
 import { openSecret } from './secrets';
@@ -13,8 +15,15 @@ export interface StepCall extends ServiceCall<Visitor> {
   secret(name: string): string;
 }
 
+type Flow = NonNullable<Given<typeof stepAnswer>['flow']>;
+
 /** The next screen, and what it needs to know. */
-export type NextScreen = { readonly screenId: string } & Readonly<Record<string, unknown>>;
+export interface NextScreen extends Given<typeof codeOffer> {
+  readonly screenId: NonNullable<Flow['screenId']>;
+  readonly signoffLink?: string;
+  readonly enrollEStatementSupport?: boolean;
+  readonly firstname?: string;
+}
 
 /** Under which fraud detection profiles the device of who walks a flow. */
 const profiling = remember((_flow: object) => ({
@@ -24,24 +33,22 @@ const profiling = remember((_flow: object) => ({
 }));
 
 /** A refusal leaves the customer on his screen. */
-export const screenStep =
-  (step: (call: StepCall) => NextScreen) =>
-  (call: ServiceCall<Visitor>): Response => {
-    const field = (name: string) => {
-      const value = call.body[name];
-      return typeof value === 'string' ? value : '';
-    };
-    const secret = (name: string) => openSecret(field(name));
-    const { flow, nextKey } = advance(call.session, field('_flowExecutionKey'));
-    const answer = (statusCodeValue: number, { screenId, ...more }: NextScreen) =>
-      Response.json({
-        statusCodeValue,
-        body: { flow: { screenId, _flowExecutionKey: nextKey }, ...profiling(flow), ...more },
-      });
-    try {
-      return answer(200, step({ ...call, flow, field, secret }));
-    } catch (error) {
-      if (!(error instanceof Refusal)) throw error;
-      return answer(422, { screenId: '', errorCode: error.code, ErrorMsg: error.message, ...error.details });
-    }
+export const screenStep = (step: (call: StepCall) => NextScreen) => (call: ServiceCall<Visitor>) => {
+  const field = (name: string) => {
+    const value = call.body[name];
+    return typeof value === 'string' ? value : '';
   };
+  const secret = (name: string) => openSecret(field(name));
+  const { flow, nextKey } = advance(call.session, field('_flowExecutionKey'));
+  const answer = (statusCodeValue: number, more: object, screenId?: NextScreen['screenId']) => ({
+    statusCodeValue,
+    body: { flow: { screenId, _flowExecutionKey: nextKey }, ...profiling(flow), ...more },
+  });
+  try {
+    const { screenId, ...more } = step({ ...call, flow, field, secret });
+    return answer(200, more, screenId);
+  } catch (error) {
+    if (!(error instanceof Refusal)) throw error;
+    return answer(422, { errorCode: error.code, ErrorMsg: error.message, ...error.details });
+  }
+};

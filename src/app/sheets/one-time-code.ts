@@ -46,7 +46,8 @@ export class OneTimeCode {
   }
 
   get lead(): string {
-    return fillIn(this.texts.Txt_MFA_SentTo, { phone: this.challenge.sentTo });
+    const { sentTo: phone } = this.challenge;
+    return phone ? fillIn(this.texts.Txt_MFA_SentTo, { phone }) : '';
   }
 
   validatePin(pin: string): void {

@@ -12,7 +12,7 @@ const challenge = {
   type: 'OTP',
   id: 'c1',
   option: 'DEFAULT_MFA_OTP_10',
-  sentTo: '42',
+  maskedMobilePhone: '42',
   alternatives: [],
 };
 

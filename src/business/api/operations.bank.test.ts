@@ -7,6 +7,7 @@ import { today } from '#base/days';
 import type { FlowKey } from '#base/flow';
 import type { Decimal } from '#base/money';
 import { Scope } from '#base/scope';
+import { Profiles } from '#core/app/profiles';
 import { AppController } from '#core/calls/app-controller';
 import { answerIn, rsData, type ServiceReply } from '#core/calls/reply';
 import { StepUp } from '#core/step-up/step-up';
@@ -23,7 +24,6 @@ import { partnersOf } from '#stand-ins/bank/books/third-parties';
 import { walletOf } from '#stand-ins/bank/books/wallets';
 import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import { usualMarket } from '#stand-ins/bank/markets';
-import { profileOf } from '#stand-ins/bank/profile';
 import { publicKey } from '#stand-ins/bank/secrets';
 import { AccountsApi } from './accounts-api';
 import { ApprovalsApi } from './approvals-api';
@@ -54,16 +54,15 @@ async function signOn(userId: UserId = 'demo-services'): Promise<void> {
   startApp();
   vi.stubGlobal('WJQ_CSRF_TOKEN', bank.token);
   vi.stubGlobal('fetch', bank.fetch);
-  api(AppStore)._setCustomerProfile(profileOf(customer, bank.market));
+  api(AppStore)._setCustomerProfile(await firstValueFrom(api(Profiles).refreshed()));
   vi.spyOn(api(StepUp), 'begin').mockImplementation((operation) => from(prove(operation)));
 }
 
-async function prove(operation: object): Promise<boolean> {
-  type Reply = ServiceReply<{ readonly challenge?: { readonly id: string } | null }>;
-  const ask = async (service: string, body: object) =>
-    rsData(await firstValueFrom(api(AppController).post<Reply>('interdiction', service, body)));
-  const { challenge } = await ask('start', operation);
-  if (challenge) await ask('answer', { id: challenge.id, code: codeByMessage });
+async function prove(body: Parameters<StepUp['begin']>[0]): Promise<boolean> {
+  const controller = api(AppController);
+  const { challenge } = rsData(await firstValueFrom(controller.call('interdiction/start', { body })));
+  const answer = { id: challenge?.id ?? '', code: codeByMessage };
+  if (answer.id) rsData(await firstValueFrom(controller.call('interdiction/answer', { body: answer })));
   return true;
 }
 

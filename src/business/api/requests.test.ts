@@ -75,7 +75,7 @@ describe('a step that makes a change', () => {
   ])('comes after its proof, and with "%s" its outcome is %s', async (transID, outcome) => {
     const { calls } = startApp({
       services: {
-        'interdiction/start': { challenge: null },
+        'interdiction/start': { challenge: { type: 'NONE' } },
         'debit_cardactivation/ktro_crda_landingPage': { transID },
       },
     });

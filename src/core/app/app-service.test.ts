@@ -113,7 +113,7 @@ it.each([
 it.each([
   ['accepts', { rs: { success: true } }, 200, 'true'],
   ['refuses', { rs: { success: false } }, 200, 'false'],
-  ['says nothing of', { rs: {} }, 200, 'false'],
+  ['says nothing more of', { at: 'noon' }, 200, 'true'],
   ['fails', { code: 'E1' }, 500, { code: 'E1' }],
 ])('says so when the bank %s a decline', async (_, answer, status, outcome) => {
   vi.spyOn(console, 'error').mockReturnValue();

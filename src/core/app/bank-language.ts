@@ -4,11 +4,10 @@ import { bankHasHeardLanguage, isLanguageUnheard } from '#base/language';
 import { session } from '#base/session';
 import { LoggerService } from '#core/analytics/loggers';
 import { AppController } from '#core/calls/app-controller';
-import type { FormReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { signOns } from '#core/session/shared-news';
 
-const headers = { 'Content-Type': 'application/x-www-form-urlencoded;charset=UTF-8' };
+const headers = { 'Content-Type': 'application/x-www-form-urlencoded;charset=UTF-8' } as const;
 
 /**
  * Has the bank write to a customer in the language in which he reads the app. He changes it on the legacy sign-on
@@ -33,8 +32,8 @@ export class BankLanguage {
 
   /** Where no answer comes, the next sign-on tells it again. Not every language is one in which the bank writes. */
   private processLocaleSwitch() {
-    const path = { uriParam: [this.common.getCurrentLocale()] };
-    return this.controller.post<FormReply>('changeLanguage', 'processLocaleSwitch', {}, path, headers).pipe(
+    const uri = [this.common.getCurrentLocale()] as const;
+    return this.controller.call('changeLanguage/processLocaleSwitch', { uri, headers }).pipe(
       tap(bankHasHeardLanguage),
       catchError((error: unknown) => {
         this.logger.error('processLocaleSwitch()', error);

@@ -15,14 +15,13 @@ export class BankRequests {
   private readonly logger = inject(LoggerService).prettyLogger('BankRequests');
 
   getMaintenanceMode(): Observable<MaintenanceMode> {
-    const now = { uriParam: [Date.now()] };
     return this.controller
-      .post<Readonly<Record<string, unknown>>>('maintenance', 'maintenancePopup', {}, now)
+      .call('maintenance/maintenancePopup', { uri: [Date.now()] })
       .pipe(map((document) => maintenanceMode(document ?? {}, this.common.getCurrentLocale())));
   }
 
-  getInsuranceDetails(accountId: string): Observable<unknown> {
-    return this.controller.post('accountDetails', 'getInsurancePolicy', { accountId }).pipe(
+  getInsuranceDetails(accountId: string) {
+    return this.controller.call('accountDetails/getInsurancePolicy', { body: { accountId } }).pipe(
       map((reply) => (reply?.rs?.success ? reply.rs.rsData : false)),
       catchError((error: CallFailure) => (error.status === null ? EMPTY : throwError(() => error))),
     );
@@ -30,14 +29,12 @@ export class BankRequests {
 
   declineBlik(controlFlowId: string, actionMessage: string): Observable<'true' | 'false'> {
     return this.controller
-      .post(
-        'blikCode',
-        'NotifyPaymentOrderProcedureAuthorizeIncomingTransactionDeclineResult',
-        { controlFlowId, actionMessage },
-        { queryParam: { controlFlowId } },
-      )
+      .call('blikCode/NotifyPaymentOrderProcedureAuthorizeIncomingTransactionDeclineResult', {
+        query: { controlFlowId },
+        body: { controlFlowId, actionMessage },
+      })
       .pipe(
-        map((reply) => (reply?.rs?.success ? 'true' : 'false')),
+        map((reply) => (!reply || reply.rs?.success === false ? 'false' : 'true')),
         catchError((error: CallFailure) => {
           this.logger.error('declineBlik()', 'Server Error', error);
           const record = jsonOrText(error.body);

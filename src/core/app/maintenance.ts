@@ -1,6 +1,9 @@
 import { filter, map, type Observable } from 'rxjs';
+import type { Reply } from '#bank/calls';
 import type { Notification } from '#core/step-up/notification-service';
 import { maintenanceCodes } from '#core/step-up/notifications';
+
+export type MaintenanceDocument = Reply<'maintenance/maintenancePopup'>;
 
 /** Whether the bank is or will be closed for maintenance, with the words for it; they may hold markup. */
 export interface MaintenanceMode {
@@ -11,22 +14,13 @@ export interface MaintenanceMode {
   readonly scheduledMessageTxt: string;
 }
 
-export function maintenanceMode(
-  document: Readonly<Record<string, unknown>>,
-  locale: string,
-): MaintenanceMode {
-  const text = (name: string) => {
-    const value = document[`${name}_${locale}`];
-    return typeof value === 'string' ? value : '';
-  };
-  return {
-    ongoingEnabled: document['maintenance'] === true,
-    ongoingMessage: text('downtimeMessage'),
-    scheduledEnabled: document['scheduledMaintenance'] === true,
-    scheduledMessageHdr: text('Hdr_Maintainance_Schd_Desc1'),
-    scheduledMessageTxt: text('Txt_Maintainance_Schd_Desc2'),
-  };
-}
+export const maintenanceMode = (document: MaintenanceDocument, locale: string): MaintenanceMode => ({
+  ongoingEnabled: document.maintenance === true,
+  ongoingMessage: document[`downtimeMessage_${locale}`] ?? '',
+  scheduledEnabled: document.scheduledMaintenance === true,
+  scheduledMessageHdr: document[`Hdr_Maintainance_Schd_Desc1_${locale}`] ?? '',
+  scheduledMessageTxt: document[`Txt_Maintainance_Schd_Desc2_${locale}`] ?? '',
+});
 
 const codes: readonly number[] = Object.values(maintenanceCodes);
 

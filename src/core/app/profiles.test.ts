@@ -8,8 +8,8 @@ import { TXN_JOURNAL } from './profiles';
 
 const cards = (...numbers: string[]) => ({
   accountClusters: [
-    { catagoryCode: 1, objAccountInfoTab: [{ cloakedAccountNo: 'account' }] },
-    { catagoryCode: 4, objAccountInfoTab: numbers.map((cloakedAccountNo) => ({ cloakedAccountNo })) },
+    { catagoryCode: '1', objAccountInfoTab: [{ cloakedAccountNo: 'account' }] },
+    { catagoryCode: '4', objAccountInfoTab: numbers.map((cloakedAccountNo) => ({ cloakedAccountNo })) },
   ],
 });
 

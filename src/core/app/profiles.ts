@@ -13,10 +13,10 @@ import {
 import { screenOwner } from '#base/screen-owner';
 import { LoggerService } from '#core/analytics/loggers';
 import { AppController } from '#core/calls/app-controller';
-import type { FormReply } from '#core/calls/reply';
+import { fieldsIn, granted } from '#core/calls/reply';
 import { screenOwners } from '#core/session/shared-news';
 import { AppStore } from '#core/stores/app-store';
-import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
+import { accountsIn, categories, type CustomerProfile, profileIn } from '#core/stores/customer-profile';
 import { LumoraPages } from './lumora-pages';
 import { mainCard } from './main-card';
 
@@ -60,18 +60,13 @@ export class Profiles {
 
   /** The profile with its accounts and cards as the bank has them now. Nothing comes when the bank doesn't say. */
   refreshed(): Observable<CustomerProfile> {
-    const form = { screenName: 'ktro_accountSummary', refreshBalanceInfo: 'true', refreshCustInfo: 'true' };
-    return this.controller.postFormData<FormReply & CustomerProfile>('payments', 'refreshProfile', form).pipe(
-      filter((reply) => reply?.status === 'success'),
-      map((reply) => ({
-        ...this.store.getCustomerProfile(),
-        accountClusters: reply?.accountClusters,
-        activeZorvCardDetails: reply?.activeZorvCardDetails,
-        parentChildAssociationIndicator: reply?.parentChildAssociationIndicator,
-        parentChildToggleFlag: reply?.parentChildToggleFlag,
-        gweligiblestatus: reply?.gweligiblestatus,
-        gwenrollstatus: reply?.gwenrollstatus,
-      })),
+    const form = {
+      screenName: 'ktro_accountSummary',
+      refreshBalanceInfo: 'true',
+      refreshCustInfo: 'true',
+    } as const;
+    return this.controller.step('payments/refreshProfile', '', form).pipe(
+      map((reply) => profileIn(fieldsIn(granted(reply)), this.store.getCustomerProfile())),
       catchError((error: unknown) => {
         this.logger.error('refreshed()', error);
         return EMPTY;
@@ -111,7 +106,7 @@ export class Profiles {
 
   getCardIdViaCloakedNo(): string | undefined {
     const clusters = this.store.getCustomerProfile()?.accountClusters ?? [];
-    const cards = clusters.find(({ catagoryCode }) => String(catagoryCode) === categories.cards);
+    const cards = clusters.find(({ catagoryCode }) => catagoryCode === categories.cards);
     return cards && (mainCard(cards.objAccountInfoTab ?? [])?.cloakedAccountNo ?? '');
   }
 }

@@ -29,9 +29,9 @@ beforeEach(() => {
   ({ phone } = startApp());
   localStorage.clear();
   told = [];
-  bank.mockReset().mockReturnValue({ status: 'success', fek: 'k', fekName: 'key', eiName: 'event' });
-  const posted = (_module: string, service: string, form: unknown) => of(bank(service, form));
-  vi.spyOn(TestBed.inject(AppController), 'postFormData').mockImplementation(posted as never);
+  bank.mockReset().mockReturnValue({ status: 'success' });
+  const taken = (name: string, event: string, fields: object) => of(bank(`${name} ${event}`.trim(), fields));
+  vi.spyOn(TestBed.inject(AppController), 'step').mockImplementation(taken as never);
   vi.spyOn(TestBed.inject(LoginService), 'thinClientEncrypt').mockImplementation((text) => of(`(${text})`));
   TestBed.inject(AppStore)._setCustomerProfile({ activeUserId: 'demo' });
   TestBed.inject(FaceIdService).faceIdNotify$.subscribe((event) => told.push(event));
@@ -43,7 +43,7 @@ afterEach(() => vi.useRealTimers());
 it('makes the face count once phone and bank have agreed', () => {
   TestBed.inject(FaceIdService).enableFaceId('setting');
   succeed({ publicKey: 'face' });
-  expect(bank).toHaveBeenLastCalledWith('enrollFaceID', { key: 'k', event: 'complete', publicKey: '(face)' });
+  expect(bank).toHaveBeenLastCalledWith('faceid/registerFaceID complete', { publicKey: '(face)' });
   succeed({ faceIDToken: 'token' });
   expect(told).toEqual([
     { action: BiometricAction.ENROLLMENT_STARTED, status: 'success' },
@@ -110,7 +110,7 @@ it.each([
 });
 
 it('takes the finger only when the phone holds the token', () => {
-  bank.mockReturnValue({ status: 'success', fek: 'k', fekName: 'key', eiName: 'event', touchIDToken: 't' });
+  bank.mockReturnValue({ status: 'success', touchIDToken: 't' });
   const touch = TestBed.inject(TidService);
   touch.goToEnableTouchID();
   fail('cancelTapped');
@@ -155,11 +155,7 @@ it.each([
   TestBed.inject(TidService).goToDisableTouchID();
   expect(bank).not.toHaveBeenCalled();
   vi.advanceTimersByTime(0);
-  expect(bank).toHaveBeenCalledWith('deEnrollTouchID', {
-    TouchIDMode: '2',
-    screenName: 'deenroll_touchid',
-    ...form,
-  });
+  expect(bank).toHaveBeenCalledWith('touchid/deenroll_touchid', { TouchIDMode: '2', ...form });
   succeed('OK');
   expect(told).toEqual([touchIdNews.removed]);
   expect(Object.keys(localStorage).sort()).toEqual([...kept, 'tidTokenDisabledFlag'].sort());

@@ -12,6 +12,8 @@ import {
   throwError,
 } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { AppController } from '#core/calls/app-controller';
+import { granted } from '#core/calls/reply';
 import { LoggerService } from '#core/analytics/loggers';
 import { Lasts } from '#core/session/lasts';
 import { LoginService } from '#core/sign-on/login-service';
@@ -38,6 +40,7 @@ const nothing = (): Observable<void> => of(undefined);
 /** Lets the customer sign on with the face, or no longer. How each change has ended comes on `faceIdNotify$`. */
 @Injectable({ providedIn: 'root' })
 export class FaceIdService {
+  private readonly bank = inject(AppController);
   private readonly phone = inject(BridgeService);
   private readonly platform = inject(IdentityPlatform);
   private readonly flow = inject(EnrolmentFlow);
@@ -116,12 +119,13 @@ export class FaceIdService {
     const enrolment = this.steps
       .given()
       .prepare(() => forkJoin({ onPlatform: first() }))
-      .prepare(() => forkJoin({ begun: this.flow.post('enrollFaceID', { origin }) }))
+      .prepare(() => this.bank.step('faceid/registerFaceID', '', { origin }).pipe(map(granted)))
       .prepare(() => forkJoin({ publicKey: this.keyOfFace(() => (hasKey = true)) }))
-      .form(({ begun, publicKey }) => this.flow.complete('enrollFaceID', begun, { publicKey }), {
-        whereToLook: 'settings',
-        afterwards: vouched,
-      });
+      .form(
+        ({ publicKey, ...key }) =>
+          this.flow.complete(this.bank.step('faceid/registerFaceID', 'complete', { publicKey }, key)),
+        { whereToLook: 'settings', afterwards: vouched },
+      );
     this.flow.change(enrolment).subscribe((isDone) => {
       const tell = () => this.tell(BiometricAction.REGISTER, isDone);
       if (isDone || !hasKey) tell();
@@ -147,7 +151,7 @@ export class FaceIdService {
     const removal = this.steps
       .given()
       .prepare(() => forkJoin({ onPlatform: first() }))
-      .form(() => this.flow.post('deEnrollFaceID', {}), {
+      .form(() => this.bank.step('faceid/deenrollFaceID', '', {}), {
         whereToLook: 'settings',
         afterwards: forgotten,
         inDoubt: forgotten,

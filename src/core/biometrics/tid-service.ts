@@ -1,6 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, delay, forkJoin, map, type Observable, of } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { AppController } from '#core/calls/app-controller';
+import { granted, needed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { StorageService } from '#core/device/storage-service';
 import { type Notification, NotificationService } from '#core/step-up/notification-service';
@@ -40,6 +42,7 @@ export const touchIdNews = {
 /** Lets the customer sign on with a finger, or no longer. How each change has ended comes as a notification. */
 @Injectable({ providedIn: 'root' })
 export class TidService {
+  private readonly bank = inject(AppController);
   private readonly phone = inject(BridgeService);
   private readonly platform = inject(IdentityPlatform);
   private readonly flow = inject(EnrolmentFlow);
@@ -53,7 +56,7 @@ export class TidService {
   isEnrolled(): Observable<boolean> {
     const { activeUserId = '' } = this.store.getCustomerProfile() ?? {};
     return forkJoin({
-      atBank: this.flow.post('touchIDStatus', {}),
+      atBank: this.bank.step('touchid/touchIDStatus', '', {}).pipe(map(granted)),
       // What the phone can't answer is not so.
       isHeld: this.phone.isTouchIDUser(activeUserId).pipe(catchError(() => of(false))),
     }).pipe(map(({ atBank, isHeld }) => atBank.isTouchIDEnrolled === true && isHeld));
@@ -64,11 +67,13 @@ export class TidService {
     const { activeUserId = '' } = this.store.getCustomerProfile() ?? {};
     const enrolled = this.onPlatform(() => this.platform.register(modality))
       // Whichever phone the customer has used before, from now on it is this one.
-      .prepare(() => this.flow.post('enrollTouchID', { TouchIDMode: '4', screenName: 'enroll_touchid' }))
-      .prepare(({ touchIDToken = '' }) =>
-        forkJoin({ kept: this.phone.r47StoreTouchID(activeUserId, touchIDToken) }),
+      .prepare(() => this.bank.step('touchid/enroll_touchid', '', { TouchIDMode: '4' }).pipe(map(granted)))
+      .prepare(({ touchIDToken }) =>
+        forkJoin({ kept: this.phone.r47StoreTouchID(activeUserId, needed(touchIDToken)) }),
       )
-      .form((begun) => this.flow.complete('enrollTouchID', begun), { whereToLook: 'settings' });
+      .form((key) => this.flow.complete(this.bank.step('touchid/enroll_touchid', 'complete', {}, key)), {
+        whereToLook: 'settings',
+      });
     this.report(enrolled, touchIdNews.set, touchIdNews.notSet, () => {
       this.storage.setItemLocalStorage('tidTokenDisabledFlag', false, false);
       this.storage.removeItemLocalStorage('tidMaxAuthAttempt');
@@ -81,12 +86,11 @@ export class TidService {
       this.common.getFeatureRuleByKey('userIdDecryptBinary') || functionsEligible.userIdDecryptBinary;
     const form = {
       TouchIDMode: '2',
-      screenName: 'deenroll_touchid',
       userIdDecryptBinary: isDecryptedByPhone ? 'true' : undefined,
-    };
+    } as const;
     const removed = this.onPlatform(() => this.platform.deRegister(modality))
       .prepare(() => of({}).pipe(delay(0)))
-      .form(() => this.flow.post('deEnrollTouchID', form), {
+      .form(() => this.bank.step('touchid/deenroll_touchid', '', form), {
         whereToLook: 'settings',
         afterwards: () => this.phone.deleteTouchID(),
       });

@@ -123,8 +123,8 @@ it('reads the profile afresh for each subscriber', async () => {
   });
   const { customerProfile } = service;
   expect(reads).toBe(0);
-  expect(await firstValueFrom(customerProfile)).toEqual({ customerID: '1' });
-  expect(await firstValueFrom(customerProfile)).toEqual({ customerID: '2' });
+  expect(await firstValueFrom(customerProfile)).toMatchObject({ customerID: '1' });
+  expect(await firstValueFrom(customerProfile)).toMatchObject({ customerID: '2' });
 });
 
 it('takes the back button from the first listener to the last, and tells only the latest', () => {

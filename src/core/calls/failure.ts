@@ -83,6 +83,9 @@ export function isRefusal(error: unknown): error is CallFailure {
   return status >= 400 || (customCode ? customCode !== '0000' : isPlainNo(body));
 }
 
+/** The bank no longer knows the flow: its key is spent, or too old. */
+export const isLapsed = (error: unknown): boolean => error instanceof CallFailure && error.status === 410;
+
 /** The words that a page has for what the bank refuses, by its codes. */
 interface RefusalTexts {
   readonly Txt_Refusals: Readonly<Record<string, string>>;

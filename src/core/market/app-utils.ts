@@ -22,6 +22,8 @@ export interface ErrorNotice {
   readonly customMessage?: string;
   /** Makes it the notice of an unknown outcome. */
   readonly whereToLook?: WhereToLook;
+  /** Makes it the notice of a step-up in which too many codes were wrong. */
+  readonly areCodesRefused?: true;
 }
 
 /** Money as the market writes it, and what is shared besides. Screens may hold any operation as a function. */

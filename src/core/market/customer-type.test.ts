@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { customerTypeOf } from './customer-type';
 
-const cards = { catagoryCode: 4, objAccountInfoTab: [{ cloakedAccountNo: 'a' }] };
+const cards = { catagoryCode: '4', objAccountInfoTab: [{ cloakedAccountNo: 'a' }] };
 const deposits = { catagoryCode: '1', objAccountInfoTab: [{ cloakedAccountNo: 'b' }] };
 const loan = { catagoryCode: '3', objAccountInfoTab: [{ cloakedAccountNo: 'c' }] };
 const line = { catagoryCode: '3', objAccountInfoTab: [{ cloakedAccountNo: 'd', stmtType: 'OV' }] };

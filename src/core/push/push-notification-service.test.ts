@@ -8,18 +8,16 @@ import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { PushNotificationService } from './push-notification-service';
 
-const postFormData = vi.fn();
+const step = vi.fn();
 let challenge: Subject<boolean>;
 let push: PushNotificationService;
 
 beforeEach(() => {
   challenge = new Subject();
-  postFormData
-    .mockReset()
-    .mockReturnValue(of({ status: 'success', errorCode: '0000', pnStatus: 'PN_ENABLED' }));
+  step.mockReset().mockReturnValue(of({ status: 'success', errorCode: '0000', pnStatus: 'PN_ENABLED' }));
   TestBed.configureTestingModule({
     providers: [
-      { provide: AppController, useValue: { postFormData } },
+      { provide: AppController, useValue: { step } },
       { provide: StepUp, useValue: { begin: () => challenge } },
     ],
   });
@@ -33,13 +31,13 @@ it.each([
   TestBed.inject(AppStore).addCustStore('PN.DeviceToken', 'token');
   const end = vi.fn();
   new Submission(new Scope()).send(push.setupOTP('onBoardFlow')).subscribe({ complete: end });
-  expect(postFormData).not.toHaveBeenCalled();
+  expect(step).not.toHaveBeenCalled();
   challenge.next(isPassed);
   challenge.complete();
   expect(end).toHaveBeenCalledOnce();
-  expect(postFormData).toHaveBeenCalledTimes(calls);
+  expect(step).toHaveBeenCalledTimes(calls);
   if (isPassed)
-    expect(postFormData).toHaveBeenCalledWith('setuppushnotification', 'enable', {
+    expect(step).toHaveBeenCalledWith('setuppushnotification/enableNotification', '', {
       flow: 'onBoardFlow',
       deviceToken: 'token',
       deviceType: 'iOS',
@@ -50,7 +48,7 @@ it.each([
   { errorCode: '0000', kind: 'done', marks: [true, true, 'true', false] },
   { errorCode: '0001', kind: 'refused', marks: [undefined, undefined, undefined, undefined] },
 ])('notes the enrolment only with the code 0000: $errorCode', ({ errorCode, kind, marks }) => {
-  postFormData.mockReturnValue(of({ status: 'success', errorCode, pnStatus: 'PN_ENABLED' }));
+  step.mockReturnValue(of({ status: 'success', errorCode, pnStatus: 'PN_ENABLED' }));
   const outcomes: string[] = [];
   new Submission(new Scope())
     .send(push.enableNotification())
@@ -69,9 +67,14 @@ it.each([
 
 it('continues the flow that the settings opened with', () => {
   push.manageAlertResponse = { status: 'success', fek: 'k', fekName: 'key' };
-  postFormData.mockReturnValue(of({ status: 'success', errorCode: '0000', pnStatus: 'PN_DISABLED' }));
+  step.mockReturnValue(of({ status: 'success', errorCode: '0000', pnStatus: 'PN_DISABLED' }));
   new Submission(new Scope()).send(push.disableNotification('k'));
-  expect(postFormData).toHaveBeenCalledWith('setuppushnotification', 'disable', { key: 'k' });
+  expect(step).toHaveBeenCalledWith(
+    'setuppushnotification/disableNotification',
+    '',
+    {},
+    { fek: 'k', fekName: 'key' },
+  );
 });
 
 it.each([

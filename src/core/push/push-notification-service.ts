@@ -1,9 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { defer, map, type Observable, of } from 'rxjs';
+import type { StepReply } from '#bank/calls';
+import type { FlowKey } from '#base/flow';
+import { readDecimal } from '#base/money';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
-import { type FormReply, rsData, type ServiceReply } from '#core/calls/reply';
-import type { Fields } from '#core/calls/request';
+import { type FormReply, rsData } from '#core/calls/reply';
 import { DeviceService } from '#core/device/device-service';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
@@ -12,12 +14,11 @@ import { AppStore } from '#core/stores/app-store';
 
 /** What the bank says of push messages: whether this phone gets them, and which. */
 export interface PushReply extends FormReply {
-  readonly pnStatus?: PushStatus;
+  readonly pnStatus?: PushState['pnStatus'];
   readonly alerts?: readonly AlertGroup[];
 }
 
-/** "PN_REINSTALL_APP": the phone's registration can't be used any longer. */
-type PushStatus = 'PN_ENABLED' | 'PN_DISABLED' | 'PN_REINSTALL_APP';
+type PushState = StepReply<'setuppushnotification/manageAlerts', ''>;
 
 export interface AlertGroup {
   /** What they are about: bank accounts, or credit cards. */
@@ -42,11 +43,6 @@ export interface AlertChanges {
   readonly removedccgroupAlerts: string;
 }
 
-/** Whether the customer wants to hear of the bank's offers, too. */
-export interface StaticAlertData {
-  readonly okToPushNotification: boolean;
-}
-
 declare module '#core/stores/values' {
   interface CustomerValues {
     /** This phone's registration is good. */
@@ -61,7 +57,7 @@ declare module '#core/stores/values' {
 /** The bank's push messages to this phone. */
 @Injectable({ providedIn: 'root' })
 export class PushNotificationService {
-  private readonly controller = inject(AppController);
+  private readonly bank = inject(AppController);
   private readonly steps = inject(Steps);
   private readonly store = inject(AppStore);
   private readonly device = inject(DeviceService);
@@ -78,64 +74,68 @@ export class PushNotificationService {
   }
 
   /** Asks for a one-time code, then has the phone get push messages. */
-  setupOTP(flow?: 'settingsFlow' | 'onBoardFlow'): Plan<PushReply> {
-    const deviceToken = this.store.getCustStore('PN.DeviceToken');
+  setupOTP(flow?: 'settingsFlow' | 'onBoardFlow'): Plan {
+    const deviceToken = this.store.getCustStore('PN.DeviceToken') ?? '';
     return this.steps
       .given({ flow, deviceToken, deviceType: this.device.getDeviceInfo().deviceType })
       .stepUp('PNSettings_050')
-      .form((form) => this.change('enable', form), {
-        ...this.endsIn('PN_ENABLED'),
+      .form((form) => change(this.bank.step('setuppushnotification/enableNotification', '', form)), {
+        whereToLook: 'settings',
         afterwards: () => defer(() => of(this.noteEnrolled())),
       });
   }
 
   /** The same outside any flow. */
-  enableNotification(): Plan<PushReply> {
+  enableNotification(): Plan {
     return this.setupOTP();
   }
 
   /** The key comes from `manageAlertResponse`, as does its field's name. */
-  disableNotification(fek: string): Plan<PushReply> {
+  disableNotification(fek: string): Plan {
     return this.steps
       .given(this.keyed(fek))
-      .form((form) => this.change('disable', form), this.endsIn('PN_DISABLED'));
+      .form((key) => change(this.bank.step('setuppushnotification/disableNotification', '', {}, key)), {
+        whereToLook: 'settings',
+      });
   }
 
-  /** The same for the choice of alerts. The reply has them as they are from now on. */
-  manageAlerts(fek: string, changes: AlertChanges): Plan<PushReply> {
+  /** The same for the choice of alerts. */
+  manageAlerts(fek: string, changes: AlertChanges): Plan {
     return this.steps
-      .given({ ...changes, ...this.keyed(fek) })
-      .form((form) => this.change('manageAlerts', form), this.endsIn('PN_ENABLED'));
+      .given({ changes, key: this.keyed(fek) })
+      .form(
+        ({ key, ...given }) =>
+          change(this.bank.step('setuppushnotification/saveAlerts', '', given.changes, key)),
+        {
+          whereToLook: 'settings',
+        },
+      );
   }
 
   getStatus(): Observable<PushReply | null> {
-    return this.post('status', {});
+    return this.bank
+      .step('setuppushnotification/manageAlerts', '', {})
+      .pipe(map((reply) => reply && { ...reply, alerts: reply.alerts?.map(groupIn) }));
   }
 
-  analyzeResponse(reply: PushReply | null): PushStatus | 'ERR_WENT_WRONG' {
+  analyzeResponse(reply: PushReply | null) {
     const isGranted = reply?.status === 'success' && reply.errorCode === '0000';
     return (isGranted && reply.pnStatus) || 'ERR_WENT_WRONG';
   }
 
-  getStaticAlertData(): Observable<StaticAlertData> {
-    return this.controller
-      .post<ServiceReply<StaticAlertData>>('pushNotification', 'getStaticAlertData')
-      .pipe(map(rsData));
+  /** Whether the customer wants to hear of the bank's offers, too. */
+  getStaticAlertData(): Observable<boolean> {
+    return this.bank
+      .call('staticAlert/getStaticAlertData')
+      .pipe(map((reply) => rsData(reply).okToPushNotification === true));
   }
 
-  /** The reply says what holds from now on. */
-  postStaticAlertData(okToPushNotification: boolean): Plan<StaticAlertData> {
+  postStaticAlertData(okToPushNotification: boolean): Plan {
     return this.steps
       .given({ okToPushNotification })
-      .request(
-        (wish) =>
-          this.controller.post<ServiceReply<StaticAlertData>>(
-            'pushNotification',
-            'postStaticAlertData',
-            wish,
-          ),
-        { whereToLook: 'settings' },
-      );
+      .request((body) => this.bank.call('staticAlert/postStaticAlertData', { body }), {
+        whereToLook: 'settings',
+      });
   }
 
   private noteEnrolled(): void {
@@ -145,27 +145,31 @@ export class PushNotificationService {
     this.store.addCustStore('IsNewUserForPSN', false);
   }
 
-  private keyed(fek: string): Fields {
+  private keyed(fek: string): FlowKey {
     const { fekName = 'fek' } = this.manageAlertResponse ?? {};
-    return { [fekName]: fek };
-  }
-
-  private endsIn(status: PushStatus) {
-    const expects = (reply: PushReply) => this.analyzeResponse(reply) === status;
-    return { whereToLook: 'settings', expects } as const;
-  }
-
-  /** A "success" with an error's code is a no all the same. */
-  private change(service: string, form: Fields): Observable<PushReply | null> {
-    return this.post(service, form).pipe(
-      map((reply) => {
-        if (reply?.errorCode && reply.errorCode !== '0000') throw new CallFailure(200, JSON.stringify(reply));
-        return reply;
-      }),
-    );
-  }
-
-  private post(service: string, form: Fields): Observable<PushReply | null> {
-    return this.controller.postFormData<PushReply>('setuppushnotification', service, form);
+    return { fek, fekName };
   }
 }
+
+/** A "success" with an error's code is a no all the same. */
+const change = (step: Observable<FormReply | null>): Observable<FormReply | null> =>
+  step.pipe(
+    map((reply) => {
+      if (reply?.errorCode && reply.errorCode !== '0000') throw new CallFailure(200, JSON.stringify(reply));
+      return reply;
+    }),
+  );
+
+type Group = NonNullable<PushState['alerts']>[number];
+
+const groupIn = ({ alertGroup, alertInfo = [] }: Group): AlertGroup => ({
+  alertGroup: alertGroup === 'CC' ? 'CC' : 'BK',
+  alertInfo: alertInfo.map(({ id = '', name = '', description = '', ...alert }) => ({
+    id,
+    name,
+    description,
+    isSubscribed: alert.isSubscribed === true,
+    isAmountApplicable: alert.isAmountApplicable === true,
+    defaultAmount: readDecimal(alert.defaultAmount),
+  })),
+});

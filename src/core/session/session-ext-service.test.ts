@@ -8,22 +8,22 @@ import { SessionExtService } from './session-ext-service';
 
 it('tells the server of the customer once in each keep-alive time', () => {
   const now = vi.spyOn(performance, 'now').mockReturnValue(0);
-  const post = vi.fn(() => of(null));
+  const call = vi.fn(() => of(null));
   const getSessionServiceConfig = () => ({ keepalive: { customer: 60_000 } });
   TestBed.configureTestingModule({
     providers: [
-      { provide: AppController, useValue: { post } },
+      { provide: AppController, useValue: { call } },
       { provide: ServiceConfigService, useValue: { getSessionServiceConfig } },
     ],
   });
   const service = TestBed.inject(SessionExtService);
   service.extendSession();
-  expect(post).not.toHaveBeenCalled();
+  expect(call).not.toHaveBeenCalled();
 
   session.signOn();
   for (const time of [0, 30_000, 59_999, 60_000]) {
     now.mockReturnValue(time);
     service.extendSession();
   }
-  expect(post).toHaveBeenCalledTimes(2);
+  expect(call).toHaveBeenCalledTimes(2);
 });

@@ -29,6 +29,6 @@ export class SessionExtService {
 
   /** Asks the bank for more time at once. Fails when it can't be reached. */
   keepAlive(): Observable<unknown> {
-    return this.controller.post('session', 'keepAlive');
+    return this.controller.call('session/keepAlive');
   }
 }

@@ -9,6 +9,7 @@ import { DeeplinkService } from '#core/routing/deeplink-service';
 import { CommonService } from '#core/market/common-service';
 import { SessionService } from '#core/session/session-service';
 import { AppStore } from '#core/stores/app-store';
+import { profileIn } from '#core/stores/customer-profile';
 import { LoginService } from './login-service';
 
 const flow = { status: 'success', errorCode: '0000', fekName: 'key' };
@@ -62,7 +63,7 @@ it.each([
   login.concurrentSessionLogin = true;
   await lastValueFrom(login.login(inputs));
   expect(taken).toEqual(road);
-  expect(store.getCustomerProfile()).toEqual(profile);
+  expect(store.getCustomerProfile()).toEqual(profileIn(profile));
   // The next customer's own credentials count again.
   expect(login.concurrentSessionLogin).toBe(false);
 });
@@ -84,7 +85,7 @@ it('hears from the bank what the customer has proved, after it has forgotten him
   await lastValueFrom(login.login({ userId: 'demo', biometricToken: 'token' }));
   await comeBack();
   expect(proved()).toEqual([true, true, true]);
-  expect(store.getCustomerProfile()).toEqual(profile);
+  expect(store.getCustomerProfile()).toEqual(profileIn(profile));
 });
 
 it.each([

@@ -10,11 +10,13 @@ import {
   tap,
   throwError,
 } from 'rxjs';
+import type { Reply } from '#bank/calls';
 import { screenOwner } from '#base/screen-owner';
 import { session, type SessionEnd } from '#base/session';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
-import { CallFailure } from '#core/calls/failure';
+import { CallFailure, isLapsed } from '#core/calls/failure';
+import { type FormReply, isYes, needed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { RuleService } from '#core/market/rule-service';
 import { DeviceService } from '#core/device/device-service';
@@ -22,7 +24,7 @@ import { LoggerService } from '#core/analytics/loggers';
 import { Lasts } from '#core/session/lasts';
 import { SessionService } from '#core/session/session-service';
 import { AppStore } from '#core/stores/app-store';
-import { isInUse, profileIn, type SignOnInputs, type SignOnReply } from './sign-on-reply';
+import { customerIn, isInUse, type SignOnInputs, type SignOnReply } from './sign-on-reply';
 
 declare module '#core/stores/values' {
   interface CustomerValues {
@@ -59,10 +61,10 @@ export class LoginService {
    * the sign-on asks anew. Until the bank has heard of the last sign-off it would go on with that session, or end
    * the new one. Nor does anybody come in without the market's rules.
    */
-  renewKey(): Observable<SignOnReply> {
+  renewKey() {
     return defer(() => session.scope.during(this.tellBank())).pipe(
       switchMap(() => this.rules.catchUp()),
-      switchMap(() => this.postForm('begin', {})),
+      switchMap(() => this.goesOn(this.controller.step('signon/begin', '', {}))),
       tap(({ eid, publicKeyMod, publicKeyExp }) => {
         if (eid && publicKeyMod && publicKeyExp)
           this.common.configureE2E({ eid, publicKeyMod, publicKeyExp });
@@ -79,8 +81,8 @@ export class LoginService {
     return this.renewKey().pipe(
       map((reply) => {
         if (session.isOfAnother(reply.customerID) || !this.take(reply)) return false;
-        if (reply.isHRTLogin) this.how.resumeBiometric();
-        if (reply.sessionInterdictionDone && !this.store.isSessionOTPAvailable()) {
+        if (isYes(reply.isHRTLogin)) this.how.resumeBiometric();
+        if (isYes(reply.sessionInterdictionDone) && !this.store.isSessionOTPAvailable()) {
           this.store.addCustStore('isSessionOTPAvailable', true);
           this.bridge.sessionInterdictionDone();
         }
@@ -123,18 +125,15 @@ export class LoginService {
   }
 
   /** What the bank says of its maintenance: `maintenanceMode` reads it. */
-  getMaintenancePopup(): Observable<Readonly<Record<string, unknown>>> {
-    const now = { uriParam: [Date.now()] };
-    return this.controller
-      .post<Readonly<Record<string, unknown>>>('maintenance', 'maintenancePopup', {}, now)
-      .pipe(
-        map((document) => document ?? {}),
-        catchError((cause: unknown) => {
-          const message = 'blackoutJson Error';
-          this.logger.error('getMaintenancePopup()', message, cause);
-          return throwError(() => new Error(message, { cause }));
-        }),
-      );
+  getMaintenancePopup(): Observable<Reply<'maintenance/maintenancePopup'>> {
+    return this.controller.call('maintenance/maintenancePopup', { uri: [Date.now()] }).pipe(
+      map((document) => document ?? {}),
+      catchError((cause: unknown) => {
+        const message = 'blackoutJson Error';
+        this.logger.error('getMaintenancePopup()', message, cause);
+        return throwError(() => new Error(message, { cause }));
+      }),
+    );
   }
 
   /** Ends the session: in all generations, and at the bank. */
@@ -169,11 +168,12 @@ export class LoginService {
   }
 
   private authenticate(inputs: SignOnInputs): Observable<SignOnReply> {
-    return this.postForm('authenticate', this.generateReqData(inputs));
+    return this.goesOn(this.controller.step('signon/authenticate', '', this.generateReqData(inputs)));
   }
 
-  private generateReqData({ userId, ...secret }: SignOnInputs) {
-    return { userid: userId, deviceType: this.deviceType, ...secret };
+  private generateReqData({ userId: username, deviceprint, ...secret }: SignOnInputs) {
+    const proof = 'password' in secret ? secret : { touchIDToken: secret.biometricToken };
+    return { username, deviceType: this.deviceType, deviceprint, ...proof };
   }
 
   /** When the flow has expired while the customer was thinking, it starts again by itself. */
@@ -181,7 +181,7 @@ export class LoginService {
     const endOther = () => this.goOn('terminatePrevSessionAndContinue');
     return endOther().pipe(
       catchError((error: unknown) =>
-        isExpired(error)
+        isLapsed(error)
           ? this.authenticate(inputs).pipe(switchMap((reply) => (isInUse(reply) ? endOther() : of(reply))))
           : throwError(() => error),
       ),
@@ -189,38 +189,34 @@ export class LoginService {
   }
 
   /** Takes the flow's next step. */
-  private goOn(event: string): Observable<SignOnReply> {
+  private goOn(
+    event: 'acceptTermsAndConditions' | 'terminatePrevSessionAndContinue',
+  ): Observable<SignOnReply> {
     return defer(() => {
-      const key = { [this.store.getCustStore('fekName') ?? '']: this.store.getCustStore('fek') };
-      return this.postForm('authenticate', { ...key, _eventId: event });
+      const key = { fek: this.store.getCustStore('fek'), fekName: this.store.getCustStore('fekName') };
+      return this.goesOn(this.controller.step('signon/authenticate', event, {}, key));
     });
   }
 
-  private postForm(
-    step: string,
-    form: Readonly<Record<string, string | undefined>>,
-  ): Observable<SignOnReply> {
-    return this.controller.postFormData<SignOnReply>('signon', step, form).pipe(
-      map((reply) => {
-        if (!reply) throw new CallFailure(200, '');
-        this.store.addCustStore('fek', reply.fek);
-        this.store.addCustStore('fekName', reply.fekName);
-        return reply;
+  /** Keeps the key for the flow's next step. */
+  private goesOn<Answer extends FormReply>(step: Observable<Answer | null>): Observable<Answer> {
+    return step.pipe(
+      map(needed),
+      tap(({ fek, fekName }) => {
+        this.store.addCustStore('fek', fek);
+        this.store.addCustStore('fekName', fekName);
       }),
     );
   }
 
   /** Whether the customer is signed on. */
   private take(reply: SignOnReply): boolean {
-    const profile = profileIn(reply);
+    const profile = customerIn(reply);
     if (!profile) return false;
     session.signOn(profile.customerID);
-    this.common.isHostDown = reply.isHostDown === true;
+    this.common.isHostDown = isYes(reply.isHostDown);
     this.store._setCustomerProfile(profile);
     this.store.addCustStore('isCardDataEmpty', !profile.accountClusters?.length);
     return true;
   }
 }
-
-/** The bank no longer knows the flow: its key is spent, or too old. */
-const isExpired = (error: unknown): boolean => error instanceof CallFailure && error.status === 410;

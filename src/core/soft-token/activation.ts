@@ -1,35 +1,21 @@
 import { inject, Injectable } from '@angular/core';
 import { filter, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
-import * as v from 'valibot';
+import type { EventOf, StepFields, StepReply } from '#bank/calls';
+import type { FlowKey } from '#base/flow';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
-import { CallFailure } from '#core/calls/failure';
-import type { Fields } from '#core/calls/request';
+import { type FormReply, granted, needed } from '#core/calls/reply';
 import { StepUp } from '#core/step-up/step-up';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 
-const text = v.string();
-const done = v.object({ status: v.literal('success') });
-/** Each reply brings the key for the next step. */
-const step = v.object({ ...done.entries, fek: text, fekName: text, eiName: text });
+type Beginning = FormReply & StepReply<'setupdigipass/ktro_signonauthenticate', ''>;
 
-const beginning = v.object({ ...step.entries, activationPwd: text });
-const licence = v.object({
-  ...step.entries,
-  serverKey: text,
-  serverNonces: text,
-  serverInitialVector1: text,
-  serverInitialVector2: text,
-  activationMessage1: text,
-});
-const instance = v.object({ ...step.entries, activationMessage2: text, serverInitialVector3: text });
-const registration = v.object({ ...step.entries, uniqueID: text, authorizationCode: text });
-
-type Beginning = v.InferOutput<typeof beginning>;
+const confirmation = 'setupdigipass/ktro_digipassConfirm';
+type Part = EventOf<typeof confirmation>;
 /** What waits for the unlock code. */
-export type Instance = v.InferOutput<typeof instance>;
+export type Instance = FormReply & StepReply<typeof confirmation, 'instanceActivation'>;
 
 /** Makes a soft token between phone and bank: what one of them answers is the question to the other. */
 @Injectable({ providedIn: 'root' })
@@ -45,9 +31,11 @@ export class Activation {
    * that challenge.
    */
   begin(): Observable<Beginning> {
+    const form = { flowType: 'digipassR47' } as const;
     return this.stepUp.begin({ group: 'authentication', screen: 'DigipassSetup' }).pipe(
       filter(Boolean),
-      switchMap(() => this.post('ktro_signonauthenticate', { flowType: 'digipassR47' }, beginning)),
+      switchMap(() => this.controller.step('setupdigipass/ktro_signonauthenticate', '', form)),
+      map(granted),
     );
   }
 
@@ -55,18 +43,18 @@ export class Activation {
   prepare(begun: Beginning): Observable<Instance> {
     const { phone } = this;
     const userId = this.store.getCustomerProfile()?.activeUserId ?? '';
-    const key = phone.r47CallInitializeProtocalNativeCall(begun.activationPwd, userId);
-    return this.goOn(begun, 'licenseActivation', key, licence).pipe(
+    const key = phone.r47CallInitializeProtocalNativeCall(needed(begun.activationPwd), userId);
+    return this.goOn(begun, 'licenseActivation', key).pipe(
       switchMap((reply) => {
         const device = phone.r47CallSessionKeyVascoCall(
-          reply.serverKey,
-          reply.serverNonces,
-          reply.serverInitialVector1,
-          reply.serverInitialVector2,
-          reply.activationMessage1,
+          needed(reply.serverKey),
+          needed(reply.serverNonces),
+          needed(reply.serverInitialVector1),
+          needed(reply.serverInitialVector2),
+          needed(reply.activationMessage1),
           userId,
         );
-        return this.goOn(reply, 'instanceActivation', device, instance);
+        return this.goOn(reply, 'instanceActivation', device);
       }),
     );
   }
@@ -74,9 +62,12 @@ export class Activation {
   /** Done once the token can be used: the bank has seen codes of it. */
   complete(prepared: Instance, unlockCode: string): Plan {
     const { phone } = this;
-    const { activationMessage2, serverInitialVector3 } = prepared;
     const signature = () =>
-      phone.r47CallParseSecureforActivation2(activationMessage2, unlockCode, serverInitialVector3);
+      phone.r47CallParseSecureforActivation2(
+        needed(prepared.activationMessage2),
+        unlockCode,
+        needed(prepared.serverInitialVector3),
+      );
     const codesFor = (authorizationCode: string) =>
       forkJoin({
         vascoOtp: phone.callR47VascoGenerateOtp(unlockCode, ''),
@@ -87,40 +78,24 @@ export class Activation {
       });
     return this.steps
       .given()
-      .prepare(() => this.goOn(prepared, 'tokenVerify', signature(), registration))
-      .prepare(({ authorizationCode }) => forkJoin({ codes: codesFor(authorizationCode) }))
+      .prepare(() => this.goOn(prepared, 'tokenVerify', signature()))
+      .prepare(({ authorizationCode }) => forkJoin({ codes: codesFor(needed(authorizationCode)) }))
       .form(
         ({ codes, uniqueID, ...key }) =>
-          this.goOn(key, 'registerNotify', of(codes), done).pipe(map((reply) => ({ ...reply, uniqueID }))),
+          this.goOn(key, 'registerNotify', of(codes)).pipe(map((reply) => ({ ...reply, uniqueID }))),
         { whereToLook: 'settings', afterwards: ({ uniqueID }) => phone.r47SetVascoSuccessFlag(uniqueID) },
       );
   }
 
   /** Brings the phone's answer to the bank. */
-  private goOn<Reply>(
-    { fek, fekName, eiName }: v.InferOutput<typeof step>,
-    event: string,
-    phoneAnswer: Observable<object>,
-    reply: v.GenericSchema<unknown, Reply>,
-  ): Observable<Reply> {
+  private goOn<Event extends Part>(
+    key: FlowKey,
+    event: Event,
+    phoneAnswer: Observable<StepFields<typeof confirmation, Event>>,
+  ) {
     return phoneAnswer.pipe(
-      switchMap((fields) =>
-        this.post('ktro_digipassConfirm', { [fekName]: fek, [eiName]: event, ...fields }, reply),
-      ),
-    );
-  }
-
-  private post<Reply>(
-    service: string,
-    form: Fields,
-    schema: v.GenericSchema<unknown, Reply>,
-  ): Observable<Reply> {
-    return this.controller.postFormData('setupdigipass', service, form).pipe(
-      map((reply) => {
-        const read = v.safeParse(schema, reply);
-        if (!read.success) throw new CallFailure(200, JSON.stringify(reply));
-        return read.output;
-      }),
+      switchMap((fields) => this.controller.step(confirmation, event, fields, key)),
+      map(granted),
     );
   }
 }

@@ -17,18 +17,18 @@ let told: string[];
 let digipass: DigipassService;
 let store: AppStore;
 const complete = vi.fn();
-const postFormData = vi.fn();
+const step = vi.fn();
 const performAutoResync = vi.fn();
 
 beforeEach(() => {
   complete.mockReset().mockReturnValue({ run: () => of({ kind: 'done' }) });
-  postFormData.mockReset().mockReturnValue(of({ status: 'error' }));
+  step.mockReset().mockReturnValue(of({ status: 'error' }));
   performAutoResync.mockReset().mockReturnValue(of(undefined));
   const prepare = () => (preliminaryCall = new Subject());
   TestBed.configureTestingModule({
     providers: [
       { provide: Activation, useValue: { begin: () => of({}), prepare, complete } },
-      { provide: AppController, useValue: { postFormData } },
+      { provide: AppController, useValue: { step } },
       { provide: BridgeService, useValue: { performAutoResync } },
     ],
   });
@@ -106,7 +106,7 @@ it.each([
   ['failure', false, []],
 ])('sets the clock by the bank: %s', (status, isSet, events) => {
   told = [];
-  postFormData.mockReturnValue(of({ status, serverTime: '1700000000' }));
+  step.mockReturnValue(of({ status, serverTime: '1700000000' }));
   const said = vi.fn();
   digipass.SyncResyncRequest().subscribe(said);
   expect(said).toHaveBeenCalledExactlyOnceWith(isSet);
@@ -115,9 +115,9 @@ it.each([
 });
 
 it('fetches the texts of errors until it has them', () => {
-  postFormData.mockClear().mockReturnValueOnce(of({ status: 'error' }));
-  postFormData.mockReturnValueOnce(of({ status: 'success', content: { E7: 'Sorry' } }));
+  step.mockClear().mockReturnValueOnce(of({ status: 'error' }));
+  step.mockReturnValueOnce(of({ status: 'success', content: { E7: 'Sorry' } }));
   for (let time = 0; time < 3; time++) digipass.addDigipassErrorJsonInAppStore();
-  expect(postFormData).toHaveBeenCalledTimes(2);
+  expect(step).toHaveBeenCalledTimes(2);
   expect(store.getCustStore('digipassErrorContents')).toEqual({ E7: 'Sorry' });
 });

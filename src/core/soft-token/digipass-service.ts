@@ -13,7 +13,7 @@ import {
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
-import type { FormReply } from '#core/calls/reply';
+import { granted, needed } from '#core/calls/reply';
 import { LoggerService } from '#core/analytics/loggers';
 import { during } from '#core/session/during';
 import { Road } from '#core/session/road';
@@ -27,19 +27,13 @@ import { holders, PhoneToken } from './phone-token';
 declare module '#core/stores/values' {
   interface CustomerValues {
     /** What customers are told of the soft token's errors, by error code. */
-    digipassErrorContents: Readonly<Record<string, string>>;
+    digipassErrorContents: Readonly<Record<string, string | undefined>>;
     /** Why the last set-up has failed, for the summary of the security features. */
     digipassServerError: string;
   }
 }
 
-interface ClockReply extends FormReply {
-  readonly serverTime: string;
-}
-
-interface ErrorTextsReply extends FormReply {
-  readonly content: Readonly<Record<string, string>>;
-}
+const confirmation = 'setupdigipass/ktro_digipassConfirm';
 
 /** The preliminary call and the customer's typing run side by side; whichever ends last lets it go on. */
 interface Registration {
@@ -134,13 +128,11 @@ export class DigipassService {
   /** The bank first. A token that it may have dropped is of no use in the phone, either. */
   removal(): Plan {
     const forgotten = () => this.token.forget();
-    return this.steps
-      .given({ flowType: 'Disable' })
-      .form((form) => this.controller.postFormData('setupdigipass', 'ktro_digipassConfirm', form), {
-        whereToLook: 'settings',
-        afterwards: forgotten,
-        inDoubt: forgotten,
-      });
+    return this.steps.given().form(() => this.controller.step(confirmation, '', { flowType: 'Disable' }), {
+      whereToLook: 'settings',
+      afterwards: forgotten,
+      inDoubt: forgotten,
+    });
   }
 
   /** Sets the token's clock by the bank's, and says whether that has worked. */
@@ -148,12 +140,9 @@ export class DigipassService {
     // Runs at the call, whoever wants to know how it ends.
     const isSet = new AsyncSubject<boolean>();
     this.controller
-      .postFormData<ClockReply>('setupdigipass', 'ktro_digipassConfirm', { flowType: 'Resync' })
+      .step(confirmation, '', { flowType: 'Resync' })
       .pipe(
-        switchMap((reply) => {
-          if (reply?.status !== 'success') throw new Error('The bank has not sent its time');
-          return this.phone.performAutoResync(reply.serverTime);
-        }),
+        switchMap((reply) => this.phone.performAutoResync(needed(granted(reply).serverTime))),
         tap(() => this.tell('digipassSync', 'success')),
         map(() => true),
         catchError((error: unknown) => {
@@ -168,13 +157,11 @@ export class DigipassService {
   /** Fetches the texts of the soft token's errors, once for each customer. */
   addDigipassErrorJsonInAppStore(): void {
     if (this.store.getCustStore('digipassErrorContents')) return;
-    const service = 'ktro_common_noForm';
     this.controller
-      .postFormData<ErrorTextsReply>('setupdigipass', service, { screenName: service })
+      .step('setupdigipass/ktro_common_noForm', '', {})
+      .pipe(map(granted))
       .subscribe({
-        next: (reply) => {
-          if (reply?.status === 'success') this.store.addCustStore('digipassErrorContents', reply.content);
-        },
+        next: ({ content }) => this.store.addCustStore('digipassErrorContents', content),
         error: (error: unknown) => this.logger.error('addDigipassErrorJsonInAppStore()', error),
       });
   }

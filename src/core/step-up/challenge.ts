@@ -1,50 +1,59 @@
-import { map, type OperatorFunction } from 'rxjs';
-import * as v from 'valibot';
-import { CallFailure } from '#core/calls/failure';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import type { Reply } from '#bank/calls';
+import { needed } from '#core/calls/reply';
+import type { MfaOption } from '#core/stores/values';
 
-const id = v.string();
-const ways = v.picklist(['OTP', 'DIGIPASS']);
-/** Other ways that the bank takes as well. */
-const alternatives = v.array(ways);
+const codeWays = ['OTP', 'DIGIPASS'] as const;
+/** How the customer can get a code. */
+export type CodeWay = (typeof codeWays)[number];
 
-const challenge = v.variant('type', [
-  v.object({
-    type: v.literal('OTP'),
-    id,
-    option: v.picklist(['DEFAULT_MFA_OTP', 'DEFAULT_MFA_OTP_10']),
-    /** Where the code went, as far as the customer may see it. */
-    sentTo: v.string(),
-    alternatives,
-  }),
-  v.object({
-    type: v.literal('DIGIPASS'),
-    id,
-    option: v.string(),
-    /** What the soft token signs; without it, any code of the token will do. */
-    toSign: v.optional(v.string()),
-    alternatives,
-  }),
-  v.object({ type: v.literal('HRT'), id }),
-]);
+interface CodeChallenge {
+  readonly id: string;
+  /** Other ways that the bank takes as well. */
+  readonly alternatives: readonly CodeWay[];
+}
+
+interface MessageChallenge extends CodeChallenge {
+  readonly type: 'OTP';
+  readonly option: MfaOption;
+  /** Where the code went, as far as the customer may see it. */
+  readonly sentTo?: string;
+}
+
+interface TokenChallenge extends CodeChallenge {
+  readonly type: 'DIGIPASS';
+  readonly option: string;
+  /** What the soft token signs; without it, any code of the token will do. */
+  readonly toSign?: string;
+}
 
 /**
  * What the bank wants of the customer before a protected operation: a one-time code, a code of the soft token,
  * or a confirmation that this is really wanted.
  */
-export type Challenge = v.InferOutput<typeof challenge>;
-
-/** How the customer can get a code. */
-export type CodeWay = v.InferOutput<typeof ways>;
-
-const demand = v.object({ challenge: v.nullable(challenge) });
-
-/** Null: the bank wants nothing. It has to say so; a reply that leaves it open is a failure. */
-export const readChallenge: OperatorFunction<ServiceReply | null, Challenge | null> = map((reply) => {
-  const read = v.safeParse(demand, rsData(reply));
-  if (!read.success) throw new CallFailure(200, JSON.stringify(reply));
-  return read.output.challenge;
-});
+export type Challenge = MessageChallenge | TokenChallenge | { readonly type: 'HRT'; readonly id: string };
 
 /** What one type of challenge is made of. */
 export type ChallengeOf<Type extends Challenge['type']> = Extract<Challenge, { readonly type: Type }>;
+
+/** Nothing: the bank wants nothing. It has to say so; a reply that leaves it open is a failure. */
+export function challengeIn({ challenge }: Reply<'interdiction/start'>): Challenge | undefined {
+  const { type, option = '', alternatives = [], ...more } = needed(challenge);
+  if (type === 'NONE') return undefined;
+  const id = needed(more.id);
+  const code = { id, alternatives: codeWays.filter((way) => alternatives.includes(way)) };
+  switch (type) {
+    case 'HRT':
+      return { type: 'HRT', id };
+    case 'DIGIPASS':
+      return { type: 'DIGIPASS', option, toSign: more.challengeCode, ...code };
+    case 'OTP':
+      return {
+        type: 'OTP',
+        option: option === 'DEFAULT_MFA_OTP_10' ? 'DEFAULT_MFA_OTP_10' : 'DEFAULT_MFA_OTP',
+        sentTo: more.maskedMobilePhone,
+        ...code,
+      };
+    default:
+      return needed(undefined);
+  }
+}

@@ -19,7 +19,8 @@ export class InterdictService {
   private readonly bus = inject(NotificationService);
 
   /**
-   * Calls neither function when the customer leaves the challenge: `notifications.mfaClosed` tells of that.
+   * Calls neither function when the customer leaves the challenge, or has been told that his codes were refused:
+   * `notifications.mfaClosed` and `mfaFailed` tell of that.
    * The last value is the kind of payment, where the rule depends on it.
    */
   performInterdiction(

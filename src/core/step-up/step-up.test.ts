@@ -4,6 +4,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
+import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { type Holder, holders, PhoneToken } from '#core/soft-token/phone-token';
 import { InterdictService } from './interdict-service';
@@ -16,7 +17,7 @@ const challenge = {
   type: 'OTP',
   id: 'c1',
   option: 'DEFAULT_MFA_OTP',
-  sentTo: '42',
+  maskedMobilePhone: '42',
   alternatives: ['DIGIPASS'],
 };
 const refusal = (code: string) => ({ rs: { success: false, errorData: { code } } });
@@ -30,21 +31,21 @@ let stepUp: StepUp;
 let mfa: MfaService;
 
 const findHolder = vi.fn<() => Observable<Holder>>();
-const post = vi.fn<(module: string, service: string, body: object) => Observable<unknown>>();
+const call = vi.fn<(name: string, sent: object) => Observable<unknown>>();
 
 beforeEach(() => {
   vi.useFakeTimers();
   vi.clearAllMocks();
   bank = [];
   told = [];
-  post.mockImplementation(() => {
+  call.mockImplementation(() => {
     const reply = new Subject();
     bank.push(reply);
     return reply;
   });
   TestBed.configureTestingModule({
     providers: [
-      { provide: AppController, useValue: { post } },
+      { provide: AppController, useValue: { call } },
       { provide: PhoneToken, useValue: { findHolder } },
     ],
   });
@@ -65,7 +66,7 @@ const submit = (code: string) => {
 
 it('passes what the bank wants nothing for', () => {
   begin();
-  reply(granted({ challenge: null }));
+  reply(granted({ challenge: { type: 'NONE' } }));
   expect(success).toHaveBeenCalledOnce();
   expect(told).toEqual([9004]);
 });
@@ -87,16 +88,14 @@ it('takes one code at a time, and goes on after a wrong one', () => {
   reply(granted({ challenge }));
   submit('111111');
   submit('111111');
-  expect(post).toHaveBeenCalledTimes(2);
+  expect(call).toHaveBeenCalledTimes(2);
   expect(stepUp.isBusy).toBe(true);
   reply(refusal('WRONG_CODE'));
   expect(stepUp).toMatchObject({ isBusy: false, entry: '', news: 'refused' });
 
   submit('246810');
-  expect(post).toHaveBeenLastCalledWith('interdiction', 'answer', {
-    id: 'c1',
-    code: '246810',
-    option: 'DEFAULT_MFA_OTP',
+  expect(call).toHaveBeenLastCalledWith('interdiction/answer', {
+    body: { id: 'c1', code: '246810', option: 'DEFAULT_MFA_OTP' },
   });
   reply(granted());
   expect(success).toHaveBeenCalledOnce();
@@ -134,12 +133,15 @@ it('keeps the challenge open while the bank gives no answer, and gets a new code
   expect(success).toHaveBeenCalledOnce();
 });
 
-it('fails when no further code can pass', () => {
+it('tells the customer that too many codes were wrong, and leaves the screen as it is', () => {
+  const notices = vi.fn();
+  TestBed.inject(AppUtils).errors.subscribe(notices);
   begin();
   reply(granted({ challenge }));
   submit('111111');
   reply(refusal('CHALLENGE_OVER'));
-  expect(failure).toHaveBeenCalledOnce();
+  expect(notices).toHaveBeenCalledExactlyOnceWith({ areCodesRefused: true });
+  expect([success, failure].map(({ mock }) => mock.calls)).toEqual([[], []]);
   expect(told).toEqual([9000, 9010]);
 });
 
@@ -155,7 +157,7 @@ it.each([
   leave();
   vi.advanceTimersByTime(5000);
   expect(told).toEqual([9000, 7]);
-  expect(post).not.toHaveBeenCalledWith('interdiction', 'answer', expect.anything());
+  expect(call).not.toHaveBeenCalledWith('interdiction/answer', expect.anything());
 });
 
 it('does not go ahead on an answer that comes after the customer has left', () => {
@@ -184,7 +186,7 @@ it('offers other ways to get a code', () => {
 });
 
 it.each([
-  ['passed', () => reply(granted({ challenge: null })), [true]],
+  ['passed', () => reply(granted({ challenge: { type: 'NONE' } })), [true]],
   ['refused', () => reply(refusal('NO_RULE')), [false]],
   ['left', () => mfa.clearMfaState(), [false]],
 ])('says as a stream whether it was %s', (_, end, expected) => {

@@ -4,11 +4,12 @@ import { session } from '#base/session';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure, isRefusal } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
+import { readBy, rsData } from '#core/calls/reply';
+import { AppUtils } from '#core/market/app-utils';
 import { during } from '#core/session/during';
 import { Lasts } from '#core/session/lasts';
 import { AppStore } from '#core/stores/app-store';
-import { type Challenge, type CodeWay, readChallenge } from './challenge';
+import { type Challenge, challengeIn, type CodeWay } from './challenge';
 import { MessageCode } from './message-code';
 import { type Notification, NotificationService } from './notification-service';
 import { notifications } from './notifications';
@@ -37,8 +38,8 @@ const farewell = 1000;
 /** The bank has signed the customer off for too many wrong codes. */
 export const accountLocked = 'MFA_LOCKED';
 
-/** The bank's error codes that leave nothing to try. */
-const finalErrors: ReadonlySet<string> = new Set(['CHALLENGE_OVER', 'SIGN_ON_REQUIRED', accountLocked]);
+/** Too many codes were wrong, or the bank has nothing pending any longer. */
+const challengeOver = 'CHALLENGE_OVER';
 
 /**
  * The one challenge that is pending. It begins with the question to the bank and ends once: passed, refused by
@@ -52,6 +53,7 @@ export class StepUp {
   private readonly bus = inject(NotificationService);
   private readonly phone = inject(BridgeService);
   private readonly message = inject(MessageCode);
+  private readonly utils = inject(AppUtils);
   @Lasts('session') private caller?: Subscriber<boolean> = undefined;
   @Lasts('session') private operation?: ProtectedOperation = undefined;
   /** Waits while the customer gets a new unlock code, which takes a challenge of its own. */
@@ -70,8 +72,8 @@ export class StepUp {
   @Lasts('session') private isInDoubt = false;
 
   /**
-   * True: passed, or the bank wants nothing. False: the customer has left. Fails when the bank refuses or can't
-   * be asked. A challenge that is still pending gives way to the new one, and one that nobody waits for any
+   * True: passed, or the bank wants nothing. False: the customer has left, or has been told that his codes were
+   * wrong once too often. Fails when the bank refuses or can't be asked. A challenge that is still pending gives way to the new one, and one that nobody waits for any
    * longer ends: both as if the customer had left.
    */
   begin(operation: ProtectedOperation): Observable<boolean> {
@@ -115,7 +117,10 @@ export class StepUp {
   answer(code: Observable<string>, option?: string): void {
     const reply = code.pipe(
       delay(pause),
-      switchMap((text) => this.send('answer', { code: text, option })),
+      switchMap((text) => {
+        const body = { id: this.challenge?.id ?? '', code: text, option };
+        return this.controller.call('interdiction/answer', { body });
+      }),
       map(rsData),
     );
     this.wait(reply, () => this.pass(), 'refused');
@@ -123,8 +128,9 @@ export class StepUp {
 
   /** Lets the customer get the code in another way, or a new one in the same. */
   change(way: CodeWay): void {
+    const body = { id: this.challenge?.id ?? '', way };
     this.wait(
-      this.send('change', { way }).pipe(readChallenge),
+      this.controller.call('interdiction/change', { body }).pipe(readBy(challengeIn), map(rsData)),
       (challenge) => {
         const isAgain = challenge?.type === this.challenge?.type;
         this.take(challenge);
@@ -152,8 +158,8 @@ export class StepUp {
     this.caller = caller;
     this.operation = operation;
     this.work = this.controller
-      .post('interdiction', 'start', operation)
-      .pipe(readChallenge)
+      .call('interdiction/start', { body: operation })
+      .pipe(readBy(challengeIn), map(rsData))
       .subscribe({
         next: (challenge) => {
           this.take(challenge);
@@ -168,10 +174,6 @@ export class StepUp {
     if (caller && operation) this.ask({ caller, operation }, 'sentAgain');
   }
 
-  private send(service: string, body: object) {
-    return this.controller.post('interdiction', service, { id: this.challenge?.id, ...body });
-  }
-
   private wait<Answer>(
     answer: Observable<Answer>,
     next: (answer: Answer) => void,
@@ -184,8 +186,9 @@ export class StepUp {
       next,
       error: (error: unknown) => {
         const refusal = isRefusal(error) ? error.customCode : '';
-        if (refusal === 'CHALLENGE_OVER' && this.isInDoubt) return this.askAgain();
-        if (finalErrors.has(refusal)) return this.fail(error);
+        if (refusal === challengeOver) return this.isInDoubt ? this.askAgain() : this.lose();
+        // There is nobody left to try.
+        if (isRefusal(error) && error.status === 401) return this.fail(error);
         // The phone refuses a wrong unlock code by itself, before the bank hears of anything.
         this.isInDoubt = error instanceof CallFailure && !refusal;
         this.isBusy = false;
@@ -196,7 +199,7 @@ export class StepUp {
     });
   }
 
-  private take(challenge: Challenge | null): void {
+  private take(challenge: Challenge | undefined): void {
     if (!challenge) return this.pass();
     this.show(challenge);
     if (challenge.type === 'OTP') this.store.addCustStore('selectedMFAOption', challenge.option);
@@ -223,6 +226,12 @@ export class StepUp {
       this.phone.hrtDone();
     }
     this.end(notifications.mfaPassed, (caller) => tell(caller, true));
+  }
+
+  /** No further code can pass. The screen stays as it is, and the customer reads why. */
+  private lose(): void {
+    this.end(notifications.mfaFailed, (caller) => tell(caller, false));
+    this.utils.notifyError({ areCodesRefused: true });
   }
 
   private fail(error: unknown): void {

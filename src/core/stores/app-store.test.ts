@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { session } from '#base/session';
 import { AppStore } from './app-store';
-import { accountsIn, balanceOf, categories } from './customer-profile';
+import { accountsIn, balanceOf, categories, profileIn } from './customer-profile';
 import { makeGlobalConfig } from './global-config';
 
 declare module './values' {
@@ -75,16 +75,30 @@ it('has the usual value for a rule that is missing or wrong', () => {
   expect(config.fraudWarningThreshold['HKD']).toBe(5000);
 });
 
-it('finds the accounts of a category, however the bank writes it', () => {
-  const card = { cloakedAccountNo: 'c', balInfo: [{ balance: '12.50' }] };
-  const profile = {
-    accountClusters: [
-      { catagoryCode: 4, objAccountInfoTab: [card] },
-      { catagoryCode: '4' },
-      { catagoryCode: '1' },
-    ],
-  };
-  expect(accountsIn(profile, categories.cards)).toEqual([card]);
-  expect(balanceOf(card)).toBe('12.50');
+it('reads the profile, however the bank writes it, and keeps what a refresh does not repeat', () => {
+  const bank = (profile: object) => profile as Parameters<typeof profileIn>[0];
+  const card = { UUID: 'c', accountName: 'Gold', balInfo: [{ balance: '1,012.50' }] };
+  const first = { customerID: '7', gwenrollstatus: true, activeZorvCardDetails: [{ embossName: 'ROBIN' }] };
+  const known = profileIn(
+    bank({
+      ...first,
+      accountClusters: [{ catagoryCode: 4, objAccountInfoTab: [card] }, { catagoryCode: '1' }],
+    }),
+  );
+  expect(accountsIn(known, categories.cards).map(balanceOf)).toEqual(['1012.50']);
   expect(accountsIn(undefined, categories.cards)).toEqual([]);
+
+  const paid = { UUID: 'c', balInfo: [{ balanceValue: 900 }] };
+  const fresh = profileIn(
+    bank({ accountClusters: [{ catagoryCode: '4', objAccountInfoTab: [paid] }] }),
+    known,
+  );
+  expect(fresh).toMatchObject({
+    customerID: '7',
+    gwenrollstatus: 'Y',
+    activeZorvCardDetails: [{ embossName: 'ROBIN' }],
+  });
+  expect(accountsIn(fresh, categories.cards)).toMatchObject([
+    { accountName: 'Gold', balInfo: [{ balanceValue: '900' }] },
+  ]);
 });

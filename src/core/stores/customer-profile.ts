@@ -1,4 +1,7 @@
-import type { Decimal } from '#base/money';
+import type { Received } from '#bank/fields';
+import type { customerProfile, profileAccount } from '#bank/records/profile';
+import { type Decimal, readDecimal } from '#base/money';
+import { isYes } from '#core/calls/reply';
 
 /** What the bank says of a customer after sign-on. Any field may be missing. */
 export interface CustomerProfile {
@@ -9,7 +12,7 @@ export interface CustomerProfile {
   readonly appMode?: string;
   readonly customerSegment?: string;
   readonly custType?: string;
-  readonly isCardOnlyAcc?: boolean | number;
+  readonly isCardOnlyAcc?: boolean;
   readonly relationshipPricingGroup?: string;
   readonly businessPrimaryCurrency?: string;
   /** Masked by the server. */
@@ -61,8 +64,8 @@ export interface CustomerProfile {
 }
 
 export interface AccountCluster {
-  /** A text or a number, as the reply has it: `accountsIn` finds both. */
-  readonly catagoryCode: string | number;
+  /** One of `categories`. Spelt so. */
+  readonly catagoryCode: string;
   readonly objAccountInfoTab?: readonly Account[];
   /** Currency and amount, ready for display. */
   readonly totalBalance?: string;
@@ -102,16 +105,13 @@ export interface Account {
   /** "OV": revolving credit line. */
   readonly stmtType?: string;
   readonly CreditLineAmount?: string;
-  /** "true": the legacy pages hand the card over to the container. */
-  readonly isCardOnlyRedirectionReq?: string;
 }
 
-/** Decimal text. Some replies call the amount `balanceValue`, others `balance`: `balanceOf` reads both. */
-export interface Balance {
+interface Balance {
   readonly balanceId?: string;
   readonly balanceCurrency?: string;
+  /** Decimal text. */
   readonly balanceValue?: string;
-  readonly balance?: string;
 }
 
 interface DebitCard {
@@ -125,6 +125,66 @@ interface DebitCard {
   /** "Y": the plastic card is activated. */
   readonly plasticActivationIndicator?: string;
   readonly zorvCardLastIssueDate?: string;
+}
+
+type BankProfile = Received<typeof customerProfile>;
+type Given<List extends 'accountClusters' | 'activeZorvCardDetails'> = NonNullable<BankProfile[List]>[number];
+
+/** Reads what the bank or the phone gives. What a refresh doesn't repeat stays as it is `known`. */
+export function profileIn(given: BankProfile, known: CustomerProfile = {}): CustomerProfile {
+  const {
+    accountClusters,
+    activeZorvCardDetails,
+    isCardOnlyAcc = known.isCardOnlyAcc,
+    gweligiblestatus = known.gweligiblestatus,
+    gwenrollstatus = known.gwenrollstatus,
+    ...rest
+  } = given;
+  return {
+    ...known,
+    ...rest,
+    isCardOnlyAcc: isYes(isCardOnlyAcc),
+    gweligiblestatus: String(isYes(gweligiblestatus)),
+    gwenrollstatus: isYes(gwenrollstatus) ? 'Y' : 'N',
+    accountClusters: accountClusters?.map((one) => clusterIn(one, known)) ?? known.accountClusters,
+    activeZorvCardDetails: activeZorvCardDetails?.map(debitCardIn) ?? known.activeZorvCardDetails,
+  };
+}
+
+function clusterIn(given: Given<'accountClusters'>, profile: CustomerProfile): AccountCluster {
+  const { catagoryCode, objAccountInfoTab, ...rest } = given;
+  const code = String(catagoryCode);
+  const known = profile.accountClusters?.find((cluster) => cluster.catagoryCode === code);
+  const accounts = objAccountInfoTab?.map((account) =>
+    accountIn(account, accountBy(profile, account.UUID ?? account.cloakedAccountNo)),
+  );
+  return {
+    ...known,
+    ...rest,
+    catagoryCode: code,
+    objAccountInfoTab: accounts ?? known?.objAccountInfoTab,
+  };
+}
+
+const debitCardIn = ({ cloakedZorvCardNo = '', ...rest }: Given<'activeZorvCardDetails'>): DebitCard => ({
+  ...rest,
+  cloakedZorvCardNo,
+});
+
+/** Reads an account or a card that is given in the profile's words. */
+export function accountIn(given: Received<typeof profileAccount>, known: Partial<Account> = {}): Account {
+  const { balInfo, CreditLineAmount, ...rest } = given;
+  const balances = balInfo?.map(({ balance, balanceValue = balance, ...one }) => ({
+    ...one,
+    balanceValue: readDecimal(balanceValue),
+  }));
+  return {
+    cloakedAccountNo: '',
+    ...known,
+    ...rest,
+    CreditLineAmount: readDecimal(CreditLineAmount) ?? known.CreditLineAmount,
+    balInfo: balances ?? known.balInfo,
+  };
 }
 
 /** Loans that the customer can take up on a card or a credit line. */
@@ -145,11 +205,14 @@ export const categories = { deposits: '1', investments: '2', loans: '3', cards: 
 /** The accounts of all clusters of one category. */
 export const accountsIn = (profile: CustomerProfile | undefined, category: string): readonly Account[] =>
   (profile?.accountClusters ?? [])
-    .filter(({ catagoryCode }) => String(catagoryCode) === category)
+    .filter(({ catagoryCode }) => catagoryCode === category)
     .flatMap(({ objAccountInfoTab }) => objAccountInfoTab ?? []);
 
 /** The account or card that a reply names by one of its ids: the profile has its name and its number. */
-export const accountBy = (profile: CustomerProfile | undefined, id: string | undefined): Account | undefined =>
+export const accountBy = (
+  profile: CustomerProfile | undefined,
+  id: string | undefined,
+): Account | undefined =>
   (profile?.accountClusters ?? [])
     .flatMap(({ objAccountInfoTab }) => objAccountInfoTab ?? [])
     .find((account) => id && [account.cloakedAccountNo, account.accountId, account.UUID].includes(id));
@@ -163,7 +226,4 @@ export const isChild = (profile: CustomerProfile | undefined): boolean =>
   ['C', 'T'].includes(profile?.parentChildAssociationIndicator?.toUpperCase() ?? '');
 
 /** The account's main balance; empty when the bank sent none. */
-export function balanceOf({ balInfo }: Account): string {
-  const [main] = balInfo ?? [];
-  return main?.balanceValue ?? main?.balance ?? '';
-}
+export const balanceOf = ({ balInfo }: Account): string => balInfo?.[0]?.balanceValue ?? '';

@@ -1,11 +1,9 @@
 import { Component, inject } from '@angular/core';
 import { AppController } from '#core/calls/app-controller';
-import type { ServiceReply } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Steps } from '#core/step-up/steps';
 import { screenSubmission } from '#core/step-up/submission';
-
-type Reviewed = ServiceReply<{ readonly controlFlowId: string }>;
 
 /** A payment with every step that one can have. Its button stays, so that journeys can tap it again. */
 @Component({
@@ -28,7 +26,7 @@ export class TrialPayment {
   private readonly steps = inject(Steps);
 
   readonly label = 'Pay';
-  readonly bill = { payeeName: 'City Water', transactionAmount: '12.50' };
+  readonly bill = { payeeName: 'City Water', transactionAmount: 12.5 };
   readonly payment = screenSubmission();
 
   pay(): void {
@@ -36,11 +34,13 @@ export class TrialPayment {
       this.steps
         .given(this.bill)
         .stepUp('trialPayment')
-        .ask((bill) => this.controller.post<Reviewed>('trial', 'review', bill))
+        .ask((body) => this.controller.call('trial/review', { body }))
         .sign('bill_pay', ({ payeeName, transactionAmount }) => ({ payeeName, transactionAmount }))
-        .request(({ controlFlowId }) => this.controller.post('trial', 'pay', { controlFlowId }), {
-          whereToLook: 'accounts',
-        }),
+        .request(
+          ({ controlFlowId }) =>
+            this.controller.call('trial/pay', { body: { controlFlowId: needed(controlFlowId) } }),
+          { whereToLook: 'accounts' },
+        ),
     );
   }
 }

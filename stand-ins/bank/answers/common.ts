@@ -10,8 +10,7 @@ const keepAlive = () => ({});
 export const common: Answers = {
   visitors: {
     services: {
-      'maintenance/maintenancePopup': () =>
-        Response.json({ maintenance: false, scheduledMaintenance: false }),
+      'maintenance/maintenancePopup': () => ({ maintenance: false, scheduledMaintenance: false }),
     },
     forms: {
       'presignon/init': ({ session, fields, market }) => ({

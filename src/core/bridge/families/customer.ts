@@ -1,13 +1,17 @@
 /** What the phone's native screens and the container both know of the customer. */
 import type { NgZone } from '@angular/core';
-import { defer, firstValueFrom } from 'rxjs';
-import type { CustomerProfile } from '#core/stores/customer-profile';
+import { defer, firstValueFrom, map } from 'rxjs';
+import type { Received } from '#bank/fields';
+import type { customerProfile } from '#bank/records/profile';
+import { profileIn } from '#core/stores/customer-profile';
 import { member, promptly, r47, tell, via } from '../operation';
 
 export const customer = {
   /** Each subscriber gets the profile as the phone has it then. */
   customerProfile: (zone: NgZone) =>
-    defer(promptly(member<CustomerProfile>('nativePlugin.getCustomerProfile'))(zone)),
+    defer(promptly(member<Received<typeof customerProfile>>('nativePlugin.getCustomerProfile'))(zone)).pipe(
+      map((given) => profileIn(given)),
+    ),
   setCustomerProfile: tell('nativePlugin.setCustomerProfile'),
 
   setAccountRefresh: tell('nativePlugin.setAccountRefresh'),

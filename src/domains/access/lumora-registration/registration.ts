@@ -3,13 +3,14 @@ import { map, of, switchMap } from 'rxjs';
 import { session } from '#base/session';
 import { fillIn } from '#base/text';
 import { NewSecret } from '#business/secrets/new-secret';
+import { needed } from '#core/calls/reply';
 import { RequestUtils } from '#core/device/request-utils';
 import { LoginService } from '#core/sign-on/login-service';
 import { Submission } from '#core/step-up/submission';
 import { CardProofProvider } from '#domains/access/shared/card-proof';
 import { forNewUserId, noCredentialRules, passes } from '#domains/access/shared/credential-rules';
 import { HalfMadeSignOn } from '#domains/access/shared/half-made';
-import { type Registered, SignOnServer, type Step } from '#domains/access/shared/sign-on-server';
+import { SignOnServer, type Step } from '#domains/access/shared/sign-on-server';
 import { PostLogin } from '#domains/access/sign-on/public';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView } from '#lumora/providers/views';
@@ -18,6 +19,11 @@ import { pinText, summaryText, text, userIdText } from './texts';
 
 const pinLength = 6;
 const isFree = '0';
+
+/** What the summary says. */
+interface Registered {
+  readonly firstname?: string;
+}
 
 interface Registration {
   readonly pinOrder: Submission<Step>;
@@ -103,7 +109,7 @@ export class RegistrationFdm extends CardProofProvider {
     const { bornOn } = this;
     const proof = {
       cin: this.cardNumber,
-      agree: this.road.state.hasAccepted ? 'Y' : 'N',
+      agree: this.road.state.hasAccepted ? ('Y' as const) : ('N' as const),
       devicePrint: this.requests.encodeObjectDeviceParams('isThin'),
       logonIDTypeSelect: 'USERID',
     };
@@ -113,11 +119,11 @@ export class RegistrationFdm extends CardProofProvider {
       : this.server.submitCardCvvDob({
           ...proof,
           encryptedParams: 'cvv2',
-          cvv2,
-          dateOfBirth: bornOn && longDate(bornOn),
+          cvv2: needed(cvv2),
+          dateOfBirth: longDate(needed(bornOn)),
         });
     return this.load(answer, {
-      ok: ({ enrollEStatementSupport: canHaveStatements = false, ...offer }) => {
+      ok: ({ enrollEStatementSupport: canHaveStatements, ...offer }) => {
         this.road.set({ isProved: true, canHaveStatements, wantsStatements: canHaveStatements });
         this.forgetSecrets();
         this.setValue('MODULE_HEADER', this.text.Txt_Title);
@@ -145,9 +151,9 @@ export class RegistrationFdm extends CardProofProvider {
     });
     return this.send(plan, {
       once: this.road.state.pinOrder,
-      ok: ({ flow }) => {
+      ok: ({ screenId }) => {
         this.newPin.forget();
-        return flow.screenId === 'CardNotActivated' ? 'notActivated' : 'activated';
+        return screenId === 'CardNotActivated' ? 'notActivated' : 'activated';
       },
       failed: (why) => this.refuseCard(why),
     });
@@ -186,7 +192,7 @@ export class RegistrationFdm extends CardProofProvider {
     }
     return this.server.getUserIdavailabilityapi(userId).pipe(
       map((reply) => {
-        const code = reply.rs?.success ? reply.rs.rsData.unameAvailableCode : undefined;
+        const code = reply?.rs?.success ? reply.rs.rsData.unameAvailableCode : undefined;
         if (code !== undefined && userId === this.road.state.userId)
           this.road.set({ isTaken: code !== isFree });
       }),

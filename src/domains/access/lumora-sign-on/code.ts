@@ -1,7 +1,8 @@
 import { inject } from '@angular/core';
 import { map, of, switchMap } from 'rxjs';
 import { fillIn } from '#base/text';
-import type { CallFailure } from '#core/calls/failure';
+import { type CallFailure, isLapsed } from '#core/calls/failure';
+import { needed } from '#core/calls/reply';
 import { MessageCode } from '#core/step-up/message-code';
 import { HalfMadeSignOn } from '#domains/access/shared/half-made';
 import { type ScreenId, SignOnServer } from '#domains/access/shared/sign-on-server';
@@ -112,10 +113,10 @@ export class MfaFdm extends LumoraProviderBase {
     if (!group || code.length !== codeLength) return this.refuse(this.text.Err_Validation_OTP_Invalid);
     const request = { _eventId: 'submit', secureTxnFunction: 'CodeEntry', [means[from]]: code };
     return this.load(this.server.mfaSubmit(group, request), {
-      ok: ({ flow }) => flow.screenId,
+      ok: ({ screenId }) => needed(screenId),
       failed: (why) => {
         // The answer to the code has been lost: by now the customer may have been let in.
-        if (why.customCode === 'SPENT_KEY') return 'Dashboard';
+        if (isLapsed(why)) return 'Dashboard';
         if (!why.customCode) throw why;
         return this.refuse(why.errorMsg || this.text.Err_Validation_OTP_Invalid);
       },
@@ -148,7 +149,7 @@ export class MfaFdm extends LumoraProviderBase {
 
   /** For a step that is refused only because the answer to the one before was lost: none leads on from there. */
   private beginAgainAfter(why: CallFailure): undefined {
-    if (why.customCode !== 'SPENT_KEY') throw why;
+    if (!isLapsed(why)) throw why;
     return this.beginAgain();
   }
 

@@ -4,6 +4,7 @@ import { session } from '#base/session';
 import { fillIn } from '#base/text';
 import { LumoraPages } from '#core/app/lumora-pages';
 import type { MaintenanceMode } from '#core/app/maintenance';
+import { needed } from '#core/calls/reply';
 import { E2EThinService } from '#core/device/e2e-thin-service';
 import { RequestUtils } from '#core/device/request-utils';
 import { TalvaneHelper } from '#core/device/talvane-helper';
@@ -14,7 +15,7 @@ import { isInUse, type SignOnInputs, type SignOnReply } from '#core/sign-on/sign
 import { Submission } from '#core/step-up/submission';
 import { HalfMadeSignOn } from '#domains/access/shared/half-made';
 import { askForMaintenance, followMaintenance } from '#domains/access/shared/maintenance-banner';
-import { type CodeOffer, SignOnServer } from '#domains/access/shared/sign-on-server';
+import { offerIn, SignOnServer } from '#domains/access/shared/sign-on-server';
 import {
   BiometricEntry,
   biometricsText,
@@ -212,14 +213,14 @@ export class LoginFdm extends LumoraProviderBase {
 
   disagreeTC() {
     return this.load(this.server.submitDisagreeTC(this.getValue('TNC_REDIRECT_FROM')), {
-      ok: ({ flow }) => (flow.screenId === 'SignOff' ? this.startAgain() : 'disagree'),
+      ok: ({ screenId }) => (needed(screenId) === 'SignOff' ? this.startAgain() : 'disagree'),
       failed: () => this.startAgain(this.text.Txt_TermsLost),
     });
   }
 
   disagreeContinue() {
     return this.load(this.server.loginReturnAgree(), {
-      ok: ({ flow }) => (flow.screenId === 'SignOff' ? this.startAgain() : 'agree'),
+      ok: ({ screenId }) => (needed(screenId) === 'SignOff' ? this.startAgain() : 'agree'),
       failed: () => this.startAgain(this.text.Txt_TermsLost),
     });
   }
@@ -267,7 +268,7 @@ export class LoginFdm extends LumoraProviderBase {
     return this.withLoader(answer);
   }
 
-  private follow(reply: SignOnReply & CodeOffer, inputs?: SignOnInputs) {
+  private follow(reply: SignOnReply, inputs?: SignOnInputs) {
     if (this.login.isLoggedIn) return void this.postLogin.goPostLogin();
     if (isInUse(reply) && inputs) {
       this.road.set({ elsewhere: { inputs, question: reply.errorMsg ?? '' } });
@@ -281,7 +282,7 @@ export class LoginFdm extends LumoraProviderBase {
     }
     if (reply.transID === 'codeEntry') {
       this.setValue('MODULE_HEADER', this.text.Hdr_SignOn);
-      this.setValue('CODE_ENTRY', { ...reply, group: 'mfaSignOn' });
+      this.setValue('CODE_ENTRY', { ...offerIn(reply), group: 'mfaSignOn' });
       return 'code';
     }
     if (inputs && 'biometricToken' in inputs && this.body.isRefused(reply)) {

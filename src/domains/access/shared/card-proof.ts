@@ -3,7 +3,8 @@ import { of } from 'rxjs';
 import { parseDate } from '#base/dates';
 import { fillIn } from '#base/text';
 import { NewSecret } from '#business/secrets/new-secret';
-import type { CallFailure } from '#core/calls/failure';
+import { type CallFailure, isLapsed } from '#core/calls/failure';
+import { needed } from '#core/calls/reply';
 import { E2EThinService } from '#core/device/e2e-thin-service';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
@@ -146,9 +147,9 @@ export abstract class CardProofProvider extends LumoraProviderBase {
 
   /** From the result straight into the app. Where the answer to an earlier tap was lost, he may be in already. */
   protected readonly enter = {
-    ok: ({ flow }: Step) => flow.screenId,
+    ok: ({ screenId }: Step) => needed(screenId),
     failed: (why: CallFailure) =>
-      why.customCode === 'SPENT_KEY' ? ('Dashboard' as const) : this.reasonOf(why),
+      isLapsed(why) ? ('Dashboard' as const) : this.reasonOf(why),
   };
 
   /** For who is led to the sign-on without knowing whether he has a new password. */
@@ -165,11 +166,12 @@ export abstract class CardProofProvider extends LumoraProviderBase {
   /** "lapsed": the answer to an earlier tap was lost, or too much time has passed. Only the road's start leads on. */
   protected refuseCard(why: CallFailure) {
     const refusal = this.reasonOf(why);
-    return why.customCode === 'SPENT_KEY' ? ({ ...refusal, key: 'lapsed' } as const) : refusal;
+    return isLapsed(why) ? ({ ...refusal, key: 'lapsed' } as const) : refusal;
   }
 
   private reasonOf(why: CallFailure) {
-    return refused(why, this.proofText, this.proofText.Txt_Failed);
+    const { Err_Lapsed, Txt_Failed } = this.proofText;
+    return refused(why, this.proofText, isLapsed(why) ? Err_Lapsed : Txt_Failed);
   }
 
   /** The bank has it. */

@@ -38,16 +38,17 @@ it('gives each step the key of the one before, also after a refusal', async () =
     { statusCodeValue: 422, body: step('two', { errorCode: 'NO', ErrorMsg: 'Not so.' }) },
     { statusCodeValue: 200, body: step('three') },
   );
+  const pins = { pin: 'sealed', pinConfirm: 'sealed' };
   await lastValueFrom(server.submitCardNumber());
-  await expect(lastValueFrom(server.submitATMPin({}).pipe(map(rsData)))).rejects.toMatchObject({
+  await expect(lastValueFrom(server.submitATMPin(pins).pipe(map(rsData)))).rejects.toMatchObject({
     customCode: 'NO',
     errorMsg: 'Not so.',
   });
-  await lastValueFrom(server.submitATMPin({ pin: 'sealed' }));
+  await lastValueFrom(server.submitATMPin(pins));
   expect(sent).toEqual([
     {},
-    { _eventId: 'submit', _flowExecutionKey: 'one' },
-    { _eventId: 'submit', _flowExecutionKey: 'two', pin: 'sealed' },
+    { _eventId: 'submit', _flowExecutionKey: 'one', ...pins },
+    { _eventId: 'submit', _flowExecutionKey: 'two', ...pins },
   ]);
 });
 

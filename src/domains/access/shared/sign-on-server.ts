@@ -1,73 +1,42 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, tap } from 'rxjs';
+import type { Reply, Request, ServiceName } from '#bank/calls';
+import type { Received } from '#bank/fields';
+import type { codeOffer } from '#bank/records/sign-on-step';
 import { BridgeService } from '#core/bridge/bridge-service';
-import type { ServiceReply } from '#core/calls/reply';
+import { isYes, type ServiceReply } from '#core/calls/reply';
 import { StorageService } from '#core/device/storage-service';
 import { Lasts } from '#core/session/lasts';
 import { AppStore } from '#core/stores/app-store';
 import { LumoraController } from '#lumora/providers/lumora-controller';
 
-/** Every step of the server says which page comes next, and with which key. */
+type Answer = Reply<'mfaSignOn/submit'>;
+type StepBody = NonNullable<Answer['body']>;
+
+/** Every step of the server says which page comes next. */
 export interface Step {
-  readonly flow: { readonly screenId: ScreenId; readonly _flowExecutionKey: string };
+  readonly screenId?: ScreenId;
 }
 
-export type ScreenId =
-  | 'CardDetails'
-  | 'CardNotActivated'
-  | 'CodeEntry'
-  | 'Dashboard'
-  | 'Disagree'
-  | 'NewPassword'
-  | 'NewPin'
-  | 'SignOff'
-  | 'Summary'
-  | 'TermsAndConditions'
-  | 'UserIdPassword';
+export type ScreenId = NonNullable<NonNullable<StepBody['flow']>['screenId']>;
 
 /** Where the customer can get his one-time code. */
 export interface CodeOffer {
   readonly maskedMobilePhone?: string;
-  readonly hasSoftwareToken?: boolean;
-  readonly hasHardwareToken?: boolean;
-}
-
-/** What the holder of a card is offered who registers with it. */
-export interface RegistrationOffer extends CodeOffer {
-  /** He can have his statements in the app, and none by post. */
-  readonly enrollEStatementSupport?: boolean;
+  readonly hasSoftwareToken: boolean;
+  readonly hasHardwareToken: boolean;
 }
 
 /** Who has sent for the code: a sign-on, or a road that begins without one. */
 export type CodeGroup = 'mfaSignOn' | 'mfaSmsHst';
 
-/** The session under which fraud detection wants the device to be profiled, and where. */
-interface Profiling {
-  readonly profilingOrgId?: string;
-  readonly profilingHostname?: string;
-  readonly tmxSessionId?: string;
-}
-
-interface Answer {
-  readonly statusCodeValue: number;
-  readonly body: Step &
-    Profiling & {
-      readonly errorCode?: string;
-      readonly ErrorMsg?: string;
-      readonly e2e?: { readonly pinBlockSupportConfig?: unknown };
-    };
-}
-
-/** What the summary of a registration says. */
-export interface Registered {
-  readonly firstname?: string;
-}
-
-type Request = Readonly<Record<string, unknown>>;
-
-const headers = { 'Content-Type': 'application/json;charset=UTF-8' };
+const headers = { 'Content-Type': 'application/json;charset=UTF-8' } as const;
 const keyField = '_flowExecutionKey';
 const pinBlockFlag = 'isPINBlockSupport';
+
+/** What a page gives to a step. */
+type Given<Name extends ServiceName> =
+  Request<Name> extends { readonly body: infer Body } ? Omit<Body, '_eventId' | typeof keyField> : never;
 
 /**
  * The sign-on server's JSON calls, for visitors who prove who they are. They walk the same flow as the forms of
@@ -76,108 +45,185 @@ const pinBlockFlag = 'isPINBlockSupport';
  */
 @Injectable({ providedIn: 'root' })
 export class SignOnServer {
-  private readonly controller = inject(LumoraController);
+  private readonly bank = inject(LumoraController);
   private readonly storage = inject(StorageService);
   private readonly store = inject(AppStore);
   private readonly bridge = inject(BridgeService);
   /** The last session that the phone has heard of: the steps of one flow share it. */
   @Lasts('session') private profiledAs = '';
 
-  readonly resetInit = () => this.begin('resetpwd', 'init');
-  readonly processCinPin = (proof: Request) =>
-    this.goOn<CodeOffer>('resetpwd', 'processcinpin', { _eventId: 'submit', ...proof });
-  readonly submitReset = (password: Request) =>
-    this.goOn('resetpwd', 'changepwdcinpinacctfromfuidpwd', { _eventId: 'submit', ...password });
-  readonly logiNowClicked = () => this.goOn('resetpwd', 'login', { _eventId: 'login' });
-
-  readonly submitCardNumber = () => this.begin('registration', 'submitCardNumber');
-  readonly submitCardNumberVerification = (proof: Request) =>
-    this.goOn<RegistrationOffer>('registration', 'submitCardNumberVerification', {
-      _eventId: 'submit',
-      ...proof,
-    });
-  readonly submitCardCvvDob = (proof: Request) =>
-    this.goOn<RegistrationOffer>('registration', 'submitcardcvvdob', { _eventId: 'submit', ...proof });
-  readonly submitATMPin = (pins: Request) =>
-    this.goOn('registration', 'submitATMPin', { _eventId: 'submit', ...pins });
-  readonly cardActivationFailed = (cin: string) =>
-    this.goOn('registration', 'cardactivationfailed', { _eventId: 'submit', cin });
-  readonly submitCredentials = (credentials: Request) =>
-    this.goOn<Registered>('registration', 'submitcredentials', { _eventId: 'submit', ...credentials });
-  readonly submitLoginViaRegistration = (username: string) =>
-    this.goOn('registration', 'submitLoginviaregistration', {
-      _eventId: 'registrationPreSignonRS',
-      username,
-    });
-
-  /** Asks beside the flow, which stays where it is. */
-  getUserIdavailabilityapi(username: string): Observable<ServiceReply<{ unameAvailableCode?: string }>> {
-    return this.controller
-      .post<Answer>('registration', 'useridavailability', { username, txnType: 769 }, {}, { headers })
-      .pipe(map((answer) => serviceReply(answer)));
+  resetInit() {
+    return this.begin(this.bank.call('resetpwd/init', { headers, body: pinBlocks() }));
   }
 
-  readonly mfaSubmit = (group: CodeGroup, code: Request) => this.goOn(group, 'submit', code);
-  readonly mfaResendOtp = (group: CodeGroup) => this.goOn(group, 'resendOTP', {});
-  /** The page for the code of the customer's own device. */
-  readonly displayHst = () => this.goOn('mfaSmsHst', 'disHst', {});
-  readonly displaySms = (group: CodeGroup) => this.goOn(group, 'disSmsOtp', {});
+  processCinPin(proof: Given<'resetpwd/processcinpin'>) {
+    const body = { ...proof, ...this.next('submit') };
+    return this.goOn(this.bank.call('resetpwd/processcinpin', { headers, body }), offerIn);
+  }
 
-  /** After a new password the flow is another one. */
-  readonly submitDisagreeTC = (origin?: 'reset') =>
-    this.goOn('terms', 'disagree', {
-      _eventId: origin === 'reset' ? 'submit' : 'authOTPPreProcessAgree',
-      agree: 'N',
-    });
-  readonly loginReturnAgree = () => this.goOn('terms', 'return', { _eventId: 'submit' });
+  submitReset(password: Given<'resetpwd/changepwdcinpinacctfromfuidpwd'>) {
+    const body = { ...password, ...this.next('submit') };
+    return this.goOn(this.bank.call('resetpwd/changepwdcinpinacctfromfuidpwd', { headers, body }));
+  }
 
-  private begin(group: string, operation: string): Observable<ServiceReply<Step>> {
-    const isSupported = new URLSearchParams(location.search).get(pinBlockFlag) === 'true';
-    return this.post(group, operation, isSupported ? { [pinBlockFlag]: 'true' } : {}).pipe(
-      tap((answer) => {
-        const config = answer?.body?.e2e?.pinBlockSupportConfig;
-        if (config) this.storage.setItemLocalStorage('pinBlockSupportConfig', config);
-      }),
-      map((answer) => serviceReply<Step>(answer)),
+  logiNowClicked() {
+    return this.goOn(this.bank.call('resetpwd/logiNowClicked', { headers, body: this.next('login') }));
+  }
+
+  submitCardNumber() {
+    return this.begin(this.bank.call('registration/submitCardNumber', { headers, body: pinBlocks() }));
+  }
+
+  submitCardNumberVerification(proof: Given<'registration/submitCardNumberVerification'>) {
+    const body = { ...proof, ...this.next('submit') };
+    return this.goOn(
+      this.bank.call('registration/submitCardNumberVerification', { headers, body }),
+      provedIn,
     );
   }
 
-  private goOn<More = object>(group: string, operation: string, request: Request) {
-    const body = { ...request, [keyField]: this.store.getCustStore('fek') };
-    return this.post(group, operation, body).pipe(map((answer) => serviceReply<Step & More>(answer)));
+  submitCardCvvDob(proof: Given<'registration/submitcardcvvdob'>) {
+    const body = { ...proof, ...this.next('submit') };
+    return this.goOn(this.bank.call('registration/submitcardcvvdob', { headers, body }), provedIn);
   }
 
-  private post(group: string, operation: string, body: Request): Observable<Answer | null> {
-    return this.controller.post<Answer>(group, operation, body, {}, { headers }).pipe(
-      tap((answer) => {
-        if (!answer?.body) return;
-        this.keep(answer.body.flow[keyField]);
-        this.profile(answer.body);
+  submitATMPin(pins: Given<'registration/submitATMPin'>) {
+    const body = { ...pins, ...this.next('submit') };
+    return this.goOn(this.bank.call('registration/submitATMPin', { headers, body }));
+  }
+
+  cardActivationFailed(cin: string) {
+    const body = { cin, ...this.next('submit') };
+    return this.goOn(this.bank.call('registration/cardactivationfailed', { headers, body }));
+  }
+
+  submitCredentials(credentials: Given<'registration/submitcredentials'>) {
+    const body = { ...credentials, ...this.next('submit') };
+    return this.goOn(
+      this.bank.call('registration/submitcredentials', { headers, body }),
+      ({ firstname }) => ({
+        firstname,
       }),
+    );
+  }
+
+  submitLoginViaRegistration(username: string) {
+    const body = { username, ...this.next('registrationPreSignonRS') };
+    return this.goOn(this.bank.call('registration/submitLoginviaregistration', { headers, body }));
+  }
+
+  /** Asks beside the flow, which stays where it is. */
+  getUserIdavailabilityapi(username: string) {
+    const body = { username, txnType: 769 };
+    return this.bank.call('registration/getUserIdavailabilityapi', { headers, body });
+  }
+
+  mfaSubmit(group: CodeGroup, code: Given<'mfaSignOn/submit'>) {
+    const body = { ...code, ...this.next('submit') };
+    return this.goOn(this.bank.call(`${group}/submit`, { headers, body }));
+  }
+
+  mfaResendOtp(group: CodeGroup) {
+    return this.goOn(this.bank.call(`${group}/resendOTP`, { headers, body: this.key }));
+  }
+
+  displaySms(group: CodeGroup) {
+    return this.goOn(this.bank.call(`${group}/disSmsOtp`, { headers, body: this.key }));
+  }
+
+  /** The page for the code of the customer's own device. */
+  displayHst() {
+    return this.goOn(this.bank.call('mfaSmsHst/disHst', { headers, body: this.key }));
+  }
+
+  /** After a new password the flow is another one. */
+  submitDisagreeTC(origin?: 'reset') {
+    const body = {
+      agree: 'N',
+      ...this.next(origin === 'reset' ? 'submit' : 'authOTPPreProcessAgree'),
+    } as const;
+    return this.goOn(this.bank.call('signon/submitDisagreeTC', { headers, body }));
+  }
+
+  loginReturnAgree() {
+    return this.goOn(this.bank.call('signon/loginReturnAgree', { headers, body: this.next('submit') }));
+  }
+
+  private get key() {
+    return { [keyField]: this.store.getCustStore('fek') ?? '' };
+  }
+
+  private next(event: string) {
+    return { _eventId: event, ...this.key };
+  }
+
+  private begin(answer: Observable<Reply<'resetpwd/init'> | null>): Observable<ServiceReply<Step>> {
+    const first = answer.pipe(
+      tap((found) => {
+        const config = found?.body?.e2e?.pinBlockSupportConfig;
+        if (config) this.storage.setItemLocalStorage('pinBlockSupportConfig', config);
+      }),
+    );
+    return this.goOn(first);
+  }
+
+  /** Keeps the key for the next step, which a refusal brings, too. `read` gives what the page needs beside it. */
+  private goOn<Body extends StepBody, More extends object = object>(
+    answer: Observable<{ readonly statusCodeValue?: number; readonly body?: Body } | null>,
+    read = (_: Body) => ({}) as More,
+  ): Observable<ServiceReply<Step & More>> {
+    return answer.pipe(
+      tap((found) => {
+        if (!found?.body) return;
+        this.store.addCustStore('fek', found.body.flow?.[keyField]);
+        this.store.addCustStore('fekName', keyField);
+        this.profile(found.body);
+      }),
+      map((found) => serviceReply(found, read)),
     );
   }
 
   /** Where no phone profiles the device, the bank does without. */
-  private profile({ profilingOrgId, profilingHostname, tmxSessionId }: Profiling): void {
+  private profile({ profilingOrgId, profilingHostname, tmxSessionId }: StepBody): void {
     if (!profilingOrgId || !profilingHostname || !tmxSessionId || tmxSessionId === this.profiledAs) return;
     this.profiledAs = tmxSessionId;
     this.bridge
       .doTMXConfigAndProfile(profilingOrgId, profilingHostname, tmxSessionId, null)
       .subscribe({ error: () => {} });
   }
-
-  private keep(key: string): void {
-    this.store.addCustStore('fek', key);
-    this.store.addCustStore('fekName', keyField);
-  }
 }
 
+/** Told where the page's address says so. */
+const pinBlocks = () =>
+  new URLSearchParams(location.search).get(pinBlockFlag) === 'true'
+    ? ({ [pinBlockFlag]: 'true' } as const)
+    : {};
+
 /** What stands before the server refuses in the usual envelope, and is handed on as it is. */
-function serviceReply<Body>(answer: Answer | null): ServiceReply<Body> {
-  if (!answer?.body) return { ...answer } as ServiceReply<Body>;
+function serviceReply<Body extends StepBody, More extends object>(
+  answer: { readonly statusCodeValue?: number; readonly body?: Body } | null,
+  read: (body: Body) => More,
+): ServiceReply<Step & More> {
+  if (!answer?.body) return { ...answer } as ServiceReply<never>;
   const { statusCodeValue, body } = answer;
-  if (statusCodeValue === 200) return { rs: { success: true, rsData: body as Body } };
-  const { errorCode = '', ErrorMsg: errorMsg, flow } = body;
+  const { flow, errorCode = '', ErrorMsg: errorMsg } = body;
+  if (statusCodeValue === 200)
+    return { rs: { success: true, rsData: { screenId: flow?.screenId, ...read(body) } } };
   const errorData = { code: errorCode, errorMsg, details: flow };
   return { rs: { success: false, errorData } };
 }
+
+export const offerIn = ({
+  maskedMobilePhone,
+  hasSoftwareToken,
+  hasHardwareToken,
+}: Received<typeof codeOffer>): CodeOffer => ({
+  maskedMobilePhone,
+  hasSoftwareToken: isYes(hasSoftwareToken),
+  hasHardwareToken: isYes(hasHardwareToken),
+});
+
+const provedIn = (body: NonNullable<Reply<'registration/submitcardcvvdob'>['body']>) => ({
+  ...offerIn(body),
+  enrollEStatementSupport: isYes(body.enrollEStatementSupport),
+});

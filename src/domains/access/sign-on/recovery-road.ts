@@ -1,10 +1,10 @@
-import type { Fields } from '#core/calls/request';
+import type { FlowKey } from '#base/flow';
 import { Road } from '#core/session/road';
 
 interface Recovered {
   /** Whose card it is, once the bank has recognised it. */
   userId?: string;
-  nextStep?: Fields;
+  key?: FlowKey;
 }
 
 export const recoveryRoad = new Road((): Recovered => ({}), 'auth/ForgetUidPwd_100');

@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
 import { type FormReply, granted } from '#core/calls/reply';
-import type { Fields } from '#core/calls/request';
 import { during } from '#core/session/during';
 import { LoginService } from '#core/sign-on/login-service';
 import { Steps } from '#core/step-up/steps';
@@ -20,10 +19,6 @@ export interface CardDetails {
   readonly dateOfBirth: string;
 }
 
-interface RecoveryReply extends FormReply {
-  readonly userId?: string;
-}
-
 /** Gives a customer the user id again, and a new password. A refusal by the bank is a failure. */
 @Injectable({ providedIn: 'root' })
 export class Recovery {
@@ -39,7 +34,9 @@ export class Recovery {
           cvvNo: cvvNo ? this.login.thinClientEncrypt(cvvNo) : of(undefined),
         }),
       ),
-      switchMap((secrets) => this.post('verifyCard', { ...secrets, ...rest })),
+      switchMap((secrets) =>
+        this.goOn(this.controller.step('recovery/verifyCard', '', { ...secrets, ...rest })),
+      ),
       map(granted),
       map(({ userId = '' }) => {
         recoveryRoad.state.userId = userId;
@@ -50,18 +47,20 @@ export class Recovery {
   /** Takes the password encrypted. */
   setPassword(password: Observable<string>, whereToLook: string): Plan {
     return this.steps
-      .given({ nextStep: recoveryRoad.state.nextStep })
+      .given(recoveryRoad.state.key)
       .prepare(() => forkJoin({ password }))
-      .form(({ nextStep, password }) => this.post('setPassword', { ...nextStep, password }), {
-        whereToLook: { text: whereToLook },
-      });
+      .form(
+        ({ password, ...key }) =>
+          this.goOn(this.controller.step('recovery/setPassword', '', { password }, key)),
+        { whereToLook: { text: whereToLook } },
+      );
   }
 
-  private post(step: string, fields: Fields): Observable<RecoveryReply | null> {
-    return this.controller.postFormData<RecoveryReply>('recovery', step, fields).pipe(
+  private goOn<Reply extends FormReply>(step: Observable<Reply | null>): Observable<Reply | null> {
+    return step.pipe(
       during(recoveryRoad.scope),
-      // A refusal brings one, too: the customer may try again.
-      tap((reply) => (recoveryRoad.state.nextStep = reply?.fekName ? { [reply.fekName]: reply.fek } : {})),
+      // A refusal brings a key, too: the customer may try again.
+      tap((reply) => (recoveryRoad.state.key = { fek: reply?.fek, fekName: reply?.fekName })),
     );
   }
 }

@@ -11,7 +11,7 @@ import { ChatTerms } from './screens/chat-terms';
 import { HelpSupportMenu } from './screens/help-support-menu';
 import help from './texts/help.en.json';
 
-const passed = { challenge: null };
+const passed = { challenge: { type: 'NONE' } };
 const refused = new Error('NO_RULE');
 
 const world = (bank: unknown, talvaneSupported = false) => ({

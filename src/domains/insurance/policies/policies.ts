@@ -1,7 +1,7 @@
 /** The customer's policies: what the bank says of them, and how their details read. */
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable, throwIfEmpty } from 'rxjs';
-import type { Day } from '#base/days';
+import { catchError, forkJoin, map, type Observable, of, throwIfEmpty } from 'rxjs';
+import type { Reply } from '#bank/calls';
 import { AppService } from '#core/app/app-service';
 import { AppController } from '#core/calls/app-controller';
 import { rsData, type ServiceReply } from '#core/calls/reply';
@@ -14,32 +14,9 @@ export interface InsurancePolicy {
   readonly insurancePolicyMaturityDate: string;
 }
 
-export interface PolicyDetails extends InsurancePolicy {
-  readonly currencyCode: string;
-  readonly insuredPersonDetails: { readonly insuredName: string };
-  /** Missing once all premiums are paid. */
-  readonly nextPremiumAmount?: string;
-  readonly nextPremiumDate?: Day;
-  readonly sumAssuredAmount: string;
-  /** The account that pays the premiums. */
-  readonly paidFrom: string;
-  /** Of a policy that saves, too. */
-  readonly totalFundValue?: string;
-  readonly fundItems?: readonly FundItem[];
-  /** The premiums that were paid, the latest first. */
-  readonly transactions: readonly Premium[];
-}
-
-interface FundItem {
-  readonly fundName: string;
-  /** With the currency, as the customer reads it. */
-  readonly balanceInProductCurrency: string;
-}
-
-interface Premium {
-  readonly transactionReferenceId: string;
-  readonly transactionDate: Day;
-  readonly transactionAmount: string;
+export interface PolicyDetails extends Reply<'accountDetails/getInsurancePolicy'> {
+  /** As the list of policies has it. */
+  readonly productName?: string;
 }
 
 @Injectable({ providedIn: 'root' })
@@ -55,10 +32,11 @@ export class PolicyService {
 
   /** It fails, too, where the bank refuses or can't be reached. */
   getDetails(accountId: string): Observable<PolicyDetails> {
-    return this.app.getInsuranceDetails(accountId).pipe(
-      map((found) => {
+    const details = this.app.getInsuranceDetails(accountId);
+    return forkJoin([details, this.getPolicies().pipe(catchError(() => of([])))]).pipe(
+      map(([found, all]) => {
         if (!found) throw new Error('The bank does not show this policy');
-        return found as PolicyDetails;
+        return { ...found, productName: all.find((one) => one.accountId === accountId)?.productName };
       }),
       throwIfEmpty(),
     );

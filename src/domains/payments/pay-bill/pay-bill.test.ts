@@ -65,7 +65,9 @@ it('finds the accounts of a payee by his whole id first, and lists each once', (
   expect(sourcesFor(list, '7')).toEqual([]);
 
   const objAccountInfoTab = [{ cloakedAccountNo: 'a1', accountName: 'Everyday' }];
-  const sorted = sortCardsByCustProfile(found, { accountClusters: [{ catagoryCode: 1, objAccountInfoTab }] });
+  const sorted = sortCardsByCustProfile(found, {
+    accountClusters: [{ catagoryCode: '1', objAccountInfoTab }],
+  });
   expect(sorted.map(({ productName }) => productName)).toEqual(['Everyday', undefined]);
   expect([exceeds('100.00' as Decimal, source('a1')), exceeds('100.01' as Decimal, source('a1'))]).toEqual([
     false,

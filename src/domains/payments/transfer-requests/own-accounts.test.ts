@@ -14,7 +14,7 @@ it('puts the chosen bank first and leaves the others in their order', () => {
 
 it('takes a card in the local currency where cards count', () => {
   const card = { cloakedAccountNo: '1', balInfo: [{ balanceCurrency: 'RUB' }] };
-  const profile = { accountClusters: [{ catagoryCode: 4, objAccountInfoTab: [card] }] };
+  const profile = { accountClusters: [{ catagoryCode: '4', objAccountInfoTab: [card] }] };
   expect(hasAccountIn('RUB', profile, '1', '2', '4')).toBe(true);
   expect(hasAccountIn('RUB', profile, '1', '2')).toBe(false);
   expect(hasAccountIn('USD', profile, '4')).toBe(false);

@@ -17,7 +17,7 @@ export function getCustomerType(profile: CustomerProfile | undefined): CustomerT
   if (!profile) return 'USER_NONE';
   if (profile.isCardOnlyAcc) return 'USER_CREDIT';
   const { accountClusters = [] } = profile;
-  const held = new Set(accountClusters.map(({ catagoryCode }) => String(catagoryCode)));
+  const held = new Set(accountClusters.map(({ catagoryCode }) => catagoryCode));
   const hasCards = held.has(categories.cards);
   // A credit line counts as a card.
   const hasLoan = accountsIn(profile, categories.loans).some(

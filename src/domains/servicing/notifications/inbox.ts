@@ -5,8 +5,7 @@ import type { PushInbox, PushMessage } from '#bridge/families/push';
 import { LoggerService } from '#core/analytics/loggers';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
-import { type FormReply, granted } from '#core/calls/reply';
-import type { Fields } from '#core/calls/request';
+import { granted } from '#core/calls/reply';
 import type { IconName } from '#core/controls/line-icon';
 
 declare module '#core/stores/values' {
@@ -43,22 +42,20 @@ export class PnInboxService {
       catchError((error: unknown) => {
         // What could not be read holds messages, which are nothing for a log.
         this.logger.error('Error From PSNMessage', v.isValiError(error) ? 'unreadable' : error);
-        return this.getNewPNInboxMessages({});
+        return this.getNewPNInboxMessages();
       }),
     );
   }
 
-  getNewPNInboxMessages(form: Fields): Observable<PushInbox> {
-    return this.controller
-      .postFormData<PushInbox & FormReply>('setuppushnotification', 'fetchPsnInbox', form)
-      .pipe(
-        map((reply) => v.parse(record, granted(reply))),
-        catchError(() => {
-          const failure = 'Server error in denroll';
-          this.logger.error('getNewPNInboxMessages()', failure);
-          return throwError(() => failure);
-        }),
-      );
+  getNewPNInboxMessages(): Observable<PushInbox> {
+    return this.controller.step('setuppushnotification/fetchPsnInbox', '', {}).pipe(
+      map((reply) => v.parse(record, granted(reply))),
+      catchError(() => {
+        const failure = 'Server error in denroll';
+        this.logger.error('getNewPNInboxMessages()', failure);
+        return throwError(() => failure);
+      }),
+    );
   }
 }
 

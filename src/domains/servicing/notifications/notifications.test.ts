@@ -30,7 +30,7 @@ it.each([
     texts: { notifications },
     services: {
       'setuppushnotification/fetchPsnInbox': inboxOf(1),
-      'setuppushnotification/status': status('PN_ENABLED'),
+      'setuppushnotification/manageAlerts': status('PN_ENABLED'),
     },
   });
   vi.spyOn(TestBed.inject(DeviceService), 'getDeviceInfo').mockReturnValue({ device, deviceType: 'iOS' });
@@ -46,7 +46,7 @@ it.each([
 it('asks for a new installation where the phone has had messages and can get no more', async () => {
   const { calls } = startApp({
     texts: { notifications },
-    services: { 'setuppushnotification/status': status('PN_REINSTALL_APP') },
+    services: { 'setuppushnotification/manageAlerts': status('PN_REINSTALL_APP') },
   });
   TestBed.inject(AppStore).addCustStore('PN.InboxCount', 1);
   const { componentInstance: screen } = await show(PnSettingsComponent);

@@ -1,6 +1,6 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { catchError, firstValueFrom, forkJoin, map, of, Subject, switchMap } from 'rxjs';
+import { catchError, firstValueFrom, forkJoin, of, Subject, switchMap } from 'rxjs';
 import {
   type Alert,
   type AlertGroup,
@@ -174,10 +174,7 @@ export class PushSettings {
 
   private getManageStaticAlertResponse() {
     if (!this.hasOffers) return of(false);
-    return this.push.getStaticAlertData().pipe(
-      map(({ okToPushNotification }) => okToPushNotification),
-      catchError(() => of(false)),
-    );
+    return this.push.getStaticAlertData().pipe(catchError(() => of(false)));
   }
 
   private take(reply: PushReply | null, hasOffers: boolean, wanted?: Groups): void {

@@ -66,7 +66,7 @@ export const lumoraPasswordReset: Answers = {
       'resetpwd/init': screenStep(() => ({ screenId: 'CardDetails' })),
       'resetpwd/processcinpin': screenStep(checkCard),
       'resetpwd/changepwdcinpinacctfromfuidpwd': screenStep(setPassword),
-      'resetpwd/login': screenStep(signOn),
+      'resetpwd/logiNowClicked': screenStep(signOn),
     },
   },
 };

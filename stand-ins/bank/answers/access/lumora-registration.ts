@@ -98,7 +98,7 @@ export const lumoraRegistration: Answers = {
         provenIn(call);
         return { screenId: 'UserIdPassword' };
       }),
-      'registration/useridavailability': ({ customers, body }) => ({
+      'registration/getUserIdavailabilityapi': ({ customers, body }) => ({
         unameAvailableCode: customerNamed(customers, String(body['username'])) ? '1' : '0',
       }),
       'registration/submitcredentials': screenStep(register),

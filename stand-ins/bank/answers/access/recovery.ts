@@ -19,10 +19,12 @@ export const recovery: Answers = {
       visitor: 'only',
     },
   ],
-  visitors: { forms: { 'recovery/verifyCard': verifyCard, 'recovery/setPassword': setPassword } },
+  visitors: {
+    forms: { 'recovery/verifyCard': { '': verifyCard }, 'recovery/setPassword': { '': setPassword } },
+  },
 };
 
-function verifyCard(call: FormCall<Visitor>): object {
+function verifyCard(call: FormCall<Visitor>) {
   const { customers, flow, fields, secret } = call;
   const named = holderOf(customers, secret('cardNo'));
   const isSeen = fields['cvvNo']
@@ -33,7 +35,7 @@ function verifyCard(call: FormCall<Visitor>): object {
   return { userId: userIdOf(holder) };
 }
 
-function setPassword({ flow, secret }: FormCall<Visitor>): object {
+function setPassword({ flow, secret }: FormCall<Visitor>) {
   const { customer } = known(flow);
   if (!customer) throw new Refusal('NO_CARD', 'Please tell us about your card first.');
   const password = secret('password');

@@ -37,27 +37,35 @@ export const security: Answers = {
   },
   forms: {
     // An enrolment has two steps: the second one makes it count.
-    'biometrics/touchIDStatus': ({ customer }) => ({
-      isTouchIDEnrolled: biometrics(customer).touchID !== undefined,
-    }),
-    'biometrics/enrollTouchID': ({ customer, session, flow, event }) => {
-      if (event) {
+    'touchid/touchIDStatus': {
+      '': ({ customer }) => ({ isTouchIDEnrolled: biometrics(customer).touchID !== undefined }),
+    },
+    'touchid/enroll_touchid': {
+      '': ({ flow }) => ({ touchIDToken: touchIDToken(flow) }),
+      complete({ customer, session, flow }) {
         biometrics(customer).touchID = touchIDToken(flow);
         phoneWithFinger(customer).session = session;
-      }
-      return { touchIDToken: touchIDToken(flow) };
+        return {};
+      },
     },
-    'biometrics/deEnrollTouchID': ({ customer }) => {
-      delete biometrics(customer).touchID;
-      return {};
+    'touchid/deenroll_touchid': {
+      ''({ customer }) {
+        delete biometrics(customer).touchID;
+        return {};
+      },
     },
-    'biometrics/enrollFaceID': ({ customer, event, secret }) => {
-      if (event) biometrics(customer).faceID = secret('publicKey');
-      return {};
+    'faceid/registerFaceID': {
+      '': () => ({}),
+      complete({ customer, secret }) {
+        biometrics(customer).faceID = secret('publicKey');
+        return {};
+      },
     },
-    'biometrics/deEnrollFaceID': ({ customer }) => {
-      delete biometrics(customer).faceID;
-      return {};
+    'faceid/deenrollFaceID': {
+      ''({ customer }) {
+        delete biometrics(customer).faceID;
+        return {};
+      },
     },
   },
 };

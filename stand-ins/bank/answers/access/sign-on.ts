@@ -1,3 +1,4 @@
+import type { StepAnswer } from '#bank/calls';
 import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
 import { type Customer, customerNamed } from '#stand-ins/bank/books/customers';
 import { demoPassword } from '#stand-ins/bank/books/people';
@@ -13,6 +14,7 @@ import { type NextScreen, screenStep, type StepCall } from '#stand-ins/bank/scre
 import { remember, type Session, signCustomerOff, signCustomerOn } from '#stand-ins/bank/sessions';
 
 type SignOnCall = FormCall<Visitor>;
+type LetIn = StepAnswer<'signon/authenticate', ''>;
 
 const allowedFailures = 3;
 /** By browser, so that whoever tries the demo out locks nobody else out. */
@@ -47,8 +49,19 @@ export const signOn: Answers = {
     '/public/terms': publicPage('Terms', 'Keep your password to yourself.'),
   },
   visitors: {
-    services: { 'terms/disagree': screenStep(decline), 'terms/return': screenStep(thinkAgain) },
-    forms: { 'signon/begin': greet, 'signon/authenticate': authenticate, 'signon/signOff': leave },
+    services: {
+      'signon/submitDisagreeTC': screenStep(decline),
+      'signon/loginReturnAgree': screenStep(thinkAgain),
+    },
+    forms: {
+      'signon/begin': { '': greet },
+      'signon/authenticate': {
+        '': authenticate,
+        terminatePrevSessionAndContinue: authenticate,
+        acceptTermsAndConditions: authenticate,
+      },
+      'signon/signOff': { '': leave },
+    },
     pages: {
       signon: {
         action: 'QVJ/signon/signon.action',
@@ -82,7 +95,7 @@ export const signOn: Answers = {
 };
 
 /** Hands out the key for secrets, and says who is there. */
-function greet({ session, customer, market }: SignOnCall): object {
+function greet({ session, customer, market }: SignOnCall) {
   if (!customer) return { ...pageKey, appMode: '1' };
   return { ...pageKey, appMode: '3', ...standing(session.visit), ...profileOf(customer, market) };
 }
@@ -93,7 +106,7 @@ function recognise({ customers, fields }: SignOnCall): object {
   return { transID: 'accessKey', customerName: known.name.replace(/\B\w/g, '•') };
 }
 
-function authenticate(call: SignOnCall): object {
+function authenticate(call: SignOnCall): LetIn {
   const { session, customers, flow, event, fields, secret } = call;
   const { open } = question(flow);
   delete question(flow).open;
@@ -106,7 +119,7 @@ function authenticate(call: SignOnCall): object {
   }
   const name = fields['touchIDUName'] || fields['userid'] || fields['username'] || '';
   const named = customerNamed(customers, name);
-  const token = ['biometricToken', 'touchIDToken'].find((field) => fields[field]);
+  const token = fields['touchIDToken'] ? 'touchIDToken' : undefined;
   means(flow).isBiometric = token !== undefined;
   means(flow).takesCode = Boolean(fields['deviceprint']) && !token;
   return letIn(
@@ -123,7 +136,7 @@ function authenticate(call: SignOnCall): object {
 }
 
 /** The customer is who he says. While the bank wants something else of him, he is not signed on. */
-function letIn({ session, market, flow }: SignOnCall, customer: Customer): object {
+function letIn({ session, market, flow }: SignOnCall, customer: Customer): LetIn {
   if (otherDevice(customer).isSignedOn) {
     question(flow).open = { awaits: 'terminatePrevSessionAndContinue', from: customer };
     throw new Refusal(
@@ -137,7 +150,7 @@ function letIn({ session, market, flow }: SignOnCall, customer: Customer): objec
     return { transID: 'resetPassword', appMode: '1' };
   }
   // Everybody else gives it when he first needs it.
-  if (means(flow).takesCode) return awaitCode(flow, customer);
+  if (means(flow).takesCode) return { transID: 'codeEntry', appMode: '1', ...awaitCode(flow, customer) };
   signCustomerOn(session, customer);
   standing(session.visit).isHRTLogin = means(flow).isBiometric;
   const transID = balancesOffer(customer).isDue ? 'tindrelEnrollment' : 'accountSummary';
@@ -193,7 +206,7 @@ function checkToken(named: Visitor, token: string): Customer {
   return named;
 }
 
-function leave({ session }: SignOnCall): object {
+function leave({ session }: SignOnCall) {
   signCustomerOff(session);
   return { transID: 'signon', appMode: '1' };
 }

@@ -1,12 +1,6 @@
 import { activation, takeAnswer } from '#stand-ins/bank/activation';
-import type { Answers } from '#stand-ins/bank/answer';
+import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { protect } from '#stand-ins/bank/proofs';
-
-/** What a signed-on customer can do with the soft token besides setting it up, by the flow's type. */
-const flows: Readonly<Record<string, () => object>> = {
-  Resync: () => ({ serverTime: String(Date.now()) }),
-  Disable: () => ({}),
-};
 
 const names = {
   clientKey: 'encryptedClientPublicKeyAndNonce',
@@ -14,21 +8,28 @@ const names = {
   signature: 'respText',
 };
 
+const answer = (call: FormCall) => takeAnswer(call, call.event, names);
+
 /** The soft token of the phone, from its set-up to its end. */
 export const softToken: Answers = {
   ways: [{ group: 'Security', label: 'Soft token', key: 'SOFTTOKEN', shows: 'Soft token' }],
   forms: {
-    'setupdigipass/ktro_signonauthenticate': protect('authentication/DigipassSetup', ({ flow }) => ({
-      activationPwd: activation(flow).activationPwd,
-    })),
-    'setupdigipass/ktro_digipassConfirm': (call) => {
-      const begin = flows[call.fields['flowType'] ?? ''];
-      return begin ? begin() : takeAnswer(call, call.event, names);
+    'setupdigipass/ktro_signonauthenticate': {
+      '': protect('authentication/DigipassSetup', ({ flow }: FormCall) => ({
+        activationPwd: activation(flow).activationPwd,
+      })),
     },
-    'setupdigipass/ktro_common_noForm': () => ({
-      content: {
-        WRONG_ANSWER: "Your phone couldn't finish the set-up. Please try again.",
-      },
-    }),
+    'setupdigipass/ktro_digipassConfirm': {
+      '': () => ({ serverTime: String(Date.now()) }),
+      licenseActivation: answer,
+      instanceActivation: answer,
+      tokenVerify: answer,
+      registerNotify: answer,
+    },
+    'setupdigipass/ktro_common_noForm': {
+      '': () => ({
+        content: { WRONG_ANSWER: "Your phone couldn't finish the set-up. Please try again." },
+      }),
+    },
   },
 };

@@ -1,4 +1,5 @@
 import { randomInt, randomUUID } from 'node:crypto';
+import type { Answer } from '#bank/calls';
 import { codeByMessage, maskedPhone, sendMessage } from '#stand-ins/bank/code-by-message';
 import { isCode } from '#stand-ins/soft-token';
 import { tokenSerial } from '#stand-ins/bank/activation';
@@ -60,7 +61,7 @@ export const stepUp: Answers = {
       const type = rules[operation] ?? 'OTP';
       if (type === 'nothing') {
         notePassed(call, operation);
-        return { challenge: null };
+        return { challenge: { type: 'NONE' } };
       }
       return open(call, {
         id: randomUUID(),
@@ -94,7 +95,7 @@ export const stepUp: Answers = {
   },
 };
 
-function open({ session, customer }: ServiceCall, pending: Pending): object {
+function open({ session, customer }: ServiceCall, pending: Pending): Answer<'interdiction/start'> {
   kept(session.visit).pending = pending;
   const { id, type, option, toSign } = pending;
   if (type === 'OTP') {
@@ -104,13 +105,15 @@ function open({ session, customer }: ServiceCall, pending: Pending): object {
         type,
         id,
         option,
-        sentTo: maskedPhone(customer),
+        maskedMobilePhone: maskedPhone(customer),
         alternatives: byMessageOnly.has(pending.operation) ? [] : ['DIGIPASS'],
       },
     };
   }
   if (type === 'DIGIPASS')
-    return { challenge: { type, id, option: 'DEFAULT_MFA_DIGIPASS', toSign, alternatives: ['OTP'] } };
+    return {
+      challenge: { type, id, option: 'DEFAULT_MFA_DIGIPASS', challengeCode: toSign, alternatives: ['OTP'] },
+    };
   return { challenge: { type, id } };
 }
 

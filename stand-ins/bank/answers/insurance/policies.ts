@@ -1,5 +1,4 @@
 import { showDay } from '#base/days';
-import type { InsurancePolicy, PolicyDetails } from '#domains/insurance/policies/policies';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, moneyText } from '#stand-ins/bank/books/amounts';
 import {
@@ -10,27 +9,23 @@ import {
   premiumsOf,
   worthOf,
 } from '#stand-ins/bank/books/policies';
-import { labelOf } from '#stand-ins/bank/profile';
 
-const inShort = ({ id, productName, insurer, endsOn }: Policy): InsurancePolicy => ({
+const inShort = ({ id, productName, insurer, endsOn }: Policy) => ({
   accountId: id,
   productName,
   insurerName: insurer,
   insurancePolicyMaturityDate: showDay(endsOn),
 });
 
-function details({ customer, market, body }: ServiceCall): PolicyDetails {
+function details({ customer, market, body }: ServiceCall) {
   const policy = policyWith(customer, body['accountId']);
-  const { insuredPersons, currency, sumAssured, funds, paidFrom } = policy;
+  const { insuredPersons, currency, sumAssured, funds, endsOn } = policy;
   const next = nextPremiumOf(customer, policy);
   return {
-    ...inShort(policy),
-    currencyCode: currency,
     insuredPersonDetails: { insuredName: insuredPersons.join(', ') },
+    insurancePolicyMaturityDate: showDay(endsOn),
     nextPremiumAmount: next && decimalText(next.amount, currency),
-    nextPremiumDate: next?.date,
     sumAssuredAmount: decimalText(sumAssured, currency),
-    paidFrom: labelOf(paidFrom),
     ...(funds && {
       totalFundValue: decimalText(worthOf(policy), currency),
       fundItems: funds.map((fund) => ({
@@ -38,8 +33,7 @@ function details({ customer, market, body }: ServiceCall): PolicyDetails {
         balanceInProductCurrency: moneyText(fund.balance, fund.currency, market),
       })),
     }),
-    transactions: premiumsOf(customer, policy).map(({ reference, date, amount }) => ({
-      transactionReferenceId: reference,
+    transactions: premiumsOf(customer, policy).map(({ date, amount }) => ({
       transactionDate: date,
       transactionAmount: decimalText(amount.abs(), currency),
     })),

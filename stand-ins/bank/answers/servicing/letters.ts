@@ -24,7 +24,7 @@ export const letters: Answers = {
     'changeLanguage/processLocaleSwitch': ({ customer, market, uri: [locale = ''] }) => {
       const isKnown = market.locales.includes(locale);
       if (isKnown) customer.language = locale;
-      return Response.json({ status: isKnown ? 'success' : 'error' });
+      return { status: isKnown ? 'success' : 'error' };
     },
   },
 };

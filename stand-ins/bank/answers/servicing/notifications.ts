@@ -1,6 +1,5 @@
+import type { StepAnswer } from '#bank/calls';
 import { getDateString } from '#base/dates';
-import type { PushMessage } from '#bridge/families/push';
-import type { AlertGroup, PushReply } from '#core/push/push-notification-service';
 import type { Answers, Call, FormCall, Visitor } from '#stand-ins/bank/answer';
 import { alertsOf, type AlertType, isSimple, type Message } from '#stand-ins/bank/books/alerts';
 import { amountOf, decimalText, moneyText } from '#stand-ins/bank/books/amounts';
@@ -9,12 +8,16 @@ import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 import { outOfOrder } from '#stand-ins/bank/steps';
 
-const groupOf = ({ kinds }: AlertType): AlertGroup['alertGroup'] => (kinds.includes('card') ? 'CC' : 'BK');
+const groupOf = ({ kinds }: AlertType) => (kinds.includes('card') ? 'CC' : 'BK');
 
 /** What has begun by looking at the settings may change them. */
 const settingsIn = remember(() => ({ areOpen: false }));
 
-function settings({ customer, market, flow }: FormCall): Omit<PushReply, 'status'> {
+function settings({
+  customer,
+  market,
+  flow,
+}: FormCall): StepAnswer<'setuppushnotification/manageAlerts', ''> {
   const alerts = alertsOf(customer);
   const offered = alerts.types().filter(isSimple);
   settingsIn(flow).areOpen = true;
@@ -40,13 +43,11 @@ function settings({ customer, market, flow }: FormCall): Omit<PushReply, 'status
   };
 }
 
-const inSettings =
-  (change: (call: FormCall) => void) =>
-  (call: FormCall): object => {
-    if (!settingsIn(call.flow).areOpen) throw outOfOrder();
-    change(call);
-    return settings(call);
-  };
+const inSettings = (change: (call: FormCall) => void) => (call: FormCall) => {
+  if (!settingsIn(call.flow).areOpen) throw outOfOrder();
+  change(call);
+  return settings(call);
+};
 
 /** Reads "id|amount||id|amount||", or "id||id||" without amounts. All of it, or the request is refused. */
 function entriesIn(text = '', pattern: RegExp): readonly (readonly [id: string, amount: string])[] {
@@ -60,7 +61,7 @@ function saveAlerts({ customer, market, fields }: FormCall): void {
   const alerts = alertsOf(customer);
   if (!alerts.phone) throw new Refusal('NO_PHONE', 'This phone is no longer registered for alerts.');
   const offered = alerts.types().filter(isSimple);
-  const find = (id: string, group?: AlertGroup['alertGroup']) => {
+  const find = (id: string, group?: 'BK' | 'CC') => {
     const type = offered.find(({ code }) => code === id);
     if (!type || (group && groupOf(type) !== group))
       throw new Refusal('BAD_ALERT', 'The bank offers no such alert.');
@@ -70,7 +71,7 @@ function saveAlerts({ customer, market, fields }: FormCall): void {
     const type = find(id);
     return { type, amount: alerts.amountOf(type) && amountOf(amount, market.currency) };
   });
-  const removedFrom = (group: AlertGroup['alertGroup'], field: string) =>
+  const removedFrom = (group: 'BK' | 'CC', field: string) =>
     entriesIn(fields[field], /([^|]+)\|\|/g).map(([id]) => find(id, group));
   const removed = [
     ...removedFrom('BK', 'removedbkgroupAlerts'),
@@ -84,7 +85,7 @@ function saveAlerts({ customer, market, fields }: FormCall): void {
   }
 }
 
-function messageView({ id, type, posting }: Message, { customer, market }: Call): PushMessage {
+function messageView({ id, type, posting }: Message, { customer, market }: Call) {
   const { amount, account, counterpart, date } = posting;
   const { currency, name } = account;
   const money = moneyText(amount.abs(), currency, market);
@@ -98,7 +99,6 @@ function messageView({ id, type, posting }: Message, { customer, market }: Call)
     // Two customers may share a phone, which knows messages by nothing else.
     id: Number(customer.number) * 10_000 + id,
     category: isCard ? 'card' : 'account',
-    alertCode: null,
     title: type.name,
     date: getDateString(date, 'd MMM yyyy'),
     message: news + balance,
@@ -159,28 +159,32 @@ export const notifications: Answers = {
   },
   visitors: { services: { 'phone/latestAlert': latestAlert } },
   forms: {
-    'setuppushnotification/status': settings,
-    'setuppushnotification/enable': protect('authentication/PNSettings_050', (call: FormCall) => {
-      const alerts = alertsOf(call.customer);
-      alerts.register(call.fields['deviceToken']);
-      alerts.isOn = true;
-      // One takes the other's place.
-      alerts.hasTextMessages = false;
-      return settings(call);
-    }),
-    'setuppushnotification/disable': inSettings(({ customer }) => {
-      const alerts = alertsOf(customer);
-      delete alerts.phone;
-      alerts.hasTextMessages = true;
-    }),
-    'setuppushnotification/manageAlerts': inSettings(saveAlerts),
-    'setuppushnotification/fetchPsnInbox': inbox,
+    'setuppushnotification/manageAlerts': { '': settings },
+    'setuppushnotification/enableNotification': {
+      '': protect('authentication/PNSettings_050', (call: FormCall) => {
+        const alerts = alertsOf(call.customer);
+        alerts.register(call.fields['deviceToken']);
+        alerts.isOn = true;
+        // One takes the other's place.
+        alerts.hasTextMessages = false;
+        return settings(call);
+      }),
+    },
+    'setuppushnotification/disableNotification': {
+      '': inSettings(({ customer }) => {
+        const alerts = alertsOf(customer);
+        delete alerts.phone;
+        alerts.hasTextMessages = true;
+      }),
+    },
+    'setuppushnotification/saveAlerts': { '': inSettings(saveAlerts) },
+    'setuppushnotification/fetchPsnInbox': { '': inbox },
   },
   services: {
     /** The phone fetches what a push service would bring it. */
     'phone/pushMessages': inbox,
-    'pushNotification/getStaticAlertData': marketing,
-    'pushNotification/postStaticAlertData': (call) => {
+    'staticAlert/getStaticAlertData': marketing,
+    'staticAlert/postStaticAlertData': (call) => {
       alertsOf(call.customer).hasOffers = call.body['okToPushNotification'] === true;
       return marketing(call);
     },

@@ -22,63 +22,47 @@ import { loadTexts, type Texts } from '../texts';
         <main class="page-body">
           @if (policy.value; as policyData) {
             <div class="card">
-              <zorv-label-value
-                [labelValue]="texts.Lbl_Insurance_TW_Insured_Name"
-                [contentValue]="policyData.insuredPersonDetails.insuredName"
-              />
-              <zorv-label-value
-                [labelValue]="texts.Lbl_Insurance_TW_Sum_Insured"
-                [contentValue]="amountIn(policyData, policyData.sumAssuredAmount)"
-              />
-              <zorv-label-value
-                [labelValue]="texts.Lbl_Insurance_TW_Maturity_Date"
-                [contentValue]="policyData.insurancePolicyMaturityDate"
-              />
+              @if (policyData.insuredPersonDetails?.insuredName; as name) {
+                <zorv-label-value [labelValue]="texts.Lbl_Insurance_TW_Insured_Name" [contentValue]="name" />
+              }
+              @if (policyData.sumAssuredAmount; as sum) {
+                <zorv-label-value
+                  [labelValue]="texts.Lbl_Insurance_TW_Sum_Insured"
+                  [contentValue]="amount(sum)"
+                />
+              }
+              @if (policyData.insurancePolicyMaturityDate; as day) {
+                <zorv-label-value [labelValue]="texts.Lbl_Insurance_TW_Maturity_Date" [contentValue]="day" />
+              }
               @if (policyData.nextPremiumAmount; as premium) {
                 <zorv-label-value
                   [labelValue]="texts.Lbl_Insurance_TW_Next_Pay_Amt"
-                  [contentValue]="amountIn(policyData, premium)"
+                  [contentValue]="amount(premium)"
                 />
               }
-              @if (policyData.nextPremiumDate; as day) {
-                <zorv-label-value
-                  [labelValue]="texts.Lbl_Insurance_TW_Next_Pay_Date"
-                  [contentValue]="showDay(day)"
-                />
-              }
-              <zorv-label-value
-                [labelValue]="texts.Lbl_Insurance_PaidFrom"
-                [contentValue]="policyData.paidFrom"
-              />
-              <zorv-label-value
-                [labelValue]="texts.Lbl_Insurance_Insurer"
-                [contentValue]="policyData.insurerName"
-              />
-              <zorv-label-value
-                [labelValue]="texts.Lbl_Insurance_Number"
-                [contentValue]="policyData.accountId"
-              />
             </div>
             @if (policyData.fundItems; as funds) {
               <card-section [title]="texts.Hdr_Insurance_Funds">
-                @for (fund of funds; track fund.fundName) {
+                @for (fund of funds; track $index) {
                   <zorv-label-value
                     [labelValue]="
-                      fillIn(texts.Lbl_Insurance_TW_Balance_Prod_Currency, { fund: fund.fundName })
+                      fillIn(texts.Lbl_Insurance_TW_Balance_Prod_Currency, { fund: fund.fundName ?? '' })
                     "
-                    [contentValue]="fund.balanceInProductCurrency"
+                    [contentValue]="fund.balanceInProductCurrency ?? ''"
                   />
                 }
-                <zorv-label-value
-                  [labelValue]="texts.Lbl_Insurance_TW_Total_Acc_Value_TWD"
-                  [contentValue]="money(policyData.currencyCode, policyData.totalFundValue)"
-                />
+                @if (policyData.totalFundValue; as total) {
+                  <zorv-label-value
+                    [labelValue]="texts.Lbl_Insurance_TW_Total_Acc_Value_TWD"
+                    [contentValue]="money(currency, total)"
+                  />
+                }
               </card-section>
             }
             <transaction-details-list
               class="list"
               [listData]="listData"
-              [bottomMessage]="policyData.transactions.length ? '' : texts.Txt_Insurance_NoPremiums"
+              [bottomMessage]="policyData.transactions?.length ? '' : texts.Txt_Insurance_NoPremiums"
             />
           } @else {
             <loading-state [of]="policy" [failure]="texts.Err_Insurance_Policy" />
@@ -108,20 +92,17 @@ export class InsurancePolicyDetails {
     ),
   );
   protected readonly money = this.utils.formatCurrencyHelper;
+  /** The policy's own amounts come without their currency. */
+  protected readonly amount = this.utils.amountThousandSeparatorHelper;
+  protected readonly currency = this.utils.getLocalCurrency();
   protected readonly fillIn = fillIn;
-  protected readonly showDay = showDay;
 
-  /** Beside the balances of funds, which name their currencies, the policy's own amounts name none. */
-  protected amountIn({ currencyCode, fundItems }: PolicyDetails, amount: string): string {
-    return fundItems ? this.utils.amountThousandSeparatorHelper(amount) : this.money(currencyCode, amount);
-  }
-
-  private premiumsOf({ currencyCode, transactions }: PolicyDetails, texts: Texts): readonly ListSection[] {
+  private premiumsOf({ transactions = [] }: PolicyDetails, texts: Texts): readonly ListSection[] {
     const menus = transactions.map(({ transactionDate, transactionAmount }) => ({
       data00: texts.Lbl_Insurance_Premium,
       data01: '',
-      data10: showDay(transactionDate),
-      data11: this.money(currencyCode, transactionAmount),
+      data10: transactionDate ? showDay(transactionDate) : '',
+      data11: this.amount(transactionAmount),
     }));
     return [{ header: texts.Hdr_Insurance_Premiums, menus }];
   }

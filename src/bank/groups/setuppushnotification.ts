@@ -1,0 +1,68 @@
+import { amount, flag, maybe, number, text, word } from '../fields';
+import type { FormRows } from '../rows';
+
+const settings = {
+  /** "PN_REINSTALL_APP": the phone's registration can't be used any longer. */
+  pnStatus: word('PN_ENABLED', 'PN_DISABLED', 'PN_REINSTALL_APP'),
+  alerts: [
+    {
+      /** What they are about: bank accounts, or credit cards. */
+      alertGroup: word('BK', 'CC'),
+      alertInfo: [
+        {
+          id: text,
+          name: text,
+          description: text,
+          isSubscribed: flag,
+          /** The alert comes for amounts from `defaultAmount` only. */
+          isAmountApplicable: flag,
+          defaultAmount: amount,
+        },
+      ],
+    },
+  ],
+};
+
+/** The bank's push messages to a phone. Whoever has looked at the settings may change them, in the same flow. */
+export const setuppushnotification = {
+  /** The settings. */
+  'setuppushnotification/manageAlerts': { '': { reply: settings } },
+  'setuppushnotification/enableNotification': {
+    '': {
+      fields: { flow: maybe(word('settingsFlow', 'onBoardFlow')), deviceToken: text, deviceType: text },
+      reply: settings,
+    },
+  },
+  'setuppushnotification/disableNotification': { '': { reply: settings } },
+  'setuppushnotification/saveAlerts': {
+    '': {
+      fields: {
+        /** "id|amount||" for each that was switched on or changed, the amount only where the alert has one. */
+        addedAlerts: text,
+        /** "id||" for each that was switched off. */
+        removedbkgroupAlerts: text,
+        removedccgroupAlerts: text,
+      },
+      reply: settings,
+    },
+  },
+  /** The messages that the bank has sent. */
+  'setuppushnotification/fetchPsnInbox': {
+    '': {
+      reply: {
+        notificationList: [
+          {
+            /** The larger, the newer. */
+            id: number,
+            category: text,
+            alertCode: text,
+            title: text,
+            /** Ready for display. */
+            date: text,
+            message: text,
+          },
+        ],
+      },
+    },
+  },
+} as const satisfies FormRows;

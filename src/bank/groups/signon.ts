@@ -1,0 +1,81 @@
+import { loose, maybe, number, text, word } from '../fields';
+import { customerProfile } from '../records/profile';
+import { codeOffer, stepAnswer, stepHeaders as headers, stepKey } from '../records/sign-on-step';
+import type { FormRows, ServiceRows } from '../rows';
+
+/** New terms, which customers accept before they can go on. */
+export const signon = {
+  'signon/submitDisagreeTC': {
+    headers,
+    body: { ...stepKey, agree: word('N') },
+    document: { statusCodeValue: number, body: stepAnswer },
+  },
+  /** He thinks again. */
+  'signon/loginReturnAgree': {
+    headers,
+    body: stepKey,
+    document: { statusCodeValue: number, body: stepAnswer },
+  },
+} as const satisfies ServiceRows;
+
+/** The customer is in with `appMode` "3". */
+const letIn = {
+  ...customerProfile,
+  ...codeOffer,
+  /** What the bank wants of him first: "termsAndConditions", "resetPassword" or "codeEntry". */
+  transID: text,
+  /** "true": the bank lets customers in, but can't reach all that it knows of them. */
+  isHostDown: loose,
+};
+
+/** Signing on and off in the container. */
+export const signonForms = {
+  /** Gives the key for secrets, and says who is signed on. */
+  'signon/begin': {
+    '': {
+      reply: {
+        ...letIn,
+        eid: text,
+        publicKeyMod: text,
+        publicKeyExp: text,
+        /** Of a session that is under way: it was opened with a finger or the face; a code was given in it. */
+        isHRTLogin: loose,
+        sessionInterdictionDone: loose,
+      },
+    },
+  },
+  'signon/authenticate': {
+    '': {
+      fields: {
+        username: text,
+        deviceType: text,
+        /** Encrypted, like what the phone gives out for a finger or the face. One of the two. */
+        password: maybe(text),
+        touchIDToken: maybe(text),
+        /** From pages that can take a one-time code. */
+        deviceprint: maybe(text),
+      },
+      reply: letIn,
+      refuses: [
+        /** He is signed on at another device. */
+        'MULTILOGINERROR',
+        /** No longer by this finger or face. */
+        'TI_651',
+        'EOS00_TI_651',
+        'EOS00_TI_FP_651',
+        'EOS00_SOPW001',
+        'REC01_TI_301',
+        'REC01_TI_FP_301',
+        'REC01_TI_311',
+        'REC01_TI_FP_311',
+        'EOS00_TI_311',
+        'REC01_2000',
+        'EOS11_TI_2',
+        'EOS00_TI_306',
+      ],
+    },
+    terminatePrevSessionAndContinue: { reply: letIn },
+    acceptTermsAndConditions: { reply: letIn },
+  },
+  'signon/signOff': { '': {} },
+} as const satisfies FormRows;
