@@ -53,6 +53,8 @@ export default defineConfig({
           name: 'journeys',
           include: ['journeys/**/*.test.ts'],
           environment: 'node',
+          // The app runs in the browser; here is only the bank, of which each journey starts its own.
+          isolate: false,
           globalSetup: ['journeys/support/site.ts'],
           // A wait for one thing ends after ten seconds. A whole road may be long.
           testTimeout: 120_000,

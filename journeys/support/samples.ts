@@ -1,26 +1,19 @@
-/** The page of samples in a browser, for the tests of one file. */
-import { basename } from 'node:path';
-import { type Browser, chromium, type Locator } from 'playwright-core';
-import { afterAll, beforeAll, expect, inject, onTestFinished } from 'vitest';
-import { type SampleServer, serveSamples } from '#tools/sample-page';
+/** The page of samples in a browser. */
+import type { Locator } from 'playwright-core';
+import { expect, onTestFinished } from 'vitest';
+import { serveSamples } from '#tools/sample-page';
+import { openBrowser } from './browser';
 import { openGroup, reviewGroup } from './sample-review';
 
-let browser: Browser;
-let server: SampleServer;
+/** As the browser, for all the files that this process walks. */
+const server = serveSamples(`journeys-${process.env['VITEST_POOL_ID']}`);
 
-beforeAll(async () => {
-  [browser, server] = await Promise.all([
-    chromium.launch({ executablePath: inject('browserPath') }),
-    serveSamples(basename(expect.getState().testPath ?? '', '.test.ts')),
-  ]);
-});
-afterAll(() => Promise.all([browser.close(), server.close()]));
-
-export const review = (group: string): Promise<string[]> => reviewGroup(browser, server.address, group);
+export const review = async (group: string): Promise<string[]> =>
+  reviewGroup(await openBrowser(), (await server).address, group);
 
 /** One sample by its caption. The test fails if the page complains. */
 export async function openSample(group: string, caption: string): Promise<Locator> {
-  const { page, complaints } = await openGroup(browser, server.address, group);
+  const { page, complaints } = await openGroup(await openBrowser(), (await server).address, group);
   onTestFinished(async () => {
     await page.close();
     expect(complaints).toEqual([]);

@@ -1,9 +1,10 @@
 /** A phone-sized browser in front of a bank of its own: what every journey starts with. */
-import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
-import { afterAll, inject, onTestFinished } from 'vitest';
+import type { BrowserContextOptions, Page } from 'playwright-core';
+import { onTestFinished } from 'vitest';
 import { type Bank, type BankOptions, startBank } from '#stand-ins/bank/bank';
 import { siteFolder } from '#tools/site';
 import { keepErrorsAudible } from '#tools/wander/in-page';
+import { openBrowser } from './browser';
 import { keepPicture } from './pictures';
 
 export interface Setting extends BankOptions {
@@ -29,10 +30,6 @@ export const unexpected = (known = /REFUSED/) => complaints.filter((line) => !kn
 export const sent = (service: string): number =>
   requests.filter((path) => new RegExp(`${service}(/|\\.|$)`).test(path)).length;
 
-let browser: Promise<Browser> | undefined;
-// A browser that did not start has been reported by the journeys that needed it.
-afterAll(async () => (await browser?.catch(() => undefined))?.close());
-
 /** A journey ends with its test. Each thing is given its end once it is there, so a failed start fails once. */
 export async function start({ phone, ...options }: Setting = {}): Promise<void> {
   const started = await startBank({ port: 0, siteFolder, ...options });
@@ -40,8 +37,8 @@ export async function start({ phone, ...options }: Setting = {}): Promise<void> 
   bank = started;
   address = bank.address;
 
-  browser ??= chromium.launch({ executablePath: inject('browserPath') });
-  const context = await (await browser).newContext({ ...usualPhone, ...phone });
+  const browser = await openBrowser();
+  const context = await browser.newContext({ ...usualPhone, ...phone });
   onTestFinished(() => context.close());
   await context.addInitScript(keepErrorsAudible);
 
