@@ -86,6 +86,19 @@ export default defineConfig(
     rules: { 'quenlo/state-says-how-long': 'error' },
   },
   {
+    files: ['src/**/*.ts'],
+    ignores: ['src/base/storage.ts', '**/*.test.ts', '**/testing/**'],
+    rules: {
+      'no-restricted-globals': [
+        'error',
+        ...['localStorage', 'sessionStorage'].map((name) => ({
+          name,
+          message: 'The browser may refuse it at any time: use local and tab of #base/storage.',
+        })),
+      ],
+    },
+  },
+  {
     files: ['src/{legacy/pages,domains,business}/**/*.ts'],
     ignores: ['**/*.test.ts'],
     plugins: { state: { rules: { 'none-in-modules': noStateInModules } } },

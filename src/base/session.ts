@@ -2,6 +2,7 @@
 import { Listeners } from './listeners';
 import { oncePerPage } from './once-per-page';
 import { Scope, scoped } from './scope';
+import { local } from './storage';
 
 /**
  * "signingOn": the bank has taken the password and wants more, such as new terms accepted. "signOffUnheard": the
@@ -28,7 +29,7 @@ class Session {
   private readonly ends = new Listeners<SessionEnd>();
 
   get state(): SessionState {
-    return localStorage.getItem(unheardMark) ? 'signOffUnheard' : this.stage;
+    return local.getItem(unheardMark) ? 'signOffUnheard' : this.stage;
   }
 
   /** Also while nobody knows what the bank has made of it. */
@@ -63,12 +64,12 @@ class Session {
    * must not find himself in that session.
    */
   doubtSignOn(): void {
-    localStorage.setItem(unheardMark, 'true');
+    local.setItem(unheardMark, 'true');
   }
 
   /** Ends the scope and begins an empty one. Where the bank has to be told, it counts as unheard until `bankHasHeard`. */
   end(end: SessionEnd): void {
-    if (end.reason !== 'endedByBank' && end.reason !== 'takenOver') localStorage.setItem(unheardMark, 'true');
+    if (end.reason !== 'endedByBank' && end.reason !== 'takenOver') local.setItem(unheardMark, 'true');
     const ended = this.current;
     this.stage = 'visitor';
     this.customerId = undefined;
@@ -89,7 +90,7 @@ class Session {
   }
 
   bankHasHeard(): void {
-    localStorage.removeItem(unheardMark);
+    local.removeItem(unheardMark);
   }
 
   /** For those who last as long as the page, whichever side the customer signs on at. They hear his id. */

@@ -1,4 +1,5 @@
 /** Whether the phone can take pictures, and those that it takes of cheques, bills and people. */
+import { tab } from '#base/storage';
 import { callPage } from '../core/page';
 import { type Callback, plugin } from '../core/plugin';
 import { orElse, to } from '../core/receivers';
@@ -28,7 +29,7 @@ function describeCustomer() {
   const entry = entryMethod || 'Standard';
   return {
     userId: customerID || '',
-    loginStaus: sessionStorage.getItem('appMode') ?? '',
+    loginStaus: tab.getItem('appMode') ?? '',
     cyotaId: '',
     custType: brandType || '',
     dashMode: entry,

@@ -1,5 +1,6 @@
 /** The feedback survey: its values, which the phone keeps, and when each user was last asked. */
 import { textToBase64 } from '#base/crypto/base64';
+import { local } from '#base/storage';
 import { plugin } from '../core/plugin';
 import { to } from '../core/receivers';
 
@@ -17,7 +18,7 @@ function keepRecord(
   feedbackCountFlag: Flag = '',
 ): void {
   const record = { date, feedbackFlag, feedbackCountFlag };
-  localStorage.setItem('opinionLabUserDetail', JSON.stringify(userId ? { [userId]: [record] } : {}));
+  local.setItem('opinionLabUserDetail', JSON.stringify(userId ? { [userId]: [record] } : {}));
 }
 
 export const feedback = {

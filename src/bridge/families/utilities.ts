@@ -1,5 +1,6 @@
 /** What the page does without asking the phone, under names that its scripts and the phone call. */
 import { textToBase64 } from '#base/crypto/base64';
+import { local } from '#base/storage';
 
 /** Whatever the legacy pages remember of users and their enrolments. */
 const remembered = [
@@ -25,7 +26,7 @@ const ignore = (_told?: unknown): void => {};
 
 export const globals = {
   b64EncodeUnicode: textToBase64,
-  removeStorageValue: (): void => remembered.forEach((key) => localStorage.removeItem(key)),
+  removeStorageValue: (): void => remembered.forEach((key) => local.removeItem(key)),
 
   /** Tells pages that this app can make the bank the default for fast payments. */
   fpsDefaultBankSupported: () => true,

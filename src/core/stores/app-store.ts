@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { local, type PageStorage, tab } from '#base/storage';
 import { Lasts } from '#core/session/lasts';
 import type { CustomerProfile } from './customer-profile';
 import { type GlobalConfig, makeGlobalConfig } from './global-config';
@@ -96,17 +97,17 @@ export class AppStore {
 
   /** What local storage holds under the key, or null. */
   getLocalStorageCache(key: string): unknown {
-    return read(localStorage, key);
+    return read(local, key);
   }
 
   /** What session storage holds under the key, or null. */
   getSessionStorageCache(key: string): unknown {
-    return read(sessionStorage, key);
+    return read(tab, key);
   }
 }
 
 /** Records are stored as JSON, texts also as they are. */
-function read(storage: Storage, key: string): unknown {
+function read(storage: PageStorage, key: string): unknown {
   const text = storage.getItem(key);
   return text && jsonOrText(text);
 }

@@ -5,6 +5,7 @@
 import { keepLanguage } from '#base/language';
 import { setGlobals } from '#base/page-globals';
 import { screenOwner } from '#base/screen-owner';
+import { local } from '#base/storage';
 import { pageHelpers, preparePage, setCookie } from '../record/page-helpers';
 import { KT } from '../record/record';
 import type { Downloaded } from '../record/slot';
@@ -52,7 +53,7 @@ export function exposeCommonMethods(): void {
 export function setLocaleInStorage(locale: string): void {
   setCookie('defaultLocale', locale.toLowerCase(), forever);
   keepLanguage(locale);
-  localStorage.setItem('NATIVE_LOCALE', locale.toUpperCase());
+  local.setItem('NATIVE_LOCALE', locale.toUpperCase());
 }
 
 const documentsFor = (locale: string) =>

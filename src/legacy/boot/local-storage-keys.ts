@@ -1,3 +1,5 @@
+import { local } from '#base/storage';
+
 declare global {
   interface Window {
     /** Some of the phone's web views bring it. */
@@ -9,7 +11,7 @@ declare global {
 export function getAllLocalStorageKeys(): void {
   const { R47CoreNativeInterface: shell } = window;
   try {
-    shell?.publishLocalStorageData(JSON.stringify({ ...localStorage }));
+    shell?.publishLocalStorageData(JSON.stringify({ ...local }));
   } catch {
     // What fails there is the shell's own affair.
   }

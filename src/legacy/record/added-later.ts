@@ -15,8 +15,6 @@
  * may run before a family is there goes through `withFamily` or `onDemand`.
  */
 export interface AddedLater {
-  /** The browser's own, or what stands in for it where that is refused. */
-  sessionStorage: Pick<Storage, 'getItem' | 'setItem' | 'removeItem' | 'clear'>;
   common: Common;
   commonMethods: CommonMethods;
   util: Util;

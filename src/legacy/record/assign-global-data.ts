@@ -1,5 +1,6 @@
 import { businessOf } from '#base/business';
 import { moneyFormat } from '#base/money';
+import { local, tab } from '#base/storage';
 import type { AddedLater } from './added-later';
 import { accessors } from './keys';
 import type { Downloaded, RecordUnderConstruction } from './slot';
@@ -14,7 +15,7 @@ export function assignGlobalData(
   downloaded: Downloaded,
   record: RecordUnderConstruction & Partial<AddedLater>,
 ): void {
-  localStorage.setItem('firstLaunchLangScreen', 'false');
+  local.setItem('firstLaunchLangScreen', 'false');
   const values = { ...downloaded };
   for (const [key, accessor] of accessors) record[accessor] = () => values[key];
   Object.assign(record, members(values, record));
@@ -73,11 +74,7 @@ export const members = (values: Record<string, unknown>, record: Partial<AddedLa
       } catch {
         // The profile is cleared all the same.
       }
-      try {
-        (record.sessionStorage ?? sessionStorage).removeItem('cProfile');
-      } catch {
-        // No storage, no profile.
-      }
+      tab.removeItem('cProfile');
     },
   };
 };

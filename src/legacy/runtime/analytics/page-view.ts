@@ -1,4 +1,4 @@
-import { local } from '../log/storage';
+import { local } from '#base/storage';
 import type { TagContext } from './context';
 import { getBrandingType, loginStatus } from './customer';
 import * as rules from './page-rules';
@@ -73,8 +73,8 @@ function getValueForGivenKey(entries: readonly string[], key: string): string {
 const siteCatalystStorage = {
   /** "New" when the device has never asked for this key before. */
   get(key: string): 'New' | 'Repeat' {
-    const seen = local.storage.getItem(key) ? 'Repeat' : 'New';
-    local.storage.setItem(key, seen);
+    const seen = local.getItem(key) ? 'Repeat' : 'New';
+    local.setItem(key, seen);
     return seen;
   },
 };

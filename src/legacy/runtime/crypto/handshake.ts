@@ -1,11 +1,11 @@
 import type { FlowReply } from '#base/flow';
 import { sendPageEvent } from '#base/page-events';
+import { local } from '#base/storage';
 import { deviceDetect } from '../../record/page-helpers';
 import { KT } from '../../record/record';
 import { CallFailure } from '../calls/failure';
 import { postForm } from '../calls/post';
 import { commonLogger } from '../log/log';
-import { local } from '../log/storage';
 import { takeModeOfBank } from '../session/mode';
 import { type BankKey, keepBankKey } from './bank-key';
 import { deviceAttributes } from './device-attributes';
@@ -92,7 +92,7 @@ async function greet(isFirst: boolean): Promise<HandshakeReply> {
     { timeLimit: replyLimit },
   );
   const server = headers.get('srv_name');
-  if (server) local.storage.setItem('serverName', server);
+  if (server) local.setItem('serverName', server);
   if (reply.errorCode === inUseElsewhere) KT.util.multiLoginError(reply);
   if (reply.appMode) takeModeOfBank(Number(reply.appMode));
   if (reply.appVersionToggle) KT.setAppVersionToggle(reply.appVersionToggle);

@@ -1,7 +1,7 @@
 /** What the phone answers about itself and the app. None of these receivers belongs to a page. */
+import { local } from '#base/storage';
 import { KT } from '../../record/record';
 import { isThick } from '../device/helper';
-import { local } from '../log/storage';
 import { goToSignonPage } from '../navigation/sign-off';
 import { Sandbox } from '../page/hub';
 import { isSignedOn } from '../session/mode';
@@ -70,7 +70,7 @@ const deviceAttributes = [
 
 /** Loads the page anew, with other start parameters. The visit goes on: it keeps its id. */
 export function reloadWith(query: string): void {
-  local.storage.setItem('sidRefreshFlag', 'true');
+  local.setItem('sidRefreshFlag', 'true');
   location.search = query;
 }
 

@@ -2,9 +2,9 @@
 import { sendPageEvent } from '#base/page-events';
 import { screenOwner } from '#base/screen-owner';
 import { session } from '#base/session';
+import { tab } from '#base/storage';
 import { bridge } from '#bridge/bridge';
 import { KT } from '../../record/record';
-import { tab } from '../log/storage';
 import { getIsT58App, tell } from './phone-app';
 
 declare module '../../record/added-later' {
@@ -41,7 +41,7 @@ export function wkSettingKtToContainer(): void {
     const copy = (KT.containerKTvariable ??= {});
     deepCloneKtToContainerVariable(KT, copy);
     bridge.nativePlugin?.setStoreValue?.('KTVALUES', JSON.stringify(copy));
-    bridge.nativePlugin?.setStoreValue?.('SESSIONSTORAGE', JSON.stringify(tab.storage));
+    bridge.nativePlugin?.setStoreValue?.('SESSIONSTORAGE', JSON.stringify(tab));
   });
 }
 

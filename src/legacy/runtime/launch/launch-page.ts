@@ -1,11 +1,11 @@
 /** What happens when the legacy pages start, before any of them shows. */
+import { local } from '#base/storage';
 import { bridge } from '#bridge/bridge';
 import { KT } from '../../record/record';
 import { createSiteCatalystAPI } from '../analytics/analytics';
 import { isThick } from '../device/helper';
 import { deepLinkInitiation } from '../links/deep-links';
 import { commonLogger, KTLLogger } from '../log/log';
-import { local } from '../log/storage';
 import { goToSignonPage } from '../navigation/sign-off';
 import { isLegacyKey } from '../page/address';
 import { signOffAtBank } from '../session/bank';
@@ -41,7 +41,7 @@ export function launch(): void {
 /** Pages that are kept on the phone have pictures of their own; very old phones can't show those of the others. */
 function chooseImages(): void {
   const version = Number.parseFloat(/android.([\d.]+)/i.exec(navigator.userAgent)?.[1] ?? '');
-  const isKept = Boolean(local.storage.getItem('cacheFlag')) && KT.getIsbundleImageLoad() !== 'true';
+  const isKept = Boolean(local.getItem('cacheFlag')) && KT.getIsbundleImageLoad() !== 'true';
   if (!isThick() || (version > 0 && version <= 2.3) || isKept)
     document.body.classList.replace('bundle', 'appcache');
 }
@@ -49,8 +49,8 @@ function chooseImages(): void {
 /** A load that only brought newer pages belongs to the visit before it. */
 function nameVisit(): void {
   try {
-    if (local.storage.getItem('sidRefreshFlag')) local.storage.removeItem('sidRefreshFlag');
-    else local.storage.setItem('uniqueSid', generateSId());
+    if (local.getItem('sidRefreshFlag')) local.removeItem('sidRefreshFlag');
+    else local.setItem('uniqueSid', generateSId());
   } catch (error) {
     KTLLogger.log(error);
   }

@@ -1,7 +1,7 @@
+import { local } from '#base/storage';
 import { bridge } from '#bridge/bridge';
 import { pages } from '../../toolkit/pages';
 import { commonLogger } from '../log/log';
-import { local } from '../log/storage';
 import { openSignonPage } from '../navigation/sign-off';
 import { browserFunc } from '../page/address';
 import { probeNetwork, showNetErrPopup } from '../page/network';
@@ -14,7 +14,7 @@ const phoneLimit = 2_000;
 const signOnPage = 'kettro-SignOn';
 
 /** Customers who have nothing but cards sign on in the container. */
-const isCardOnly = () => local.storage.getItem('customerType') === 'CO';
+const isCardOnly = () => local.getItem('customerType') === 'CO';
 
 /** Shows the sign-on page, unless the customer's is the container's. */
 export async function proceedSignonFlow(): Promise<void> {

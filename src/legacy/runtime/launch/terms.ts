@@ -1,15 +1,15 @@
+import { local } from '#base/storage';
 import { KT } from '../../record/record';
 import { SiteCatalystAPI } from '../analytics/analytics';
 import { siteCatalyst } from '../analytics/tags';
 import { isThick } from '../device/helper';
 import { nativeCallForChildBrowser, nativeCallForChildNewBrowser } from '../device/links';
-import { local } from '../log/storage';
 import { withFamily } from '../navigation/page-families';
 
 /** Whether the customer has still to accept the terms, or new ones. */
 export function isShowTnCPage(): boolean {
   const { isTermsVisible, tandCChange, tAndCversionStored } = KT.getTAndCRuleKeys() ?? {};
-  const accepted = local.storage.getItem('TnCVersion');
+  const accepted = local.getItem('TnCVersion');
   return isTermsVisible === 1 && (!accepted || (accepted !== tAndCversionStored && tandCChange === 1));
 }
 

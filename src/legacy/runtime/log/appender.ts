@@ -1,6 +1,6 @@
+import { local } from '#base/storage';
 import { KT } from '../../record/record';
 import { KTL, levels, type LogItem } from './loggers';
-import { local } from './storage';
 
 /** Lines wait in the local storage, so that those of a page that has gone can still be sent. */
 const key = 'KTLLogBuffer';
@@ -91,11 +91,11 @@ export function Appender(appenderName: string, sendLogItems: (items: readonly Lo
 
 function waiting(): readonly LogItem[] {
   try {
-    return JSON.parse(local.storage.getItem(key) || '[]') as LogItem[];
+    return JSON.parse(local.getItem(key) || '[]') as LogItem[];
   } catch {
     return [];
   }
 }
 
 const wait = (items: readonly LogItem[]): void =>
-  local.storage.setItem(key, items.length > 0 ? JSON.stringify(items) : '');
+  local.setItem(key, items.length > 0 ? JSON.stringify(items) : '');

@@ -106,12 +106,12 @@ it('never fails for those who log', async () => {
 it('says when the browser refuses to keep anything', async () => {
   vi.stubGlobal('sessionStorage', undefined);
   const { record } = await openLog({ dLogConfig: {} });
-  vi.unstubAllGlobals();
   expect(messages()).toEqual([
     [expect.stringMatching(/^Session Storage is not available\. ReferenceError: /)],
   ]);
   record.sessionStorage.setItem('appMode', '1');
-  expect(sessionStorage.getItem('appMode')).toBeNull();
+  expect(record.sessionStorage.getItem('appMode')).toBe('1');
+  vi.unstubAllGlobals();
 });
 
 it('has one logger for each name, which does as its parent does', async () => {

@@ -1,13 +1,13 @@
+import { local, type PageStorage, refusalOf, tab } from '#base/storage';
 import { KT } from '../../record/record';
 import { KTL, levels } from './loggers';
 import { KTLAjaxAppender } from './server-log';
-import { local, type PageStorage, tab } from './storage';
 import { callTiming, getCallDetails } from './timing';
 
 declare module '../../record/added-later' {
   interface AddedLater {
-    /** The browser's own, or what stands in for it where that is refused. */
     localStorage: PageStorage;
+    sessionStorage: PageStorage;
   }
 }
 
@@ -26,10 +26,14 @@ const root = KTL();
 root.level = isOn ? levels.trace : isOnForErrors ? levels.error : Infinity;
 root.appenders = [KTLAjaxAppender.setOptions({ ...KT.getDLogConfig?.() })];
 
-for (const [name, { refusal }] of Object.entries({ Local: local, Session: tab })) {
+for (const [name, store] of [
+  ['Local', 'localStorage'],
+  ['Session', 'sessionStorage'],
+] as const) {
+  const refusal = refusalOf(store);
   if (refusal) commonLogger(`${name} Storage is not available. ReferenceError: ${refusal}`);
 }
 
-export const record = { localStorage: local.storage, sessionStorage: tab.storage };
+export const record = { localStorage: local, sessionStorage: tab };
 
 export const globals = { KTL, KTLLogger, commonLogger, getCallDetails };

@@ -1,11 +1,11 @@
 /** Values that outlast the page as JSON. */
+import { local } from '#base/storage';
 import { commonLogger } from './log';
-import { local } from './storage';
 
 /** What can't be read counts as nothing. */
 export function readStored(key: string): unknown {
   try {
-    return JSON.parse(local.storage.getItem(key) ?? 'null');
+    return JSON.parse(local.getItem(key) ?? 'null');
   } catch (error) {
     commonLogger(`${key} can't be read: ${String(error)}`);
     return null;
@@ -19,4 +19,4 @@ export function readStoredRecord(key: string): Map<string, unknown> {
 }
 
 export const store = (key: string, value: unknown): void =>
-  local.storage.setItem(key, JSON.stringify(value instanceof Map ? Object.fromEntries(value) : value));
+  local.setItem(key, JSON.stringify(value instanceof Map ? Object.fromEntries(value) : value));

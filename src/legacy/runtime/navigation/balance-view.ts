@@ -1,7 +1,7 @@
 /** Ways out of the balance view, which remembered customers see before they sign on. */
+import { local } from '#base/storage';
 import { KT } from '../../record/record';
 import { fillFields } from '../../toolkit/elements';
-import { local } from '../log/storage';
 import { appMode, appModes } from '../session/mode';
 import { home } from './home';
 import { withFamily } from './page-families';
@@ -39,7 +39,7 @@ export function tindrelNavigation(open: Opener, control: unknown, parameters: un
 /** To the sign-on page, which sends along where the customer wants to go. */
 export function tindrelSignonNavigation(_control: unknown, target?: string, accountIndex?: string): void {
   if (inBalanceView()) {
-    KT.rememberUserIdList.setSelectedUIDstatus('activeUserID', local.storage.getItem('tindrelUserId'));
+    KT.rememberUserIdList.setSelectedUIDstatus('activeUserID', local.getItem('tindrelUserId'));
   }
   for (const field of document.querySelectorAll<HTMLInputElement>('#tindrel-form input')) field.value = '';
   const isLedger = target === 'accledger' || target === 'accLedgerLaunch';

@@ -1,13 +1,13 @@
 import { safeMarkup } from '#base/markup';
 import { setGlobals } from '#base/page-globals';
 import { session } from '#base/session';
+import { local } from '#base/storage';
 import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
 import { CallFailure } from '../calls/failure';
 import { deviceHelper, isThick } from '../device/helper';
 import { openPage } from '../flow/views';
 import { commonLogger } from '../log/log';
-import { local } from '../log/storage';
 import { loadSplitMinJS } from '../page/bundles';
 import { blockPage, unblockUI } from '../page/loader';
 import { cancelPopup, showPopup } from '../page/popup';
@@ -73,7 +73,7 @@ export function goToSignonPage(): Promise<void> {
 
 /** Whoever has nothing but cards signs on in the container, where the market wants it so. */
 const signsOnInContainer = () =>
-  isThick() && KT.getEnableCOToggle() === 'true' && local.storage.getItem('customerType') === 'CO';
+  isThick() && KT.getEnableCOToggle() === 'true' && local.getItem('customerType') === 'CO';
 
 /** In the phone's own app the sign-on page is the app's. */
 export async function openSignonPage(): Promise<void> {

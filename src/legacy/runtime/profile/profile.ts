@@ -1,11 +1,11 @@
 import type { FlowReply } from '#base/flow';
 import { lifeOfPage } from '#base/scope';
 import { screenOwner } from '#base/screen-owner';
+import { tab } from '#base/storage';
 import { KT } from '../../record/record';
 import { contentOf } from '../flow/reply';
 import { outcomeUnknown } from '../flow/unknown';
 import { commonLogger } from '../log/log';
-import { tab } from '../log/storage';
 import { Sandbox } from '../page/hub';
 import { unblockUI } from '../page/loader';
 import { isSignedOn } from '../session/mode';
@@ -72,7 +72,7 @@ export const profileChanged = 'customerProfileChanged';
 
 /** Nothing unless someone is signed on. */
 export function customerProfile(): CustomerProfile | undefined {
-  const text = tab.storage.getItem(key);
+  const text = tab.getItem(key);
   return text ? (JSON.parse(text) as CustomerProfile) : undefined;
 }
 
@@ -86,12 +86,12 @@ export const userId = (): string => customerProfile()?.activeUserId || KT.signon
 export function updateCProfile(reply: FlowReply, reason: string): void {
   if (reply.status !== 'success') return;
   const { appMode, ...profile } = contentOf(reply);
-  tab.storage.setItem(key, JSON.stringify({ ...customerProfile(), ...profile }));
+  tab.setItem(key, JSON.stringify({ ...customerProfile(), ...profile }));
   commonLogger(`Customer profile updated : ${reason}`);
   new Sandbox().publish(profileChanged);
 }
 
-export const clearProfile = (): void => tab.storage.removeItem(key);
+export const clearProfile = (): void => tab.removeItem(key);
 
 /** Asks the bank for the balances again; whoever shows them hears of it from the page hub. */
 async function asAdaCommonRefreshCall(): Promise<void> {

@@ -1,9 +1,9 @@
 import type { SessionEnd } from '#base/session';
+import { local } from '#base/storage';
 import { restoreBeginnings } from '../../record/beginnings';
 import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
 import { emptyAll } from '../fields/field';
-import { local } from '../log/storage';
 import { unblockUI } from '../page/loader';
 import { stopTimer } from './idle';
 import { forgetStored } from './mode';
@@ -25,6 +25,6 @@ export function forgetCustomer({ by }: SessionEnd): void {
   unblockUI();
   releaseTab();
   forgetStored();
-  local.storage.removeItem('tindrelEnrolled');
+  local.removeItem('tindrelEnrolled');
   restoreBeginnings();
 }

@@ -1,5 +1,5 @@
 import { session } from '#base/session';
-import { tab } from '../log/storage';
+import { tab } from '#base/storage';
 
 /** What the legacy pages know of the session. Whoever else reads the stored number compares it with these. */
 export const appModes = {
@@ -11,9 +11,9 @@ export const appModes = {
 
 const key = 'appMode';
 
-export const appMode = (): number => Number(tab.storage.getItem(key));
+export const appMode = (): number => Number(tab.getItem(key));
 
-export const setAppMode = (mode: number): void => tab.storage.setItem(key, String(mode));
+export const setAppMode = (mode: number): void => tab.setItem(key, String(mode));
 
 /** In whatever mode: the numbers beside those above are modes of a signed-on customer, too. */
 export const isSignedOn = (): boolean =>
@@ -21,7 +21,7 @@ export const isSignedOn = (): boolean =>
 
 /** Leaves the session storage as a visitor finds it, whatever pages have put there. */
 export function forgetStored(): void {
-  tab.storage.clear();
+  tab.clear();
   setAppMode(appModes.beforeSignOn);
 }
 

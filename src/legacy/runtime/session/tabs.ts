@@ -1,6 +1,6 @@
+import { tab } from '#base/storage';
 import { deleteCookie, setCookie } from '../../record/page-helpers';
 import { KT } from '../../record/record';
-import { tab } from '../log/storage';
 
 /** Marks the browser tab in which the customer is signed on. */
 const key = 'sessionMultiTabKey';
@@ -12,20 +12,20 @@ const otherTabs = new BroadcastChannel('legacy-session');
 
 // The bank has one session for all tabs: whoever signs on in another one ends what was begun here.
 otherTabs.addEventListener('message', () => {
-  if (!tab.storage.getItem(key)) return;
-  tab.storage.removeItem(key);
+  if (!tab.getItem(key)) return;
+  tab.removeItem(key);
   KT.browserFunc._clearMultiTabSession();
 });
 
 export function claimTab(): void {
-  tab.storage.setItem(key, 'true');
+  tab.setItem(key, 'true');
   setCookie(cookie, 'true', 1);
   otherTabs.postMessage('signed on');
 }
 
 /** After another tab has taken over, the cookie stays: it tells of the session there. */
 export function releaseTab(): void {
-  if (!tab.storage.getItem(key)) return;
-  tab.storage.removeItem(key);
+  if (!tab.getItem(key)) return;
+  tab.removeItem(key);
   deleteCookie(cookie);
 }

@@ -1,11 +1,11 @@
 /** The customer's watch can show the balances, too. */
+import { local } from '#base/storage';
 import { bridge } from '#bridge/bridge';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { getIOSversion } from '#legacy/runtime/device/helper';
 import { commonLogger } from '#legacy/runtime/log/log';
-import { local } from '#legacy/runtime/log/storage';
 import { enrolledUser } from './enrolled';
 
 /** "true": the market offers it. */
@@ -30,7 +30,7 @@ const toldKey = 'isAutoenrollingForExistingCustomer';
 export function autoEnrollWatchTDForExistingCustomer(): void {
   saveWatchBrisquelDetails('true');
   const isOffered = isWatchBrisquelNeeded() === 'true' && bridge.native_SaveWatchBrisquelDetails;
-  if (!isOffered || local.storage.getItem(toldKey)) return;
+  if (!isOffered || local.getItem(toldKey)) return;
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.watchBrisquelDE_EnrollSettings);
-  local.storage.setItem(toldKey, 'true');
+  local.setItem(toldKey, 'true');
 }

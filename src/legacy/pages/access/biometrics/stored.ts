@@ -1,8 +1,8 @@
 /** What this phone remembers of its users' fingers, across sign-ons. */
+import { local } from '#base/storage';
 import { bridge } from '#bridge/bridge';
 import { KT } from '#legacy/record/record';
 import { commonLogger } from '#legacy/runtime/log/log';
-import { local } from '#legacy/runtime/log/storage';
 import { readStored, readStoredRecord, store } from '#legacy/runtime/log/stored';
 import { customerProfile } from '#legacy/runtime/profile/profile';
 import { isSameUser } from '../shared/user-id';
@@ -25,7 +25,7 @@ export function setMaxTryFlag(flag: boolean): void {
 
 export const hasTriedTooOften = (): boolean => readStoredRecord(triesKey).get(activeUser()) === true;
 
-export const isTurnedOff = (): boolean => local.storage.getItem(isOffKey) === 'true';
+export const isTurnedOff = (): boolean => local.getItem(isOffKey) === 'true';
 
 export function removedUsers(): readonly unknown[] {
   const users = readStored(removedKey);
@@ -49,14 +49,14 @@ export function enableTouchIDNative(user: string): void {
   // The next sign-on asks the phone only about those whom it knows.
   KT.rememberUserIdList.keepName(user, customerProfile()?.welcomeMessage?.userName ?? '');
   touchID.touchIDRemovedManually = false;
-  local.storage.setItem(isOffKey, 'false');
-  local.storage.removeItem(triesKey);
+  local.setItem(isOffKey, 'false');
+  local.removeItem(triesKey);
 }
 
 export function disableTouchIDNative(user: string, isRemovedByUser: boolean): void {
   touchID.touchIDRemovedManually = isRemovedByUser;
   store(removedKey, [...removedUsers(), user]);
-  local.storage.setItem(isOffKey, 'true');
+  local.setItem(isOffKey, 'true');
   attempt('Error in deleting touch id token from native ', () => bridge.deleteTouchIDItem?.());
   attempt('Error in updating user id status in Native ', () => bridge.storeTouchIDUser?.(user, false));
   touchID.existingTouchIDEnabledUser = '';

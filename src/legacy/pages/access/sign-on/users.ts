@@ -1,7 +1,7 @@
 /** The customers whom the phone knows. The container keeps the same records. */
+import { local } from '#base/storage';
 import { KT } from '#legacy/record/record';
 import { maskInput } from '#legacy/runtime/fields/masks';
-import { local } from '#legacy/runtime/log/storage';
 import { readStored, readStoredRecord, store } from '#legacy/runtime/log/stored';
 import { isSameUser } from '../shared/user-id';
 
@@ -75,7 +75,7 @@ export function removeFromOldList(userId: string): boolean {
   const ids = readStored('museridlist');
   const known: readonly unknown[] = Array.isArray(ids) ? ids : [];
   const kept = known.filter((id, place) => place === 0 || id !== userId);
-  if (local.storage.getItem('mselectedUserId') === userId) local.storage.removeItem('mselectedUserId');
+  if (local.getItem('mselectedUserId') === userId) local.removeItem('mselectedUserId');
   if (kept.length === known.length) return false;
   store('museridlist', kept);
   return true;

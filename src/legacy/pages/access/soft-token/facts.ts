@@ -1,8 +1,8 @@
 /** What this phone holds of soft tokens, and whose they are. */
+import { local } from '#base/storage';
 import type { DigipassDetails } from '#bridge/families/digipass';
 import { KT } from '#legacy/record/record';
 import { ktCommonElements } from '#legacy/runtime/device/helper';
-import { local } from '#legacy/runtime/log/storage';
 import { customerProfile, userId } from '#legacy/runtime/profile/profile';
 
 declare module '#legacy/runtime/profile/profile' {
@@ -43,13 +43,13 @@ const ownerKey = 'zvpCustomerID';
 export const aboutZVPConstants = {
   /** Whose DudiVezo this phone has. */
   get zvpCustomerID(): string | null {
-    return local.storage.getItem(ownerKey);
+    return local.getItem(ownerKey);
   },
   /** Pages that ask for codes, by the flow page that leads back to them. */
   pageArray: {} as Record<string, string>,
 };
 
-export const isRegistered = (): boolean => local.storage.getItem(registeredKey) === 'true';
+export const isRegistered = (): boolean => local.getItem(registeredKey) === 'true';
 
 /** Whether the DudiVezo of this phone is that of the customer who is signed on. */
 export function matchCustomerID(): boolean {
@@ -65,15 +65,15 @@ const isSerial = (serial?: string | null) => Boolean(serial) && serial !== noSer
 /** The customer has a DudiVezo on this phone from now on. */
 export function keepRegistration(serial: string): void {
   takeSerial(serial);
-  local.storage.setItem(registeredKey, 'true');
-  local.storage.setItem(ownerKey, customerProfile()?.customerID ?? '');
+  local.setItem(registeredKey, 'true');
+  local.setItem(ownerKey, customerProfile()?.customerID ?? '');
 }
 
 export function forgetRegistration(): void {
   takeSerial(null);
   takeDetails({ userId: '', uniqueId: '' });
-  local.storage.removeItem(registeredKey);
-  local.storage.removeItem(ownerKey);
+  local.removeItem(registeredKey);
+  local.removeItem(ownerKey);
 }
 
 /** The second mark says that there is none, whatever its name: pages on iPhones go by it. */

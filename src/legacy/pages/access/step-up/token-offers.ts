@@ -1,9 +1,9 @@
 /** Offers tokens to customers who wait for codes that their phone could make. */
+import { local } from '#base/storage';
 import { KT } from '#legacy/record/record';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { isThick } from '#legacy/runtime/device/helper';
 import { openEntry } from '#legacy/runtime/links/entries';
-import { local } from '#legacy/runtime/log/storage';
 import { appMode, appModes } from '#legacy/runtime/session/mode';
 import { giveUp } from './answer';
 import { navigatePage } from './panels';
@@ -35,14 +35,14 @@ export function display3MfaZvpInterScreen(reply: MfaReply): void {
 
 /** Whether to bring it up: not if the customer said "never", and not for some days after "not now". */
 function getMfa3ZvpLocalData(): boolean {
-  const refused = local.storage.getItem(key);
+  const refused = local.getItem(key);
   if (refused === never) return false;
   const rest = Number(KT.getNumOfDaysToDispZvpInterScrnAgain()) * day;
   return !refused || Date.now() - Number(refused) > rest;
 }
 
 export function declineSoftToken(isForEver: boolean): void {
-  local.storage.setItem(key, isForEver ? never : String(Date.now()));
+  local.setItem(key, isForEver ? never : String(Date.now()));
   navigatePage('mfa3MethodZvpReg', 'mfa3Method', 'fade', 'reverse');
 }
 

@@ -1,7 +1,7 @@
 import { perSession, session } from '#base/session';
+import { local } from '#base/storage';
 import { fillIn } from '#base/text';
 import { isThick } from '#legacy/runtime/device/helper';
-import { local } from '#legacy/runtime/log/storage';
 import { goToSignonPage } from '#legacy/runtime/navigation/sign-off';
 import { Sandbox } from '#legacy/runtime/page/hub';
 import { holdPageFor } from '#legacy/runtime/page/loader';
@@ -23,7 +23,7 @@ const tutorialKey = 'helpOverlayFlag';
 
 /** Shows the customer's accounts in the page, now and after every change. */
 export function fill(page: HTMLElement): void {
-  const isNew = isThick() && local.storage.getItem(tutorialKey) !== 'false';
+  const isNew = isThick() && local.getItem(tutorialKey) !== 'false';
   showMarkup(page, render({ isNew }));
 
   const part = (selector: string) => page.querySelector(selector);
@@ -79,6 +79,6 @@ function paint(place: Element | null, markup: Rendered): boolean {
 }
 
 function _closeAsTutorial(button: Element): void {
-  local.storage.setItem(tutorialKey, 'false');
+  local.setItem(tutorialKey, 'false');
   button.closest('.help-overlay')?.remove();
 }

@@ -1,21 +1,21 @@
 /** What a customer is asked or told once he has signed on, in whichever generation: one thing at a time. */
 import type { FlowReply } from '#base/flow';
 import { safeMarkup } from '#base/markup';
+import { tab } from '#base/storage';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { postForm } from '#legacy/runtime/calls/post';
 import { isThick, ktCommonElements } from '#legacy/runtime/device/helper';
 import { commonLogger } from '#legacy/runtime/log/log';
-import { tab } from '#legacy/runtime/log/storage';
 import { home } from '#legacy/runtime/navigation/home';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { pages } from '#legacy/toolkit/pages';
 
 /** Set once there is nothing more to ask or to tell in this session. A reload is no new one. */
 const doneKey = 'accsummaryPromptsDone';
-const isDone = () => tab.storage.getItem(doneKey) === 'true';
-const finish = () => tab.storage.setItem(doneKey, 'true');
+const isDone = () => tab.getItem(doneKey) === 'true';
+const finish = () => tab.setItem(doneKey, 'true');
 
 /** A popup would take the place of whatever the customer has opened meanwhile. It can wait until he is back. */
 const isInTheWay = () =>

@@ -1,11 +1,11 @@
 /** Questions that customers ask, with their answers, and what there is to know of the app. */
+import { local } from '#base/storage';
 import '#legacy/runtime/steps/steps';
 import '#legacy/runtime/navigation/title-menu';
 import { KT } from '#legacy/record/record';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { openPrivacyPage } from '#legacy/runtime/launch/terms';
-import { local } from '#legacy/runtime/log/storage';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { offerOptions } from '#legacy/runtime/pickers/options';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
@@ -43,7 +43,7 @@ function helponload({ GroupList, QuestionsList }: HelpContent['FAQ']): void {
   const hasTopics = KT.getIsMultipleFAQReq() !== 'false';
   const about = [
     { label: texts.version, value: window.appVersion },
-    { label: texts.server, value: local.storage.getItem('serverName') },
+    { label: texts.server, value: local.getItem('serverName') },
   ].filter(({ value }) => value);
   const topic = hasTopics && { id: topicField, label: texts.topic, isPicker: true };
   const hasTerms = KT.getTAndCRuleKeys()?.thirdPartyOptionVisible === 1;

@@ -2,16 +2,14 @@
  * What the phone's customer has chosen for offers near him. It is this phone that follows him, so his choices outlast
  * the session, and the phone reads them here.
  */
+import { local } from '#base/storage';
 import { KT } from '#legacy/record/record';
-import { local } from '#legacy/runtime/log/storage';
 import { KTLLogger } from '#legacy/runtime/log/log';
 
-const { storage } = local;
-
 /** "false" only once he has switched them off. */
-export const lboEnabled = (): string | null => storage.getItem('lboEnabled');
+export const lboEnabled = (): string | null => local.getItem('lboEnabled');
 
-export const setLboEnabled = (isOn: boolean): void => storage.setItem('lboEnabled', String(isOn));
+export const setLboEnabled = (isOn: boolean): void => local.setItem('lboEnabled', String(isOn));
 
 type Categories = ReturnType<typeof KT.getLBOCategoryRules>;
 
@@ -21,8 +19,8 @@ const key = 'enrolledLBOCategories';
 export function getLBOMergedRulesObjects(): Categories {
   const rules = KT.getLBOCategoryRules();
   try {
-    const kept = storage.getItem(key);
-    if (kept === null) storage.setItem(key, JSON.stringify(rules));
+    const kept = local.getItem(key);
+    if (kept === null) local.setItem(key, JSON.stringify(rules));
     const choices = JSON.parse(kept ?? '{}') as Partial<Categories>;
     return Object.fromEntries(
       Object.entries(rules).map(([name, rule]) => [
@@ -38,5 +36,5 @@ export function getLBOMergedRulesObjects(): Categories {
 
 export function chooseCategory(name: string, isWanted: boolean): void {
   const choices = { ...getLBOMergedRulesObjects(), [name]: { selection: String(isWanted) } };
-  storage.setItem(key, JSON.stringify(choices));
+  local.setItem(key, JSON.stringify(choices));
 }

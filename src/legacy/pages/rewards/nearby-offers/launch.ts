@@ -2,12 +2,12 @@
 import { safeMarkup } from '#base/markup';
 import { setGlobals } from '#base/page-globals';
 import { session } from '#base/session';
+import { local } from '#base/storage';
 import { bridge } from '#bridge/bridge';
 import { KT } from '#legacy/record/record';
 import { isThick } from '#legacy/runtime/device/helper';
 import { tell } from '#legacy/runtime/launch/phone-app';
 import { commonLogger } from '#legacy/runtime/log/log';
-import { local } from '#legacy/runtime/log/storage';
 import { showPopup } from '#legacy/runtime/page/popup';
 import { lboEnabled, setLboEnabled } from './choices';
 
@@ -27,7 +27,7 @@ export function autoEnrollOnAppLaunchLBOFn(): void {
   if (!enable || KT.getLBORules().enableLBOAfterPermission !== 'true' || lboEnabled() === 'false') return;
   tell(() => {
     enable();
-    local.storage.setItem('lboEnroll', 'true');
+    local.setItem('lboEnroll', 'true');
     setLboEnabled(true);
   });
 }

@@ -1,13 +1,13 @@
 /** The offers that the phone has found near the customer. They stay until it finds others. */
 import * as v from 'valibot';
 import { screenOwner } from '#base/screen-owner';
+import { local } from '#base/storage';
 import { bridge } from '#bridge/bridge';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { tell } from '#legacy/runtime/launch/phone-app';
 import { comeOver, turnBackIfStranded } from '#legacy/runtime/links/from-container';
 import { commonLogger } from '#legacy/runtime/log/log';
-import { local } from '#legacy/runtime/log/storage';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { goToStep, shownStep } from '#legacy/runtime/steps/go-to-step';
 import { leaveRoad } from '#legacy/runtime/steps/send';
@@ -16,8 +16,6 @@ import { bind } from '#legacy/toolkit/elements';
 import { pages } from '#legacy/toolkit/pages';
 import renderOffers from './offers.hbs';
 import { page, road } from './road';
-
-const { storage } = local;
 
 const shape = v.array(v.object({ offerId: v.string(), merchant: v.string(), deal: v.string() }));
 
@@ -43,8 +41,8 @@ export function makeLBOOfferCall(given?: unknown): void {
   if (given) {
     const offers = read(given);
     if (!offers) return;
-    storage.setItem('lboOfferDataTriggered', JSON.stringify(offers));
-    storage.setItem('lboOfferTriggered', 'true');
+    local.setItem('lboOfferDataTriggered', JSON.stringify(offers));
+    local.setItem('lboOfferTriggered', 'true');
   }
   // The new version of the app has the offers, too.
   if (window.downloadInitiated) return;
@@ -69,8 +67,8 @@ function openOffers(): void {
 
 /** Those that came last, even while the page was on its way. */
 function drawOffers(): void {
-  storage.setItem('lboOfferTriggered', 'false');
-  showSteps(page, renderOffers({ offers: read(storage.getItem('lboOfferDataTriggered') ?? []) }));
+  local.setItem('lboOfferTriggered', 'false');
+  showSteps(page, renderOffers({ offers: read(local.getItem('lboOfferDataTriggered') ?? []) }));
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.offerSummaryScreenLBOListView);
 }
 

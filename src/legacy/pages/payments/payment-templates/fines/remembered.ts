@@ -1,5 +1,5 @@
 /** The numbers of driving licences and vehicles that this phone has looked for, so that nobody types them twice. */
-import { local } from '#legacy/runtime/log/storage';
+import { local } from '#base/storage';
 import { readStored, store } from '#legacy/runtime/log/stored';
 import { customerProfile } from '#legacy/runtime/profile/profile';
 
@@ -24,13 +24,13 @@ export function rememberNumber(kind: Remembered, number: string): void {
   if (!number) return;
   const numbers = [...new Set([number, ...rememberedNumbers(kind)])].slice(0, most);
   store(keys[kind], { values: numbers.map((value) => ({ key: value, value })) });
-  local.storage.setItem(ownerKey, customerProfile()?.customerID ?? '');
+  local.setItem(ownerKey, customerProfile()?.customerID ?? '');
 }
 
 /** They are nobody else's business. */
 export function forgetForeignNumbers(): void {
   const { customerID } = customerProfile() ?? {};
-  const owner = local.storage.getItem(ownerKey);
+  const owner = local.getItem(ownerKey);
   if (!customerID || owner === null || owner === customerID) return;
-  for (const key of [...Object.values(keys), ownerKey]) local.storage.removeItem(key);
+  for (const key of [...Object.values(keys), ownerKey]) local.removeItem(key);
 }

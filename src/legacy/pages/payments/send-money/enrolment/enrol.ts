@@ -1,9 +1,9 @@
 /** Customers join the service once, before they send anything. Whoever has no account to pay from can't. */
+import { local } from '#base/storage';
 import '#legacy/runtime/steps/terms';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { maskContactEmail } from '#legacy/runtime/fields/masks';
-import { local } from '#legacy/runtime/log/storage';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
@@ -23,11 +23,11 @@ export function showEnrolment({ emailId = '', phone = '' }: Membership): void {
   ];
   showSteps(page, renderEnrol({ facts }));
   enrollCheckboxClicked();
-  road.scope.onEnd(() => local.storage.removeItem(boxKey));
+  road.scope.onEnd(() => local.removeItem(boxKey));
 }
 
 const enrollCheckboxClicked = (): void =>
-  local.storage.setItem(boxKey, String(elementWithId(box, HTMLInputElement)?.checked === true));
+  local.setItem(boxKey, String(elementWithId(box, HTMLInputElement)?.checked === true));
 
 export function showNotEnrolled(): void {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.popMoneyNotEnrolledScreen);
