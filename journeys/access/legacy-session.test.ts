@@ -129,3 +129,11 @@ it('asks an idle customer over the dialog that is open, and takes that away with
   await read('You are signed off');
   expect(await page.content()).not.toContain('Robin Sample');
 });
+
+it('signs an idle customer off although the clock is set back', async () => {
+  await page.clock.install();
+  await openLegacyHome();
+  await page.clock.setSystemTime(Date.now() - 7_200_000);
+  await page.clock.runFor(300_000);
+  await read('You are signed off');
+});

@@ -14,6 +14,8 @@ const rule = (name: 'sessionCount' | 'sessionExpireTime' | 'sessionCountDownTime
 let listening = new AbortController();
 let telling: ReturnType<typeof setTimeout> | undefined;
 let giveUp = () => {};
+/** When the customer last did something, by a time that nobody can set. It may stand still while the phone sleeps. */
+let lastSign = 0;
 
 /** Counts from now on. `expire` runs when the time is up, or when the bank has no such session any more. */
 export function startTimer(expire: () => void): void {
@@ -46,6 +48,7 @@ export function stopTimer(): void {
 /** Gives the customer the full time again. */
 export function restartCount(): void {
   state.getSessionOldTime(Date.now());
+  lastSign = performance.now();
   endWarning();
 }
 
@@ -68,7 +71,10 @@ export async function askBank(goesOnUnheard = true): Promise<void> {
   if (!goesOn && state.getSessionEnabled()) giveUp();
 }
 
-const timeLeft = () => (state.getSessionOldTime() ?? 0) + (state.getSessionTimeoutValue() ?? 0) - Date.now();
+function timeLeft(): number {
+  const idle = Math.max(Date.now() - (state.getSessionOldTime() ?? 0), performance.now() - lastSign);
+  return (state.getSessionTimeoutValue() ?? 0) - idle;
+}
 
 function watch(): void {
   // The container counts for itself, and knows where its customers go afterwards.
