@@ -98,6 +98,47 @@ describe.each(['QVRWEB/ktcoreindex', 'r47/index.r47.html'])('%s', (entry) => {
     await heading('Your phone needs an update').waitFor();
     await look(`too old for ${entry.split('/')[0]}`);
   });
+
+  it('begins anew by itself, whichever of its scripts is lost', async () => {
+    await open(entry);
+    await greeting();
+    const scripts = [...new Set(requests.filter((path) => path.endsWith('.js')))];
+    const lose = async (script: string) => {
+      const other = await page.context().newPage();
+      await other.route(`**${script}`, (route) => route.abort());
+      await other.goto(address + entry, { waitUntil: 'commit' });
+      await other.waitForFunction(() => {
+        const [visit] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
+        return visit?.type === 'reload';
+      });
+      await other.close();
+    };
+    while (scripts.length > 0) await Promise.all(scripts.splice(0, 4).map(lose));
+  });
+
+  it('says so when a script can not be had, until it can', async () => {
+    await page.route('**/plugin.js', (route) => route.abort());
+    await open(entry);
+    await heading("We can't reach Quenlo").waitFor();
+    await look(`out of reach for ${entry.split('/')[0]}`);
+    await page.context().setOffline(true);
+    await Promise.all([page.waitForEvent('requestfailed'), press('Try again')]);
+    await page.context().setOffline(false);
+    await page.unroute('**/plugin.js');
+    await press('Try again');
+    await greeting();
+  });
+});
+
+it('goes on in the legacy pages without the container, until that is wanted', async () => {
+  await page.route('**/r47/main.js', (route) => route.abort());
+  await open();
+  await signOn();
+  await read('Hello, Robin Sample');
+  await page.evaluate("KT.containerSwitch.redirectToContainerPage('/help')");
+  await page.unroute('**/r47/main.js');
+  await press('Try again');
+  await heading('Help and support').waitFor();
 });
 
 it('starts in English where the locale has no texts', async () => {

@@ -40,6 +40,10 @@ declare global {
     // Of both entry pages.
     /** The build puts a call of it before every `import()`. */
     fetchFirst?: typeof fetchFirst;
+    /** Of those that stand in the page itself: nothing of it will work. */
+    hasLostFile?: boolean;
+    /** Begins a start anew that has lost a file. Where that has been tried, it gives up: as a rule, it tells the customer. */
+    startAnew?: (giveUp?: () => void) => void;
     LUMORA_ASSETS_BASE?: string;
     LUMORA_BROWSER_VIEW?: boolean;
     LUMORA_MOCK_API?: boolean;

@@ -48,7 +48,7 @@ beforeEach(() => {
   Object.assign(window, { assignGlobalData, containerSwitchDeclatedFunction: installContainerSwitch });
   vi.spyOn(console, 'warn').mockReturnValue();
   document.body.innerHTML = `
-    <div id="kettro-noCookieError" class="displayNone"></div>
+    <div id="kettro-noCookieError" hidden></div>
     <div id="kettro-quenlo" data-role="page"></div>
     <div id="kettro-launchPage" data-role="page"></div>`;
   for (const event of ['pageinit', 'pagebeforeshow', 'pageshow']) {
@@ -120,5 +120,5 @@ it('tells a customer whose browser keeps nothing', async () => {
   vi.spyOn(document, 'cookie', 'get').mockReturnValue('');
   vi.stubGlobal('localStorage', undefined);
   await open('');
-  expect(document.getElementById('kettro-noCookieError')?.className).toBe('');
+  expect(document.getElementById('kettro-noCookieError')?.hidden).toBe(false);
 });

@@ -27,11 +27,10 @@ export const getCurrentRuleVersion = (): string => startParameter('ruleVer') || 
 
 export const getCurrentBizCode = (): string => startParameter('bizCode') || 'VURIR';
 
-/** Boots the page. A failure ends it where it stands, and the page stays as it is. */
+/** Boots the page. After a failure no more would come, so the page begins anew. */
 export async function init(): Promise<void> {
   const locale = getCurrentLocale();
   try {
-    // First of all: a browser that refuses cookies often refuses storage too, and the boot would end unexplained.
     preparePage();
     exposeCommonMethods();
     setLocaleInStorage(locale);
@@ -43,6 +42,7 @@ export async function init(): Promise<void> {
     await loadLibScript(...documents);
   } catch (error) {
     console.warn(TAG, error);
+    window.startAnew?.();
   }
 }
 

@@ -1,4 +1,4 @@
-import { type ContainerApp, onPageEvent } from '#base/page-events';
+import { type ContainerApp, onPageEvent, sendPageEvent } from '#base/page-events';
 import { screenOwner } from '#base/screen-owner';
 import { settings } from '#base/settings';
 import type { AddedLater } from '../record/added-later';
@@ -77,18 +77,28 @@ function createContainerSwitch(record: SwitchRecord, { pages, elements }: Legacy
   function loadContainerScripts(): void {
     if (!isSwitchEnabled()) return;
     installGoogleMap(settings.mapScript.key, ['places']).catch(warn);
-    loadContainer(getUrl).catch(warn);
+    loadContainer(getUrl).catch(goOnWithout);
   }
 
-  let reportStart = () => {};
-  /** From then on the container hears what it is told. */
-  const whenStarted = new Promise<void>((resolve) => (reportStart = resolve));
+  let reportStart = (_hasCome: boolean) => {};
+  /** From then on the container hears what it is told, unless it has not come. */
+  const whenStarted = new Promise<boolean>((resolve) => (reportStart = resolve));
+
+  let isMissing = false;
+
+  /** Who has waited for the container gets the first of the legacy pages. Anybody else is on one of them. */
+  function goOnWithout(error: unknown): void {
+    warn(error);
+    isMissing = true;
+    reportStart(false);
+    if (pages.activePage?.id === hostPage) window.startAnew?.(() => sendPageEvent(document, 'r47:backToKT'));
+  }
 
   /** Starts the container's app. Without it the legacy pages go on alone. */
   async function renderApp(app: ContainerApp): Promise<void> {
     try {
       await app.bootstrap();
-      reportStart();
+      reportStart(true);
     } catch (error) {
       warn(error);
     }
@@ -105,6 +115,7 @@ function createContainerSwitch(record: SwitchRecord, { pages, elements }: Legacy
     if (!isSwitchEnabled()) return;
     openHostPage({ pages, elements });
     record.browserFunc?.setHashValue(route);
+    if (isMissing) window.startAnew?.();
     unblock();
   }
 

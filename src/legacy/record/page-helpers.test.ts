@@ -13,7 +13,7 @@ const browse = (userAgent: string) => vi.spyOn(navigator, 'userAgent', 'get').mo
 
 beforeEach(() => {
   document.body.className = 'bundle';
-  document.body.innerHTML = '<p id="kettro-noCookieError" class="displayNone"></p><input /><button></button>';
+  document.body.innerHTML = '<p id="kettro-noCookieError" hidden></p><input /><button></button>';
 });
 
 it.each([
@@ -42,10 +42,10 @@ describe('cookies', () => {
   it('tells the customer when there are none', () => {
     const notice = document.getElementById('kettro-noCookieError');
     preparePage();
-    expect(notice?.className).toBe('displayNone');
+    expect(notice?.hidden).toBe(true);
     vi.spyOn(document, 'cookie', 'get').mockReturnValue('');
     preparePage();
-    expect(notice?.className).toBe('');
+    expect(notice?.hidden).toBe(false);
   });
 });
 

@@ -40,9 +40,7 @@ const cookies = () =>
 
 /** Fits the page to its device and tells the customer when cookies are off. Doing so again changes nothing. */
 export function preparePage(): void {
-  if (!isCookieAvailable()) {
-    document.getElementById('kettro-noCookieError')?.classList.remove('displayNone');
-  }
+  if (!isCookieAvailable()) document.getElementById('kettro-noCookieError')?.removeAttribute('hidden');
   document.body.classList.add(deviceDetect());
   if (/iphone/i.test(navigator.userAgent)) document.addEventListener('touchmove', leaveField);
 }

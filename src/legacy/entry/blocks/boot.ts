@@ -10,4 +10,4 @@ declare global {
 }
 
 setGlobals({ KTCoreApp, getAllLocalStorageKeys });
-void KTCoreApp.init();
+if (!window.hasLostFile) void KTCoreApp.init();

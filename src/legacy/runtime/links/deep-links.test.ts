@@ -64,14 +64,14 @@ it('keeps a link until the customer has signed on, and no longer', () => {
 it('holds a link to a newer feature until the container has started', async () => {
   const heard = vi.fn();
   const stop = onPageEvent(document, 'container:KTCommunication', heard);
-  let start = () => {};
-  const whenStarted = new Promise<void>((resolve) => (start = resolve));
+  let start = (_hasCome: boolean) => {};
+  const whenStarted = new Promise<boolean>((resolve) => (start = resolve));
   Object.assign(KT, { containerSwitch: { whenStarted } });
   deepLinkInitiation('DP-FHW');
   callDeeplink();
   await Promise.resolve();
   expect(heard).not.toHaveBeenCalled();
-  start();
+  start(true);
   await vi.waitFor(() =>
     expect(heard).toHaveBeenCalledWith({ type: 'deepLink', links: ['LUMORA_FHWREPORT'] }),
   );

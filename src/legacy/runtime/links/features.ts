@@ -18,10 +18,13 @@ const features: Readonly<Record<string, readonly [string, ...string[]]>> = {
   TALVANE: ['CHATTERMS'],
 };
 
-/** On a slow line the customer may have signed on here before the container is there. In a browser it never comes. */
+/**
+ * On a slow line the customer may have signed on here before the container is there. In a browser it never comes, nor
+ * where its files are lost.
+ */
 async function lead(links: readonly [string, ...string[]]): Promise<void> {
-  if (!isThick()) return refuse();
-  await session.scope.during(KT.containerSwitch.whenStarted);
+  const hasCome = isThick() && (await session.scope.during(KT.containerSwitch.whenStarted));
+  if (!hasCome) return refuse();
   sendPageEvent(document, 'container:KTCommunication', { type: 'deepLink', links });
 }
 
