@@ -17,12 +17,13 @@ export interface StateMapPage {
 /** Where a reply that names this transition as its `transID` leads. */
 export interface Transition {
   readonly name: string;
-  /** Id of the page element. */
+  /** Id of the page element, or of a part of it. */
   readonly view: string;
   /** What is rendered with the reply, each into the element with the id `target`. */
   readonly templates?: readonly { readonly name: string; readonly target: string }[];
   readonly animation?: 'slide' | 'fade' | 'flip' | 'none';
   readonly direction?: 'forward' | 'reverse';
+  /** "popup": it comes up within the page that shows. */
   readonly viewType?: 'page' | 'popup';
   readonly is_default?: boolean;
   readonly template_url?: string;

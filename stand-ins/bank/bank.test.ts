@@ -238,7 +238,7 @@ describe('signing on', () => {
 
     expect(await answer('')).toMatchObject({ errorCode: 'NO_OTHER_SESSION' });
     const done = await answer(asked.fek);
-    expect(done).toMatchObject({ status: 'success', transID: 'accountSummary' });
+    expect(done).toMatchObject({ status: 'success', transID: 'accsummary' });
     expect(done.fek).not.toBe(asked.fek);
     expect(await answer(asked.fek)).toMatchObject({ httpStatus: 410, errorCode: 'SPENT_KEY' });
   });

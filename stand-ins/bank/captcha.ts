@@ -28,7 +28,7 @@ export function drawCaptcha({ flow }: FormCall<Visitor>): { readonly captchaImag
 }
 
 /** For flows with such a picture, under the event "newCaptcha". */
-export const renewCaptcha: FormStep<Visitor> = (call) => ({ transID: 'captcha', ...drawCaptcha(call) });
+export const renewCaptcha: FormStep<Visitor> = (call) => drawCaptcha(call);
 
 /** Whoever has copied it wrong gets another one. */
 export function checkCaptcha(call: FormCall<Visitor>, field: string): void {

@@ -25,13 +25,12 @@ export function activatePayees(call: FormCall, reply: () => object = () => ({}))
   const chosen = fields['activateAllPayees'] === 'Y' ? customer.books.payees : [payee];
   return askForCode(call, () => {
     for (const one of chosen) one.status = 'active';
-    return { ...reply(), transID: 'payeeActivated' };
+    return reply();
   });
 }
 
 /** For flows in which customers name a bank, under the event "bankSearch". Some know in which country it has to be. */
 export const searchBanks = ({ fields }: Pick<FormCall<Visitor>, 'fields'>, isAbroad?: boolean): object => ({
-  transID: 'banksFound',
   banks: findBanks(fields['bankName'], fields['globalBankCode'], isAbroad).map(({ name, code }) => ({
     bankName: name,
     bankCode: code,

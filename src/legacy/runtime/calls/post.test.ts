@@ -30,7 +30,7 @@ it.each<[string, Response | Error, object]>([
   ['a page in place of a reply', new Response('<html>'), { status: 200, message: 'our fault' }],
   [
     'an error of the server',
-    Response.json({ error: 1 }, { status: 500 }),
+    Response.json({ errorCode: 'FAULT' }, { status: 500 }),
     { status: 500, message: 'our fault' },
   ],
   ['a call that is not allowed', new Response('', { status: 405 }), { status: 405, message: 'no way' }],

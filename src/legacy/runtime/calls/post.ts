@@ -19,7 +19,7 @@ export interface Answer<Reply = FlowReply> {
 
 /**
  * Posts a form to an address below the context root, such as "REST/kettro/accountSummary/accountSummary.jws".
- * What the bank refuses is a reply too, whatever its status; anything else fails with a `CallFailure`.
+ * What the bank refuses is a reply too, whatever its status; a fault of its own fails with a `CallFailure`, as all else.
  */
 export function postForm<Reply extends object = FlowReply>(
   path: string,
@@ -37,7 +37,8 @@ export function postForm<Reply extends object = FlowReply>(
     },
     async (response) => {
       const reply = replyIn(await response.text());
-      if (!reply || !(response.ok || 'errorCode' in reply)) throw noReply(response);
+      const isOwnFault = response.status >= 500;
+      if (!reply || isOwnFault || !(response.ok || 'errorCode' in reply)) throw noReply(response);
       return { reply: reply as Reply, headers: response.headers };
     },
   );

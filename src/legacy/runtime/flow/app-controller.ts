@@ -3,10 +3,11 @@ import type { Scope } from '#base/scope';
 import { perSession, session } from '#base/session';
 import { KT } from '../../record/record';
 import type { Transition as Movement } from '../../toolkit/transitions';
-import { asCallFailure, told } from '../calls/failure';
+import { asCallFailure, noAnswer, told } from '../calls/failure';
 import { type Fields, parameters, type PostOptions } from '../calls/post';
 import { postEncrypted } from '../crypto/encrypt';
 import { holdPage, isPageBlocked } from '../page/loader';
+import { isBroken } from './reply';
 import { type FailureCallback, reportFailure } from './report-failure';
 import { fieldsOf, readForms, renewFlowKeys } from './sent-forms';
 import { findFlowPage, stateMap } from './state-map';
@@ -43,6 +44,12 @@ const origins = perSession(() => new Map<string, StateMapPage>());
 
 /** Which page of the flows the reply came from, however many have been called since. */
 export const originOf = ({ fek = '' }: FlowKey): StateMapPage | undefined => origins().get(fek);
+
+const transitionOf = ({ transID }: FlowReply, page?: StateMapPage) =>
+  page?.transitions.find(({ name }) => name === transID);
+
+/** Id of the page to which the bank leads with the reply, or of a part of one that its family draws. */
+export const viewAfter = (reply: FlowReply): string | undefined => transitionOf(reply, originOf(reply))?.view;
 
 /**
  * Calls a page of the bank's flows: sends its form, encrypted, and shows the view that the reply leads to. The
@@ -88,10 +95,11 @@ export async function callPage({ pagename, formModel, screenName = '', ...reques
   const { reply } = await scope.during(
     postEncrypted(page.action, model || fieldsOf(forms), screenName, options),
   );
+  if (isBroken(reply)) throw noAnswer('broken');
 
   if (reply.fek) origins().set(reply.fek, page);
   renewFlowKeys(forms, reply);
-  const transition = page.transitions.find(({ name }) => name === reply.transID);
+  const transition = transitionOf(reply, page);
   const way = { isPopup: viewmode === 'popup', movement: request.pagetransition };
   return { reply, show: () => transition && showView(transition, reply, way) };
 }

@@ -10,7 +10,7 @@ import { FormFlow } from './form-flow';
 import { Road } from './road';
 
 const road = new Road(['payment'], (scope) => ({ flow: new FormFlow('pay', scope), payees: [] as string[] }));
-const payment = { event: 'pay', fields: { amount: '10' }, expects: 'paid', whereToLook: 'See your account.' };
+const payment = { event: 'pay', fields: { amount: '10' }, whereToLook: 'See your account.' };
 const popup = () => document.querySelector('#commonPopup')?.textContent ?? '';
 
 let bank: ReturnType<typeof scriptBank>;
@@ -31,13 +31,17 @@ beforeEach(() => {
 });
 
 it.each([
-  { reply: { transID: 'paid' }, kind: 'done' },
-  { reply: { transID: 'paid', status: 'error', errorCode: 'NO_FUNDS' }, kind: 'refused' },
-  { reply: { transID: 'somethingElse' }, kind: 'unknown' },
+  { reply: {}, kind: 'done' },
+  { reply: { transID: 'somewhere' }, kind: 'done' },
+  { reply: { transID: 'somewhere' }, expects: 'paid', kind: 'refused' },
+  { reply: { transID: 'paid' }, expects: 'paid', kind: 'done' },
+  { reply: { status: 'error', errorCode: 'NO_FUNDS' }, kind: 'refused' },
+  { reply: { status: 'error', errorCode: '' }, kind: 'refused' },
+  { reply: { status: undefined, errorCode: undefined }, kind: 'unknown' },
   { reply: new Error('lost'), kind: 'unknown' },
-] as const)('ends a submission as $kind after $reply', async ({ reply, kind }) => {
+] as const)('ends a submission as $kind after $reply', async ({ reply, kind, ...step }) => {
   bank.replies(reply);
-  const paying = road.state.flow.submit(payment);
+  const paying = road.state.flow.submit({ ...payment, ...step });
   expect(isPageBlocked()).toBe(true);
   expect([(await paying).kind, isPageBlocked()]).toEqual([kind, false]);
   expect(popup().includes('See your account.')).toBe(kind === 'unknown');
@@ -57,8 +61,8 @@ it('sends nothing after an unknown outcome, and again what never left or changes
 it('sends the values of the first tap, once, under its own last key', async () => {
   const { flow } = road.state;
   bank.replies({ status: 'error', fek: 'mine', fekName: 'key', eiName: 'did' }, { fek: 'theirs' }, {});
-  await flow.ask({ expects: 'form' });
-  await new FormFlow('other', road.scope).ask({ expects: 'form' });
+  await flow.ask({});
+  await new FormFlow('other', road.scope).ask({});
 
   const fields = new URLSearchParams({ amount: '10' });
   const paying = flow.submit({
@@ -75,7 +79,7 @@ it('sends the values of the first tap, once, under its own last key', async () =
 it('begins another flow after a refusal without a key, which has ended this one', async () => {
   const { flow } = road.state;
   bank.replies({ fek: 'spent' }, { status: 'error' }, {});
-  for (let call = 0; call < 3; call++) await flow.ask({ expects: 'form' });
+  for (let call = 0; call < 3; call++) await flow.ask({});
   expect(bank.sent.map((fields) => fields['_flowExecutionKey'])).toEqual([undefined, 'spent', undefined]);
 });
 

@@ -21,8 +21,8 @@ export interface Step extends Omit<PageCall, 'formModel' | 'onLeave'> {
   readonly fields?: Fields;
   /** Runs at the call; what it brings is sent once. */
   readonly secrets?: Secrets;
-  /** The `transID` by which the bank says yes, or those by which it may. */
-  readonly expects: string | readonly string[];
+  /** Where the bank has words of its own for a yes: those that its `transID` can be then. */
+  readonly expects?: string | readonly string[];
   /** The customer goes on with something else meanwhile: the page is neither held nor freed. */
   readonly isQuiet?: boolean;
   /** The `screenName` by which the bank hears that the customer has left the step-up, if it has one of its own. */
@@ -91,7 +91,7 @@ export class FormFlow {
 
   /** For the step-up of a call that the page controller made by itself. */
   interrupted(waiting: Pick<InterruptedCall, 'goOn' | 'cancel'>): InterruptedCall {
-    const step = { expects: [], viewmode: 'page' } as const;
+    const step = { viewmode: 'page' } as const;
     return { scope: this.scope, answer: (...given) => this.answer(step, given), ...waiting };
   }
 
@@ -125,9 +125,9 @@ export class FormFlow {
     [deed, proof, isFromPopup]: Answer,
     end?: (outcome: FlowOutcome) => void,
   ) {
-    const { pagename, fields, expects, viewmode, pagetransition } = step;
+    const { pagename, fields, viewmode, pagetransition } = step;
     const heard = await this.call({
-      ...{ pagename, fields, expects, viewmode, pagetransition, isFromPopup },
+      ...{ pagename, fields, viewmode, pagetransition, isFromPopup },
       event: deed,
       secrets: proof,
       screenName: (deed === 'cancel' && step.screenOnCancel) || 'ktro_common_noForm',
@@ -187,11 +187,10 @@ export class FormFlow {
   }
 }
 
-function judge(reply: FlowReply, { expects, whereToLook }: AnyStep): FlowOutcome {
-  const isYes = !isRefused(reply) && [expects].flat().includes(reply.transID ?? '');
+/** The next page is another question than whether the thing was done. */
+function judge(reply: FlowReply, { expects }: AnyStep): FlowOutcome {
+  const isYes = !isRefused(reply) && (!expects || [expects].flat().includes(reply.transID ?? ''));
   if (isYes) return { kind: 'done', reply };
-  // Neither the yes nor a no.
-  if (!isRefused(reply) && whereToLook !== undefined) return unknown;
-  const errorMsg = (isRefused(reply) && reply.errorMsg) || KT.getErrorMsg().TempDelay.message;
+  const errorMsg = reply.errorMsg || KT.getErrorMsg().TempDelay.message;
   return { kind: 'refused', why: { ...reply, errorMsg } };
 }

@@ -1,9 +1,14 @@
 /** What a reply of the bank's flows says of itself. */
 import type { FlowReply } from '#base/flow';
 
-/** Whatever is not refused need not be done: a step-up, and the end of one that was left, say "0000" as well. */
-export const isRefused = ({ status, errorCode }: FlowReply): boolean =>
-  status !== 'success' || errorCode !== '0000';
+type Word = Partial<Pick<FlowReply, 'status' | 'errorCode'>>;
+
+/** A no needs no code. Whatever is not refused need not be done yet: a step-up says "0000" as well. */
+export const isRefused = ({ status, errorCode }: Word): boolean =>
+  (status || 'success') !== 'success' || (errorCode || '0000') !== '0000';
+
+/** Neither the bank's yes nor its no. */
+export const isBroken = ({ status, errorCode }: Word): boolean => !status && !errorCode;
 
 /** What it tells, without what is new in every reply. */
 export function contentOf(reply: FlowReply): Readonly<Record<string, unknown>> {

@@ -60,9 +60,17 @@ export function replyBehind(id: string): FlowReply | undefined {
   return page ? replies().get(page) : undefined;
 }
 
+const nothing: FlowReply = { status: 'success', errorCode: '0000' };
+
+/** For a page that comes with a reply, or without one: it needn't be named there, and may show already. */
+export function showPage(id: string, reply = nothing): void {
+  if (pages.activePage?.id !== id)
+    showView({ name: id, view: id, animation: 'slide' }, reply, { isPopup: false });
+}
+
 /** Shows where a reply leads. As a popup, it comes up within the current page. */
 export function showView(
-  { view, templates = [], animation, direction }: Transition,
+  { view, viewType, templates = [], animation, direction }: Transition,
   reply: FlowReply,
   { isPopup, movement }: { readonly isPopup: boolean; readonly movement?: Movement | '' },
 ): void {
@@ -79,7 +87,7 @@ export function showView(
     else console.warn(`The template "${name}" or its place "${target}" is missing.`);
   }
   end();
-  if (!isPopup) {
+  if (!isPopup && viewType !== 'popup') {
     pages.change(view, {
       transition: movement || animation,
       direction: window.pageReverse ? 'reverse' : direction,

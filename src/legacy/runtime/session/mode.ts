@@ -15,9 +15,11 @@ export const appMode = (): number => Number(tab.getItem(key));
 
 export const setAppMode = (mode: number): void => tab.setItem(key, String(mode));
 
-/** In whatever mode: the numbers beside those above are modes of a signed-on customer, too. */
-export const isSignedOn = (): boolean =>
-  ![0, appModes.beforeSignOn, appModes.balanceView].includes(appMode());
+/** The numbers beside those above are modes of a signed-on customer, too. */
+export const isCustomerMode = (mode: number): boolean =>
+  mode > 0 && mode !== appModes.beforeSignOn && mode !== appModes.balanceView;
+
+export const isSignedOn = (): boolean => isCustomerMode(appMode());
 
 /** Leaves the session storage as a visitor finds it, whatever pages have put there. */
 export function forgetStored(): void {

@@ -36,7 +36,7 @@ const order = () => ({
     facts: [],
     done,
   },
-  submission: { event: 'confirm', expects: 'paid', whereToLook: 'Look at your account.' },
+  submission: { event: 'confirm', whereToLook: 'Look at your account.' },
 });
 
 const press = (id: string) => elementWithId(id, HTMLButtonElement)?.click();
@@ -49,7 +49,7 @@ const fill = (id: string, value: string) => {
 
 it('asks for password and PIN before it sends, whichever way the customer takes, and sends once', async () => {
   const { sent, replies } = scriptBank({ page_name: 'pay' });
-  replies({ transID: 'paid' });
+  replies({});
   askToAuthorise({ ...order(), asks: ['password', 'pin'] });
   press('pt-verification-authorize');
   const password = fill('retype-password', 'Quenlo2026');
@@ -81,7 +81,7 @@ it.each([
   [{ message: 'failure' }, 0],
 ])('after the signature %j it has sent %i times', async (signature, count) => {
   const { sent, replies } = scriptBank({ page_name: 'pay' });
-  replies({ transID: 'paid' });
+  replies({});
   const ktC3TransmitTxnSigning = vi.fn((_, answer: (given: object) => void) => answer(signature));
   const checkRWDTransmitTSEnabled = (answer: (isEnabled: boolean) => void) => answer(true);
   Object.assign(KT, { digipassRwd: { checkRWDTransmitTSEnabled, ktC3TransmitTxnSigning } });

@@ -5,7 +5,7 @@
  *
  *     askToAuthorise({
  *       page, flow: road.state.flow, title: texts.review, back: 'mtu-back', action: texts.pay, facts, asks: ['pin'],
- *       submission: { event: 'confirm', expects: 'topUpDone', whereToLook: texts.seeAccount },
+ *       submission: { event: 'confirm', whereToLook: texts.seeAccount },
  *       done: showResult,
  *     });
  */

@@ -46,9 +46,8 @@ export function refuseCaptcha(id: string, refusal: CaptchaReply & FlowReply): bo
 
 /** For who can't read it. The bank has `renewCaptcha` for that. */
 export const renewCaptcha = (id: string, flow: FormFlow): Promise<void> =>
-  follow(
-    flow.ask({ ...inPlace, event: 'newCaptcha', expects: 'captcha' }),
-    (reply: FlowReply & CaptchaReply) => showCaptcha(id, reply),
+  follow(flow.ask({ ...inPlace, event: 'newCaptcha' }), (reply: FlowReply & CaptchaReply) =>
+    showCaptcha(id, reply),
   );
 
 addTemplates({ captcha: render });

@@ -5,6 +5,7 @@ import { type Rendered, showMarkup } from '../../toolkit/templates';
 import type { Direction } from '../../toolkit/transitions';
 import { inputEventBinding } from '../fields/controls';
 import type { FlowOutcome, Refusal } from '../flow/form-flow';
+import { showPage } from '../flow/views';
 import { goToStep, shownStep } from './go-to-step';
 import { follow, leaveRoad, showRefusal } from './send';
 
@@ -25,6 +26,7 @@ export async function begin(
 
 /** Draws steps into their page, in place of what an earlier choice has left there, and leads to the first. */
 export function showSteps(pageId: string, rendered: Rendered, direction?: Direction): void {
+  showPage(pageId);
   const drawn = document.createElement('div');
   showMarkup(drawn, rendered);
   const steps = [...drawn.querySelectorAll<HTMLElement>(':scope > *')];

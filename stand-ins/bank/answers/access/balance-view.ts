@@ -22,13 +22,13 @@ const wishes: Readonly<Record<string, FormStep>> = {
     }
     const tdToken = randomUUID();
     Object.assign(enrolled(customer), { deviceId, token: tdToken });
-    return { transID: 'tindrelActivated', tdToken, tdUserId: userIdOf(customer) };
+    return { tdToken, tdUserId: userIdOf(customer) };
   },
   /** What shows on another phone stays. */
   refuse({ customer, fields }) {
     if (enrolled(customer).deviceId === fields['deviceId'])
       Object.assign(enrolled(customer), { deviceId: undefined, token: undefined });
-    return { transID: 'tindrelRefused' };
+    return {};
   },
 };
 

@@ -18,7 +18,7 @@ const handOut = (call: FormCall) =>
   askForCode(call, () => {
     const touchIDToken = randomUUID();
     waiting(call.flow).token = touchIDToken;
-    return { transID: 'touchIDToken', touchIDToken };
+    return { touchIDToken };
   });
 
 /** By the `TouchIDMode` that the customer wants. */
@@ -44,7 +44,7 @@ function checkPassword({ customer, flow, event, secret }: FormCall): object {
   delete waiting(flow).needsPassword;
   if (event !== 'submit') return {};
   delete biometrics(customer).touchID;
-  return { transID: 'touchIDRemoved' };
+  return {};
 }
 
 const change = (call: FormCall) => {
@@ -54,7 +54,7 @@ const change = (call: FormCall) => {
   if (event === 'complete' && token) {
     biometrics(customer).touchID = token;
     phoneWithFinger(customer).session = session;
-    return { transID: 'touchIDEnrolled' };
+    return {};
   }
   return (wishes[fields['TouchIDMode'] ?? ''] ?? (() => overview(customer)))(call);
 };

@@ -21,7 +21,7 @@ function renew({ session, secret }: FormCall<Visitor>): object {
 
 function choose(customer: Customer, password: string): object {
   changePassword(customer, password);
-  return { transID: 'passwordChanged' };
+  return {};
 }
 
 /** New passwords for customers who know the old one. */

@@ -38,7 +38,7 @@ function recognise(call: FormCall<Visitor>, name?: string): Customer {
 
 function findUserId(call: FormCall<Visitor>): object {
   if (!call.event) return { transID: 'userId', forgotUIDPWdFieldList: waysToUserId };
-  return { transID: 'recognised', activeUserId: userIdOf(recognise(call)) };
+  return { activeUserId: userIdOf(recognise(call)) };
 }
 
 function renewPassword(call: FormCall<Visitor>): object {
@@ -49,13 +49,13 @@ function renewPassword(call: FormCall<Visitor>): object {
     const customer = recognise(call, fields['USERID'] ?? '');
     return askForCode({ ...call, customer }, () => {
       known(flow).customer = customer;
-      return { transID: 'recognised', activeUserId: userIdOf(customer) };
+      return { activeUserId: userIdOf(customer) };
     });
   }
   const { customer } = known(flow);
   if (!customer) throw new Refusal('UNKNOWN', 'Please tell us who you are first.');
   changePassword(customer, password);
-  return { transID: 'passwordChanged' };
+  return {};
 }
 
 /** The legacy pages' way back for customers who have forgotten the user id or the password. */

@@ -64,7 +64,6 @@ const offer = {
 };
 
 const questions = {
-  transID: 'securityQuestions',
   securityQuestions: [
     [
       { questionId: 'q-1', questionText: 'What was the name of your first school?' },
@@ -97,7 +96,6 @@ const partnerCards = {
 const steps: Readonly<Record<string, FormStep<Visitor>>> = {
   '': (call) => (call.fields['status'] === 'crdaInAppUser' ? takeUpNewcomer(call) : offer),
   displaySecHint: ({ customers }) => ({
-    transID: 'securityHint',
     secHintMessage: addOnHolder(customers)?.securityHint ?? usualHint,
   }),
   accDetailsValidate: recognise,
@@ -109,7 +107,7 @@ const steps: Readonly<Record<string, FormStep<Visitor>>> = {
     );
     return { transID: 'grantOnlineAccess' };
   },
-  grantAccess: () => ({ transID: 'terms' }),
+  grantAccess: () => ({}),
   enroll({ flow, fields }) {
     const { customer, cardNumber, password, email, word, partnerEmails = [] } = progress(flow);
     if (!customer || !password) throw new Refusal('NO_PASSWORD', 'Please choose a password first.');
@@ -118,7 +116,7 @@ const steps: Readonly<Record<string, FormStep<Visitor>>> = {
     if (fields['activateCard'] === 'true' && card?.status === 'inactive') card.status = 'active';
     if (email) writeTo(customer, email, 'USER_ID', { userId: userIdOf(customer) });
     for (const one of partnerEmails) if (one) writeTo(customer, one, 'ONLINE_ACCESS');
-    return { transID: 'registered' };
+    return {};
   },
 };
 
@@ -141,7 +139,7 @@ function recognise(call: FormCall<Visitor>): object {
       cardNumber,
       hasPartnerCard: cardNumber === partnerCardNumber,
     });
-    return { transID: 'credentials', activeUserId: userIdOf(customer) };
+    return { activeUserId: userIdOf(customer) };
   });
 }
 
@@ -174,7 +172,7 @@ function takeWord({ flow, fields }: FormCall<Visitor>): object {
   const hint = questions.hintList.find(({ questionId }) => questionId === hintId);
   if (!hint || !securityWord) throw new Refusal('NO_WORD', 'Please choose a security word and its hint.');
   progress(flow).word = { securityWord, securityHint: hint.questionText };
-  return progress(flow).hasPartnerCard ? partnerCards : { transID: 'terms' };
+  return progress(flow).hasPartnerCard ? partnerCards : {};
 }
 
 /** The legacy pages' registration of customers who have no user id yet. */

@@ -31,7 +31,6 @@ const forOwner =
 
 /** Both engines of the phone can go on from here: each takes what it knows. */
 const challenge = ({ flow }: FormCall) => ({
-  transID: 'tokenChallenge',
   serverRandom: random(flow),
   otpLength: '6',
   activationPwd: activation(flow).activationPwd,
@@ -42,24 +41,16 @@ function checkBlock({ flow, fields }: FormCall): void {
     throw new Refusal('WRONG_BLOCK', "Your phone couldn't finish the set-up. Please try again.");
 }
 
-const registered = { transID: 'tokenRegistered', zvpSerialNo: tokenSerial };
+const registered = { zvpSerialNo: tokenSerial };
 
-const removed = () => ({ transID: 'tokenRemoved' });
-const tellTime = () => ({ transID: 'resynchronised', serverTime: String(Date.now()) });
-
-/** Where each answer of the phone leads. */
-const stages: Readonly<Record<string, string>> = {
-  licenseActivation: 'tokenLicence',
-  instanceActivation: 'tokenInstance',
-  tokenVerify: 'tokenVerified',
-  registerNotify: 'tokenRegistered',
-};
+const removed = () => ({});
+const tellTime = () => ({ serverTime: String(Date.now()) });
 
 /** Without a deed of the customer's, the call brings an answer of his phone. */
 const take =
   (deeds: Readonly<Record<string, FormStep>>): FormStep =>
   (call) =>
-    deeds[call.event]?.(call) ?? { ...takeAnswer(call, call.event, names), transID: stages[call.event] };
+    deeds[call.event]?.(call) ?? takeAnswer(call, call.event, names);
 
 /** The steps of the DudiVezo, by what the customer or his phone has done. */
 const dudivezo: Readonly<Record<string, FormStep>> = {
@@ -83,7 +74,6 @@ const dudivezo: Readonly<Record<string, FormStep>> = {
 
 const digipass: Readonly<Record<string, FormStep>> = {
   dataActivation: forOwner(({ flow }) => ({
-    transID: 'tokenChallenge',
     activationPwd: activation(flow).activationPwd,
   })),
   resync: tellTime,
@@ -167,5 +157,5 @@ function resync({ event, fields: { otp1, otp2 } }: FormCall): object {
   if (otp1 === undefined || otp2 === undefined) return tellTime();
   if (otp1 === otp2 || ![otp1, otp2].every((otp) => isCode(otp, tokenSerial)))
     throw new Refusal('WRONG_CODES', "These codes aren't from your token.");
-  return { transID: 'resynchronised' };
+  return {};
 }

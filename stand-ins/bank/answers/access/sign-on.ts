@@ -74,7 +74,7 @@ export const signOn: Answers = {
         action: 'QVJ/signon/authenticate.action',
         formName: 'authenticateForm',
         transitions: [
-          { name: 'accountSummary', view: 'kettro-account-summary' },
+          { name: 'accsummary', view: 'kettro-account-summary' },
           { name: 'tindrelEnrollment', view: 'kettro-tindrel' },
         ],
         step: authenticate,
@@ -103,7 +103,7 @@ function greet({ session, customer, market }: SignOnCall) {
 function recognise({ customers, fields }: SignOnCall): object {
   const known = customers.find(({ number }) => number === fields['userid']);
   if (!known) throw new Refusal('UNKNOWN_NUMBER', "We don't know this customer number. Please check it.");
-  return { transID: 'accessKey', customerName: known.name.replace(/\B\w/g, '•') };
+  return { customerName: known.name.replace(/\B\w/g, '•') };
 }
 
 function authenticate(call: SignOnCall): LetIn {
@@ -153,7 +153,7 @@ function letIn({ session, market, flow }: SignOnCall, customer: Customer): LetIn
   if (means(flow).takesCode) return { transID: 'codeEntry', appMode: '1', ...awaitCode(flow, customer) };
   signCustomerOn(session, customer);
   standing(session.visit).isHRTLogin = means(flow).isBiometric;
-  const transID = balancesOffer(customer).isDue ? 'tindrelEnrollment' : 'accountSummary';
+  const transID = balancesOffer(customer).isDue ? 'tindrelEnrollment' : 'accsummary';
   balancesOffer(customer).isDue = false;
   return { transID, appMode: '3', ...profileOf(customer, market) };
 }

@@ -30,22 +30,21 @@ function accountOf({ customer: { books }, fields: { accountId, accountNumber } }
 /** By what the customer does. */
 const steps: Readonly<Record<string, FormStep>> = {
   '': (call) => ({ transID: 'accountDetails', ...detailsOf(call) }),
-  refresh: (call) => ({ transID: 'accountDetailsRefreshed', ...detailsOf(call) }),
+  refresh: (call) => detailsOf(call),
   nextTransactions(call) {
     const settled = settledOn(call);
     const place = settled.findIndex(({ refNo }) => refNo === call.fields['after']);
     if (place < 0) throw notYours();
-    return { transID: 'nextTransactions', ...pageOf(settled.slice(place + 1), rowsOfPage) };
+    return { ...pageOf(settled.slice(place + 1), rowsOfPage) };
   },
   scheduleTrans: (call) => ({
-    transID: 'scheduledTransactions',
     transactions: scheduledOf(call.customer.books, accountOf(call)),
   }),
   getCheckImage(call) {
     const postings = call.customer.books.postings(accountOf(call));
     const paid = postings.find(({ reference }) => reference === call.fields['refNo']);
     if (!paid?.cheque) throw new Refusal('NO_IMAGE', 'There is no picture of this cheque.');
-    return askForCode(call, () => ({ transID: 'chequeImage', chequeImage: chequeImage(paid, call.market) }));
+    return askForCode(call, () => ({ chequeImage: chequeImage(paid, call.market) }));
   },
 };
 

@@ -32,7 +32,6 @@ function book(call: FormCall): object {
   const amount = amountOf(mcdAmount.slice(money.symbol.length), currency);
   const referenceNo = depositCheque(call, { account, amount, front, back });
   return {
-    transID: 'mcdConfirmed',
     referenceNo,
     amount: decimalText(amount, currency),
     account: describe(customer.books, account),

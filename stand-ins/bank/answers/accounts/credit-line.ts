@@ -146,7 +146,6 @@ const steps: Readonly<Record<string, FormStep>> = {
   },
 
   installments: (call) => ({
-    transID: 'orlavineOffer',
     installments: installmentsFor(call, wishOf(call)),
   }),
 
@@ -160,13 +159,12 @@ const steps: Readonly<Record<string, FormStep>> = {
     const emailId = call.fields['orlavine-Email'] === 'email' ? maskedEmail(call) : undefined;
     const order = { ...wish, account, installments, emailId };
     loans.review(call, order);
-    return { transID: 'orlavineReview', ...told(call, order) };
+    return told(call, order);
   },
 
   confirm: (call) =>
     askForCode(call, () =>
       loans.confirm(call, (order) => ({
-        transID: 'orlavineConfirmed',
         referenceNo: book(call, order),
         ...told(call, order),
       })),

@@ -82,6 +82,6 @@ function wakeCard(call: FormCall): object {
   if (card.status !== 'dormant') throw new Refusal('NOT_DORMANT', 'This card is active already.');
   return askForCode(call, () => {
     card.status = 'active';
-    return { transID: 'accountActivated' };
+    return {};
   });
 }

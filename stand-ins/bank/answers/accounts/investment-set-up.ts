@@ -42,13 +42,13 @@ const steps: Readonly<Record<string, FormStep>> = {
     customer.books.checkFunds(from, amount);
     const order = { from, to, amount };
     payments.review(call, order);
-    return { transID: 'investmentsReview', ...told(call, order) };
+    return told(call, order);
   },
 
   confirm: (call) =>
     payments.confirm(call, (order) => {
       const referenceNo = call.customer.books.post({ ...order, description: 'Money for investments' });
-      return { transID: 'investmentsConfirmed', referenceNo, ...told(call, order) };
+      return { referenceNo, ...told(call, order) };
     }),
 };
 

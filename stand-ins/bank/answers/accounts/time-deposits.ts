@@ -255,7 +255,6 @@ const steps: Readonly<Record<string, FormStep>> = {
     const { currency, term } = deposit;
     chosen(call.flow).deposit = deposit;
     return {
-      transID: 'otdDetails',
       name: labelOf(deposit),
       currency,
       facts: {
@@ -274,7 +273,7 @@ const steps: Readonly<Record<string, FormStep>> = {
     const service = serviceFor(call, functionCode);
     const goOn = () => {
       chosen(call.flow).service = service;
-      return { transID: functionCode, ...service.offer(call) };
+      return service.offer(call);
     };
     return ['BTD', 'EBD'].includes(functionCode) ? askForCode(call, goOn) : goOn();
   },
@@ -285,7 +284,7 @@ const steps: Readonly<Record<string, FormStep>> = {
     const again = () => service.order(call);
     const { facts } = again();
     reviewed.review(call, { again, facts: JSON.stringify(facts) });
-    return { transID: 'otdVerify', facts };
+    return { facts };
   },
 
   confirm(call) {
@@ -295,7 +294,7 @@ const steps: Readonly<Record<string, FormStep>> = {
       // He may have used another phone meanwhile.
       if (JSON.stringify(order.facts) !== facts)
         throw new Refusal('CHANGED', 'Your deposit has changed meanwhile. Please go back and look again.');
-      return { transID: 'otdDone', reference: order.book() };
+      return { reference: order.book() };
     });
   },
 };

@@ -53,7 +53,7 @@ function search({ customer: { books }, market, fields }: FormCall): object {
       (!card || one.cardId === card) &&
       (!member || one.cardMember === member),
   );
-  return { transID: 'searchResults', transactions: sort(transactions) };
+  return { transactions: sort(transactions) };
 }
 
 function dayIn(text?: string): string | undefined {

@@ -35,7 +35,7 @@ function change(call: FormCall): object {
 
   const save = () => {
     card.pin = pin;
-    return { transID: 'pinChanged' };
+    return {};
   };
   return debitCard ? save() : askForCode(call, save);
 }

@@ -43,6 +43,19 @@ const ofVisitors = [
   { fieldId: 'BILLINGZIP', label: 'Postcode for your bills' },
 ];
 
+/** Where the replies lead within the page. */
+const parts = {
+  crdaCardDetails: 'crda-input-validate',
+  crdaExpiryDate: 'crda-expiry-date',
+  crdaPin: 'crda-secPin',
+  crdaCardList: 'crda-cardActivationList',
+  crdaCostcoList: 'crda-cardActivationCostcoList',
+  crdaVerify: 'crda-cardListVerifyScreen',
+  crdaStatus: 'crda-statusView',
+  crdaSchedule: 'OS-ScheOrRescheView',
+  crdaScheduleVerify: 'scheduleVerify',
+};
+
 /** By what the customer did; the flow begins without a deed. */
 const steps: Readonly<Record<string, FormStep<Visitor>>> = {
   '': ({ customer }) => ({
@@ -55,7 +68,6 @@ const steps: Readonly<Record<string, FormStep<Visitor>>> = {
   },
   // Whoever guesses at card numbers learns nothing here: the card must have passed the check before.
   crdasecurityhintLink: ({ flow }) => ({
-    transID: 'securityHint',
     secHintMessage: proofs(flow).current?.holder.securityHint ?? usualHint,
   }),
   cardDetails: takeDetails,
@@ -89,7 +101,7 @@ const steps: Readonly<Record<string, FormStep<Visitor>>> = {
       stays.confirm(call, ({ card, days }) => {
         inControl(call);
         card.abroad = days;
-        return { transID: 'crdaOverseasConfirm', card: describe(card) };
+        return { card: describe(card) };
       }),
     ),
   cancelSchedule(call) {
@@ -98,7 +110,7 @@ const steps: Readonly<Record<string, FormStep<Visitor>>> = {
     const isMeant = fields['status'] === 'D' && fields['cancelFlag'] === 'TRUE';
     if (!isMeant || fields['cardType'] !== describe(card).cardType) throw outOfOrder();
     delete card.abroad;
-    return { transID: 'crdaOverseasConfirm', card: describe(card) };
+    return { card: describe(card) };
   },
 };
 
@@ -220,7 +232,7 @@ function activate(call: FormCall<Visitor>): object {
     activations.confirm(call, (cards) => {
       for (const card of cards) Object.assign(card, { status: 'active', pin });
       delete proofs(flow).current;
-      const reply = { transID: 'crdaActivated', cardList: cards.map(describe) };
+      const reply = { cardList: cards.map(describe) };
       if (customer) return reply;
       if (!holder.isRegistered) newcomer(session.visit).customer = holder;
       return { ...reply, userIdList: holder.isRegistered ? [userIdOf(holder)] : [] };
@@ -351,7 +363,10 @@ export const cardActivation: Answers = {
       crda: {
         action: 'QXZ/crda/cardActivation.action',
         formName: 'crda-form',
-        transitions: [{ name: 'cardActivation', view: 'kettro-crda' }],
+        transitions: [
+          { name: 'cardActivation', view: 'kettro-crda' },
+          ...Object.entries(parts).map(([name, view]) => ({ name, view, viewType: 'popup' }) as const),
+        ],
         step: stepsBy(steps),
       },
     },

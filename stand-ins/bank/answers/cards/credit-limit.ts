@@ -56,7 +56,6 @@ function offer(call: FormCall): object {
   const made = { index, card, least, most };
   offers(call.flow).made = made;
   return {
-    transID: 'TCLIInput',
     minCredit: decimalText(made.least, card.currency),
     maxCredit: decimalText(made.most, card.currency),
     startDates: { earliest: today(), latest: addDays(today(), raiseDays.daysAhead) },
@@ -82,7 +81,7 @@ function grant({ flow, fields }: FormCall): object {
   const raise = { limit, ...period };
   raiseLimit(card, raise);
   delete offers(flow).made;
-  return { transID: 'TCLIConfirmation', ...describeRaise(card, raise) };
+  return describeRaise(card, raise);
 }
 
 /** The limit of a credit card is raised for some weeks. */

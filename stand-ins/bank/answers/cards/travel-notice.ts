@@ -105,13 +105,13 @@ const isDay = (text: string) => readDay(text, 'YYYY-MM-DD') === text;
 function chooseCard({ customer }: FormCall): object {
   const cardList = groupsOf(customer).map(({ travelCardList }) => ({ travelCardList }));
   if (cardList.length === 0) throw new Refusal('NO_CARD', 'You have no card that you could take along.');
-  return { transID: 'travelCards', raceFlag: 'N', travelNotifyList: [{ cardList }] };
+  return { raceFlag: 'N', travelNotifyList: [{ cardList }] };
 }
 
 function chooseTravellers(call: FormCall): object {
   const { travelCardList, names } = groupOf(call);
   const group = { travelCardList, travelNameList: names.map((name) => ({ name })) };
-  return { transID: 'travelNames', travelNotifyList: [{ cardList: [group] }] };
+  return { travelNotifyList: [{ cardList: [group] }] };
 }
 
 /** By what the customer does. */
@@ -119,14 +119,14 @@ const steps: Readonly<Record<string, (call: FormCall) => object>> = {
   '': (call) => ({ transID: 'travelNotices', ...listed(call) }),
   confirm(call) {
     notices(call.customer).push(read(call));
-    return { transID: 'travelNoticeAdded', ...listed(call) };
+    return listed(call);
   },
   delete(call) {
     const all = notices(call.customer);
     const place = all.findIndex(({ noticeId }) => noticeId === call.fields['noticeId']);
     if (place < 0) throw new Refusal('NO_SUCH_NOTICE', 'This trip has been deleted already.');
     all.splice(place, 1);
-    return { transID: 'travelNoticeDeleted', ...listed(call) };
+    return listed(call);
   },
 };
 
@@ -190,7 +190,7 @@ export const travelNotice: Answers = {
     nameTravelNotify: { action: 'QXZ/travel/names.action', step: chooseTravellers },
     travelSelectCountry: {
       action: 'QXZ/travel/countries.action',
-      step: ({ market }) => ({ transID: 'trvlStates', ...placesFrom(market) }),
+      step: ({ market }) => placesFrom(market),
     },
   },
 };

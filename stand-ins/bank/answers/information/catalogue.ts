@@ -210,7 +210,7 @@ function detailsOf(productId: string | undefined): object {
     .flatMap(({ products }) => products)
     .find(({ id }) => id === productId);
   if (!product) throw new Refusal('NO_SUCH_PRODUCT', 'We no longer offer this.');
-  return { transID: 'productDetails', paragraphs: product.paragraphs };
+  return { paragraphs: product.paragraphs };
 }
 
 const view = 'kettro-products';

@@ -82,7 +82,7 @@ function take(call: FormCall<Visitor>): object {
   };
   if (customer) writtenBy(customer).unshift(letter);
   state.isSent = true;
-  return { transID: 'kanaSent', referenceNo: letter.referenceNo };
+  return { referenceNo: letter.referenceNo };
 }
 
 /** The telephone numbers of the bank, and what people write to it. */

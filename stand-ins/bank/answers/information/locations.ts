@@ -23,7 +23,6 @@ const search: FormStep<Visitor> = ({ fields, market }) => {
     throw new Refusal('NO_POSITION', 'We do not know where you are.');
   const wanted = LocationType.split(',');
   return {
-    transID: 'locationsFound',
     centre: { latitude: String(centre.latitude), longitude: String(centre.longitude), name: named?.name },
     objZorvLocation: placesIn(market)
       .filter((place) => wanted.includes(typeOf(place).toLowerCase()))

@@ -107,7 +107,7 @@ const priceOf = ({ card, months, rate, amount, instalment, interest, total }: Of
 function repayments(call: FormCall): object {
   const offer = offerIn(call);
   const rows = scheduleOf(offer).map(({ dueOn, ...amounts }) => ({ dueOn, ...told(offer.card, amounts) }));
-  return { transID: 'uvroRepayments', repayments: rows };
+  return { repayments: rows };
 }
 
 interface Loan {
@@ -149,7 +149,7 @@ function review(call: FormCall): object {
     insurance: insurance.map(({ label }) => label).join(', '),
   };
   loans.review(call, { offer, to, premium, facts });
-  return { transID: 'uvroRecap', ...facts };
+  return facts;
 }
 
 /** One of his accounts here, or his own at another bank. */
@@ -170,7 +170,7 @@ const confirm = (call: FormCall): object =>
       lend(books, offer, to);
       if (premium.gt(0))
         books.post({ from: offer.card, to: 'Quenlo', amount: premium, description: 'Loan insurance' });
-      return { transID: 'uvroDone', ...facts };
+      return facts;
     }),
   );
 
@@ -184,7 +184,7 @@ export const cardLoan: Answers = {
       step: stepsBy({
         '': begin,
         selectCard: (call) => setUp(call),
-        durations: (call) => ({ transID: 'uvroDurations', durations: offersIn(call).map(priceOf) }),
+        durations: (call) => ({ durations: offersIn(call).map(priceOf) }),
         repayments,
         recap: review,
         confirm,

@@ -138,7 +138,7 @@ const book = (call: FormCall): object =>
       references: [reference],
       description,
     });
-    return { ...plans(call), transID: 'eppBooked' };
+    return plans(call);
   });
 
 /** Where the market asks for the password again, that is proof enough. */

@@ -76,7 +76,7 @@ function verify(call: FormCall): object {
   if (drawees(call.customer).all.some(({ number, bank }) => number === ACCOUNTNUMBER && bank === drawee.bank))
     throw new Refusal('ACCOUNT_EXISTS', 'This account is on your list already.');
   added.review(call, drawee);
-  return { transID: 'draweeVerify', fieldType: filled(drawee) };
+  return { fieldType: filled(drawee) };
 }
 
 const add = (call: FormCall) =>
@@ -84,7 +84,7 @@ const add = (call: FormCall) =>
     added.confirm(call, (drawee) => {
       const { books } = call.customer;
       drawees(call.customer).all.push({ id: books.newId(), ...drawee });
-      return { ...list(call), transID: 'draweeAdded' };
+      return list(call);
     }),
   );
 
@@ -93,7 +93,7 @@ function change(call: FormCall): object {
   const drawee = draweeIn(call);
   if (call.fields['preferredAccount'] === 'Y') kept.preferred = drawee;
   else if (kept.preferred === drawee) kept.preferred = undefined;
-  return { ...list(call), transID: 'draweeChanged' };
+  return list(call);
 }
 
 function remove(call: FormCall): object {
@@ -101,7 +101,7 @@ function remove(call: FormCall): object {
   const drawee = draweeIn(call);
   kept.all.splice(kept.all.indexOf(drawee), 1);
   if (kept.preferred === drawee) kept.preferred = undefined;
-  return { ...list(call), transID: 'draweeRemoved' };
+  return list(call);
 }
 
 interface Collection {
@@ -126,7 +126,7 @@ function reviewCollection(call: FormCall): object {
     throw new Refusal('TOO_MUCH', 'This is more than we can collect from another bank at a time.');
   const collection = { drawee: draweeIn(call), to, amount };
   collections.review(call, collection);
-  return { transID: 'draweeTransferVerify', ...told(call, collection) };
+  return told(call, collection);
 }
 
 function collect(call: FormCall): object {
@@ -136,7 +136,7 @@ function collect(call: FormCall): object {
     const from = drawee.bank.name;
     const order = { from, to, amount, description: `From ${drawee.name}`, isPending: true };
     const referenceNo = call.customer.books.post(order);
-    return { transID: 'draweeTransferDone', referenceNo, ...told(call, collection) };
+    return { referenceNo, ...told(call, collection) };
   });
 }
 

@@ -58,7 +58,6 @@ function scan({ customer, fields, market }: AnyCall): object {
   const own = customer && cardToPay(customer, reference);
   if (customer && !own) throw new Refusal('NOT_YOURS', 'This is the bill of a card that is not yours.');
   return {
-    transID: 'epayScanned',
     TO_ACCOUNT: own?.id ?? reference,
     AMOUNT: decimalText(amount, market.currency),
   };
@@ -88,7 +87,6 @@ function review(call: AnyCall): object {
   const order = { ...to, from, amount, nationalId };
   reviewed.review(call, order);
   return {
-    transID: 'epayRecap',
     recap: recapOf(order),
     ...told(order),
     ...(isCustomer(call) ? {} : drawCaptcha(call)),
@@ -143,7 +141,7 @@ function confirm(call: AnyCall): object {
       // Another bank takes a day.
       isPending: !from.own,
     });
-    return { transID: 'epayConfirmed', recap, ...told(order), referenceNo };
+    return { recap, ...told(order), referenceNo };
   });
 }
 

@@ -10,7 +10,6 @@ import { Refusal } from '#stand-ins/bank/refusal';
 import { stepsBy } from '#stand-ins/bank/steps';
 
 const list = ({ customer }: FormCall) => ({
-  transID: 'popContacts',
   popMoneyHoldStatus: membership(customer).hold ?? 'none',
   activities: [{ contactList: listContacts(customer) }],
 });
@@ -49,7 +48,7 @@ function save(call: FormCall): object {
   };
   const contact = known ? Object.assign(known, entered) : { id: customer.books.newId(), ...entered };
   if (!known) contacts.push(contact);
-  return { ...list(call), transID: 'popContactSaved', contactId: contact.id };
+  return { ...list(call), contactId: contact.id };
 }
 
 function remove(call: FormCall): object {
@@ -60,7 +59,7 @@ function remove(call: FormCall): object {
   if (!isDeletable || hold === 'restrictiveHold')
     throw new Refusal('CONTACT_NEEDED', 'You cannot delete this contact at present.');
   contacts.splice(contacts.indexOf(contact), 1);
-  return { ...list(call), transID: 'popContactDeleted' };
+  return list(call);
 }
 
 /** Whom customers send money to by e-mail. */

@@ -95,7 +95,6 @@ const fieldsFor = (call: FormCall, payee: Payee): readonly DescribedField[] => {
 function selectPayee(call: FormCall): object {
   const payee = payeeIn(call);
   return {
-    transID: 'obpFields',
     fieldType: fieldsFor(call, payee),
     dueOn: billFrom(call, payee)?.dueOn,
   };
@@ -107,7 +106,6 @@ function findBill(call: FormCall): object {
   checkUnpaid(call.customer, bill);
   scanned(call.flow).bill = bill;
   return {
-    transID: 'obpBill',
     payeeInstanceID: billersOf(call).find((payee) => isFrom(payee, bill))?.id,
     merchantNum: billers.find(({ name }) => name === bill.name)?.id,
     accountNumber: bill.number,
@@ -126,7 +124,7 @@ function confirmAdd(call: FormCall): object {
   return askForCode(call, () => {
     const payee = addPayee(customer.books, type, payeeFields);
     payee.status = 'active';
-    return { ...setUp(call), transID: 'obpPayeeAdded', payeeInstanceID: payee.id };
+    return { ...setUp(call), payeeInstanceID: payee.id };
   });
 }
 
@@ -149,7 +147,7 @@ function verify(call: FormCall): object {
   customer.books.checkFunds(from, amount);
   const order = { from, payee, amount, billNumber: fields['BILLNUMBER'], bill: billFrom(call, payee) };
   reviewed.review(call, order);
-  return { transID: 'obpVerify', ...tell(call, order) };
+  return tell(call, order);
 }
 
 const authorize = (call: FormCall): object =>
@@ -160,7 +158,7 @@ const authorize = (call: FormCall): object =>
     const payment = { from, to: payee.name, amount, description: payee.nickname, limit: 'RBPLIMIT' } as const;
     const referenceNo = pay(call, payment);
     if (bill?.amount.eq(amount)) markPaid(call.customer, bill);
-    return { transID: 'obpPaid', ...tell(call, order), referenceNo };
+    return { ...tell(call, order), referenceNo };
   });
 
 /** Customers pay the companies that send them bills. */

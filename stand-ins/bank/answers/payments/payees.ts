@@ -64,7 +64,6 @@ const payeeIn = ({ customer, fields }: FormCall): Payee => customer.books.payee(
 function tellDetails(call: FormCall): object {
   const payee = payeeIn(call);
   return {
-    transID: 'payeeDetails',
     pymDisclaimer: 'Money that has reached the wrong account can only be returned by its holder.',
     payees: [
       {
@@ -96,7 +95,7 @@ function describeForm(call: FormCall): object {
     isOnBills && barcodeNumber
       ? filledFields(type, { kind: type.kind, nickname: '', ...billerIn(barcodeNumber) })
       : type.fields;
-  return { transID: 'payeeForm', fieldType, isOnBills };
+  return { fieldType, isOnBills };
 }
 
 /** Whoever is changed, or the type of a new payee. */
@@ -110,7 +109,7 @@ function verify(call: FormCall): object {
   const { type, changed } = meantIn(call);
   const payee = describedPayee(customer.books, type, fields, changed);
   verified.review(call, { type, fields, changed });
-  return { transID: 'payeeVerify', payeeType: type.code, fieldType: filledFields(type, payee) };
+  return { payeeType: type.code, fieldType: filledFields(type, payee) };
 }
 
 /** What is planned for him goes by his new name, too. */
@@ -132,7 +131,7 @@ const save = (call: FormCall) =>
       const { books } = call.customer;
       const payee = changed ? changePayee(books, changed, type, fields) : addPayee(books, type, fields);
       payee.status = 'active';
-      return { ...list(call), transID: 'payeeSaved', payeeInstanceID: payee.id };
+      return { ...list(call), payeeInstanceID: payee.id };
     }),
   );
 
@@ -143,7 +142,7 @@ function remove(call: FormCall): object {
   if (fields['pymSavePaymentHistory'] !== 'true')
     for (const { reference } of paymentsTo(call, payee)) forgotten(customer).add(reference);
   payees.splice(payees.indexOf(payee), 1);
-  return { ...list(call), transID: 'payeeDeleted' };
+  return list(call);
 }
 
 /** Customers keep whom they pay. */

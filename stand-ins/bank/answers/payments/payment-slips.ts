@@ -79,7 +79,6 @@ function getAmounts(call: AnyCall): object {
   if (amounts.length === 0)
     throw new Refusal('NOTHING_DUE', 'Nothing is due on this card that a shop would take.');
   return {
-    transID: 'payslipAmounts',
     amounts: amounts.map(({ name, label, amount }) => ({
       name,
       label,
@@ -102,7 +101,6 @@ function generate(call: AnyCall): object {
   if (!isAllowed)
     throw new Refusal('BAD_AMOUNT', 'We can make no slip for this amount. Please choose another.');
   return {
-    transID: 'payslipBarcode',
     barcode: barcodeFor(holder, card, amount),
     cardName: labelOf(card),
     amount: decimalText(amount, card.currency),

@@ -217,7 +217,7 @@ function setUp(call: FormCall): object {
   if (account ? !/^\d{8,20}$/.test(account) : !/^\d{16}$/.test(card))
     throw new Refusal('BAD_NUMBER', 'Please check this number.');
   const isOnce = paymentType === 'PT1';
-  if (card && isForeignCard(card) && !isOnce) return { transID: 'pnttRedirect' };
+  if (card && isForeignCard(card) && !isOnce) return {};
   const kind = Object.hasOwn(kinds, paymentType) ? (paymentType as Kind) : undefined;
   if (!kind && !isOnce) throw new Refusal('NO_TYPE', 'Please choose whom the template is for.');
   return showForm(call, { kind, number: account || card, isCard: !account });
@@ -231,7 +231,7 @@ function editTemplate(call: FormCall): object {
 
 function showForm(call: FormCall, form: FormOf): object {
   workIn(call.flow).form = form;
-  return { transID: 'pnttForm', fieldType: fieldsOf(call, form) };
+  return { fieldType: fieldsOf(call, form) };
 }
 
 /** What the form has to say, with what is known already. */
@@ -349,7 +349,7 @@ function review(call: FormCall, order: Order): object {
   const { books } = call.customer;
   if (order.isPayment) books.checkFunds(order.from, paymentOf(order).amount);
   reviewed.review(call, order);
-  return { transID: 'pnttVerify', ...reviewOf(call, order) };
+  return reviewOf(call, order);
 }
 
 function reviewOf(call: FormCall, order: Order) {
@@ -391,7 +391,7 @@ function book(call: FormCall, order: Order): object {
   const referenceNo = isPayment ? pay(call, paymentOf(order)) : undefined;
   if (charge) charge.isPaid = true;
   if (template) keep(templatesOf(call), template);
-  return { transID: 'pnttConfirmed', ...reviewOf(call, order), referenceNo };
+  return { ...reviewOf(call, order), referenceNo };
 }
 
 function keep(all: Template[], template: Template): void {
@@ -416,7 +416,6 @@ function searchCharges(call: FormCall): object {
   });
   Object.assign(workIn(flow), { charges, isForOthers: fields['payForOthers'] === 'payForOthers' });
   return {
-    transID: 'pnttCharges',
     finesTaxesList: charges.map(({ number, description, date, amount }) => ({
       ordinanceNumber: number,
       description,

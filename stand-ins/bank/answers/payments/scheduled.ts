@@ -44,7 +44,7 @@ function remove(call: FormCall): object {
   const plan = planWith(call, call.fields['levelThreeReferenceNo']);
   if (plan.isInstalment) throw new Refusal('OWED', 'This pays back what you owe. It can not be deleted.');
   removePlan(call.customer.books, plan);
-  return { ...list(call), transID: 'scheduledDeleted' };
+  return list(call);
 }
 
 /** Payments that are still to come. */

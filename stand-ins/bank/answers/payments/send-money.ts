@@ -109,7 +109,6 @@ const sent = (call: FormCall) =>
     .map(([id, payment]) => ({ id, payment }));
 
 const listPlanned = (call: FormCall) => ({
-  transID: 'popPayments',
   activities: planned(call)
     .sort((one, other) => one.payment.date.localeCompare(other.payment.date))
     .map(({ id, payment }) => toldPayment(id, payment, true)),
@@ -117,7 +116,6 @@ const listPlanned = (call: FormCall) => ({
 
 /** The latest first. */
 const listSent = (call: FormCall) => ({
-  transID: 'popPayments',
   activities: sent(call)
     .sort(
       (one, other) => other.payment.date.localeCompare(one.payment.date) || other.id.localeCompare(one.id),
@@ -134,7 +132,7 @@ function plannedWith(call: FormCall, activityId: string | undefined) {
 function tellPlanned(call: FormCall): object {
   const { id, payment } = plannedWith(call, call.fields['activityId']);
   opened(call.flow).id = id;
-  return { transID: 'popScheduledDetails', activities: [toldPayment(id, payment, true)] };
+  return { activities: [toldPayment(id, payment, true)] };
 }
 
 const isPhone = (text = '') => /^\d{7,15}$/.test(text);
@@ -160,7 +158,7 @@ function editSent(call: FormCall): object {
     };
     memberOf(call).payments.set(id, changed);
     tellPayee(call.customer, emailId, transferOf(changed).description);
-    return { transID: 'popPaymentSaved', activities: [toldPayment(id, changed, false)] };
+    return { activities: [toldPayment(id, changed, false)] };
   });
 }
 
@@ -189,7 +187,6 @@ function setUp(call: FormCall): object {
   checkHold(call);
   const { currency } = call.market;
   return {
-    transID: 'popSetUp',
     accounts: cashAccounts(call).map((account) => ({
       ...describe(books, account),
       nextDayFlag: hasNextDay(account) ? 'Y' : 'N',
@@ -268,7 +265,7 @@ function verify(call: FormCall): object {
   };
   if (date <= today()) customer.books.checkFunds(from, order.payment.amount.plus(order.payment.fee));
   reviewed.review(call, order);
-  return { transID: 'popVerify', ...told(order) };
+  return told(order);
 }
 
 /** Money that goes by e-mail needs one; with any other it is a courtesy. */
@@ -324,7 +321,7 @@ function book(call: FormCall, order: Order): object {
     removePlan(books, changed);
   }
   payments.set(id, payment);
-  return { transID: 'popConfirm', ...told(order, id), referenceNo: referenceFrom('S', id) };
+  return { ...told(order, id), referenceNo: referenceFrom('S', id) };
 }
 
 /** Lifts the hold, once the customer has got a code on one of his phones. */
@@ -335,7 +332,7 @@ function liftHold(call: FormCall): object {
     call,
     () => {
       memberOf(call).hold = undefined;
-      return { ...start(call), transID: 'popHoldLifted' };
+      return start(call);
     },
     phone.phone,
   );
@@ -378,7 +375,7 @@ export const sendMoney: Answers = {
     },
     popVerifyOnHold: {
       action: 'PNT/popmoney/popverify.action',
-      step: stepsBy({ '': () => ({ transID: 'popOtpVerificationRequired' }), generateOTPForHold: liftHold }),
+      step: stepsBy({ '': () => ({}), generateOTPForHold: liftHold }),
     },
   },
 };

@@ -146,7 +146,6 @@ function selectPayee(call: FormCall): object {
   const payee = payeeIn(call);
   const { range, amounts = [] } = operatorFor(call, payee) ?? {};
   return {
-    transID: 'mtuFields',
     fieldType: fieldsFor(call, payee),
     amounts: range && amounts.map((figure) => atHome(figure, call)),
   };
@@ -171,7 +170,7 @@ function review(call: FormCall): object {
   };
   call.customer.books.checkFunds(order.from, debitOf(order, currency));
   reviewed.review(call, order);
-  return { transID: 'mtuVerify', ...told(call, order), asks: asked(call) };
+  return { ...told(call, order), asks: asked(call) };
 }
 
 const debitOf = ({ from, amount }: Order, currency: string) => exchange(amount, currency, from.currency);
@@ -214,7 +213,7 @@ function book(call: FormCall, order: Order): object {
   last(call.flow).order = order;
   const isKnown = isAdHocOnly(call) || payeesOf(call).some(({ number }) => number === order.phoneNumber);
   const fieldType = isKnown ? [] : [{ ...nameField('PAYEENAMEmtu'), fieldValue: order.name }];
-  return { transID: 'mtuConfirm', ...told(call, order), referenceNo, fieldType };
+  return { ...told(call, order), referenceNo, fieldType };
 }
 
 function save(call: FormCall, operator: Operator, number: string, nickname: string): Payee {
@@ -238,7 +237,7 @@ function saveOneTimePayee(call: FormCall): object {
   if (!done || done.payee) throw new Refusal('NOTHING_TO_SAVE', 'There is no new phone to save.');
   const { PAYEENAMEmtu = '' } = takeDescribed([nameField('PAYEENAMEmtu')], call.fields);
   noticesFor(save(call, done.operator, done.phoneNumber, PAYEENAMEmtu)).email = done.email;
-  return { transID: 'mtuPayeeSaved' };
+  return {};
 }
 
 const newPayee = [
@@ -259,7 +258,7 @@ function addPayee(call: FormCall): object {
       fields['PAYEENAMEmtp'] ?? '',
     );
     noticesFor(payee).email = fields['EMAILmtp'];
-    return { transID: 'mtpAdded', ...lists(call), addedPayeeId: payee.id };
+    return { ...lists(call), addedPayeeId: payee.id };
   });
 }
 
@@ -288,7 +287,7 @@ export const topUp: Answers = {
         confirm,
         error: confirm,
         saveOneTimePayee,
-        toMTPayee: () => ({ transID: 'mtpSetup', fieldType: newPayee }),
+        toMTPayee: () => ({ fieldType: newPayee }),
         addMTPayee: addPayee,
       }),
     },

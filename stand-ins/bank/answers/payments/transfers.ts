@@ -341,7 +341,6 @@ function selectPayee(call: FormCall): object {
   const { plan } = changed(call.flow);
   const payee = told(call, to);
   return {
-    transID: 'pntFields',
     fieldType: withPlan(describedFor(call, from, to), from, to, plan),
     // The app would propose his currency in place of the one that was planned.
     selectedPayee: plan && isPlannedFor(to, plan) ? { ...payee, additionalPayeeInfo: [] } : payee,
@@ -356,7 +355,6 @@ function findBill(call: FormCall): object {
     ...(srcuuid
       ? selectPayee(call)
       : { selectedPayee: told(call, to), fieldType: to.bill && billFields(to.bill, undefined, call) }),
-    transID: 'pntBill',
     headerTitle: 'Pay a bill',
   };
 }
@@ -457,7 +455,7 @@ function askedFor(call: FormCall, order: Order) {
 
 function review(call: FormCall, order: Order): object {
   reviewed.review(call, order);
-  return { transID: 'pntVerify', ...reviewOf(call, order), asks: askedFor(call, order).asks };
+  return { ...reviewOf(call, order), asks: askedFor(call, order).asks };
 }
 
 /** All that the customer is to know of it. */
@@ -592,7 +590,6 @@ function book(call: FormCall, order: Order): object {
   };
   if (planned) books.scheduled.push(planned);
   return {
-    transID: 'pntConfirmed',
     ...reviewOf(call, order),
     referenceNo: reference || (planned && referenceFrom('S', planned.id)),
     l3refNum: planned?.id,

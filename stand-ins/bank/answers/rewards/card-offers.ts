@@ -84,14 +84,13 @@ const list: FormStep = (call) => {
   const offers = offersOn(card).map((deal) => shownOffer(deal, card, call, customer));
   const rank = (offer: Offer) => Number(offer.distance ?? Infinity);
   return {
-    transID: 'offers',
     offers: customer ? offers.sort((one, other) => rank(one) - rank(other) || 0) : offers,
   };
 };
 
 const saveSettings: FormStep = ({ customer, fields }) => {
   customers(customer).letsLocate = v.parse(v.picklist(['Y', 'N']), fields['optinFlag']) === 'Y';
-  return { transID: 'offerSettings' };
+  return {};
 };
 
 /** What the app says of each deed, by what becomes of the offer. */
@@ -114,7 +113,7 @@ const act: FormStep = (call) => {
     throw new Refusal('DONE_ALREADY', 'This has been done already. Please open your offers again.');
   if (isRemoval) own.delete(deal.offerCode);
   else own.set(deal.offerCode, today());
-  return { transID: 'offerDone', offer: shownOffer(deal, card, call) };
+  return { offer: shownOffer(deal, card, call) };
 };
 
 /** What a wallet shows. The stand-in phone has none that would want it packed and signed. */

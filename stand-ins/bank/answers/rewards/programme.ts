@@ -54,7 +54,7 @@ const categories = Object.entries(kindsOfVouchers).map(([key, name]) => ({
 
 const lifestyle: FormStep = ({ customer, fields }) => {
   if (fields['dravoUuid'] !== idOf(customer.number)) throw notYours();
-  return { transID: 'dravoLifestyle', categories };
+  return { categories };
 };
 
 /** What the points of the cards are worth. */

@@ -29,7 +29,6 @@ const begin: FormStep<Visitor> = (call) => {
 const field = 'merchantType';
 
 const getSearchCriteria: FormStep<Visitor> = () => ({
-  transID: 'splOffr_criteria',
   categories: Object.entries(shopKinds).map(([filter, { name }]): Category => ({
     name,
     selected: field,
@@ -43,7 +42,7 @@ const getOffers: FormStep<Visitor> = (call) => {
   const found = currentOffers()
     .filter(({ kind }) => kind === wanted)
     .map((offer) => shownOffer(offer, call));
-  return { transID: found.length > 0 ? 'splOffr_result' : 'splOffr_error', offers: found };
+  return found.length > 0 ? { offers: found } : { transID: 'splOffr_error' };
 };
 
 /** For everybody who thinks of a card, and for those who have one. */

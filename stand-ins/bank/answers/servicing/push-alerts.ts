@@ -63,7 +63,6 @@ function dashboard(call: Call): object {
 }
 
 const alertTypes = (call: Call, types: readonly AlertType[]) => ({
-  transID: 'alertTypes',
   alertTypes: types.map((type) => ({
     ...typeView(type, call),
     accounts: alertsOf(call.customer).watchable(type).map(accountView),
@@ -110,7 +109,7 @@ const changes = orders<() => void>();
 
 function confirmByPassword(call: FormCall, accessPoint: string, change: () => void): object {
   changes.review(call, change);
-  return { transID: 'pwdReentry', accessPoint };
+  return { accessPoint };
 }
 
 const takePassword: FormStep = (call) => {
@@ -161,7 +160,6 @@ const managing: Readonly<Record<string, FormStep>> = {
     const alerts = alertsOf(call.customer);
     const offered = alerts.types().filter(isSimple);
     return {
-      transID: 'manageAlerts',
       alertTypes: offered.map((type) => ({
         ...typeView(type, call),
         isSubscribed: alerts.isSubscribed(type),
@@ -181,7 +179,7 @@ const managing: Readonly<Record<string, FormStep>> = {
 const deregister: FormStep = ({ customer, fields }) => {
   if (fields['Deenrollment'] !== 'true') throw outOfOrder();
   delete alertsOf(customer).phone;
-  return { transID: 'pushDeregistered' };
+  return {};
 };
 
 /** All but the beginning is for customers whose phone is registered. */

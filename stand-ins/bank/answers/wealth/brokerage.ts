@@ -42,7 +42,6 @@ const accountInfo: FormStep = (call) => {
   const { books } = call.customer;
   const account = books.account(call.fields['accountUuid']);
   return {
-    transID: 'ebrkAccountInfo',
     worthList: marketsOf(account).flatMap((market) => {
       const held = stocksIn(books, account).filter((stock) => stock.market === market);
       const [{ currency } = stocks.find((stock) => stock.market === market) ?? {}] = held;
@@ -67,7 +66,6 @@ const watchList: FormStep = ({ customer: { books }, fields }) => {
   const chosen = lists.find(({ id }) => id === fields['watchListId']);
   const watched = new Set((chosen ? [chosen] : lists).flatMap((list) => list.stocks));
   return {
-    transID: 'ebrkWatchList',
     watchLists: lists.map(({ id, name }) => ({ watchListId: id, watchListName: name })),
     watchListId: chosen?.id,
     stockDetailsList: [...watched]

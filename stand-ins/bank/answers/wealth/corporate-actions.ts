@@ -42,7 +42,7 @@ const eventsFor = ({ customer: { books }, fields }: FormCall) =>
 const reply: FormStep = ({ customer: { books }, fields }) => {
   const { eventId, optionId, quantity, optionCurrency: currency } = fields;
   replyTo(actionOf(books, eventId), { optionId, quantity, currency });
-  return { transID: 'ebrkCorporateReply' };
+  return {};
 };
 
 // On pages
@@ -140,7 +140,7 @@ export const corporateActions: Answers = {
     ebrkCorporateActions: {
       action: 'EBRK/corporateActions/flow.action',
       step: stepsBy({
-        getEvents: (call) => ({ transID: 'ebrkCorporateEvents', corporateEventList: eventsFor(call) }),
+        getEvents: (call) => ({ corporateEventList: eventsFor(call) }),
         replyEvent: reply,
       }),
     },

@@ -6,7 +6,6 @@ import { stepsBy } from '#stand-ins/bank/steps';
 const list: FormStep = ({ customer: { books }, fields }) => {
   const account = books.account(fields['accountUuid']);
   return {
-    transID: 'ebrkPortfolio',
     portfolioDetailsList: stocksIn(books, account)
       .filter(({ market }) => market === fields['marketId'])
       .map((stock) => ({

@@ -7,7 +7,6 @@ import { stepsBy } from '#stand-ins/bank/steps';
 function listed({ fields }: FormCall, found: readonly Story[]): object {
   const { items, ...place } = numberedPage(found, fields, 5);
   return {
-    transID: 'ebrkNews',
     ebrkMarketNewsItemList: items.map(({ id, headline, day }) => ({ storyId: id, headline, newsDate: day })),
     ...place,
   };
@@ -31,7 +30,7 @@ const story: FormStep = ({ fields }) => {
   const found = stories().find(({ id }) => id === fields['storyID']);
   if (!found) throw new Refusal('NO_STORY', 'This story is no longer there.');
   const { headline, day, text } = found;
-  return { transID: 'ebrkStory', headline, newsDate: day, paragraphs: text };
+  return { headline, newsDate: day, paragraphs: text };
 };
 
 /** News of the markets, and of single shares. */
@@ -44,7 +43,6 @@ export const marketNews: Answers = {
       action: 'EBRK/marketNews/flow.action',
       step: stepsBy({
         getMarketNewsCategory: () => ({
-          transID: 'ebrkNewsCategories',
           ebrkMarketNewsCategoryList: categories,
         }),
         getMarketNews: ofMarket,

@@ -14,7 +14,6 @@ function tradedFor({ customer: { books }, fields }: FormCall): readonly Stock[] 
 const search: FormStep = (call) => {
   const text = (call.fields['stockName'] ?? '').trim().toLowerCase();
   return {
-    transID: 'ebrkStockList',
     stockDetailsList: tradedFor(call)
       .filter(({ name, code }) => [name, code].some((one) => one.toLowerCase().includes(text)))
       .map(({ name, code, currency }) => ({ stockName: name, stockCode: code, stockCurrency: currency })),
@@ -42,7 +41,6 @@ const quote: FormStep = (call) => {
     );
   const { bid, ask, before, high, low } = quoteOf(stock);
   return {
-    transID: 'ebrkQuote',
     stockName: stock.name,
     stockCode: stock.code,
     stockCurrency: stock.currency,
@@ -66,7 +64,6 @@ const chart: FormStep = ({ fields }) => {
   const days = periods[fields['chartId'] as keyof typeof periods];
   if (!stock || !days) throw new Refusal('eBrk_Error', 'There is no such chart.');
   return {
-    transID: 'ebrkChart',
     chartPoints: pastPrices(stock, days).map(({ day, price }) => ({ day, price: price.toFixed() })),
   };
 };
@@ -87,7 +84,6 @@ export const quotes: Answers = {
       action: 'EBRK/charts/flow.action',
       step: stepsBy({
         retrieveCharts: () => ({
-          transID: 'ebrkCharts',
           chartList: [
             { chartId: '1W', chartName: '1 week' },
             { chartId: '1M', chartName: '1 month' },

@@ -34,7 +34,6 @@ const list: FormStep = (call) => {
   );
   const { items, lastPageId } = numberedPage(found, fields, 10);
   return {
-    transID: 'ebrkTradeStatus',
     tradeOrderStatusDetailsList: items.map((order) => describe(call, order)),
     lastPageId,
   };
@@ -72,7 +71,6 @@ const verifyChange: FormStep = (call) => {
   changes.review(call, { order, quantity, price });
   const { currency } = order.cash;
   return {
-    transID: 'ebrkModifyVerify',
     amount: decimalText(worthOf(changed), currency),
     currency,
     feeList: feesOf(changed).map(({ name, amount }) => ({ name, amount: decimalText(amount, currency) })),
@@ -84,13 +82,13 @@ const confirmChange: FormStep = (call) =>
     changes.confirm(call, ({ order, quantity, price }) => {
       changeOrder(call.customer.books, order, { quantity, price });
       // Somebody may have taken it at once.
-      return { transID: 'ebrkModified', orderStatus: order.status };
+      return { orderStatus: order.status };
     }),
   );
 
 const cancel: FormStep = (call) => {
   cancelOrder(orderIn(call));
-  return { transID: 'ebrkCancelled' };
+  return {};
 };
 
 /** What has become of a customer's orders. Those that still wait can be changed and cancelled. */

@@ -58,7 +58,6 @@ function payersFor(call: FormCall) {
 }
 
 const lists: FormStep = (call) => ({
-  transID: 'ebrkTrade',
   orderTypeList: Object.entries(kinds).map(([orderTypeId, { name, own = '', sides, waits }]) => {
     const gtdDetails = waits ? { gtdDateDeatail: { minDate: today(), maxDate: lastDay() } } : undefined;
     const subOrderActionMappingList = [{ subOrderType: own, actionTypeList: sides, gtdDetails }];
@@ -108,7 +107,6 @@ function review(call: FormCall, draft: Draft): object {
   reviewed.review(call, draft);
   const { currency } = draft.cash;
   return {
-    transID: 'ebrkTradeVerify',
     marketName: marketNames[draft.stock.market],
     amount: decimalText(worthOf(draft), currency),
     currency,
@@ -144,7 +142,7 @@ const verify: FormStep = (call) => {
   const unknown = unknownTo(call, draft);
   if (unknown.length === 0) return review(call, draft);
   checkOrder(call.customer.books, draft);
-  return { transID: 'ebrkKne', ...(unknown.includes('STRUCTURE') ? ofDerivatives : ofFunds) };
+  return unknown.includes('STRUCTURE') ? ofDerivatives : ofFunds;
 };
 
 const answerQuestion: FormStep = (call) => {
@@ -169,7 +167,7 @@ const confirm: FormStep = (call) =>
     reviewed.confirm(call, (draft) => {
       const order = placeOrder(call.customer.books, draft);
       const { reference: orderReference, status: orderStatus } = order;
-      return { transID: 'ebrkTradeDone', orderReference, orderStatus, ...resultOf(order) };
+      return { orderReference, orderStatus, ...resultOf(order) };
     }),
   );
 
@@ -177,7 +175,6 @@ const sellable: FormStep = ({ customer: { books }, fields }) => {
   const stock = stockOf(fields['stockCode']);
   const quantity = sellableIn(books, books.account(fields['accountUuid']), stock);
   return {
-    transID: 'ebrkSellable',
     portfolioDetailsList: [{ stockCode: stock.code, sellableQty: quantity.toFixed() }],
   };
 };

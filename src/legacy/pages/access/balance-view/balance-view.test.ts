@@ -44,7 +44,7 @@ it('moves the balances from another phone only if the customer wants it', async 
   vi.stubGlobal('saveTdtoken', saveTdtoken);
   bank.replies(
     { status: 'error', errorCode: 'TDK_OTHER_DEVICE', errorMsg: 'Move them?' },
-    { transID: 'tindrelActivated', tdToken: 'token', tdUserId: 'robin' },
+    { tdToken: 'token', tdUserId: 'robin' },
   );
   confirmActivate();
   await vi.waitFor(() => expect(document.getElementById('commonPopup')?.textContent).toContain('Move them?'));

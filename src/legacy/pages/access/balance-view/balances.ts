@@ -70,7 +70,6 @@ async function fetchBalances(fields: Fields): Promise<void> {
     fields,
     viewmode: 'page',
     screenName: 'ktro_tindrel_signon',
-    expects: 'balances',
   });
   // Else the phone would offer them again and again, and tell the customer that they are on.
   if (outcome.kind === 'refused' && outcome.why.errorCode === noToken) forgetBalances();

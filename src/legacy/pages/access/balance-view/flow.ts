@@ -28,25 +28,23 @@ export const road = new Road<Enrolment>([page], (scope) => ({
 
 type Take = (reply: FlowReply) => void;
 
-const step = (name: string, expects: string) => ({
+const step = (name: string) => ({
   fields: fieldsOfForms('tindrel-form'),
   screenName: `ktro_tindrel_${name}`,
-  expects,
 });
 
 export function begin(goOn: Take): void {
   road.end();
   const flow = new FormFlow('tindrelEnrollment', road.scope);
   Object.assign(road.state, { flow, isSettings: true });
-  void follow(flow.ask({ ...step('start', 'tindrelEnrollment'), viewmode: 'page' }), goOn);
+  void follow(flow.ask({ ...step('start'), viewmode: 'page' }), goOn);
 }
 
 export function activate(goOn: Take, refuse: Take): void {
   const { whereToLook } = texts;
-  const submission = { ...step('activate', 'tindrelActivated'), event: 'activate', whereToLook };
+  const submission = { ...step('activate'), event: 'activate', whereToLook };
   void follow(road.state.flow.submit(submission), goOn, refuse);
 }
 
 /** The phone has forgotten the balances by then, whatever the bank says. */
-export const decline = (): void =>
-  void road.state.flow.ask({ ...step('refuse', 'tindrelRefused'), event: 'refuse' });
+export const decline = (): void => void road.state.flow.ask({ ...step('refuse'), event: 'refuse' });

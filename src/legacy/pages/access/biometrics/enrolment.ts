@@ -60,7 +60,7 @@ export function open(isFromSettings: boolean): void {
   const flow = new FormFlow(isFromSettings ? 'touchIDEnrollFromSetting' : 'touchIDEnroll', road.scope);
   Object.assign(road.state, { flow, isFromSettings });
   attempt('native error ', () => bridge.getTindrelDeviceStartTime?.('touchID'));
-  const start = flow.ask({ viewmode: 'page', screenName: 'ktro_touchid_landing', expects: 'touchID' });
+  const start = flow.ask({ viewmode: 'page', screenName: 'ktro_touchid_landing' });
   void settle(start, ({ isTouchIDEnrolled }) => {
     void holdPageFor(getExistingTouchIDEnabledUser()).then(() =>
       draw(isTouchIDEnrolled === true && isHisFinger()),
@@ -97,7 +97,6 @@ export function enable(TouchIDMode: '1' | '4' = wishes.turnOn): void {
     fields: { TouchIDMode, deviceStartTime },
     screenName: 'enroll_touchid',
     screenOnCancel: isFromSettings ? undefined : 'ktro_ada_accDetail',
-    expects: 'touchIDToken',
   });
   void settle(sending, takeToken);
 }
@@ -106,7 +105,7 @@ export function enable(TouchIDMode: '1' | '4' = wishes.turnOn): void {
 function takeToken({ touchIDToken = '' }: Reply): void {
   if (!touchIDToken || !keepToken(touchIDToken)) return refuse();
   const { flow, isFromSettings } = road.state;
-  const step = { event: 'complete', screenName: 'enroll_touchid', expects: 'touchIDEnrolled', whereToLook };
+  const step = { event: 'complete', screenName: 'enroll_touchid', whereToLook };
   void settle(flow.submit(step), () => {
     const user = userId();
     enableTouchIDNative(user);
@@ -139,7 +138,7 @@ function offerMove(): void {
 function deEnrollTouchID(): void {
   if (isAndroid()) SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.AFPDisableScreen);
   const fields = { TouchIDMode: wishes.turnOff };
-  const step = { fields, screenName: 'deenroll_touchid', expects: 'touchIDRemoved', whereToLook };
+  const step = { fields, screenName: 'deenroll_touchid', whereToLook };
   void settle(road.state.flow.submit(step), () => {
     disableTouchIDNative(touchID.existingTouchIDEnabledUser || userId(), true);
     draw();

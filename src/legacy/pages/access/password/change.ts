@@ -23,7 +23,6 @@ export function open(): Promise<void> {
   const start = {
     viewmode: 'page',
     screenName: 'ktro_password_changePassword',
-    expects: 'changePassword',
   } as const;
   return follow(road.state.flow.ask(start), () => {
     browserFunc.setHashValue('changePassword');

@@ -11,6 +11,5 @@ export const sendPasswords = (
     event: 'submit',
     secrets: () => sealAll(Object.entries(passwords).map(([field, text]) => [field, text, 'pwd'])),
     screenName: `ktro_password_${screen}`,
-    expects: 'passwordChanged',
     whereToLook: texts.whereToLook,
   });

@@ -13,7 +13,7 @@ beforeEach(async () => {
     chgPwdContent: { errorPopup: { pwdErrorMessage: 'not the same' } },
   });
   withoutStepUp();
-  scriptBank({ page_name: 'changePassword' }).replies({ transID: 'changePassword' });
+  scriptBank({ page_name: 'changePassword' }).replies({});
   document.body.innerHTML =
     '<div id="changepassword-redirect" data-role="page" class="ui-page-active"></div>';
   await open();

@@ -23,19 +23,16 @@ const steps = () => document.getElementById('forgotSteps');
 
 type Take = (reply: FlowReply) => void;
 
-/** Begins a flow, or the choice between them. The bank's view of each bears its name. */
+/** Begins a flow, or the choice between them. */
 export function begin(name: keyof typeof flowPages, screenName: string, goOn: Take): void {
   const flow = new FormFlow(flowPages[name], road.scope);
   road.state.flow = flow;
-  void follow(
-    flow.ask({ fields: { preloginFlowStart: 'Y' }, viewmode: 'page', screenName, expects: name }),
-    (reply) => {
-      // The page may have come with this reply.
-      const place = steps();
-      if (place && !place.firstChild) showMarkup(place, renderSteps({}));
-      goOn(reply);
-    },
-  );
+  void follow(flow.ask({ fields: { preloginFlowStart: 'Y' }, viewmode: 'page', screenName }), (reply) => {
+    // The page may have come with this reply.
+    const place = steps();
+    if (place && !place.firstChild) showMarkup(place, renderSteps({}));
+    goOn(reply);
+  });
 }
 
 /** All that the customer has entered. */
@@ -45,7 +42,6 @@ export function tellDetails(goOn: Take): void {
   const sending = road.state.flow?.ask({
     ...entered(),
     screenName: 'ktro_forgotCred_details',
-    expects: 'recognised',
   });
   if (sending) void follow(sending, goOn);
 }
@@ -54,7 +50,6 @@ export function tellPassword(goOn: Take): void {
   const sending = road.state.flow?.submit({
     ...entered(),
     screenName: 'ktro_forgotCred_password',
-    expects: 'passwordChanged',
     whereToLook: texts.whereToLook,
   });
   if (sending) void follow(sending, goOn);

@@ -125,7 +125,7 @@ function forget(): void {
 function signOnwithUid(): void {
   forget();
   window.pageReverse = true;
-  const step = { viewmode: 'page', screenName: 'ktro_common_noForm', expects: 'signon' } as const;
+  const step = { viewmode: 'page', screenName: 'ktro_common_noForm' } as const;
   void follow(new FormFlow('signon', road.scope).ask(step), () => KT.signon.renderSignOnWithUID());
 }
 

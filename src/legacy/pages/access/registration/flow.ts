@@ -45,30 +45,25 @@ export const road = new Road(['kettro-regform'], (scope) => ({
   cameFromActivation: false,
 }));
 
-const lastSteps = ['multiCardActivation', 'grantOnlineAccess', 'terms'];
-
-/** What the customer can do, and where the bank leads him when it takes that. */
-const deeds = {
-  accDetailsValidate: 'credentials',
-  displaySecHint: 'securityHint',
-  credentials: 'securityQuestions',
-  questions: lastSteps,
-  partnerCards: lastSteps,
-  grantAccess: lastSteps,
-  enroll: 'registered',
-} as const;
+type Deed =
+  | 'accDetailsValidate'
+  | 'displaySecHint'
+  | 'credentials'
+  | 'questions'
+  | 'partnerCards'
+  | 'grantAccess'
+  | 'enroll';
 
 type Take = (reply: FlowReply) => void;
 
 /** Tells the flow what the customer did, with all that he has entered. Nothing counts before the last deed. */
-export function tell(deed: keyof typeof deeds, goOn: Take, refuse?: Take): void {
+export function tell(deed: Deed, goOn: Take, refuse?: Take): void {
   const { flow } = road.state;
   const step = {
     event: deed,
     ...enteredIn('registrationForm'),
     viewmode: 'popup',
     screenName: `ktro_reg_${deed}`,
-    expects: deeds[deed],
   } as const;
   const { whereToLook } = texts;
   void follow(deed === 'enroll' ? flow.submit({ ...step, whereToLook }) : flow.ask(step), goOn, refuse);
@@ -78,7 +73,7 @@ export function tell(deed: keyof typeof deeds, goOn: Take, refuse?: Take): void 
 export function begin(goOn: Take): void {
   road.end();
   const fields = { fromForgotUser: 'Y', preloginFlowStart: 'Y' };
-  const step = { fields, viewmode: 'page', screenName: 'ktro_reg_start', expects: 'registration' } as const;
+  const step = { fields, viewmode: 'page', screenName: 'ktro_reg_start' } as const;
   void follow(road.state.flow.ask(step), goOn);
 }
 

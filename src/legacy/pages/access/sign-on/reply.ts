@@ -5,28 +5,22 @@ import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import type { FormFlow, Step } from '#legacy/runtime/flow/form-flow';
+import { showPage } from '#legacy/runtime/flow/views';
+import { home } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { Sandbox } from '#legacy/runtime/page/hub';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { customerProfile } from '#legacy/runtime/profile/profile';
-import { appModes } from '#legacy/runtime/session/mode';
+import { isCustomerMode } from '#legacy/runtime/session/mode';
 import { startSession } from '#legacy/runtime/session/timer';
 import { commonTexts } from '#legacy/runtime/texts';
+import { pages } from '#legacy/toolkit/pages';
 import { showMobileSignonErrorPanel, showRefusal } from './messages';
 import { savedUsers } from './saved-users';
-import { signedOn, signon, signOnRefused } from './signon';
+import { signedOn, signon, signOnPage, signOnRefused } from './signon';
 import { texts } from './texts';
 import { noteSignOn } from './users';
 import { fulfilWish, keepWishes } from './wishes';
-
-/** Where the bank may lead a customer whose password it has taken. */
-const expects = [
-  'accountSummary',
-  'accountDetails',
-  'tindrelEnrollment',
-  'resetPassword',
-  'termsAndConditions',
-];
 
 /** Takes a step of the sign-on's flow. What waits for the sign-on goes on waiting. */
 export async function takeStep(
@@ -45,7 +39,6 @@ export async function takeStep(
       session.doubtSignOn();
       showMobileSignonErrorPanel(message);
     },
-    expects,
   });
   if (outcome.kind === 'done') return goOn(complete(outcome.reply));
   keepWishes(false);
@@ -55,12 +48,12 @@ export async function takeStep(
   else if (outcome.why.errorMsg) refuse(outcome.why.errorMsg);
 }
 
+/** The bank has taken the password. It may want more before it lets the customer in. */
 function goOn(reply: FlowReply): void {
-  if (reply.transID === 'resetPassword') KT.signonResetPasswordView(reply).showSignonResetPasswordView();
-  // The bank wants something, such as a yes to new terms, for which only the container has a page.
-  else if (reply.transID === 'termsAndConditions' || Number(reply['appMode']) === appModes.beforeSignOn)
-    refuse(startAnew);
-  else welcome(reply);
+  if (isCustomerMode(Number(reply['appMode']))) welcome(reply);
+  else if (reply.transID === 'resetPassword') KT.signonResetPasswordView(reply).showSignonResetPasswordView();
+  // A yes to new terms, for which only the container has a page.
+  else refuse(startAnew);
 }
 
 const startAnew = texts.openAgain;
@@ -96,7 +89,8 @@ function endOtherSession(flow: FormFlow, asked: FlowReply): void {
   void takeStep(flow, step, (answer) => {
     signon.checkflowForAppRate = true;
     const news = renewed.map((name) => [name, answer[name]] as const);
-    return { ...answer, ...asked, ...Object.fromEntries(news) };
+    const appMode = answer['appMode'] ?? asked['appMode'];
+    return { ...answer, ...asked, ...Object.fromEntries(news), appMode };
   });
 }
 
@@ -105,6 +99,7 @@ function welcome(reply: FlowReply): void {
   savedUsers.submitUserID();
   noteSignOn(signon.userId ?? '', customerProfile()?.welcomeMessage?.userName ?? '');
   new Sandbox().publish(signedOn);
+  if (pages.activePage?.id === signOnPage) showPage(home);
   browserFunc.setHashValue('accsummary');
   // One thing at a time: what his accounts have to say can wait until he comes back to them.
   if (!fulfilWish()) KT.accsummary.showOptionalUpgrade();

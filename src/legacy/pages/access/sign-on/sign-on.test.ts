@@ -5,6 +5,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { extendRecord, KT } from '#legacy/record/record';
 import { appMode, appModes, setAppMode } from '#legacy/runtime/session/mode';
 import { loadRecord } from '#legacy/testing/record';
+import { pages } from '#legacy/toolkit/pages';
 import '#legacy/toolkit/toolkit';
 import { setDeepDropElements } from './deep-drop';
 import { changeLanguageClick } from './links';
@@ -13,7 +14,7 @@ import { signon } from './signon';
 import { rememberedIds, rememberUserIdList, setSelectedUIDstatus, storeRememberedIds } from './users';
 
 const refusal = { status: 'error', errorCode: 'WRONG' } as const;
-const welcome = { transID: 'accountSummary', appMode: '3', welcomeMessage: { userName: 'Robin' } };
+const welcome = { appMode: '3', welcomeMessage: { userName: 'Robin' } };
 
 let bank: ReturnType<typeof scriptBank>;
 
@@ -43,7 +44,8 @@ beforeEach(() => {
   signon.userId = '';
   setAppMode(appModes.beforeSignOn);
   document.body.innerHTML =
-    '<div data-role="page" id="kettro-SignOn" class="ui-page-active"><div id="signonPageTarget"></div></div>';
+    '<div data-role="page" id="kettro-SignOn" class="ui-page-active"><div id="signonPageTarget"></div></div>' +
+    '<div data-role="page" id="kettro-account-summary"></div>';
 });
 
 it.each([
@@ -71,7 +73,7 @@ it('signs a remembered customer on, whose user id only the bank gets to see', as
   expect([appMode(), field('password').value]).toEqual([appModes.beforeSignOn, '']);
 
   await signOn();
-  expect(appMode()).toBe(appModes.signedOn);
+  expect([appMode(), pages.activePage?.id]).toEqual([appModes.signedOn, 'kettro-account-summary']);
   expect(bank.sent).toMatchObject([
     { username: 'Demo', userid: 'Demo', password: 'wrong-1', signedInFlag: 'false' },
     { username: 'Demo', userid: 'Demo', password: 'Quenlo2026' },

@@ -36,7 +36,6 @@ export function halvSignonContBtnClick(event: Event): void {
     pagetransition: 'none',
     screenName: 'ktro_signonauthenticate',
     errCallback: showMobileSignonErrorPanel,
-    expects: 'accessKey',
   });
   void follow(sending, splitSignonCustNoCallback, ({ errorMsg }) => showRefusal(errorMsg));
 }

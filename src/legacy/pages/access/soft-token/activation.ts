@@ -7,21 +7,18 @@ import { userId } from '#legacy/runtime/profile/profile';
 import { goOn, road } from './flow';
 import { digipass } from './phone';
 
-/** How far the customer, or his phone, can be, and how the bank says that it takes this. */
-const events = {
-  continuetrmcnd: 'tokenChallenge',
-  agree: 'tokenChallenge',
-  resetUnlockCode: 'tokenChallenge',
-  dataActivation: 'tokenChallenge',
-  licenseActivation: 'tokenLicence',
-  instanceActivation: 'tokenInstance',
-  tokenVerify: 'tokenVerified',
-  unlockcode: 'tokenRegistered',
-  softTokenVerification: 'tokenRegistered',
-  registerNotify: 'tokenRegistered',
-} as const;
-
-type Event = keyof typeof events;
+/** How far the customer, or his phone, can be. */
+type Event =
+  | 'continuetrmcnd'
+  | 'agree'
+  | 'resetUnlockCode'
+  | 'dataActivation'
+  | 'licenseActivation'
+  | 'instanceActivation'
+  | 'tokenVerify'
+  | 'unlockcode'
+  | 'softTokenVerification'
+  | 'registerNotify';
 
 export type Tell = (event: Event, answer?: Readonly<Record<string, string | null>>) => Promise<FlowReply>;
 
@@ -29,7 +26,7 @@ export type Tell = (event: Event, answer?: Readonly<Record<string, string | null
 export const telling =
   (flow: FormFlow, screenName: string, pagename?: string): Tell =>
   (event, fields) =>
-    goOn(flow, { pagename, event, fields, screenName, expects: events[event] });
+    goOn(flow, { pagename, event, fields, screenName });
 
 /** For steps that begin a flow of their own, anew at each try. */
 export function ownFlow(pagename: string, screenName: string): { readonly begin: Tell; readonly tell: Tell } {

@@ -3,6 +3,7 @@ import type { FlowReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import { FormFlow, type Step } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
+import { showPage } from '#legacy/runtime/flow/views';
 import { pages } from '#legacy/toolkit/pages';
 import { commonLogger } from '#legacy/runtime/log/log';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
@@ -36,6 +37,10 @@ export function beginFlow(pagename: string, step: Step): Promise<FlowReply> {
   road.state.flow = flow;
   return goOn(flow, { screenName: 'ktro_common_noForm', ...step });
 }
+
+/** Begins one whose first page the customer gets to see. */
+export const openFlow = async (pagename: string, pageId: string, step: Step = {}): Promise<void> =>
+  showPage(pageId, await beginFlow(pagename, step));
 
 /** The flow that has opened the page; a new one where the customer came to it in another way. */
 export const flowAt = (pagename: string): FormFlow =>

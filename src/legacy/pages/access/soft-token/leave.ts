@@ -1,8 +1,8 @@
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
 import { isSignedOn } from '#legacy/runtime/session/mode';
-import { beginFlow, waitFor } from './flow';
+import { openFlow, waitFor } from './flow';
 
-export const showSignOn = (): void => waitFor(beginFlow('signon', { pagetransition: '', expects: 'signon' }));
+export const showSignOn = (): void => waitFor(openFlow('signon', 'kettro-SignOn', { pagetransition: '' }));
 
 /** Back to where the customer came from: his accounts, or the sign-on page. */
 export function leave(): void {

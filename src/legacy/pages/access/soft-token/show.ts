@@ -1,5 +1,5 @@
 import { pages } from '#legacy/toolkit/pages';
-import { showView } from '#legacy/runtime/flow/views';
+import { showPage } from '#legacy/runtime/flow/views';
 
 /** Ids of the pages. The bank's flows lead to some of them, too. */
 export const pageIds = [
@@ -30,10 +30,5 @@ export const isAsked = (): boolean => ['kettro-mfa', authenticationPage].include
 /** Shows a page as it is now, even if it shows already. */
 export function show(id: PageId | typeof authenticationPage): void {
   if (pages.activePage?.id === id) pages.trigger(id, 'pagebeforeshow');
-  else
-    showView(
-      { name: id, view: id, animation: 'slide' },
-      { status: 'success', errorCode: '0000' },
-      { isPopup: false },
-    );
+  else showPage(id);
 }

@@ -8,7 +8,7 @@ import { expectMessage, forgetMessage } from './phone';
 import { clearMfaPassword, generateNewCodeMsgForUser, mfahideerrordiv } from './messages';
 import { choose } from './method';
 import { mainButtonOf } from './panels';
-import { isChallenge, type MfaReply, methods } from './reply';
+import { type MfaReply, methods } from './reply';
 import { state } from './router';
 import { mfaText } from './texts';
 import { displayTimer, offerNewCode } from './timer';
@@ -72,7 +72,7 @@ export function resend(): void {
   mfahideerrordiv();
   void tellFlow('generateOTP', {
     callback(reply, challenge) {
-      if (isRefused(reply) || !isChallenge(reply)) return heard(reply, challenge);
+      if (isRefused(reply)) return heard(reply, challenge);
       clearMfaPassword();
       expectMessage();
       generateNewCodeMsgForUser(mfaText('phrases.mfaDynaKeyInfoMsg'));

@@ -1,16 +1,18 @@
 /** The way in which the customer proves himself, and the panels on which he chooses it. */
+import type { FlowReply } from '#base/flow';
 import { perSession } from '#base/session';
 import { elementWithId, fieldValue } from '#legacy/toolkit/elements';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { commonLogger } from '#legacy/runtime/log/log';
+import { isRefused } from '#legacy/runtime/flow/reply';
 import { unblockUI } from '#legacy/runtime/page/loader';
-import { cancel, tellFlow } from './answer';
+import { cancel, heard, tellFlow } from './answer';
 import { fill } from './form';
 import { clearMfaPassword } from './messages';
 import { navigatePage } from './panels';
-import { type MfaReply, methods } from './reply';
-import { state } from './router';
+import { isChallenge, type MfaReply, methods } from './reply';
+import { type Challenge, state } from './router';
 import { showVRUpage } from './wording';
 
 /** The panel from which the customer went to choose. */
@@ -92,7 +94,13 @@ export function secCheckpointCheckBx(): void {
 /** Has a code sent. Who must call the bank for it has nothing to wait for. */
 export function getCode(): void {
   if (chosenMethod() === methods.call) alreadyHaveCodeLink();
-  else void tellFlow('generateOTP');
+  else void tellFlow('generateOTP', { callback: awaitCode });
+}
+
+/** A yes only means that the code is on its way. */
+function awaitCode(reply: FlowReply, challenge: Challenge): void {
+  const asked = { ...challenge.reply, defaultMfa: chosenMethod(), ...reply, transID: 'mfaenterOTP' } as const;
+  heard(isRefused(reply) || isChallenge(reply) ? reply : asked, challenge);
 }
 
 /** "I have an Identification Code" on the checkpoint. */

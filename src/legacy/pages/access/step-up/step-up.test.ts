@@ -123,7 +123,6 @@ it.each([
       event: 'pay',
       fields: fieldsOfForms('payForm'),
       secrets: () => Promise.resolve({ pin: 'sealed' }),
-      expects: 'paid',
       whereToLook: 'See your account.',
     });
     await settled();
@@ -134,6 +133,20 @@ it.each([
     expect(told()[0]).not.toHaveProperty('pin');
   },
 );
+
+it('goes on waiting for the code when the bank has sent a new one', async () => {
+  const goOn = vi.fn();
+  await ask(asksForCode, { goOn });
+  bank.replies(success);
+  element('genNewCodeLink').click();
+  await settled();
+  await ask({ ...asksForCode, transID: 'mfasecurityCheckpoint' }, { goOn });
+  bank.replies(success);
+  element('secChckGenerateOtp').click();
+  await settled();
+  expect(told().filter(({ _eventId }) => _eventId === 'generateOTP')).toHaveLength(2);
+  expect([goOn.mock.calls, element('enterOTPInput').checkVisibility()]).toEqual([[], true]);
+});
 
 it('sends the same questions with the next answer when one was wrong', async () => {
   const question = { questionID: 'q-1', questionText: 'Where did you go to school?' };

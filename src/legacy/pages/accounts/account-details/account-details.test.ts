@@ -80,9 +80,9 @@ it('leaves alone what the customer looks at where a refresh brings no news', asy
     page_name: 'accountDetails',
     transitions: [{ name: 'accountDetails', view: ledger }],
   });
-  const refreshed = { transID: 'accountDetailsRefreshed', ...detailsOf() };
+  const refreshed = { ...detailsOf() };
   bank.replies(
-    { transID: 'accountDetails', serverRandomNo: 'first', ...detailsOf() },
+    { serverRandomNo: 'first', ...detailsOf() },
     { serverRandomNo: 'second', ...refreshed },
     { ...refreshed, account: { accountName: 'Renamed' } },
   );
@@ -107,12 +107,12 @@ it('drops the answer for an account that the customer has left for another', asy
     page_name: 'accountDetails',
     transitions: [{ name: 'accountDetails', view: ledger }],
   });
-  bank.replies(first, { transID: 'accountDetails', ...detailsOf({}, 'SAVINGS') });
+  bank.replies(first, { ...detailsOf({}, 'SAVINGS') });
   open({ accountId: 'CHECKING' });
   await vi.waitFor(() => expect(bank.sent).toHaveLength(1));
   open({ accountId: 'SAVINGS' });
   await vi.waitFor(() => expect(name()).toBe('SAVINGS'));
-  answerFirst({ transID: 'accountDetails', ...detailsOf({}, 'CHECKING') });
+  answerFirst({ ...detailsOf({}, 'CHECKING') });
   await settled();
   expect(name()).toBe('SAVINGS');
 });

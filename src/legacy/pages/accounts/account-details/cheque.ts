@@ -16,7 +16,7 @@ interface Cheque extends Posting {
 
 export async function showChequeImage(transaction: Posting): Promise<void> {
   const outcome = await askOfAccount(
-    { event: 'getCheckImage', screenName: 'ktro_ada_chequeImage', expects: 'chequeImage' },
+    { event: 'getCheckImage', screenName: 'ktro_ada_chequeImage' },
     { refNo: transaction.refNo },
   );
   if (outcome.kind === 'refused' && outcome.why.errorMsg) showAjaxErrorPopup('', outcome.why.errorMsg);

@@ -46,7 +46,6 @@ async function initAdaAjaxCall(): Promise<void> {
     viewmode: 'page',
     pagetransition: 'slide',
     screenName: 'ktro_ada_accountDetails',
-    expects: 'accountDetails',
     errCallback: _showADAResultErrorPopup,
   });
   if (outcome.kind === 'refused' && outcome.why.errorMsg) _showADAResultErrorPopup(outcome.why.errorMsg);
@@ -92,7 +91,6 @@ async function ask(card: string, isQuiet: boolean): Promise<void> {
     {
       event: 'refresh',
       screenName: 'ktro_ada_accountDetails',
-      expects: 'accountDetailsRefreshed',
       ...(isQuiet && { isQuiet, errCallback: () => {} }),
     },
     { rows: account.details?.transactions.length, cardId: card === allCards ? undefined : card },

@@ -39,7 +39,6 @@ async function ask(how: Pick<Step, 'errCallback' | 'isQuiet'>): Promise<void> {
   const outcome = await askOfAccount({
     event: 'scheduleTrans',
     screenName: 'ktro_ada_futureTransaction',
-    expects: 'scheduledTransactions',
     ...how,
   });
   if (outcome.kind === 'refused' && outcome.why.errorMsg && !how.isQuiet)

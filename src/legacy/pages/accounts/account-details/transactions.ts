@@ -37,7 +37,6 @@ export async function paginationAdaAjaxCall(isQuiet = true): Promise<void> {
     {
       event: 'nextTransactions',
       screenName: 'ktro_ada_nextTransactions',
-      expects: 'nextTransactions',
       isQuiet,
     },
     { after: open.details.transactions.at(-1)?.refNo },

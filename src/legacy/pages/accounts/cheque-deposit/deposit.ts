@@ -55,7 +55,7 @@ export async function open(from?: Account): Promise<void> {
   road.end();
   const { scope } = road;
   if (!(await isCameraReady(check.ask(bridge.deviceAvailableMemoryCheck), scope))) return;
-  const start = { viewmode: 'page', screenName: 'ktro_mcd_setup', expects: 'mcdSetup' } as const;
+  const start = { viewmode: 'page', screenName: 'ktro_mcd_setup' } as const;
   await begin(road.state.flow.ask(start), (reply) => drawSetUp(reply, from));
 }
 
@@ -119,7 +119,6 @@ function confirm(): void {
     event: 'mcdConfirm',
     fields,
     screenName: 'ktro_mcd_confirm',
-    expects: 'mcdConfirmed',
     whereToLook: texts.whereToLook,
   };
   void follow(road.state.flow.submit(deposit), showDone);

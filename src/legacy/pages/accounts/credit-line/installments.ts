@@ -29,7 +29,7 @@ interface Offer extends FlowReply {
 }
 
 export function selectInstallment(field: TextField): void {
-  const step = { event: 'installments', screenName: 'ktro_orlavine_installments', expects: 'orlavineOffer' };
+  const step = { event: 'installments', screenName: 'ktro_orlavine_installments' };
   void follow(road.state.flow.ask({ ...step, ...enteredIn(form) }), ({ installments = [] }: Offer) =>
     showOptions({
       title: texts.installments,

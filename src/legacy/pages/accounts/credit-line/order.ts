@@ -40,14 +40,14 @@ function factsOf({ amount, account, maturityDate = '', installments, interestRat
 }
 
 export function orlavineSetupContinue(): void {
-  const step = { event: 'continue', screenName: 'ktro_orlavine_review', expects: 'orlavineReview' };
+  const step = { event: 'continue', screenName: 'ktro_orlavine_review' };
   void follow(road.state.flow.ask({ ...step, ...enteredIn(form) }), (order: Order) => {
     showSteps(page, renderReview({ facts: factsOf(order) }));
   });
 }
 
 export function confirm(): void {
-  const step = { event: 'confirm', screenName: 'ktro_orlavine_confirm', expects: 'orlavineConfirmed' };
+  const step = { event: 'confirm', screenName: 'ktro_orlavine_confirm' };
   void follow(road.state.flow.submit({ ...step, whereToLook: texts.whereToLook }), (order: Order) => {
     void KT.util.asAdaCommonRefreshCall();
     showResult(page, {

@@ -25,7 +25,7 @@ interface SetUp extends RuledReply {
 /** From the details of an account, if one is given. */
 export function open(account?: Account): void {
   road.end();
-  const start = { viewmode: 'page', screenName: 'ktro_orlavine_setup', expects: 'orlavineSetup' } as const;
+  const start = { viewmode: 'page', screenName: 'ktro_orlavine_setup' } as const;
   void begin(road.state.flow.ask(start), (reply: SetUp) => {
     browserFunc.setHashValue('orlavineSetup');
     showSteps(page, renderSetUp({ fields: fieldsFor(reply) }));

@@ -28,7 +28,6 @@ export async function activateCard({ accountId, accountName: card = '' }: Accoun
     fields: { accountId },
     viewmode: 'popup',
     screenName: 'ktro_accountSummary_activate',
-    expects: 'accountActivated',
     whereToLook: fillIn(texts.whetherActive, { card }),
   });
   own.flow = undefined;

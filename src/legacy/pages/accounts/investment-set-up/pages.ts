@@ -38,7 +38,6 @@ export function open(account?: Account): void {
   const start = {
     viewmode: 'page',
     screenName: 'ktro_investments_setup',
-    expects: 'investmentsSetup',
   } as const;
   void begin(road.state.flow.ask(start), ({ accounts = [], investments = [] }: SetUp) => {
     browserFunc.setHashValue('investmentsSetup');
@@ -82,14 +81,14 @@ const factsOf = ({ from, into, amount }: Order) => [
 ];
 
 function review(): void {
-  const step = { event: 'continue', screenName: 'ktro_investments_review', expects: 'investmentsReview' };
+  const step = { event: 'continue', screenName: 'ktro_investments_review' };
   void follow(road.state.flow.ask({ ...step, ...enteredIn(form) }), (order: Order) => {
     showSteps(page, renderReview({ facts: factsOf(order) }));
   });
 }
 
 function confirm(): void {
-  const step = { event: 'confirm', screenName: 'ktro_investments_confirm', expects: 'investmentsConfirmed' };
+  const step = { event: 'confirm', screenName: 'ktro_investments_confirm' };
   void follow(road.state.flow.submit({ ...step, whereToLook: texts.whereToLook }), (order: Order) => {
     void KT.util.asAdaCommonRefreshCall();
     showResult(page, {

@@ -59,7 +59,7 @@ interface DashBoard extends FlowReply {
 /** Asks for the deposits as they are now. Nothing is left of what the customer did before. */
 export function openDashBoard(): void {
   road.end();
-  const step = { screenName: 'ktro_otd_dashboard', expects: 'otdDashboard' };
+  const step = { screenName: 'ktro_otd_dashboard' };
   ask(step, ({ deposits = [] }: DashBoard) => {
     browserFunc.setHashValue('otd');
     const rows = deposits.map(({ uuid, name, currency, balance, rate, maturesOn }) => ({
@@ -85,7 +85,7 @@ interface Details extends FlowReply {
 
 function _showDetails(uuid = ''): void {
   const event = 'depositDetails';
-  const step = { event, fields: { uuid }, screenName: 'ktro_otd_details', expects: 'otdDetails' };
+  const step = { event, fields: { uuid }, screenName: 'ktro_otd_details' };
   ask(step, ({ name, currency, facts = {}, functions: codes = [] }: Details) => {
     const view = {
       name,
@@ -101,7 +101,7 @@ function _showDetails(uuid = ''): void {
 function begin(code: FunctionCode): void {
   const { screenName } = functions[code];
   const event = 'btdVerifyDetails';
-  const step = { event, fields: { functionCode: code }, screenName, expects: code };
+  const step = { event, fields: { functionCode: code }, screenName };
   ask(step, (offer: Offer) => goToSetupPage(code, offer));
 }
 
@@ -134,7 +134,7 @@ interface Review extends FlowReply {
 
 /** Has the bank say what would come of it. */
 function verify(): void {
-  const step = { event: 'verify', screenName: 'ktro_otd_verify', expects: 'otdVerify' };
+  const step = { event: 'verify', screenName: 'ktro_otd_verify' };
   ask({ ...step, ...enteredIn('otdForm') }, ({ facts = {} }: Review) => {
     road.state.reviewed = facts;
     const view = { facts: listFacts(facts, road.state.currency), password: passwordField };
@@ -159,7 +159,6 @@ function confirm(): void {
     event: 'confirm',
     viewmode: 'page',
     screenName: 'ktro_otd_confirm',
-    expects: 'otdDone',
     whereToLook: texts.whereToLook,
   } as const;
   void follow(flow.submit(submission), ({ reference = '' }: Done) => {

@@ -55,7 +55,6 @@ export function initPinResetOption(cardId?: unknown): Promise<void> {
     event: 'initATM',
     viewmode: 'page',
     screenName: 'ktro_atmpin_initPin',
-    expects: 'pinReset',
   } as const;
   return begin(road.state.flow.ask(start), ({ cards = [] }: Cards) => {
     const chosen = cards.length === 1 ? 0 : cards.findIndex(({ accountId }) => accountId === cardId);
@@ -90,7 +89,6 @@ function proceedPinChange(): void {
     ...enteredIn('atm-eid-param'),
     viewmode: 'popup',
     screenName: 'ktro_atmpin_changePin',
-    expects: 'pinChanged',
     whereToLook: texts.whereToLook,
   });
   // Whatever the bank answers, the page has no more use for them.

@@ -58,7 +58,6 @@ export function crdaSecurityHintLinkClick(link: HTMLElement): void {
     event: 'crdasecurityhintLink',
     fields: { CARDNO: typedIn('CARDNO') },
     screenName: 'ktro_crda_landingPage',
-    expects: 'securityHint',
   };
   void follow(road.state.flow.ask(question), (reply: FlowReply & { readonly secHintMessage?: string }) => {
     const hint = document.getElementById('crdaHintText');

@@ -72,7 +72,6 @@ export function createUserIdBtnClick(): void {
     fields: { status: 'crdaInAppUser' },
     viewmode: 'page',
     screenName: 'ktro_reg_accDetailsValidate',
-    expects: 'registration',
   } as const;
   KT.crda.isInAppLoadFromCrda = true;
   const flow = new FormFlow('regform', road.scope);

@@ -9,7 +9,7 @@ import { begin } from '#legacy/runtime/steps/show-steps';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { turnTo } from '#legacy/runtime/steps/views';
 import { bind } from '#legacy/toolkit/elements';
-import { crdaCallBack, send } from './call-back';
+import { send } from './call-back';
 import './card-activation.css';
 import {
   crdaSecurityfieldImgClick,
@@ -19,10 +19,15 @@ import {
   validate_DisableButton,
 } from './card-details';
 import { newCardMultiActivation, showCards, tickedCards } from './card-list';
-import { addCardToWallet, createUserIdBtnClick, GoToEnrolledUserListClick } from './completion';
+import {
+  addCardToWallet,
+  createUserIdBtnClick,
+  GoToEnrolledUserListClick,
+  showConfirmation,
+} from './completion';
 import { dateFormating, typedDate } from './expiry-date';
 import { ask, back, cancel, clearSteps, forgetTyped, returnTo, road, submit, typedIn } from './flow';
-import { CancelScheOrReschAccess, scheduleAccess } from './overseas/schedule';
+import { CancelScheOrReschAccess, scheduleAccess, showOverseasConfirm } from './overseas/schedule';
 import { chosenCards, costcoCardMultiActivation, costcoSelectAll } from './partner-cards';
 import { texts } from './texts';
 import { applePayTnCClick } from './wallet';
@@ -33,7 +38,7 @@ const screenName = 'ktro_crda_landingPage';
 export function open(): void {
   road.end();
   clearSteps();
-  const start = { viewmode: 'page', screenName, expects: 'cardActivation' } as const;
+  const start = { viewmode: 'page', screenName } as const;
   void begin(road.state.flow.ask(start), (reply) => {
     browserFunc.setHashValue('cardActivationLanding');
     const isChecked = !isSignedOn() && KT.getCardCheckRule()?.cardCheckForCardAct === 'true';
@@ -42,8 +47,7 @@ export function open(): void {
   });
 }
 
-const showAbroad = (): void =>
-  ask({ event: 'cardList', screenName, expects: 'crdaCardList' }, (reply) => showCards(reply, true));
+const showAbroad = (): void => ask({ event: 'cardList', screenName }, (reply) => showCards(reply, true));
 
 function leaveExpiryDate(): void {
   cancel();
@@ -93,10 +97,7 @@ bind(document, {
   'tap #crda-costco-confirm': () =>
     send({ event: 'partnerCards', fields: { cardNo: chosenCards().join(',') }, screenName }),
   'tap #crda-actdct-confirm': () =>
-    submit(
-      { event: 'confirmActivation', screenName, expects: 'crdaActivated', whereToLook: texts.whereToLook },
-      crdaCallBack,
-    ),
+    submit({ event: 'confirmActivation', screenName, whereToLook: texts.whereToLook }, showConfirmation),
 
   'tap #crdaDone, #crdaSignonLater, #crdaSignonNow': leaveRoad,
   'tap #goToUserListBtn': GoToEnrolledUserListClick,
@@ -123,5 +124,5 @@ function activate(...cards: readonly string[]): void {
 }
 
 function submitAbroad(deed: { readonly event?: string; readonly screenName: string }): void {
-  submit({ ...deed, expects: 'crdaOverseasConfirm', whereToLook: texts.whereToLookAbroad }, crdaCallBack);
+  submit({ ...deed, whereToLook: texts.whereToLookAbroad }, showOverseasConfirm);
 }

@@ -57,7 +57,7 @@ interface Cards extends FlowReply {
 /** Whoever comes from the details of a card has chosen it already. */
 export function open(cardId?: string): Promise<void> {
   road.end();
-  const start = { viewmode: 'page', screenName: 'ktro_tcli_cards', expects: 'TCLIInit' } as const;
+  const start = { viewmode: 'page', screenName: 'ktro_tcli_cards' } as const;
   return begin(road.state.flow.ask(start), ({ cards = [] }: Cards) => {
     road.state.cards = cards;
     const rows = cards.map((card) => ({ ...accountView(card), note: limitNote(card) }));
@@ -77,7 +77,6 @@ function getMaxCredit(cardIndex: number): void {
     fields: { 'card-index': cardIndex },
     viewmode: 'popup',
     screenName: 'ktro_tcli_maxCredit',
-    expects: 'TCLIInput',
   } as const;
   void follow(flow.ask(step), (reply) => {
     const offer = reply as Offer;
@@ -105,7 +104,6 @@ function goToConfirmPage(): void {
     fields: { 'card-index': cardIndex, ...raise },
     viewmode: 'popup',
     screenName: 'ktro_tcli_confirmation',
-    expects: 'TCLIConfirmation',
     whereToLook: texts.whereToLook,
   } as const;
   void follow(flow.submit(step), (granted: FlowReply & Raise) => {

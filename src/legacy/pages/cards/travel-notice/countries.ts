@@ -24,7 +24,7 @@ const chosen = road.keep((): { index: number; from: readonly Place[] } => ({ ind
 export function selectCountryClicked(line: HTMLElement): void {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.TravelNTCountry);
   chosen().index = lineOf(line);
-  void ask({ pagename: 'travelSelectCountry', expects: 'trvlStates' }, getStates);
+  void ask({ pagename: 'travelSelectCountry' }, getStates);
 }
 
 function getStates({ countries = [], states = [] }: Places): void {

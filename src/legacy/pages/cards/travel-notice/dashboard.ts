@@ -36,7 +36,6 @@ export function deleteNotice({ dataset }: HTMLElement): void {
     ...plain,
     event: 'delete',
     fields: { noticeId: dataset['notice'] },
-    expects: 'travelNoticeDeleted',
     whereToLook: texts.whereToLook,
   };
   void follow(road.state.flow.submit(step), (reply: Notices) => {

@@ -19,7 +19,7 @@ import { addTrip, chooseTravellers, deleteCountry, openEnd } from './trip';
 export function open(cardId?: string): Promise<void> {
   road.end();
   road.state.cardId = cardId;
-  return ask({ expects: 'travelNotices' }, (reply) => {
+  return ask({}, (reply) => {
     const steps = document.querySelector(`#${page} > .steps`);
     if (!steps) return;
     showMarkup(steps, renderSteps({}));

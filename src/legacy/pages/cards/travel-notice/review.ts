@@ -50,7 +50,6 @@ export function confirm(): void {
       endDate,
       budget,
     },
-    expects: 'travelNoticeAdded',
     whereToLook: texts.whereToLook,
   };
   void follow(

@@ -29,7 +29,7 @@ export const plain = { viewmode: 'page', pagetransition: 'slide', screenName: 'k
 
 /** Asks the bank for what a step shows. */
 export const ask = <Reply extends FlowReply>(
-  step: Pick<Step, 'pagename' | 'event' | 'fields' | 'expects'>,
+  step: Pick<Step, 'pagename' | 'event' | 'fields'>,
   goOn: (reply: Reply) => void,
 ): Promise<void> => follow(road.state.flow.ask({ ...plain, ...step }), goOn as (reply: FlowReply) => void);
 

@@ -45,9 +45,9 @@ beforeEach(async () => {
     '<div data-role="page" id="kettro-travelNT" class="ui-page-active"><div class="steps"></div></div>';
   pages.activePage = document.getElementById('kettro-travelNT');
   bank.replies(
-    { transID: 'travelNotices' },
-    { transID: 'travelCards', raceFlag: 'N', travelNotifyList: [{ cardList: [{ travelCardList }] }] },
-    { transID: 'travelNames', travelNotifyList: [{ cardList: [{ travelCardList, travelNameList }] }] },
+    {},
+    { raceFlag: 'N', travelNotifyList: [{ cardList: [{ travelCardList }] }] },
+    { travelNotifyList: [{ cardList: [{ travelCardList, travelNameList }] }] },
   );
   await open('b');
   await press('#trvlAddBtn');
@@ -60,7 +60,7 @@ it('sends the trip that was reviewed, with the card that the customer came from'
   await choose('trvlEnd', first);
   expect(canGoOn()).toBe(false);
 
-  bank.replies({ transID: 'trvlStates', countries }, { transID: 'trvlStates', countries });
+  bank.replies({ countries }, { countries });
   for (const { code } of countries) {
     await press('.optional .country');
     await press(`[data-place=${code}]`);
@@ -87,7 +87,7 @@ it('sends the trip that was reviewed, with the card that the customer came from'
 });
 
 it('needs a place to go', async () => {
-  bank.replies({ transID: 'trvlStates', countries });
+  bank.replies({ countries });
   await choose('trvlStart', today());
   await press('#trvlOpenEnd');
   await press('.optional .country');

@@ -41,7 +41,7 @@ export function addTrip(): void {
 /** Lets the customer choose a card. What he has told of the trip already stays. */
 export function initAddNewTravel(): void {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.TravelNTSelectCard.replace('<<Card Type>>', 'Card'));
-  void ask({ pagename: 'addCardTravelNotify', expects: 'travelCards' }, serverCallBack);
+  void ask({ pagename: 'addCardTravelNotify' }, serverCallBack);
 }
 
 function serverCallBack(reply: CardReply): void {
@@ -71,7 +71,6 @@ function initNameTravelNotify({ cardNo, cardName }: TravelCard): void {
     pagename: 'nameTravelNotify',
     event: 'getNameTravelNotify',
     fields: { CardNum: cardNo, CardName: cardName },
-    expects: 'travelNames',
   };
   void ask(step, (reply: CardReply) => drawTravellers(getNamesFromCard(reply)));
 }

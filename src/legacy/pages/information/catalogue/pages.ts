@@ -88,7 +88,7 @@ const start = { viewmode: 'page', screenName: 'ktro_common_noForm' } as const;
 
 export function open(): void {
   road.end();
-  void begin(road.state.flow.ask({ ...start, expects: 'productCategories' }), ({ categories }: Overview) => {
+  void begin(road.state.flow.ask(start), ({ categories }: Overview) => {
     browserFunc.setHashValue('products');
     road.state.hasOverview = true;
     showSteps(page, renderCategories({ categories }));
@@ -98,23 +98,22 @@ export function open(): void {
 /** The products that a customer can invest in, straight from the menu. */
 export function openInvestments(): void {
   road.end();
-  const step = { ...start, pagename: 'investmentsProducts', expects: 'productList' };
+  const step = { ...start, pagename: 'investmentsProducts' };
   void begin(road.state.flow.ask(step), showProducts);
 }
 
 function callProductAndService(
   wanted: Readonly<Record<string, string>>,
-  expects: string,
   show: (reply: FlowReply) => void,
 ): void {
   const fields = { ...wanted, CustomerType: SiteCatalystAPI.brandType };
-  void follow(road.state.flow.ask({ ...inPlace, event: 'show', fields, expects }), show);
+  void follow(road.state.flow.ask({ ...inPlace, event: 'show', fields }), show);
 }
 
 /** A filter of an earlier list means nothing here. */
 function showProductsList(productCategory: string, options: readonly string[] = []): void {
   const fields = { productCategory, filterOptions: options.join(',') };
-  callProductAndService(fields, 'productList', (reply: List) => {
+  callProductAndService(fields, (reply: List) => {
     const { list } = road.state;
     if (list?.productCategory !== reply.productCategory) road.state.compared = new Map();
     road.state.options = options;
@@ -205,7 +204,7 @@ function productListClick(productId: string | undefined): void {
   const product = productWith(productId);
   if (!product) return;
   const fields = { productCategory: product.productId, productDetail: 'true' };
-  callProductAndService(fields, 'productDetails', ({ paragraphs }: Details) => {
+  callProductAndService(fields, ({ paragraphs }: Details) => {
     const isCompared = road.state.compared.has(product.productId);
     showSteps(page, renderDetails({ ...product, paragraphs, isCompared, facts: product.topics }));
     countCompared();

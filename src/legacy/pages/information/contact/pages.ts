@@ -43,7 +43,7 @@ const road = new Road([page], (scope): Visit => ({
 export function openContactUs(leave = leaveRoad): void {
   road.end();
   road.state.leave = leave;
-  const start = { viewmode: 'page', screenName: 'ktro_common_noForm', expects: 'contactUs' } as const;
+  const start = { viewmode: 'page', screenName: 'ktro_common_noForm' } as const;
   void begin(road.state.flow.ask(start), ({ telephones }: Contacts) => {
     road.state.telephones = telephones;
     browserFunc.setHashValue('contactUs');

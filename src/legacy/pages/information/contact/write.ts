@@ -38,7 +38,7 @@ const road = new Road([page], (scope) => ({ flow: new FormFlow('kanaform', scope
 export function openForm(prevPage: string): void {
   road.end();
   road.state.prevPage = prevPage;
-  const start = { viewmode: 'page', screenName: 'ktro_common_noForm', expects: 'kanaForm' } as const;
+  const start = { viewmode: 'page', screenName: 'ktro_common_noForm' } as const;
   void begin(road.state.flow.ask(start), initPage);
 }
 
@@ -58,7 +58,6 @@ function send(): void {
     ...inPlace,
     ...enteredIn('kanaForm'),
     event: 'send',
-    expects: 'kanaSent',
     whereToLook: isSignedOn() ? texts.whereToLook : texts.waitForAnswer,
   });
   const refuse = (refusal: Refusal) => {

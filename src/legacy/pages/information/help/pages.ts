@@ -30,7 +30,7 @@ const road = new Road([page], (scope): { readonly flow: FormFlow; questions: rea
 
 export function openHelp(): void {
   beginWithHelpContent(road, ({ FAQ }) => {
-    const start = { viewmode: 'page', screenName: 'ktro_common_noForm', expects: 'helpPage' } as const;
+    const start = { viewmode: 'page', screenName: 'ktro_common_noForm' } as const;
     void begin(road.state.flow.ask(start), () => {
       browserFunc.setHashValue('helpPage');
       helponload(FAQ);

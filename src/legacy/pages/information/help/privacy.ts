@@ -22,7 +22,6 @@ export function openPrivacy(): void {
     const start = {
       viewmode: 'page',
       screenName: 'ktro_common_noForm',
-      expects: 'privacyUtilities',
     } as const;
     void begin(road.state.flow.ask(start), () => showSteps(page, renderPrivacy({ title, sections })));
   });

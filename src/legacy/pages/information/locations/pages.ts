@@ -53,7 +53,6 @@ export function loadLocationPage(isNearby = false, leave = leaveRoad): void {
   const start = {
     viewmode: 'page',
     screenName: 'ktro_location_loadLocation',
-    expects: 'locationUtilities',
   } as const;
   void begin(road.state.flow.ask(start), () => {
     browserFunc.setHashValue('location');
@@ -90,7 +89,6 @@ function find(where: Readonly<Record<string, string | number>>): void {
     event: 'search',
     fields: { ...where, LocationType },
     screenName: 'ktro_location_proximitySearch',
-    expects: 'locationsFound',
   };
   void follow(road.state.flow.ask(step), show);
 }

@@ -66,22 +66,15 @@ export const road = new Road<Loan>([page], (scope) => ({ flow: new FormFlow('uvr
 export const fieldOf = (key: SetUpField['fieldKey']): SetUpField | undefined =>
   road.state.setUp?.fieldList.find(({ fieldKey }) => fieldKey === key);
 
-/** What the customer can do, and the word by which the bank takes it. */
-const deeds = {
-  selectCard: 'uvroSetup',
-  durations: 'uvroDurations',
-  repayments: 'uvroRepayments',
-  recap: 'uvroRecap',
-  confirm: 'uvroDone',
-} as const;
+/** What the customer can do. */
+type Deed = 'selectCard' | 'durations' | 'repayments' | 'recap' | 'confirm';
 
-export const step = (deed: keyof typeof deeds, fields: Fields = {}) =>
+export const step = (deed: Deed, fields: Fields = {}) =>
   ({
     event: deed,
     fields,
     viewmode: 'popup',
     screenName: `ktro_uvro_${deed}`,
-    expects: deeds[deed],
   }) as const;
 
 /** A figure as the market writes it. */

@@ -40,11 +40,9 @@ interface Landing extends FlowReply {
 /** Whoever has come from the details of a card, or has one to borrow on, needn't choose it. */
 export function open(cardId?: string): Promise<void> {
   road.end();
-  const start = cardId
-    ? step('selectCard', { cardId })
-    : { screenName: 'ktro_uvro_landing', expects: ['uvroLanding', 'uvroSetup'] };
+  const start = cardId ? step('selectCard', { cardId }) : { screenName: 'ktro_uvro_landing' };
   return begin(road.state.flow.ask({ ...start, viewmode: 'page' }), (reply) =>
-    reply.transID === 'uvroSetup' ? showSetUp(reply as SetUp) : showCards(reply),
+    'fieldList' in reply ? showSetUp(reply as SetUp) : showCards(reply),
   );
 }
 

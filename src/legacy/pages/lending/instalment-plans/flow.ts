@@ -24,8 +24,8 @@ export const road = new Road<Visit>([page], (scope) => ({
 }));
 
 /** A step of the flow whose reply these pages show themselves. */
-export const goingOn = (fields: Step['fields'], expects: Step['expects']) =>
-  ({ event: 'continue', fields, expects, viewmode: 'popup', screenName: 'ktro_epp_continue' }) as const;
+export const goingOn = (fields: Step['fields']) =>
+  ({ event: 'continue', fields, viewmode: 'popup', screenName: 'ktro_epp_continue' }) as const;
 
 const current = () => shownStep(document.querySelector(`#${page} .steps`));
 

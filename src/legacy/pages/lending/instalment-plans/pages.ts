@@ -16,16 +16,16 @@ import { showPlans } from './plans';
 import { choosePurchase, purchaseData, type Purchases, showPurchases, turnGroup } from './purchases';
 import { confirm, type Conversion, offerTerms, showVerify } from './verify';
 
-/** Shows what a reply leads to. */
+/** Where a reply leads, by what it holds. */
 const steps: Readonly<Record<string, (reply: FlowReply) => void>> = {
-  eppPlans: showPlans,
-  eppCards: (reply) => showNext(renderCards(reply)),
-  eppTransactions: (reply) => showPurchases(reply as Purchases),
-  eppVerify: (reply) => showVerify(reply as Conversion),
+  plans: showPlans,
+  cards: (reply) => showNext(renderCards(reply)),
+  eppEligibleTransList: (reply) => showPurchases(reply as Purchases),
+  offers: (reply) => showVerify(reply as Conversion),
 };
 
 function _eppFlowResponseCallBack(reply: FlowReply): void {
-  steps[reply.transID ?? '']?.(reply);
+  for (const [name, show] of Object.entries(steps)) if (name in reply) show(reply);
   browserFunc.setHashValue('eppLaunch');
 }
 
@@ -43,7 +43,6 @@ export function viewEqualPayment(accountId: string): void {
     viewmode: 'page',
     pagetransition: 'fade',
     screenName: 'ktro_epp_viewPayment',
-    expects: 'eppPlans',
   } as const;
   void begin(road.state.flow.ask(step), _eppFlowResponseCallBack);
 }
@@ -62,17 +61,16 @@ function configure(transactionRefNo?: string): void {
     viewmode: 'page',
     pagetransition: 'fade',
     screenName: 'ktro_epp_configurePayment',
-    expects: ['eppCards', 'eppTransactions', 'eppVerify'],
   } as const;
   void begin(road.state.flow.ask(step), _eppFlowResponseCallBack);
 }
 
-const _eppContinue = (fields: Fields, expects: string): void =>
-  void follow(road.state.flow.ask(goingOn(fields, expects)), _eppFlowResponseCallBack);
+const _eppContinue = (fields: Fields): void =>
+  void follow(road.state.flow.ask(goingOn(fields)), _eppFlowResponseCallBack);
 
 function selectCard(cardIndex?: string): void {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.eppTransactionSelectionInquiry);
-  _eppContinue({ cardIndex }, 'eppTransactions');
+  _eppContinue({ cardIndex });
 }
 
 bind(document, {
@@ -82,7 +80,7 @@ bind(document, {
   'tap #configure [data-card]': ({ dataset }) => selectCard(dataset['card']),
   'toggle .eppAccordianRow': turnGroup,
   'change #transSelection [name=eppPurchase]': choosePurchase,
-  'tap #eppContinueBtnConfigure': () => _eppContinue(purchaseData(), 'eppVerify'),
+  'tap #eppContinueBtnConfigure': () => _eppContinue(purchaseData()),
   'tap #eppShowPdf': offerTerms,
   'tap #tenorverifyConfirm': confirm,
 });

@@ -101,7 +101,7 @@ export function confirm(): void {
   const typed = fieldValue(password.id);
   const submission = {
     // The plans that he gets to see are again those of the card from which he has come.
-    ...goingOn({ tenor, accountIndex: road.state.accountIndex }, 'eppBooked'),
+    ...goingOn({ tenor, accountIndex: road.state.accountIndex }),
     secrets: () => sealAll(typed ? [['epp_password', typed, 'pwd']] : []),
     whereToLook: texts.whereToLook,
   };

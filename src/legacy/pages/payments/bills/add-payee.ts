@@ -46,7 +46,6 @@ export const confirmAddPayee = (
         WATERNUMBER: textIn('WATERNUMBER'),
         IDNUMBER: textIn(company),
       },
-      expects: 'obpPayeeAdded',
       whereToLook: paymentTexts.whereToLookPayee,
     }),
     added,

@@ -85,7 +85,6 @@ function selectPayee(payee: Payee): Promise<void> {
     ...inPlace,
     event: 'selectPayee',
     fields: { payeeInstanceID },
-    expects: 'obpFields',
   });
   return follow(asking, (reply: Described) => show(payee, reply));
 }
@@ -105,7 +104,6 @@ async function scan(): Promise<void> {
     ...inPlace,
     event: 'getFieldInfo',
     fields: { barcodeValue, fromBarcodeScanner: true },
-    expects: 'obpBill',
   });
   await follow(asking, ({ payeeInstanceID, merchantNum, accountNumber }: Found) => {
     const payee = road.state.setUp.payees?.find((one) => one.payeeInstanceID === payeeInstanceID);

@@ -20,7 +20,6 @@ export function open(): Promise<void> {
     event: 'initObp',
     viewmode: 'page',
     screenName: 'ktro_common_noForm',
-    expects: 'obpSetup',
   });
   return begin(starting, (reply: SetUp) => {
     browserFunc.setHashValue('OBP-Landing');

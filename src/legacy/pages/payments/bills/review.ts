@@ -33,7 +33,7 @@ const factsOf = ({ source, beneficiary, amount, currency = '', billNumber, refer
 export function verify(): Promise<void> {
   const fields = fieldsOfForms(form);
   fields.set('payeeInstanceID', road.state.payee?.payeeInstanceID ?? '');
-  const asking = road.state.flow.ask({ ...inPlace, event: 'verify', fields, expects: 'obpVerify' });
+  const asking = road.state.flow.ask({ ...inPlace, event: 'verify', fields });
   return follow(asking, (review: Review) =>
     askToAuthorise({
       page,
@@ -46,7 +46,6 @@ export function verify(): Promise<void> {
       submission: {
         ...inPlace,
         event: 'authorize',
-        expects: 'obpPaid',
         whereToLook: paymentTexts.whereToLook,
       },
       done: showDone,

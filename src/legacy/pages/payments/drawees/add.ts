@@ -24,7 +24,6 @@ export const verifyDrawee = (): Promise<void> =>
       ...inPlace,
       event: 'verify',
       fields: fieldsOfForms(form),
-      expects: 'draweeVerify',
     }),
     ({ fieldType = [] }: FlowReply & { readonly fieldType?: readonly DescribedField[] }) =>
       showSteps(page, renderVerification({ facts: describedFacts(fieldType) })),
@@ -35,7 +34,6 @@ export const confirmDrawee = (): Promise<void> =>
     road.state.flow.submit({
       ...inPlace,
       event: 'confirm',
-      expects: 'draweeAdded',
       whereToLook: texts.whereToLook,
     }),
     (reply) => showDrawees(reply, 'reverse'),

@@ -48,7 +48,6 @@ export function collect(): Promise<void> {
       destuuid: into && clearText(into),
       AMOUNT: amountIn('AMOUNT'),
     },
-    expects: 'draweeTransferVerify',
   });
   return follow(asking, (review: Collection) =>
     askToAuthorise({
@@ -62,7 +61,6 @@ export function collect(): Promise<void> {
       submission: {
         ...inPlace,
         event: 'authorize',
-        expects: 'draweeTransferDone',
         whereToLook: paymentTexts.whereToLook,
       },
       done: showDone,

@@ -18,13 +18,12 @@ export function draweeEditBtnClick(): void {
   showSteps(page, renderEdit({ title: accountName, isPreferred: preferredAccount === 'Y' }));
 }
 
-const send = (event: string, expects: string, fields: object = {}): Promise<void> =>
+const send = (event: string, fields: object = {}): Promise<void> =>
   follow(
     road.state.flow.submit({
       ...inPlace,
       event,
       fields: { accountUUID: road.state.details?.accountLevelDetails?.accountUUID, ...fields },
-      expects,
       whereToLook: texts.whereToLook,
     }),
     (reply) => showDrawees(reply, 'reverse'),
@@ -32,7 +31,7 @@ const send = (event: string, expects: string, fields: object = {}): Promise<void
 
 export function draweeConfirmEditClick(): Promise<void> {
   const isPreferred = elementWithId('check-box-drawee', HTMLInputElement)?.checked;
-  return send('confirmEdit', 'draweeChanged', { preferredAccount: isPreferred ? 'Y' : 'N' });
+  return send('confirmEdit', { preferredAccount: isPreferred ? 'Y' : 'N' });
 }
 
 export function draweeDeleteAccountClick(): void {
@@ -43,6 +42,6 @@ export function draweeDeleteAccountClick(): void {
     content: fillIn(texts.removeText, { account: accountName }),
     leftLabel: commonTexts.cancel,
     rightLabel: texts.remove,
-    rightBtnFunc: () => cancelPopup(() => void send('remove', 'draweeRemoved')),
+    rightBtnFunc: () => cancelPopup(() => void send('remove')),
   });
 }

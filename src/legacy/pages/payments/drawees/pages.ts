@@ -17,7 +17,6 @@ export function open(): Promise<void> {
   const listing = road.state.flow.ask({
     viewmode: 'page',
     screenName: 'ktro_common_noForm',
-    expects: 'draweeList',
   });
   return begin(listing, (reply) => {
     browserFunc.setHashValue('draweeMgmt');

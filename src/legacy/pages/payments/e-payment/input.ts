@@ -100,7 +100,6 @@ export async function processScanInput(): Promise<void> {
     ...inPlace,
     event: 'scan',
     fields: { barcodeValue },
-    expects: 'epayScanned',
   });
   await follow(asking, ({ TO_ACCOUNT = '', AMOUNT }: Scanned) => {
     const own = road.state.setUp.cardList?.filter(({ accountId }) => accountId === TO_ACCOUNT) ?? [];

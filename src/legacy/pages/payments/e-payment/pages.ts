@@ -19,7 +19,6 @@ function start(show: () => void): Promise<void> {
   const starting = road.state.flow.ask({
     viewmode: 'page',
     screenName: 'ktro_common_noForm',
-    expects: 'epayInput',
   });
   return begin(starting, (reply: SetUp) => {
     road.state.setUp = reply;

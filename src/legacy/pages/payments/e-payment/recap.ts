@@ -32,7 +32,7 @@ const factsOf = ({ recap: { AMOUNT, CURRENCY = '' } = {}, cardName, sourceName, 
 
 export function renderEpay(): Promise<void> {
   const { flow } = road.state;
-  const asking = flow.ask({ ...inPlace, event: 'recap', fields: paymentData(), expects: 'epayRecap' });
+  const asking = flow.ask({ ...inPlace, event: 'recap', fields: paymentData() });
   return follow(asking, (reply: Recap) =>
     askToAuthorise({
       page,
@@ -49,7 +49,6 @@ export function renderEpay(): Promise<void> {
         ...inPlace,
         event: 'confirmPayment',
         fields: reply.recap,
-        expects: 'epayConfirmed',
         whereToLook: paymentTexts.whereToLook,
       },
       done: showDone,

@@ -28,7 +28,6 @@ const displayPayeeDraweeMenu = (): Promise<void> =>
     new FormFlow('pdmUserDecision', session.scope).ask({
       viewmode: 'page',
       screenName: 'ktro_pmt_draweeMenu',
-      expects: 'payeeOrDrawee',
     }),
     () => browserFunc.setHashValue('pdmUserDecision'),
   );

@@ -66,7 +66,6 @@ async function describe(payeeType: string, barcodeNumber?: string): Promise<void
     ...inPlace,
     event: 'payeeType',
     fields: { payeeType, barcodeNumber },
-    expects: 'payeeForm',
   });
   await follow(asking, ({ fieldType = [], isOnBills }: Described) => show(fieldType, isOnBills));
   // Without its fields there is nothing to go on with.
@@ -92,7 +91,7 @@ export function addPayeeNext(): Promise<void> {
   const fields = fieldsOfForms('payeeManagement');
   const { edited } = road.state;
   if (edited) fields.set('pymUuid', edited.payeeInstanceID);
-  const asking = road.state.flow.ask({ ...inPlace, event: 'verify', fields, expects: 'payeeVerify' });
+  const asking = road.state.flow.ask({ ...inPlace, event: 'verify', fields });
   return follow(asking, ({ fieldType = [], payeeType = '' }: Described) => {
     const where = whereMoneyGoes[payeeType] ?? texts.toAccount;
     showSteps(page, renderVerification({ where, facts: describedFacts(fieldType) }));
@@ -117,7 +116,6 @@ export const confirmPayee = (): Promise<void> =>
       event: 'confirm',
       screenName: 'ktro_pmt_payeemgmtInterdiction',
       screenOnCancel: 'ktro_pmt_CancelMfa',
-      expects: 'payeeSaved',
       whereToLook: paymentTexts.whereToLookPayee,
     }),
     showSaved,

@@ -86,7 +86,6 @@ const fetchDetails = (row: HTMLElement, pymUuid: string): Promise<void> =>
       ...inPlace,
       event: 'payeeDetails',
       fields: { pymUuid },
-      expects: 'payeeDetails',
     }),
     (reply) => showPayeDetailsAcrdn(row, reply),
   );

@@ -12,7 +12,6 @@ export function open(opening: Opening = {}): Promise<void> {
     fields: { refreshDashboard: 'true' },
     viewmode: 'page',
     screenName: 'ktro_pmt_viewPayee',
-    expects: 'payeeList',
   });
   return begin(listing, (reply: PayeeList) => {
     browserFunc.setHashValue('managePayee');

@@ -31,7 +31,6 @@ async function _deletePayee(
     event: 'delete',
     fields: { pymUuid, pymSavePaymentHistory: String(isHistoryKept) },
     screenName: 'ktro_pmt_deletePayee',
-    expects: 'payeeDeleted',
     whereToLook: paymentTexts.whereToLookPayee,
   });
   await follow(

@@ -13,7 +13,7 @@ interface Amounts extends FlowReply {
 
 /** The card is named by the fields. */
 export function chooseAmount(card: Pick<Step, 'fields' | 'secrets'>, take: (amount: string) => void) {
-  const asking = road.state.flow.ask({ ...inPlace, ...card, event: 'getAmounts', expects: 'payslipAmounts' });
+  const asking = road.state.flow.ask({ ...inPlace, ...card, event: 'getAmounts' });
   return follow(asking, ({ amounts = [] }: Amounts) =>
     showOptions({
       title: texts.whatIsDue,

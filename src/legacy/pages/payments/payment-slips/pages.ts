@@ -15,7 +15,6 @@ export function open(): Promise<void> {
   const starting = road.state.flow.ask({
     viewmode: 'page',
     screenName: 'ktro_common_noForm',
-    expects: 'payslipSetup',
   });
   return begin(starting, (reply: SetUp) => {
     browserFunc.setHashValue('payslip');
@@ -24,9 +23,8 @@ export function open(): Promise<void> {
 }
 
 const generate = (): Promise<void> =>
-  follow(
-    road.state.flow.ask({ ...inPlace, ...slipData(), event: 'generate', expects: 'payslipBarcode' }),
-    (reply: Slip) => showSlip(reply),
+  follow(road.state.flow.ask({ ...inPlace, ...slipData(), event: 'generate' }), (reply: Slip) =>
+    showSlip(reply),
   );
 
 bind(document, {

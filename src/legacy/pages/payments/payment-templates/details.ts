@@ -35,7 +35,6 @@ export function askToDelete(): void {
         ...inPlace,
         event: 'deleteTemplate',
         fields: { templateId },
-        expects: 'pnttLanding',
         whereToLook: texts.whereToLookTemplates,
       }),
       (reply: Landing) => showLanding(reply, 'reverse'),

@@ -105,7 +105,7 @@ interface Described extends FlowReply {
 export function editTemplate(): Promise<void> {
   const { flow, flowData } = road.state;
   const { templateId } = flowData.template ?? {};
-  const asking = flow.ask({ ...inPlace, event: 'editTemplate', fields: { templateId }, expects: 'pnttForm' });
+  const asking = flow.ask({ ...inPlace, event: 'editTemplate', fields: { templateId } });
   return follow(asking, ({ fieldType = [] }: Described) =>
     showEntry({ title: texts.changeTemplate, fieldType, back: steps.details, isTemplate: true }),
   );

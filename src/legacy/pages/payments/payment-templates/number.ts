@@ -45,6 +45,7 @@ export function chooseTab(view: string): void {
 }
 
 interface SetUp extends FlowReply {
+  /** None where the bank keeps no templates for such a number. */
   readonly fieldType?: readonly DescribedField[];
 }
 
@@ -55,10 +56,9 @@ export function sendNumber(): Promise<void> {
     ...inPlace,
     event: 'setUp',
     fields: { ...numbers, paymentType: flowData.paymentType },
-    expects: ['pnttForm', 'pnttRedirect'],
   });
-  return follow(asking, ({ transID, fieldType = [] }: SetUp) => {
-    if (transID === 'pnttRedirect') return offerToPayOnce(numbers[card]);
+  return follow(asking, ({ fieldType }: SetUp) => {
+    if (!fieldType) return offerToPayOnce(numbers[card]);
     const { paymentType } = flowData;
     const isTemplate = paymentType !== once;
     showEntry({ title: titleFor(paymentType), fieldType, back: steps.number, isTemplate });

@@ -22,7 +22,6 @@ export function open(): Promise<void> {
     event: 'initTemplate',
     viewmode: 'page',
     screenName: 'ktro_common_postsignonflow',
-    expects: 'pnttLanding',
   });
   return begin(starting, (reply: Landing) => {
     browserFunc.setHashValue('pnttLanding');

@@ -69,7 +69,7 @@ interface Entered {
 export function verify({ event, fields, from, clear }: Entered): Promise<void> {
   const { flow, flowData } = road.state;
   flowData.frompage = from;
-  return follow(flow.ask({ ...inPlace, event, fields, expects: 'pnttVerify' }), (review: Review) =>
+  return follow(flow.ask({ ...inPlace, event, fields }), (review: Review) =>
     askToAuthorise({
       page,
       flow,
@@ -82,7 +82,6 @@ export function verify({ event, fields, from, clear }: Entered): Promise<void> {
       submission: {
         ...inPlace,
         event: 'authorize',
-        expects: 'pnttConfirmed',
         whereToLook: review.isPayment ? paymentTexts.whereToLook : texts.whereToLookTemplates,
       },
       done: showDone,

@@ -63,7 +63,6 @@ export function open(accountId?: string, refNo?: string): Promise<void> {
     fields: { uuidfield: accountId, triggerPoint: 'pnt' },
     viewmode: 'page',
     screenName: 'ktro_common_noForm',
-    expects: 'viewScheduled',
   });
   return begin(listing, (reply: List) => {
     browserFunc.setHashValue('viewscheduled');
@@ -135,7 +134,6 @@ function remove({ refNo, tranDesc: what }: Planned): Promise<void> {
     ...inPlace,
     event: 'deleteScheduled',
     fields: { uuidfield, levelThreeReferenceNo: refNo },
-    expects: 'scheduledDeleted',
     whereToLook: texts.whereToLook,
   });
   return follow(deleting, (reply: List) => {

@@ -30,20 +30,16 @@ import { gotoPopPayment, makeSetupEditable } from './send/set-up';
 /** The way in and, with `refresh`, back to the list from whatever the customer has done. */
 export function showActivity(refresh = false): Promise<void> {
   if (!refresh) road.end();
-  const start = road.state.flow.ask({
-    viewmode: 'page',
-    screenName: 'ktro_common_noForm',
-    expects: ['popActivity', 'popEnroll', 'popNotEnrolled'],
-  });
+  const start = road.state.flow.ask({ viewmode: 'page', screenName: 'ktro_common_noForm' });
   return begin(start, (reply) => popRoute(reply, refresh ? 'reverse' : 'forward'));
 }
 
 function popRoute(reply: Membership, direction: Direction): void {
-  const isNew = reply.transID === 'popEnroll';
+  const isNew = reply.emailId !== undefined;
   browserFunc.setHashValue(isNew ? 'PopMoneyEnroll' : 'PopMoney');
   if (isNew) showEnrolment(reply);
-  else if (reply.transID === 'popNotEnrolled') showNotEnrolled();
-  else void showActivities(reply, direction);
+  else if (reply.userPhonesList) void showActivities(reply, direction);
+  else showNotEnrolled();
 }
 
 /** After a payment nothing of the list before is left. */

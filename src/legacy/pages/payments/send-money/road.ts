@@ -70,6 +70,7 @@ export interface Contacts extends FlowReply {
 export interface Membership extends FlowReply {
   /** "transactionHold" and "restrictiveHold" keep him from sending. */
   readonly popHoldStatus?: string;
+  /** Of who has joined. */
   readonly userPhonesList?: readonly { readonly phoneId: string; readonly phone: string }[];
   readonly popOtpDisclaimer?: string;
   /** Of who has yet to join. */

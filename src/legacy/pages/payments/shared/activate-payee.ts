@@ -55,7 +55,6 @@ async function activatePayee(
     fields: { payeeInstanceID, payeeNickName: payeeDesc, activateAllPayees },
     viewmode: 'popup',
     screenName: 'ktro_pnt_activatePayee',
-    expects: 'payeeActivated',
     whereToLook: paymentTexts.whereToLookPayee,
   });
   await follow(

@@ -54,7 +54,6 @@ export const offerBanks = (fieldId: string, flow: FormFlow, payee: Fields = {}):
         fields: { ...payee, bankName: typed(nameField), globalBankCode: typed(codeField) },
         viewmode: 'popup',
         screenName: 'ktro_pnt_bankSearch',
-        expects: 'banksFound',
       });
       if (!sheet.open) return;
       banks = outcome.kind === 'done' ? ((outcome.reply as Found).banks ?? []) : [];

@@ -50,7 +50,6 @@ export function open(): void {
     event: 'initMtu',
     viewmode: 'page',
     screenName: 'ktro_common_noForm',
-    expects: 'mtuSetup',
   } as const;
   void begin(road.state.flow.ask(start), (reply: SetUp) => {
     browserFunc.setHashValue('MobileTopUp');
@@ -79,7 +78,6 @@ const FXRate = (): Promise<void> =>
       fields: topUpData(),
       viewmode: 'popup',
       screenName: 'ktro_mbtpup_confirmation',
-      expects: 'mtuVerify',
     }),
     verify,
   );
@@ -97,7 +95,6 @@ const verify = (review: Review): void =>
       event: 'confirm',
       viewmode: 'popup',
       screenName: 'ktro_mbtpup_confirm',
-      expects: 'mtuConfirm',
       whereToLook: paymentTexts.whereToLook,
     },
     done: showDone,
@@ -131,7 +128,6 @@ function addAdhocPayee(): void {
     fields: { isNameEdited: 'true', PAYEENAMEmtu: fieldWithId('PAYEENAMEmtu')?.value },
     viewmode: 'popup',
     screenName: 'ktro_mbtpup_saveOneTimePayee',
-    expects: 'mtuPayeeSaved',
     whereToLook: paymentTexts.whereToLookPayee,
   });
   void follow(saving, () => {

@@ -107,7 +107,6 @@ async function describe(): Promise<void> {
     fields: { srcAccountId: textIn(source), ...target(), [operator]: known.get(operator) },
     viewmode: 'popup',
     screenName: 'ktro_mbtpup_destSelection',
-    expects: 'mtuFields',
   });
   await follow(asking, ({ fieldType: described = [], amounts }: Described & FlowReply) =>
     show({
@@ -185,7 +184,6 @@ function callAddPayeeFromDest(): void {
     fields: { fromMbTopUp: 'true' },
     viewmode: 'page',
     screenName: 'ktro_mbtpup_destSelection',
-    expects: 'mtpSetup',
   });
   void follow(asking, ({ fieldType = [] }: SetUp) => {
     showSteps(page, renderAddPayee({}));
@@ -200,7 +198,6 @@ function addPayee(): void {
     fields: Object.fromEntries(names.map((name) => [name, textIn(name)])),
     viewmode: 'popup',
     screenName: 'ktro_mbtpup_addPayee',
-    expects: 'mtpAdded',
     whereToLook: paymentTexts.whereToLookPayee,
   });
   void follow(adding, (reply: SetUp) => {

@@ -79,7 +79,6 @@ function findBill(barcodeValue: string, fromBarcodeScanner: boolean): Promise<vo
     fields: { srcuuid: textIn('srcuuid'), barcodeValue, fromBarcodeScanner, payeeInstanceID, acctType },
     viewmode: 'popup',
     screenName: 'ktro_pnt_populateExtrafields',
-    expects: 'pntBill',
   });
   return follow(asking, (bill) => takeBill(bill, { barcodeValue, payeeInstanceID }));
 }

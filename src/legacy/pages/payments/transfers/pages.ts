@@ -31,7 +31,6 @@ export function open(opening: Opening, event = 'initPnt'): Promise<void> {
     fields: { levelThreeReferenceNo },
     viewmode: 'page',
     screenName: 'ktro_common_noForm',
-    expects: 'pntSetup',
   });
   return begin(starting, (reply: SetUp) => {
     browserFunc.setHashValue('initPNTPage');

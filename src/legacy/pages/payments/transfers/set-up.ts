@@ -172,7 +172,6 @@ async function describe(): Promise<void> {
     fields: { srcuuid: textIn(source), ...target },
     viewmode: 'popup',
     screenName: 'ktro_pnt_selectPayee',
-    expects: 'pntFields',
   });
   await follow(asking, (reply: Described) => {
     const local = getPT5LocalCurrency(reply) ?? undefined;

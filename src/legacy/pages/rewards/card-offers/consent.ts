@@ -36,7 +36,7 @@ export function saveConsent(goOn: () => void): void {
   const optinFlag = isAllowed ? 'Y' : 'N';
   // His no holds at once, whether the bank hears it or not.
   road.state.obtainCTA &&= isAllowed;
-  const step = { ...inPlace, event: 'saveSettings', fields: { optinFlag }, expects: 'offerSettings' };
+  const step = { ...inPlace, event: 'saveSettings', fields: { optinFlag } };
   void follow(road.state.flow.ask(step), () => {
     road.state.obtainCTA = isAllowed;
     const day = today();

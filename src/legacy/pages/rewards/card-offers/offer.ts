@@ -85,7 +85,6 @@ function _backEndCall(deed: Deed): void {
     ...inPlace,
     event: 'offerAction',
     fields: { ...named, offerCode: selectedDetail.offerCode, accountID },
-    expects: 'offerDone',
     whereToLook: texts.seeOffers,
   };
   void follow(flow.submit(submission), (reply: FlowReply & { readonly offer?: Offer }) => {

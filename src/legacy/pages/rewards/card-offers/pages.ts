@@ -44,7 +44,7 @@ const mapView = 'offer-location-element';
 
 export function offerPageView(): void {
   road.end();
-  const start = { viewmode: 'page', screenName: 'ktro_common_noForm', expects: 'cardOffers' } as const;
+  const start = { viewmode: 'page', screenName: 'ktro_common_noForm' } as const;
   void begin(road.state.flow.ask(start), ({ accountTypeArray = [], obtainCTA, userKey = '' }: Beginning) => {
     const isAllowed = obtainCTA === 'true';
     const selectedAccountID = accountTypeArray[0]?.accountID ?? '';
@@ -95,7 +95,7 @@ async function load(card: string): Promise<void> {
   }
   const { lat: latitude, lng: longitude } = state.position ?? {};
   const fields = { uuid: card, latitude, longitude };
-  const asking = state.flow.ask({ ...inPlace, event: 'offers', fields, expects: 'offers' });
+  const asking = state.flow.ask({ ...inPlace, event: 'offers', fields });
   await follow(asking, ({ offers = [] }: Found) => {
     state.offers = offers;
     drawOffers();

@@ -57,7 +57,6 @@ function openOffers(): void {
     viewmode: 'page',
     pagetransition: 'slide',
     screenName: 'ktro_common_noForm',
-    expects: 'lboOffers',
   } as const;
   void begin(road.state.flow.ask(start), () => {
     browserFunc.setHashValue('offerDashBoard');

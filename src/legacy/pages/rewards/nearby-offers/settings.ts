@@ -20,7 +20,7 @@ import { texts } from './texts';
 
 export function openSettings(): void {
   road.end();
-  const start = { viewmode: 'page', screenName: 'ktro_common_noForm', expects: 'lboSettings' } as const;
+  const start = { viewmode: 'page', screenName: 'ktro_common_noForm' } as const;
   void begin(road.state.flow.ask(start), serverCallBack);
 }
 

@@ -51,7 +51,7 @@ const pointsOf = (points: string) => showAmount(points, KT.getMoneyFormat(), 0);
 
 export function open(): void {
   road.end();
-  const summary = { viewmode: 'page', screenName: 'ktro_common_noForm', expects: 'dravoRewards' } as const;
+  const summary = { viewmode: 'page', screenName: 'ktro_common_noForm' } as const;
   void begin(road.state.flow.ask(summary), render);
 }
 
@@ -82,7 +82,6 @@ function lifeStyleTabSelection(tab: string): void {
     fields: { dravoUuid },
     viewmode: 'popup',
     screenName: 'ktro_dravo_lifestyletabselection',
-    expects: 'dravoLifestyle',
   });
   void follow(asking, ({ categories = [] }: Lifestyle) => {
     const view = categories.map(({ name, rewards }) => ({

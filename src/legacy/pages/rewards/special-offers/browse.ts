@@ -28,7 +28,7 @@ function triggerBrowseCategory(outPage: string = steps.landing): void {
   const { state } = road;
   state.browseOutPage = outPage;
   if (state.categories) return renderBrowseByCategory(state.categories);
-  const asking = state.flow.ask({ ...search, event: 'getSearchCriteria', expects: 'splOffr_criteria' });
+  const asking = state.flow.ask({ ...search, event: 'getSearchCriteria' });
   void follow(asking, ({ categories = [] }: Criteria) => {
     state.categories = categories;
     renderBrowseByCategory(categories);
@@ -49,8 +49,6 @@ function browseByCategorySelect({ dataset }: HTMLElement): void {
     ...search,
     event: 'getOffers',
     fields: { [selected]: filter },
-    // The second where the category has none.
-    expects: ['splOffr_result', 'splOffr_error'],
   });
   void follow(asking, ({ offers = [] }: Found) => {
     state.found = { name, offers };

@@ -32,7 +32,6 @@ export function openSpecialOffers(): void {
   const start = {
     viewmode: 'page',
     screenName: 'splOffers-searchLanding',
-    expects: 'specialOffers',
   } as const;
   void begin(road.state.flow.ask(start), ({ tabs = [] }: Beginning) => {
     road.state.tabs = tabs;

@@ -62,7 +62,7 @@ setGlobals({
 
 export function initNotificationInboxCall(): void {
   road.end();
-  const start = { viewmode: 'page', screenName: 'ktro_common_noForm', expects: 'notifications' } as const;
+  const start = { viewmode: 'page', screenName: 'ktro_common_noForm' } as const;
   void begin(road.state.flow.ask(start), notificationsCallback);
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.pushNotificationAlertScreen);
 }

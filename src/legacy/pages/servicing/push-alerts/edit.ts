@@ -63,7 +63,6 @@ export function addAccounts(): void {
     event: 'addAccounts',
     fields: { alertType: alert.type },
     screenName: 'ktro_psn_addAccountAlert',
-    expects: 'alertTypes',
   };
   ask(step, ({ alertTypes: [offered] = [] }: Offer) => {
     alert.accounts = offered?.accounts;

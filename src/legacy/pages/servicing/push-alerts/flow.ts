@@ -53,15 +53,14 @@ export const road = new Road([pushPage], (scope): PushValues => ({
 export const psnToAccSummary = (): void => (road.state.isFromLedger ? returnToAccounts() : HomeIconClick());
 
 type Take<Reply = FlowReply> = (reply: Reply) => void;
-type Wish = Pick<Step, 'expects'> & Partial<Step>;
 
 const usual = { viewmode: 'popup', screenName: 'ktro_psn_setUpAlert' } as const;
 
 /** Asks for something that changes nothing. */
-export const ask = (wish: Wish, goOn: Take): void =>
+export const ask = (wish: Step, goOn: Take): void =>
   void heed(road.state.flow.ask({ ...usual, ...wish }), goOn);
 
-export const change = (wish: Wish, goOn: Take, refuse?: Take<Refusal>): void =>
+export const change = (wish: Step, goOn: Take, refuse?: Take<Refusal>): void =>
   void heed(road.state.flow.submit({ ...usual, ...wish, whereToLook: texts.whereToLook }), goOn, refuse);
 
 /** Whoever gives up the step-up leaves the alerts. */

@@ -12,14 +12,14 @@ interface Offer extends FlowReply {
 const page = { pagename: 'manageAlert', screenName: 'ktro_psn_manageAlert' } as const;
 
 export const callManageAlertScreen = (): void =>
-  ask({ ...page, event: 'manageAlerts', expects: 'manageAlerts' }, ({ alertTypes }: Offer) =>
+  ask({ ...page, event: 'manageAlerts' }, ({ alertTypes }: Offer) =>
     showStep('manageAlertContent', render({ alertTypes })),
   );
 
 export function saveManagedAlerts(): void {
   const wanted = document.querySelectorAll<HTMLInputElement>('#manageAlertContent input:checked');
   const fields = { alertTypes: Array.from(wanted, ({ value }) => value).join() };
-  return ask({ ...page, event: 'confirmManageAlerts', fields, expects: 'pwdReentry' }, showPasswordReentry);
+  return ask({ ...page, event: 'confirmManageAlerts', fields }, showPasswordReentry);
 }
 
 /** Shows what an alert is about, or hides it. One explanation is open at a time. */

@@ -46,7 +46,6 @@ export const pwdReentrySubmit = (): void =>
       ...enteredIn('pwdReentryForm'),
       viewmode: 'page',
       screenName: 'ktro_psn_manageAlert',
-      expects: 'pushDashboard',
     },
     (reply: Dashboard) => displayalertDashboard(reply, texts.isSaved),
   );

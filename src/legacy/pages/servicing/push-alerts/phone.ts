@@ -21,7 +21,6 @@ export async function pushNotificationMenuCall(): Promise<void> {
     fields: { deviceToken },
     viewmode: 'page',
     screenName: 'ktro_psn_setUpAlert',
-    expects: 'pushDashboard',
   } as const;
   return begin(road.state.flow.ask(start), (reply: Dashboard) => {
     displayalertDashboard(reply);
@@ -35,7 +34,7 @@ function createDeviceNickName(): void {
 }
 
 const name = (fields: { readonly nicknameAction: 'create' | 'cancel'; readonly deviceNickname?: string }) =>
-  change({ event: 'nickname', fields, viewmode: 'page', expects: 'pushDashboard' }, displayalertDashboard);
+  change({ event: 'nickname', fields, viewmode: 'page' }, displayalertDashboard);
 
 export const saveNickname = (): void =>
   name({ nicknameAction: 'create', deviceNickname: fieldValue('enterDeviceNickNameInput') });
@@ -54,7 +53,6 @@ export function deRegisterPushDevice(): void {
     pagename: 'pushDeregister',
     fields: { Deenrollment: 'true' },
     viewmode: 'page',
-    expects: 'pushDeregistered',
   } as const;
   change(step, () => showStep('pushDeregistered', renderDeregistered({})));
 }

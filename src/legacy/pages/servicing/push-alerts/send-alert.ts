@@ -33,7 +33,6 @@ export const callBackend = ({
     {
       event: 'confirmationpage',
       fields: { ...fieldsOf(alert), psnMode: modes[mode], deleteType },
-      expects: 'pushDashboard',
     },
     (reply: Dashboard) => {
       done?.();

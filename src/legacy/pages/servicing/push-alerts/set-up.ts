@@ -22,7 +22,7 @@ import renderTypes from './types.hbs';
 
 /** The bank may want to know first who asks. */
 export const setUpAlert = (): void =>
-  ask({ event: 'setUpAlert', expects: 'alertTypes' }, ({ alertTypes = [] }: Offer) => {
+  ask({ event: 'setUpAlert' }, ({ alertTypes = [] }: Offer) => {
     road.state.alertTypes = alertTypes;
     showTypes();
   });

@@ -24,7 +24,7 @@ function toggleOffPopup(): void {
 
 function togglebutton(): void {
   const pushBtnStatus = road.state.resultData.pushBtnStatus === 'Y' ? 'N' : 'Y';
-  const step = { event: 'alertStateChange', fields: { pushBtnStatus }, expects: 'pwdReentry' };
+  const step = { event: 'alertStateChange', fields: { pushBtnStatus } };
   ask(step, showPasswordReentry);
 }
 
@@ -37,10 +37,7 @@ const marketingDeactivatePopup = () =>
   askFirst('pushAlertBlock', KT.getmarketingAlertPopupContent(), () => setOffers(false));
 
 const setOffers = (okToPushNotification: boolean) =>
-  change(
-    { event: 'marketingAlerts', fields: { okToPushNotification }, expects: 'pushDashboard' },
-    displayalertDashboard,
-  );
+  change({ event: 'marketingAlerts', fields: { okToPushNotification } }, displayalertDashboard);
 
 export const stopTextMessages = (): void =>
   change(

@@ -83,10 +83,7 @@ export async function generateDigipassCode(): Promise<void> {
 export const resyncDigipass = (): void => waitFor(setClock());
 
 async function setClock(): Promise<void> {
-  const { serverTime } = v.parse(
-    v.object({ serverTime: v.string() }),
-    await tellDigipass('resync', 'resynchronised'),
-  );
+  const { serverTime } = v.parse(v.object({ serverTime: v.string() }), await tellDigipass('resync'));
   await digipass.setClock(serverTime);
   tell(texts.clockIsRight);
 }
@@ -103,7 +100,7 @@ export const removeDigipass = (): void =>
   });
 
 async function remove(): Promise<void> {
-  await tellDigipass('deregister', 'tokenRemoved');
+  await tellDigipass('deregister');
   await digipass.remove();
   takeDetails({ userId: '', uniqueId: '' });
   show('kettro-digipass');

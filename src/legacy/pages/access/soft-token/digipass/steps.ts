@@ -30,8 +30,8 @@ const pageName = () => {
 const screenName = 'ktro_digipassConfirm';
 
 /** For what takes one step only. */
-export const tellDigipass = (event: string, expects: string): Promise<FlowReply> =>
-  beginFlow(pageName(), { event, screenName, expects });
+export const tellDigipass = (event: string): Promise<FlowReply> =>
+  beginFlow(pageName(), { event, screenName });
 
 const registration = v.object({ uniqueID: v.string(), authorizationCode: v.string() });
 

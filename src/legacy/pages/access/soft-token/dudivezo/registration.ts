@@ -4,7 +4,7 @@ import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { appMode, appModes } from '#legacy/runtime/session/mode';
 import { isVasco } from '../facts';
-import { beginFlow, waitFor } from '../flow';
+import { openFlow, waitFor } from '../flow';
 import { showSignOn } from '../leave';
 import { beginSetUp, takeUnlockCode } from '../set-up';
 import { show } from '../show';
@@ -13,10 +13,12 @@ import { replaceUnlockCode } from './lock';
 import { unlessAnothersToken } from './removal';
 import { registration } from './steps';
 
+const terms = 'kettro-dudivezoTermsandCondition';
+
 export function continueToDudivezo(): void {
   if (appMode() === appModes.signedOn)
     void unlessAnothersToken(() => {
-      waitFor(beginFlow('aboutDudiVezo', { screenName: 'ktro_dudivezo_init', expects: 'terms' }));
+      waitFor(openFlow('aboutDudiVezo', terms, { screenName: 'ktro_dudivezo_init' }));
       SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.dudiVezoOTP);
     });
   else {
@@ -31,7 +33,7 @@ export async function callPreloginZVP(): Promise<void> {
   window.preLoginDudivezo = false;
   if (KT.getDudivezoTnc() !== 'true') return agreeZvpTNC();
   await unlessAnothersToken(() =>
-    waitFor(beginFlow('aboutDudiVezo', { fields: { fromFlow: 'fromSignon' }, expects: 'terms' })),
+    waitFor(openFlow('aboutDudiVezo', terms, { fields: { fromFlow: 'fromSignon' } })),
   );
 }
 

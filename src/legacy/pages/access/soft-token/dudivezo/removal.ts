@@ -16,7 +16,7 @@ import { replaceUnlockCode } from './lock';
 export const showUnregisterPopup = (): void => ask('unregisterPopup', KT.unRegisterPopUp(), unregister);
 
 async function unregister(): Promise<void> {
-  await beginFlow('aboutDudiVezo', { event: 'submit', expects: 'tokenRemoved' });
+  await beginFlow('aboutDudiVezo', { event: 'submit' });
   await unregisterDone();
 }
 

@@ -7,7 +7,7 @@ import { deepLinkInitiation } from '#legacy/runtime/links/deep-links';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { commonTexts } from '#legacy/runtime/texts';
 import { isVasco } from '../facts';
-import { beginFlow, waitFor } from '../flow';
+import { openFlow, waitFor } from '../flow';
 import { showSignOn } from '../leave';
 import { Refusal } from '../refusal';
 import { beginSetUp, takeUnlockCode } from '../set-up';
@@ -21,7 +21,7 @@ import { renewal } from './steps';
 /** For customers who know the code that they have. */
 export const resetUnlockCode = (): void =>
   void unlessAnothersToken(() => {
-    waitFor(beginFlow('resetUnlockCodeZVP', { expects: 'resetUnlockCode' }));
+    waitFor(openFlow('resetUnlockCodeZVP', 'kettro-resetUnlockCodeZVP'));
     SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.mfaUnlockCodeEntryScreen);
     SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.mfaDudiVezounlockCodeSetup);
   });
@@ -44,7 +44,7 @@ function signOnFirst(): void {
 /** The bank asks for another proof of identity in its place. */
 export const resetForgotUnlockCode = (): void =>
   void unlessAnothersToken(() => {
-    waitFor(beginFlow('forgotUnlockReset', { expects: 'newUnlockCode' }));
+    waitFor(openFlow('forgotUnlockReset', 'kettro-forgotUnlockReset'));
     SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.mfaForgotUnlockCodeReset);
   });
 

@@ -7,7 +7,7 @@ import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { sessionTimer } from '#legacy/runtime/session/timer';
 import { isVasco } from '../facts';
-import { beginFlow, flowAt, goOn, hideProblem, road, tellProblem, waitFor } from '../flow';
+import { flowAt, goOn, hideProblem, openFlow, road, tellProblem, waitFor } from '../flow';
 import { digipass, ownToken } from '../phone';
 import { show } from '../show';
 
@@ -15,7 +15,7 @@ const screenName = 'ktro_dudivezo_resync';
 
 export function resyncConf(): void {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.zorvResyncConfirmationScreen);
-  waitFor(beginFlow('resync', { screenName, expects: 'resync' }));
+  waitFor(openFlow('resync', 'kettro-resyncZVP', { screenName }));
 }
 
 export async function resyncProcess(): Promise<void> {
@@ -38,7 +38,7 @@ export async function resyncProcess(): Promise<void> {
 }
 
 const submit = (fields?: Readonly<Record<string, string>>) =>
-  goOn(flowAt('resync'), { event: 'submit', fields, screenName, expects: 'resynchronised' });
+  goOn(flowAt('resync'), { event: 'submit', fields, screenName });
 
 async function sendCodes(wait: Scope): Promise<void> {
   await submit(await wait.during(ownToken.makeCodePair()));

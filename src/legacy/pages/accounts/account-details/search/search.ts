@@ -45,7 +45,6 @@ async function accountSearchPageChange(): Promise<void> {
     viewmode: 'page',
     pagetransition: 'slide',
     screenName: 'ktro_ada_accountSearch',
-    expects: 'accountSearch',
   } as const;
   await follow(road.state.flow.ask(start), () => {
     browserFunc.setHashValue('searchTransactionPage');
@@ -131,7 +130,6 @@ function processSearch(): void {
     event: 'search',
     ...enteredIn('accSearchForm'),
     screenName: 'ktro_ada_accountSearch',
-    expects: 'searchResults',
   };
   void follow(road.state.flow.ask(search), showResults, refuse);
 }

@@ -52,7 +52,6 @@ function search(numbers: Readonly<Record<string, string>>, direction?: Direction
     ...inPlace,
     event: 'searchCharges',
     fields: { ...numbers, govPaymentType, gosusCheckMode },
-    expects: 'pnttCharges',
   });
   return follow(asking, ({ finesTaxesList = [] }: Found) => {
     rememberNumber('licence', numbers['drivingLicence'] ?? '');
@@ -124,7 +123,6 @@ export function payCharge({ dataset }: HTMLElement): Promise<void> {
       gosuslugiUinFlag: 'false',
       adhocFlow: 'true',
     },
-    expects: 'pnttForm',
   });
   return follow(asking, ({ fieldType = [] }: Described) =>
     showEntry({ title: texts.payCharge, text: charge.description, fieldType, back: steps.charges }),

@@ -35,7 +35,6 @@ const callScheduledPaymentDetails = (activityId: string): Promise<void> =>
       fields: { activityId },
       viewmode: 'page',
       screenName: 'ktro_popmoney_showScheduledDetails',
-      expects: 'popScheduledDetails',
     }),
     ({ activities: [activity] = [] }: Activities) => activity && showDetails(activity),
   );
@@ -78,7 +77,6 @@ export function saveEdit(): void {
     fields: { activityId: activity?.activityId, emailId: entered(addressId), phone: entered(phoneId) },
     viewmode: 'popup',
     screenName: 'ktro_popmoney_editPayment',
-    expects: 'popPaymentSaved',
     whereToLook: texts.whereToLookPayment,
   });
   void follow(saving, ({ activities: [changed] = [] }: Activities) => {

@@ -15,7 +15,6 @@ export const showPopOTP = (): Promise<void> =>
       pagename,
       viewmode: 'page',
       screenName: 'ktro_common_noForm',
-      expects: 'popOtpVerificationRequired',
     }),
     () => {
       const { userPhonesList: phones, popOtpDisclaimer: disclaimer } = road.state.membership;
@@ -39,7 +38,6 @@ export const sendHoldCode = (done: (reply: Membership) => void): Promise<void> =
       fields: phoneChosen(),
       viewmode: 'popup',
       screenName: 'ktro_popmoney_verifyHold',
-      expects: 'popHoldLifted',
       whereToLook: texts.whereToLookHold,
     }),
     done,

@@ -43,7 +43,6 @@ export const refresh = (type = road.state.previousSelection): Promise<void> =>
       event: types.find((one) => one.type === type)?.event,
       viewmode: 'popup',
       screenName: 'ktro_popmoney_activity',
-      expects: 'popPayments',
     }),
     ({ activities = [] }: Activities) => {
       Object.assign(road.state, { previousSelection: type, activities });

@@ -133,7 +133,6 @@ function saveContact(): void {
     },
     viewmode: 'popup',
     screenName: 'ktro_popmoney_saveContact',
-    expects: 'popContactSaved',
     whereToLook: texts.whereToLookContacts,
   });
   void follow(saving, editing.done);

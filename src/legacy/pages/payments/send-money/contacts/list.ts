@@ -27,7 +27,6 @@ export const popMoneyManageContact = (): Promise<void> =>
       event: 'manageContacts',
       viewmode: 'page',
       screenName: 'ktro_popmoney_manageContact',
-      expects: 'popContacts',
     }),
     (reply) => contactDashboardList(reply),
   );
@@ -108,7 +107,6 @@ const deleteContact = ({ contactId }: Contact): Promise<void> =>
       fields: { contactId },
       viewmode: 'popup',
       screenName: 'ktro_popmoney_deleteContact',
-      expects: 'popContactDeleted',
       whereToLook: texts.whereToLookContacts,
     }),
     (reply) => contactDashboardList(reply, { message: texts.PopDeleteSuccessMsg, direction: 'reverse' }),

@@ -41,7 +41,6 @@ export const popEnrollContinueClick = (done: (reply: Membership) => void): Promi
       fields: { termsAccepted: String(elementWithId(box, HTMLInputElement)?.checked === true) },
       viewmode: 'popup',
       screenName: 'ktro_popmoney_enroll',
-      expects: 'popActivity',
       whereToLook: texts.whereToLookEnroll,
     }),
     done,

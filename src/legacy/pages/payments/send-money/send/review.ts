@@ -30,7 +30,6 @@ export const verify = (): Promise<void> =>
       fields: paymentData(),
       viewmode: 'popup',
       screenName: 'ktro_popmoney_verify',
-      expects: 'popVerify',
     }),
     (reply) => showReview(reply as Review),
   );
@@ -49,7 +48,6 @@ const showReview = (review: Review): void =>
       event: 'confirm',
       viewmode: 'popup',
       screenName: 'ktro_popmoney_confirm',
-      expects: 'popConfirm',
       whereToLook: paymentTexts.whereToLook,
     },
     done: (reply) => showDone(reply as Review),

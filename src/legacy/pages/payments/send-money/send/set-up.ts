@@ -37,7 +37,6 @@ const requestSetUp = (event: string | undefined, take: (setUp: SetUp) => void): 
       event,
       viewmode: 'page',
       screenName: 'ktro_common_noForm',
-      expects: 'popSetUp',
     }),
     take,
   );

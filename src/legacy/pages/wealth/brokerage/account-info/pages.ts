@@ -24,7 +24,7 @@ export const open = (): void =>
 const load = (): void =>
   fill(
     'ebrkAccountFacts',
-    { event: 'getAccountInfo', expects: 'ebrkAccountInfo' },
+    { event: 'getAccountInfo' },
     ({ worthList = [], settlementAccountList = [] }: Info) => {
       const worth = worthList.map(({ marketName, worth: value, currency }) => ({
         label: fillIn(texts.sharesOn, { market: marketName }),

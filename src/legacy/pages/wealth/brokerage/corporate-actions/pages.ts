@@ -82,7 +82,6 @@ const load = (): void =>
       pagename,
       event: 'getEvents',
       screenName: 'ktro_ebrk_corporateactions',
-      expects: 'ebrkCorporateEvents',
     },
     itemsIn: ({ corporateEventList }: Events) => corporateEventList,
     rowOf: ({ stockName, eventType, replyBy, reply }) => ({
@@ -169,7 +168,7 @@ function sendReply(): void {
     optionCurrency: textIn('currencyBox'),
   };
   void submit(
-    { pagename, event: 'replyEvent', fields, expects: 'ebrkCorporateReply' },
+    { pagename, event: 'replyEvent', fields },
     () => show(fillIn(texts.kept, { day: dayLabel(event.replyBy) })),
     { entry: 'EBRK_CorporateActions', whereToLook: texts.whereToLook },
   );

@@ -108,7 +108,7 @@ export const choice = () => ({
   marketName: market().marketName,
 });
 
-export type Ask = Pick<Step, 'pagename' | 'event' | 'fields' | 'screenName' | 'expects'>;
+export type Ask = Pick<Step, 'pagename' | 'event' | 'fields' | 'screenName'>;
 
 const ask = (step: Ask) =>
   road.state.flow.ask({ ...inPlace, ...step, fields: { ...choice(), ...step.fields } });
@@ -179,7 +179,7 @@ export function goBack(): void {
 /** Asks for the customer's accounts as they are now. Nothing is left of what another module has shown. */
 export function openLanding(goOn: () => void): void {
   road.end();
-  const landing = { viewmode: 'page', screenName: 'ktro_ebrk_landing', expects: 'ebrkLanding' } as const;
+  const landing = { viewmode: 'page', screenName: 'ktro_ebrk_landing' } as const;
   const show = (reply: Landing) => {
     browserFunc.setHashValue('ebrk-landing');
     Object.assign(road.state, { landing: reply, begin: goOn });

@@ -40,7 +40,7 @@ export const open = (): void =>
 const load = (): void =>
   showList({
     placeId: 'ebrokPortfolioListOuter',
-    step: { pagename: 'ebrkPortfolio', event: 'getPortfolio', expects: 'ebrkPortfolio' },
+    step: { pagename: 'ebrkPortfolio', event: 'getPortfolio' },
     itemsIn: ({ portfolioDetailsList }: Portfolio) => portfolioDetailsList,
     rowOf: ({ stockName, quantity, worth, stockCurrency, change }) => ({
       title: stockName,

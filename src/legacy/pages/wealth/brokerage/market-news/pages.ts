@@ -46,7 +46,6 @@ function showMarket(): void {
     event: 'getMarketNewsCategory',
     screenName: 'ktro_ebrk_marketnewscategory',
     fields: { marketId, marketName: marketId },
-    expects: 'ebrkNewsCategories',
   };
   fill(newsPlace, step, ({ ebrkMarketNewsCategoryList: names }: Categories) => {
     if (names) offerCategories(names);

@@ -22,10 +22,10 @@ interface Story extends FlowReply {
   readonly paragraphs?: readonly string[];
 }
 
-export const showNews = (placeId: string, source: Omit<Ask, 'expects'>): void =>
+export const showNews = (placeId: string, source: Ask): void =>
   showList({
     placeId,
-    step: { ...source, expects: 'ebrkNews' },
+    step: source,
     itemsIn: ({ ebrkMarketNewsItemList }: News) => ebrkMarketNewsItemList,
     rowOf: ({ headline, newsDate }) => ({ title: headline, note: dayLabel(newsDate) }),
     open: openStory,
@@ -38,7 +38,6 @@ function openStory({ storyId }: Item): void {
     event: 'fetchMarketNewsDetails',
     screenName: 'ktro_ebrk_marketnewsresult',
     fields: { storyID: storyId },
-    expects: 'ebrkStory',
   };
   askFor(step, ({ headline, newsDate = '', paragraphs }: Story) => {
     const story = { title: headline, day: dayLabel(newsDate), paragraphs };

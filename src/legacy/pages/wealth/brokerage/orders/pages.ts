@@ -102,7 +102,6 @@ const load = (): void =>
       event: 'getTradeStatus',
       screenName: 'ktro_ebrk_tradestatus',
       fields: { orderStatusValue: state().orderStatusValue },
-      expects: 'ebrkTradeStatus',
     },
     itemsIn: ({ tradeOrderStatusDetailsList }: Orders) => tradeOrderStatusDetailsList,
     rowOf: (order) => ({
@@ -160,9 +159,8 @@ function getDeleteConfirmList(): void {
 }
 
 const cancel = ({ orderReference }: Order): void =>
-  void submit(
-    { pagename, event: 'cancelOrder', fields: { orderReference, deleteFlag: 'C' }, expects: 'ebrkCancelled' },
-    () => showAnew(texts.cancelled),
+  void submit({ pagename, event: 'cancelOrder', fields: { orderReference, deleteFlag: 'C' } }, () =>
+    showAnew(texts.cancelled),
   );
 
 /** The list, as the change has left it. */
@@ -204,7 +202,7 @@ function goToModifyVerify(): void {
     newQuantity: changed.quantity,
     newPrice: changed.price,
   };
-  const step = { pagename, event: 'verifyChange', fields, expects: 'ebrkModifyVerify' };
+  const step = { pagename, event: 'verifyChange', fields };
   askFor(step, ({ amount = '', currency = '', feeList = [] }: Review) => {
     const total = { label: common.total, value: showMoney(amount, currency) };
     const fees = feeList.map(({ name, amount: fee }) => ({ label: name, value: showMoney(fee, currency) }));
@@ -214,7 +212,7 @@ function goToModifyVerify(): void {
 }
 
 const confirmChange = (): void =>
-  void submit({ pagename, event: 'confirmChange', expects: 'ebrkModified' }, ({ orderStatus }: Changed) =>
+  void submit({ pagename, event: 'confirmChange' }, ({ orderStatus }: Changed) =>
     showAnew(orderStatus === 'EXECUTED' ? texts.carriedOut : texts.modified),
   );
 

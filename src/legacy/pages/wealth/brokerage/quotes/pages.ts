@@ -61,7 +61,6 @@ function ask(stockCode: string): void {
     event: 'getStockDetails',
     screenName: 'ktro_ebrk_quickquoteresult',
     fields: { stockCode, pageId: 'quickQuote' },
-    expects: 'ebrkQuote',
   };
   askFor(step, (reply) => {
     const quote = reply as Quote;
@@ -89,7 +88,6 @@ function refresh(): void {
     event: 'getQuickQuoteDetails',
     screenName: 'ktro_ebrk_quickquoterefresh',
     fields: { stockCode: state().quote?.stockCode },
-    expects: 'ebrkQuote',
   };
   askFor(
     step,
@@ -118,7 +116,6 @@ function loadCharts(): void {
     event: 'retrieveCharts',
     screenName: 'ktro_ebrk_marketnewsresult',
     fields: { stockCode: state().quote?.stockCode, pageId: '0' },
-    expects: 'ebrkCharts',
   };
   fill('qqChart', step, ({ chartList = [] }: Charts) => {
     draw('qqChart', renderChart({ periods: chartList }));
@@ -136,7 +133,6 @@ function loadChart(chartId: string): void {
     event: 'getQuoteChart',
     screenName: 'ktro_ebrk_quickquoteresult',
     fields: { stockCode, chartId },
-    expects: 'ebrkChart',
   };
   fill('qqPeriod', step, (prices: Prices) => drawChart('qqPeriod', prices, stockCurrency));
 }

@@ -116,7 +116,6 @@ async function look(search: Search): Promise<void> {
     event: 'getStockDetails',
     screenName: 'ktro_ebrk_tradesetupstocklist',
     fields: { ...choice(), stockName: text },
-    expects: 'ebrkStockList',
     errCallback: () => {},
   });
   search.isAsking = false;

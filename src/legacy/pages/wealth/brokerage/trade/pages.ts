@@ -144,7 +144,6 @@ const askForLists = (goOn: (lists: Lists) => void): void =>
       pagename: 'ebrkTradeRefresh',
       event: 'getTrade',
       screenName: 'ktro_ebrk_tradesetuplandingrefresh',
-      expects: 'ebrkTrade',
     },
     goOn,
   );
@@ -156,7 +155,6 @@ const askForQuote = (stockCode: string, goOn: (quote: Quote) => void): void =>
       event: 'getStockDetails',
       screenName: 'ktro_ebrk_quickquoteresult',
       fields: { stockCode },
-      expects: 'ebrkQuote',
     },
     (reply) => goOn(reply as Quote),
   );
@@ -168,7 +166,6 @@ const askForSellable = ({ stockCode }: Quote, goOn: (sellableQty: string) => voi
       event: 'getPortfolioHoldings',
       screenName: 'ktro_ebrk_tradesetupsellableqty',
       fields: { stockCode, pageId: '1' },
-      expects: 'ebrkSellable',
     },
     ({ portfolioDetailsList = [] }: Sellable) =>
       goOn(portfolioDetailsList.find((own) => own.stockCode === stockCode)?.sellableQty ?? '0'),

@@ -58,9 +58,8 @@ const verifying = { pagename, screenName: 'ktro_ebrk_tradeverify' };
 
 export function verifyTrade(order: Order): void {
   Object.assign(state(), { order, keData: undefined });
-  const expects = ['ebrkTradeVerify', 'ebrkKne'];
-  askFor({ ...verifying, event: 'verifyTrade', fields: order.fields, expects }, (reply) =>
-    reply.transID === 'ebrkKne' ? ask(reply) : showReview(reply),
+  askFor({ ...verifying, event: 'verifyTrade', fields: order.fields }, (reply) =>
+    'question' in reply ? ask(reply) : showReview(reply),
   );
 }
 
@@ -79,10 +78,7 @@ function ask({ question, paragraphs }: Question): void {
 function tradeVerifyServerCallKne(): void {
   const { order, keData } = state();
   if (!order || keData !== 'Y') return goToStep('eb-tradeSetup', 'reverse');
-  askFor(
-    { ...verifying, event: 'answerKne', fields: { ...order.fields, keData }, expects: 'ebrkTradeVerify' },
-    showReview,
-  );
+  askFor({ ...verifying, event: 'answerKne', fields: { ...order.fields, keData } }, showReview);
 }
 
 const actionOf = ({ fields }: Order) => (fields['action'] === 'SELL' ? common.sell : common.buy);
@@ -114,7 +110,7 @@ function placeOrder(): void {
   const { order } = state();
   if (!order) return;
   const screenName = 'ktro_ebrk_tradeconfirm';
-  const step = { pagename, event: 'confirmTrade', screenName, expects: 'ebrkTradeDone' };
+  const step = { pagename, event: 'confirmTrade', screenName };
   void submit(step, ({ orderReference, orderStatus, price, amount, currency }: Done) => {
     const waits = orderStatus === 'PENDING';
     const { quote, fields } = order;

@@ -37,7 +37,7 @@ export const open = (): void =>
 
 const load = (): void => {
   const fields = { watchListId: textIn(listField) };
-  const step = { event: 'getWatchList', fields, expects: 'ebrkWatchList' };
+  const step = { event: 'getWatchList', fields };
   fill('ebrkWatchList', step, ({ stockDetailsList = [], watchLists = [], watchListId = all }: WatchList) => {
     offer(listField, {
       title: texts.list,
