@@ -7,6 +7,7 @@ import { KT } from '../../record/record';
 import { isThick } from '../device/helper';
 import { pages } from '../../toolkit/pages';
 import { appController } from '../flow/app-controller';
+import { showPage } from '../flow/views';
 import { browserFunc, isLegacyKey } from '../page/address';
 import { isSignedOn } from '../session/mode';
 import { endSession } from '../session/timer';
@@ -22,6 +23,7 @@ export function startSignonFlow(): void {
     pagename: 'signon',
     viewmode: 'page',
     screenName: 'ktro_common_noForm',
+    callback: () => showPage('kettro-SignOn'),
   });
 }
 

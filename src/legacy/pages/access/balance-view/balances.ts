@@ -5,6 +5,7 @@ import { KT } from '#legacy/record/record';
 import type { Fields } from '#legacy/runtime/calls/post';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
+import { showPage } from '#legacy/runtime/flow/views';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
@@ -91,6 +92,7 @@ function leave(): void {
 
 function show({ accountClusters = [] }: FlowReply & CustomerProfile): void {
   setAppMode(appModes.balanceView);
+  showPage('kettro-balances');
   const page = elementWithId('kettro-balances', HTMLElement);
   const accounts = accountClusters.flatMap(({ objAccountInfoTab = [] }) => objAccountInfoTab);
   if (page) showMarkup(page, render({ accounts: accounts.map(accountView) }));

@@ -2,7 +2,7 @@ import type { FlowReply } from '#base/flow';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
-import { replyBehind } from '#legacy/runtime/flow/views';
+import { replyBehind, showPage } from '#legacy/runtime/flow/views';
 import { follow } from '#legacy/runtime/steps/send';
 import { texts } from './texts';
 
@@ -37,7 +37,10 @@ export function begin(goOn: Take): void {
   road.end();
   const flow = new FormFlow('tindrelEnrollment', road.scope);
   Object.assign(road.state, { flow, isSettings: true });
-  void follow(flow.ask({ ...step('start'), viewmode: 'page' }), goOn);
+  void follow(flow.ask({ ...step('start'), viewmode: 'page' }), (reply) => {
+    showPage(page, reply);
+    goOn(reply);
+  });
 }
 
 export function activate(goOn: Take, refuse: Take): void {

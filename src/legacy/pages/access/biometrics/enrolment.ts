@@ -6,6 +6,7 @@ import { isAndroid } from '#legacy/record/page-helpers';
 import { KT } from '#legacy/record/record';
 import { type FlowOutcome, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
+import { showPage } from '#legacy/runtime/flow/views';
 import { elementWithId, fieldValue } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
@@ -36,7 +37,9 @@ const wishes = { turnOn: '1', turnOff: '2', moveHere: '4' } as const;
 
 const isOnOtherPhone = 'TID_OTHER_DEVICE';
 
-const road = new Road(['kettro-touchID'], (scope) => ({
+const page = 'kettro-touchID';
+
+const road = new Road([page], (scope) => ({
   flow: new FormFlow('touchIDEnroll', scope),
   /** The page came from the menu, not from the offer after the sign-on. */
   isFromSettings: false,
@@ -61,9 +64,10 @@ export function open(isFromSettings: boolean): void {
   Object.assign(road.state, { flow, isFromSettings });
   attempt('native error ', () => bridge.getTindrelDeviceStartTime?.('touchID'));
   const start = flow.ask({ viewmode: 'page', screenName: 'ktro_touchid_landing' });
-  void settle(start, ({ isTouchIDEnrolled }) => {
+  void settle(start, (reply) => {
+    showPage(page, reply);
     void holdPageFor(getExistingTouchIDEnabledUser()).then(() =>
-      draw(isTouchIDEnrolled === true && isHisFinger()),
+      draw(reply.isTouchIDEnrolled === true && isHisFinger()),
     );
   });
 }
@@ -72,7 +76,7 @@ export function open(isFromSettings: boolean): void {
 const isHisFinger = () => isSameUser(touchID.existingTouchIDEnabledUser, userId());
 
 function draw(isOn = isHisFinger()): void {
-  const place = document.getElementById('kettro-touchID');
+  const place = document.getElementById(page);
   if (!place) return;
   const texts = { name: text('TID'), question: text('ETI'), expiry: text('EXPIRE') };
   showMarkup(place, render({ ...texts, isOn, isFromSettings: road.state.isFromSettings }));

@@ -3,6 +3,7 @@ import '#legacy/runtime/steps/steps';
 import { KT } from '#legacy/record/record';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
+import { showPage } from '#legacy/runtime/flow/views';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { follow } from '#legacy/runtime/steps/send';
 import { bind, elementWithId, fieldValue } from '#legacy/toolkit/elements';
@@ -14,7 +15,9 @@ import renderDone from './changed.hbs';
 import { sendPasswords } from './flow';
 import { isAcceptable, renderInlineTips } from './rules';
 
-const road = new Road(['changepassword-redirect'], (scope) => ({
+const page = 'changepassword-redirect';
+
+const road = new Road([page], (scope) => ({
   flow: new FormFlow('changePassword', scope),
 }));
 
@@ -25,13 +28,14 @@ export function open(): Promise<void> {
     screenName: 'ktro_password_changePassword',
   } as const;
   return follow(road.state.flow.ask(start), () => {
+    showPage(page);
     browserFunc.setHashValue('changePassword');
     draw('');
   });
 }
 
 function draw(problem: string): void {
-  const place = document.getElementById('changepassword-redirect');
+  const place = document.getElementById(page);
   const maxLength = KT.getSignonRules().uidRules.passwordMaxLength;
   if (!place) return;
   showMarkup(place, renderForm({ problem, maxLength }));
@@ -91,7 +95,7 @@ function save(): Promise<void> {
 }
 
 function showSaved(): void {
-  const place = document.getElementById('changepassword-redirect');
+  const place = document.getElementById(page);
   if (!place) return;
   showMarkup(place, renderDone({}));
   place.focus();

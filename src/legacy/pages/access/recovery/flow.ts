@@ -2,6 +2,7 @@
 import type { FlowReply } from '#base/flow';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
+import { showPage } from '#legacy/runtime/flow/views';
 import { showMarkup } from '#legacy/toolkit/templates';
 import { emptyFields, enteredIn, follow } from '#legacy/runtime/steps/send';
 import renderSteps from './steps.hbs';
@@ -17,7 +18,9 @@ interface Recovery {
   flow?: FormFlow;
 }
 
-export const road = new Road(['kettro-userDecission'], (): Recovery => ({}));
+const page = 'kettro-userDecission';
+
+export const road = new Road([page], (): Recovery => ({}));
 
 const steps = () => document.getElementById('forgotSteps');
 
@@ -28,7 +31,7 @@ export function begin(name: keyof typeof flowPages, screenName: string, goOn: Ta
   const flow = new FormFlow(flowPages[name], road.scope);
   road.state.flow = flow;
   void follow(flow.ask({ fields: { preloginFlowStart: 'Y' }, viewmode: 'page', screenName }), (reply) => {
-    // The page may have come with this reply.
+    showPage(page);
     const place = steps();
     if (place && !place.firstChild) showMarkup(place, renderSteps({}));
     goOn(reply);

@@ -3,6 +3,7 @@ import '#legacy/runtime/steps/steps';
 import type { FlowReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { showPage } from '#legacy/runtime/flow/views';
 import { bind } from '#legacy/toolkit/elements';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
@@ -126,7 +127,10 @@ function signOnwithUid(): void {
   forget();
   window.pageReverse = true;
   const step = { viewmode: 'page', screenName: 'ktro_common_noForm' } as const;
-  void follow(new FormFlow('signon', road.scope).ask(step), () => KT.signon.renderSignOnWithUID());
+  void follow(new FormFlow('signon', road.scope).ask(step), () => {
+    showPage('kettro-SignOn');
+    KT.signon.renderSignOnWithUID();
+  });
 }
 
 const leave = () => KT.presignon.presignonFlowNavigation();

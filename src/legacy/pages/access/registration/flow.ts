@@ -39,7 +39,9 @@ export function hashChangeButton(): void {
   if (before) go(before, 'reverse');
 }
 
-export const road = new Road(['kettro-regform'], (scope) => ({
+export const page = 'kettro-regform';
+
+export const road = new Road([page], (scope) => ({
   flow: new FormFlow('regform', scope),
   /** The customer has activated a card first, and returns there. */
   cameFromActivation: false,

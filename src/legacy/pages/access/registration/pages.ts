@@ -6,6 +6,7 @@ import { bind } from '#legacy/toolkit/elements';
 import { pages } from '#legacy/toolkit/pages';
 import { showMarkup } from '#legacy/toolkit/templates';
 import { isRefused } from '#legacy/runtime/flow/reply';
+import { showPage } from '#legacy/runtime/flow/views';
 import { startSignonFlow } from '#legacy/runtime/navigation/browser';
 import { _checkRadio, _renderRadio } from '#legacy/runtime/steps/choices';
 import { showRefusal } from '#legacy/runtime/steps/send';
@@ -24,7 +25,7 @@ import {
   slideUpSSNTax,
 } from './account-details';
 import { displayTermsCond, openTerms, sendEnrolment, termsEnrollChkboxClicked } from './enrolment';
-import { begin, go, hashChangeButton, road } from './flow';
+import { begin, go, hashChangeButton, page, road } from './flow';
 import { mailFields } from './mail-fields';
 import {
   displayCostoCrdaPage,
@@ -44,6 +45,7 @@ import renderSteps from './steps.hbs';
 const activationPage = 'kettro-crda';
 
 function draw(): void {
+  showPage(page);
   const steps = document.getElementById('regSteps');
   if (steps) showMarkup(steps, renderSteps({ mailFields, hasActivated: road.state.cameFromActivation }));
 }

@@ -4,6 +4,7 @@ import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { isThick } from '#legacy/runtime/device/helper';
 import { appController } from '#legacy/runtime/flow/app-controller';
+import { showPage } from '#legacy/runtime/flow/views';
 import { openEntry } from '#legacy/runtime/links/entries';
 import { commonLogger } from '#legacy/runtime/log/log';
 import { itemsForVisitors } from '#legacy/runtime/navigation/menu';
@@ -15,7 +16,7 @@ import { onDemand, withAllFamilies } from '#legacy/runtime/page/on-demand';
 import { appMode, appModes } from '#legacy/runtime/session/mode';
 import { siteRules } from '../shared/sites';
 import { showLanPop } from './language';
-import { signon } from './signon';
+import { languagePage, signon } from './signon';
 import { accessWebVersionExternalCall, hasExchangeRates, openExchangeRates } from './sites';
 import { texts } from './texts';
 
@@ -32,7 +33,10 @@ export function changeLanguageClick(): void {
         pagename: 'changeLanguage',
         viewmode: 'page',
         screenName: 'ktro_common_noForm',
-        callback: unblockUI,
+        callback() {
+          unblockUI();
+          showPage(languagePage);
+        },
       });
       SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.multiLanguageSelection);
     }, 100);

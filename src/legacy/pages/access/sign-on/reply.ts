@@ -95,11 +95,12 @@ function endOtherSession(flow: FormFlow, asked: FlowReply): void {
 }
 
 function welcome(reply: FlowReply): void {
+  // Once he is signed on, each page that shows takes the place of a deep link.
+  if (pages.activePage?.id === signOnPage) showPage(home);
   startSession(reply);
   savedUsers.submitUserID();
   noteSignOn(signon.userId ?? '', customerProfile()?.welcomeMessage?.userName ?? '');
   new Sandbox().publish(signedOn);
-  if (pages.activePage?.id === signOnPage) showPage(home);
   browserFunc.setHashValue('accsummary');
   // One thing at a time: what his accounts have to say can wait until he comes back to them.
   if (!fulfilWish()) KT.accsummary.showOptionalUpgrade();

@@ -4,7 +4,7 @@ import { isSame } from '#base/same';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { contentOf } from '#legacy/runtime/flow/reply';
-import { replyBehind } from '#legacy/runtime/flow/views';
+import { replyBehind, showPage } from '#legacy/runtime/flow/views';
 import { HomeIconClick, ledger } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { Sandbox } from '#legacy/runtime/page/hub';
@@ -51,6 +51,7 @@ async function initAdaAjaxCall(): Promise<void> {
   if (outcome.kind === 'refused' && outcome.why.errorMsg) _showADAResultErrorPopup(outcome.why.errorMsg);
   if (outcome.kind !== 'done') return;
   take(outcome.reply);
+  showPage(ledger, outcome.reply);
   drawPage();
   browserFunc.setHashValue('accdetails');
   new Sandbox().startListening(openAccount().scope, { [profileChanged]: () => void refresh() });

@@ -9,6 +9,7 @@ import { inputEventBinding } from '#legacy/runtime/fields/controls';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { FormFlow, type Step } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
+import { showPage } from '#legacy/runtime/flow/views';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showResult } from '#legacy/runtime/steps/result';
@@ -34,7 +35,9 @@ interface Visit {
   reviewed: Facts;
 }
 
-const road = new Road(['kettro-otd'], (scope): Visit => ({
+const page = 'kettro-otd';
+
+const road = new Road([page], (scope): Visit => ({
   flow: new FormFlow('otd', scope),
   code: 'OTD',
   currency: '',
@@ -61,6 +64,7 @@ export function openDashBoard(): void {
   road.end();
   const step = { screenName: 'ktro_otd_dashboard' };
   ask(step, ({ deposits = [] }: DashBoard) => {
+    showPage(page);
     browserFunc.setHashValue('otd');
     const rows = deposits.map(({ uuid, name, currency, balance, rate, maturesOn }) => ({
       uuid,
@@ -164,7 +168,7 @@ function confirm(): void {
   void follow(flow.submit(submission), ({ reference = '' }: Done) => {
     const { done: text } = functions[code];
     const facts = listFacts({ ...reviewed, reference }, currency);
-    showResult('kettro-otd', { id: 'otdDone', text, facts, button: 'otdDoneBtn' });
+    showResult(page, { id: 'otdDone', text, facts, button: 'otdDoneBtn' });
     void KT.util.asAdaCommonRefreshCall();
   });
 }

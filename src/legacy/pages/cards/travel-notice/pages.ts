@@ -1,5 +1,6 @@
 /** Where and until when a card travels, so that the bank knows that it is its customer who pays there. */
 import '#legacy/runtime/steps/steps';
+import { showPage } from '#legacy/runtime/flow/views';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
@@ -20,6 +21,7 @@ export function open(cardId?: string): Promise<void> {
   road.end();
   road.state.cardId = cardId;
   return ask({}, (reply) => {
+    showPage(page);
     const steps = document.querySelector(`#${page} > .steps`);
     if (!steps) return;
     showMarkup(steps, renderSteps({}));

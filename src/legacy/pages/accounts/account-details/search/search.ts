@@ -9,6 +9,7 @@ import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
+import { showPage } from '#legacy/runtime/flow/views';
 import { ledger } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
@@ -47,6 +48,7 @@ async function accountSearchPageChange(): Promise<void> {
     screenName: 'ktro_ada_accountSearch',
   } as const;
   await follow(road.state.flow.ask(start), () => {
+    showPage(searchPage);
     browserFunc.setHashValue('searchTransactionPage');
     resetSearch();
   });
