@@ -51,6 +51,7 @@ it('signs a customer on with his password and a code', async () => {
   await fill({ 'User ID': customer.userId });
   await type({ Password: customer.password });
   await tapRow('Register');
+  await title('Register').waitFor();
   await press('Back');
   await expect.poll(() => field('Password').inputValue()).toBe('');
   expect(await button('Sign on').isDisabled()).toBe(true);

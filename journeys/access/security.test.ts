@@ -76,7 +76,7 @@ it("shows Face ID as on only where the bank's last word was a yes to it", async 
   await press('OK');
   await stands('Face ID', false);
 
-  await page.route('**/enrollFaceID.jws', (route) =>
+  await page.route('**/registerFaceID.jws', (route) =>
     route.request().postData()?.includes('publicKey')
       ? route.fulfill({ json: { status: 'error', errorCode: '9999' } })
       : route.continue(),

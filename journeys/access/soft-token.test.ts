@@ -36,7 +36,7 @@ async function sign(unlockCode: string): Promise<boolean> {
     return (await reply.json()).rs;
   };
   const { challenge } = (await ask('start', { group: 'authentication', screen: 'PayToBill' })).rsData;
-  const given = JSON.stringify([challenge.toSign, unlockCode]);
+  const given = JSON.stringify([challenge.challengeCode, unlockCode]);
   const code = await page.evaluate<string>(
     `new Promise((succeed, fail) => callR47VascoGenerateOtpForTransactionSignOn(...${given}, succeed, fail))`,
   );

@@ -47,8 +47,11 @@ async function nameChild(): Promise<void> {
 
 it('answers all questions, submits them once, and changes a section later', async () => {
   await start({ market: 'TW', customer: 'demo-services' });
-  bank.trouble('insuranceFactFind/retrieve', 'refusal');
+  bank.trouble('interdiction/start', 'fault');
   await open('?link=LUMORA_FACTFIND');
+  await title("We can't ask you now").waitFor();
+  bank.trouble('insuranceFactFind/retrieve', 'refusal');
+  await Promise.all([page.waitForResponse('**/insuranceFactFind/retrieve'), press('Try again')]);
   await title("We can't ask you now").waitFor();
   await press('Try again');
   await title('Your situation').waitFor();

@@ -155,7 +155,7 @@ it('hands a bond order over, and finds the list behind it', async () => {
 });
 
 it('asks his relationship manager about what he has declined', async () => {
-  await start({ customer: 'demo-private' });
+  await start({ customer: 'demo-premium' });
   await openScreen('transaction-corner');
   await giveCodeByMessage();
   await tap(order(/^Transfer to Elm Court Lettings/));

@@ -5,6 +5,7 @@ import { changeLanguage } from './groups/changeLanguage';
 import { faceid } from './groups/faceid';
 import { interdiction } from './groups/interdiction';
 import { investmentsSetup } from './groups/investmentsSetup';
+import { liveChat } from './groups/liveChat';
 import { maintenance } from './groups/maintenance';
 import { mfaSignOn, mfaSmsHst } from './groups/mfaSignOn';
 import { moneyLock } from './groups/moneyLock';
@@ -25,6 +26,7 @@ export const services = {
   ...blikCode,
   ...changeLanguage,
   ...interdiction,
+  ...liveChat,
   ...maintenance,
   ...mfaSignOn,
   ...mfaSmsHst,

@@ -6,6 +6,7 @@ it.each([
   ['https://bank.example/consent', true],
   ['http://bank.example/consent', false],
   ['javascript:alert("https://")', false],
+  ['https://[', false],
   ['', false],
 ])('opens %s: %s', (address, isOpened) => {
   expect(trusted(address) !== '').toBe(isOpened);

@@ -15,3 +15,6 @@ export class Refusal extends Error {
     this.details = details;
   }
 }
+
+/** Of a no for which the bank gives no reason. */
+export const usualNo = 'REFUSED';

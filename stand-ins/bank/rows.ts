@@ -4,7 +4,7 @@ import type { FormRows, ServiceRow, StepRow } from '#bank/rows';
 import { forms, services } from '#bank/services';
 import { encryptedFormField } from '#base/wire';
 import type { FormStep } from './answer';
-import { Refusal } from './refusal';
+import { Refusal, usualNo } from './refusal';
 import { remember } from './sessions';
 import { stepsBy } from './steps';
 
@@ -38,9 +38,9 @@ function refuse(unnamed: readonly string[]): void {
 export const dataIn = (row: ServiceRow | undefined, data: unknown): unknown =>
   row ? only(row.reply ?? row.document ?? {}, plain(data)) : data;
 
-/** A code that the row doesn't have is none that the app could know. */
+/** A code that the row doesn't have is none that the app could know. The usual no has one that says nothing. */
 export const codeIn = (row: ServiceRow | undefined, code: string): string | undefined =>
-  !row || row.refuses?.includes(code) ? code : undefined;
+  !row || code === usualNo || row.refuses?.includes(code) ? code : undefined;
 
 /** What every step of a flow sends, whatever its row says. */
 const ofEveryStep = ['screenName', '_eventId', '_flowExecutionKey', encryptedFormField];

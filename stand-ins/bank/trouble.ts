@@ -1,6 +1,6 @@
 /** What a test can have go wrong. Each trouble meets one call: the next of its name. */
 import { pages } from './gather';
-import { Refusal } from './refusal';
+import { Refusal, usualNo } from './refusal';
 
 export type Trouble =
   /** The bank says no: in its usual words, or in these. */
@@ -33,7 +33,7 @@ export function makeTroubles() {
       const trouble = take(path);
       switch (trouble) {
         case 'refusal':
-          return handle(request, path, new Refusal('REFUSED', 'We cannot do this for you at present.'));
+          return handle(request, path, new Refusal(usualNo, 'We cannot do this for you at present.'));
         case 'fault':
           return new Response('The bank has a fault.', { status: 500 });
         case 'unheard':

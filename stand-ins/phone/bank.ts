@@ -1,8 +1,9 @@
 /** The phone's own line to the bank. It keeps no copy of what it hears, so it knows no more than the books. */
+import type { Given } from '#bank/fields';
+import type { customerProfile } from '#bank/records/profile';
 import type { MoneyFormat } from '#base/money';
 import { settings } from '#base/settings';
 import { antiForgeryHeader, antiForgeryToken } from '#base/wire';
-import type { CustomerProfile } from '#core/stores/customer-profile';
 
 export const postJson = (url: string, body: unknown): Promise<Response> =>
   fetch(url, {
@@ -24,7 +25,7 @@ export async function askBank<Data>(service: string, body?: object): Promise<Dat
 }
 
 export interface Customer {
-  readonly profile: CustomerProfile;
+  readonly profile: Given<typeof customerProfile>;
   readonly money: MoneyFormat;
   readonly cards: readonly { readonly encodedCardNumber: string }[];
   readonly rewardAccounts: readonly object[];

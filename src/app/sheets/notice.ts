@@ -31,8 +31,9 @@ const commonError = v.fallback(v.object({ messageType: text, customMessage: v.op
 /** An error of a component screen. A call that got no answer, or a script that did not come, failed on the network. */
 export function noticeOfError(error: ErrorNotice, texts: PopupTexts): Notice {
   if (error.whereToLook) return noticeOfUnknown(error.whereToLook, texts);
-  if (error.areCodesRefused)
-    return { title: texts.Hdr_Codes, paragraphs: [texts.Txt_Codes], button: texts.Btn_Close };
+  const { about } = error;
+  if (about)
+    return { title: texts[`Hdr_${about}`], paragraphs: [texts[`Txt_${about}`]], button: texts.Btn_Close };
   const usual = usualNotice(
     isNotFetched(error) || (error instanceof CallFailure && error.status === null),
     error.customMessage,

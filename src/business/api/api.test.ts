@@ -95,11 +95,11 @@ describe('before a protected deed', () => {
   it.each([
     ['a passed step-up', of(true), [true]],
     ['one that was left', of(false), []],
-    ['a refused one', throwError(() => new CallFailure(200, '')), []],
-  ])('%s lets the caller go on, or says nothing', async (_, end, values) => {
+    ['one that could not begin', throwError(() => 'fault'), 'fault'],
+  ])('%s lets the caller go on, says nothing or fails', async (_, end, outcome) => {
     vi.spyOn(TestBed.inject(StepUp), 'begin').mockReturnValue(end);
     const passed = TestBed.inject(SecurityApi).performInterdiction('authentication', 'AddApplePay');
-    expect(await all(passed)).toEqual(values);
+    expect(await all(passed).catch((error: unknown) => error)).toEqual(outcome);
   });
 
   const event = { eventType: 'ACTIVATE_CARD', userDefinedEventType: 'WJQ_CARD_APPLEPAY' };

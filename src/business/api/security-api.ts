@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { filter, type Observable } from 'rxjs';
 import type { ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
-import { InterdictService } from '#core/step-up/interdict-service';
+import { StepUp } from '#core/step-up/step-up';
 import { ApiBase } from './api-base';
 
 declare module '#core/market/rule-service' {
@@ -27,12 +27,12 @@ export interface FraudEvent {
 /** How the bank makes sure of who asks, and of what for. */
 @Injectable({ providedIn: 'root' })
 export class SecurityApi extends ApiBase {
-  private readonly interdict = inject(InterdictService);
+  private readonly stepUp = inject(StepUp);
   private readonly common = inject(CommonService);
 
-  /** Answers once the customer has passed the step-up. However else it ends, it ends without a word. */
+  /** Answers once the customer has passed the step-up. Where he leaves it, it ends without a word. */
   performInterdiction(group: string, screen: string): Observable<boolean> {
-    return this.interdict.performInterdictionAlt(group, screen).pipe(filter(Boolean));
+    return this.stepUp.begin({ group, screen }).pipe(filter(Boolean));
   }
 
   /** Comes after the step-up and before the deed. */

@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { BehaviorSubject, Subject } from 'rxjs';
 import {
   type BankAmount,
   currencyDecimals,
@@ -10,26 +9,16 @@ import {
   showAmount,
   type Written,
 } from '#base/money';
-import { Lasts } from '#core/session/lasts';
 import { CommonService } from './common-service';
+import { type ErrorNotice, ErrorNotices } from './error-notices';
 
-/** Where the customer can see whether something was done: in one of the usual places, or as the text says. */
-export type WhereToLook = 'accounts' | 'applications' | 'settings' | { readonly text: string };
-
-/** An error for the customer. A `CallFailure` is one too; without texts the popup shows its own. */
-export interface ErrorNotice {
-  readonly customTitle?: string;
-  readonly customMessage?: string;
-  /** Makes it the notice of an unknown outcome. */
-  readonly whereToLook?: WhereToLook;
-  /** Makes it the notice of a step-up in which too many codes were wrong. */
-  readonly areCodesRefused?: true;
-}
+export type { ErrorNotice, WhereToLook } from './error-notices';
 
 /** Money as the market writes it, and what is shared besides. Screens may hold any operation as a function. */
 @Injectable({ providedIn: 'root' })
 export class AppUtils {
   private readonly common = inject(CommonService);
+  private readonly notices = inject(ErrorNotices);
 
   get format(): MoneyFormat {
     return moneyFormat(this.common.countryCode);
@@ -79,14 +68,11 @@ export class AppUtils {
   readonly parseNumberWithCurrency = (currency: string, text: string | null | undefined): number =>
     this.parseNumber(text?.replace(currency, ''));
 
-  /** What the container's error popup is to show. */
-  readonly errors = new Subject<ErrorNotice>();
-  /** False while the popup shows one. */
-  @Lasts('page') readonly hasReadErrors = new BehaviorSubject(true);
+  readonly errors = this.notices.errors;
+  readonly hasReadErrors = this.notices.hasReadErrors;
 
   notifyError(error: ErrorNotice): void {
-    this.hasReadErrors.next(false);
-    this.errors.next(error);
+    this.notices.notifyError(error);
   }
 
   /** The sharper images of a fine screen are ready: the page may use them. */

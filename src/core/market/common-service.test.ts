@@ -4,6 +4,7 @@ import { afterEach, describe, expect, it, vi } from 'vitest';
 import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig } from '#core/stores/global-config';
 import { CommonService } from './common-service';
+import { ErrorNotices } from './error-notices';
 import { PHONE } from '#core/device/phone';
 import { RuleService } from './rule-service';
 
@@ -98,19 +99,20 @@ it('keeps the push token that the phone gets', async () => {
 });
 
 describe('a document', () => {
-  const terms = { docTitle: 'Terms', docUrl: '/terms.pdf' };
+  const docUrl = 'https://bank.example/terms.pdf';
+  const terms = { docTitle: 'Terms', docUrl };
   const note = ['Please Note', 'Sure?', 'OK', 'Cancel'];
 
   it.each([
     {
       platformId: 'android',
       call: 'openPDF',
-      given: ['/terms.pdf', 'Terms', 'Progress', 'Download Complete', 'Download Error', 'true', ...note],
+      given: [docUrl, 'Terms', 'Progress', 'Download Complete', 'Download Error', 'true', ...note],
     },
     {
       platformId: 'ios',
       call: 'openEstatementWithDownload',
-      given: ['Terms', '/terms.pdf', 'YES', 'YES', ...note],
+      given: ['Terms', docUrl, 'YES', 'YES', ...note],
     },
   ])('opens in the viewer of $platformId', ({ platformId, call, given }) => {
     const show = vi.fn<(...given: string[]) => void>();
@@ -123,6 +125,18 @@ describe('a document', () => {
   it('opens in a window of the browser', () => {
     const open = vi.spyOn(window, 'open').mockReturnValue(null);
     TestBed.inject(CommonService).openPDF(terms);
-    expect(open.mock.lastCall?.[0]).toBe('/terms.pdf');
+    expect(open.mock.lastCall?.[0]).toBe(docUrl);
+  });
+
+  it.each(['javascript:x', 'http://bank.example/terms.pdf', 'https://['])('stays closed at %s', (address) => {
+    const openPDF = vi.fn();
+    TestBed.configureTestingModule({
+      providers: [{ provide: PHONE, useValue: { nativeValues: { platformId: 'android' }, openPDF } }],
+    });
+    const notices = vi.fn();
+    TestBed.inject(ErrorNotices).errors.subscribe(notices);
+    TestBed.inject(CommonService).openPDF({ ...terms, docUrl: address });
+    expect(openPDF).not.toHaveBeenCalled();
+    expect(notices).toHaveBeenCalledExactlyOnceWith({ about: 'Document' });
   });
 });

@@ -10,6 +10,7 @@ import { callLegacy, type LegacyCall } from '#core/to-legacy/legacy-call';
 import { LoggerService } from '#core/analytics/loggers';
 import { type PdfDocument, type PdfTexts, showPdf } from '#core/device/pdf';
 import { type BarText, type DeviceParameters, PHONE, type StatusBar } from '#core/device/phone';
+import { ErrorNotices } from './error-notices';
 import { type FeatureRules, RuleService } from './rule-service';
 import { StorageService } from '#core/device/storage-service';
 import { Lasts } from '#core/session/lasts';
@@ -31,6 +32,7 @@ export class CommonService {
   private readonly serviceConfig = inject(ServiceConfigService);
   private readonly storage = inject(StorageService);
   private readonly phone = inject(PHONE);
+  private readonly notices = inject(ErrorNotices);
   private readonly logger = inject(LoggerService).prettyLogger('CommonService');
   @Lasts('page') private locale = 'en';
 
@@ -228,10 +230,13 @@ export class CommonService {
     );
   }
 
-  /** Opens a document in the phone's viewer, or in a window of the browser. */
-  openPDF(document: PdfDocument, texts: Partial<PdfTexts> = {}): void {
-    if (this.phone) showPdf(this.phone, document, texts);
-    else window.open(document.docUrl, '_blank', 'noopener');
+  /** Opens a document in the phone's viewer, or in a window of the browser. Only the bank's own and secure ones are opened. */
+  openPDF({ docTitle, docUrl: address }: PdfDocument, texts: Partial<PdfTexts> = {}): void {
+    // The phone knows no page to which an address could be relative.
+    const docUrl = trusted(address);
+    if (!docUrl) this.notices.notifyError({ about: 'Document' });
+    else if (this.phone) showPdf(this.phone, { docTitle, docUrl }, texts);
+    else window.open(docUrl, '_blank', 'noopener');
   }
 
   /** For pages that are not in the app. Only the bank's own and secure ones are opened. */

@@ -4,8 +4,8 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
-import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
+import { ErrorNotices } from '#core/market/error-notices';
 import { type Holder, holders, PhoneToken } from '#core/soft-token/phone-token';
 import { InterdictService } from './interdict-service';
 import { MfaService } from './mfa-service';
@@ -135,12 +135,12 @@ it('keeps the challenge open while the bank gives no answer, and gets a new code
 
 it('tells the customer that too many codes were wrong, and leaves the screen as it is', () => {
   const notices = vi.fn();
-  TestBed.inject(AppUtils).errors.subscribe(notices);
+  TestBed.inject(ErrorNotices).errors.subscribe(notices);
   begin();
   reply(granted({ challenge }));
   submit('111111');
   reply(refusal('CHALLENGE_OVER'));
-  expect(notices).toHaveBeenCalledExactlyOnceWith({ areCodesRefused: true });
+  expect(notices).toHaveBeenCalledExactlyOnceWith({ about: 'Codes' });
   expect([success, failure].map(({ mock }) => mock.calls)).toEqual([[], []]);
   expect(told).toEqual([9000, 9010]);
 });

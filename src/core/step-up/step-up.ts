@@ -5,7 +5,7 @@ import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure, isRefusal } from '#core/calls/failure';
 import { readBy, rsData } from '#core/calls/reply';
-import { AppUtils } from '#core/market/app-utils';
+import { ErrorNotices } from '#core/market/error-notices';
 import { during } from '#core/session/during';
 import { Lasts } from '#core/session/lasts';
 import { AppStore } from '#core/stores/app-store';
@@ -53,7 +53,7 @@ export class StepUp {
   private readonly bus = inject(NotificationService);
   private readonly phone = inject(BridgeService);
   private readonly message = inject(MessageCode);
-  private readonly utils = inject(AppUtils);
+  private readonly notices = inject(ErrorNotices);
   @Lasts('session') private caller?: Subscriber<boolean> = undefined;
   @Lasts('session') private operation?: ProtectedOperation = undefined;
   /** Waits while the customer gets a new unlock code, which takes a challenge of its own. */
@@ -231,7 +231,7 @@ export class StepUp {
   /** No further code can pass. The screen stays as it is, and the customer reads why. */
   private lose(): void {
     this.end(notifications.mfaFailed, (caller) => tell(caller, false));
-    this.utils.notifyError({ areCodesRefused: true });
+    this.notices.notifyError({ about: 'Codes' });
   }
 
   private fail(error: unknown): void {

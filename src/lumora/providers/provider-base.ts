@@ -1,6 +1,5 @@
 import { inject } from '@angular/core';
 import { catchError, forkJoin, isObservable, map, type Observable, of, tap } from 'rxjs';
-import { trusted } from '#base/addresses';
 import { type Scope, scoped } from '#base/scope';
 import { CallFailure } from '#core/calls/failure';
 import { answerIn, type FormReply, type ServiceReply } from '#core/calls/reply';
@@ -251,11 +250,8 @@ export abstract class LumoraProviderBase {
     return this.#stepUp.begin({ group: 'authentication', screen });
   }
 
-  /** Nothing happens without an address that may be opened. */
   protected openPdf(document: PdfDocument, texts?: Partial<PdfTexts>): void {
-    // The phone knows no page to which an address could be relative.
-    const docUrl = trusted(document.docUrl);
-    if (docUrl) this.commonService.openPDF({ ...document, docUrl }, texts);
+    this.commonService.openPDF(document, texts);
   }
 
   /** Screen readers say it, too. */

@@ -11,6 +11,10 @@ const office = { branchCode: '021', deptCode: '08' };
 
 export const managerOf = ({ segment }: Customer) => (segments.includes(segment) ? managers[0] : undefined);
 
+/** Private clients call. */
+export const canChatWithManager = (customer: Customer): boolean =>
+  managerOf(customer) !== undefined && customer.segment !== 'PELLANDER';
+
 /** Where a customer's profile says that he belongs. */
 export function officeOf(customer: Customer) {
   const manager = managerOf(customer);

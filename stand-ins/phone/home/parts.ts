@@ -1,6 +1,7 @@
 /** What the home sheet is made of. */
+import type { Given } from '#bank/fields';
+import type { profileAccount } from '#bank/records/profile';
 import { currencyDecimals, type MoneyFormat, showAmount } from '#base/money';
-import type { Account } from '#core/stores/customer-profile';
 import { type Group, groups, type Way } from '../../way';
 import type { Customer } from '../bank';
 import { element } from '../sheet';
@@ -27,7 +28,7 @@ export function balances({ profile, money }: Customer): HTMLElement {
     const { catagoryCode, totalDescription, totalBalance = '', objAccountInfoTab = [] } = cluster;
     const folder = element('details', { open: index === 0 });
     folder.append(
-      line('summary', clusterNames[catagoryCode], totalDescription, totalBalance),
+      line('summary', clusterNames[String(catagoryCode)], totalDescription, totalBalance),
       ...objAccountInfoTab.map((one) => line('p', one.accountName, one.accountNumber, balance(one, money))),
     );
     return folder;
@@ -38,7 +39,7 @@ export function balances({ profile, money }: Customer): HTMLElement {
 const line = (tag: 'summary' | 'p', name = '', note = '', amount: string) =>
   holder(tag, '', holder('span', '', name, holder('small', '', note)), holder('span', 'amount', amount));
 
-function balance({ balInfo: [main] = [] }: Account, money: MoneyFormat): string {
+function balance({ balInfo: [main] = [] }: Given<typeof profileAccount>, money: MoneyFormat): string {
   const currency = main?.balanceCurrency ?? money.currency;
   return `${currency} ${showAmount(main?.balanceValue, money, currencyDecimals(currency))}`;
 }

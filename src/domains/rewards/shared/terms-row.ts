@@ -19,8 +19,11 @@ export class TermsRow {
   @Output() readonly opened = new EventEmitter<void>();
 
   protected open(): void {
-    const Txt_PDF_ExternalURL = new URL(this.address, document.baseURI).href;
-    this.shared.pdfReader({ Dynamic_Hdr: this.name, Txt_PDF_ExternalURL, isExternalURLEnabled: true });
+    this.shared.pdfReader({
+      Dynamic_Hdr: this.name,
+      Txt_PDF_ExternalURL: this.address,
+      isExternalURLEnabled: true,
+    });
     this.opened.emit();
   }
 }

@@ -2,9 +2,9 @@ import { inject } from '@angular/core';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
+import { ManagerChat } from '#core/app/manager-chat';
 import type { CallFailure } from '#core/calls/failure';
 import type { Plan } from '#core/step-up/submission';
-import { hasRelationshipManager } from '#domains/servicing/appointments/public';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { BondReviews, isTerms, termsKey, warningsOf } from '../bond-detail/public';
@@ -24,6 +24,7 @@ declare module '#core/stores/global-config' {
 
 /** The bonds that customers have talked over with their advisers, and what they decide. */
 export class EBondsFdm extends LumoraProviderBase {
+  private readonly managerChat = inject(ManagerChat);
   private readonly advised = inject(AdvisedBonds);
   private readonly reviews = inject(BondReviews);
   private readonly features = inject(FeatureLinks);
@@ -279,7 +280,7 @@ export class EBondsFdm extends LumoraProviderBase {
   placedIn = () => ({ accountId: this.road.need('summary').orders[0]?.account.accountId });
 
   /** Somebody answers there. */
-  isTalvaneSupported = () => hasRelationshipManager(this.profile);
+  isTalvaneSupported = () => this.managerChat.isThere$;
 
   private deadlineOf({ lastDay }: SummaryEntry): string {
     return fillIn(this.text.Txt_DecideUntil, { date: showDay(lastDay) });

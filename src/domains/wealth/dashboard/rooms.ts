@@ -1,7 +1,9 @@
 import { inject, Injectable } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
 import { FeatureLinks } from '#business/feature-links';
 import { LinkTargets } from '#core/app/link-targets';
 import { type LinkParameters, LumoraPages } from '#core/app/lumora-pages';
+import { ManagerChat } from '#core/app/manager-chat';
 import { WayBack } from '#core/app/way-back';
 import type { IconName } from '#core/controls/line-icon';
 import { AppUtils } from '#core/market/app-utils';
@@ -20,6 +22,8 @@ interface Room {
   /** The parameter that names the people whose investments he looks at. */
   readonly relationshipAs?: string;
   readonly isFor?: (profile: CustomerProfile) => boolean;
+  /** Whoever looks after the customer has to be there. */
+  readonly needsManager?: true;
   /** What the customer proves before, by the name of its screen at the bank. */
   readonly proof?: Proof;
 }
@@ -31,7 +35,8 @@ export type Proof =
   | 'wdOrderDetails'
   | 'wdAccountInformation'
   | 'wdCorporateActions'
-  | 'wdTimeDeposit';
+  | 'wdTimeDeposit'
+  | 'stockServices';
 
 /** One account holds funds, shares and bonds. */
 const hasInvestments = (profile: CustomerProfile): boolean =>
@@ -104,6 +109,7 @@ export const rooms = {
       link: 'LVQ_STOCKSERVICES',
       params: { feature: 'stockserviceaddmarket' },
       isFor: hasInvestments,
+      proof: 'stockServices',
     },
   },
   bonds: {
@@ -153,7 +159,7 @@ export const rooms = {
       isFor: hasInvestments,
     },
     meetManager: { icon: 'calendar', link: 'RMAPPOINTMENT', isFor: hasRelationshipManager },
-    askManager: { icon: 'help', link: 'CHATTERMS', isFor: hasRelationshipManager },
+    askManager: { icon: 'help', link: 'CHATTERMS', needsManager: true },
   },
   profile: {
     investmentProfile: { icon: 'shield', link: 'KRQINVESTMENTPROFILE' },
@@ -179,6 +185,7 @@ const roomsIn = (group: RoomGroup): readonly OfferedRoom[] =>
 /** Leads investors to all that they can do, and to nothing that the market or the app hasn't got. */
 @Injectable({ providedIn: 'root' })
 export class RoomWays {
+  private readonly managerChat = inject(ManagerChat);
   private readonly features = inject(FeatureLinks);
   private readonly links = inject(LinkTargets);
   private readonly pages = inject(LumoraPages);
@@ -194,7 +201,10 @@ export class RoomWays {
 
   async offered(group: RoomGroup): Promise<readonly OfferedRoom[]> {
     const profile = this.store.getCustomerProfile() ?? {};
-    const all = roomsIn(group).filter(({ isFor }) => isFor?.(profile) ?? true);
+    const forHim = roomsIn(group).filter(({ isFor }) => isFor?.(profile) ?? true);
+    const managerIsThere =
+      forHim.some(({ needsManager }) => needsManager) && (await firstValueFrom(this.managerChat.isThere$));
+    const all = forHim.filter(({ needsManager }) => managerIsThere || !needsManager);
     const links = await this.features.offered(all.map(({ link }) => link));
     return all.filter(({ link }) => links.has(link));
   }

@@ -40,9 +40,10 @@ export const clicks = {
     const [tag, label] = click(lumora + name, name, ['Link', 'Middle'], `${name}|Middle`);
     return [{ ...tag, pageName: lumora + name, pageEvent: lumora + name }, label];
   },
-  relationship(name: string): Click {
+  /** Not whose: a relationship bears the customer's name. */
+  relationship(): Click {
     const page = 'MobileApp|R47|Dashboard|Investments|Overview|Select Relationship';
-    const eventLabel = `Select Relationship:${name}`;
+    const eventLabel = 'Select Relationship';
     const event = { eventCategory: 'interaction', eventAction: 'click', eventLabel };
     return [{ ...event, pageEvent: `${page}_e:interaction-click`, evarPageName: page }, eventLabel];
   },

@@ -117,7 +117,7 @@ export class OpenFundAccount implements OnChanges {
         ? [texts.Link_MFAcctOpening_TnC, texts.Disclosure_OpenAcc_URL]
         : [texts.Link_MFAcctOpening_Important_Notice, texts.Important_Notice_OpenAcc_URL];
     tellPaper(this.analytics, paper, { title, ordered: this.ordered, isKrqFlow: this.common.isKrqFlow });
-    this.common.openPDF({ docTitle: title, docUrl: new URL(address, document.baseURI).href });
+    this.common.openPDF({ docTitle: title, docUrl: address });
   }
 
   protected open(links: readonly Link<LinkRow>[], texts: Texts['eMFAccountOpening200Content']): void {

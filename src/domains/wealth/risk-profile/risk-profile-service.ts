@@ -61,7 +61,7 @@ export class RiskProfileService {
   riskProfileUpdate({ controlFlowId, riskRating }: PreprocessReply, whereToLook: string): Plan {
     return this.steps
       .given({ controlFlowId, riskRating })
-      .stepUp('riskProfile')
+      .stepUp('RiskProfiling')
       .request((order) => this.post('updateConfirm', order), { whereToLook: { text: whereToLook } });
   }
 

@@ -15,8 +15,13 @@ export const profileAddress = (
   return relationshipId ? `${page}?cloakedRelNo=${encodeURIComponent(relationshipId)}` : page;
 };
 
-/** Leads an investor who has proved who he is to his risk profile. Back from there, he is where he was. */
-export function wayToRiskProfile(): (relationshipId?: string) => void {
+/**
+ * Leads an investor who has proved who he is to his risk profile: for an order, or to go on with the analysis of his
+ * investments. Back from there, he is where he was.
+ */
+export function wayToRiskProfile(
+  proof: 'mutualFund' | 'RiskProfiling' = 'mutualFund',
+): (relationshipId?: string) => void {
   const common = inject(CommonService);
   const interdict = inject(InterdictService);
   const utils = inject(AppUtils);
@@ -26,8 +31,6 @@ export function wayToRiskProfile(): (relationshipId?: string) => void {
     // The page of digital wealth asks for the proof itself.
     if (common.isKrqFlow) leadOn();
     else
-      interdict.performInterdiction('authentication', 'mutualFund', leadOn, (failure) =>
-        utils.notifyError(failure),
-      );
+      interdict.performInterdiction('authentication', proof, leadOn, (failure) => utils.notifyError(failure));
   };
 }

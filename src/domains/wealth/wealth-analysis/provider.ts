@@ -3,6 +3,7 @@ import { catchError, forkJoin, map, type Observable, of } from 'rxjs';
 import { showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
+import { ManagerChat } from '#core/app/manager-chat';
 import { hasRelationshipManager } from '#domains/servicing/appointments/public';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -52,6 +53,7 @@ const orNothing = <Answer>(answer: Observable<Answer>): Observable<Answer | unde
 
 /** All that the customer has, and how it has done, on pages. */
 export class WealthAnalysisFdm extends LumoraProviderBase {
+  private readonly managerChat = inject(ManagerChat);
   private readonly api = inject(WealthAnalysisApi);
   private readonly visit = inject(AnalysisVisit);
   private readonly features = inject(FeatureLinks);
@@ -231,7 +233,7 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
   openHighlights = () => ({ key: 'chosen', args: { relationShipId: this.visit.relationshipId } }) as const;
   openReports = () => ({ key: 'chosen', args: { relationshipId: this.visit.relationshipId } }) as const;
 
-  canChat = () => this.canMeetManager() && this.rule('wealthAnalysis_chatWithRM');
+  canChat = () => (this.rule('wealthAnalysis_chatWithRM') ? this.managerChat.isThere$ : of(false));
   canMeetManager = () => hasRelationshipManager(this.profile);
 
   // The model

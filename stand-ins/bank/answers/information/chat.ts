@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { ChatAccess } from '#domains/information/help/help-chat';
 import type { Answers } from '#stand-ins/bank/answer';
 import type { Customer } from '#stand-ins/bank/books/customers';
-import { managerOf } from '#stand-ins/bank/books/relationship-managers';
+import { canChatWithManager, managerOf } from '#stand-ins/bank/books/relationship-managers';
 import { openedBy } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -20,12 +20,24 @@ export const chat: Answers = {
     'liveChat/begin': begin(({ customer }): ChatAccess => {
       const token = randomUUID();
       waiting(customer).add(token);
-      return { token, talvaneSupported: managerOf(customer) !== undefined };
+      return { token, talvaneSupported: canChatWithManager(customer) };
     }),
+    'liveChat/relationshipManager': ({ customer }) => {
+      const manager = managerOf(customer);
+      return {
+        talvaneSupported: canChatWithManager(customer),
+        isBookAppointmentSupported: manager !== undefined,
+        rmUserIDs: manager?.id,
+        rmName: manager?.name,
+      };
+    },
     'phone/chat': ({ customer, body }) => {
       if (!waiting(customer).delete(String(body['token'])))
         throw new Refusal('WRONG_TOKEN', 'This chat is not open.');
-      return { customer: customer.name, partner: managerOf(customer)?.name ?? 'Quenlo service' };
+      return {
+        customer: customer.name,
+        partner: (canChatWithManager(customer) && managerOf(customer)?.name) || 'Quenlo service',
+      };
     },
   },
 };

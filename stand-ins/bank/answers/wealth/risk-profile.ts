@@ -178,7 +178,7 @@ export const riskProfiles: Answers = {
     }),
     'riskProfile/inquiry': inquire,
     'riskProfile/updatePreprocess': evaluate,
-    'riskProfile/updateConfirm': protect('authentication/riskProfile', (call) =>
+    'riskProfile/updateConfirm': protect('authentication/RiskProfiling', (call) =>
       evaluated.confirm(call, ({ relationship, answers }) => {
         if (call.body['riskRating'] !== String(ratingFor(answers)))
           throw new Refusal('OTHER_RATING', 'This is not the rating that was shown.');

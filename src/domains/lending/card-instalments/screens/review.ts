@@ -213,8 +213,7 @@ export class ReviewPlan {
     this.showTable = true;
   }
 
-  protected openPDF({ Lbl_EPPBkTnCLink, Txt_TermsURL }: Texts): void {
-    const Txt_PDF_ExternalURL = new URL(Txt_TermsURL, document.baseURI).href;
+  protected openPDF({ Lbl_EPPBkTnCLink, Txt_TermsURL: Txt_PDF_ExternalURL }: Texts): void {
     this.shared.pdfReader({ Dynamic_Hdr: Lbl_EPPBkTnCLink, Txt_PDF_ExternalURL, isExternalURLEnabled: true });
   }
 

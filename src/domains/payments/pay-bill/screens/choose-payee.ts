@@ -249,7 +249,7 @@ export class ChoosePayee {
   callBillPntDisclaimer(texts: Texts['PayBill_200']): void {
     this.shared.pdfReader({
       Dynamic_Hdr: texts.Hdr_OnlineBillPayment_Announcement,
-      Txt_PDF_ExternalURL: new URL(texts.Txt_PDF_Filename, document.baseURI).href,
+      Txt_PDF_ExternalURL: texts.Txt_PDF_Filename,
       isExternalURLEnabled: true,
     });
   }

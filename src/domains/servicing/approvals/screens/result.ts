@@ -2,12 +2,11 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { ManagerChat } from '#core/app/manager-chat';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
-import { AppStore } from '#core/stores/app-store';
 import { chat } from '#domains/information/help/public';
-import { hasRelationshipManager } from '#domains/servicing/appointments/public';
 import { AccountSummary } from '../account-summary';
 import { cornerVisit } from '../corner';
 import { referenceOf } from '../items';
@@ -32,7 +31,7 @@ import { loadTexts, type Texts } from '../texts';
           >
             <p>{{ texts.Lbl_Refno_Desc }}{{ referenceOf(decided.item) }}</p>
           </result-message>
-          @if (showChatWithRM) {
+          @if (hasQuestions && (managerIsThere$ | async)) {
             <div class="card">
               <button type="button" list-row icon="help" (click)="chatWithRM()">
                 {{ texts.Btn_ChatWithRM }}
@@ -64,9 +63,8 @@ export class ApprovalResult {
   readonly description = this.decided?.item.transaction.transactionDescription ?? '';
 
   /** Whoever has declined, or will pay for a while, may have questions. */
-  readonly showChatWithRM =
-    hasRelationshipManager(inject(AppStore).getCustomerProfile()) &&
-    (!this.decided?.isApproved || this.decided.item.productReference === 'IPP');
+  readonly hasQuestions = !this.decided?.isApproved || this.decided.item.productReference === 'IPP';
+  readonly managerIsThere$ = inject(ManagerChat).isThere$;
 
   constructor() {
     const detail = this.decided?.isApproved ? 'Approve' : 'Decline';

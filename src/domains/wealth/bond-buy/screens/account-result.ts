@@ -1,11 +1,10 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { ManagerChat } from '#core/app/manager-chat';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
-import { AppStore } from '#core/stores/app-store';
 import { chat } from '#domains/information/help/public';
-import { hasRelationshipManager } from '#domains/servicing/appointments/public';
 import { TaxFormSheet } from '../parts/tax-form-sheet';
 import { addressOf, bondPurchaseRoad, noteAccounts, steps } from '../road';
 import { loadTexts } from '../texts';
@@ -43,7 +42,7 @@ import { loadTexts } from '../texts';
             [text]="texts.Btn_Done"
             (onTapEmitter)="goBack()"
           />
-          @if (hasManager) {
+          @if (managerIsThere$ | async) {
             <button type="button" class="link" (click)="wayBack.leadOn(chat)">
               {{ texts.Btn_ConnectRM }}
             </button>
@@ -64,7 +63,7 @@ export class BondAccountOpeningResultScreen {
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('accountResult');
   protected readonly order = bondPurchaseRoad.state;
-  protected readonly hasManager = hasRelationshipManager(inject(AppStore).getCustomerProfile());
+  protected readonly managerIsThere$ = inject(ManagerChat).isThere$;
   protected readonly addressOf = addressOf;
   protected readonly noteAccounts = noteAccounts;
   protected readonly chat = chat;

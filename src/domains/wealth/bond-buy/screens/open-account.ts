@@ -170,7 +170,7 @@ export class BondAccountOpeningScreen {
   }
 
   protected openPDF({ title, url }: Paper): void {
-    this.common.openPDF({ docTitle: title, docUrl: new URL(url, document.baseURI).href });
+    this.common.openPDF({ docTitle: title, docUrl: url });
   }
 
   protected goOpenAccount(texts: Texts['openAccount']): void {

@@ -261,8 +261,7 @@ export class BondBuyReviewScreen {
     this.tags.open('terms');
     this.reviews.note(bond, termsKey);
     this.order.hasAgreed = true;
-    if (terms)
-      this.common.openPDF({ docTitle: terms.title, docUrl: new URL(terms.url, document.baseURI).href });
+    if (terms) this.common.openPDF({ docTitle: terms.title, docUrl: terms.url });
   }
 
   /** The notice comes before the tick. */

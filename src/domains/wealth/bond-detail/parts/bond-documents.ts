@@ -47,6 +47,6 @@ export class BondDocuments {
   protected goViewDocument({ documentTypeKey, title: docTitle, url }: BondDocument): void {
     this.tags.openDocument(documentTypeKey);
     this.reviews.note(this.bond, documentTypeKey);
-    this.common.openPDF({ docTitle, docUrl: new URL(url, document.baseURI).href });
+    this.common.openPDF({ docTitle, docUrl: url });
   }
 }

@@ -2,13 +2,12 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { showDay, today } from '#base/days';
 import type { Decimal } from '#base/money';
+import { ManagerChat } from '#core/app/manager-chat';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { AppStore } from '#core/stores/app-store';
 import { chat } from '#domains/information/help/public';
-import { hasRelationshipManager } from '#domains/servicing/appointments/public';
 import { isLarge } from '../../shared/bond-limits';
 import { costsOf, type Fact, fact, yieldsOf } from '../facts';
 import { BondFacts } from '../parts/bond-facts';
@@ -39,7 +38,7 @@ import { loadTexts, type Texts } from '../texts';
           @if (isLarge(last.bond, last.wish.quantity)) {
             <div class="notice notice-warn" role="status">
               <p>{{ texts.Txt_AmountExceed }}</p>
-              @if (hasManager) {
+              @if (managerIsThere$ | async) {
                 <button type="button" class="link" (click)="goTalvane()">{{ texts.Link_ContactRM }}</button>
               }
             </div>
@@ -74,7 +73,7 @@ export class BondCalculatorResultScreen {
   protected readonly names$ = loadTexts('bondCosts');
   protected readonly words$ = loadTexts('bondFacts');
   protected readonly isLarge = isLarge;
-  protected readonly hasManager = hasRelationshipManager(inject(AppStore).getCustomerProfile());
+  protected readonly managerIsThere$ = inject(ManagerChat).isThere$;
   protected readonly last = calculationRoad.state.last;
 
   constructor() {

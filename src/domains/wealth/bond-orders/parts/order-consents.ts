@@ -110,7 +110,7 @@ export class OrderConsents {
   /** The phone knows no page that an address could be part of. */
   protected openPdf({ title, url }: BondDocument): void {
     this.hasOpenedTerms = true;
-    this.common.openPDF({ docTitle: title, docUrl: new URL(url, document.baseURI).href });
+    this.common.openPDF({ docTitle: title, docUrl: url });
   }
 
   private note(consent: BondConsents): void {

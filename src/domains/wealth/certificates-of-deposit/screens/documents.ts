@@ -94,8 +94,7 @@ export class CertificateDocuments {
     this.tags.read(paper);
     this.opened.add(paper);
     if (paper === 'Prospectus' || paper === 'Termsheet') {
-      const docUrl = new URL(documents[paper], document.baseURI).href;
-      return this.common.openPDF({ docTitle: texts.Papers[paper], docUrl });
+      return this.common.openPDF({ docTitle: texts.Papers[paper], docUrl: documents[paper] });
     }
     this.read = paper;
     this.showDetail = true;

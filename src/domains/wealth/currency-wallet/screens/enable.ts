@@ -180,7 +180,7 @@ export class WalletEnrolmentComponent {
   }
 
   protected openTerms({ Link_Terms: docTitle, Url_Terms }: Texts['enrollment100']): void {
-    this.common.openPDF({ docTitle, docUrl: new URL(Url_Terms, document.baseURI).href });
+    this.common.openPDF({ docTitle, docUrl: Url_Terms });
   }
 
   protected addCurrency(): void {

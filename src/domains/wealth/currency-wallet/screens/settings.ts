@@ -201,7 +201,7 @@ export class WalletSettingsComponent {
   }
 
   protected openAutoTopUpTNC({ Txt_ForexGWAutoTopUp_Enable_TnC: docTitle, Url_TopUpTerms }: Words): void {
-    this.common.openPDF({ docTitle, docUrl: new URL(Url_TopUpTerms, document.baseURI).href });
+    this.common.openPDF({ docTitle, docUrl: Url_TopUpTerms });
   }
 
   protected openBalances(): void {

@@ -301,8 +301,8 @@ export class WealthDashboard {
     return investors.find(({ relationshipId }) => relationshipId === investor.relationshipId);
   }
 
-  protected chooseRelationship({ relationshipId, label }: Home['investors'][number]): void {
-    this.analytics.triggerSiteCatalyst('ACTION', ...clicks.relationship(label));
+  protected chooseRelationship({ relationshipId }: Home['investors'][number]): void {
+    this.analytics.triggerSiteCatalyst('ACTION', ...clicks.relationship());
     this.visit.relationshipId = relationshipId;
     this.home.again();
   }

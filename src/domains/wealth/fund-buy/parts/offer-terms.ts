@@ -57,6 +57,6 @@ export class OfferTerms {
   }
 
   protected openTerms({ termsUrl }: FundOffer, { Hdr_Terms }: Texts['offerTerms']): void {
-    this.common.openPDF({ docTitle: Hdr_Terms, docUrl: new URL(termsUrl, document.baseURI).href });
+    this.common.openPDF({ docTitle: Hdr_Terms, docUrl: termsUrl });
   }
 }

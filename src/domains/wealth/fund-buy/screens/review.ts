@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { EMPTY, mergeMap, type Observable, of } from 'rxjs';
+import { trusted } from '#base/addresses';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
@@ -128,7 +129,7 @@ export class ReviewFundOrder {
   }
 
   protected openDocument({ title, url }: { readonly title: string; readonly url: string }): void {
-    this.common.openPDF({ docTitle: title, docUrl: wholeAddress(url) });
+    this.common.openPDF({ docTitle: title, docUrl: url });
   }
 
   protected showLowFunds(): void {
@@ -174,11 +175,12 @@ export class ReviewFundOrder {
     if (!this.hidesDocuments) return of({});
     const documents = (this.order.fund?.documents ?? []).map(({ title, url }) => ({
       title,
-      url: wholeAddress(url),
+      url: trusted(url),
     }));
+    if (documents.some(({ url }) => !url)) {
+      this.utils.notifyError({ about: 'Document' });
+      return EMPTY;
+    }
     return this.phone.openMultiplePDF(documents).pipe(mergeMap((isRead) => (isRead ? of({}) : EMPTY)));
   }
 }
-
-/** The phone knows no page that an address could be part of. */
-const wholeAddress = (url: string): string => new URL(url, document.baseURI).href;

@@ -40,6 +40,6 @@ export class FundDocuments {
 
   protected openPDF({ title: docTitle, url: docUrl }: FundRecord['documents'][number]): void {
     this.tags.openDocument(this.fund, docTitle);
-    this.common.openPDF({ docTitle, docUrl: new URL(docUrl, document.baseURI).href });
+    this.common.openPDF({ docTitle, docUrl });
   }
 }

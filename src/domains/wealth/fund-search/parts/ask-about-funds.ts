@@ -1,11 +1,11 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { of } from 'rxjs';
+import { ManagerChat } from '#core/app/manager-chat';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
-import { AppStore } from '#core/stores/app-store';
 import { chat } from '#domains/information/help/public';
-import { hasRelationshipManager } from '#domains/servicing/appointments/public';
 import { loadTexts } from '../texts';
 
 declare module '#core/market/rule-service' {
@@ -20,7 +20,7 @@ declare module '#core/market/rule-service' {
   selector: 'ask-about-funds',
   imports: [AsyncPipe, controls],
   template: `
-    @if (isTalvaneSupported && (texts$ | async); as texts) {
+    @if ((isTalvaneSupported$ | async) && (texts$ | async); as texts) {
       <card-section [title]="texts.Hdr_Chat">
         <button type="button" list-row icon="help" (click)="openTalvane()">
           {{ texts.Btn_Chat }}<small>{{ texts.Txt_Chat }}</small>
@@ -32,9 +32,9 @@ declare module '#core/market/rule-service' {
 export class AskAboutFunds {
   private readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('FundSearchMutualFundComponent');
-  protected readonly isTalvaneSupported =
-    inject(CommonService).getFeatureRuleByKey('isMFTalvaneSupported') &&
-    hasRelationshipManager(inject(AppStore).getCustomerProfile());
+  protected readonly isTalvaneSupported$ = inject(CommonService).getFeatureRuleByKey('isMFTalvaneSupported')
+    ? inject(ManagerChat).isThere$
+    : of(false);
 
   protected openTalvane(): void {
     this.wayBack.leadOn(chat);

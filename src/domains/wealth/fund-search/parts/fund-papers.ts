@@ -26,6 +26,6 @@ export class FundPapers {
   @Input() last?: number;
 
   protected openPDF({ title, url }: { readonly title: string; readonly url: string }): void {
-    this.common.openPDF({ docTitle: title, docUrl: new URL(url, document.baseURI).href });
+    this.common.openPDF({ docTitle: title, docUrl: url });
   }
 }

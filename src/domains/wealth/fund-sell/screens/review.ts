@@ -156,7 +156,7 @@ export class FundSellRecapComponent {
 
   protected openDocument({ title, url, tag }: Texts['review']['documents'][number]): void {
     if (this.common.isKrqFlow) tellReview(this.analytics, tag);
-    this.common.openPDF({ docTitle: title, docUrl: new URL(url, document.baseURI).href });
+    this.common.openPDF({ docTitle: title, docUrl: url });
   }
 
   /** What has to wait for the fund's next dealing day is not sent before he knows. */

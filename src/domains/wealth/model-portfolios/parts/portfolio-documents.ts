@@ -59,7 +59,7 @@ export class PortfolioDocuments {
     { title: docTitle, url: docUrl }: FundRecord['documents'][number],
   ): void {
     this.opened.emit(`${fundName}:${docTitle}`);
-    this.common.openPDF({ docTitle, docUrl: new URL(docUrl, document.baseURI).href });
+    this.common.openPDF({ docTitle, docUrl });
   }
 
   protected sendByEmail(): void {

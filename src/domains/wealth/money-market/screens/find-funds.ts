@@ -201,7 +201,7 @@ export class MoneyMarketFunds {
   }
 
   protected openPDF({ title, url }: { readonly title: string; readonly url: string }): void {
-    this.common.openPDF({ docTitle: title, docUrl: new URL(url, document.baseURI).href });
+    this.common.openPDF({ docTitle: title, docUrl: url });
   }
 
   protected goToMutualFundSearch(): void {

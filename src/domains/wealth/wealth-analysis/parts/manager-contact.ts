@@ -1,6 +1,8 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { of } from 'rxjs';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { ManagerChat } from '#core/app/manager-chat';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
@@ -25,7 +27,7 @@ declare module '#core/market/rule-service' {
   template: `
     @if (hasManager && (texts$ | async); as texts) {
       <card-section [title]="texts.Txt_ContactRM_Title">
-        @if (canChat) {
+        @if (canChat$ | async) {
           <button type="button" list-row icon="help" (click)="openChat()">
             {{ texts.Txt_ContactRM_ChatTitle }}
             <small>{{ texts.Txt_ContactRM_ChatText }}</small>
@@ -44,8 +46,10 @@ export class ManagerContact {
   private readonly ways = inject(RoomWays);
   protected readonly texts$ = loadTexts('managerContact');
   protected readonly hasManager = hasRelationshipManager(inject(AppStore).getCustomerProfile());
-  protected readonly canChat =
-    inject(CommonService).getFeatureRuleByKey('wealthAnalysis_chatWithRM') === true;
+  protected readonly canChat$ =
+    inject(CommonService).getFeatureRuleByKey('wealthAnalysis_chatWithRM') === true
+      ? inject(ManagerChat).isThere$
+      : of(false);
 
   protected openChat(): void {
     this.analytics.triggerSiteCatalyst('ACTION', ...clicks.chat);

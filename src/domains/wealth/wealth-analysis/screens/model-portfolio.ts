@@ -73,7 +73,7 @@ export class NtiModelPortfolio {
   private readonly visit = inject(AnalysisVisit);
   protected readonly ways = inject(RoomWays);
   protected readonly texts$ = loadTexts('modelPortfolio');
-  protected readonly openProfile = wayToRiskProfile();
+  protected readonly openProfile = wayToRiskProfile('RiskProfiling');
   protected readonly rooms = rooms;
   protected readonly fillIn = fillIn;
   protected readonly modelsIn = modelsIn;

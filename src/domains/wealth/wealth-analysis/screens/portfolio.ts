@@ -192,7 +192,7 @@ export class PortfolioAnalysis {
   private readonly ways = inject(RoomWays);
   private readonly utils = inject(AppUtils);
   private readonly visit = inject(AnalysisVisit);
-  private readonly openProfile = wayToRiskProfile();
+  private readonly openProfile = wayToRiskProfile('RiskProfiling');
   protected readonly texts$ = loadTexts('wealthanalysis_500');
   protected readonly seriesColour = seriesColour;
   protected readonly fillIn = fillIn;
