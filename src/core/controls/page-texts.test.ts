@@ -9,7 +9,7 @@ it('tells the customer when a screen has no texts', async () => {
   startApp({ texts: { help: { Menu: { Title: 'Help' } } } });
   const told = vi.fn();
   TestBed.inject(AppUtils).errors.subscribe(told);
-  const load = textsOf<{ Menu: object; Gone: object }>('help');
+  const load = textsOf('help', { Menu: {}, Gone: {} });
   const read = (page: 'Menu' | 'Gone') =>
     lastValueFrom(
       TestBed.runInInjectionContext(() => load(page)),

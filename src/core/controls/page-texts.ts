@@ -10,13 +10,13 @@ const pause = 3000;
 /**
  * Loads the texts of a module page by page, for components that are being made:
  *
- *     const loadTexts = textsOf<typeof content>('help');
+ *     const loadTexts = textsOf('help', content);
  *     readonly texts$ = loadTexts('HelpPage');
  *
  * Where they can't be had, the error popup says so, and the screen fills as soon as the bank can be reached.
  */
 export const textsOf =
-  <Content>(module: string) =>
+  <Content extends object>(module: string, _content: Content) =>
   <Page extends keyof Content & string>(page: Page): Observable<Content[Page]> => {
     const utils = inject(AppUtils);
     return inject(ContentService)

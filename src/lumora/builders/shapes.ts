@@ -5,7 +5,7 @@ import { textsIn } from '../metadata/placeholders';
 import { a11yHidden } from '../providers/a11y';
 import type { Tap } from '../providers/calls';
 import type { DaysView, PickerOption } from '../providers/views';
-import type engineTexts from '../texts/lumora.en.json';
+import engineTexts from '../texts/lumora.en.json';
 import { accordion, block } from './blocks';
 import { asSheet, page, type PageOptions, type PageStep, sheet } from './page';
 import { button, type ButtonOptions, details, type Hearing, note, paragraph } from './parts';
@@ -13,7 +13,7 @@ import type { Caption, Method, Words } from './provider';
 import { fixed, inherited, into, saying, type Source } from './sources';
 import { close, leave } from './steps';
 
-const text = textsIn<typeof engineTexts>('lumora')('engine');
+const text = textsIn('lumora', engineTexts)('engine');
 const row = 'v2-label-icon-group';
 
 /** A button of the footer. */

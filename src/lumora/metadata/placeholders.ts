@@ -8,9 +8,9 @@ export type PageTexts<Page> = {
   readonly [Key in keyof Page as Page[Key] extends string ? Key : never]: string;
 } & { readonly [origin]: { readonly module: string; readonly page: string; readonly content?: Page } };
 
-/** `textsIn<typeof content>('postlogin')('moneyLock')`: a key that the file lacks is a build error. */
+/** `textsIn('postlogin', content)('moneyLock')`: a key that the file lacks is a build error. */
 export const textsIn =
-  <Content>(module: string) =>
+  <Content extends object>(module: string, _content: Content) =>
   <Page extends keyof Content & string>(page: Page): PageTexts<Content[Page]> =>
     new Proxy({} as PageTexts<Content[Page]>, {
       get: (_, key) => (key === origin ? { module, page } : `{{${module}/${page}/${String(key)}}}`),

@@ -10,7 +10,7 @@ import { LumoraProviderBase } from '../providers/provider-base';
 import { LumoraWidgetBase } from '../widgets/core/widget-base';
 
 export const content = { sample: { Hdr_Title: 'Your "accounts"', Btn_Go: 'Go' } };
-export const text = textsIn<typeof content>('test')('sample');
+export const text = textsIn('test', content)('sample');
 
 @Component({
   selector: 'test-cell',

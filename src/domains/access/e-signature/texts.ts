@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/cfcaenrollment.en.json';
+import content from './texts/cfcaenrollment.en.json';
 
-const certificate = textsIn<typeof content>('cfcaenrollment');
+const certificate = textsIn('cfcaenrollment', content);
 
 export const introText = certificate('Enroll_esignature_page100');
 export const enabledText = certificate('Enroll_esignature_page300');

@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/resetpassword.en.json';
+import content from './texts/resetpassword.en.json';
 
-const page = textsIn<typeof content>('resetpassword');
+const page = textsIn('resetpassword', content);
 
 export const text = page('Card_Details');
 export const successText = page('Reset_Success');

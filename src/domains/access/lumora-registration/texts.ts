@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/registration.en.json';
+import content from './texts/registration.en.json';
 
-const page = textsIn<typeof content>('registration');
+const page = textsIn('registration', content);
 
 export const text = page('Card_Details');
 export const pinText = page('New_Pin');

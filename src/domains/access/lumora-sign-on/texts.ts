@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/signon.en.json';
+import content from './texts/signon.en.json';
 
-const page = textsIn<typeof content>('signon');
+const page = textsIn('signon', content);
 
 export const text = page('Login');
 export const security = page('Security_Setting');

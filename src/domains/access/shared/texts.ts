@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/signon.en.json';
+import content from './texts/signon.en.json';
 
-const page = textsIn<typeof content>('signon');
+const page = textsIn('signon', content);
 
 export const proofText = page('Card_Proof');
 export const passwordText = page('New_Password');

@@ -1,12 +1,12 @@
 import { textsIn } from '#lumora/builders';
-import type { Content } from './texts';
+import content from './texts/signon.en.json';
 
 export { BiometricEntry } from './biometric-entry';
 export { FurtherWays } from './parts/further-ways';
 export { dropNotice, type Notice, noticeIn } from './notice';
 export { PostLogin } from './post-login';
 
-const page = textsIn<Content>('signon');
+const page = textsIn('signon', content);
 
 export const biometricsText = page('biometrics');
 export const signOnText = page('signOn');

@@ -1,7 +1,7 @@
 import { textsOf } from '#core/controls/page-texts';
-import type content from './texts/signon.en.json';
+import content from './texts/signon.en.json';
 
 export type Content = typeof content;
 
 /** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf<Content>('signon');
+export const loadTexts = textsOf('signon', content);

@@ -1,5 +1,5 @@
 import { textsOf } from '#core/controls/page-texts';
-import type content from './texts/digipass.en.json';
+import content from './texts/digipass.en.json';
 
 /** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf<typeof content>('digipass');
+export const loadTexts = textsOf('digipass', content);

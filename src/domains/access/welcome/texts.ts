@@ -1,7 +1,7 @@
 import { textsOf } from '#core/controls/page-texts';
-import type content from './texts/prelogin.en.json';
+import content from './texts/prelogin.en.json';
 
 export type Content = typeof content;
 
 /** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf<Content>('prelogin');
+export const loadTexts = textsOf('prelogin', content);

@@ -1,10 +1,10 @@
 import { textsIn } from '#lumora/builders';
-import type postlogin from './texts/postlogin.en.json';
-import type prelogin from './texts/prelogin.en.json';
+import postlogin from './texts/postlogin.en.json';
+import prelogin from './texts/prelogin.en.json';
 
-export const personalText = textsIn<typeof prelogin>('prelogin')('PersonalInfo');
+export const personalText = textsIn('prelogin', prelogin)('PersonalInfo');
 
-const texts = textsIn<typeof postlogin>('postlogin');
+const texts = textsIn('postlogin', postlogin);
 export const offerText = texts('AppOffer');
 export const summaryText = texts('Demopage');
 export const addressText = texts('Homeaddress');

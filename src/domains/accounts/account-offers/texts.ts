@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/acqoffer.en.json';
+import content from './texts/acqoffer.en.json';
 
-const textsOf = textsIn<typeof content>('acqoffer');
+const textsOf = textsIn('acqoffer', content);
 
 export const text = textsOf('accountOffer');
 /** An entry for each segment. */

@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/accountopening.en.json';
+import content from './texts/accountopening.en.json';
 
-const page = textsIn<typeof content>('accountopening');
+const page = textsIn('accountopening', content);
 
 export const startText = page('Start');
 export const questionsText = page('Questions');

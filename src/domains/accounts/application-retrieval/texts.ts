@@ -1,4 +1,4 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/applicationretrieval.en.json';
+import content from './texts/applicationretrieval.en.json';
 
-export const text = textsIn<typeof content>('applicationretrieval')('ApplicationRetrieval');
+export const text = textsIn('applicationretrieval', content)('ApplicationRetrieval');

@@ -1,4 +1,4 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/branchappointment.en.json';
+import content from './texts/branchappointment.en.json';
 
-export const text = textsIn<typeof content>('branchappointment')('BranchAppointment');
+export const text = textsIn('branchappointment', content)('BranchAppointment');

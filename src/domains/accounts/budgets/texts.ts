@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/pfmsetting.en.json';
+import content from './texts/pfmsetting.en.json';
 
-const textOf = textsIn<typeof content>('pfmsetting');
+const textOf = textsIn('pfmsetting', content);
 
 export const text = textOf('pfmSetting');
 export const categoriesText = textOf('pfmCategoryListSearch');

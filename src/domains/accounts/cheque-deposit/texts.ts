@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/postlogin.en.json';
+import content from './texts/postlogin.en.json';
 
-const page = textsIn<typeof content>('postlogin');
+const page = textsIn('postlogin', content);
 
 export const text = {
   terms: page('Mcd_TC'),

@@ -1,5 +1,5 @@
 import { textsOf } from '#core/controls/page-texts';
-import type content from './texts/cust-upgrade.en.json';
+import content from './texts/cust-upgrade.en.json';
 
 /** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf<typeof content>('cust-upgrade');
+export const loadTexts = textsOf('cust-upgrade', content);

@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/postlogin.en.json';
+import content from './texts/postlogin.en.json';
 
-const inPostlogin = textsIn<typeof content>('postlogin');
+const inPostlogin = textsIn('postlogin', content);
 
 export const manageText = inPostlogin('manageCertificates');
 export const bookText = inPostlogin('bookCertificate');

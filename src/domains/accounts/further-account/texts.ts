@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type wealthContent from './texts/krqaccountopening.en.json';
-import type content from './texts/qjvaccountopening.en.json';
+import wealthContent from './texts/krqaccountopening.en.json';
+import content from './texts/qjvaccountopening.en.json';
 
-export const text = textsIn<typeof content>('qjvaccountopening')('QjvAccountOpening');
+export const text = textsIn('qjvaccountopening', content)('QjvAccountOpening');
 /** For customers of the digital wealth segment. */
-export const wealthOfferText = textsIn<typeof wealthContent>('krqaccountopening')('KRQAccountOpening');
+export const wealthOfferText = textsIn('krqaccountopening', wealthContent)('KRQAccountOpening');

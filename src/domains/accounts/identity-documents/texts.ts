@@ -1,4 +1,4 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/iamsmartupl.en.json';
+import content from './texts/iamsmartupl.en.json';
 
-export const text = textsIn<typeof content>('iamsmartupl')('IamSmartUpl');
+export const text = textsIn('iamsmartupl', content)('IamSmartUpl');

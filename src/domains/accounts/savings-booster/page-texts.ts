@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type { Texts } from './texts';
+import content from './texts/hysa.en.json';
 
-const inBooster = textsIn<Texts>('hysa');
+const inBooster = textsIn('hysa', content);
 
 export const text = inBooster('historicalView');
 export const activityText = inBooster('activities');

@@ -1,7 +1,7 @@
 import { textsOf } from '#core/controls/page-texts';
-import type content from './texts/hysa.en.json';
+import content from './texts/hysa.en.json';
 
 export type Texts = typeof content;
 
 /** The texts of one screen or part, for a component that is being made. */
-export const loadTexts = textsOf<Texts>('hysa');
+export const loadTexts = textsOf('hysa', content);

@@ -1,4 +1,4 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/accaao-sow.en.json';
+import content from './texts/accaao-sow.en.json';
 
-export const wealthText = textsIn<typeof content>('accaao-sow')('Sowservicing');
+export const wealthText = textsIn('accaao-sow', content)('Sowservicing');

@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/e-statements.en.json';
+import content from './texts/e-statements.en.json';
 
-const texts = textsIn<typeof content>('e-statements');
+const texts = textsIn('e-statements', content);
 export const accountsText = texts('estatement-100');
 export const fileText = texts('estatement-700');
 export const currentText = texts('retailStmt100');

@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/qjvorlavine.en.json';
+import content from './texts/qjvorlavine.en.json';
 
-const application = textsIn<typeof content>('qjvorlavine');
+const application = textsIn('qjvorlavine', content);
 
 export const formText = application('addOnCardForm');
 export const proofText = application('addOnCardProofs');

@@ -1,7 +1,7 @@
 import { textsOf } from '#core/controls/page-texts';
-import type content from './texts/cardactions.en.json';
+import content from './texts/cardactions.en.json';
 
 export type Texts = (typeof content)['sheets'];
 
 /** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf<typeof content>('cardactions');
+export const loadTexts = textsOf('cardactions', content);

@@ -1,10 +1,10 @@
 import { textsIn } from '#lumora/builders';
-import type notPresent from './texts/cardnotpresent.en.json';
-import type faq from './texts/debitcardlimit.en.json';
-import type daily from './texts/debitlimit_settings.en.json';
+import notPresent from './texts/cardnotpresent.en.json';
+import faq from './texts/debitcardlimit.en.json';
+import daily from './texts/debitlimit_settings.en.json';
 
-const dailyIn = textsIn<typeof daily>('debitlimit_settings');
-const debitIn = textsIn<typeof faq>('debitcardlimit');
+const dailyIn = textsIn('debitlimit_settings', daily);
+const debitIn = textsIn('debitcardlimit', faq);
 
 export const limitsText = dailyIn('DebitLimitSettings_100');
 export const editText = dailyIn('DebitLimitSettings_200');
@@ -15,7 +15,7 @@ export const controlText = debitIn('Debitcardlimit_Page100');
 export const successText = debitIn('Debitcardlimit_Page200');
 export const faqText = debitIn('Debitcardlimit_Page400');
 
-const notPresentIn = textsIn<typeof notPresent>('cardnotpresent');
+const notPresentIn = textsIn('cardnotpresent', notPresent);
 
 export const notPresentText = notPresentIn('cardNotPresent');
 export const notPresentFaqText = notPresentIn('cardNotPresentFaq');

@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/debitcard.en.json';
+import content from './texts/debitcard.en.json';
 
-const debitCard = textsIn<typeof content>('debitcard');
+const debitCard = textsIn('debitcard', content);
 
 export const text = debitCard('Applydebitcard_page100');
 export const resultText = debitCard('Applydebitcard_page200');

@@ -1,4 +1,4 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/managecreditlimit.en.json';
+import content from './texts/managecreditlimit.en.json';
 
-export const text = textsIn<typeof content>('managecreditlimit')('limitDecrease');
+export const text = textsIn('managecreditlimit', content)('limitDecrease');

@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/reportlost.en.json';
+import content from './texts/reportlost.en.json';
 
-const texts = textsIn<typeof content>('reportlost');
+const texts = textsIn('reportlost', content);
 
 export const reportText = texts('Reportlostcard-100');
 export const choiceText = texts('Reportlostcard-200');

@@ -1,10 +1,10 @@
 import { textsOf } from '#core/controls/page-texts';
-import type content from './texts/postlogin.en.json';
+import content from './texts/postlogin.en.json';
 
 export type Content = typeof content;
 
 /** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf<Content>('postlogin');
+export const loadTexts = textsOf('postlogin', content);
 
 /** What is said of one card, and of several. */
 export interface Numbered {

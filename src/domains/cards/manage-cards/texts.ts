@@ -1,18 +1,17 @@
 import { textsIn } from '#lumora/builders';
-import type linkage from './texts/acctlinkage.en.json';
-import type cards from './texts/managecards.en.json';
-import type supplementary from './texts/supplementarycard.en.json';
+import linkage from './texts/acctlinkage.en.json';
+import cards from './texts/managecards.en.json';
+import supplementary from './texts/supplementarycard.en.json';
 
-const cardsIn = textsIn<typeof cards>('managecards');
-const linkageIn = textsIn<typeof linkage>('acctlinkage');
+const cardsIn = textsIn('managecards', cards);
+const linkageIn = textsIn('acctlinkage', linkage);
 
 export const cardsText = cardsIn('ManageCards_Page100');
 export const accountsText = cardsIn('ManageCards_Page200');
 export const debitCardText = cardsIn('ManageCards_Page300');
 export const atmCardText = cardsIn('ManageCards_Page400');
 export const stateText = cardsIn('ManageCards_Page600');
-export const supplementaryText =
-  textsIn<typeof supplementary>('supplementarycard')('Supplementarycard_Page100');
+export const supplementaryText = textsIn('supplementarycard', supplementary)('Supplementarycard_Page100');
 
 export const linkageText = linkageIn('AcctLinkage_Page200');
 export const linkedText = linkageIn('AcctLinkage_Page300');

@@ -1,4 +1,4 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/pinreset.en.json';
+import content from './texts/pinreset.en.json';
 
-export const text = textsIn<typeof content>('pinreset')('ThreeDsPin_Reset');
+export const text = textsIn('pinreset', content)('ThreeDsPin_Reset');

@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/overseasuse.en.json';
+import content from './texts/overseasuse.en.json';
 
-const abroad = textsIn<typeof content>('overseasuse');
+const abroad = textsIn('overseasuse', content);
 
 export const overviewText = abroad('CardActvnOverseas_Page100');
 export const calendarText = abroad('CardActvnOverseas_Page300');

@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/cardwallet.en.json';
+import content from './texts/cardwallet.en.json';
 
-const wallet = textsIn<typeof content>('cardwallet');
+const wallet = textsIn('cardwallet', content);
 
 export const cardsText = wallet('Cards');
 export const speedBumpText = wallet('SpeedBump');

@@ -1,4 +1,4 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/reportlost.en.json';
+import content from './texts/reportlost.en.json';
 
-export const text = textsIn<typeof content>('reportlost')('suppcard-100');
+export const text = textsIn('reportlost', content)('suppcard-100');

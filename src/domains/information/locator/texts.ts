@@ -1,4 +1,4 @@
 import { textsIn } from '#lumora/builders';
-import type postlogin from './texts/postlogin.en.json';
+import postlogin from './texts/postlogin.en.json';
 
-export const text = textsIn<typeof postlogin>('postlogin')('Atm_Locator');
+export const text = textsIn('postlogin', postlogin)('Atm_Locator');

@@ -1,6 +1,6 @@
 import { textsOf } from '#core/controls/page-texts';
-import type content from './texts/insurance.en.json';
+import content from './texts/insurance.en.json';
 
 export type Texts = (typeof content)['PolicyDetails_100'];
 
-export const loadTexts = textsOf<typeof content>('insurance');
+export const loadTexts = textsOf('insurance', content);

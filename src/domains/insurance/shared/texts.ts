@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/postlogin.en.json';
+import content from './texts/postlogin.en.json';
 
-const texts = textsIn<typeof content>('postlogin');
+const texts = textsIn('postlogin', content);
 
 /** Of all insurance that is taken out on pages. */
 export const coverText = texts('insuranceCover');

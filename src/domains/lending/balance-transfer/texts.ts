@@ -1,4 +1,4 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/postlogin.en.json';
+import content from './texts/postlogin.en.json';
 
-export const text = textsIn<typeof content>('postlogin')('balanceTransfer');
+export const text = textsIn('postlogin', content)('balanceTransfer');

@@ -6,4 +6,4 @@ export { figuresOf } from './plan-rows';
 export { type Booking, type Conversion, type EppPlan, idsOf, type Review, type ScheduleRow } from './plans';
 export { instalmentRules } from './rules';
 export { conversionOf, isLocked, isTooLittle, partOf, toggled } from './selection';
-export type { Content as InstalmentTexts } from './texts';
+export { default as instalmentTexts } from './texts/instalments.en.json';

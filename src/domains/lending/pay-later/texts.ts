@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/postlogin.en.json';
+import content from './texts/postlogin.en.json';
 
-const texts = textsIn<typeof content>('postlogin');
+const texts = textsIn('postlogin', content);
 
 export const cardText = texts('bnplada-100');
 export const purchaseText = texts('bnplepp-100');

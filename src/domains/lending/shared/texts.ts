@@ -1,5 +1,5 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/postlogin.en.json';
+import content from './texts/postlogin.en.json';
 
-export const payOutText = textsIn<typeof content>('postlogin')('loanPayOut');
-export const loanText = textsIn<typeof content>('postlogin')('loan');
+export const payOutText = textsIn('postlogin', content)('loanPayOut');
+export const loanText = textsIn('postlogin', content)('loan');

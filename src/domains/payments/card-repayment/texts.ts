@@ -1,4 +1,4 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/edda.en.json';
+import content from './texts/edda.en.json';
 
-export const text = textsIn<typeof content>('edda')('cardRepayment');
+export const text = textsIn('edda', content)('cardRepayment');

@@ -1,7 +1,7 @@
 import { textsOf } from '#core/controls/page-texts';
-import type content from './texts/fps-edda.en.json';
+import content from './texts/fps-edda.en.json';
 
 export type Texts = typeof content;
 
 /** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf<Texts>('fps-edda');
+export const loadTexts = textsOf('fps-edda', content);

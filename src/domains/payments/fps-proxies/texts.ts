@@ -1,14 +1,14 @@
 import type { CallFailure } from '#core/calls/failure';
 import { textsOf } from '#core/controls/page-texts';
 import { textsIn } from '#lumora/metadata/placeholders';
-import type content from './texts/fpsmanage.en.json';
+import content from './texts/fpsmanage.en.json';
 
 export type Texts = (typeof content)['FPSManage'];
 
 /** For the design-system pages and their provider. */
-export const text = textsIn<typeof content>('fpsmanage')('FPSManage');
+export const text = textsIn('fpsmanage', content)('FPSManage');
 
-const loadPage = textsOf<typeof content>('fpsmanage');
+const loadPage = textsOf('fpsmanage', content);
 
 /** The same for a container screen that is being made. */
 export const loadTexts = () => loadPage('FPSManage');

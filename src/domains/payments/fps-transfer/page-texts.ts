@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/fpspayment.en.json';
+import content from './texts/fpspayment.en.json';
 
-const textsOf = textsIn<typeof content>('fpspayment');
+const textsOf = textsIn('fpspayment', content);
 
 export const text = textsOf('Proxy_Payment_All');
 /** Those of the screens. */

@@ -1,11 +1,11 @@
 import type { CallFailure } from '#core/calls/failure';
 import { textsOf } from '#core/controls/page-texts';
-import type content from './texts/fpspayment.en.json';
+import content from './texts/fpspayment.en.json';
 
 export type Texts = typeof content;
 
 /** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf<Texts>('fpspayment');
+export const loadTexts = textsOf('fpspayment', content);
 
 /** Of these, the bank may know more than we do: which days would do, say. */
 const inTheBanksWords: readonly string[] = ['INVALID_SCHEDULE', 'CUT_OFF_TIME'];

@@ -1,5 +1,5 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/postlogin.en.json';
+import content from './texts/postlogin.en.json';
 
-export const text = textsIn<typeof content>('postlogin')('blikSettings');
-export const errorText = textsIn<typeof content>('postlogin')('blikSettingsError_900');
+export const text = textsIn('postlogin', content)('blikSettings');
+export const errorText = textsIn('postlogin', content)('blikSettingsError_900');

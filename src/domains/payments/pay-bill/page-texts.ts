@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type refusals from './texts/pay-bill.en.json';
-import type content from './texts/postlogin.en.json';
+import refusals from './texts/pay-bill.en.json';
+import content from './texts/postlogin.en.json';
 
-export const text = textsIn<typeof content>('postlogin')('payBills');
+export const text = textsIn('postlogin', content)('payBills');
 /** Those of the screens. */
-export const refusalText = textsIn<typeof refusals>('pay-bill')('PayBill_Refusals');
+export const refusalText = textsIn('pay-bill', refusals)('PayBill_Refusals');

@@ -1,4 +1,4 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/postlogin.en.json';
+import content from './texts/postlogin.en.json';
 
-export const paymentText = textsIn<typeof content>('postlogin')('payFromAccount');
+export const paymentText = textsIn('postlogin', content)('payFromAccount');

@@ -1,7 +1,7 @@
 import { textsIn, withCountryCode } from '#lumora/builders';
-import type content from './texts/postlogin.en.json';
+import content from './texts/postlogin.en.json';
 
-export const text = textsIn<typeof content>('postlogin')('transferLimits');
+export const text = textsIn('postlogin', content)('transferLimits');
 
 /** What the analytics call the pages. */
 export const name = withCountryCode('MobileApp|Lumora|Daily Manage Transfer Limits');

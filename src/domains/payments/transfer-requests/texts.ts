@@ -1,5 +1,5 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/postlogin.en.json';
+import content from './texts/postlogin.en.json';
 
-export const requestText = textsIn<typeof content>('postlogin')('me2meRequest');
-export const consentText = textsIn<typeof content>('postlogin')('me2meConsent');
+export const requestText = textsIn('postlogin', content)('me2meRequest');
+export const consentText = textsIn('postlogin', content)('me2meConsent');

@@ -1,7 +1,7 @@
 import { textsOf } from '#core/controls/page-texts';
-import type content from './texts/debitrewards.en.json';
+import content from './texts/debitrewards.en.json';
 
 export type Texts = (typeof content)['DebitRewards'];
 
 /** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf<typeof content>('debitrewards');
+export const loadTexts = textsOf('debitrewards', content);

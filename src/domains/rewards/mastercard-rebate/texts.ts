@@ -1,6 +1,6 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/postlogin.en.json';
+import content from './texts/postlogin.en.json';
 
-const texts = textsIn<typeof content>('postlogin');
+const texts = textsIn('postlogin', content);
 export const text = texts('mastercardRebate');
 export const tagging = texts('MastercardTagging');

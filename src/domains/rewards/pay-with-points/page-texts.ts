@@ -1,8 +1,8 @@
 import { textsIn } from '#lumora/builders';
-import type shared from '../shared/texts/rewards.en.json';
-import type content from './texts/paywithpoints.en.json';
+import shared from '../shared/texts/rewards.en.json';
+import content from './texts/paywithpoints.en.json';
 
-const page = textsIn<typeof content>('paywithpoints');
+const page = textsIn('paywithpoints', content);
 export const travelText = page('travelWithPoints');
 export const offerText = page('offer');
-export const earnedText = textsIn<typeof shared>('rewards')('earned');
+export const earnedText = textsIn('rewards', shared)('earned');

@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/postlogin.en.json';
+import content from './texts/postlogin.en.json';
 
-const page = textsIn<typeof content>('postlogin');
+const page = textsIn('postlogin', content);
 export const pointsText = page('rewardsCurrency');
 export const historyText = page('RedemptionHistory_100');
 export const alwaysPayText = page('rewardsApwp');

@@ -1,7 +1,7 @@
 import { textsOf } from '#core/controls/page-texts';
-import type content from './texts/emgm.en.json';
+import content from './texts/emgm.en.json';
 
 export type Texts = (typeof content)['EMGM_100'];
 
 /** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf<typeof content>('emgm');
+export const loadTexts = textsOf('emgm', content);

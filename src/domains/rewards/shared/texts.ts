@@ -1,5 +1,5 @@
 import { textsOf } from '#core/controls/page-texts';
-import type content from './texts/rewards.en.json';
+import content from './texts/rewards.en.json';
 
 /** The texts that all ways to spend points share, for a component that is being made. */
-export const loadTexts = textsOf<typeof content>('rewards');
+export const loadTexts = textsOf('rewards', content);

@@ -1,10 +1,10 @@
 import { type CallFailure, reasonIn } from '#core/calls/failure';
 import { textsOf } from '#core/controls/page-texts';
-import type content from './texts/rm-appointment.en.json';
+import content from './texts/rm-appointment.en.json';
 
 export type Texts = (typeof content)['RmAppointment'];
 
-const load = textsOf<typeof content>('rm-appointment');
+const load = textsOf('rm-appointment', content);
 
 /** All screens share their texts. */
 export const loadTexts = () => load('RmAppointment');

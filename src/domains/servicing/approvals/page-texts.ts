@@ -1,5 +1,5 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/approvals.en.json';
+import content from './texts/approvals.en.json';
 
 /** The words of the container's screens serve the design-system pages, too. */
-export const text = textsIn<typeof content>('approvals')('TransactionManagerContent');
+export const text = textsIn('approvals', content)('TransactionManagerContent');

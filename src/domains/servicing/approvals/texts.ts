@@ -1,7 +1,7 @@
 import { textsOf } from '#core/controls/page-texts';
-import type content from './texts/approvals.en.json';
+import content from './texts/approvals.en.json';
 
-const loadPage = textsOf<typeof content>('approvals');
+const loadPage = textsOf('approvals', content);
 
 export type Texts = (typeof content)['TransactionManagerContent'];
 

@@ -1,13 +1,13 @@
 import { combineLatest, map, type Observable } from 'rxjs';
 import { textsOf } from '#core/controls/page-texts';
-import type content from './texts/contact-details.en.json';
+import content from './texts/contact-details.en.json';
 
 export type Texts = typeof content;
 
 /** What the customer's numbers and addresses are called, on whatever page they stand. */
 export type Names = Texts['names'];
 
-const load = textsOf<Texts>('contact-details');
+const load = textsOf('contact-details', content);
 
 /** For other features, which write addresses on pages of their own. */
 export const loadNames = () => load('names');

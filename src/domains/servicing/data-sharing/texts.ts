@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/iads.en.json';
+import content from './texts/iads.en.json';
 
-const iads = textsIn<typeof content>('iads');
+const iads = textsIn('iads', content);
 
 export const text = iads('iadsConsentStatus');
 export const linkText = iads('linkBank');

@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/postlogin.en.json';
+import content from './texts/postlogin.en.json';
 
-const texts = textsIn<typeof content>('postlogin');
+const texts = textsIn('postlogin', content);
 export const topicText = texts('DocUpload_100');
 /** "TxtAccountMap" with a topic's id is "CASA" where that is about deposit accounts. */
 export const mappingText = texts('DocViewTopicAccountMapping');

@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/family.en.json';
+import content from './texts/family.en.json';
 
-const family = textsIn<typeof content>('family');
+const family = textsIn('family', content);
 
 export const childrenText = family('MyFamily_100');
 export const functionsText = family('Account_Opening_400');

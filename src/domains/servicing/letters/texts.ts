@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/letters.en.json';
+import content from './texts/letters.en.json';
 
-const textOf = textsIn<typeof content>('letters');
+const textOf = textsIn('letters', content);
 
 export const listText = textOf('Letters_List');
 export const detailsText = textOf('Letter_Validation_Details');

@@ -1,8 +1,8 @@
-import type { ContactTexts } from '#domains/servicing/contact-details/public';
+import { contactTexts } from '#domains/servicing/contact-details/public';
 import { textsIn } from '#lumora/builders';
-import type content from './texts/postlogin.en.json';
+import content from './texts/postlogin.en.json';
 
-const textOf = textsIn<typeof content>('postlogin');
+const textOf = textsIn('postlogin', content);
 
 export const eventsText = textOf('EventBooking_100');
 export const errorText = textOf('eventbookingErrorDetails');
@@ -10,4 +10,4 @@ export const bookingText = textOf('EventBooking_Guest');
 export const managerText = textOf('RMIntroPage_100');
 
 /** The countries with their calling codes. */
-export const countryText = textsIn<ContactTexts>('contact-details')('DemoUpdate216');
+export const countryText = textsIn('contact-details', contactTexts)('DemoUpdate216');

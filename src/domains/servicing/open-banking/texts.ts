@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/openbanking.en.json';
+import content from './texts/openbanking.en.json';
 
-const openBanking = textsIn<typeof content>('openbanking');
+const openBanking = textsIn('openbanking', content);
 
 export const menuText = openBanking('menu');
 export const viewText = openBanking('financialView');

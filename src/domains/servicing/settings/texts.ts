@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/profilesettings.en.json';
+import content from './texts/profilesettings.en.json';
 
-const textOf = textsIn<typeof content>('profilesettings');
+const textOf = textsIn('profilesettings', content);
 
 export const text = textOf('ProfileSettings_100');
 export const favouritesText = textOf('AddFavourites');

@@ -1,4 +1,4 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/sourceofwealth.en.json';
+import content from './texts/sourceofwealth.en.json';
 
-export const text = textsIn<typeof content>('sourceofwealth')('sourceOfWealth');
+export const text = textsIn('sourceofwealth', content)('sourceOfWealth');

@@ -1,11 +1,11 @@
-import type { ContactTexts } from '#domains/servicing/contact-details/public';
+import { contactTexts } from '#domains/servicing/contact-details/public';
 import { textsIn } from '#lumora/builders';
 import type { NoTinReason, Purpose, UsStatus } from './form';
-import type content from './texts/profilesettings.en.json';
+import content from './texts/profilesettings.en.json';
 
-export const text = textsIn<typeof content>('profilesettings')('CRS_form_100');
+export const text = textsIn('profilesettings', content)('CRS_form_100');
 
-const contactDetails = textsIn<ContactTexts>('contact-details');
+const contactDetails = textsIn('contact-details', contactTexts);
 
 export const addressText = contactDetails('names');
 export const countryText = contactDetails('DemoUpdate216');

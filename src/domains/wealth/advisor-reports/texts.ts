@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/fhw-report.en.json';
+import content from './texts/fhw-report.en.json';
 
-const textOf = textsIn<typeof content>('fhw-report');
+const textOf = textsIn('fhw-report', content);
 
 export const listText = textOf('WealthFHWReport_100');
 export const noticeText = textOf('WealthFHWReport_170');

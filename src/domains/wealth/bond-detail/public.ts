@@ -6,4 +6,5 @@ export { BondFacts } from './parts/bond-facts';
 /** The route of a page with a calculator has the guard `calculationRoad.step()`. */
 export { calculationRoad, lastTried } from './road';
 export { loadTexts as loadBondTexts, type Texts as BondTexts } from './texts';
+export { default as bondTexts } from './texts/bond-detail.en.json';
 export { BondReviews, type Warning, warningsOf } from './warnings';

@@ -3,4 +3,4 @@
  * `chosenInvestor()`; the route of one that can't has the guard `needsInvestor`, behind `signedOn`.
  */
 export { chosenAmong, chosenInvestor, forgetInvestor, needsInvestor } from './road';
-export type { Texts as BondSearchTexts } from './texts';
+export { default as bondSearchTexts } from './texts/bonds.en.json';

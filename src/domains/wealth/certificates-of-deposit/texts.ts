@@ -1,7 +1,7 @@
 import { textsOf } from '#core/controls/page-texts';
-import type content from './texts/certificates-of-deposit.en.json';
+import content from './texts/certificates-of-deposit.en.json';
 
 export type Texts = typeof content;
 
 /** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf<Texts>('certificates-of-deposit');
+export const loadTexts = textsOf('certificates-of-deposit', content);

@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/nwallet-efx.en.json';
+import content from './texts/nwallet-efx.en.json';
 
-const textsOf = textsIn<typeof content>('nwallet-efx');
+const textsOf = textsIn('nwallet-efx', content);
 
 /** What all pages on currencies say. */
 export const currencyText = textsOf('fxCommon');

@@ -1,7 +1,7 @@
 import { textsOf } from '#core/controls/page-texts';
-import type content from './texts/wealthdashboard.en.json';
+import content from './texts/wealthdashboard.en.json';
 
 export type Texts = typeof content;
 
 /** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf<Texts>('wealthdashboard');
+export const loadTexts = textsOf('wealthdashboard', content);

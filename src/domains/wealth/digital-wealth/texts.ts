@@ -1,5 +1,5 @@
 import { textsOf } from '#core/controls/page-texts';
-import type content from './texts/krqintro.en.json';
+import content from './texts/krqintro.en.json';
 
 /** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf<typeof content>('krqintro');
+export const loadTexts = textsOf('krqintro', content);

@@ -1,8 +1,8 @@
 import { textsIn } from '#lumora/builders';
-import type careContent from '../shared/texts/vc-status.en.json';
-import type content from './texts/ebellquay.en.json';
+import careContent from '../shared/texts/vc-status.en.json';
+import content from './texts/ebellquay.en.json';
 
-const textsOf = textsIn<typeof content>('ebellquay');
+const textsOf = textsIn('ebellquay', content);
 
 /** With the names of currencies, times and risks, which all pages show. */
 export const centreText = textsOf('eBellquay-100');
@@ -13,4 +13,4 @@ export const relationshipText = textsOf('eBellquay-400');
 export const holdingsText = textsOf('eBellquay-500');
 export const infoText = textsOf('eBellquay-700');
 /** Of the notice for whoever may need special care. */
-export const careText = textsIn<typeof careContent>('vc-status')('VcValidation');
+export const careText = textsIn('vc-status', careContent)('VcValidation');

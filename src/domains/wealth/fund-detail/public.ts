@@ -5,4 +5,4 @@ export { FundFacts } from './parts/fund-facts';
 export { FundHead } from './parts/fund-head';
 export { FundNavChartComponent } from './parts/nav-chart';
 export { obstacleTo } from './suitability';
-export type { Texts as FundDetailTexts } from './texts';
+export { default as fundDetailTexts } from './texts/fund-detail.en.json';

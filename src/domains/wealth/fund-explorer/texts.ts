@@ -1,10 +1,10 @@
 import { textsIn } from '#lumora/builders';
-import type { FundDetailTexts } from '../fund-detail/public';
-import type { FundSearchTexts } from '../fund-search/public';
-import type mail from '../shared/texts/email-documents.en.json';
-import type content from './texts/postlogin.en.json';
+import { fundDetailTexts } from '../fund-detail/public';
+import { fundSearchTexts } from '../fund-search/public';
+import mail from '../shared/texts/email-documents.en.json';
+import content from './texts/postlogin.en.json';
 
-const own = textsIn<typeof content>('postlogin');
+const own = textsIn('postlogin', content);
 
 export const landingText = own('fundLanding');
 export const explorerText = own('fundExplorer');
@@ -13,17 +13,17 @@ export const comparisonText = own('fundComparison');
 export const questionsText = own('fundQuestions');
 
 // Those that the screens for the same have, too.
-const search = textsIn<FundSearchTexts>('fund-search');
+const search = textsIn('fund-search', fundSearchTexts);
 export const listText = search('FundSearchLandingComponent');
 export const sortingText = search('FundSearchSortByComponent');
 export const filterText = search('FundSearchFilterComponent');
 export const compareText = search('FundSearchCompareComponent');
 export const answersText = search('FundSearchMutualFundComponent');
 
-const details = textsIn<FundDetailTexts>('fund-detail');
+const details = textsIn('fund-detail', fundDetailTexts);
 export const factsText = details('fundFacts');
 export const chartText = details('portfolio_trade_350');
 export const averageText = details('mfpContent350');
 export const documentsText = details('fundDocuments');
-export const mailText = textsIn<typeof mail>('email-documents')('emailDocuments');
+export const mailText = textsIn('email-documents', mail)('emailDocuments');
 export const obstacleText = details('selectFund');

@@ -12,4 +12,4 @@ export {
   sortOrders,
   summaryOf,
 } from './search';
-export type { Texts as FundSearchTexts } from './texts';
+export { default as fundSearchTexts } from './texts/fund-search.en.json';

@@ -1,7 +1,7 @@
 import { textsOf } from '#core/controls/page-texts';
-import type content from './texts/fund-search.en.json';
+import content from './texts/fund-search.en.json';
 
 export type Texts = typeof content;
 
 /** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf<Texts>('fund-search');
+export const loadTexts = textsOf('fund-search', content);

@@ -1,11 +1,11 @@
 import { textsOf } from '#core/controls/page-texts';
 import { textsIn } from '#lumora/builders';
-import type content from './texts/fund-sell.en.json';
+import content from './texts/fund-sell.en.json';
 
 export type Texts = typeof content;
 
 /** The texts of one screen, for a component that is being made. */
-export const loadTexts = textsOf<Texts>('fund-sell');
+export const loadTexts = textsOf('fund-sell', content);
 
 /** Of the design-system pages. */
-export const text = textsIn<Texts>('fund-sell')('heldFunds');
+export const text = textsIn('fund-sell', content)('heldFunds');

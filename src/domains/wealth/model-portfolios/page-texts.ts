@@ -1,8 +1,8 @@
 import { textsIn } from '#lumora/builders';
-import type { Texts } from './texts';
+import content from './texts/model-portfolios.en.json';
 
 // Those that the screens for the same have, too.
-const texts = textsIn<Texts>('model-portfolios');
+const texts = textsIn('model-portfolios', content);
 
 export const relationshipText = texts('eMFPortfolio_200');
 export const resultText = texts('mfpContent170');

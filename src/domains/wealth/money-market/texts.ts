@@ -1,7 +1,7 @@
 import { textsOf } from '#core/controls/page-texts';
-import type content from './texts/money-market.en.json';
+import content from './texts/money-market.en.json';
 
 export type Texts = typeof content;
 
 /** The texts of one screen, for a component that is being made. */
-export const loadTexts = textsOf<Texts>('money-market');
+export const loadTexts = textsOf('money-market', content);

@@ -1,7 +1,7 @@
 import { textsOf } from '#core/controls/page-texts';
-import type content from './texts/risk-profile.en.json';
+import content from './texts/risk-profile.en.json';
 
 export type Texts = typeof content;
 
 /** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf<Texts>('risk-profile');
+export const loadTexts = textsOf('risk-profile', content);

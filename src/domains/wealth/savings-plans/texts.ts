@@ -1,4 +1,4 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/savings-plans.en.json';
+import content from './texts/savings-plans.en.json';
 
-export const text = textsIn<typeof content>('savings-plans')('savingsPlans');
+export const text = textsIn('savings-plans', content)('savingsPlans');

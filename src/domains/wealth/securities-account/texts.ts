@@ -1,9 +1,9 @@
 import { textsOf } from '#core/controls/page-texts';
 import { textsIn } from '#lumora/builders';
-import type content from './texts/onboarding.en.json';
-import type screens from './texts/securities-account.en.json';
+import content from './texts/onboarding.en.json';
+import screens from './texts/securities-account.en.json';
 
-const texts = textsIn<typeof content>('onboarding');
+const texts = textsIn('onboarding', content);
 
 export const text = texts('securitiesAccount');
 export const documentsText = texts('securitiesDocuments');
@@ -12,4 +12,4 @@ export const experienceText = texts('experienceReview');
 export type ScreenTexts = typeof screens;
 
 /** The texts of one screen, for a component that is being made. */
-export const loadTexts = textsOf<ScreenTexts>('securities-account');
+export const loadTexts = textsOf('securities-account', screens);

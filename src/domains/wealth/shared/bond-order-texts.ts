@@ -1,7 +1,7 @@
 import { textsOf } from '#core/controls/page-texts';
-import type content from './texts/bond-order.en.json';
+import content from './texts/bond-order.en.json';
 
 export type BondOrderTexts = typeof content;
 
 /** The texts of what all orders for bonds ask for. */
-export const loadBondOrderTexts = textsOf<BondOrderTexts>('bond-order');
+export const loadBondOrderTexts = textsOf('bond-order', content);

@@ -5,7 +5,7 @@ import { textsOf } from '#core/controls/page-texts';
 import { screenSubmission } from '#core/step-up/submission';
 import { FundMail, isEmailAddress } from './fund-mail';
 import type { FundRow } from './fund-records';
-import type content from './texts/email-documents.en.json';
+import content from './texts/email-documents.en.json';
 
 type Texts = typeof content;
 
@@ -38,7 +38,7 @@ type Texts = typeof content;
 })
 export class EmailDocuments {
   private readonly fundMail = inject(FundMail);
-  protected readonly texts$ = textsOf<Texts>('email-documents')('emailDocuments');
+  protected readonly texts$ = textsOf('email-documents', content)('emailDocuments');
   protected readonly mail = screenSubmission();
   protected emailAddress = '';
   protected errorMassage = '';

@@ -10,7 +10,7 @@ import { seriesColour } from '#lumora/primitives/core/series';
 import { Slider } from '#lumora/primitives/slider/slider';
 import { linePlan } from '#lumora/widgets/charts/perfm-graph/line-plan';
 import type { Growth } from './growth';
-import type content from './texts/growth.en.json';
+import content from './texts/growth.en.json';
 
 /** How money could grow over the years. The customer slides along to the year that he wants to know of. */
 @Component({
@@ -111,7 +111,7 @@ import type content from './texts/growth.en.json';
 })
 export class GrowthGraph {
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = textsOf<typeof content>('growth')('growthGraph');
+  protected readonly texts$ = textsOf('growth', content)('growthGraph');
   protected readonly fillIn = fillIn;
   protected readonly seriesColour = seriesColour;
   protected shown!: Growth;

@@ -8,7 +8,7 @@ import { textsOf } from '#core/controls/page-texts';
 import { AppUtils } from '#core/market/app-utils';
 import { type Growth, GrowthApi, type GrowthWish } from './growth';
 import { GrowthGraph } from './growth-graph';
-import type content from './texts/growth.en.json';
+import content from './texts/growth.en.json';
 
 type Amounts = Pick<GrowthWish, 'initial' | 'monthly'>;
 
@@ -134,7 +134,7 @@ export class GrowthTrial {
   `,
 })
 export class GrowthTrialView {
-  protected readonly texts$ = textsOf<typeof content>('growth')('growthTrial');
+  protected readonly texts$ = textsOf('growth', content)('growthTrial');
   @Input({ required: true }) of!: GrowthTrial;
   @Input({ required: true }) currency!: string;
 }

@@ -3,7 +3,7 @@ import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { AppService } from '#core/app/app-service';
 import { controls } from '#core/controls/controls';
 import { textsOf } from '#core/controls/page-texts';
-import type content from './texts/vc-status.en.json';
+import content from './texts/vc-status.en.json';
 import type { VcNotice } from './vc-validation';
 
 /**
@@ -67,7 +67,7 @@ import type { VcNotice } from './vc-validation';
 })
 export class VcStatusSheet {
   private readonly app = inject(AppService);
-  protected readonly texts$ = textsOf<typeof content>('vc-status')('VcValidation');
+  protected readonly texts$ = textsOf('vc-status', content)('VcValidation');
   protected isOpen = false;
   /** Stays while the sheet sinks. */
   protected notice?: VcNotice;

@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type content from './texts/postlogin.en.json';
+import content from './texts/postlogin.en.json';
 
-const own = textsIn<typeof content>('postlogin');
+const own = textsIn('postlogin', content);
 
 export const browseText = own('stockBrowse');
 export const newsText = own('stockNews');

@@ -1,13 +1,13 @@
 import { textsOf } from '#core/controls/page-texts';
 import { textsIn } from '#lumora/builders';
-import type content from './texts/stock-detail.en.json';
+import content from './texts/stock-detail.en.json';
 
 export type Texts = typeof content;
 
 /** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf<Texts>('stock-detail');
+export const loadTexts = textsOf('stock-detail', content);
 
-const own = textsIn<Texts>('stock-detail');
+const own = textsIn('stock-detail', content);
 
 export const text = own('stockPages');
 export const factsText = own('stockFacts');

@@ -1,13 +1,13 @@
 import { textsOf } from '#core/controls/page-texts';
 import { textsIn } from '#lumora/builders';
-import type content from './texts/stock-orders.en.json';
+import content from './texts/stock-orders.en.json';
 
 export type Texts = typeof content;
 
 /** The texts of one screen, for a component that is being made. */
-export const loadTexts = textsOf<Texts>('stock-orders');
+export const loadTexts = textsOf('stock-orders', content);
 
-const textOf = textsIn<Texts>('stock-orders');
+const textOf = textsIn('stock-orders', content);
 
 /** Of the design-system pages. */
 export const statusText = textOf('TradeStatus');

@@ -1,8 +1,8 @@
 /** What design-system pages say of an order in the same words as the screens. */
 import { textsIn } from '#lumora/builders';
-import type { Texts } from './texts';
+import content from './texts/stock-trade.en.json';
 
-const textOf = textsIn<Texts>('stock-trade');
+const textOf = textsIn('stock-trade', content);
 
 export const findText = textOf('find');
 export const agreementsText = textOf('agreements');

@@ -1,9 +1,9 @@
 import { textsIn } from '#lumora/builders';
-import type { Texts } from './texts';
-import type visibility from './texts/postlogin.en.json';
+import content from './texts/wealthanalysis.en.json';
+import visibility from './texts/postlogin.en.json';
 
 // Those that the screens for the same have, too.
-const texts = textsIn<Texts>('wealthanalysis');
+const texts = textsIn('wealthanalysis', content);
 
 export const mainText = texts('wealthanalysis_main');
 export const contactText = texts('managerContact');
@@ -14,4 +14,4 @@ export const portfolioText = texts('wealthanalysis_500');
 export const modelText = texts('modelPortfolio');
 
 /** The tags that a customer needs to see what is not for everybody. */
-export const visibilityText = textsIn<typeof visibility>('postlogin')('ZJQVVisibility');
+export const visibilityText = textsIn('postlogin', visibility)('ZJQVVisibility');

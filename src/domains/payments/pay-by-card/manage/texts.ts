@@ -4,12 +4,12 @@ import { textsOf } from '#core/controls/page-texts';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { type BusinessContent, loadBusinessContent } from '../business-content';
-import type content from '../texts/postlogin.en.json';
+import content from '../texts/postlogin.en.json';
 
 export type Texts = typeof content;
 
 /** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf<Texts>('postlogin');
+export const loadTexts = textsOf('postlogin', content);
 
 /** What the bank calls what is paid, for a component that is being made. Its screens do without, if they have to. */
 export function loadNames(): Observable<Partial<BusinessContent>> {

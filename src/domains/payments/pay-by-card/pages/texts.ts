@@ -1,8 +1,8 @@
 import { textsIn } from '#lumora/builders';
-import type { Texts as ManageTexts } from '../manage/texts';
-import type { Texts } from '../set-up/texts';
+import setUpContent from '../texts/pay-by-card-set-up.en.json';
+import content from '../texts/postlogin.en.json';
 
-const setUp = textsIn<Texts>('pay-by-card-set-up');
+const setUp = textsIn('pay-by-card-set-up', setUpContent);
 
 export const text = setUp('TollwayPages');
 export const startText = setUp('TollwaySetup_050');
@@ -22,7 +22,7 @@ export const refusedText = setUp('TollwaySetup_920');
 export const feeText = setUp('TollwaySetup_Fees');
 export const rewardText = setUp('TollwaySetup_Rewards');
 
-const manage = textsIn<ManageTexts>('postlogin');
+const manage = textsIn('postlogin', content);
 
 export const listText = manage('TollwayManage_100');
 export const instructionText = manage('TollwayManage_110');

@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
-import type { Texts } from '../texts';
+import content from '../texts/contact-details.en.json';
 
-const pageTexts = textsIn<Texts>('contact-details');
+const pageTexts = textsIn('contact-details', content);
 
 export const namesText = pageTexts('names');
 export const profileText = pageTexts('DemoUpdate100');
