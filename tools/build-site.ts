@@ -22,7 +22,6 @@ import {
   styleSheets,
   withTrial,
 } from './site';
-import { collectTexts } from './texts';
 
 interface Step {
   readonly name: string;
@@ -83,14 +82,6 @@ const steps: readonly Step[] = [
     run: async ({ styleSheet }) => {
       for (const [file, source] of Object.entries(styleSheets)) await put(file, await styleSheet(source));
       await domainStyles(styleSheet);
-    },
-  },
-  {
-    name: 'texts',
-    reads: ['src/app', 'src/core/controls', 'src/lumora', 'src/domains'],
-    run: async () => {
-      for (const [file, texts] of await collectTexts())
-        await put(`r47/contents/${file}`, JSON.stringify(texts));
     },
   },
 ];

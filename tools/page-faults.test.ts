@@ -27,7 +27,6 @@ async function readWorld(): Promise<World> {
     .filter((file) => !/(\/domain|pages|\.test)\.ts$|\/pages\//.test(file))
     .map(read)
     .join();
-  const english = [...(await collectTexts())].filter(([address]) => address.startsWith('en/'));
   return {
     pages,
     links,
@@ -37,7 +36,7 @@ async function readWorld(): Promise<World> {
       .filter((file) => file.endsWith('/entry.ts'))
       .flatMap((file) => legacyEntriesIn(`/${file}`)),
     nativeScreens: Object.keys(nativeScreens),
-    texts: Object.fromEntries(english.map(([address, texts]) => [address.slice(3, -5), texts])),
+    texts: await collectTexts(),
   };
 }
 

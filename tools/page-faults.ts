@@ -14,7 +14,7 @@ export interface World {
   readonly screens: readonly string[];
   readonly legacyEntries: readonly string[];
   readonly nativeScreens: readonly string[];
-  /** The English texts, by module. */
+  /** The words that features bring along, by module. */
   readonly texts: Readonly<Record<string, unknown>>;
 }
 

@@ -94,3 +94,13 @@ it('tells whoever has no such account, and whoever the bank does not answer', as
   await press('Back');
   await homeSheet().waitFor();
 });
+
+it("speaks the market's words, and the app's own for all that it has none for", async () => {
+  await start({ market: 'MY', customer: 'demo' });
+  await open('?link=LUMORA_MONEYLOCK');
+  await read('please come to a branch with your MyKad');
+  await read('Keep your savings out of reach');
+  await look('in another market');
+  await press('Get started');
+  await read('In which account do you want to lock money?');
+});

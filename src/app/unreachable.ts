@@ -2,7 +2,6 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
 import { controls } from '#core/controls/controls';
-import { ContentService } from '#core/texts/content-service';
 import { loadPopupTexts } from './sheets/texts';
 
 /** Stands in for a screen behind the sign-on while the bank can't say whether it still knows the customer. */
@@ -38,7 +37,7 @@ import { loadPopupTexts } from './sheets/texts';
 export class Unreachable {
   private readonly router = inject(Router);
   private readonly route = inject(ActivatedRoute);
-  readonly texts$ = loadPopupTexts(inject(ContentService));
+  readonly texts$ = loadPopupTexts();
   isTrying = false;
 
   tryAgain(): void {

@@ -121,4 +121,6 @@ export interface Rules {
   readonly legacy?: Tree;
   /** Further documents of rules, by "module/page/name". */
   readonly files?: Readonly<Record<string, Tree>>;
+  /** What the market words otherwise than the app, in English: by module, page and key. */
+  readonly texts?: Tree;
 }

@@ -139,6 +139,11 @@ function makeHandler(setting: Setting, { siteFolder, locale, sessions, troubles 
     ['GET', /^\/r47\/(?:rules|contents)\/retail\/kt\/(.+)$/, (_, name) => marketDocument(name)],
     ['GET', /^\/r47\/rules\/v[12]\/(common\.json)$/, () => Response.json(rules.common)],
     ['GET', /^\/r47\/rules\/v[12]\/(.+)\.json$/, (_, name) => ruleFile(name)],
+    [
+      'GET',
+      /^\/r47\/contents\/v[12]\/en\/([\w-]+)\.json$/,
+      (_, module) => Response.json(rules.texts.get(module) ?? {}),
+    ],
     ['GET', /^\/r47\/contents\/v[12]\/(.+)$/, (request, name) => site(request, `r47/contents/${name}`)],
     ['GET', /^\/r47\/api\/(.+)$/, services],
     ['POST', /^\/r47\/api\/(.+)$/, services],

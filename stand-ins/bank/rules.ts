@@ -8,12 +8,13 @@ export function rulesOf(market: Market, domains: readonly Answers[]) {
   const shares = domains.map(({ rules = {}, markets = {} }) =>
     market.lineage.map((name) => markets[name as MarketName] ?? {}).reduce(layOver, rules),
   );
-  const { legacy = {}, files = {}, ...common } = shares.reduce(join, ownRules(market, domains));
+  const { legacy = {}, files = {}, texts = {}, ...common } = shares.reduce(join, ownRules(market, domains));
   const { functionsEligible } = common;
   return {
     common: join(common, { lumora: { functionsEligible } }),
     legacy: layOver<Tree>(legacyRules, legacy),
     files: new Map(Object.entries(files)),
+    texts: new Map(Object.entries(texts)),
   };
 }
 

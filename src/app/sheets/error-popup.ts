@@ -8,7 +8,6 @@ import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { Lasts } from '#core/session/lasts';
-import { ContentService } from '#core/texts/content-service';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes } from '#core/step-up/notifications';
 import { closesSheet, type Notice, noticeOfError, noticeOfMaintenance, noticeOfPage } from './notice';
@@ -57,7 +56,7 @@ import { loadPopupTexts, type PopupTexts } from './texts';
   `,
 })
 export class ErrorPopup {
-  private readonly content = inject(ContentService);
+  private readonly texts$ = loadPopupTexts();
   private readonly bus = inject(NotificationService);
   private readonly utils = inject(AppUtils);
   /** The design-system sheet below the popup goes with it. */
@@ -109,7 +108,7 @@ export class ErrorPopup {
   }
 
   private show(write: (texts: PopupTexts) => Notice, takesSheet = false): void {
-    loadPopupTexts(this.content).subscribe((texts) => {
+    this.texts$.subscribe((texts) => {
       this.notice = write(texts);
       this.closesSheet = takesSheet;
       this.showPopup = true;

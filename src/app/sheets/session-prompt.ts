@@ -6,7 +6,6 @@ import type { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { SessionExtService } from '#core/session/session-ext-service';
-import { ContentService } from '#core/texts/content-service';
 import { LogOff } from '../log-off';
 import { loadPopupTexts } from './texts';
 
@@ -33,7 +32,7 @@ export class SessionPrompt {
   private readonly extension = inject(SessionExtService);
   private readonly utils = inject(AppUtils);
   readonly logOff = inject(LogOff);
-  readonly texts$ = loadPopupTexts(inject(ContentService));
+  readonly texts$ = loadPopupTexts();
 
   get isAsking(): boolean {
     return this.warning.isEnding && session.state === 'customer';

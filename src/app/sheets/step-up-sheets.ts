@@ -3,7 +3,6 @@ import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { delay, filter, shareReplay, startWith } from 'rxjs';
 import { CommonService } from '#core/market/common-service';
-import { ContentService } from '#core/texts/content-service';
 import type { Challenge, ChallengeOf } from '#core/step-up/challenge';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes, notifications } from '#core/step-up/notifications';
@@ -40,12 +39,11 @@ const turns: readonly number[] = [mfaStarted.code, mfaClosed.code, mfaPassed.cod
 export class StepUpSheets {
   private readonly stepUp = inject(StepUp);
   private readonly common = inject(CommonService);
-  private readonly content = inject(ContentService);
   private readonly bus = inject(NotificationService);
 
   /** The last one of each type: its sheet may still be on its way out. */
   readonly challenges: { readonly [Type in Challenge['type']]?: ChallengeOf<Type> } = {};
-  readonly texts$ = loadStepUpTexts(this.content).pipe(shareReplay(1));
+  readonly texts$ = loadStepUpTexts().pipe(shareReplay(1));
 
   constructor() {
     this.bus.notificationObservable

@@ -3,7 +3,6 @@ import { afterEveryRender, Component, ElementRef, inject } from '@angular/core';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
-import { ContentService } from '#core/texts/content-service';
 import { DeviceService } from '#core/device/device-service';
 import { LoggerService } from '#core/analytics/loggers';
 import { loadPopupTexts } from './texts';
@@ -55,7 +54,7 @@ export class UpgradePopup {
   private readonly phone = inject(BridgeService);
   private readonly logger = inject(LoggerService).prettyLogger('UpgradePopup');
 
-  readonly texts$ = loadPopupTexts(inject(ContentService));
+  readonly texts$ = loadPopupTexts();
 
   constructor() {
     const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);

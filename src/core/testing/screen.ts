@@ -10,14 +10,12 @@ import { ServiceConfigService } from '#core/calls/service-config';
 import { AnimationService } from '#core/routing/animation-service';
 
 export interface World {
-  /** Documents of texts, by module. */
-  readonly texts?: Readonly<Record<string, object>>;
   /** Data that services and form flows answer, by "module/service"; an error is a refusal with its message as code. */
   readonly services?: Readonly<Record<string, unknown>>;
 }
 
 /** Starts what screens expect to find. Says afterwards what the bank and the phone were asked, and the routes taken. */
-export function startApp({ texts = {}, services = {} }: World = {}) {
+export function startApp({ services = {} }: World = {}) {
   TestBed.configureTestingModule({ providers: [provideRouter([])] });
   const config = makeServiceConfig({ ruleVersion: 'V2', thick: 'true', developerMode: null, apiServer: '' });
   TestBed.inject(ServiceConfigService).setServiceConfig(config);
@@ -27,7 +25,7 @@ export function startApp({ texts = {}, services = {} }: World = {}) {
   const calls: { readonly name: string; readonly body: unknown }[] = [];
   vi.stubGlobal('fetch', (address: string, { body }: RequestInit) => {
     const [module = '', service = ''] = address.split('/').slice(-2);
-    if (service.endsWith('.json')) return Promise.resolve(Response.json(texts[service.slice(0, -5)] ?? {}));
+    if (service.endsWith('.json')) return Promise.resolve(Response.json({}));
     const name = `${module}/${service.replace('.jws', '')}`;
     const isForm = body instanceof URLSearchParams;
     calls.push({ name, body: isForm ? Object.fromEntries(body) : (JSON.parse(body as string) as unknown) });

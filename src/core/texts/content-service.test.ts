@@ -1,7 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
+import { session } from '#base/session';
 import { ServiceConfigService } from '#core/calls/service-config';
+import { textsOf } from '#core/controls/page-texts';
 import { CommonService } from '#core/market/common-service';
 import { ContentService } from './content-service';
 
@@ -10,6 +12,10 @@ const site: Record<string, unknown> = {
     Help: { Hdr_Help: '幫助', Links: { call: { text: '致電' } }, 'a.b': 'dotted' },
   },
   '/texts/en/prelogin.json': { Welcome: { Hdr_Welcome: 'Hello' } },
+  '/texts/zh/own.json': {
+    Menu: { Title: '選單', Rows: [{ name: '一' }], Card: { Name: '卡', Odd: [] }, Gone: null },
+    Market: { Only: '有' },
+  },
 };
 let requests: string[];
 
@@ -52,11 +58,57 @@ it('falls back to English where the language is missing', async () => {
   expect(content.getContentFromStore('prelogin', 'Welcome')).toEqual({ Hdr_Welcome: 'Hello' });
 });
 
-it('fails for what it does not have, and asks again the next time', async () => {
+it("lays the market's content over the app's own words", async () => {
+  const Menu = {
+    Title: 'Menu',
+    Rows: [{ name: 'a' }, { name: 'b' }],
+    Card: { Name: 'Card', Odd: 'Text' },
+    Gone: 'Gone',
+  };
+  const loadTexts = textsOf('own', { Menu, Own: { Title: 'Own' } });
+  const read = (page: 'Menu' | 'Own') => firstValueFrom(TestBed.runInInjectionContext(() => loadTexts(page)));
+  expect(await read('Menu')).toEqual({
+    Title: '選單',
+    Rows: [{ name: '一' }],
+    Card: { Name: '卡', Odd: 'Text' },
+    Gone: 'Gone',
+  });
+  expect(await read('Own')).toEqual({ Title: 'Own' });
+  const content = TestBed.inject(ContentService);
+  expect(content.getContentFromStore('own', 'Market')).toEqual({ Only: '有' });
+});
+
+it("shows the app's own words where the market's can't be had, and asks again later", async () => {
+  const loadTexts = textsOf('lost', { Menu: { Title: 'Menu' } });
+  const read = () => firstValueFrom(TestBed.runInInjectionContext(() => loadTexts('Menu')));
+  const asked = () => requests.splice(0).length;
+
+  // The bank has no such module: for this customer it isn't asked again.
+  expect([await read(), await read()]).toEqual([{ Title: 'Menu' }, { Title: 'Menu' }]);
+  expect(asked()).toBe(2);
+  session.end({ reason: 'endedByBank', by: 'container' });
+
+  vi.stubGlobal('fetch', (address: string) => {
+    requests.push(address);
+    return Promise.reject(new TypeError('Offline'));
+  });
+  expect([await read(), await read()]).toEqual([{ Title: 'Menu' }, { Title: 'Menu' }]);
+  expect(asked()).toBe(2);
+
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  let answer = (_: Response) => {};
+  vi.stubGlobal('fetch', () => new Promise<Response>((resolve) => (answer = resolve)));
+  const waiting = read();
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(await waiting).toEqual({ Title: 'Menu' });
+  answer(Response.json({ Menu: { Title: '選單' } }));
+  await vi.advanceTimersByTimeAsync(0);
+  expect(await read()).toEqual({ Title: '選單' });
+});
+
+it('fails for what neither the market nor the app has', async () => {
   const content = TestBed.inject(ContentService);
   await expect(firstValueFrom(content.getContent('prelogin', 'Goodbye'))).rejects.toThrow('Goodbye');
-  for (let attempt = 0; attempt < 2; attempt++) {
-    await expect(firstValueFrom(content.getContent('lost', 'Page'))).rejects.toMatchObject({ status: 404 });
-  }
-  expect(requests.filter((address) => address === '/texts/en/lost.json')).toHaveLength(2);
+  await expect(firstValueFrom(content.getContent('nothing', 'Page'))).rejects.toMatchObject({ status: 404 });
 });

@@ -1,12 +1,13 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, map, type Observable } from 'rxjs';
+import { catchError, defer, map, type Observable, of, tap, throwError, timeout } from 'rxjs';
 import { CallFailure } from '#core/calls/failure';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { CommonService } from '#core/market/common-service';
 import { type Document, Documents } from '#core/market/documents';
 import { LoggerService } from '#core/analytics/loggers';
-import { Lasts } from '#core/session/lasts';
 import { memberAt } from '#base/member-at';
+import { perSession } from '#base/session';
+import { defaultsIn, withMarket } from './defaults';
 
 /** The texts of one page by content key. A page that also holds lists and records has a type of its own. */
 export type Texts = Readonly<Record<string, string>>;
@@ -14,9 +15,12 @@ export type Texts = Readonly<Record<string, string>>;
 /** The language of those whose own is missing. */
 const lastResort = 'en';
 
+/** Milliseconds that a page waits for the market's words before it shows its own. */
+const patience = 10_000;
+
 /**
- * Texts by module and page, in the customer's language. A module is fetched once; its pages answer at once
- * from then on.
+ * Texts by module and page, in the customer's language: the market's content, laid over the words that features bring
+ * along. A module is fetched once; its pages answer at once from then on.
  */
 @Injectable({ providedIn: 'root' })
 export class ContentService {
@@ -25,9 +29,9 @@ export class ContentService {
   private readonly common = inject(CommonService);
   private readonly logger = inject(LoggerService).prettyLogger('ContentService');
   /** By "locale/module": what the server has said it lacks is not asked for by every screen again. */
-  @Lasts('page') private readonly missing = new Set<string>();
+  private readonly missing = perSession(() => new Map<string, CallFailure>());
 
-  /** Fails when the module can't be had or has no such page. */
+  /** Fails when there is no such page, neither the market's nor the app's own. */
   loadAndGetContents<Page = Texts>(module: string, page: string): Observable<Page>;
   /** One entry of the page by its key or dotted path; nothing when the page lacks it. */
   loadAndGetContents<Entry = string>(
@@ -49,24 +53,23 @@ export class ContentService {
     return this.loadAndGetContents<Page>(module, page);
   }
 
-  /** The page, or one section of it, if the module is there already. */
+  /** The page, or one section of it, as far as it is there already. */
   getContentFromStore<Page = Texts>(module: string, page: string, section?: string): Page | undefined {
-    const pages = this.peek(module, this.common.getCurrentLocale()) ?? this.peek(module, lastResort);
-    const content = pages && Object.hasOwn(pages, page) ? pages[page] : undefined;
+    const market = this.peek(module, this.common.getCurrentLocale()) ?? this.peek(module, lastResort);
+    const pages = withMarket(defaultsIn(module) ?? {}, market);
+    const content = Object.hasOwn(pages, page) ? pages[page] : undefined;
     return (section ? memberAt(content, section) : content) as Page | undefined;
   }
 
-  /** All pages of a module, by name. */
+  /** All pages of a module, by name. Where the market's can't be had, they have the words that the app brings along. */
   getPages(module: string): Observable<Document> {
-    const locale = this.common.getCurrentLocale();
-    const name = `${locale}/${module}`;
-    if (locale === lastResort || this.missing.has(name)) return this.fetch(module, lastResort);
-    return this.fetch(module, locale).pipe(
+    return defer(() => this.fetchInLanguage(module)).pipe(
+      timeout({ first: patience }),
       catchError((error: unknown) => {
-        if (!(error instanceof CallFailure && error.status === 404)) throw error;
-        this.missing.add(name);
-        return this.fetch(module, lastResort);
+        if (!defaultsIn(module)) throw error;
+        return of({});
       }),
+      map((market) => withMarket(defaultsIn(module) ?? {}, market)),
     );
   }
 
@@ -77,8 +80,24 @@ export class ContentService {
     });
   }
 
+  private fetchInLanguage(module: string): Observable<Document> {
+    const locale = this.common.getCurrentLocale();
+    return this.fetch(module, locale).pipe(
+      catchError((error: unknown) => {
+        if (locale === lastResort || !isMissing(error)) throw error;
+        return this.fetch(module, lastResort);
+      }),
+    );
+  }
+
   private fetch(module: string, locale: string): Observable<Document> {
-    return this.documents.load(this.server, locale, `${module}.json`);
+    const missing = this.missing();
+    const name = `${locale}/${module}`;
+    const known = missing.get(name);
+    if (known) return throwError(() => known);
+    return this.documents
+      .load(this.server, locale, `${module}.json`)
+      .pipe(tap({ error: (error: unknown) => isMissing(error) && missing.set(name, error) }));
   }
 
   private peek(module: string, locale: string): Document | undefined {
@@ -89,3 +108,6 @@ export class ContentService {
     return this.serviceConfig.config.contentServiceConfig.staticContentURI;
   }
 }
+
+const isMissing = (error: unknown): error is CallFailure =>
+  error instanceof CallFailure && error.status === 404;

@@ -1,5 +1,7 @@
 /** Pages hold no words, only where these stand: "{{module/page/key}}". Preparing a page puts them in. */
 import type { CommonService } from '#core/market/common-service';
+import type { Document } from '#core/market/documents';
+import { addDefaults } from '#core/texts/defaults';
 
 export const origin = Symbol('origin');
 
@@ -9,12 +11,13 @@ export type PageTexts<Page> = {
 } & { readonly [origin]: { readonly module: string; readonly page: string; readonly content?: Page } };
 
 /** `textsIn('postlogin', content)('moneyLock')`: a key that the file lacks is a build error. */
-export const textsIn =
-  <Content extends object>(module: string, _content: Content) =>
-  <Page extends keyof Content & string>(page: Page): PageTexts<Content[Page]> =>
+export function textsIn<Content extends Document>(module: string, content: Content) {
+  addDefaults(module, content);
+  return <Page extends keyof Content & string>(page: Page): PageTexts<Content[Page]> =>
     new Proxy({} as PageTexts<Content[Page]>, {
       get: (_, key) => (key === origin ? { module, page } : `{{${module}/${page}/${String(key)}}}`),
     });
+}
 
 /** What "{{country}}" and "{{language}}" stand for. */
 export const marketWords = (common: CommonService) => ({

@@ -9,7 +9,7 @@ import type { Entry, Tap, Upload } from '../providers/calls';
 import { LumoraProviderBase } from '../providers/provider-base';
 import { LumoraWidgetBase } from '../widgets/core/widget-base';
 
-export const content = { sample: { Hdr_Title: 'Your "accounts"', Btn_Go: 'Go' } };
+const content = { sample: { Hdr_Title: 'Your "accounts"', Btn_Go: 'Go' } };
 export const text = textsIn('test', content)('sample');
 
 @Component({

@@ -11,7 +11,7 @@ import { Stage } from '../engine/stage';
 import type { PreparedWidget } from '../metadata/prepare';
 import { FdmApiService } from '../providers/fdm-api-service';
 import { BareFrame } from './bare-frame';
-import { Cell, content, SampleFdm, shelf } from './sample';
+import { Cell, SampleFdm, shelf } from './sample';
 
 const lazy =
   <Thing>(thing: Thing) =>
@@ -49,7 +49,7 @@ export async function startEngine(pages: Readonly<Record<string, PageDocument>> 
       { provide: Stage, useValue: stage },
     ],
   });
-  const app = startApp({ ...world, texts: { test: content } });
+  const app = startApp(world);
   const popup = vi.spyOn(TestBed.inject(AppUtils), 'notifyError');
   const sample = (await firstValueFrom(TestBed.inject(FdmApiService).load('Sample'))) as SampleFdm;
   return { ...app, stage, hideSplash, popup, sample };

@@ -18,9 +18,7 @@ import { SignOnSettings } from './screens/sign-on-settings';
 import { SetupTouchID } from './screens/setup-touch-id';
 import { SetUpRoad } from './set-up-road';
 import { SignOnWays } from './sign-on-ways';
-import security from './texts/security.en.json';
 
-const start = () => startApp({ texts: { security } });
 const free = { biometrics: false, password: false };
 
 it.each([
@@ -41,7 +39,7 @@ it.each([
 });
 
 it('puts the switch back when the phone refuses', async () => {
-  start();
+  startApp();
   const tag = vi.spyOn(TestBed.inject(AnalyticsEngine), 'triggerSiteCatalyst');
   const ways = TestBed.inject(SignOnWays);
   vi.spyOn(ways, 'look').mockReturnValue(of({ biometrics: true, password: true }));
@@ -56,7 +54,7 @@ it('puts the switch back when the phone refuses', async () => {
 });
 
 it('looks again when the customer comes back from the phone, which knows a finger by now', async () => {
-  start();
+  startApp();
   const look = vi.spyOn(TestBed.inject(SignOnWays), 'look').mockReturnValue(of({ password: true }));
   const settings = (await show(SignOnSettings)).componentInstance;
   const step = (await show(SetupTouchID)).componentInstance;
@@ -67,7 +65,7 @@ it('looks again when the customer comes back from the phone, which knows a finge
 });
 
 it('lets biometrics stand in for codes once the phone agrees', async () => {
-  const { phone, route } = start();
+  const { phone, route } = startApp();
   const { componentInstance: screen } = await show(EnhancedTouchID);
   const session = TestBed.inject(SessionService);
   screen.continueTIDPostLogin();
@@ -85,7 +83,7 @@ it.each([
   { rule: false, fromProfile: true, appSource: 'CO_NATIVE', way: 'phone' },
   { rule: true, fromProfile: false, appSource: 'QJV_HYBRID', way: 'menu' },
 ] as const)('leads back to the $way', async ({ rule, fromProfile, appSource, way }) => {
-  const { route } = start();
+  const { route } = startApp();
   const common = TestBed.inject(CommonService);
   vi.spyOn(common, 'getFeatureRuleByKey').mockReturnValue(rule);
   vi.spyOn(common, 'appSource', 'get').mockReturnValue(appSource);
@@ -111,7 +109,7 @@ it.each([
 ])('asks for the code of the flow $screenName', async ({ screenName, flow, covered }) => {
   const queryParamMap = convertToParamMap({ screenName });
   TestBed.overrideProvider(ActivatedRoute, { useValue: { snapshot: { queryParamMap } } });
-  start();
+  startApp();
   const setupOTP = vi
     .spyOn(TestBed.inject(PushNotificationService), 'setupOTP')
     .mockReturnValue({ run: () => NEVER, tellUnknown: vi.fn() });
@@ -130,7 +128,7 @@ it.each([
   { rules: { disablePDFTnc: true }, sheets: [true, false], tags: 2 },
   { rules: { disablePDFTnc: true, isTWR47: true }, sheets: [true, false], tags: 0 },
 ])('tells what becomes of text messages in a market with $rules', async ({ rules, sheets, tags }) => {
-  start();
+  startApp();
   TestBed.inject(AppStore)._setGlobalConfig(makeGlobalConfig({ functionsEligible: rules }));
   const tag = vi.spyOn(TestBed.inject(AnalyticsEngine), 'triggerSiteCatalyst');
   const { componentInstance: screen } = await show(PNSettings050);
@@ -147,7 +145,7 @@ it.each([
   { holder: 'NYYY', isOffered: true, target: 'auth/SFPConfirmation' },
   { holder: 'YNNN', isOffered: false, target: 'auth/SFPConfirmation' },
 ] as const)('leads on to $target', ({ holder, isOffered, target }) => {
-  const { route } = start();
+  const { route } = startApp();
   const globalConfig = { isDigipassEnable: isOffered };
   TestBed.inject(AppStore)._setGlobalConfig(makeGlobalConfig({ globalConfig }));
   vi.spyOn(TestBed.inject(SignOnWays), 'look').mockReturnValue(throwError(() => 'offline'));

@@ -7,8 +7,7 @@ import { StepUp } from '#core/step-up/step-up';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import { ContentService } from '#core/texts/content-service';
-import type { CardFaces } from '#domains/cards/shared/card-faces';
+import { loadCardFaces } from '#domains/cards/shared/card-faces';
 import { type CardEntry, poplateCardListing, type Purpose, withFaces } from './cards';
 import type { CardListing, CardResults, Delivery, Migration } from './records';
 
@@ -17,7 +16,7 @@ import type { CardListing, CardResults, Delivery, Migration } from './records';
 export class LostAndReplaceService {
   private readonly bank = inject(AppController);
   private readonly common = inject(CommonService);
-  private readonly content = inject(ContentService);
+  private readonly faces$ = loadCardFaces();
   private readonly store = inject(AppStore);
   private readonly stepUp = inject(StepUp);
   private readonly steps = inject(Steps);
@@ -31,10 +30,7 @@ export class LostAndReplaceService {
       logos: this.store.getGlobalConfig().getLogosToRestrictBlockFunct(),
       isForTransitOnly: this.common.getFeatureRuleByKey('commonRule_enableOctopusCardReportLost'),
     };
-    return forkJoin([
-      this.getCardListing({ withSupplementary }),
-      this.content.loadAndGetContents<CardFaces>('postlogin', 'flashDcDigitalCard'),
-    ]).pipe(
+    return forkJoin([this.getCardListing({ withSupplementary }), this.faces$]).pipe(
       map(([{ cardDetails }, faces]) =>
         withFaces(
           poplateCardListing(cardDetails, purpose, restrictions),

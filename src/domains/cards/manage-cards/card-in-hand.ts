@@ -5,8 +5,7 @@ import { type Child, FamilyApi } from '#business/api/family-api';
 import { ProfileApi } from '#business/api/profile-api';
 import { CommonService } from '#core/market/common-service';
 import { type CustomerProfile, isChild, isParent } from '#core/stores/customer-profile';
-import { ContentService } from '#core/texts/content-service';
-import type { CardFaces } from '#domains/cards/shared/card-faces';
+import { loadCardFaces } from '#domains/cards/shared/card-faces';
 import { debitCardState } from '#domains/cards/shared/card-state';
 import { Flow } from '#lumora/providers/flow';
 import { childCards, debitcardList, type ManagedCard } from './debit-cards';
@@ -19,13 +18,13 @@ import { childCards, debitcardList, type ManagedCard } from './debit-cards';
 export class CardInHand {
   private readonly profiles = inject(ProfileApi);
   private readonly family = inject(FamilyApi);
-  private readonly content = inject(ContentService);
+  private readonly faces$ = loadCardFaces();
   private readonly common = inject(CommonService);
   private readonly visit = new Flow((): { readonly card?: ManagedCard } => ({}));
 
   /** All debit cards of the customer's own, anew after every change. */
   ownCards(): Observable<readonly ManagedCard[]> {
-    return combineLatest([this.profiles.getCustomerProfile(), this.faces()]).pipe(
+    return combineLatest([this.profiles.getCustomerProfile(), this.faces$]).pipe(
       map(([profile, faces]) => {
         const cards = debitcardList(profile, faces, this.common.countryCode);
         return this.isUnderControl(profile)
@@ -129,11 +128,7 @@ export class CardInHand {
   }
 
   private cardsOf(children: readonly Child[]): Observable<readonly ManagedCard[]> {
-    return this.faces().pipe(map((faces) => childCards(children, faces)));
-  }
-
-  private faces(): Observable<CardFaces> {
-    return this.content.loadAndGetContents<CardFaces>('postlogin', 'flashDcDigitalCard');
+    return this.faces$.pipe(map((faces) => childCards(children, faces)));
   }
 
   private isUnderControl(profile: CustomerProfile): boolean {

@@ -1,3 +1,7 @@
+import type { Observable } from 'rxjs';
+import { textsOf } from '#core/controls/page-texts';
+import content from './texts/postlogin.en.json';
+
 interface CardFace {
   /** The card's name. */
   readonly text: string;
@@ -13,6 +17,11 @@ export interface CardFaces {
   /** Those that customers find among their cards, where the market lists them. */
   readonly cardfaceArray?: readonly { readonly id: string }[];
 }
+
+const load = textsOf('postlogin', content);
+
+/** For a component or service that is being made. */
+export const loadCardFaces = (): Observable<CardFaces> => load('flashDcDigitalCard');
 
 /** Nothing for a face without a name of its own. */
 export const faceOf = (faces: CardFaces, cardFace = ''): CardFace | undefined =>

@@ -9,13 +9,11 @@ import { show, startApp } from '#core/testing/screen';
 import { HelpChat } from './help-chat';
 import { ChatTerms } from './screens/chat-terms';
 import { HelpSupportMenu } from './screens/help-support-menu';
-import help from './texts/help.en.json';
 
 const passed = { challenge: { type: 'NONE' } };
 const refused = new Error('NO_RULE');
 
 const world = (bank: unknown, talvaneSupported = false) => ({
-  texts: { help },
   services: { 'interdiction/start': bank, 'liveChat/begin': { token: 't0ken', talvaneSupported } },
 });
 
@@ -78,7 +76,7 @@ it.each([
   ['hands over to the legacy chat', passed, 1],
   ['keeps the customer who is not let through, and says so', refused, 0],
 ])('%s', async (_, bank, times) => {
-  startApp({ texts: { help }, services: { 'interdiction/start': bank } });
+  startApp({ services: { 'interdiction/start': bank } });
   const navigate = vi.spyOn(TestBed.inject(KtHelperService), 'navigateToKT').mockReturnValue();
   const release = vi.spyOn(TestBed.inject(AppService), 'destroyAppSubscriptions');
   const tell = vi.spyOn(TestBed.inject(AppUtils), 'notifyError');
@@ -100,7 +98,7 @@ it('offers the legacy chat only where there are legacy pages', () => {
 });
 
 it('takes two hurried taps for one', async () => {
-  const { route } = startApp({ texts: { help } });
+  const { route } = startApp();
   const { nativeElement } = await show(HelpSupportMenu);
   const rows = () => (nativeElement as HTMLElement).querySelectorAll('button[list-row]');
   await vi.waitFor(() => expect(rows().length).toBeGreaterThan(0));

@@ -8,7 +8,6 @@ import { AppStore } from '#core/stores/app-store';
 import { show, startApp } from '#core/testing/screen';
 import { PnSettingsComponent } from './screens/choose-alerts';
 import { PnInboxComponent } from './screens/read-messages';
-import notifications from './texts/notifications.en.json';
 
 const message = (id: number): PushMessage => ({
   id,
@@ -27,7 +26,6 @@ it.each([
   { from: 'the bank, for a phone without one', device: 'android', phone: undefined, shown: [1] },
 ] as const)('shows the messages from $from', async ({ device, phone, shown }) => {
   startApp({
-    texts: { notifications },
     services: {
       'setuppushnotification/fetchPsnInbox': inboxOf(1),
       'setuppushnotification/manageAlerts': status('PN_ENABLED'),
@@ -45,7 +43,6 @@ it.each([
 
 it('asks for a new installation where the phone has had messages and can get no more', async () => {
   const { calls } = startApp({
-    texts: { notifications },
     services: { 'setuppushnotification/manageAlerts': status('PN_REINSTALL_APP') },
   });
   TestBed.inject(AppStore).addCustStore('PN.InboxCount', 1);

@@ -41,7 +41,7 @@ class OrderScreen {
 }
 
 it('lets the investor go on with his order, or leads him to the assessment', async () => {
-  startApp({ texts: { 'vc-status': content } });
+  startApp();
   const leave = vi.spyOn(TestBed.inject(AppService), 'navigateWithDeeplink').mockReturnValue();
   const screen = await show(OrderScreen);
   const { componentInstance: order, nativeElement } = screen;

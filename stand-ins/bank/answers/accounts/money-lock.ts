@@ -12,7 +12,16 @@ const heldIn = ({ held = new Big(0), currency }: Account) => decimalText(held, c
 
 /** Customers lock money in their accounts. Only a branch unlocks it. */
 export const moneyLock: Answers = {
-  markets: { SG: { featureRules: { isMoneyLockEnabled: true } } },
+  markets: {
+    SG: { featureRules: { isMoneyLockEnabled: true } },
+    MY: {
+      texts: {
+        postlogin: {
+          moneyLock: { Txt_Unlock: 'To unlock it again, please come to a branch with your MyKad.' },
+        },
+      },
+    },
+  },
   ways: [
     {
       group: 'Accounts',

@@ -38,6 +38,7 @@ import { cardsInUse } from '#stand-ins/bank/cards';
 import type { Market } from '#stand-ins/bank/markets';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { masked } from '#stand-ins/bank/profile';
+import business from '../../documents/business.json' with { type: 'json' };
 import { protect, requireSignature } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -349,6 +350,7 @@ export const payByCard: Answers = {
       markets: ['HK', 'SG', 'PH'],
     },
   ],
+  rules: { texts: { business } },
   markets: {
     HK: {
       functionsEligible: { enableTollway: true, showBranchCode: true, tollwayBankWithBicCode: true },

@@ -10,7 +10,7 @@ import { SignOn } from './sign-on';
 /** The page with its fields filled in. The bank answers every step of the flow with this reply. */
 async function open(reply: object) {
   vi.spyOn(console, 'error').mockReturnValue();
-  startApp({ texts: { signon: content } });
+  startApp();
   const { fetch } = globalThis;
   const steps: string[] = [];
   vi.stubGlobal('fetch', (address: string, request: RequestInit) => {

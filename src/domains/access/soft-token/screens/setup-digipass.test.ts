@@ -8,7 +8,7 @@ import texts from '../texts/digipass.en.json';
 import { SetupDigipass } from './setup-digipass';
 
 it('leaves it to the summary to tell of a failure, even while the customer is typing', async () => {
-  startApp({ texts: { digipass: texts } });
+  startApp();
   const goTo = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
   const { nativeElement, componentInstance: screen } = await show(SetupDigipass);
   const { Hdr_SFP_SetupDP, Err_SFP_SetupDP } = texts.SetupDigipass;

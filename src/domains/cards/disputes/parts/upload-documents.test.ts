@@ -4,11 +4,10 @@ import { expect, it, vi } from 'vitest';
 import { startApp } from '#core/testing/screen';
 import { DisputeService } from '../dispute-service';
 import { Questionnaire } from '../questionnaire';
-import content from '../texts/dispute.en.json';
 import { UploadDocuments } from './upload-documents';
 
 it('leaves no question busy when the customer leaves during an upload', async () => {
-  startApp({ texts: { dispute: content } });
+  startApp();
   vi.spyOn(TestBed.inject(DisputeService), 'upload').mockReturnValue(NEVER);
   const [question] = new Questionnaire([
     {

@@ -1,0 +1,26 @@
+/** The words that features bring along. They show wherever the market has no others for the same page and key. */
+import { isPlainObject } from '#base/same';
+import type { Document } from '#core/market/documents';
+
+const modules = new Map<string, Document>();
+
+/** Several features may bring pages of one module. */
+export function addDefaults(module: string, pages: Document): void {
+  modules.set(module, { ...modules.get(module), ...pages });
+}
+
+export const defaultsIn = (module: string): Document | undefined => modules.get(module);
+
+/**
+ * Record by record, while a list is the market's as a whole. What is of another kind than the default can't be shown in its
+ * place, and changes nothing.
+ */
+export function withMarket<Content>(defaults: Content, market: unknown): Content {
+  if (!isPlainObject(defaults)) return isOfKind(defaults, market) ? market : defaults;
+  if (!isPlainObject(market)) return defaults;
+  const known = Object.entries(defaults).map(([key, value]) => [key, withMarket(value, market[key])]);
+  return { ...market, ...Object.fromEntries(known) } as Content;
+}
+
+const isOfKind = <Kind>(one: Kind, other: unknown): other is Kind =>
+  typeof one === typeof other && Array.isArray(one) === Array.isArray(other) && other !== null;
