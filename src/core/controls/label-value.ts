@@ -1,8 +1,9 @@
 import { Component, Input } from '@angular/core';
 
-/** What something is called, and what it is. */
+/** What something is called, and what it is. Where nobody knows that, the line is left out. */
 @Component({
   selector: 'zorv-label-value',
+  host: { '[hidden]': 'contentValue === undefined' },
   template: `
     @if (a11yUIUXAria) {
       <span class="visually-hidden">{{ a11yUIUXAria }}</span>
@@ -38,7 +39,7 @@ import { Component, Input } from '@angular/core';
 })
 export class LabelValue {
   @Input() labelValue = '';
-  @Input() contentValue = '';
+  @Input() contentValue?: string = '';
   /** Both in one, as screen readers should say it. */
   @Input() a11yUIUXAria = '';
 }
