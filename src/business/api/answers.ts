@@ -1,5 +1,5 @@
 /** What the bank's answers come to where several are asked at once. Each way is an operator; one alone is for `load`. */
-import { catchError, map, of, type OperatorFunction } from 'rxjs';
+import { catchError, map, type Observable, of, type OperatorFunction, switchMap, tap } from 'rxjs';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 
 type Asked<Data> = ServiceReply<Data> | null;
@@ -21,3 +21,20 @@ export const dataOrFailure =
   <Data>(): OperatorFunction<Asked<Data>, Data> =>
   (answers) =>
     answers.pipe(map(rsData));
+
+/**
+ * For a change that answers how things stand then. Where its yes says nothing, the bank is asked; what it can't tell
+ * either, the customer has to look up.
+ */
+export const orAsk = <Data extends object>(
+  question: () => Observable<Asked<Data>>,
+): OperatorFunction<Asked<Data>, Asked<Data>> =>
+  switchMap((reply) => {
+    if (!reply?.rs?.success || Object.keys(reply.rs.rsData ?? {}).length > 0) return of(reply);
+    return question().pipe(
+      tap((told) => rsData(told)),
+      catchError((cause: unknown) => {
+        throw new Error('It was done, and nobody knows what has come of it', { cause });
+      }),
+    );
+  });

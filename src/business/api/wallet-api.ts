@@ -58,7 +58,7 @@ export interface Enrolment {
 
 /** The account in a currency that the card has got. */
 export interface AddedCurrency {
-  readonly accountDetails: { readonly newAccountOpenedFlag: boolean; readonly accountId: string };
+  readonly accountDetails?: { readonly newAccountOpenedFlag: boolean; readonly accountId: string };
 }
 
 export interface Pagination {
@@ -86,7 +86,7 @@ export interface PriceAlert {
 }
 
 export interface DeletedAlerts {
-  readonly alertStatusList: readonly { readonly alertStatus: string }[];
+  readonly alertStatusList?: readonly { readonly alertStatus: string }[];
 }
 
 export interface FutureOrders extends Pagination {

@@ -66,7 +66,7 @@ export const readBy = <Data, Own>(
 ): OperatorFunction<ServiceReply<Data> | null, ServiceReply<Own> | null> =>
   map((reply) => {
     if (!reply?.rs?.success) return reply as ServiceReply<never> | null;
-    return { rs: { ...reply.rs, rsData: read(reply.rs.rsData) } };
+    return { rs: { ...reply.rs, rsData: read(reply.rs.rsData ?? ({} as Data)) } };
   });
 
 /**
