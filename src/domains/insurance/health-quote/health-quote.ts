@@ -3,7 +3,7 @@ import { Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { Day } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { needed, readBy, type ServiceReply } from '#core/calls/reply';
 import type { LinkParameters } from '#core/app/lumora-pages';
 import type { PartnerContent, PartnerDocument, PartnerPlan, SmokerStatus } from '../shared/partner-cover';
 import type { Section } from '../shared/section';
@@ -32,6 +32,8 @@ export class HealthQuoteApi extends ApiBase {
     smokerStatus: SmokerStatus,
     deeplinkParam?: LinkParameters,
   ): Observable<ServiceReply<Quotation> | null> {
-    return this.request('healthQuote', 'getQuotation', { smokerStatus, deeplinkParam });
+    return this.request<Quotation>('healthQuote', 'getQuotation', { smokerStatus, deeplinkParam }).pipe(
+      readBy((quotation) => ({ ...quotation, plan: needed(quotation.plan) })),
+    );
   }
 }

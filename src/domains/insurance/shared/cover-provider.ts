@@ -310,9 +310,10 @@ export abstract class CoverProvider extends LumoraProviderBase {
     });
   }
 
-  receipt = (): readonly Line[] => [
-    { title: this.say.Lbl_Policy, value: this.road.need('policy').policyNumber },
-  ];
+  receipt = (): readonly Line[] =>
+    [{ title: this.say.Lbl_Policy, value: this.road.need('policy').policyNumber }].filter(
+      ({ value }) => value,
+    );
 
   // Somebody to talk to
 

@@ -243,7 +243,7 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
       { title: this.own.Lbl_Product, value: productName },
       { title: this.say.Lbl_Policy, value: this.road.need('policy').policyNumber },
       { title: this.say.Lbl_Premium_monthly, value: this.money(premium) },
-    ];
+    ].filter(({ value }) => value);
   };
 
   private refuse(why: CallFailure) {

@@ -73,7 +73,6 @@ export class Enrolments extends ApiBase {
       .given({ controlFlowId })
       .request((enrolled) => this.request<TakenOut>(group, 'reviewAndConfirm', enrolled), {
         whereToLook: 'accounts',
-        expects: ({ policyNumber }) => policyNumber,
       });
   }
 }

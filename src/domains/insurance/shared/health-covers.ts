@@ -121,7 +121,6 @@ export class HealthCovers extends ApiBase {
       .stepUp('HealthCoverPurchase')
       .request((cover) => this.request<TakenOut>(group, 'takeOut', cover), {
         whereToLook: 'accounts',
-        expects: ({ policyNumber }) => policyNumber,
       });
   }
 

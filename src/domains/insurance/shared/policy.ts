@@ -22,7 +22,7 @@ export interface ReviewedPolicy {
 }
 
 export interface TakenOut {
-  readonly policyNumber: string;
+  readonly policyNumber?: string;
 }
 
 type Labels = Readonly<Record<'Lbl_PaidFrom' | 'Lbl_Starts' | 'Lbl_Ends' | 'Lbl_Insurer', string>>;

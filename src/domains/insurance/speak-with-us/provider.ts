@@ -75,10 +75,11 @@ export class SpeakWithUsFdm extends LumoraProviderBase {
 
   sendContactForm() {
     const { contentId, pageName } = this.wish.state;
-    return this.send(this.api.sendContactForm({ ...this.wish.need('callTime'), contentId, pageName }), {
+    const callTime = this.wish.need('callTime');
+    return this.send(this.api.sendContactForm({ ...callTime, contentId, pageName }), {
       whereToLook: { text: this.text.Txt_WhereToLook },
-      ok: (promisedCall) => {
-        this.wish.set({ promisedCall, callTime: undefined });
+      ok: (promised) => {
+        this.wish.set({ promisedCall: { ...callTime, ...promised }, callTime: undefined });
         return 'promised';
       },
       failed: (why) => refused(why, this.text),

@@ -97,12 +97,12 @@ export class DirectAsiaService {
       .request(
         ({ controlFlowId }) =>
           this.bank.post<ServiceReply<IssuedPolicy>>(group, 'issuePolicy', { controlFlowId }),
-        { whereToLook: { text: whereToLook }, expects: ({ policyNumber }) => policyNumber },
+        { whereToLook: { text: whereToLook } },
       );
   }
 
   /** Shows the certificate of insurance on the phone. */
-  showCertificate({ policyNumber }: IssuedPolicy, pdfHeaderLabel: string): Observable<unknown> {
+  showCertificate(policyNumber: string, pdfHeaderLabel: string): Observable<unknown> {
     return this.ask<{ readonly pdfBinary: string }>('certificate', { policyNumber }).pipe(
       switchMap(({ pdfBinary }) =>
         this.phone.r47GetpdfStatment(pdfBinary, { pdfHeaderLabel, pdfFileName: `${policyNumber}.pdf` }),

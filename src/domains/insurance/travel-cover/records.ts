@@ -92,5 +92,5 @@ export interface SourceAccount {
 }
 
 export interface IssuedPolicy {
-  readonly policyNumber: string;
+  readonly policyNumber?: string;
 }

@@ -19,20 +19,25 @@ import { loadTexts, type Texts } from '../texts';
       <zorv-page>
         <main class="page-body">
           <result-message [title]="texts.Hdr_Issued" [text]="texts.Txt_Issued" />
+          @let number = policy.policyNumber;
           <cover-summary>
-            <zorv-label-value [labelValue]="texts.Lbl_Policy" [contentValue]="policy.policyNumber" />
+            @if (number) {
+              <zorv-label-value [labelValue]="texts.Lbl_Policy" [contentValue]="number" />
+            }
           </cover-summary>
-          <div class="card">
-            <button
-              type="button"
-              list-row
-              icon="document"
-              [spinnerBtn]="isLoading"
-              (click)="showCertificate(texts)"
-            >
-              {{ texts.Btn_Certificate }}
-            </button>
-          </div>
+          @if (number) {
+            <div class="card">
+              <button
+                type="button"
+                list-row
+                icon="document"
+                [spinnerBtn]="isLoading"
+                (click)="showCertificate(number, texts)"
+              >
+                {{ texts.Btn_Certificate }}
+              </button>
+            </div>
+          }
           <notice-box kind="bad" [text]="error" />
         </main>
         <div class="page-actions">
@@ -52,12 +57,15 @@ export class PolicyIssued {
   protected isLoading = false;
   protected error = '';
 
-  protected showCertificate({ Btn_Certificate, Err_Certificate }: Texts['da900']): void {
-    if (!this.policy || this.isLoading) return;
+  protected showCertificate(
+    policyNumber: string,
+    { Btn_Certificate, Err_Certificate }: Texts['da900'],
+  ): void {
+    if (this.isLoading) return;
     this.isLoading = true;
     this.error = '';
     this.service
-      .showCertificate(this.policy, Btn_Certificate)
+      .showCertificate(policyNumber, Btn_Certificate)
       .pipe(
         finalize(() => (this.isLoading = false)),
         takeUntilDestroyed(this.destroyRef),
