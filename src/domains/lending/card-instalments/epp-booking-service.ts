@@ -171,7 +171,7 @@ export class EppBookingService {
     return agreed.request(
       ({ controlFlowId }) =>
         this.controller.post<ServiceReply<Booking>>('EPP', 'eppLoanBooking', { controlFlowId }, { uriParam }),
-      { whereToLook: { text: whereToLook }, expects: ({ installmentAmount }) => installmentAmount },
+      { whereToLook: { text: whereToLook } },
     );
   }
 

@@ -65,8 +65,8 @@ export interface Review {
 }
 
 export interface Booking {
-  readonly loanReferenceId: string;
-  readonly installmentAmount: Decimal;
+  readonly loanReferenceId?: string;
+  readonly installmentAmount?: Decimal;
   readonly initialInterestAmount?: Decimal;
 }
 
@@ -77,7 +77,7 @@ export interface BookedInstalments {
   readonly monthlyInstalments: Decimal;
   readonly offerIndicator: string;
   readonly initialInterestAmount?: Decimal;
-  readonly loanReferenceId: string;
+  readonly loanReferenceId?: string;
   readonly conversion: Conversion;
 }
 

@@ -95,7 +95,8 @@ export class TandrillFdm extends CardLoanProvider {
     this.openPdf({ docTitle: this.text.Lnk_Promotion, docUrl: this.text.Url_Promotion });
   }
 
-  getUvroSuccConfirmationSiteCatalyst = () => loanConfirmed(this.road.need('booked').bookLoanReferenceId);
+  getUvroSuccConfirmationSiteCatalyst = () =>
+    loanConfirmed(this.road.need('booked').bookLoanReferenceId ?? '');
   getLvqActionTandrill605SiteCatalyst = () => termsButton(this.commonService.dashboardName, 'Agree&Submit');
   getLvqAction2Tandrill605SiteCatalyst = () => termsButton(this.commonService.dashboardName, 'Cancel');
 }

@@ -48,7 +48,6 @@ export class DebitInstalments extends ApiBase {
       .stepUp('DebitEppBooking')
       .request((plan) => this.request<BookedLoan>('debitEpp', 'bookLoan', plan), {
         whereToLook: 'accounts',
-        expects: ({ bookLoanReferenceId }) => bookLoanReferenceId,
       });
   }
 }

@@ -188,7 +188,7 @@ export class DebitEppFdm extends LumoraProviderBase {
     });
   };
 
-  getDebiteppConfirmationSiteCatalyst = () => planBooked(this.road.need('booked').bookLoanReferenceId);
+  getDebiteppConfirmationSiteCatalyst = () => planBooked(this.road.need('booked').bookLoanReferenceId ?? '');
 
   private months({ tenor }: Pick<RepaymentPlan, 'tenor'>): string {
     return fillIn(this.text.Txt_Months, { count: tenor });

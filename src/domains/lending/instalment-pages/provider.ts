@@ -436,7 +436,9 @@ export class EppEntryFdm extends LumoraProviderBase {
     fillIn(this.road.need('conversion').isPending ? this.text.Txt_BookedPending : this.text.Txt_Booked, {
       amount: this.money(this.road.need('conversion').loanAmount),
       count: this.road.need('plan').tenor,
-      instalment: this.money(this.road.need('booked').installmentAmount),
+      instalment: this.money(
+        this.road.need('booked').installmentAmount ?? this.road.need('plan').installmentAmount,
+      ),
     });
 
   recordTEPPBookingPage400PageLoad = () => reviewShown(this.road.need('conversion'));

@@ -112,7 +112,7 @@ export class BnplService {
 
   blockCardAPICall(cardId: string) {
     return this.controller.postAlt<
-      ServiceReply<{ readonly newCard: { readonly displayCardNumber: string } }>
+      ServiceReply<{ readonly newCard?: { readonly displayCardNumber: string } }>
     >('manageCard', 'reportLostReplace', {
       reqData: { cardId, replacementIndicator: 'BLOCK_AND_TRANSFER' },
     });

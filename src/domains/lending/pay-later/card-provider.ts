@@ -145,14 +145,15 @@ export class BnplManageFdm extends LumoraProviderBase {
     return this.send(this.bnpl.blockCardAPICall(this.road.need('bsbAccountDetails').accountId), {
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: ({ newCard }) => {
-        this.road.set({ newCardNumber: newCard.displayCardNumber, bnplCardDetails: undefined });
+        this.road.set({ newCardNumber: newCard?.displayCardNumber ?? '', bnplCardDetails: undefined });
         return 'replaced';
       },
       failed: (why) => refused(why, this.text),
     });
   }
 
-  newCardRows = () => [{ title: this.text.Lbl_NewCard, value: this.road.need('newCardNumber') }];
+  newCardRows = () =>
+    [{ title: this.text.Lbl_NewCard, value: this.road.need('newCardNumber') }].filter(({ value }) => value);
 
   // A new card
 

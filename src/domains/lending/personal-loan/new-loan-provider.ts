@@ -5,7 +5,7 @@ import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { PersonalLoanProvider } from './personal-loan-provider';
-import type { Choice, Choices, Decision } from './personal-loans';
+import { type Choice, type Choices, type Decision, isWaiting } from './personal-loans';
 import { yesOrNoTapped } from './tags';
 
 declare module '#core/market/rule-service' {
@@ -129,14 +129,11 @@ export class UplXsellFdm extends PersonalLoanProvider {
 
   // The bank's word
 
-  book = () => this.bookLoan(({ loanReferenceId }) => (loanReferenceId ? 'successEvent' : 'documents'));
+  book = () => this.bookLoan((decision) => (isWaiting(decision) ? 'documents' : 'successEvent'));
 
   /** The bank has the application, and waits for documents. */
   needsDocuments = () =>
-    this.road.live(
-      ({ application, decision }) =>
-        (decision ?? application)?.creditDecision !== undefined && !decision?.loanReferenceId,
-    );
+    this.road.live(({ application, decision }) => isWaiting(decision ?? application ?? {}));
 
   documentField = () =>
     this.papers.live(({ document, error }) => ({ chosen: document?.documentName, error }));

@@ -13,6 +13,7 @@ import {
   type Application,
   type ApplicationUpdate,
   type Decision,
+  isWaiting,
   type LoanGroup,
   type LoanOffer,
   PersonalLoans,
@@ -64,7 +65,7 @@ export abstract class PersonalLoanProvider extends LoanProvider {
   hasReview = () => this.road.has('review');
   canBook = () => this.road.has('review', 'hasAgreed');
   whatToRead = () => this.road.live(({ hasAgreed }) => (hasAgreed ? undefined : this.text.Txt_MustAgree));
-  isPaidOut = () => this.road.live(({ decision }) => decision?.loanReferenceId !== undefined);
+  isPaidOut = () => this.road.live(({ decision }) => decision !== undefined && !isWaiting(decision));
 
   /** Begins the road. Whoever has a loan can top it up, and whoever has none can have one. */
   getOffer() {
@@ -241,10 +242,11 @@ export abstract class PersonalLoanProvider extends LoanProvider {
   }
 
   /** What an application that was taken up again had asked for, only the bank knows. */
-  receipt = (): readonly Line[] => [
-    { title: this.say.Lbl_Reference, value: this.road.need('decision').loanReferenceId },
-    ...(this.road.state.review ? this.summary() : []),
-  ];
+  receipt = (): readonly Line[] =>
+    [
+      { title: this.say.Lbl_Reference, value: this.road.need('decision').loanReferenceId },
+      ...(this.road.state.review ? this.summary() : []),
+    ].filter(({ value }) => value);
 
   protected bookLoan<const Next extends string>(next: (decision: Decision) => Next) {
     const plan = this.loans.booking(this.group, this.application, this.road.need('review'));

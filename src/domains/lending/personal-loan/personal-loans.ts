@@ -43,7 +43,7 @@ export interface Application {
 }
 
 export interface Decision {
-  readonly creditDecision: CreditDecision;
+  readonly creditDecision?: CreditDecision;
   /** Of a loan that is paid out. */
   readonly loanReferenceId?: string;
 }
@@ -125,7 +125,6 @@ export class PersonalLoans extends ApiBase {
       .stepUp('PersonalLoanBooking')
       .request((loan) => this.request<Decision>(group, 'booking', loan, within(of)), {
         whereToLook: 'applications',
-        expects: ({ creditDecision }) => creditDecision,
       });
   }
 
@@ -139,10 +138,12 @@ export class PersonalLoans extends ApiBase {
       .given({ pageType: 'L', documentName, documentBase64String })
       .request((proof) => this.request<Decision>(group, 'proofOfIncome', proof, within(of)), {
         whereToLook: 'applications',
-        expects: ({ creditDecision, loanReferenceId }) =>
-          loanReferenceId ?? creditDecision === 'NEEDS_OFFICER_APPROVAL',
       });
   }
 }
+
+/** The bank wants more before it pays out. */
+export const isWaiting = ({ creditDecision = 'APPROVED', loanReferenceId }: Decision): boolean =>
+  creditDecision !== 'APPROVED' && !loanReferenceId;
 
 const within = ({ applicationId }: Pick<Application, 'applicationId'>) => ({ uriParam: [applicationId] });

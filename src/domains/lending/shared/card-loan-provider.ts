@@ -239,10 +239,11 @@ export abstract class CardLoanProvider extends LoanProvider {
     return this.features.open(instalments, { cardId: this.road.state.account?.accountId });
   }
 
-  receipt = (): readonly Line[] => [
-    { title: this.say.Lbl_Reference, value: this.road.need('booked').bookLoanReferenceId },
-    ...this.summary(),
-  ];
+  receipt = (): readonly Line[] =>
+    [
+      { title: this.say.Lbl_Reference, value: this.road.need('booked').bookLoanReferenceId },
+      ...this.summary(),
+    ].filter(({ value }) => value);
 }
 
 const only = <One>(all: readonly One[]): One | undefined => (all.length === 1 ? all[0] : undefined);

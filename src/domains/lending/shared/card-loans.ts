@@ -32,7 +32,7 @@ export interface ReviewedCardLoan extends ReviewedLoan {
 }
 
 export interface BookedLoan {
-  readonly bookLoanReferenceId: string;
+  readonly bookLoanReferenceId?: string;
 }
 
 /** The bank's name for such loans. */
@@ -85,7 +85,6 @@ export class CardLoans extends ApiBase {
       .stepUp('TandrillBooking')
       .request((loan) => this.request<BookedLoan>(group, 'bookLoan', loan), {
         whereToLook: 'accounts',
-        expects: ({ bookLoanReferenceId }) => bookLoanReferenceId,
       });
   }
 }

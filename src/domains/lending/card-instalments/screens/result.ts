@@ -60,7 +60,11 @@ type Texts = Content['Result'];
               screen="result"
               [currencyCode]="conversion.currencyCode"
             />
-            <button type="button" class="link" (click)="viewRepaymentPlan()">{{ texts.Btn_Schedule }}</button>
+            @if (booked.loanReferenceId) {
+              <button type="button" class="link" (click)="viewRepaymentPlan()">
+                {{ texts.Btn_Schedule }}
+              </button>
+            }
           </div>
           <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="routeToDashboard()" />
           @if (statement$ | async; as statement) {
@@ -80,12 +84,14 @@ type Texts = Content['Result'];
             </zorv-peek-window>
           }
         </main>
-        <repayment-schedule
-          [showTable]="showTable"
-          [of]="{ cardId: conversion.cardId, loanReferenceId: booked.loanReferenceId }"
-          [currencyCode]="conversion.currencyCode"
-          (closeTableEmitter)="showTable = false"
-        />
+        @if (booked.loanReferenceId; as loanReferenceId) {
+          <repayment-schedule
+            [showTable]="showTable"
+            [of]="{ cardId: conversion.cardId, loanReferenceId }"
+            [currencyCode]="conversion.currencyCode"
+            (closeTableEmitter)="showTable = false"
+          />
+        }
       </zorv-page>
     }
   `,

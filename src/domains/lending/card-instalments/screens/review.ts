@@ -257,7 +257,7 @@ export class ReviewPlan {
       {
         loanAmount: conversion.loanAmount,
         chosenEPPPlan: { ...plan, selectedTxnRefId: idsOf(conversion.transactions) },
-        monthlyInstalments: installmentAmount,
+        monthlyInstalments: installmentAmount ?? plan.installmentAmount,
         offerIndicator,
         ...(initialInterestAmount && { initialInterestAmount }),
         loanReferenceId,
