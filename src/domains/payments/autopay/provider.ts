@@ -337,7 +337,6 @@ export class AutopayFdm extends LumoraProviderBase {
       ];
     });
 
-  /** Only with the number of the mandate is it set up. */
   getConfirmation() {
     const { draft, order } = this.road.state;
     const { merchant, source, amount, bank } = draft;
@@ -354,7 +353,7 @@ export class AutopayFdm extends LumoraProviderBase {
     const request = requestFor({ entries, merchant }, source, amount);
     return this.send(this.api.instruction(request, this.text.Txt_WhereToLook), {
       once: order,
-      ok: ({ mandateId }) => {
+      ok: ({ mandateId = '' }) => {
         this.road.set({ mandateId });
         return 'done';
       },
@@ -367,6 +366,7 @@ export class AutopayFdm extends LumoraProviderBase {
   receipt = () =>
     this.summary().pipe(
       map((lines = []) => [...lines, { title: this.text.Lbl_MandateId, value: this.road.state.mandateId }]),
+      map((lines) => lines.filter(({ value }) => value)),
     );
 
   setReviewPrevPageSC = () => autopaySiteCatalyst('add');

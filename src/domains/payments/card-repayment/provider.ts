@@ -288,6 +288,7 @@ export class CardRepaymentFdm extends LumoraProviderBase {
         ...lines,
         { title: this.text.Txt_eDDA_TrxnID, value: this.road.state.registration?.registrationReferenceId },
       ]),
+      map((lines) => lines.filter(({ value }) => value)),
     );
 
   /** What the form comes to, once nothing is missing. */

@@ -66,9 +66,9 @@ export interface RepaymentRequest {
   readonly paymentPlan: PaymentPlan;
 }
 
-export type Registration = Pick<EnrolmentDetail, 'registrationReferenceId' | 'registrationStatus'>;
+export type Registration = Partial<Pick<EnrolmentDetail, 'registrationReferenceId' | 'registrationStatus'>>;
 
-export const isPending = ({ registrationStatus }: Partial<Registration>): boolean =>
+export const isPending = ({ registrationStatus }: Registration): boolean =>
   registrationStatus?.toUpperCase() === 'PENDING';
 
 /** The text has the percentage's place in braces, and in them what stands there while there is none. */
@@ -105,7 +105,6 @@ export class CardRepaymentApi extends ApiBase {
       .stepUp(screen)
       .request((given) => this.request<Registration>('eddaServices', 'setUpCardRepayment', given), {
         whereToLook: { text: whereToLook },
-        expects: ({ registrationReferenceId }) => registrationReferenceId,
       });
   }
 

@@ -19,9 +19,9 @@ export interface InstructionPage {
 
 /** What the customer decides on a direct debit, with the bank's word for its yes. */
 const decisions = {
-  accept: { service: 'acceptInstruction', yes: 'EDDA_ACCEPT_CONFIRM' },
-  cancel: { service: 'cancelInstruction', yes: 'EDDA_CANCEL_CONFIRM' },
-  reactivate: { service: 'reactivateInstruction', yes: 'EDDA_REACTIVATE_CONFIRM' },
+  accept: 'acceptInstruction',
+  cancel: 'cancelInstruction',
+  reactivate: 'reactivateInstruction',
 } as const;
 
 const screen = 'EddaInstruction';
@@ -121,13 +121,12 @@ export class FpsEddaAPIService {
             given.siKey ? 'editInstruction' : 'setUpInstruction',
             given,
           ),
-        { whereToLook: { text: whereToLook }, expects: ({ mandateId }) => mandateId },
+        { whereToLook: { text: whereToLook } },
       );
   }
 
   /** Who takes a right back has nothing to sign. */
   decision(kind: keyof typeof decisions, details: InstructionDetails, whereToLook: string): Plan {
-    const { service, yes } = decisions[kind];
     const { siKey, beneficiaryName, ddaReferenceNo, standingInstructionAmount } = details;
     return this.steps
       .given({ siKey })
@@ -141,10 +140,8 @@ export class FpsEddaAPIService {
         }),
         { isDue: kind !== 'cancel' },
       )
-      .request(
-        (given) =>
-          this.bank.post<ServiceReply<{ readonly transID?: string }>>('eddaServices', service, given),
-        { whereToLook: { text: whereToLook }, expects: ({ transID }) => transID === yes },
-      );
+      .request((given) => this.bank.post<ServiceReply>('eddaServices', decisions[kind], given), {
+        whereToLook: { text: whereToLook },
+      });
   }
 }

@@ -28,7 +28,7 @@ const fieldIds = Object.keys(typedFields) as FieldId[];
 const accountTypes = ['Personal', 'Business'] as const;
 
 interface Form {
-  readonly saving: Submission<SavedPayee>;
+  readonly saving: Submission<Partial<SavedPayee>>;
   readonly accounts?: ExternalAccounts;
   readonly banks?: readonly Bank[];
   readonly bank?: Bank;
@@ -166,7 +166,9 @@ export abstract class NewPayeeProvider extends PaymentProvider<Receiver> {
     return this.send(plan, {
       once: saving,
       ok: (saved) => {
-        this.form.set({ saved });
+        const { payeeName, payeeNickName, accountNumber: displayPayeeAccountNumber } = checked.payee;
+        const entered = { payeeName, payeeNickName, displayPayeeAccountNumber };
+        this.form.set({ saved: { payeeId: '', bankDetails: this.form.need('bank'), ...entered, ...saved } });
         return 'saved';
       },
       failed: (why) => refused(why, this.text, this.text.Txt_NotSaved),

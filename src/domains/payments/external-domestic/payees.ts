@@ -94,13 +94,14 @@ export class ExternalDomestic {
     );
   }
 
-  externalDomesticSavePayee(checked: CheckedPayee, whereToLook: WhereToLook): Plan<SavedPayee> {
+  externalDomesticSavePayee(checked: CheckedPayee, whereToLook: WhereToLook): Plan<Partial<SavedPayee>> {
     return this.steps
       .given(checked)
       .stepUp('externalDomesticPayee')
       .request(
-        (values) => this.bank.post<ServiceReply<SavedPayee>>('externalDomestic', 'savePayee', values),
-        { whereToLook, expects: ({ payeeId }) => payeeId },
+        (values) =>
+          this.bank.post<ServiceReply<Partial<SavedPayee>>>('externalDomestic', 'savePayee', values),
+        { whereToLook },
       );
   }
 
@@ -113,7 +114,7 @@ export class ExternalDomestic {
       .request(
         ({ controlFlowId }) =>
           this.bank.post<ServiceReply<Receipt>>('externalDomestic', 'transfer', { controlFlowId }),
-        { whereToLook: 'accounts', expects: ({ transactionReferenceId }) => transactionReferenceId },
+        { whereToLook: 'accounts' },
       );
   }
 

@@ -48,6 +48,8 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
   payJustSaved(): void {
     const saved = this.form.need('saved');
     const accounts = this.form.need('accounts');
+    // The bank may not say under which number it has him.
+    if (!saved.payeeId) return this.payNewPayee(this.form.need('checked'), saved.bankDetails.bankName);
     const others = accounts.payees.filter(({ payeeId }) => payeeId !== saved.payeeId);
     this.begin({ ...accounts, payees: [...others, saved] });
     // The way back leads to the page that says so.

@@ -129,7 +129,7 @@ export class FpsTransferFdm extends FpsPaymentFdm {
   setPaymentPrioritySC = () => this.tagOf(pageFor());
 
   setFPSPaymentConfirmPageEventSC = () => {
-    const { transactionReferenceId: transactionID, confirmationErrorCode } = this.receiptNow;
+    const { transactionReferenceId: transactionID = '', confirmationErrorCode } = this.receiptNow;
     if (confirmationErrorCode) return this.tagOf(pendingPage);
     const transactionPurpose = this.form.state.purpose?.key ?? '';
     return this.tagOf(confirmationPage, {

@@ -99,7 +99,7 @@ export interface Order extends Target {
 }
 
 export interface Receipt {
-  readonly transactionReferenceId: string;
+  readonly transactionReferenceId?: string;
   /** Why the bank hasn't sent the money yet. */
   readonly confirmationErrorCode?: string;
 }
@@ -199,7 +199,7 @@ export class FpsTransfers {
       .request(
         ({ controlFlowId }) =>
           this.bank.post<ServiceReply<Receipt>>('payments', 'fpsTransfer', { controlFlowId }),
-        { whereToLook: 'accounts', expects: ({ transactionReferenceId }) => transactionReferenceId },
+        { whereToLook: 'accounts' },
       );
   }
 }

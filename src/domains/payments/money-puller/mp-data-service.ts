@@ -106,11 +106,11 @@ interface Approval {
 }
 
 export interface Receipt {
-  readonly transactionReferenceId: string;
+  readonly transactionReferenceId?: string;
 }
 
 export interface Approved {
-  readonly transactionDetails: Receipt;
+  readonly transactionDetails?: Receipt;
 }
 
 interface Signed {
@@ -134,7 +134,7 @@ export class MpDataService extends ApiBase {
     return this.request('moneyPuller', 'banks');
   }
 
-  registerPayer({ bankCode }: Bank, accountNumber: string): Observable<ServiceReply<Payer> | null> {
+  registerPayer({ bankCode }: Bank, accountNumber: string): Observable<ServiceReply<Partial<Payer>> | null> {
     return this.request('moneyPuller', 'registerPayer', { bankCode, accountNumber });
   }
 
@@ -177,11 +177,11 @@ export class MpDataService extends ApiBase {
   }
 
   moneyPullDirectDebitCall(pull: DirectDebit): Plan<Receipt> {
-    return this.payment('directDebit', pull, 'money_puller_transfer', pull, isReceipt);
+    return this.payment('directDebit', pull, 'money_puller_transfer', pull);
   }
 
   adhocConfirmMPApi(pull: AdhocPull): Plan<Receipt> {
-    return this.payment('adhoc', pull, 'money_puller', { ...pull, registrationReferenceId: '' }, isReceipt);
+    return this.payment('adhoc', pull, 'money_puller', { ...pull, registrationReferenceId: '' });
   }
 
   approveConfirmMPApi(approval: Approval): Plan<Approved> {
@@ -189,9 +189,7 @@ export class MpDataService extends ApiBase {
       registrationReferenceId: approval.uniqueReferenceNumber,
       creditTransferAmount: approval.transferAmount,
     };
-    return this.payment('approve', approval, 'money_puller', signed, ({ transactionDetails }: Approved) =>
-      isReceipt(transactionDetails),
-    );
+    return this.payment('approve', approval, 'money_puller', signed);
   }
 
   private payment<Reply>(
@@ -199,7 +197,6 @@ export class MpDataService extends ApiBase {
     values: object,
     functionCode: string,
     { registrationReferenceId, creditTransferAmount }: Signed,
-    expects: (reply: Reply) => boolean,
   ): Plan<Reply> {
     return this.steps
       .given(values)
@@ -212,9 +209,7 @@ export class MpDataService extends ApiBase {
       }))
       .request(
         ({ controlFlowId }) => this.request<Reply>('moneyPuller', `${operation}Confirm`, { controlFlowId }),
-        { whereToLook: 'accounts', expects },
+        { whereToLook: 'accounts' },
       );
   }
 }
-
-const isReceipt = (receipt: Receipt): boolean => Boolean(receipt.transactionReferenceId);

@@ -80,11 +80,12 @@ export class MoneyPullerPayersFdm extends MoneyPullerProvider {
   ];
 
   register() {
-    const request = this.api.registerPayer(this.road.need('bank'), this.road.need('accountNumber'));
+    const [{ bankName }, displayAccountNumber] = [this.road.need('bank'), this.road.need('accountNumber')];
+    const request = this.api.registerPayer(this.road.need('bank'), displayAccountNumber);
     return this.send(request, {
       ...this.change,
       ok: (payer) => {
-        this.road.set({ done: this.linesOf(payer) });
+        this.road.set({ done: this.linesOf({ bankName, displayAccountNumber, ...payer }) });
         return 'MPRegisterSucess';
       },
     });
@@ -111,7 +112,10 @@ export class MoneyPullerPayersFdm extends MoneyPullerProvider {
     };
   }
 
-  private linesOf({ bankName, displayAccountNumber }: Payer): readonly Line[] {
+  private linesOf({
+    bankName,
+    displayAccountNumber,
+  }: Omit<Payer, 'registrationReferenceId'>): readonly Line[] {
     return [
       { title: this.text.Lbl_MoneyPuller_Bank, value: bankName },
       { title: this.text.Txt_MoneyPullerManage_600_AccountNumber, value: displayAccountNumber },

@@ -195,10 +195,8 @@ export class MoneyPullerFdm extends MoneyPullerProvider {
     const lines = [...this.summary(), ...(payor ? this.setReferenceRowData(references) : [])];
     return this.send(plan, {
       once: order,
-      ok: ({ transactionReferenceId }) => {
-        this.road.set({
-          done: [...lines, { title: this.text.Lbl_Reference, value: transactionReferenceId }],
-        });
+      ok: ({ transactionReferenceId: value }) => {
+        this.road.set({ done: value ? [...lines, { title: this.text.Lbl_Reference, value }] : lines });
         return 'MPTransactionSucess';
       },
       failed: (why) => this.refuse(why),

@@ -70,8 +70,8 @@ export class MoneyPullerRequestsFdm extends MoneyPullerProvider {
     });
     return this.send(plan, {
       once: this.road.state.approval,
-      ok: ({ transactionDetails: { transactionReferenceId: value } }) => {
-        this.road.set({ done: [...lines, { title: this.text.Lbl_Reference, value }] });
+      ok: ({ transactionDetails: { transactionReferenceId: value } = {} }) => {
+        this.road.set({ done: value ? [...lines, { title: this.text.Lbl_Reference, value }] : lines });
         return 'APPROVED';
       },
       failed: (why) => this.refuse(why),

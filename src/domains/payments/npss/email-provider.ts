@@ -31,10 +31,10 @@ export abstract class NpssEmailProvider extends EmailCodeProvider {
   }
 
   verifyEmail() {
-    const { emailAddress } = this.road.need('registration');
-    return this.send(this.api.verifyEmailOtp(emailAddress, this.entry.need('code')), {
+    const before = this.road.need('registration');
+    return this.send(this.api.verifyEmailOtp(before.emailAddress, this.entry.need('code')), {
       ok: (registration) => {
-        this.road.begin({ registration, isDone: true });
+        this.road.begin({ registration: { ...before, ...registration }, isDone: true });
         this.entry.end();
         return 'CONFIRM_PAGE';
       },

@@ -173,7 +173,7 @@ export class ManageNpssFdm extends NpssEmailProvider {
     return this.send(this.api.manageNPSSConfirm(change, chosen, defaultAccId), {
       stepUp: 'ManageNPSS',
       ok: (registration) => {
-        this.road.set({ registration, isDone: true });
+        this.road.set({ registration: { ...this.road.need('registration'), ...registration }, isDone: true });
         return registration.status === 'PENDING' ? 'VERIFY' : 'CONFIRM_PAGE';
       },
       failed: (why) => refused(why, this.text, this.text.Txt_Failed),
@@ -181,10 +181,11 @@ export class ManageNpssFdm extends NpssEmailProvider {
   }
 
   deRegisterConfirmCall() {
+    const before = this.road.need('registration');
     return this.send(this.api.manageNPSSDeleteConfirm(), {
       stepUp: 'ManageNPSS',
       ok: (registration) => {
-        this.road.begin({ registration, isDone: true });
+        this.road.begin({ registration: { ...before, ...registration }, isDone: true });
         return 'CONFIRM_PAGE';
       },
       failed: (why) => refused(why, this.text, this.text.Txt_Failed),

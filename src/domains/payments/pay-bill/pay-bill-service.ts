@@ -53,7 +53,7 @@ export interface BillDetails {
 }
 
 export interface Receipt {
-  readonly transactionReferenceId: string;
+  readonly transactionReferenceId?: string;
   readonly sourceAccount?: {
     readonly sourceAccountAvailableBalance?: Decimal;
     readonly sourceCurrencyCode?: string;
@@ -231,7 +231,7 @@ export class PayBillService {
       )
       .request(
         ({ controlFlowId }) => this.bank.post<ServiceReply<Receipt>>('payments', pay, { controlFlowId }),
-        { whereToLook: 'accounts', expects: ({ transactionReferenceId }) => transactionReferenceId },
+        { whereToLook: 'accounts' },
       );
   }
 

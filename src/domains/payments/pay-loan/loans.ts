@@ -55,7 +55,7 @@ export class LoanPayments {
       .request(
         ({ controlFlowId }) =>
           this.bank.post<ServiceReply<Receipt>>('payments', 'loanPayment', { controlFlowId }),
-        { whereToLook: 'accounts', expects: ({ transactionReferenceId }) => transactionReferenceId },
+        { whereToLook: 'accounts' },
       );
   }
 }

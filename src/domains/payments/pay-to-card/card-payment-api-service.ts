@@ -153,7 +153,7 @@ export class CardPaymentApiService {
           .post<ServiceReply<Receipt>>('payments', 'cardPayment', { controlFlowId })
           // Whatever comes of it, what can be paid is to be asked for anew.
           .pipe(finalize(() => this.store.addCustStore('CardPaymentDestAccounts'))),
-      { whereToLook: 'accounts', expects: ({ transactionReferenceId }) => transactionReferenceId },
+      { whereToLook: 'accounts' },
     );
   }
 }

@@ -49,7 +49,7 @@ export class JcappService {
       .request(
         ({ controlFlowId }) =>
           this.bank.post<ServiceReply<Receipt>>('qrCash', 'withdraw', { controlFlowId, content }),
-        { whereToLook: 'accounts', expects: ({ transactionReferenceId }) => transactionReferenceId },
+        { whereToLook: 'accounts' },
       );
   }
 

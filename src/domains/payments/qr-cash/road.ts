@@ -19,13 +19,13 @@ export interface Preprocessed extends Wish {
 }
 
 export interface Receipt {
-  readonly transactionReferenceId: string;
+  readonly transactionReferenceId?: string;
   /** With its masked number. */
-  readonly sourceAccountName: string;
-  readonly atmName: string;
-  readonly acquirerTerminalId: string;
-  readonly sourceCurrencyCode: string;
-  readonly transactionAmount: Decimal;
+  readonly sourceAccountName?: string;
+  readonly atmName?: string;
+  readonly acquirerTerminalId?: string;
+  readonly sourceCurrencyCode?: string;
+  readonly transactionAmount?: Decimal;
 }
 
 interface Cash {

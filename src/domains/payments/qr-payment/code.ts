@@ -40,7 +40,7 @@ export interface Quote extends Timed {
 }
 
 export interface Receipt {
-  readonly transactionReferenceId: string;
+  readonly transactionReferenceId?: string;
   readonly paymentStatusCode?: 'SUCCESS' | 'RECEIVED' | 'TIMEOUT' | null;
 }
 

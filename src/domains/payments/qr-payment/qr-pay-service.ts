@@ -20,6 +20,12 @@ interface Consent {
 const isAccepted = ({ customerConsentDetails: [first] = [] }: Consent): boolean =>
   first?.consentStatusCode === 'ACCEPTED';
 
+/** The bank can say yes, and that the consent doesn't hold. */
+const inForce = (reply: ServiceReply<Consent> | null): ServiceReply<Consent> | null =>
+  reply?.rs?.success && !isAccepted(reply.rs.rsData ?? {})
+    ? { rs: { errorData: { code: 'NOT_ACCEPTED' } } }
+    : reply;
+
 export interface Order {
   /** Of the code. */
   readonly content: string;
@@ -63,11 +69,9 @@ export class QrPayService {
       .stepUp('scanAndPayEnable')
       .sign('scan_pay', () => signingRecord({ transactionAmount: '0' }))
       .request(
-        (consent) => this.bank.post<ServiceReply<Consent>>('qrPay', 'customerConsentUpdate', consent),
-        {
-          whereToLook: { text: whereToLook },
-          expects: isAccepted,
-        },
+        (consent) =>
+          this.bank.post<ServiceReply<Consent>>('qrPay', 'customerConsentUpdate', consent).pipe(map(inForce)),
+        { whereToLook: { text: whereToLook } },
       );
   }
 
@@ -97,7 +101,7 @@ export class QrPayService {
       .sign('scan_pay', signingRecord)
       .request(
         ({ controlFlowId }) => this.bank.post<ServiceReply<Receipt>>('qrPay', 'transfer', { controlFlowId }),
-        { whereToLook: 'accounts', expects: ({ transactionReferenceId }) => transactionReferenceId },
+        { whereToLook: 'accounts' },
       );
   }
 

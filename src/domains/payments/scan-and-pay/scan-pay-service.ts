@@ -3,7 +3,7 @@ import { catchError, map, type Observable, of, switchMap } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
-import { type FormReply, granted } from '#core/calls/reply';
+import { type FormReply, granted, needed } from '#core/calls/reply';
 import type { Fields } from '#core/calls/request';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -33,9 +33,9 @@ interface Review extends FormReply {
 }
 
 export interface Receipt extends FormReply {
-  readonly transactionReferenceId: string;
+  readonly transactionReferenceId?: string;
   /** Of what has paid. */
-  readonly available: Decimal;
+  readonly available?: Decimal;
 }
 
 /** The bank no longer knows this phone. */
@@ -73,8 +73,8 @@ export class ScanPayService {
       .stepUp('scanAndPayEnable')
       .form((enrolment) => this.take<Enrolment>('scanQREnable', enrolment), {
         whereToLook: { text: whereToLook },
-        expects: ({ token }) => token,
-        afterwards: ({ token }) => this.phone.r47saveScanPayInfo({ token, custName: this.enrolledQRScanPay }),
+        afterwards: ({ token }) =>
+          this.phone.r47saveScanPayInfo({ token: needed(token), custName: this.enrolledQRScanPay }),
       });
   }
 
@@ -124,7 +124,6 @@ export class ScanPayService {
       }))
       .form(({ fek }) => this.take<Receipt>('scanQRPay', { fek }), {
         whereToLook: 'accounts',
-        expects: ({ transactionReferenceId }) => transactionReferenceId,
       });
   }
 

@@ -328,7 +328,9 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
 
   receipt() {
     const { lines, receipt } = this.road.need('paid');
-    return [...lines, { title: this.words.Lbl_Reference, value: receipt.transactionReferenceId }];
+    return [...lines, { title: this.words.Lbl_Reference, value: receipt.transactionReferenceId }].filter(
+      ({ value }) => value,
+    );
   }
 
   showPrintReceipt(): void {

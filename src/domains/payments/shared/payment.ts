@@ -71,7 +71,7 @@ export interface PaymentOrder<To extends Destination = Destination> {
 }
 
 export interface Receipt {
-  readonly transactionReferenceId: string;
+  readonly transactionReferenceId?: string;
 }
 
 /** Midnight may have passed since it was chosen. */

@@ -31,8 +31,8 @@ interface Options extends AmountRules {
 }
 
 interface Receipt {
-  readonly reference: string;
-  readonly status: 'COMPLETED' | 'PENDING';
+  readonly reference?: string;
+  readonly status?: 'COMPLETED' | 'PENDING';
 }
 
 interface Request {
@@ -136,7 +136,7 @@ export class Me2meFdm extends OwnAccountsProvider<OtherBank> {
       ...(bank.hasPermanentConsent
         ? []
         : [{ title: this.text.Lbl_Permanent, value: this.text[perpetualFlag ? 'Lbl_Yes' : 'Lbl_No'] }]),
-      ...(receipt ? [{ title: this.text.Lbl_Reference, value: receipt.reference }] : []),
+      ...(receipt?.reference ? [{ title: this.text.Lbl_Reference, value: receipt.reference }] : []),
     ];
   }
 
@@ -168,7 +168,7 @@ export class Me2meFdm extends OwnAccountsProvider<OtherBank> {
   }
 
   sentMessage() {
-    const { status } = this.road.need('receipt');
+    const { status = 'PENDING' } = this.road.need('receipt');
     return fillIn(this.text[`Txt_Sent_${status}`], { bank: this.choice.need('bank').bankName });
   }
 

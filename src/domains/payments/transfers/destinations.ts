@@ -115,7 +115,7 @@ export class FundTransfers {
       .request(
         ({ controlFlowId }) =>
           this.bank.post<ServiceReply<TransferReceipt>>('fundTransfer', 'confirm', { controlFlowId }),
-        { whereToLook: 'accounts', expects: ({ transactionReferenceId }) => transactionReferenceId },
+        { whereToLook: 'accounts' },
       );
   }
 

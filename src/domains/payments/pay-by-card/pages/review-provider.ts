@@ -171,7 +171,7 @@ export class TollwayReviewFdm extends PayByCardProvider {
   private status(): Observable<boolean> {
     return defer(() => {
       const { reference, isSettled } = this.road.need('confirmed');
-      if (isSettled) return of(true);
+      if (isSettled || !reference) return of(isSettled);
       const ask = () => this.service.isSettled(reference).pipe(catchError(() => of(false)));
       return timer(0, pause).pipe(
         take(patience),
@@ -189,7 +189,7 @@ export class TollwayReviewFdm extends PayByCardProvider {
 
   receipt() {
     const { reference, lines } = this.road.need('confirmed');
-    return [{ title: this.resultText.Lbl_Reference, value: reference }, ...lines];
+    return reference ? [{ title: this.resultText.Lbl_Reference, value: reference }, ...lines] : lines;
   }
 
   shareThisTransV1(): Observable<void> {

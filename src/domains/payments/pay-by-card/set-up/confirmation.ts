@@ -67,7 +67,6 @@ export class Confirmation {
       .stepUp('TollwaySetup600')
       .request((given) => this.send(given), {
         whereToLook: { text: whereToLook },
-        expects: referenceOf,
         afterwards: remember,
         inDoubt: remember,
       });

@@ -43,10 +43,10 @@ import { loadTexts, type Texts } from '../texts';
             }
             <zorv-label-value
               [labelValue]="texts.Lbl_Reference"
-              [contentValue]="receipt?.transactionReferenceId ?? ''"
+              [contentValue]="receipt?.transactionReferenceId"
             />
           </div>
-          @if (!isLater) {
+          @if (!isLater && receipt?.transactionReferenceId) {
             <button type="button" class="link" [disabled]="isLoading" (click)="getTransactionReport(texts)">
               {{ texts.Btn_Report }}
             </button>

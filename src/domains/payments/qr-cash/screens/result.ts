@@ -5,7 +5,8 @@ import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { paymentOrigin } from '../../shared/origin';
-import { cashRoad } from '../road';
+import { nameOf } from '../../shared/paying-account';
+import { cashRoad, type Receipt } from '../road';
 import { loadTexts } from '../texts';
 
 /** The machine pays out. */
@@ -37,12 +38,26 @@ export class JetcoCWConfirm700Component {
   readonly wayBack = inject(WayBack);
   readonly origin = paymentOrigin();
   readonly texts$ = loadTexts('JetcoCW_Confirm_700');
-  readonly receipt = cashRoad.state.withdrawal.reply;
+  readonly receipt = this.paidOut();
 
   successInfo(text: string): string {
     if (!this.receipt) return '';
-    const { atmName, acquirerTerminalId, sourceCurrencyCode, transactionAmount } = this.receipt;
+    const { atmName = '', acquirerTerminalId = '', sourceCurrencyCode, transactionAmount } = this.receipt;
     const amount = this.utils.formatCurrencyHelper(sourceCurrencyCode, transactionAmount);
     return fillIn(text, { amount, atmName, acquirerTerminalId });
+  }
+
+  /** What the bank doesn't repeat is as the customer has confirmed it. */
+  private paidOut(): Receipt | undefined {
+    const { withdrawal, selectedAccount: account, selectedAmount, scanned } = cashRoad.state;
+    return (
+      withdrawal.reply && {
+        ...scanned?.qrSnPResponse,
+        sourceAccountName: account && nameOf(account),
+        sourceCurrencyCode: account?.sourceAccountCurrencyCode,
+        transactionAmount: selectedAmount,
+        ...withdrawal.reply,
+      }
+    );
   }
 }

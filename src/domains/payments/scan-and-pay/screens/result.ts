@@ -42,11 +42,11 @@ import { loadTexts } from '../texts';
             />
             <zorv-label-value
               [labelValue]="texts.Lbl_ScanAndPayBillReviewAvailableCredit"
-              [contentValue]="money(receipt?.available)"
+              [contentValue]="receipt?.available && money(receipt?.available)"
             />
             <zorv-label-value
               [labelValue]="texts.Lbl_Reference"
-              [contentValue]="receipt?.transactionReferenceId ?? ''"
+              [contentValue]="receipt?.transactionReferenceId"
             />
           </div>
         </main>

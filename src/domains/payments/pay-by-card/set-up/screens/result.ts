@@ -20,9 +20,11 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <main class="page-body">
           <result-message [title]="texts.Hdr_Done" [text]="texts.Txt_Done" />
-          <div class="card">
-            <zorv-label-value [labelValue]="texts.Lbl_Reference" [contentValue]="tollwayRefNo" />
-          </div>
+          @if (tollwayRefNo) {
+            <div class="card">
+              <zorv-label-value [labelValue]="texts.Lbl_Reference" [contentValue]="tollwayRefNo" />
+            </div>
+          }
           @if (sent) {
             <set-up-facts [setUp]="sent" [content]="(content$ | async) ?? undefined" />
           }
