@@ -27,8 +27,8 @@ interface DueBill extends Bill {
 }
 
 interface Receipt {
-  readonly reference: string;
-  readonly pointsLeft: number;
+  readonly reference?: string;
+  readonly pointsLeft?: number;
 }
 
 interface Paying {
@@ -112,13 +112,12 @@ export class QuadrelleFdm extends LumoraProviderBase {
       { title: this.text.Lbl_Amount, value: this.appUtils.formatCurrencyHelper(currency, amount) },
       { title: this.text.Lbl_Cost, value: this.points(points, card) },
       { title: this.text.Lbl_Card, value: card.title },
-      ...(receipt
-        ? [
-            { title: this.text.Lbl_Left, value: this.points(receipt.pointsLeft, card) },
-            { title: this.text.Lbl_Reference, value: receipt.reference },
-          ]
-        : []),
-    ];
+      {
+        title: this.text.Lbl_Left,
+        value: receipt?.pointsLeft === undefined ? undefined : this.points(receipt.pointsLeft, card),
+      },
+      { title: this.text.Lbl_Reference, value: receipt?.reference },
+    ].filter(({ value }) => value);
   }
 
   payBill() {

@@ -3,10 +3,10 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
-import { dataOrFailure } from '#business/api/answers';
+import { dataOrFailure, orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { type carouselItems, type Promotions, valuesIn } from '#business/api/rewards-api';
-import type { ServiceReply } from '#core/calls/reply';
+import { needed, readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { RewardCard } from '../shared/reward-cards';
@@ -37,6 +37,12 @@ export interface CardBundles extends Pick<RewardCard, 'cardId' | 'title' | 'numb
   };
 }
 
+interface Change {
+  readonly cardId: string;
+  readonly bundleId?: string;
+  readonly autoRenewal?: boolean;
+}
+
 type Reply = Observable<ServiceReply<CardBundles> | null>;
 
 /** Whatever changes something answers how things stand then. */
@@ -63,15 +69,23 @@ export class BundlesApi extends ApiBase {
   }
 
   switchBundle(cardId: string, bundleId: string): Reply {
-    return this.request('rewardsBundles', 'switchBundle', { cardId, bundleId });
+    return this.change('switchBundle', { cardId, bundleId });
   }
 
   setAutoRenewal(cardId: string, autoRenewal: boolean): Reply {
-    return this.request('rewardsBundles', 'setAutoRenewal', { cardId, autoRenewal });
+    return this.change('setAutoRenewal', { cardId, autoRenewal });
   }
 
   unsubscribe(cardId: string): Reply {
-    return this.request('rewardsBundles', 'unsubscribe', { cardId });
+    return this.change('unsubscribe', { cardId });
+  }
+
+  private change(operation: string, { cardId, ...order }: Change): Reply {
+    return this.request<CardBundles>('rewardsBundles', operation, { cardId, ...order }).pipe(
+      orAsk(() =>
+        this.getBundles().pipe(readBy(({ cards }) => needed(cards.find((card) => card.cardId === cardId)))),
+      ),
+    );
   }
 
   /** What marketing has put into a container for the card's bundle. Fails where the bank can't tell. */

@@ -125,7 +125,7 @@ export class VoucherRedemptionFdm extends LumoraProviderBase {
       { title: this.text.Lbl_Total, value: this.earned(points) },
       { title: this.text.Lbl_Card, value: `${card.title} ${card.number}` },
       { title: this.text.Lbl_Left, value: this.earned(redeemed?.pointsLeft ?? pointsLeft) },
-      ...(redeemed ? [{ title: this.text.Lbl_Reference, value: redeemed.reference }] : []),
+      ...(redeemed?.reference ? [{ title: this.text.Lbl_Reference, value: redeemed.reference }] : []),
     ];
   }
 

@@ -45,9 +45,9 @@ export interface ReviewedVouchers {
   readonly isOTPNeed: boolean;
 }
 
-export interface Redeemed extends Pick<ReviewedVouchers, 'pointsLeft'> {
+export interface Redeemed extends Partial<Pick<ReviewedVouchers, 'pointsLeft'>> {
   /** As the card's history has it. */
-  readonly reference: string;
+  readonly reference?: string;
 }
 
 /** By list, who stands on it. */

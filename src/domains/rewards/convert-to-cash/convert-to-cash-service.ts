@@ -32,9 +32,9 @@ export interface Redemption {
 }
 
 export interface Receipt {
-  readonly transactionReferenceId: string;
+  readonly transactionReferenceId?: string;
   /** What is left on the card. */
-  readonly availablePointBalance_number: number;
+  readonly availablePointBalance_number?: number;
 }
 
 /** On what terms the points of a card become cash, and the request for it. */
@@ -70,7 +70,7 @@ export class ConvertToCashService {
           this.bank
             .post<ServiceReply<Receipt>>('rewardsRedeem', 'selectAndCreditRedemption', order)
             .pipe(this.rewards.spendsPoints()),
-        { whereToLook: 'accounts', expects: ({ transactionReferenceId }) => transactionReferenceId },
+        { whereToLook: 'accounts' },
       );
   }
 

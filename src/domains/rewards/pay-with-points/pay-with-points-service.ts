@@ -6,12 +6,12 @@ import { RewardsApi } from '#business/api/rewards-api';
 import type { CardTransaction } from '#business/cards/records';
 import { AppController } from '#core/calls/app-controller';
 import type { CallFailure } from '#core/calls/failure';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import type { PaidPart, Terms } from './payment';
+import { type PaidPart, pointsOf, type Terms } from './payment';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -47,7 +47,7 @@ export interface Payable {
 
 export interface PointsReceipt {
   readonly pointsRedeemed: number;
-  readonly availablePointBalance: number;
+  readonly availablePointBalance?: number;
   /** References of those that could not be paid any more. Their points are still there. */
   readonly failedTransactions: readonly string[];
 }
@@ -77,7 +77,7 @@ export interface RecurringMerchant {
 
 /** Each change of them answers with all as they are now. */
 export interface RecurringMerchants {
-  readonly merchantDetails: readonly RecurringMerchant[];
+  readonly merchantDetails?: readonly RecurringMerchant[];
 }
 
 /** The purchases or the points are no longer as the customer has seen them. */
@@ -123,15 +123,14 @@ export class PayWithPointsService {
       transactionReferenceId,
       amount,
     }));
-    return this.steps
-      .given({ cardId, transactions })
-      .request(
-        (payment) =>
-          this.bank
-            .post<ServiceReply<PointsReceipt>>('rewardsRedeem', 'payWithPoints', payment)
-            .pipe(this.rewards.spendsPoints()),
-        { whereToLook: 'accounts', expects: ({ pointsRedeemed }) => pointsRedeemed },
-      );
+    return this.steps.given({ cardId, transactions }).request(
+      (payment) =>
+        this.bank.post<ServiceReply<Partial<PointsReceipt>>>('rewardsRedeem', 'payWithPoints', payment).pipe(
+          this.rewards.spendsPoints(),
+          readBy((receipt) => ({ pointsRedeemed: pointsOf(parts), failedTransactions: [], ...receipt })),
+        ),
+      { whereToLook: 'accounts' },
+    );
   }
 
   getMerchants(cardId: string): Observable<RecurringMerchants> {
@@ -160,7 +159,7 @@ export class PayWithPointsService {
       .given(body)
       .request(
         (given) => this.bank.post<ServiceReply<RecurringMerchants>>('rewardsRedeem', operation, given),
-        { whereToLook: 'settings', expects: ({ merchantDetails }) => merchantDetails },
+        { whereToLook: 'settings' },
       );
   }
 }

@@ -224,7 +224,9 @@ export class PayWithPointsFdm extends LumoraProviderBase {
     return [
       { title: this.text.Lbl_Credited, value: this.sum(this.partsThat(false)) },
       { title: this.text.Lbl_Used, value: this.count(pointsRedeemed) },
-      { title: this.text.Lbl_Balance, value: this.count(availablePointBalance) },
+      ...(availablePointBalance === undefined
+        ? []
+        : [{ title: this.text.Lbl_Balance, value: this.count(availablePointBalance) }]),
     ];
   }
 

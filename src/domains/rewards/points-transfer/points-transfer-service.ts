@@ -27,9 +27,9 @@ interface TransferOrder {
 }
 
 export interface Receipt {
-  readonly transactionReferenceId: string;
+  readonly transactionReferenceId?: string;
   /** What is left on the card. */
-  readonly availablePointBalance_number: number;
+  readonly availablePointBalance_number?: number;
 }
 
 /** The bank's side of points that go to airlines and hotels. */
@@ -57,10 +57,7 @@ export class PointsTransferService {
           this.bank
             .post<ServiceReply<Receipt>>('rewardsRedeem', 'RewardsPointsTransferAdd', transfer)
             .pipe(this.rewards.spendsPoints()),
-        {
-          whereToLook: { text: whereToLook },
-          expects: ({ transactionReferenceId }) => transactionReferenceId,
-        },
+        { whereToLook: { text: whereToLook } },
       );
   }
 }

@@ -3,6 +3,7 @@ import { Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
+import { orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import type { ServiceReply } from '#core/calls/reply';
 
@@ -28,10 +29,16 @@ export class AlwaysPayApi extends ApiBase {
   }
 
   enrol(cardId: string, terms: { readonly amountLimit: Decimal; readonly months: number }): Reply {
-    return this.request('rewardsRedeem', 'alwaysPWPEnrollment', { cardId, ...terms });
+    return this.change('alwaysPWPEnrollment', { cardId, ...terms });
   }
 
   deEnrol(cardId: string): Reply {
-    return this.request('rewardsRedeem', 'alwaysPWPDeenrollment', { cardId });
+    return this.change('alwaysPWPDeenrollment', { cardId });
+  }
+
+  private change(operation: string, order: { readonly cardId: string }): Reply {
+    return this.request<AlwaysPay>('rewardsRedeem', operation, order).pipe(
+      orAsk(() => this.settings(order.cardId)),
+    );
   }
 }

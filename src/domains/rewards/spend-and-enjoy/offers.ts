@@ -3,6 +3,7 @@ import { Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import * as v from 'valibot';
 import type { Day } from '#base/days';
+import { orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { type Promotions, valuesIn } from '#business/api/rewards-api';
 import type { ServiceReply } from '#core/calls/reply';
@@ -50,7 +51,9 @@ export class SpendAndGetApi extends ApiBase {
 
   /** Answers how things stand then. */
   unlock({ id }: SpendOffer): Offers {
-    return this.request('rewardsSpendAndGet', 'unlock', { id });
+    return this.request<{ readonly offers: readonly SpendOffer[] }>('rewardsSpendAndGet', 'unlock', {
+      id,
+    }).pipe(orAsk(() => this.getOffers()));
   }
 
   getOptIn(): Observable<ServiceReply<Promotions> | null> {

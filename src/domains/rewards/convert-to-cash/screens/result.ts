@@ -28,7 +28,11 @@ import { loadTexts } from '../texts';
             />
             <zorv-label-value
               [labelValue]="texts.Lbl_Left"
-              [contentValue]="earned(receipt.availablePointBalance_number, card.rewardCategoryCode)"
+              [contentValue]="
+                receipt.availablePointBalance_number === undefined
+                  ? undefined
+                  : earned(receipt.availablePointBalance_number, card.rewardCategoryCode)
+              "
             />
             <zorv-label-value
               [labelValue]="texts.Lbl_Reference"

@@ -166,10 +166,11 @@ export class RecurringPoints {
     this.analytics.triggerSiteCatalyst('ACTION', ...tag);
   }
 
-  /** After an unknown outcome, the bank is asked how things stand. */
+  /** Where the bank doesn't say how things stand now, it is asked. */
   private settle(outcome: CallOutcome<RecurringMerchants>): void {
-    if (outcome.kind === 'unknown') this.known.again();
-    if (outcome.kind === 'done') this.known.value = { ...this.known.value, ...outcome.reply };
+    const isTold = outcome.kind === 'done' && outcome.reply.merchantDetails;
+    if (isTold) this.known.value = { ...this.known.value, ...outcome.reply };
+    else if (outcome.kind === 'done' || outcome.kind === 'unknown') this.known.again();
   }
 
   private load(): Observable<Merchants> {

@@ -54,7 +54,11 @@ const rows = {
             />
             <zorv-label-value
               [labelValue]="texts.Lbl_Balance"
-              [contentValue]="earned(receipt.availablePointBalance, code)"
+              [contentValue]="
+                receipt.availablePointBalance === undefined
+                  ? undefined
+                  : earned(receipt.availablePointBalance, code)
+              "
             />
           </div>
           @if (canPayMore.value || onward.value?.length) {

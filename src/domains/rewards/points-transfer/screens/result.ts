@@ -26,7 +26,11 @@ import { loadTexts, type Texts } from '../texts';
             />
             <zorv-label-value
               [labelValue]="texts.Lbl_Left"
-              [contentValue]="earned(receipt.availablePointBalance_number, order.card.rewardCategoryCode)"
+              [contentValue]="
+                receipt.availablePointBalance_number === undefined
+                  ? undefined
+                  : earned(receipt.availablePointBalance_number, order.card.rewardCategoryCode)
+              "
             />
             <zorv-label-value
               [labelValue]="texts.Lbl_Reference"
