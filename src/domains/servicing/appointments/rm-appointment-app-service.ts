@@ -61,7 +61,6 @@ export class RmAppointmentAppService {
       .given(request)
       .request((values) => this.bank.post<ServiceReply<Booked>>('rmAppointment', operation, values), {
         whereToLook: { text },
-        expects: ({ appointmentId }) => appointmentId,
       });
   }
 

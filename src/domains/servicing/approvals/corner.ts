@@ -4,7 +4,6 @@ import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import { referenceOf, type TransactionItem } from './items';
 import { approvalCorner } from './public';
-import type { Decision } from './transaction-corner-api-service';
 
 interface Visit {
   /** The step-up is asked for once. */
@@ -12,7 +11,7 @@ interface Visit {
   showsHistory: boolean;
   /** As the bank has told them last. */
   items: readonly TransactionItem[];
-  readonly decision: Submission<Decision>;
+  readonly decision: Submission;
   /** What the decision is about. */
   decided?: { readonly item: TransactionItem; readonly isApproved: boolean };
 }

@@ -37,10 +37,10 @@ import {
 import { OrderPapers } from './order-papers';
 import { text } from './page-texts';
 import { textFor } from './texts';
-import { type Decision, TransactionCornerAPIService } from './transaction-corner-api-service';
+import { TransactionCornerAPIService } from './transaction-corner-api-service';
 
 interface Visit {
-  readonly decision: Submission<Decision>;
+  readonly decision: Submission;
   /** The step-up is asked for once. */
   readonly isProven?: boolean;
   /** As the bank has told them last. A decision drops them. */
@@ -247,7 +247,7 @@ export class AuthCornerFdm extends LumoraProviderBase {
   declinedMessage = () => this.filled(this.text.Txt_AppvlMgrReqDecd);
   reference = () => `${this.text.Lbl_Refno_Desc}${referenceOf(this.visit.need('item'))}`;
 
-  private decide(plan: Plan<Decision>, decided: 'approved' | 'declined') {
+  private decide(plan: Plan, decided: 'approved' | 'declined') {
     return this.send(plan, {
       once: this.visit.state.decision,
       ok: () => {

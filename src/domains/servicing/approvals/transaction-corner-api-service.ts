@@ -8,11 +8,6 @@ import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { priceOf, referenceOf, type TransactionItem } from './items';
 
-/** The bank's word for a decision. */
-export interface Decision {
-  readonly orderReferenceNumber: string;
-}
-
 interface Terms {
   /** "Y": he has accepted them. */
   readonly termAndConditionStatus: 'Y' | 'N';
@@ -72,22 +67,22 @@ export class TransactionCornerAPIService {
   approval(
     item: TransactionItem,
     { acceptsTerms, whereToLook }: { readonly acceptsTerms: boolean; readonly whereToLook: WhereToLook },
-  ): Plan<Decision> {
+  ): Plan {
     return this.steps
       .given({ orderReferenceNumber: referenceOf(item), price: priceOf(item) })
       .prepare(() =>
         acceptsTerms ? this.updateTermAndConditionSatus({ termAndConditionStatus: 'Y' }) : of({}),
       )
-      .request((order) => this.decide('approveTransaction', order), { whereToLook, expects });
+      .request((order) => this.decide('approveTransaction', order), { whereToLook });
   }
 
-  decline(item: TransactionItem, reasonText: string, whereToLook: WhereToLook): Plan<Decision> {
+  decline(item: TransactionItem, reasonText: string, whereToLook: WhereToLook): Plan {
     return this.steps
       .given({ orderReferenceNumber: referenceOf(item), reasonText })
-      .request((order) => this.decide('declineTransaction', order), { whereToLook, expects });
+      .request((order) => this.decide('declineTransaction', order), { whereToLook });
   }
 
-  private decide(operation: string, order: object): Observable<ServiceReply<Decision> | null> {
+  private decide(operation: string, order: object): Observable<ServiceReply | null> {
     return this.bank.post('transactionCorner', operation, order);
   }
 
@@ -97,5 +92,3 @@ export class TransactionCornerAPIService {
       .pipe(map(rsData));
   }
 }
-
-const expects = ({ orderReferenceNumber }: Decision) => orderReferenceNumber;

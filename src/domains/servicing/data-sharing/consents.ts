@@ -6,7 +6,7 @@ import type { Decimal } from '#base/money';
 import { holdsWords } from '#base/text';
 import { ApiBase } from '#business/api/api-base';
 import type { AuthorizedPartner, ConsentStatus } from '#business/api/approvals-api';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -137,15 +137,13 @@ export class DataSharing extends ApiBase {
     const consent = { bankCode, flowIdentifier };
     return this.steps
       .given()
-      .request<HandOver>(
+      .request(
         () =>
-          renewed
-            ? this.request(group, 'consentRenewCreate', consent, { uriParam: [renewed.consentId] })
-            : this.request(group, 'consentCreate', consent),
-        {
-          whereToLook: { text: whereToLook },
-          expects: (reply: HandOver | null) => reply && trusted(reply.redirectUrl),
-        },
+          (renewed
+            ? this.request<HandOver>(group, 'consentRenewCreate', consent, { uriParam: [renewed.consentId] })
+            : this.request<HandOver>(group, 'consentCreate', consent)
+          ).pipe(readBy(({ redirectUrl }) => ({ redirectUrl: needed(trusted(redirectUrl) || undefined) }))),
+        { whereToLook: { text: whereToLook } },
       );
   }
 

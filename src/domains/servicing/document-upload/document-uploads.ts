@@ -45,7 +45,7 @@ export interface DocumentSubmission {
 }
 
 export interface Receipt {
-  readonly referenceId: string;
+  readonly referenceId?: string;
 }
 
 @Injectable({ providedIn: 'root' })
@@ -66,7 +66,6 @@ export class DocumentUploads extends ApiBase {
       .given(submission)
       .request((given) => this.request<Receipt>('documentUpload', 'submit', given), {
         whereToLook: { text: whereToLook },
-        expects: ({ referenceId }) => referenceId,
       });
   }
 }

@@ -101,11 +101,12 @@ export class DocUploadTopicFdm extends DocumentsProvider {
     return this.submitDocuments({ documentTypeId, serviceRequestType, accountIds });
   }
 
-  summary = () => [
-    { title: this.text.Lbl_Topic, value: this.topicName() },
-    { title: this.text.Lbl_Documents, value: this.countText(this.documents.state.data.length) },
-    { title: this.text.Lbl_Reference, value: this.documents.need('receipt').referenceId },
-  ];
+  summary = () =>
+    [
+      { title: this.text.Lbl_Topic, value: this.topicName() },
+      { title: this.text.Lbl_Documents, value: this.countText(this.documents.state.data.length) },
+      { title: this.text.Lbl_Reference, value: this.documents.need('receipt').referenceId },
+    ].filter(({ value }) => value);
 
   private getCASAAccountList() {
     return this.optionsIn(categories.deposits);

@@ -29,9 +29,9 @@ export interface LetterDetail {
 }
 
 export interface IssuedLetter {
-  readonly reference: string;
+  readonly reference?: string;
   /** In Base64. */
-  readonly pdfBinary: string;
+  readonly pdfBinary?: string;
 }
 
 /** The bank writes no clearance letter while something is owed on the card. */

@@ -194,16 +194,17 @@ export class LettersFdm extends LumoraProviderBase {
       { title: text.Lbl_Card, value: nameOf(this.draft.need('detail').card) },
       { title: text.Lbl_Addressee, value: this.draft.state.addressee.trim() },
       { title: text.Lbl_Reference, value: this.draft.need('issued').reference },
-    ];
+    ].filter(({ value }) => value);
   }
 
   showLetter(): void {
-    const { reference, pdfBinary } = this.draft.need('issued');
+    const { reference = '', pdfBinary } = this.draft.need('issued');
+    if (!pdfBinary) return this.toast(this.detailsText.Txt_NotShown);
     const pdfHeaderLabel = this.text[`Lbl_${this.road.state.type}`];
     this.phone
       .r47GetPDFObservable(pdfBinary, {
         pdfHeaderLabel,
-        pdfFileName: `${pdfHeaderLabel} ${reference}.pdf`,
+        pdfFileName: `${`${pdfHeaderLabel} ${reference}`.trim()}.pdf`,
         isLumora: 'YES',
       })
       .subscribe({ error: () => this.toast(this.detailsText.Txt_NotShown) });

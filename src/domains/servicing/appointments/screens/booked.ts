@@ -39,7 +39,8 @@ export class AppointmentBooked {
   readonly home = home;
   readonly showDate = showDate;
   readonly showTime = showTime;
-  readonly startTime = bookingRoad.state.booking.reply?.appointmentStartTime;
+  private readonly state = bookingRoad.state;
+  readonly startTime = this.state.booking.reply?.appointmentStartTime ?? this.state.startTime;
 
   constructor() {
     tagPage(inject(AnalyticsEngine), 'SITE_CATALYST_COMPLETE');

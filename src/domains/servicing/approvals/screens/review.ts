@@ -23,7 +23,7 @@ import { OrderDocuments } from '../parts/order-documents';
 import { OrderFacts } from '../parts/order-facts';
 import { tags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
-import { type Decision, TransactionCornerAPIService } from '../transaction-corner-api-service';
+import { TransactionCornerAPIService } from '../transaction-corner-api-service';
 
 /** An order in full, with what has to be read. Here the customer approves or declines it. */
 @Component({
@@ -231,7 +231,7 @@ export class ApprovalDetailComponent {
     this.animation.routingService('backward', '', '');
   }
 
-  private send(plan: Plan<Decision>, isApproved: boolean, texts: Texts): void {
+  private send(plan: Plan, isApproved: boolean, texts: Texts): void {
     // The result tells of what is under way, whatever else is tapped.
     if (this.decision.isBusy) return;
     this.refusal = '';

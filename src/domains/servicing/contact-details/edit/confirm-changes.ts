@@ -2,7 +2,7 @@ import { Component, DestroyRef, EventEmitter, inject, Input, type OnInit, Output
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type Observable, switchMap, take, tap, timer } from 'rxjs';
 import { fillIn } from '#base/text';
-import { CallFailure } from '#core/calls/failure';
+import { isRefusal } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { type ChangeInWords, changesInWords } from '../changes-in-words';
 import { DemographicUpdateService } from '../demographic-update-service';
@@ -145,10 +145,9 @@ export class DemoUpdate225Component implements OnInit {
   }
 
   private refuse(error: unknown): void {
-    const { customCode } = error instanceof CallFailure ? error : { customCode: '' };
     // The bank may have taken the code, which it does only once.
-    if (!customCode) return this.generateOTPCall('Txt_DemoUpdate_225_Unheard');
-    if (customCode !== 'WRONG_CODE') return this.otpVerifiedEmitter.emit(false);
+    if (!isRefusal(error)) return this.generateOTPCall('Txt_DemoUpdate_225_Unheard');
+    if (error.customCode !== 'WRONG_CODE') return this.otpVerifiedEmitter.emit(false);
     this.dpPinValue = '';
     this.dpPinError = this.texts.Err_DemoUpdate_225_Wrong;
   }
