@@ -262,17 +262,14 @@ export class EBondsFdm extends LumoraProviderBase {
 
   placedLines = () => {
     const { decision, summary } = this.road.state;
-    return decision.reply?.orders.flatMap(({ orderId, orderReferenceId, orderStatus }) => {
-      const order = summary?.orders.find((one) => one.orderId === orderId);
-      return order
-        ? [
-            {
-              title: this.nameOf(order),
-              value: orderStatus === 'EXECUTED' ? this.text.Txt_Done : this.text.Txt_Waits,
-              note: fillIn(this.text.Txt_Reference, { reference: orderReferenceId }),
-            },
-          ]
-        : [];
+    return summary?.orders.map((order) => {
+      const placed = decision.reply?.orders?.find(({ orderId }) => orderId === order.orderId);
+      const { orderReferenceId: reference, orderStatus } = placed ?? {};
+      return {
+        title: this.nameOf(order),
+        value: orderStatus === 'EXECUTED' ? this.text.Txt_Done : this.text.Txt_Waits,
+        note: reference && fillIn(this.text.Txt_Reference, { reference }),
+      };
     });
   };
 

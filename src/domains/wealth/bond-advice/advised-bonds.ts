@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
-import type { ServiceReply } from '#core/calls/reply';
+import { needed, readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { BondRecord } from '../shared/bond-records';
@@ -19,6 +19,9 @@ interface Approval {
   readonly termsAndConditionAgreementFlag: boolean;
 }
 
+/** Without its orders, there is nothing to decide on. */
+const whole = readBy((summary: DiscussionSummary) => ({ ...summary, orders: needed(summary.orders) }));
+
 /** The bank's side of advised orders. It names one of them by the reference of them all, a bar and the order's id. */
 @Injectable({ providedIn: 'root' })
 export class AdvisedBonds extends ApiBase {
@@ -32,11 +35,11 @@ export class AdvisedBonds extends ApiBase {
 
   /** Undoes what the customer has changed: of all orders, or of one. */
   editResetDSorder(order: { readonly transactionReferenceId: string }): Reply<DiscussionSummary> {
-    return this.request(group, 'editResetDSorder', order);
+    return this.request<DiscussionSummary>(group, 'editResetDSorder', order).pipe(whole);
   }
 
   editDSorder(order: AdvisedTerms & { readonly transactionReferenceId: string }): Reply<DiscussionSummary> {
-    return this.request(group, 'editDSorder', order);
+    return this.request<DiscussionSummary>(group, 'editDSorder', order).pipe(whole);
   }
 
   /**
@@ -49,7 +52,6 @@ export class AdvisedBonds extends ApiBase {
       .stepUp('ebonds')
       .request((given) => this.request<Decided>(group, 'approveDSorder', given), {
         whereToLook: { text },
-        expects: ({ orders }) => orders.length,
       });
   }
 

@@ -49,5 +49,5 @@ export type Heeded = Readonly<Record<string, readonly Caution[]>>;
 
 /** Rejected, none is placed. */
 export interface Decided {
-  readonly orders: readonly (BondOrderPlaced & Pick<AdvisedOrder, 'orderId'>)[];
+  readonly orders?: readonly (BondOrderPlaced & Pick<AdvisedOrder, 'orderId'>)[];
 }

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { EMPTY, expand, map, type Observable, reduce } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
-import { rsData } from '#core/calls/reply';
+import { readBy, rsData } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
@@ -81,17 +81,20 @@ export class CertificateDepositApiService extends ApiBase {
 
   /** @param topUpDeclared he will pay in what his account lacks. */
   confirmation(
-    { controlFlowId }: ReviewedCertificateOrder,
+    { controlFlowId, ...reviewed }: ReviewedCertificateOrder,
     topUpDeclared: boolean,
     whereToLook: WhereToLook,
   ): Plan<PlacedCertificateOrder> {
     return this.steps
       .given({ controlFlowId, topUpDeclared })
       .stepUp('ecd')
-      .request((order) => this.request<PlacedCertificateOrder>(group, 'ecdTradeConfirmation', order), {
-        whereToLook,
-        expects: ({ orderStatus }) => orderStatus,
-      });
+      .request(
+        (order) =>
+          this.request<Partial<PlacedCertificateOrder>>(group, 'ecdTradeConfirmation', order).pipe(
+            readBy((placed): PlacedCertificateOrder => ({ ...reviewed, orderStatus: 'PLACED', ...placed })),
+          ),
+        { whereToLook },
+      );
   }
 
   private all<Item>(operation: string, uriParam: readonly string[]): Observable<readonly Item[]> {

@@ -95,7 +95,7 @@ export interface ReviewedCertificateOrder extends CertificateOrder {
 }
 
 export interface PlacedCertificateOrder extends CertificateOrder {
-  readonly orderReferenceId: string;
+  readonly orderReferenceId?: string;
   /** "REJECTED": the others have bought all of it. */
   readonly orderStatus: 'PLACED' | 'REJECTED';
 }

@@ -330,7 +330,7 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
     return this.send(this.actions.reply(wish, this.text.Txt_WhereToLook), {
       once: reply,
       ok: (entitlement) => {
-        this.road.set({ entitlement, tab: 'Replied' });
+        this.road.set({ entitlement: { ...this.entitlement, ...entitlement }, tab: 'Replied' });
         return 'confirmed';
       },
       failed: (why) => refused(why, this.text, this.text.Err_Failed),

@@ -59,7 +59,6 @@ export class CurrencyTrades extends ApiBase {
       .given({ controlFlowId })
       .request((quote) => this.request<Exchanged>('nwallet', 'buySellConfirm', quote), {
         whereToLook: 'accounts',
-        expects: ({ transactionReferenceId }) => transactionReferenceId,
       });
   }
 
@@ -71,7 +70,7 @@ export class CurrencyTrades extends ApiBase {
       )
       .request(
         ({ controlFlowId }) => this.request<OrderPlaced>('nwallet', 'futureOrderConfirm', { controlFlowId }),
-        { whereToLook, expects: ({ orderReferenceId }) => orderReferenceId },
+        { whereToLook },
       );
   }
 

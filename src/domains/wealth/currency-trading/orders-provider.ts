@@ -176,10 +176,11 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
     const refusal = (why: CallFailure) => refused(why, this.text, this.text.Txt_Failed);
     return this.send(this.wallet.deleteAlert([alert]), {
       whereToLook: { text: this.text.Txt_LookAtAlerts },
-      ok: ({ alertStatusList: [first] }) => {
+      ok: ({ alertStatusList = [] }) => {
+        const [first] = alertStatusList;
         this.road.set({ alerts: this.road.state.alerts?.filter((one) => one !== alert) });
         // It has ended by itself.
-        if (first?.alertStatus !== 'SUCCESS')
+        if (first && first.alertStatus !== 'SUCCESS')
           return refusal(new CallFailure(200, JSON.stringify({ code: 'NO_SUCH_ALERT' })));
         this.toast(this.text.Txt_Deleted, { variation: 'positive' });
         return hasMatched(alert) ? 'reached' : 'SUCCESS';

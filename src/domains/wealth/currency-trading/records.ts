@@ -67,11 +67,11 @@ export interface FutureWish extends ExchangeWish {
 }
 
 export interface Exchanged {
-  readonly transactionReferenceId: string;
+  readonly transactionReferenceId?: string;
 }
 
-export interface OrderPlaced extends Amounts {
-  readonly orderReferenceId: string;
+export interface OrderPlaced extends Partial<Amounts> {
+  readonly orderReferenceId?: string;
 }
 
 /** The rate is a `Price`, whichever of the two currencies the customer wants. */

@@ -162,7 +162,7 @@ export class FxTradingFdm extends CurrencyProvider {
     return this.send(this.trades.toConfirmBuySell(held.controlFlowId), {
       once: exchange,
       ok: ({ transactionReferenceId: value }) => {
-        this.road.set({ receipt: [...lines, { title: this.text.Lbl_Reference, value }] });
+        this.road.set({ receipt: value ? [...lines, { title: this.text.Lbl_Reference, value }] : lines });
         return 'exchanged';
       },
       failed: (why) => this.refusal(why),
@@ -172,6 +172,7 @@ export class FxTradingFdm extends CurrencyProvider {
   handleFOConfirmResp() {
     const { order, side, goodTill: goodTillDate, market } = this.road.state;
     const price: Price = { ...this.priceNow(market.shown), price: this.road.need('target') };
+    const shown = amountsOf(this.road.state, market.shown);
     const wish = {
       sourceAccountId: this.road.need('from').accountId,
       destinationAccountId: this.road.need('to').accountId,
@@ -181,10 +182,10 @@ export class FxTradingFdm extends CurrencyProvider {
       once: order,
       ok: ({ orderReferenceId: value, ...amounts }) => {
         const receipt = [
-          ...this.linesOf(amounts, price),
+          ...this.linesOf({ ...shown, ...amounts }, price),
           { title: this.text.Lbl_FO_GoodTill, value: showDay(goodTillDate) },
           { title: this.text.Lbl_Reference, value },
-        ];
+        ].filter((line) => line.value);
         this.road.set({ receipt });
         return 'ordered';
       },
@@ -199,7 +200,7 @@ export class FxTradingFdm extends CurrencyProvider {
 
   private refusal = (why: CallFailure) => refused(why, this.text, this.text.Txt_Failed);
 
-  private linesOf({ sourceAmount, destinationAmount }: Amounts, price: Price): readonly Line[] {
+  private linesOf({ sourceAmount, destinationAmount }: Partial<Amounts>, price: Price): readonly Line[] {
     const [from, to] = [this.road.need('from'), this.road.need('to')];
     return [
       { title: this.text.Lbl_Sell, value: this.money(from.currencyCode, sourceAmount), note: labelOf(from) },

@@ -329,11 +329,16 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   }
 
   hasCurrency = () => this.visit.has('currency');
-  newAccountText = () => {
+  newAccountText = () =>
+    fillIn(this.isHeld ? this.text.Txt_KnownAccount : this.text.Txt_NewAccount, {
+      currency: this.visit.need('currency'),
+    });
+
+  /** He has an account in the currency already. */
+  private get isHeld(): boolean {
     const currency = this.visit.need('currency');
-    const isHeld = notLinkedTo(this.card).some(({ currencyCode }) => currencyCode === currency);
-    return fillIn(isHeld ? this.text.Txt_KnownAccount : this.text.Txt_NewAccount, { currency });
-  };
+    return notLinkedTo(this.card).some(({ currencyCode }) => currencyCode === currency);
+  }
 
   currencyDetails = () => {
     const currency = this.visit.need('currency');
@@ -346,7 +351,7 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   };
 
   currencyToBuy = () =>
-    this.pairWith(this.visit.need('currency'), this.visit.state.added?.accountDetails.accountId);
+    this.pairWith(this.visit.need('currency'), this.visit.state.added?.accountDetails?.accountId);
 
   /** On the way to an order, he may have got the currency that he was about to add. */
   comeBack = () =>
@@ -368,10 +373,10 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   }
 
   isAdded = () => this.visit.has('added');
-  addedText = () =>
-    this.visit.need('added').accountDetails.newAccountOpenedFlag
-      ? this.text.Txt_Added
-      : this.text.Txt_AddedKnown;
+  addedText = () => {
+    const { newAccountOpenedFlag = !this.isHeld } = this.visit.need('added').accountDetails ?? {};
+    return newAccountOpenedFlag ? this.text.Txt_Added : this.text.Txt_AddedKnown;
+  };
 
   // What the analytics hear
 

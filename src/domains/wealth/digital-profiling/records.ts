@@ -24,6 +24,6 @@ export interface Evaluation extends PreprocessReply {
 }
 
 export interface RenewedProfile {
-  readonly riskRating: string;
-  readonly riskExpiryDate: Day;
+  readonly riskRating?: string;
+  readonly riskExpiryDate?: Day;
 }

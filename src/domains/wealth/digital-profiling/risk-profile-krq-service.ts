@@ -54,7 +54,7 @@ export class RiskProfileKRQService {
       .request(
         ({ controlFlowId }) =>
           this.post<RenewedProfile>('riskProfileConfirm', relationshipId, { controlFlowId }),
-        { whereToLook: { text: whereToLook }, expects: ({ riskRating }) => riskRating },
+        { whereToLook: { text: whereToLook } },
       );
   }
 

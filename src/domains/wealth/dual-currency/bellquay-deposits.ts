@@ -50,7 +50,6 @@ export class BellquayDeposits extends ApiBase {
       .stepUp('premiumDeposit')
       .request((deal) => this.request<PlacedDeal>(group, 'confirm', deal), {
         whereToLook: 'accounts',
-        expects: ({ orderReferenceId }) => orderReferenceId,
       });
   }
 

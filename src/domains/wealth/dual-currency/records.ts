@@ -104,7 +104,7 @@ export interface PreprocessedDeal {
 }
 
 export interface PlacedDeal {
-  readonly orderReferenceId: string;
+  readonly orderReferenceId?: string;
 }
 
 /** "REPAID": in the currency in which it was placed. "EXCHANGED": in the other. */

@@ -152,9 +152,10 @@ export class BellquayReviewFdm extends BellquayProvider {
 
   isPlaced = () => this.road.live(({ order }) => order.reply !== undefined);
 
-  reference = () => [
-    { title: this.reviewWords.Lbl_Reference, value: this.road.state.order.reply?.orderReferenceId },
-  ];
+  reference = () =>
+    [{ title: this.reviewWords.Lbl_Reference, value: this.road.state.order.reply?.orderReferenceId }].filter(
+      ({ value }) => value,
+    );
 
   getEbqSummaryTitle = () =>
     this.road.live(({ isSummaryShown: expanded }) => [

@@ -31,7 +31,7 @@ export interface SwitchPreconfirmation {
 }
 
 export interface SwitchedFund {
-  readonly orderReferenceId: string;
+  readonly orderReferenceId?: string;
 }
 
 const group = 'mutualFund';
@@ -63,7 +63,6 @@ export class FundSwitchOrderService extends ApiBase {
       .stepUp('mutualFundSwitch')
       .request((order) => this.request<SwitchedFund>(group, 'switchConfirm', order), {
         whereToLook: 'accounts',
-        expects: ({ orderReferenceId }) => orderReferenceId,
       });
   }
 }

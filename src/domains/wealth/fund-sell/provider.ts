@@ -404,8 +404,8 @@ export class HeldFundsFdm extends ReadingProvider {
     };
   }
 
-  private referenceLines(reply?: { readonly orderReferenceId: string }) {
-    return reply ? [{ title: this.text.Lbl_Reference, value: reply.orderReferenceId }] : [];
+  private referenceLines({ orderReferenceId: value }: { readonly orderReferenceId?: string } = {}) {
+    return value ? [{ title: this.text.Lbl_Reference, value }] : [];
   }
 
   private units(count: Decimal | undefined): string {

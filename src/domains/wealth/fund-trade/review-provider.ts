@@ -199,10 +199,12 @@ export class FundTradeReviewFdm extends ReadingProvider {
   isPlaced = () => this.road.live(({ order }) => order.reply !== undefined);
 
   orderedLines = () =>
-    this.ordered.map(({ half, amount, reference }) => ({
+    this.ordered.map(({ half, amount, isRefused, reference }) => ({
       title: this.orderText[`Lbl_${half}`],
       value: this.money(this.road.need('fund').fundCurrencyCode, amount),
-      note: reference ? fillIn(this.text.Txt_Reference, { reference }) : this.text.Txt_NotOrdered,
+      note: isRefused
+        ? this.text.Txt_NotOrdered
+        : reference && fillIn(this.text.Txt_Reference, { reference }),
     }));
 
   getConfrimSummary = () =>
@@ -220,7 +222,7 @@ export class FundTradeReviewFdm extends ReadingProvider {
 
   /** Where the market has lists of funds. A savings plan trades for the first time on its first day. */
   getTradEntry = async () => {
-    if (!this.road.state.order.reply?.oneTimeOrderReferenceId) return [];
+    if (!this.road.state.order.reply?.oneTimeOrderConfirmationFlag) return [];
     const offered = await this.features.offered(['LUMORA_FUNDWATCHLISTS']);
     return [...offered].map((payload) => ({
       title: this.text.Lbl_MFWatchlist_TrackFund,
@@ -311,13 +313,21 @@ export class FundTradeReviewFdm extends ReadingProvider {
   /** The halves of the order, with what the bank has answered to each. */
   private get ordered() {
     const { once, monthly, order } = this.road.state;
-    const { oneTimeOrderReferenceId, rspOrderReferenceId } = order.reply ?? {};
+    const { reply } = order;
     return [
-      { half: 'once' as const, amount: once.amount, reference: oneTimeOrderReferenceId },
-      { half: 'monthly' as const, amount: monthly.amount, reference: rspOrderReferenceId },
-    ]
-      .filter(({ amount }) => amount !== undefined)
-      .map((one) => ({ ...one, isRefused: order.reply !== undefined && one.reference === undefined }));
+      {
+        half: 'once' as const,
+        amount: once.amount,
+        isRefused: reply?.oneTimeOrderConfirmationFlag === false,
+        reference: reply?.oneTimeOrderReferenceId,
+      },
+      {
+        half: 'monthly' as const,
+        amount: monthly.amount,
+        isRefused: reply?.rspOrderConfirmationFlag === false,
+        reference: reply?.rspOrderReferenceId,
+      },
+    ].filter(({ amount }) => amount !== undefined);
   }
 
   private get careNotice() {

@@ -24,8 +24,8 @@ export interface Evaluation {
 }
 
 export interface Declared {
-  readonly expiryDate: Day;
-  readonly assessmentResultDescription: string;
+  readonly expiryDate?: Day;
+  readonly assessmentResultDescription?: string;
 }
 
 /** The bank's side of the assessment. */
@@ -50,7 +50,7 @@ export class CkaService {
       .given({ controlFlowId })
       .request(
         (request) => this.bank.post<ServiceReply<Declared>>('knowledge', 'confirmAssessment', request),
-        { whereToLook: { text: whereToLook }, expects: ({ expiryDate }) => expiryDate },
+        { whereToLook: { text: whereToLook } },
       );
   }
 }

@@ -38,7 +38,6 @@ export class ProfessionalInvestors extends ApiBase {
       .given({ docIds, acknowledgedFlag: true })
       .request((given) => this.request<Receipt>(group, 'piDeclaration', given), {
         whereToLook: { text },
-        expects: ({ referenceId }) => referenceId,
       });
   }
 

@@ -103,10 +103,11 @@ export class ProfessionalInvestorFdm extends DocumentsProvider {
     return this.sendDocuments((docIds) => this.investors.declaration(docIds, this.text.Txt_WhereToLook));
   }
 
-  sentDetails = () => [
-    ...this.documents.state.data.map(({ docName }) => ({ title: this.text.Lbl_Document, value: docName })),
-    { title: this.text.Lbl_Reference, value: this.documents.need('receipt').referenceId },
-  ];
+  sentDetails = () =>
+    [
+      ...this.documents.state.data.map(({ docName }) => ({ title: this.text.Lbl_Document, value: docName })),
+      { title: this.text.Lbl_Reference, value: this.documents.need('receipt').referenceId },
+    ].filter(({ value }) => value);
 
   // Back to an ordinary investor
 

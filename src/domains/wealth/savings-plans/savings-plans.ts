@@ -39,21 +39,20 @@ export class SavingsPlans extends ApiBase {
     return this.request(group, 'getRegularSavingsPlans', {}, { queryParam: { accountId } });
   }
 
-  update(change: Changed & PlanDates): Plan<Changed> {
+  update(change: Changed & PlanDates): Plan {
     return this.send('updateRegularSavingsPlan', change);
   }
 
-  cancel({ rspReferenceNumber }: SavingsPlanRecord): Plan<Changed> {
+  cancel({ rspReferenceNumber }: SavingsPlanRecord): Plan {
     return this.send('cancelRegularSavingsPlan', { rspReferenceNumber });
   }
 
-  private send(operation: string, change: Changed): Plan<Changed> {
+  private send(operation: string, change: Changed): Plan {
     return this.steps
       .given(change)
       .stepUp('mutualFundPlan')
-      .request((all) => this.request<Changed>(group, operation, all), {
+      .request((all) => this.request(group, operation, all), {
         whereToLook: 'accounts',
-        expects: ({ rspReferenceNumber }) => rspReferenceNumber,
       });
   }
 }

@@ -199,7 +199,7 @@ export class CustomerAccountReviewFdm extends LumoraProviderBase {
 
   outcome = () =>
     this.road.live(({ reviewed }) => {
-      if (!reviewed) return undefined;
+      if (!reviewed?.expiryDate) return undefined;
       const words = reviewed.qualifiedFlag ? this.text.Txt_Qualified : this.text.Txt_NotQualified;
       return fillIn(words, { day: showDay(reviewed.expiryDate) });
     });

@@ -21,7 +21,6 @@ export class ExperienceReviews extends ApiBase {
       .given({ experience })
       .request((all) => this.request<Reviewed>(group, 'updateCustomerAccountReview', all), {
         whereToLook: { text: whereToLook },
-        expects: ({ expiryDate }) => expiryDate,
       });
   }
 }

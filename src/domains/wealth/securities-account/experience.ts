@@ -34,9 +34,9 @@ export interface Review {
 export type Experience = Readonly<Partial<Record<Criterion, Readonly<Record<string, string>>>>>;
 
 export interface Reviewed {
-  readonly expiryDate: Day;
+  readonly expiryDate?: Day;
   /** He can buy complex products without further questions. */
-  readonly qualifiedFlag: boolean;
+  readonly qualifiedFlag?: boolean;
 }
 
 export function afterTap(ticked: readonly Ticked[], tapped: Ticked): readonly Ticked[] {

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { type Observable, tap } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { SettlementCurrency } from '#core/stores/values';
@@ -70,8 +70,8 @@ export interface Documents {
 }
 
 export interface TradingAccount extends Documents {
-  readonly applicationId: string;
-  readonly applicationStatus: string;
+  readonly applicationId?: string;
+  readonly applicationStatus?: string;
 }
 
 /** "AWAITING_DOC": the account is open, and waits for the tax form. */
@@ -82,6 +82,10 @@ export interface PendingApplications {
 export const ACQ_PRODUCT_CONSTANTS = { BOOKED: 'BOOKED' } as const;
 
 const group = 'ebrokerage';
+
+/** Where the bank says nothing of documents, it waits for none. */
+const withDocuments = <Opened extends Documents>(replies: Observable<ServiceReply<Opened> | null>) =>
+  replies.pipe(readBy((opened): Opened => ({ ...opened, documents: opened.documents ?? [] })));
 
 @Injectable({ providedIn: 'root' })
 export class SecuritiesAccounts extends ApiBase {
@@ -109,9 +113,8 @@ export class SecuritiesAccounts extends ApiBase {
     return this.steps
       .given(application)
       .stepUp('SecuritiesAccountOpening')
-      .request((all) => this.request<TradingAccount>(group, 'openTradingAccount', all), {
+      .request((all) => this.request<TradingAccount>(group, 'openTradingAccount', all).pipe(withDocuments), {
         whereToLook: { text: whereToLook },
-        expects: ({ applicationStatus }) => applicationStatus,
       });
   }
 
@@ -119,9 +122,8 @@ export class SecuritiesAccounts extends ApiBase {
     return this.steps
       .given(addition)
       .stepUp('SecuritiesAccountOpening')
-      .request((all) => this.request<Documents>(group, 'addTradingMarkets', all), {
+      .request((all) => this.request<Documents>(group, 'addTradingMarkets', all).pipe(withDocuments), {
         whereToLook: 'accounts',
-        expects: ({ documents }) => documents,
       });
   }
 }

@@ -215,8 +215,8 @@ export interface BondConsents {
 }
 
 export interface BondOrderPlaced {
-  readonly orderReferenceId: string;
-  readonly orderStatus: BondOrderStatus;
+  readonly orderReferenceId?: string;
+  readonly orderStatus?: BondOrderStatus;
 }
 
 /** "NEW": it waits for its price. "PENDING_MODIFICATION": and for a change. "EXPIRED": the price has not come in time. */
@@ -311,6 +311,6 @@ export interface BondAccountOpening {
 
 /** "PENDING": the account is opened once the tax form is there. */
 export interface OpenedBondAccount {
-  readonly applicationStatus: 'BOOKED' | 'PENDING';
-  readonly bondsAccount: readonly FundAccount[];
+  readonly applicationStatus?: 'BOOKED' | 'PENDING';
+  readonly bondsAccount?: readonly FundAccount[];
 }

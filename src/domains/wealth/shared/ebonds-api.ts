@@ -104,7 +104,6 @@ export class EbondsApiService extends ApiBase {
       .stepUp('ebonds')
       .request((order) => this.request<BondOrderPlaced>(group, 'bondsConfirm', order), {
         whereToLook,
-        expects: ({ orderReferenceId }) => orderReferenceId,
       });
   }
 
@@ -153,7 +152,6 @@ export class EbondsApiService extends ApiBase {
       .stepUp('ebonds')
       .request((change) => this.request<BondOrderPlaced>(group, 'bondsModifyConfirm', change), {
         whereToLook,
-        expects: ({ orderReferenceId }) => orderReferenceId,
       });
   }
 
@@ -172,7 +170,6 @@ export class EbondsApiService extends ApiBase {
       .stepUp('ebondsAccount')
       .request((given) => this.request<OpenedBondAccount>(group, 'eBondsAccountOpening', given), {
         whereToLook: 'accounts',
-        expects: ({ applicationStatus }) => applicationStatus,
       });
   }
 

@@ -200,7 +200,6 @@ export class EBrokerageApiService extends ApiBase {
       .stepUp('tradeNow')
       .request((order) => this.request<PlacedStockOrder>(group, 'brokerageEquityOrderConfirmation', order), {
         whereToLook,
-        expects: ({ orderReferenceNumber }) => orderReferenceNumber,
       });
   }
 

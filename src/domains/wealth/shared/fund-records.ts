@@ -270,8 +270,11 @@ export interface ReviewedFund {
   readonly rSPCC: readonly ConcentrationItem[];
 }
 
-/** Each half of an order is booked by itself, for all its funds. One that the bank has not taken has no references. */
+/** Each half of an order is booked by itself, for all its funds. */
 export interface BoughtFunds {
+  /** The bank has taken that half. */
+  readonly oneTimeOrderConfirmationFlag: boolean;
+  readonly rspOrderConfirmationFlag: boolean;
   /** Of the first fund. */
   readonly oneTimeOrderReferenceId?: string;
   readonly rspOrderReferenceId?: string;

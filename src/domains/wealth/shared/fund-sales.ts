@@ -43,7 +43,7 @@ export interface SellPreconfirmation {
 }
 
 export interface SoldFund {
-  readonly orderReferenceId: string;
+  readonly orderReferenceId?: string;
 }
 
 const group = 'mutualFund';
@@ -74,7 +74,6 @@ export class FundSellOrderService extends ApiBase {
       .stepUp('mutualFundSell')
       .request((order) => this.request<SoldFund>(group, 'sellConfirm', order), {
         whereToLook: 'accounts',
-        expects: ({ orderReferenceId }) => orderReferenceId,
       });
   }
 }

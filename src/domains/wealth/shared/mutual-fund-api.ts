@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { type Observable, of } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { needed, readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { Day } from '#base/days';
@@ -111,10 +111,8 @@ export class MutualFundApiService extends ApiBase {
       .given({ controlFlowId, emailAddress })
       .consult(read)
       .stepUp('mutualFund')
-      .request((order) => this.request<BoughtFunds>(group, 'orderConfirm', order), {
+      .request((order) => this.request<Bought>(group, 'orderConfirm', order).pipe(readBy(boughtIn)), {
         whereToLook: 'accounts',
-        expects: ({ oneTimeOrderReferenceId, rspOrderReferenceId }) =>
-          oneTimeOrderReferenceId ?? rspOrderReferenceId,
         afterwards: () => {
           if (hasDiscount({ fees })) this.campaign.updateOffersStatus();
           return of(null);
@@ -132,9 +130,30 @@ export class MutualFundApiService extends ApiBase {
     return this.steps
       .given({ ...wish, consentGivenFlag: true })
       .stepUp('mutualFundAccount')
-      .request((all) => this.request<FundAccount>(group, 'mutualFundAccountOpen', all), {
-        whereToLook: 'accounts',
-        expects: ({ accountId }) => accountId,
-      });
+      .request(
+        (all) =>
+          this.request<FundAccount>(group, 'mutualFundAccountOpen', all).pipe(
+            readBy((account) => ({ ...account, accountId: needed(account.accountId) })),
+          ),
+        { whereToLook: 'accounts' },
+      );
   }
+}
+
+type Halves = Partial<Pick<BoughtFunds, 'oneTimeOrderConfirmationFlag' | 'rspOrderConfirmationFlag'>>;
+
+/** The flags of a portfolio's order stand in a record of their own. */
+type Bought = Partial<BoughtFunds> & { readonly mutualFundPortfolioOrderStatus?: Halves };
+
+/** The flags say which half the bank has taken. Without any, its yes holds for the whole order. */
+function boughtIn({ mutualFundPortfolioOrderStatus, ...bought }: Bought): BoughtFunds {
+  const { oneTimeOrderConfirmationFlag: once, rspOrderConfirmationFlag: monthly }: Halves =
+    mutualFundPortfolioOrderStatus ?? bought;
+  const isWhole = once === undefined && monthly === undefined;
+  return {
+    mutualFundPortfolioOrderList: [],
+    ...bought,
+    oneTimeOrderConfirmationFlag: isWhole || once === true,
+    rspOrderConfirmationFlag: isWhole || monthly === true,
+  };
 }

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { Day } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { needed, readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -85,10 +85,13 @@ export class SpecialAssessments extends ApiBase {
     }));
     return this.steps
       .given({ subject, responses })
-      .request((answers) => this.request<Finding>(group, 'updateQuestionnaire', answers), {
-        whereToLook: { text },
-        expects: ({ vcResultCode }) => vcResultCode,
-      });
+      .request(
+        (answers) =>
+          this.request<Finding>(group, 'updateQuestionnaire', answers).pipe(
+            readBy((finding) => ({ ...finding, vcResultCode: needed(finding.vcResultCode) })),
+          ),
+        { whereToLook: { text } },
+      );
   }
 
   confirmResult(confirmation: Confirmation, text: string): Plan {

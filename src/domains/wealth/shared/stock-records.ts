@@ -250,8 +250,8 @@ export type StockOrderCosts = Pick<ReviewedStockOrder, 'tradeOrder' | 'fees' | '
 
 /** With what it has come to, once it is carried out: the market's price can be better than the customer's. */
 export interface PlacedStockOrder extends Partial<StockOrderCosts> {
-  readonly orderReferenceNumber: string;
-  readonly securitiesBrokerageOrderStatus: StockOrderStatus;
+  readonly orderReferenceNumber?: string;
+  readonly securitiesBrokerageOrderStatus?: StockOrderStatus;
 }
 
 export interface StockOrderRecord extends NamedStock {

@@ -292,6 +292,8 @@ const confirm = (call: ServiceCall): BoughtFunds =>
       };
     });
     return {
+      oneTimeOrderConfirmationFlag: bought.length > 0,
+      rspOrderConfirmationFlag: started.length > 0,
       oneTimeOrderReferenceId: list[0]?.oneTimeOrderReferenceId,
       rspOrderReferenceId: list[0]?.rspOrderReferenceId,
       mutualFundPortfolioOrderList: list,

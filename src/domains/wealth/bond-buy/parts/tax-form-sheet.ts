@@ -52,7 +52,7 @@ export class TaxFormSheet {
     this.tags.tap('sign');
     this.error = '';
     this.form.send(this.bonds.signTaxForm()).subscribe((outcome) => {
-      if (outcome.kind === 'done') this.signed.emit(outcome.reply.bondsAccount);
+      if (outcome.kind === 'done') this.signed.emit(outcome.reply.bondsAccount ?? []);
       if (outcome.kind === 'unknown') this.wayBack.leave(home);
       if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? texts.Err_Sign;
     });

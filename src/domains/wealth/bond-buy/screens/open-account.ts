@@ -199,7 +199,7 @@ export class BondAccountOpeningScreen {
       if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? texts.Err_Open;
       if (outcome.kind === 'unknown') this.wayBack.leave(home);
       if (outcome.kind !== 'done') return;
-      noteAccounts(outcome.reply.bondsAccount);
+      noteAccounts(outcome.reply.bondsAccount ?? []);
       this.goOn(linked);
     });
   }

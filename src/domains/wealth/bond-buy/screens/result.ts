@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { showDay } from '#base/days';
 import { showAmount } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, spellDigitsForScreenReader } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
@@ -20,13 +20,13 @@ import { loadTexts } from '../texts';
     @if (placed && bond && (texts$ | async); as texts) {
       <zorv-page>
         <main class="page-body">
-          @if (placed.orderStatus === 'NEW') {
+          @if (placed.orderStatus === 'EXECUTED') {
+            <result-message [title]="texts.Hdr_Bought" [text]="texts.Txt_Bought" />
+          } @else {
             <result-message
               [title]="texts.Hdr_Waits"
               [text]="fillIn(texts.Txt_Waits, { date: showDay(order.goodTillDate) })"
             />
-          } @else {
-            <result-message [title]="texts.Hdr_Bought" [text]="texts.Txt_Bought" />
           }
           <div class="card">
             <div list-row>
@@ -42,7 +42,7 @@ import { loadTexts } from '../texts';
             <zorv-label-value
               [labelValue]="texts.Lbl_Reference"
               [contentValue]="placed.orderReferenceId"
-              [a11yUIUXAria]="texts.Lbl_Reference + ' ' + placed.orderReferenceId.split('').join(' ')"
+              [a11yUIUXAria]="texts.Lbl_Reference + ' ' + spell(placed.orderReferenceId ?? '')"
             />
           </div>
         </main>
@@ -58,6 +58,7 @@ export class BondOrderResult {
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('result');
   protected readonly fillIn = fillIn;
+  protected readonly spell = spellDigitsForScreenReader;
   protected readonly showAmount = showAmount;
   protected readonly showDay = showDay;
   protected readonly home = home;

@@ -15,7 +15,7 @@ import { loadTexts } from '../texts';
   template: `
     @let placed = sale.submission.reply;
     @if (placed && (texts$ | async); as texts) {
-      @let waits = placed.orderStatus === 'NEW';
+      @let waits = placed.orderStatus !== 'EXECUTED';
       <zorv-page>
         <main class="page-body">
           <result-message

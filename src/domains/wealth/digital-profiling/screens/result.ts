@@ -20,7 +20,9 @@ import { loadTexts } from '../texts';
             [title]="isFirst ? texts.Txt_RiskProfile_ConfirmTitle : texts.Txt_RiskProfile_UpdateTitle"
             [text]="texts.Txt_Renewed"
           />
-          <risk-rating [rating]="renewed.riskRating" [expiryDate]="renewed.riskExpiryDate" />
+          @if (renewed.riskRating; as rating) {
+            <risk-rating [rating]="rating" [expiryDate]="renewed.riskExpiryDate" />
+          }
           <button
             type="button"
             class="link"

@@ -23,7 +23,7 @@ import { loadTexts, type Texts } from '../texts';
 interface Half {
   readonly kind: 'OneTime' | 'Monthly';
   readonly amount: Decimal;
-  /** Missing where the bank has not taken this half. */
+  readonly isTaken: boolean;
   readonly reference?: string;
   readonly fee?: FundFee;
 }
@@ -43,9 +43,9 @@ interface Half {
           />
           @for (half of halves; track half.kind) {
             <div class="card">
-              <div list-row [icon]="half.reference ? 'tick' : 'warning'">
+              <div list-row [icon]="half.isTaken ? 'tick' : 'warning'">
                 {{ texts.Lbl_Halves[half.kind] }}
-                <small>{{ half.reference ? texts.Txt_Taken[half.kind] : texts.Txt_NotTaken }}</small>
+                <small>{{ half.isTaken ? texts.Txt_Taken[half.kind] : texts.Txt_NotTaken }}</small>
                 <strong end>{{ money(half.amount) }}</strong>
               </div>
               @if (half.reference) {
@@ -70,7 +70,7 @@ interface Half {
                 [labelValue]="texts.Lbl_OrderDate"
                 [contentValue]="showDay(order.reviewed.orderDate)"
               />
-              @if (order.monthlyStartDate && order.purchase.reply?.rspOrderReferenceId) {
+              @if (order.monthlyStartDate && order.purchase.reply?.rspOrderConfirmationFlag) {
                 <zorv-label-value
                   [labelValue]="texts.Lbl_FirstDay"
                   [contentValue]="showDay(order.monthlyStartDate)"
@@ -133,7 +133,7 @@ export class FundOrderResult {
   protected readonly isKrq = inject(ActivatedRoute).snapshot.data['isKrq'] === true;
   protected readonly lastPayment = lastPaymentOf(this.order);
   protected readonly halves = this.findHalves();
-  protected readonly result = resultOf(this.halves.map(({ reference }) => reference !== undefined));
+  protected readonly result = resultOf(this.halves.map(({ isTaken }) => isTaken));
   protected isChallenge =
     this.result === 'Successful' && this.store.getCustStore('investmentSelectorTQFlow') === 'TQ';
   protected isSummaryShown = false;
@@ -164,7 +164,7 @@ export class FundOrderResult {
   /** The bank may call before it carries out a single order: he is told so once, as he leaves. */
   protected goBack(): void {
     if (this.isChallenge) tellTap(this.analytics, 'doneInReadiness');
-    const isOrdered = this.halves.some(({ kind, reference }) => kind === 'OneTime' && reference);
+    const isOrdered = this.halves.some(({ kind, isTaken }) => kind === 'OneTime' && isTaken);
     if (this.rules.enableRemoteChannelValidation && isOrdered) this.isNoticeOpen = true;
     else this.leave();
   }
@@ -202,6 +202,7 @@ export class FundOrderResult {
             {
               kind: 'OneTime' as const,
               amount: transactionAmount,
+              isTaken: purchase.reply?.oneTimeOrderConfirmationFlag === true,
               reference: purchase.reply?.oneTimeOrderReferenceId,
               fee: reviewed && feeOf(reviewed, 'ZORV_COMMISSION'),
             },
@@ -212,6 +213,7 @@ export class FundOrderResult {
             {
               kind: 'Monthly' as const,
               amount: regularSavingsPlanAmount,
+              isTaken: purchase.reply?.rspOrderConfirmationFlag === true,
               reference: purchase.reply?.rspOrderReferenceId,
               fee: reviewed && feeOf(reviewed, 'MONTHLY'),
             },

@@ -50,7 +50,7 @@ import { showUnits } from '../units';
             <div class="card">
               <zorv-label-value
                 [labelValue]="texts.Lbl_Reference"
-                [contentValue]="sale.order.reply?.orderReferenceId ?? ''"
+                [contentValue]="sale.order.reply?.orderReferenceId"
               />
               <zorv-label-value
                 [labelValue]="texts.Lbl_OrderDate"

@@ -17,7 +17,9 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <main class="page-body">
           <result-message [title]="texts.Hdr_Page" [text]="result.assessmentResultDescription">
-            <p>{{ fillIn(texts.Txt_Until, { date: showDay(result.expiryDate) }) }}</p>
+            @if (result.expiryDate; as date) {
+              <p>{{ fillIn(texts.Txt_Until, { date: showDay(date) }) }}</p>
+            }
           </result-message>
         </main>
         <div class="page-actions">

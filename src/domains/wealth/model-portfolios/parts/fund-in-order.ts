@@ -34,9 +34,9 @@ export class FundInOrder {
     const { fund, purchase, records, reviewed } = this.order;
     const part = reviewed?.mutualFundOrderDetails.find(isThis);
     const { transactionAmount: once, regularSavingsPlanAmount: monthly, unitCount } = part ?? {};
-    const placed = purchase.reply?.mutualFundPortfolioOrderList.find(isThis);
-    const buysNow = once && (!placed || placed.oneTimeOrderReferenceId);
-    const buysMonthly = monthly && (!placed || placed.rspOrderReferenceId);
+    const { reply } = purchase;
+    const buysNow = once && (!reply || reply.oneTimeOrderConfirmationFlag);
+    const buysMonthly = monthly && (!reply || reply.rspOrderConfirmationFlag);
     const way = records?.find(isThis)?.assetClass.dividendDistributionFrequency;
     const money = (amount: typeof once) => this.utils.formatCurrencyHelper(fund?.fundCurrencyCode, amount);
     const units = showAmount(unitCount, this.utils.format);

@@ -172,9 +172,10 @@ export class PortfolioOrderResult {
   }
 
   protected statusOf(fund: PortfolioFund, texts: PageTexts): string {
-    const { orderStatus, rspOrderReferenceId } = this.orderOf(fund) ?? {};
-    if (orderStatus) return orderStatus === 'PENDING' ? texts.Txt_Waits : texts.Txt_Bought;
-    return rspOrderReferenceId ? texts.Txt_Planned : texts.Txt_NotTaken;
+    const [first] = this.taken;
+    if (!first) return texts.Txt_NotTaken;
+    if (first.kind === 'Monthly') return texts.Txt_Planned;
+    return this.orderOf(fund)?.orderStatus === 'EXECUTED' ? texts.Txt_Bought : texts.Txt_Waits;
   }
 
   protected isAdvised({ fundCode }: PortfolioFund): boolean {
@@ -209,19 +210,19 @@ export class PortfolioOrderResult {
 
   private findHalves(): readonly Half[] {
     const { transactionAmount: once, regularSavingsPlanAmount: monthly, reviewed, purchase } = this.order;
-    const { oneTimeOrderReferenceId, rspOrderReferenceId } = purchase.reply ?? {};
+    const { reply } = purchase;
     const halves: readonly (Omit<Half, 'amount'> & { readonly amount?: Decimal })[] = [
       {
         kind: 'OneTime',
         amount: once,
-        isTaken: oneTimeOrderReferenceId !== undefined,
+        isTaken: reply?.oneTimeOrderConfirmationFlag === true,
         fee: reviewed && feeOf(reviewed, 'ZORV_COMMISSION'),
         payer: this.order.settlementAccount,
       },
       {
         kind: 'Monthly',
         amount: monthly,
-        isTaken: rspOrderReferenceId !== undefined,
+        isTaken: reply?.rspOrderConfirmationFlag === true,
         fee: reviewed && feeOf(reviewed, 'MONTHLY'),
         payer: this.order.rspSettlementAccount,
       },

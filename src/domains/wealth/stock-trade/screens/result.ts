@@ -47,7 +47,7 @@ import { loadTexts } from '../texts';
             <zorv-label-value
               [labelValue]="texts.Lbl_Reference"
               [contentValue]="placed.orderReferenceNumber"
-              [a11yUIUXAria]="texts.Lbl_Reference + ' ' + spell(placed.orderReferenceNumber)"
+              [a11yUIUXAria]="texts.Lbl_Reference + ' ' + spell(placed.orderReferenceNumber ?? '')"
             />
           </div>
           <details class="card">
