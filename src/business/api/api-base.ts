@@ -3,7 +3,7 @@ import { map, type Observable } from 'rxjs';
 import type { FlowKey } from '#base/flow';
 import { type FormReply, rsData, type ServiceReply } from '#core/calls/reply';
 import type { Fields, RequestParameters } from '#core/calls/request';
-import { type Ending, Steps } from '#core/step-up/steps';
+import { type FormEnding, Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { LumoraController } from '#lumora/providers/lumora-controller';
@@ -47,7 +47,12 @@ export abstract class ApiBase {
   }
 
   /** The step that makes the change, after the proof that the bank wants for it. */
-  protected order(group: string, screen: string, fields: Fields, ending: Ending<FormReply>): Plan<FormReply> {
+  protected order(
+    group: string,
+    screen: string,
+    fields: Fields,
+    ending: FormEnding<FormReply>,
+  ): Plan<FormReply> {
     return this.#steps
       .given(fields)
       .stepUp(screen, { group })

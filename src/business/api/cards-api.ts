@@ -122,7 +122,7 @@ export class CardsApi extends ApiBase {
     const form = { _eventId: 'crdtpostpinValidate', ...pin, ...keyOf(key) };
     return this.order(activation, landingPage, form, {
       whereToLook: 'accounts',
-      expects: ({ transID }) => transID === 'crda-pin-confirm',
+      endsAt: ['crda-pin-confirm'],
     });
   }
 

@@ -40,12 +40,19 @@ interface SigningOptions {
 export interface Ending<Reply> {
   /** For a customer who can't be told whether it was done. */
   readonly whereToLook: WhereToLook;
-  /** What the bank's yes must hold, such as a reference. Without it the outcome is unknown. */
-  readonly expects?: (reply: Reply) => unknown;
   /** The phone's half, after the bank's yes. Where it fails, the outcome is unknown. */
   readonly afterwards?: (reply: Reply) => Observable<unknown>;
   /** The phone's half where no word has come, for a setting that shows what the phone holds. */
   readonly inDoubt?: () => Observable<unknown>;
+}
+
+/** Of a step of a form flow. */
+export interface FormEnding<Reply> extends Ending<Reply> {
+  /**
+   * The pages of the flow at which it is done, by their `transID`, where the flow also calls it a success to have come
+   * to another. A yes that names no page is a yes.
+   */
+  readonly endsAt?: readonly string[];
 }
 
 const left = { kind: 'left' } as const;
@@ -119,15 +126,25 @@ class Draft<Values extends object> {
     send: (values: Readonly<Values>) => Observable<ServiceReply<Data> | null>,
     ending: Ending<Data>,
   ): Plan<Data> {
-    return this.end((values) => send(values).pipe(map(rsData)), ending);
+    return this.end((values) => send(values).pipe(map((reply) => rsData(reply) ?? ({} as Data))), ending);
   }
 
   /** The step of a form flow that makes it. */
   form<Reply extends FormReply>(
     send: (values: Readonly<Values>) => Observable<Reply | null>,
-    ending: Ending<Reply>,
+    { endsAt, ...ending }: FormEnding<Reply>,
   ): Plan<Reply> {
-    return this.end((values) => send(values).pipe(map(granted)), ending);
+    const isAtEnd = ({ transID }: FormReply) => !endsAt || !transID || endsAt.includes(transID);
+    return this.end(
+      (values) =>
+        send(values).pipe(
+          map(granted),
+          tap((reply) => {
+            if (!isAtEnd(reply)) throw new Error('The flow has gone on to another page than its end');
+          }),
+        ),
+      ending,
+    );
   }
 
   private pass(gate: (values: Readonly<Values>) => Observable<boolean>): Draft<Values> {
@@ -202,8 +219,7 @@ class Change<Reply> {
   }
 
   private finish(reply: Reply): Observable<CallOutcome<Reply>> {
-    const { expects = () => true, afterwards = () => of(null) } = this.ending;
-    if (!expects(reply)) throw new Error('The reply is neither the yes nor a no');
+    const { afterwards = () => of(null) } = this.ending;
     return afterwards(reply).pipe(
       last(undefined, null),
       map(() => ({ kind: 'done', reply }) as const),

@@ -14,9 +14,9 @@ import { StepUp } from './step-up';
 import { notSigned, Steps } from './steps';
 import { Submission } from './submission';
 
-type Answer = Observable<ServiceReply<{ readonly reference?: string }> | null>;
+type Answer = Observable<ServiceReply | null>;
 
-const yes: Answer = of({ rs: { success: true, rsData: { reference: 'R1' } } });
+const yes: Answer = of({ rs: { success: true, rsData: undefined } });
 const failing = (status: number | null, body = '') => throwError(() => new CallFailure(status, body));
 
 const [proof, rule, signature, setUp, review, pay, refreshed, notice] = Array.from({ length: 8 }, () =>
@@ -60,7 +60,7 @@ function tap(bill = { amount: '12.50' }, signing = {}): void {
     .stepUp('PayToBill')
     .ask<object>(review)
     .sign('bill_pay', ({ amount }) => ({ amount }), signing)
-    .request((values): Answer => pay(values), { whereToLook: 'accounts', expects: (data) => data.reference });
+    .request((values): Answer => pay(values), { whereToLook: 'accounts' });
   payment
     .send(plan)
     .subscribe((end) =>
@@ -116,7 +116,6 @@ it.each([
   ['a lost reply', failing(null)],
   ["a fault of the bank's", failing(500, '{"code":"FAULT"}')],
   ['an empty reply', of(null)],
-  ['a yes without its reference', of({ rs: { success: true, rsData: {} } })],
 ])('says where to look after %s, and never sends again', (_, answer) => {
   answers(pay, answer);
   tap();
@@ -126,13 +125,29 @@ it.each([
   expect(notice.mock.calls).toEqual(Array(2).fill([{ whereToLook: 'accounts' }]));
 });
 
-it("is refused by the bank's no, and without network", () => {
+it("is refused by the bank's no, with a code or without, and without network", () => {
   answers(pay, of({ rs: { errorData: { code: 'LIMIT' } } }));
+  tap();
+  answers(pay, of({ rs: { success: false } }));
   tap();
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(false);
   answers(pay, NEVER);
   tap();
-  expect([heard, notice.mock.calls, refreshed.mock.calls]).toEqual([['refused LIMIT', 'refused'], [], []]);
+  expect(heard).toEqual(['refused LIMIT', 'refused', 'refused']);
+  expect([notice.mock.calls, refreshed.mock.calls]).toEqual([[], []]);
+});
+
+it.each([
+  [{ status: 'success' }, 'done'],
+  [{ status: 'success', transID: 'end' }, 'done'],
+  [{ status: 'success', transID: 'errorPage' }, 'unknown'],
+  [{ status: 'error' }, 'refused'],
+])('reads the answer %j of a form flow as %s', (reply, kind) => {
+  const plan = TestBed.inject(Steps)
+    .given()
+    .form(() => of(reply), { whereToLook: 'accounts', endsAt: ['end'] });
+  payment.send(plan).subscribe((end) => heard.push(end.kind));
+  expect(heard).toEqual([kind]);
 });
 
 const signOff = () => session.end({ reason: 'endedByBank', by: 'container' });

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { map, of, switchMap } from 'rxjs';
 import { fillIn } from '#base/text';
-import { type CallFailure, isLapsed } from '#core/calls/failure';
+import { type CallFailure, isLapsed, isRefusal } from '#core/calls/failure';
 import { needed } from '#core/calls/reply';
 import { MessageCode } from '#core/step-up/message-code';
 import { HalfMadeSignOn } from '#domains/access/shared/half-made';
@@ -117,7 +117,7 @@ export class MfaFdm extends LumoraProviderBase {
       failed: (why) => {
         // The answer to the code has been lost: by now the customer may have been let in.
         if (isLapsed(why)) return 'Dashboard';
-        if (!why.customCode) throw why;
+        if (!isRefusal(why)) throw why;
         return this.refuse(why.errorMsg || this.text.Err_Validation_OTP_Invalid);
       },
     }).pipe(switchMap((screen) => this.follow(screen)));

@@ -75,7 +75,7 @@ export class AccountApplications extends ApiBase {
   }
 
   begin(application: Ids, offer: Offer | undefined, wantsOffers: boolean) {
-    return this.request<Pick<Ids, 'applicantId'> & Status>(
+    return this.request<Partial<Pick<Ids, 'applicantId'> & Status>>(
       group,
       'LiabilitiesProductsApplicationAdd',
       bodyOf(application, prepareCrossellAddPayload(application, offer, wantsOffers)),
@@ -111,7 +111,7 @@ export class AccountApplications extends ApiBase {
           this.request<Status>(group, 'LiabilitiesProductsApplicationFinalSubmit', bodyOf(ids)).pipe(
             finalize(() => this.forgetPending()),
           ),
-        { whereToLook: 'applications', expects: ({ applicationStatus }) => applicationStatus },
+        { whereToLook: 'applications' },
       );
   }
 

@@ -95,7 +95,7 @@ export class AcquisitionFlowService extends ApplicationForms {
       whereToLook: { text: this.offerText.Txt_WhereToLook },
       ok: (begun) => {
         this.clearValue('CASA_OFFER_PAYLOAD');
-        this.road.set({ application: { ...application, ...begun } });
+        this.road.set({ application: { ...application, applicationStatus: 'DRAFT', ...begun } });
         return 'begun';
       },
       failed: (why) => refused(why, this.offerText),
@@ -157,7 +157,7 @@ export class AcquisitionFlowService extends ApplicationForms {
     const application = this.road.need('application');
     return this.send(this.applications.submit(application), {
       once: this.road.state.order,
-      ok: ({ applicationStatus }) => {
+      ok: ({ applicationStatus = 'PENDING' }) => {
         this.road.set({ application: { ...application, applicationStatus } });
         return applicationStatus === 'BOOKED' ? 'successEvent' : 'pendingEvent';
       },

@@ -60,7 +60,7 @@ export interface ClosureRequest {
 }
 
 export interface Receipt {
-  readonly accountClosureReferenceId: string;
+  readonly accountClosureReferenceId?: string;
 }
 
 export const otherReason = 'OTHER';
@@ -101,7 +101,6 @@ export class AccountClosures extends ApiBase {
       .stepUp('accountClosure')
       .request((given) => this.request<Receipt>('accountClosure', 'update', given), {
         whereToLook: 'accounts',
-        expects: ({ accountClosureReferenceId }) => accountClosureReferenceId,
       });
   }
 }

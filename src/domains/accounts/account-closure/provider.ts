@@ -283,8 +283,10 @@ export class AccountClosureFdm extends LumoraProviderBase {
 
   getAccountClosureSuccessPageContent = () => {
     const { accountClosureReferenceId } = this.road.need('receipt');
-    const reference = `${this.text.Lbl_refno} ${accountClosureReferenceId}.`;
-    return this.hasMoney() ? `${this.text.Lbl_slanotes} ${reference}` : reference;
+    return [
+      ...(this.hasMoney() ? [this.text.Lbl_slanotes] : []),
+      ...(accountClosureReferenceId ? [`${this.text.Lbl_refno} ${accountClosureReferenceId}.`] : []),
+    ].join(' ');
   };
 
   getAccountClosureSuccessdata = () => {

@@ -7,7 +7,7 @@ import {
   type Refusals,
   refusalsIn,
 } from '#business/api/accounts-api';
-import type { ServiceReply } from '#core/calls/reply';
+import { needed, type ServiceReply } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import { type InField, WealthFormProvider } from '#domains/accounts/shared/public';
 import { cta } from '#lumora/builders';
@@ -50,7 +50,8 @@ export class AccountReactivationFdm extends WealthFormProvider {
     this.wealth.begin();
     type Reply = ServiceReply<{ readonly result: string }>;
     return this.load(this.lumoraController.post<Reply>('accountReactivation', 'validateAddress'), {
-      ok: ({ result }) => (result === 'success' ? 'reactivate-mutiple-account' : this.accountError(result)),
+      ok: ({ result }) =>
+        needed(result) === 'success' ? 'reactivate-mutiple-account' : this.accountError(result),
       failed: () => this.accountError('error'),
     });
   }
@@ -111,7 +112,7 @@ export class AccountReactivationFdm extends WealthFormProvider {
     const ids = chosen.map(({ accUUID }) => accUUID);
     return this.send(this.api.confirmAccountReactivation(ids, declaration), {
       once: order,
-      ok: ({ refusals }) => {
+      ok: ({ refusals = {} }) => {
         this.road.set({ refusals, isDone: true });
         this.wealth.begin();
         return Object.keys(refusals).length === 0 ? 'reactivate-success' : 'unable-to-act-all';

@@ -39,7 +39,7 @@ declare module '#core/stores/values' {
 }
 
 interface Receipt {
-  readonly referenceNo: string;
+  readonly referenceNo?: string;
 }
 
 /** What the bank was told stays as it was, whatever the customer goes back and types. */
@@ -232,7 +232,7 @@ export class McdFdm extends LumoraProviderBase {
     return [
       { title: this.words.Lbl_Account, value: labelOf(account) },
       { title: this.words.Lbl_Amount, value: this.money(account.currency, amount) },
-      ...(receipt ? [{ title: this.result.Lbl_TransactionId, value: receipt.referenceNo }] : []),
+      ...(receipt?.referenceNo ? [{ title: this.result.Lbl_TransactionId, value: receipt.referenceNo }] : []),
     ];
   }
 

@@ -213,15 +213,18 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
     return reply ? `${this.text.Txt_certificatedeposit_successful_content} ${this.amountIn(reply)}` : '';
   };
 
-  reference = (): readonly Line[] => [
-    {
-      title: this.text.Txt_certificatedeposit_reference_no,
-      value: referenceIn(this.road.state.order.reply?.headerData ?? ''),
-    },
-  ];
+  reference = (): readonly Line[] =>
+    [
+      {
+        title: this.text.Txt_certificatedeposit_reference_no,
+        value: referenceIn(this.road.state.order.reply?.headerData),
+      },
+    ].filter(({ value }) => value);
 
-  private amountIn(fields: FieldList): string {
-    return this.money(this.road.need('tranche').currencyCode, valueIn(fields, 'depositAmount'));
+  /** As the customer has typed it, where the bank doesn't say. */
+  private amountIn(fields: Partial<FieldList>): string {
+    const amount = valueIn(fields, 'depositAmount') || this.road.need('amount');
+    return this.money(this.road.need('tranche').currencyCode, amount);
   }
 
   private amount({ currencyCode }: Tranche, amount: Decimal): string {

@@ -72,7 +72,7 @@ export class Certificates extends ApiBase {
 
   /** What was reviewed last. */
   book(): Plan<BookedCertificate> {
-    return this.confirm(bookingScreen, 'getCodConfirmScreen', 'navigateToCODConfirm');
+    return this.confirm(bookingScreen, 'getCodConfirmScreen', ['navigateToCODConfirm']);
   }
 
   getEarlyBreak({ uuid }: Certificate): Observable<EarlyBreak | null> {
@@ -89,7 +89,7 @@ export class Certificates extends ApiBase {
 
   /** What was reviewed last. */
   withdraw(): Plan<Withdrawal> {
-    return this.confirm(breakScreen, 'getCodEarlyBreakConfirmScreen', 'navigateToCodEarlyBreakConfirm');
+    return this.confirm(breakScreen, 'getCodEarlyBreakConfirmScreen');
   }
 
   /** A no brings a key, too. That of a lost answer is not known. */
@@ -120,13 +120,17 @@ export class Certificates extends ApiBase {
     );
   }
 
-  private confirm<Reply extends FormReply>(screen: string, event: string, yes: string): Plan<Reply> {
+  private confirm<Reply extends FormReply>(
+    screen: string,
+    event: string,
+    endsAt?: readonly string[],
+  ): Plan<Reply> {
     return this.steps
       .given(this.eventOf(event))
       .stepUp(screen, { group })
       .form((form) => this.step<Reply>(group, screen, form), {
         whereToLook: 'accounts',
-        expects: ({ transID }) => transID === yes,
+        endsAt,
       });
   }
 
@@ -170,7 +174,7 @@ export function canWithdraw(amount: Decimal, { principal, mostInPart }: EarlyBre
 }
 
 /** Of a field that stands there twice, the later one counts. */
-export const valueIn = ({ fieldInfoList }: FieldList, name: FieldName): string =>
+export const valueIn = ({ fieldInfoList = [] }: Partial<FieldList>, name: FieldName): string =>
   fieldInfoList.filter(({ fieldName }) => fieldName === name).at(-1)?.fieldValue ?? '';
 
-export const referenceIn = (headerData: string): string => headerData.slice(headerData.lastIndexOf('X') + 1);
+export const referenceIn = (headerData = ''): string => headerData.slice(headerData.lastIndexOf('X') + 1);

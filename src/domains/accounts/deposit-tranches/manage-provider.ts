@@ -144,16 +144,16 @@ export class ManagedCertificatesFdm extends LumoraProviderBase {
     const { reply } = this.road.state.order;
     if (!reply) return '';
     const { Txt_ManageCOD_withdrawn_content1: before, Txt_ManageCOD_withdrawn_content2: after } = this.text;
-    const { currSymbol: currencyCode } = reply.selectedSrcAcct;
-    return `${before} ${this.money(reply.principalWithdrawalAmount, { currencyCode })} ${after}.`;
+    const { principalWithdrawalAmount: amount = this.road.need('recap').principalWithdrawalAmount } = reply;
+    return `${before} ${this.money(amount)} ${after}.`;
   };
 
   reference = (): readonly Line[] => {
     const { reply } = this.road.state.order;
     return [
-      { title: this.text.Lbl_Certificate, value: reply?.selectedSrcAcct.trancheName },
-      { title: this.text.Txt_ManageCOD_reference, value: referenceIn(reply?.headerData ?? '') },
-    ];
+      { title: this.text.Lbl_Certificate, value: reply?.selectedSrcAcct?.trancheName },
+      { title: this.text.Txt_ManageCOD_reference, value: referenceIn(reply?.headerData) },
+    ].filter(({ value }) => value);
   };
 
   private money(

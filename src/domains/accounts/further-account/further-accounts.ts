@@ -38,11 +38,10 @@ export interface PendingAccount {
 
 export interface Begun {
   readonly applicationId: string;
-  readonly productCode: string;
   /** The bank first wants to know where his money comes from. */
-  readonly sourceOfWealthFlag: boolean;
+  readonly sourceOfWealthFlag?: boolean;
   /** It comes from his partner, in the first place. */
-  readonly primarySourceOfWealthFlag: boolean;
+  readonly primarySourceOfWealthFlag?: boolean;
 }
 
 interface Answers {
@@ -53,7 +52,7 @@ interface Answers {
 
 export interface Ended {
   /** "BOOKED": the account is open. Else people look at the application. */
-  readonly applicationStatus: string;
+  readonly applicationStatus?: string;
   readonly account?: { readonly accountName: string; readonly displayAccountNumber: string };
   /** It is in the account already. */
   readonly cashReward?: Reward;
@@ -81,7 +80,6 @@ export class FurtherAccounts extends ApiBase {
   submit(answers: Answers): Plan<Ended> {
     return this.steps.given(answers).request((all) => this.request<Ended>(group, 'submit', all), {
       whereToLook: 'applications',
-      expects: ({ applicationStatus }) => applicationStatus,
     });
   }
 }

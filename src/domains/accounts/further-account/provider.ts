@@ -3,6 +3,7 @@ import { map } from 'rxjs';
 import { decimalsOf } from '#base/money';
 import { fillIn } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
+import { needed } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import { SOW } from '#domains/servicing/source-of-wealth/public';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -303,9 +304,12 @@ export class QjvaccountopeningFdm extends LumoraProviderBase {
     return this.send(request, {
       stepUp: 'ValidateOffer',
       whereToLook: { text: this.text.Txt_WhereToLook },
-      ok: (application) => {
+      ok: ({ applicationId, ...application }) => {
         this.appStore.addCustStore('nboRefreshRequired', true);
-        this.road.set({ application, cannabisQuestion: undefined });
+        this.road.set({
+          application: { ...application, applicationId: needed(applicationId) },
+          cannabisQuestion: undefined,
+        });
         return application.sourceOfWealthFlag ? 'wealth' : 'cannabis';
       },
       failed: (why) => this.refuse(why),

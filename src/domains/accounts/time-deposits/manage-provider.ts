@@ -101,9 +101,10 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
   }
 
   private save(instructions: Instructions) {
-    return this.send(this.deposits.updateInstructions(this.road.need('deposit'), instructions), {
+    const before = this.road.need('deposit');
+    return this.send(this.deposits.updateInstructions(before, instructions), {
       whereToLook: 'accounts',
-      ok: ({ deposit }) => {
+      ok: ({ deposit = { ...before, payOutAccountId: undefined, ...instructions } }) => {
         const overview = this.road.need('overview');
         const depositDetails = overview.depositDetails.map((one) =>
           one.depositId === deposit.depositId ? deposit : one,

@@ -137,10 +137,10 @@ export class TimeDepositReviewFdm extends DepositProvider {
 
   isBooked = () => this.road.live(({ order }) => order.reply !== undefined);
 
-  reference = () =>
-    fillIn(this.reviewText.Txt_Reference, {
-      reference: this.road.state.order.reply?.transactionReferenceId ?? '',
-    });
+  reference = () => {
+    const { transactionReferenceId: reference } = this.road.state.order.reply ?? {};
+    return reference && fillIn(this.reviewText.Txt_Reference, { reference });
+  };
 
   getViewSummaryInfo = () => [
     {

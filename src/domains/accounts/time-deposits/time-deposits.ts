@@ -53,7 +53,6 @@ export class TimeDeposits extends ApiBase {
       .stepUp('timeDeposit')
       .request((order) => this.request<BookedDeposit>(group, 'book', order), {
         whereToLook: 'accounts',
-        expects: ({ transactionReferenceId }) => transactionReferenceId,
       });
   }
 

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
 import type { ChosenDocument } from '#business/document-picker';
-import type { ServiceReply } from '#core/calls/reply';
+import { needed, readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { AddOnApplication, DocumentType, IssuedCard, ProductDetails } from './records';
@@ -32,9 +32,8 @@ export class AddOnCards extends ApiBase {
   ): Plan<AddOnApplication> {
     return this.steps
       .given({ cardId, fields })
-      .request((form) => this.request<AddOnApplication>(group, 'applicationAdd', form), {
+      .request((form) => this.request<AddOnApplication>(group, 'applicationAdd', form).pipe(whole), {
         whereToLook: { text: whereToLook },
-        expects: ({ applicationId }) => applicationId,
       });
   }
 
@@ -44,14 +43,15 @@ export class AddOnCards extends ApiBase {
     documentType: DocumentType,
     { documentName, documentBase64String }: Pick<ChosenDocument, 'documentName' | 'documentBase64String'>,
   ): Observable<ServiceReply<AddOnApplication> | null> {
-    return this.about(application, 'documentAdd', { documentType, documentName, documentBase64String });
+    const document = { documentType, documentName, documentBase64String };
+    return this.about<AddOnApplication>(application, 'documentAdd', document).pipe(whole);
   }
 
   removeDocument(
     application: AddOnApplication,
     documentId: string,
   ): Observable<ServiceReply<AddOnApplication> | null> {
-    return this.about(application, 'documentDelete', { documentId });
+    return this.about<AddOnApplication>(application, 'documentDelete', { documentId }).pipe(whole);
   }
 
   finalSubmit(application: AddOnApplication, signatures: Signatures, whereToLook: string): Plan<IssuedCard> {
@@ -62,7 +62,7 @@ export class AddOnCards extends ApiBase {
           primarySignature: dataOf(PRIMARY),
           secondarySignature: dataOf(SECONDARY),
         }),
-      { whereToLook: { text: whereToLook }, expects: ({ cardNumber }) => cardNumber },
+      { whereToLook: { text: whereToLook } },
     );
   }
 
@@ -75,6 +75,13 @@ export class AddOnCards extends ApiBase {
     return this.request<Data>(group, operation, { controlFlowId, ...body }, { uriParam: [applicationId] });
   }
 }
+
+/** With what the next step needs. */
+const whole = readBy((application: AddOnApplication) => ({
+  ...application,
+  applicationId: needed(application.applicationId),
+  requiredDocuments: needed(application.requiredDocuments),
+}));
 
 /** What follows the media type. */
 const dataOf = (address: string): string => address.slice(address.indexOf(',') + 1);

@@ -128,7 +128,7 @@ export class AddOnCardFdm extends AddOnCardDocuments {
       { title: this.text.Lbl_Number, value: cardNumber },
       { title: this.text.Lbl_Limit, value: limit ? this.money(product, limit) : this.text.Txt_WholeLimit },
       { title: this.text.Lbl_OnCard, value: `${product.accountName} ${product.accountNumber}` },
-    ];
+    ].filter(({ value }) => value);
   };
 
   // Leaving

@@ -67,8 +67,8 @@ export interface UploadedDocument {
 }
 
 export interface IssuedCard {
-  readonly cardNumber: string;
-  readonly embossName: string;
+  readonly cardNumber?: string;
+  readonly embossName?: string;
   /** Without one, all of the account's limit can be spent with it. */
   readonly creditLimitAmount?: Decimal;
 }

@@ -62,7 +62,6 @@ export class AtmCardActivations extends ApiBase {
     const form = { ACTOPTION, _eventId: 'confirm', ...(uuid && { uuid }), ...keyOf(key) };
     return this.order(group, 'ktro_mcActivation_confirm', form, {
       whereToLook: 'accounts',
-      expects: ({ transID }) => transID === 'cardActivated',
     });
   }
 

@@ -125,7 +125,7 @@ export interface Declaration {
 
 /** The bank's word. */
 export interface Decision {
-  readonly applicationStatus: 'BOOKED' | 'PENDING' | 'DECLINED';
+  readonly applicationStatus?: 'BOOKED' | 'PENDING' | 'DECLINED';
   readonly creditLimit?: Decimal;
   /** Masked. */
   readonly displayAccountNumber?: string;
@@ -206,7 +206,6 @@ export class CardApplications extends ApiBase {
       .given({ ...declaration, controlFlowId })
       .request((given) => this.request<Decision>(group, operation, given, { uriParam: [applicationId] }), {
         whereToLook: 'applications',
-        expects: ({ applicationStatus }) => applicationStatus,
       });
   }
 

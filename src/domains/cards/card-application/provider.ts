@@ -311,7 +311,8 @@ export class XsellAcquisitionFdm extends ProductProvider {
       ok: (decision) => {
         this.walk.set({ decision });
         this.refreshOffers();
-        return decision.applicationStatus === 'BOOKED' ? target : decision.applicationStatus;
+        const { applicationStatus = 'PENDING' } = decision;
+        return applicationStatus === 'BOOKED' ? target : applicationStatus;
       },
       failed: (why) => this.refuse(why),
       unknown: () => {
@@ -341,8 +342,8 @@ export class XsellAcquisitionFdm extends ProductProvider {
   };
 
   receivedMessage = () => {
-    const { decisionBy = '' } = this.walk.need('decision');
-    return fillIn(this.text.Txt_ReceivedBy, { day: showDay(decisionBy) });
+    const { decisionBy } = this.walk.need('decision');
+    return decisionBy && fillIn(this.text.Txt_ReceivedBy, { day: showDay(decisionBy) });
   };
 
   hasTracker = async () => (await this.features.offered([tracker])).size > 0;

@@ -38,7 +38,7 @@ export interface Refund {
 }
 
 export interface Receipt {
-  readonly reference: string;
+  readonly reference?: string;
 }
 
 @Injectable({ providedIn: 'root' })

@@ -105,7 +105,7 @@ export class cashRefundFdm extends LumoraProviderBase {
       { title: this.text.Lbl_RefundFrom, value: nameOf(card) },
       { title: this.text.Lbl_RefundTo, value: nameOf(this.road.need('destination')) },
       { title: this.text.Txt_Reason_for_refund, value: this.text[`Txt_Reason_${this.road.need('reason')}`] },
-      ...(receipt ? [{ title: this.text.Lbl_Reference, value: receipt.reference }] : []),
+      ...(receipt?.reference ? [{ title: this.text.Lbl_Reference, value: receipt.reference }] : []),
     ];
   }
 

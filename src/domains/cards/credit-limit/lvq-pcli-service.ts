@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, finalize, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
-import type { ServiceReply } from '#core/calls/reply';
+import { readBy, type ServiceReply } from '#core/calls/reply';
 import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -149,7 +149,16 @@ export class LvqPCLIService extends ApiBase {
   submission(form: ApplicationForm, whereToLook: string): Plan<ApplicationStatus> {
     return this.steps.given(form).request(
       (values) =>
-        this.request<ApplicationStatus>('pcli', 'applicationSubmission', values, this.ofApplication()).pipe(
+        this.request<Partial<ApplicationStatus>>(
+          'pcli',
+          'applicationSubmission',
+          values,
+          this.ofApplication(),
+        ).pipe(
+          readBy((status): ApplicationStatus => {
+            const { applicationId = '' } = increase.state;
+            return { applicationId, ...increase.state.status, applicationStatus: 'PENDING', ...status };
+          }),
           catchError((error: unknown) =>
             this.statuses().pipe(
               map((status): ServiceReply<ApplicationStatus> => {
@@ -159,7 +168,7 @@ export class LvqPCLIService extends ApiBase {
             ),
           ),
         ),
-      { whereToLook: { text: whereToLook }, expects: ({ applicationStatus }) => applicationStatus },
+      { whereToLook: { text: whereToLook } },
     );
   }
 

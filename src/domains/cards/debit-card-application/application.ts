@@ -15,7 +15,6 @@ export interface Offer extends FormReply {
 }
 
 const group = 'apply_debit_card';
-const granted = ['NavigateToVerification', 'NavigateToConfirmation'];
 
 /** The bank's flow for new debit cards. */
 @Injectable({ providedIn: 'root' })
@@ -30,7 +29,7 @@ export class DebitCardApplications extends ApiBase {
   SuccessDebitCardActivation(whereToLook: string): Plan<FormReply> {
     return this.steps.given().form(() => this.step(group, 'ktro_common_noForm').pipe(map(outspoken)), {
       whereToLook: { text: whereToLook },
-      expects: ({ transID = '' }) => granted.includes(transID),
+      endsAt: ['NavigateToVerification', 'NavigateToConfirmation'],
     });
   }
 }

@@ -17,13 +17,14 @@ export interface Disputed {
 }
 
 export interface DisputeReceipt {
-  readonly disputeReferenceId: string;
+  readonly disputeReferenceId?: string;
 }
 
-export interface DisputeRecord
-  extends
-    DisputeReceipt,
-    Pick<CardTransaction, 'transactionDescription' | 'transactionAmount' | 'currencyCode'> {
+export interface DisputeRecord extends Pick<
+  CardTransaction,
+  'transactionDescription' | 'transactionAmount' | 'currencyCode'
+> {
+  readonly disputeReferenceId: string;
   readonly openedOn: Day;
   readonly status: 'OPEN' | 'INFORMATION_REQUIRED' | 'CLOSED';
 }
@@ -86,7 +87,6 @@ export class DisputeService {
       .given({ ...idsOf(disputed), answers })
       .request((dispute) => this.bank.post<ServiceReply<DisputeReceipt>>('disputes', 'submit', dispute), {
         whereToLook: { text: whereToLook },
-        expects: ({ disputeReferenceId }) => disputeReferenceId,
       });
   }
 }

@@ -50,7 +50,10 @@ export class KrqCards extends ApiBase {
   }
 
   /** With the consents the bank has the application. It looks at it even if it hears no more from him. */
-  applicationUpdate({ applicationId, controlFlowId }: Key, whereToLook: string): Plan<{ decisionBy: Day }> {
+  applicationUpdate(
+    { applicationId, controlFlowId }: Key,
+    whereToLook: string,
+  ): Plan<{ readonly decisionBy?: Day }> {
     const consentDetails = Object.values(ACQ_KRQ_XSELL).map((consentType) => ({
       consentType,
       consentGivenFlag: true,
@@ -59,10 +62,7 @@ export class KrqCards extends ApiBase {
       .given({ controlFlowId, applicant: { consentDetails } })
       .request(
         (given) => this.request(group, 'krq_applicationupdate', given, { uriParam: [applicationId] }),
-        {
-          whereToLook: { text: whereToLook },
-          expects: ({ decisionBy }) => decisionBy,
-        },
+        { whereToLook: { text: whereToLook } },
       );
   }
 

@@ -14,7 +14,7 @@ import { type PageRecord, steps } from './tags';
 import { text } from './texts';
 
 interface Walk {
-  readonly order: Submission<{ readonly decisionBy: Day }>;
+  readonly order: Submission<{ readonly decisionBy?: Day }>;
   readonly offer?: KrqOffer;
   /** He has come from his investments, not by an offer of the phone. */
   readonly isGetMore: boolean;
@@ -148,7 +148,7 @@ export class XsellkrqcardFdm extends LumoraProviderBase {
   private getFinalSubmit() {
     return this.load(this.cards.applicationSubmit(this.walk.need('offer')), {
       ok: (decision) => {
-        if (decision.applicationStatus === 'PENDING') return 'thanksEvent';
+        if (decision.applicationStatus !== 'BOOKED') return 'thanksEvent';
         this.walk.set({ decision });
         return 'successEvent';
       },
@@ -173,8 +173,10 @@ export class XsellkrqcardFdm extends LumoraProviderBase {
     ];
   };
 
-  thanksMessage = () =>
-    fillIn(this.text.Txt_Thanks, { day: showDay(this.walk.state.order.reply?.decisionBy ?? '') });
+  thanksMessage = () => {
+    const { decisionBy } = this.walk.state.order.reply ?? {};
+    return decisionBy && fillIn(this.text.Txt_Thanks, { day: showDay(decisionBy) });
+  };
 
   hasTracker = () => this.isOffered(tracker);
   openTracker = (): Promise<void> => this.features.open(tracker);

@@ -20,7 +20,7 @@ export interface LowerableCard {
 }
 
 /** What the bank has made of the limit. */
-export type Lowered = Pick<LowerableCard, 'creditLimit'>;
+export type Lowered = Partial<Pick<LowerableCard, 'creditLimit'>>;
 
 @Injectable({ providedIn: 'root' })
 export class LimitDecreases extends ApiBase {

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, filter, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { StepUp } from '#core/step-up/step-up';
 import { Steps } from '#core/step-up/steps';
@@ -59,10 +59,10 @@ export class LostAndReplaceService {
           map((agreed) => ({ agreed })),
         ),
       )
-      .request(({ agreed }) => this.reportLostReplace({ replacementIndicator: 'BLOCK', cardIds: agreed }), {
-        whereToLook: { text: whereToLook },
-        expects: ({ results }) => Array.isArray(results),
-      });
+      .request(
+        ({ agreed }) => this.reportLostReplace(agreed, { replacementIndicator: 'BLOCK', cardIds: agreed }),
+        { whereToLook: { text: whereToLook } },
+      );
   }
 
   /** Where the new cards go, and what they cost, for whoever proves himself. Nothing when he doesn't. */
@@ -89,12 +89,12 @@ export class LostAndReplaceService {
   }
 
   /** Orders what the customer has seen: these cards, to this address, for this fee. */
-  replace({ controlFlowId }: Delivery, whereToLook: string): Plan<CardResults> {
+  replace({ controlFlowId, cards }: Delivery, whereToLook: string): Plan<CardResults> {
+    const ids = cards.map(({ cardId }) => cardId);
     return this.steps
       .given({ controlFlowId })
-      .request((order) => this.reportLostReplace({ replacementIndicator: 'REPLACE', ...order }), {
+      .request((order) => this.reportLostReplace(ids, { replacementIndicator: 'REPLACE', ...order }), {
         whereToLook: { text: whereToLook },
-        expects: ({ results }) => Array.isArray(results),
       });
   }
 
@@ -102,8 +102,12 @@ export class LostAndReplaceService {
     return this.bank.post<ServiceReply<CardListing>>('manageCard', 'cardListing', asked).pipe(map(rsData));
   }
 
-  private reportLostReplace(order: object) {
-    return this.bank.post<ServiceReply<CardResults>>('manageCard', 'reportLostReplace', order);
+  /** Where the bank says nothing of single cards, its yes holds for all. */
+  private reportLostReplace(cardIds: readonly string[], order: object) {
+    const allDone = cardIds.map((cardId) => ({ cardId, resultCode: 'SUCCESS' }));
+    return this.bank
+      .post<ServiceReply<CardResults>>('manageCard', 'reportLostReplace', order)
+      .pipe(readBy(({ results = allDone }) => ({ results })));
   }
 }
 

@@ -31,7 +31,7 @@ export class AccountLinkages extends ApiBase {
           this.step(group, confirmation, { _eventId: 'confirmation', ...keyOf(key) }).pipe(map(outspoken)),
         {
           whereToLook: { text: whereToLook },
-          expects: ({ transID }) => transID === 'NavigateToConfirmation',
+          endsAt: ['NavigateToConfirmation'],
         },
       );
   }

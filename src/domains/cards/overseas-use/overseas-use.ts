@@ -36,7 +36,6 @@ export class OverseasUse {
       .prepare((stay) => this.listed(stay.cardId))
       .form((stay) => this.cards.overseasAtmWithdrawalLimit(stay, stay.days), {
         whereToLook: { text: whereToLook },
-        expects: ({ transID }) => transID === 'crdaOverseasConfirm',
       });
   }
 

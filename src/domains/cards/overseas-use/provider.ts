@@ -104,7 +104,10 @@ export class OverseasUseFdm extends LumoraProviderBase {
     return this.send(this.overseas.schedule(cardId, days, this.text.Txt_WhereToLook), {
       once: order,
       ok: (changed) => {
-        this.visit.set({ use: changed, done: use?.from ? 'updated' : 'scheduled' });
+        this.visit.set({
+          use: { ...this.visit.need('use'), from: days.first, to: days.last, ...changed },
+          done: use?.from ? 'updated' : 'scheduled',
+        });
         return use?.from ? 'overseas-update-success' : 'overseas-success';
       },
       failed: (why) =>

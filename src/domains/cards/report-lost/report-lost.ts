@@ -32,7 +32,7 @@ export class LostCardReports extends ApiBase {
     const form = { _eventId: 'blockCard', ...keyOf(list), cardUUID };
     return this.order(group, screen, form, {
       whereToLook: { text: whereToLook },
-      expects: ({ transID }) => transID === 'lostCardConfirm',
+      endsAt: ['lostCardConfirm'],
     });
   }
 }

@@ -225,11 +225,12 @@ export class TcliFdm extends LumoraProviderBase {
   };
 
   sendFinalTotal = () => {
-    const { loanAmount, currentCreditLimitAmount } = this.road.need('decision');
+    const card = this.road.need('card');
+    const { loanAmount, currentCreditLimitAmount = card.creditLimit } = this.road.need('decision');
     const total = new Big(currentCreditLimitAmount).plus(loanAmount);
     return [
       this.cardLine(),
-      { title: this.text.Lbl_NewLimit, value: this.money(total, this.road.need('card')) },
+      { title: this.text.Lbl_NewLimit, value: this.money(total, card) },
       { title: this.text.Lbl_Period, value: this.wordsFor(this.period) },
     ];
   };

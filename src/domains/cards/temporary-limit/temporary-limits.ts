@@ -5,7 +5,7 @@ import { addDays, type Day, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
-import type { ServiceReply } from '#core/calls/reply';
+import { readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -56,7 +56,7 @@ export interface Decision {
   readonly applicationStatus: 'APPROVED' | 'INPROGRESS' | 'REJECTED';
   readonly loanAmount: Decimal;
   /** To which the amount is added. */
-  readonly currentCreditLimitAmount: Decimal;
+  readonly currentCreditLimitAmount?: Decimal;
 }
 
 @Injectable({ providedIn: 'root' })
@@ -69,12 +69,17 @@ export class TemporaryLimits extends ApiBase {
   }
 
   applicationAdd(application: Application, whereToLook: string): Plan<Decision> {
-    return this.steps
-      .given(application)
-      .request((values) => this.request<Decision>('tcli', 'applicationAdd', values), {
-        whereToLook: { text: whereToLook },
-        expects: ({ applicationStatus }) => applicationStatus,
-      });
+    return this.steps.given(application).request(
+      (values) =>
+        this.request<Partial<Decision>>('tcli', 'applicationAdd', values).pipe(
+          readBy((decision): Decision => ({
+            applicationStatus: 'INPROGRESS',
+            loanAmount: values.loanAmount,
+            ...decision,
+          })),
+        ),
+      { whereToLook: { text: whereToLook } },
+    );
   }
 
   /** The bank writes to the customer what has come of it. Nobody waits for that. */

@@ -71,15 +71,12 @@ export class SignOnTerms implements OnDestroy {
 
   accept(texts: Texts): void {
     const whereToLook = { text: texts.Txt_WhereToLook };
-    const plan = this.steps
-      .given()
-      .form(() => this.login.acceptTerms(), { whereToLook, expects: () => this.login.isLoggedIn });
+    const plan = this.steps.given().form(() => this.login.acceptTerms(), { whereToLook });
     this.acceptance.send(plan).subscribe(({ kind }) => {
-      if (kind === 'done') this.postLogin.goPostLogin();
-      // Mostly the customer has read for longer than the bank waits.
-      if (kind === 'refused') this.startAgain(texts.Hdr_StartAgain, texts.Txt_StartAgain);
-      // The usual notice goes with the half-made session.
-      if (kind === 'unknown') this.startAgain(texts.Hdr_StartAgain, whereToLook.text);
+      if (kind === 'left') return;
+      if (kind === 'done' && this.login.isLoggedIn) return this.postLogin.goPostLogin();
+      // Mostly the customer has read for longer than the bank waits. The usual notice goes with the half-made session.
+      this.startAgain(texts.Hdr_StartAgain, kind === 'refused' ? texts.Txt_StartAgain : whereToLook.text);
     });
   }
 

@@ -14,9 +14,11 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <main class="page-body">
           <result-message [title]="texts.Hdr_Page" [text]="texts.Txt_Next" />
-          <div class="card">
-            <zorv-label-value [labelValue]="texts.Lbl_Reference" [contentValue]="reference" />
-          </div>
+          @if (reference) {
+            <div class="card">
+              <zorv-label-value [labelValue]="texts.Lbl_Reference" [contentValue]="reference" />
+            </div>
+          }
         </main>
         <div class="page-actions">
           <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="navigateToTxnJournal()" />
@@ -29,7 +31,7 @@ export class DisputeResult {
   private readonly animation = inject(AnimationService);
   protected readonly texts$ = loadTexts('disputeResult700');
   private readonly begunAt = disputeRoad.state.begunAt;
-  protected readonly reference = disputeRoad.state.submission.reply?.disputeReferenceId ?? '';
+  protected readonly reference = disputeRoad.state.submission.reply?.disputeReferenceId;
 
   protected navigateToTxnJournal(): void {
     this.animation.returnTo(this.begunAt);
