@@ -153,9 +153,11 @@ it('sends its tag before anything else happens', async () => {
   expect(send).toHaveBeenCalledBefore(stage.closeAllDrawer);
 });
 
-it('tells the customer of a page that cannot be had, and stays', async () => {
-  const broken = page({ blocks: [], pageRule: { pageRule: 'Missing:excluded' } });
-  const { tap, stage, popup } = await showTaps([open('test-second')], broken);
+it.each([
+  ['that cannot be had', { pageRule: { pageRule: 'Missing:excluded' } } as const],
+  ['whose entry leads in a circle', { entry: open('test-second') }],
+])('tells the customer of a page %s, and stays', async (_, fault) => {
+  const { tap, stage, popup } = await showTaps([open('test-second')], page({ blocks: [], ...fault }));
   await tap();
   expect([stage.show.mock.calls.length, popup.mock.calls.length]).toEqual([0, 1]);
 });

@@ -51,7 +51,12 @@ import { Tags } from './tags';
 interface Chain extends Cause {
   /** From now on it goes on although its page goes: for a chain that itself takes the page away. */
   readonly outlivePage: () => void;
+  /** How many pages it has come to by their entries alone. */
+  readonly passed?: number;
 }
+
+/** An entry leads on to another page, and that one perhaps to a third. Pages that lead to one another would never end. */
+const mostPassed = 8;
 
 /** Where a chain has come to rest: in a "stay" or "enter" event, by this outcome. */
 export interface Rest {
@@ -253,11 +258,20 @@ export class EventRunner {
       this.bus.notify({ ...notifications.layoutChanged, extras: { source, destination } });
   }
 
-  private enter(id: string, params: LinkParameters = {}, { outlivePage }: Chain): Observable<PreparedPage> {
+  private enter(
+    id: string,
+    params: LinkParameters = {},
+    { outlivePage, passed = 0 }: Chain,
+  ): Observable<PreparedPage> {
+    if (passed === mostPassed) throw new Error(`Entries lead in a circle: "${id}"`);
     const event: Entry = { params };
     return this.metadata.getDocument(id).pipe(
       switchMap((document) =>
-        this.follow(document.entry ?? { type: 'enter' }, { event, outlivePage }).pipe(
+        this.follow(document.entry ?? { type: 'enter' }, {
+          event,
+          outlivePage,
+          passed: passed + 1,
+        }).pipe(
           filter(({ type }) => type === 'enter'),
           switchMap(() => this.metadata.prepare(id, document)),
         ),
