@@ -13,7 +13,9 @@ export type Trouble =
   /** The bank neither books nor answers, and the line stays open. */
   | 'silence'
   /** The line breaks after the bank has done what was asked. */
-  | 'lost';
+  | 'lost'
+  /** The bank does what was asked, and answers with its yes alone. */
+  | 'bare';
 
 /** Gives the refusal in place of the answer, as the call's own kind of reply. */
 export type CallHandler = (request: Request, path: string, refusal?: Refusal) => Promise<Response>;
@@ -42,11 +44,25 @@ export function makeTroubles() {
           return new Promise<never>(() => {});
         case 'lost':
           return handle(request, path).then(() => Response.error());
+        case 'bare':
+          return handle(request, path).then(yesAlone);
         default:
           return handle(request, path, trouble);
       }
     },
   };
+}
+
+interface Yes {
+  readonly rs?: { readonly success?: boolean };
+  readonly status?: string;
+}
+
+/** Without all that the reply says beside it. A no stays as it is. */
+async function yesAlone(response: Response): Promise<Response> {
+  const { rs, status } = (await response.clone().json()) as Yes;
+  if (rs?.success) return Response.json({ rs: { success: true } });
+  return status === 'success' ? Response.json({ status, errorCode: '0000' }) : response;
 }
 
 const isCallOf = (name: string, path: string) =>
