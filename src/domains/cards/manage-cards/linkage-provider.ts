@@ -10,7 +10,7 @@ import {
 } from '#business/api/cards-api';
 import { fillIn } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
-import { type FormReply, granted } from '#core/calls/reply';
+import { type FormReply, granted, needed } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -71,7 +71,7 @@ export class AccountLinkageFdm extends LumoraProviderBase {
     return this.load(this.takeKey().pipe(switchMap(accountsOf)), {
       ok: ({ accounts, ...key }) => {
         const list = { ...this.linkage.need('list'), ...key };
-        this.linkage.set({ list, card, accounts, account: undefined });
+        this.linkage.set({ list, card, accounts: needed(accounts), account: undefined });
         return 'NavigateToAccountList';
       },
       failed: (why) => this.refusal(why, this.errorText.Txt_AcctLinkage_Error_content),
