@@ -61,6 +61,9 @@ const cardServices: Readonly<Record<string, CardService>> = {
 
 const chequeDeposit = 'LUMORA_MCD';
 
+/** Of the latest transactions: thousands would keep the page from taking a tap. All of them have a page of their own. */
+const mostShown = 50;
+
 const isAsleep = ({ productAccountStatusCode }: Account): boolean => productAccountStatusCode === 'DORMANT';
 
 /** Money comes and goes at any time. A time deposit keeps it until its day. */
@@ -148,7 +151,7 @@ export class DepositeFdm extends LumoraProviderBase {
       map((transactions) =>
         transactions.length === 0
           ? [{ title: this.text.Txt_NoTransactions, descValue: undefined, value: undefined }]
-          : transactions.map((one) => ({
+          : transactions.slice(0, mostShown).map((one) => ({
               title: one.tranDesc,
               descValue: one.isPending ? this.text.Lbl_Pending : showDay(one.trnPostDate),
               value: this.money(one.tranCurrency, one.tranAmt),
