@@ -1,28 +1,56 @@
 import { Component, DestroyRef, inject, Input } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type ParamMap } from '@angular/router';
-import { catchError, EMPTY, finalize, type Observable, skip, startWith, Subject, switchMap } from 'rxjs';
+import {
+  catchError,
+  EMPTY,
+  finalize,
+  type Observable,
+  of,
+  type OperatorFunction,
+  skip,
+  startWith,
+  Subject,
+  switchMap,
+  tap,
+} from 'rxjs';
 import type { TextOrMarkup } from '#base/markup';
 import type { CallFailure } from '#core/calls/failure';
+import { needed } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Button } from './button';
 import { NoticeBox } from './notice-box';
 import { controlWords } from './words';
 
-/** What a screen asks for as it is made: on its way, there, or failed. It ends with the screen. */
+/**
+ * For one of several requests, which the screen can do without: where it fails, the other value stands in for it, and
+ * the screen shows what there is. `hasFailed` says that something is missing.
+ */
+export type Dispensable = <Found, Else>(otherwise: Else) => OperatorFunction<Found, Found | Else>;
+
+/**
+ * What a screen asks for as it is made: on its way, there, or failed. An answer that brings nothing has failed. It ends
+ * with the screen.
+ */
 export class Loading<Value> {
   value?: Value = undefined;
   hasFailed = false;
   private readonly questions = new Subject<void>();
 
-  constructor(ask: () => Observable<Value>) {
+  constructor(ask: (dispensable: Dispensable) => Observable<Value>) {
+    const dispensable: Dispensable = (otherwise) =>
+      catchError(() => {
+        this.hasFailed = true;
+        return of(otherwise);
+      });
     this.questions
       .pipe(
         startWith(undefined),
         switchMap(() => {
           this.value = undefined;
           this.hasFailed = false;
-          return ask().pipe(
+          return ask(dispensable).pipe(
+            tap(needed),
             catchError(() => {
               this.hasFailed = true;
               return EMPTY;

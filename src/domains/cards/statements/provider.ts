@@ -152,7 +152,8 @@ export class StatementFdm extends LumoraProviderBase {
     return forkJoin({
       canPay: this.canPay(card),
       listed: this.documents.getStatements(cardId),
-      figures: this.summaries.getStatements(cardId, currencyShown(card)),
+      // The papers are there without them.
+      figures: this.summaries.getStatements(cardId, currencyShown(card)).pipe(catchError(() => of([]))),
     }).pipe(
       map(({ listed: { statements }, ...known }) => {
         this.latest = cardId;

@@ -1,6 +1,6 @@
 /** What a customer could pay later. */
 import { inject, Injectable } from '@angular/core';
-import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { RewardsApi, valuesIn } from '#business/api/rewards-api';
@@ -66,10 +66,13 @@ export class PayLaterOffers extends ApiBase {
     return this.cards.chooseCard(cardId).pipe(
       switchMap(() =>
         forkJoin({
+          // What can't be told is not offered.
           statement: this.rules.convertsStatements
-            ? this.bookings.getStatementInsight(cardId)
+            ? this.bookings.getStatementInsight(cardId).pipe(catchError(() => of(undefined)))
             : of(undefined),
-          purchases: this.bookings.getConvertibleTransactions(cardId),
+          purchases: this.bookings
+            .getConvertibleTransactions(cardId)
+            .pipe(catchError(() => of({ eppTxnList: [], pendingTxnList: [] }))),
           promotions: this.rewards.getPayLaterRewards(cardId).pipe(dataOr({})),
         }),
       ),

@@ -17,7 +17,9 @@ export interface InstructionPage {
   readonly nextStartIndex?: string;
 }
 
-/** What the customer decides on a direct debit, with the bank's word for its yes. */
+export const noInstructions: InstructionPage = { instructionList: [] };
+
+/** What the customer decides on a direct debit. */
 const decisions = {
   accept: 'acceptInstruction',
   cancel: 'cancelInstruction',

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { defaultIfEmpty, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { catchError, defaultIfEmpty, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
@@ -79,9 +79,11 @@ export class StockOffers {
           rsData(reply)
             .watchlists.filter(({ stockCodes }) => stockCodes.length > 0)
             .map(({ watchlistId, watchlistName }) =>
-              this.stocks
-                .getStockWatchList(watchlistId, [market])
-                .pipe(map((list) => ({ watchlistId, watchlistName, stocks: rsData(list).watchLists }))),
+              this.stocks.getStockWatchList(watchlistId, [market]).pipe(
+                map((list) => rsData(list).watchLists),
+                catchError(() => of([])),
+                map((stocks) => ({ watchlistId, watchlistName, stocks })),
+              ),
             ),
         ).pipe(defaultIfEmpty([])),
       ),

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { forkJoin, from, map, type Observable, of, switchMap } from 'rxjs';
+import { catchError, forkJoin, from, map, type Observable, of, switchMap } from 'rxjs';
 import type { Day } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
 import { ProfileApi } from '#business/api/profile-api';
@@ -84,7 +84,7 @@ export class WealthAnalysisApi extends ApiBase {
           own: this.getCustomersPortfolio('ASSET_CLASS', chosen.relationshipId),
           models:
             riskProfile && !isExpired(riskProfile)
-              ? this.getModelPortfolio(riskProfile.riskRating)
+              ? this.getModelPortfolio(riskProfile.riskRating).pipe(catchError(() => of({ riskRating: [] })))
               : of({ riskRating: [] }),
         }).pipe(
           map(({ own, models }): PortfolioAnalysis => {

@@ -131,6 +131,9 @@ type Offer = keyof typeof offers;
                 [enableToolTip]="enableToolTip"
                 (disableToolTip)="toolTipClose()"
               />
+              @if (booster.hasFailed) {
+                <loading-state [of]="booster" [failure]="texts.Err_Load" />
+              }
             } @else {
               <p class="empty-list">{{ texts.Txt_NoAccount }}</p>
             }
@@ -186,9 +189,14 @@ export class HysaHomeComponent {
   protected activity?: Activity;
   protected faqBtmSheet = false;
 
-  protected readonly booster = new Loading(() =>
-    forkJoin([this.api.getTracker(), this.api.hysaInterestHistoryListApi()]).pipe(
-      map(([tracker, history]) => ({ tracker: rsData(tracker), months: rsData(history).monthlyTracker })),
+  protected readonly booster = new Loading((dispensable) =>
+    forkJoin({
+      tracker: this.api.getTracker().pipe(map(rsData)),
+      months: this.api.hysaInterestHistoryListApi().pipe(
+        map((reply) => rsData(reply).monthlyTracker),
+        dispensable([]),
+      ),
+    }).pipe(
       catchError((why: unknown) =>
         why instanceof CallFailure && why.customCode === NO_ACCOUNT
           ? of({ tracker: undefined, months: [] })

@@ -11,7 +11,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { paymentOrigin } from '../../shared/origin';
-import { FpsEddaAPIService } from '../fps-edda-api-service';
+import { FpsEddaAPIService, noInstructions } from '../fps-edda-api-service';
 import { type Instruction, isSuspended, sectionOf } from '../instructions';
 import { eddaRoad, steps } from '../road';
 import { loadTexts } from '../texts';
@@ -70,7 +70,8 @@ const sections = [
                 }
               }
             }
-          } @else {
+          }
+          @if (!list.value || list.hasFailed) {
             <loading-state [of]="list" [failure]="texts.Lbl_eDDA_Dashbrd_100_UnabletoLoad" />
           }
         </main>
@@ -112,8 +113,11 @@ export class Dashboard {
   protected readonly words$ = loadTexts('edda_words');
   protected readonly fillIn = fillIn;
   protected readonly sections = sections;
-  protected readonly list = new Loading(() =>
-    forkJoin({ open: this.service.loadOpen(), inactive: this.service.loadInactive() }),
+  protected readonly list = new Loading((dispensable) =>
+    forkJoin({
+      open: this.service.loadOpen(),
+      inactive: this.service.loadInactive().pipe(dispensable(noInstructions)),
+    }),
   );
   protected showLoader = false;
   protected isAdding = false;

@@ -39,7 +39,10 @@ export abstract class PayByCardProvider extends LumoraProviderBase {
         throw error;
       }),
     );
-    const merchants = hasMerchants ? this.service.apiTollwayAXSMerchantList() : of([]);
+    // Without them he can still pay all others.
+    const merchants = hasMerchants
+      ? this.service.apiTollwayAXSMerchantList().pipe(catchError(() => of([])))
+      : of([]);
     return this.withLoader(forkJoin({ firstDay, merchants, content: this.content$ })).pipe(
       map((known) => {
         this.road.begin(known);

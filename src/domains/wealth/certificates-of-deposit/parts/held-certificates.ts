@@ -35,7 +35,7 @@ import { loadTexts, type Texts } from '../texts';
             />
           </div>
         }
-        @if (!all.length || (lists.value && !lists.value.orders.length && !lists.value.holdings.length)) {
+        @if (!all.length || (lists.value && !lists.hasFailed && !isSome(lists.value))) {
           <p class="empty-list">{{ texts.Txt_NoHoldings }}</p>
           <zorv-button quiet [text]="texts.Link_InvestNow" (onTapEmitter)="investNow.emit()" />
         } @else if (lists.value; as lists) {
@@ -68,7 +68,8 @@ import { loadTexts, type Texts } from '../texts';
               }
             </card-section>
           }
-        } @else {
+        }
+        @if (all.length && (!lists.value || lists.hasFailed)) {
           <loading-state [of]="lists" [failure]="texts.Err_Load" />
         }
       } @else {
@@ -115,12 +116,12 @@ export class HeldCertificates {
   /** To the certificates on offer. */
   @Output() readonly investNow = new EventEmitter<void>();
 
-  protected readonly lists = new Loading(() => {
+  protected readonly lists = new Loading((dispensable) => {
     const { accountId } = this.visit;
     if (!accountId) return EMPTY;
     return forkJoin({
-      orders: this.api.getInproccessOrderList(accountId),
-      holdings: this.api.getExsitHoldingList(accountId),
+      orders: this.api.getInproccessOrderList(accountId).pipe(dispensable([])),
+      holdings: this.api.getExsitHoldingList(accountId).pipe(dispensable([])),
     });
   });
   protected readonly accounts = new Loading(() =>
@@ -137,6 +138,10 @@ export class HeldCertificates {
       tap((all) => this.chooseAccount((this.accountIn(all) ?? all[0])?.accountId)),
     ),
   );
+
+  protected isSome({ orders, holdings }: NonNullable<typeof this.lists.value>): boolean {
+    return orders.length > 0 || holdings.length > 0;
+  }
 
   protected accountIn<Row extends { readonly accountId: string }>(all: readonly Row[]): Row | undefined {
     return all.find(({ accountId }) => accountId === this.visit.accountId);

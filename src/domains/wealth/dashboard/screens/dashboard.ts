@@ -10,7 +10,7 @@ import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import type { IconName } from '#core/controls/line-icon';
-import { Loading } from '#core/controls/loading';
+import { type Dispensable, Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
@@ -43,7 +43,8 @@ import { WealthDashboardService } from '../wealth-dashboard-service';
 interface Home {
   readonly investors: readonly { readonly relationshipId: string; readonly label: string }[];
   readonly investor: FundRelationship;
-  readonly overview: InvestmentOverview;
+  /** Missing where the bank can't tell: the home stands without it. */
+  readonly overview?: InvestmentOverview;
 }
 
 /** A group of rooms with at least one that the app has. */
@@ -113,8 +114,10 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
               </button>
             }
           </lumora-uiux-tab-list>
-          @if (home.value; as all) {
-            @if (visit.canChoose && all.investors.length > 1) {
+          @let all = home.value;
+          @let overview = all?.overview;
+          @if (all || home.hasFailed) {
+            @if (all && visit.canChoose && all.investors.length > 1) {
               <div class="card">
                 <choice-row
                   [label]="texts.Lbl_Relationship"
@@ -125,13 +128,15 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
               </div>
             }
             @for (tab of [visit.tab]; track tab) {
-              @let worth = worthOn(tab, all.overview);
-              @let hasSome = isSome(worth);
-              @if (hasSome) {
+              @let worth = overview && worthOn(tab, overview);
+              @let hasSome = worth && isSome(worth);
+              @if (!worth) {
+                <loading-state [of]="home" [failure]="texts.Err_Load" />
+              } @else if (hasSome) {
                 <investment-worth
                   [label]="texts.Lbl_Worth[tab]"
                   [worth]="worth"
-                  [currencyCode]="all.overview.currencyCode"
+                  [currencyCode]="overview.currencyCode"
                 />
               } @else if (tab !== 'Securities') {
                 <get-started />
@@ -149,7 +154,7 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
                 } @else {
                   <loading-state [of]="wings" [failure]="texts.Err_Rooms" />
                 }
-                @if (hasSome) {
+                @if (overview && hasSome) {
                   <div class="card">
                     @for (product of products; track product) {
                       <button type="button" list-row (click)="touchMenuSwipper(product)">
@@ -157,8 +162,8 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
                         <span end>
                           {{
                             utils.formatCurrencyHelper(
-                              all.overview.currencyCode,
-                              worthOn(product, all.overview).investmentAmount
+                              overview.currencyCode,
+                              worthOn(product, overview).investmentAmount
                             )
                           }}
                         </span>
@@ -170,7 +175,9 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
                 }
                 <financial-readiness (handOver)="platform.open($event)" />
                 <money-goals (handOver)="platform.open($event)" />
-                <risk-card [riskProfile]="all.overview.riskProfile" />
+                @if (overview) {
+                  <risk-card [riskProfile]="overview.riskProfile" />
+                }
                 <wealth-offers />
                 <news-preview />
               } @else {
@@ -199,7 +206,9 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
                   @if (hasSome && tab === 'Mutual Fund') {
                     <fund-exposure />
                   }
-                  <risk-card [riskProfile]="all.overview.riskProfile" />
+                  @if (overview) {
+                    <risk-card [riskProfile]="overview.riskProfile" />
+                  }
                 }
               }
               <p>
@@ -263,7 +272,7 @@ export class WealthDashboard {
   protected readonly fillIn = fillIn;
   protected readonly showDay = showDay;
   protected readonly today = today;
-  protected readonly home = new Loading(() => this.load());
+  protected readonly home = new Loading((dispensable) => this.load(dispensable));
   protected readonly wings = new Loading(() => from(this.findWings()));
   protected isWingOpen = false;
   /** Stays while its sheet sinks. */
@@ -325,7 +334,7 @@ export class WealthDashboard {
     Object.assign(this, { openedWing: wing, isWingOpen: true });
   }
 
-  private load(): Observable<Home> {
+  private load(dispensable: Dispensable): Observable<Home> {
     return this.funds.getRelationships().pipe(
       switchMap((reply) => {
         const { relationships } = rsData(reply);
@@ -335,9 +344,10 @@ export class WealthDashboard {
           relationshipId,
           label,
         }));
-        return this.service
-          .overview(investor.relationshipId)
-          .pipe(map((overview) => ({ investors, investor, overview })));
+        return this.service.overview(investor.relationshipId).pipe(
+          dispensable(undefined),
+          map((overview) => ({ investors, investor, overview })),
+        );
       }),
     );
   }

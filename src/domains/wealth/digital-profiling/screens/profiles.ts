@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
-import { finalize, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { catchError, finalize, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { screenOwner } from '#base/screen-owner';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
@@ -59,11 +59,11 @@ import { loadTexts, type Texts } from '../texts';
             } @empty {
               <p class="empty-list">{{ texts.Txt_None }}</p>
             }
-            @if (asksForKnowledge) {
+            @if (asksForKnowledge && all.products; as products) {
               <section>
                 <h2>{{ texts.Hdr_Knowledge }}</h2>
                 <div class="card">
-                  @for (product of all.products; track product.productCode) {
+                  @for (product of products; track product.productCode) {
                     <div list-row icon="tick">{{ product.productCategoryDescription }}</div>
                   } @empty {
                     <p>{{ texts.Txt_NoKnowledge }}</p>
@@ -71,13 +71,14 @@ import { loadTexts, type Texts } from '../texts';
                 </div>
                 <zorv-button
                   quiet
-                  [text]="all.products.length ? texts.Btn_Update : texts.Btn_Begin"
+                  [text]="products.length ? texts.Btn_Update : texts.Btn_Begin"
                   [a11yAria]="texts.Lbl_Knowledge"
                   (onTapEmitter)="openProducts()"
                 />
               </section>
             }
-          } @else {
+          }
+          @if (!loading.value || loading.hasFailed) {
             <loading-state [of]="loading" [failure]="texts.Err_Load" />
           }
         </main>
@@ -123,15 +124,20 @@ export class InvestmentProfiles {
   protected readonly ratingOf = ratingOf;
   /** Some come for the risk profile alone. */
   protected readonly asksForKnowledge = this.address.get('moduleName') !== 'IRP';
-  protected readonly loading = new Loading(() =>
+  protected readonly loading = new Loading((dispensable) =>
     this.prove().pipe(
       switchMap(() =>
         forkJoin({
           profiles: this.service.getRiskProfileSummary().pipe(map((all) => this.wantedOf(all))),
-          products: this.knowledge
-            .profile()
-            .pipe(map(({ products }) => products.filter(({ knowledgeFlag }) => knowledgeFlag))),
-          needs: this.hasNeeds && this.state.isNeedsOfferDue ? this.riskProfiles.getFNAStatus() : of(false),
+          products: this.knowledge.profile().pipe(
+            map(({ products }) => products.filter(({ knowledgeFlag }) => knowledgeFlag)),
+            dispensable(undefined),
+          ),
+          // An offer that can't be told is none.
+          needs:
+            this.hasNeeds && this.state.isNeedsOfferDue
+              ? this.riskProfiles.getFNAStatus().pipe(catchError(() => of(false)))
+              : of(false),
         }),
       ),
       tap(({ needs }) => (this.isOfferingNeeds = needs === true)),

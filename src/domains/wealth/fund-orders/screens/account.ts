@@ -30,7 +30,7 @@ import { loadTexts } from '../texts';
                   />
                 }
               </card-section>
-            } @else {
+            } @else if (!this.accounts.hasFailed) {
               <p class="empty-list">{{ texts.Txt_NoAccount }}</p>
             }
             @if (accounts.cash.length) {
@@ -47,7 +47,8 @@ import { loadTexts } from '../texts';
                 }
               </card-section>
             }
-          } @else {
+          }
+          @if (!accounts.value || accounts.hasFailed) {
             <loading-state [of]="accounts" [failure]="texts.Err_Load" />
           }
         </main>
@@ -71,12 +72,16 @@ export class MfAccountInfoComponent {
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('contentData');
   protected readonly spokenAccountNumber = spokenAccountNumber;
-  protected readonly accounts = new Loading(() =>
-    forkJoin([this.funds.getRelationships(), this.funds.getSettlementAccoutsList()]).pipe(
-      map(([investor, payers]) => ({
-        funds: rsData(investor).relationships.flatMap(({ mfAccount }) => mfAccount),
-        cash: rsData(payers).settlementAccount,
-      })),
-    ),
+  protected readonly accounts = new Loading((dispensable) =>
+    forkJoin({
+      funds: this.funds.getRelationships().pipe(
+        map((reply) => rsData(reply).relationships.flatMap(({ mfAccount }) => mfAccount)),
+        dispensable([]),
+      ),
+      cash: this.funds.getSettlementAccoutsList().pipe(
+        map((reply) => rsData(reply).settlementAccount),
+        dispensable([]),
+      ),
+    }),
   );
 }

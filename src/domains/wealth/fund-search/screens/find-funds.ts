@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { afterNextRender, Component, ElementRef, inject, Injector } from '@angular/core';
-import { filter, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { EMPTY, filter, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
@@ -305,8 +305,8 @@ export class FindFunds {
       }),
     ),
   );
-  protected readonly criteria = new Loading<FundCriteria | undefined>(() =>
-    this.isKrq ? this.api.getFundSearchCriteriaList().pipe(map(rsData)) : of(undefined),
+  protected readonly criteria = new Loading<FundCriteria>(() =>
+    this.isKrq ? this.api.getFundSearchCriteriaList().pipe(map(rsData)) : EMPTY,
   );
   protected isChoosing = false;
   protected isPicking = false;

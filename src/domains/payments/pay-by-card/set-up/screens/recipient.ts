@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { combineLatest, map, of, tap } from 'rxjs';
+import { combineLatest, EMPTY, map, tap } from 'rxjs';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { CommonService } from '#core/market/common-service';
@@ -149,7 +149,7 @@ export class Recipient {
   /** Asked whenever he has left the field, and when he comes back with another bank. */
   readonly branch = new Loading(() => {
     const branch = branchToCheck(this.state, this.rules);
-    if (!branch) return of(undefined);
+    if (!branch) return EMPTY;
     return this.service
       .bankBranchValidation(branch.bank.bankIdentifierCode, branch.code)
       .pipe(map((isKnown) => ({ ...branch, isKnown })));
