@@ -17,7 +17,7 @@ export const templatesIn = (path: string): string[] =>
   filesIn(path).filter((file) => /\.(hbs|html)$/.test(file));
 
 /** A file stands for itself. */
-function filesIn(path: string): string[] {
+export function filesIn(path: string): string[] {
   const files = statSync(join(root, path)).isDirectory()
     ? readdirSync(join(root, path), { recursive: true, encoding: 'utf8' }).map((file) => join(path, file))
     : [path];
@@ -37,9 +37,9 @@ function importsOf(file: string): string[] {
 }
 
 /** These files and all that they lead to. */
-export function withImports(files: Iterable<string>): Set<string> {
+export function withImports(files: Iterable<string>, importsIn = importsOf): Set<string> {
   const reached = new Set(files);
-  for (const file of reached) for (const imported of importsOf(file)) reached.add(imported);
+  for (const file of reached) for (const imported of importsIn(file)) reached.add(imported);
   return reached;
 }
 

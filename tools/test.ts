@@ -1,12 +1,13 @@
 /** Everything that CI checks: format, lint, layers, types, unit tests, build and browser journeys. */
-import { readFile } from 'node:fs/promises';
-import { join } from 'node:path';
+import { readReport, runTests } from './report';
 import { type Outcome, run } from './run';
-import { dist, sourceFolders } from './site';
+import { sourceFolders } from './site';
 
 const say = (line: string) => process.stdout.write(`${line}\n`);
 const count = { passed: 0, failed: 0 };
 let sound = true;
+// Otherwise the journeys would have it built once more.
+process.env['QUENLO_TRIAL'] = 'true';
 
 async function check(name: string, work: Promise<Outcome>): Promise<void> {
   const start = Date.now();
@@ -16,27 +17,15 @@ async function check(name: string, work: Promise<Outcome>): Promise<void> {
   sound &&= ok;
 }
 
-async function tests(name: string, project: string): Promise<void> {
-  const report = join(dist, `reports/${name}.json`);
-  await check(
-    name,
-    run('vitest', [
-      'run',
-      `--project=${project}`,
-      '--reporter=default',
-      '--reporter=json',
-      `--outputFile.json=${report}`,
-    ]),
-  );
-  const { numPassedTests, numFailedTests } = JSON.parse(await readFile(report, 'utf8')) as Record<
-    string,
-    number
-  >;
-  count.passed += numPassedTests ?? 0;
-  count.failed += numFailedTests ?? 0;
+async function tests(name: string, work: Promise<Outcome>): Promise<void> {
+  await check(name, work);
+  const { numPassedTests, numFailedTests } = await readReport(name);
+  count.passed += numPassedTests;
+  count.failed += numFailedTests;
 }
 
-await Promise.all([
+// The compiler keeps to one processor, so nothing waits for it.
+const judged = Promise.all([
   check('format', run('prettier', ['--check', '.'])),
   check('layers', run('depcruise', sourceFolders)),
   check(
@@ -44,9 +33,10 @@ await Promise.all([
     run('tsx', ['--max-old-space-size=8192', 'tools/inspect.ts', ...sourceFolders, 'vitest.config.ts']),
   ),
 ]);
-await tests('unit tests', '!journeys');
+await tests('unit tests', runTests('unit tests', '--project=!journeys'));
 await check('build', run('tsx', ['tools/build.ts']));
-await tests('journeys', 'journeys');
+await tests('journeys', run('tsx', ['tools/walk.ts', '--all']));
+await judged;
 
 say(`${count.passed} passed, ${count.failed} failed`);
 process.exit(sound ? 0 : 1);

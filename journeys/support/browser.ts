@@ -1,7 +1,7 @@
 import { type Browser, chromium } from 'playwright-core';
 import { inject } from 'vitest';
 
-/** A page ends before it has gained from what the engine spends on optimising its scripts: a tenth of all work. */
+/** A page ends before it gains from optimised scripts, and making them takes a sixth of its time. */
 const asWritten = '--js-flags=--no-maglev,--no-turbofan';
 
 let browser: Promise<Browser> | undefined;

@@ -3,9 +3,16 @@ import type { BrowserContextOptions, Page } from 'playwright-core';
 import { onTestFinished } from 'vitest';
 import { type Bank, type BankOptions, startBank } from '#stand-ins/bank/bank';
 import { siteFolder } from '#tools/site';
+import type { Walk } from '#tools/walked';
 import { keepErrorsAudible } from '#tools/wander/in-page';
 import { openBrowser } from './browser';
 import { keepPicture } from './pictures';
+
+declare module 'vitest' {
+  interface TaskMeta {
+    walks?: readonly Walk[];
+  }
+}
 
 export interface Setting extends BankOptions {
   /** Where his phone is not the usual one. */
@@ -45,6 +52,9 @@ export async function start({ phone, ...options }: Setting = {}): Promise<void> 
   page = await context.newPage();
   page.setDefaultTimeout(10_000);
   listen();
+  const walk: Walk = { market: bank.market.name, requests };
+  // Only what is set at the end is told: `npm run walk` asks for it.
+  onTestFinished(({ task }) => void (task.meta.walks = [...(task.meta.walks ?? []), walk]));
   // A journey may end while its page still loads through one of its routes.
   onTestFinished(() => page.unrouteAll({ behavior: 'ignoreErrors' }));
   onTestFinished(async ({ task }) => {
