@@ -16,16 +16,12 @@ export type Written = string & { readonly [notation]: 'market' };
 /** An amount as a reply has it: a number, or a text with or without grouping commas. Nobody reckons with it as it is. */
 export interface UnreadAmount {
   readonly [notation]: 'unread';
+  toString(): string;
 }
 
 /** An amount of a reply or of a sum, which may be missing. What is `Written` is not one. */
 export type BankAmount =
-  | number
-  | Big
-  | (string & { readonly [notation]?: 'bank' })
-  | UnreadAmount
-  | null
-  | undefined;
+  number | Big | (string & { readonly [notation]?: 'bank' }) | UnreadAmount | null | undefined;
 
 export interface Signs {
   readonly thousands: string;

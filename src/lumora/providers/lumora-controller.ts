@@ -11,11 +11,11 @@ export class LumoraController {
   private readonly controller = inject(AppController);
   private readonly stepUp = inject(StepUp);
 
-  readonly call = this.controller.call.bind(this.controller) as AppController['call'];
-  readonly read = this.controller.read.bind(this.controller) as AppController['read'];
-  readonly readText = this.controller.readText.bind(this.controller) as AppController['readText'];
-  readonly readFile = this.controller.readFile.bind(this.controller) as AppController['readFile'];
-  readonly step = this.controller.step.bind(this.controller) as AppController['step'];
+  readonly call: AppController['call'] = this.controller.call.bind(this.controller);
+  readonly read: AppController['read'] = this.controller.read.bind(this.controller);
+  readonly readText: AppController['readText'] = this.controller.readText.bind(this.controller);
+  readonly readFile: AppController['readFile'] = this.controller.readFile.bind(this.controller);
+  readonly step: AppController['step'] = this.controller.step.bind(this.controller);
   readonly post = this.controller.post.bind(this.controller);
   readonly postAlt = this.controller.postAlt.bind(this.controller);
   readonly postFormData = this.controller.postFormData.bind(this.controller);
