@@ -1,5 +1,5 @@
 import { businessOf } from '#base/business';
-import { moneyFormat } from '#base/money';
+import { type MoneyFormat, moneyFormat } from '#base/money';
 import { local, tab } from '#base/storage';
 import type { AddedLater } from './added-later';
 import { accessors } from './keys';
@@ -29,7 +29,9 @@ export const members = (values: Record<string, unknown>, record: Partial<AddedLa
   const stateAction = `/${String(values.contextRoot)}/WJQ/csapp/statemap.action`;
   const isWindowsPhone = /IEMobile|Windows Phone|Trident|MSIE|Edge|Firefox/i.test(userAgent);
   const isBlackBerry = /BlackBerry|BB10/i.test(userAgent);
-  const money = moneyFormat(businessOf(String(values.currentBusinessId)).bizCountryCode);
+  const market = moneyFormat(businessOf(String(values.currentBusinessId)).bizCountryCode);
+  const amountRule = values.amountFieldValidation as Values['amountFieldValidation'] | undefined;
+  const money = ruledFormat(market, amountRule);
   return {
     bizCode: marketCode(search),
     r47UrlBase: '/r47',
@@ -49,9 +51,8 @@ export const members = (values: Record<string, unknown>, record: Partial<AddedLa
     getMaxAttemptTIDEnable: () => Number(values.maxAttemptTIDEnable),
     getCardPatterns: () => cardPatterns(values.cardPatterns),
     getMoneyFormat: () => money,
-    /** Amounts are typed with the signs with which they show, whatever the rule says. */
     getAmountFieldValidation: () => ({
-      ...(values.amountFieldValidation as Values['amountFieldValidation'] | undefined),
+      ...amountRule,
       ThousandsSeparator: money.thousands,
       DecimalCharacter: money.decimal,
     }),
@@ -78,6 +79,13 @@ export const members = (values: Record<string, unknown>, record: Partial<AddedLa
     },
   };
 };
+
+/** Amounts show, and are typed, with the bank's signs where its rule has any. One for both would leave them in doubt. */
+function ruledFormat(market: MoneyFormat, rule?: Values['amountFieldValidation']): MoneyFormat {
+  const thousands = rule?.ThousandsSeparator || market.thousands;
+  const decimal = rule?.DecimalCharacter || market.decimal;
+  return thousands === decimal ? market : { ...market, thousands, decimal };
+}
 
 /** The first of these marks that stands anywhere in the query string decides. */
 const markets = [

@@ -44,7 +44,9 @@ export interface Values {
   invalidCharCheck: boolean;
   globalMasking: { readonly maskingChar: string; readonly isRequired: boolean };
   emailIdMaskRules: { readonly emailId: Texts<'isMaskingRequired' | 'maskingCharcter'> };
-  amountFieldValidation: Texts<'DisplayDecimalCount' | 'Min' | 'Max'>;
+  amountFieldValidation: Texts<
+    'ThousandsSeparator' | 'DecimalCharacter' | 'DisplayDecimalCount' | 'Min' | 'Max'
+  >;
   isSearchByStatement: boolean;
   noOfDays: number;
   maximumNumberOfTNT: Texts<'isDomesticAllowed'>;

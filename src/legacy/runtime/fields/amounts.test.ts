@@ -4,6 +4,9 @@ import { loadRecord } from '../../testing/record';
 import { amountFieldValidationFocus, amountFieldValidationOnBlur, validateAmountInput } from './amounts';
 
 const indonesia = { currentBusinessId: 'IDJQW' };
+const ruled = (ThousandsSeparator: string, DecimalCharacter: string) => ({
+  amountFieldValidation: { ThousandsSeparator, DecimalCharacter },
+});
 const whole = { amountFieldValidation: { DisplayDecimalCount: '0' } };
 const cashMachine = { isAtmAmountTypeReq: 'true' };
 
@@ -12,6 +15,8 @@ it.each([
   { keys: [...'1234567.5'], kept: '1234567.5', left: '1,234,567.50' },
   { keys: [...'12,50'], kept: '12.50', left: '12.50' },
   { keys: [...'1234.5'], rules: indonesia, kept: '1234,5', left: '1.234,50' },
+  { keys: [...'1234.5'], rules: { ...indonesia, ...ruled("'", '.') }, kept: '1234.5', left: "1'234.50" },
+  { keys: [...'1234.5'], rules: { ...indonesia, ...ruled('', '.') }, kept: '1234,5', left: '1.234,50' },
   { keys: [...'12.50'], rules: whole, kept: '12.', left: '12' },
   { keys: [...'25001'], largest: '2500', kept: '2500', left: '2,500.00' },
   { keys: [...'123456'], rules: cashMachine, kept: '1234.56', left: '1234.56' },
@@ -34,11 +39,11 @@ it.each([
   expect(field.value).not.toMatch(/\..*,|,.*\./);
 });
 
-it("tells pages the market's signs, whatever the rule says", () => {
-  loadRecord({ ...indonesia, amountFieldValidation: { DecimalCharacter: '.', Max: '15' } });
+it("tells pages the bank's signs, and the market's where the rule has none", () => {
+  loadRecord({ ...indonesia, amountFieldValidation: { ThousandsSeparator: ' ', Max: '15' } });
   expect(KT.getAmountFieldValidation()).toEqual({
     DecimalCharacter: ',',
-    ThousandsSeparator: '.',
+    ThousandsSeparator: ' ',
     Max: '15',
   });
 });
