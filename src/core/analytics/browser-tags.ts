@@ -16,9 +16,6 @@ declare module '#base/legacy-record' {
 export function sendFromBrowser(kind: 'page' | 'action', name: string, values: Fields): void {
   const record = legacyRecord();
   if (record?.getSitecatalystEnableFlag?.() !== 'true') return;
-  const query = parameters({ name, ...values });
-  // Only the phone has to be told which values to take.
-  query.delete('linkTrackVars');
   const server = record.getSiteCatalystTrackingServer?.();
-  sendTag({ server, account: record.getSiteCatalystAccount?.() }, kind, query);
+  sendTag({ server, account: record.getSiteCatalystAccount?.() }, kind, name, parameters(values));
 }

@@ -25,7 +25,6 @@ export const plain: Texts = {
   optOut: 'page_inter',
   shoppingCTA: 'page_inter',
   marketDepth: 'page_inter',
-  investment_send_mail: 'page_inter',
   pnLowBalanceCancelAlertYesClick: 'page_inter',
   deleteAlertYesClick: 'page_inter',
   duplicateAlertDeEnrolClick: 'page_inter',
@@ -35,14 +34,14 @@ export const plain: Texts = {
   AFPTryAgainErrorOverlay: 'cust_error',
 };
 
-/** Events that the bank counts. */
-export const counted = [
-  'signOnGenOtp',
-  'brisquelGenOtp',
-  'access_WebVersion',
-  'scanBarCodeGnm',
-  'register_KESL',
-] as const;
+/** Events that the bank counts, and what of them a browser's tracker is told to take. */
+export const counted: Texts = {
+  signOnGenOtp: '',
+  brisquelGenOtp: '',
+  access_WebVersion: 'contextData.page_inter,events',
+  scanBarCodeGnm: 'contextData.page_inter,events',
+  register_KESL: 'contextData.page_inter,events',
+};
 
 /** Events of a certain page. */
 export const pages: Texts = {
@@ -99,6 +98,7 @@ interface Service {
   /** What pages have told of it; reported from browsers only. */
   readonly detail?: keyof TagContext;
   readonly tracked: readonly string[];
+  readonly trackedInBrowser?: readonly string[];
 }
 
 const tracked = ['self_serv_type', 'page_inter', 'pagename', 'evarPageName', 'self_serv'];
@@ -111,6 +111,14 @@ const template = {
   step: 'start',
   detail: 'pnttTransferType',
   tracked,
+  trackedInBrowser: [
+    'page_inter',
+    'pagename',
+    'evarPageName',
+    'self_serv_type',
+    'self_serv_type_detail',
+    'self_serv',
+  ],
 } as const;
 
 /** Events in which customers help themselves. */

@@ -131,5 +131,6 @@ it('reports more of templates and of soft tokens from a browser', () => {
     ['page_inter', 'Menu'],
     ['pagename', 'Soft Token|Menu'],
     ['evarPageName', 'Soft Token|Menu'],
+    ['linkTrackVars', 'contextData.page_inter,contextData.pagename,contextData.evarPageName'],
   ]);
 });

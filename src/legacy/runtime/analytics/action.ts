@@ -25,13 +25,16 @@ export function action(tag: string, told: TagContext, place: Place): Hit {
   return { kind: 'action', name: link, values: reports.get(event)?.({ ...place, link, more, told }) ?? [] };
 }
 
-/** Tells the phone which values to report. */
+/** Says which values to report. */
 const tracked = (names: readonly string[]): Pair => [
   'linkTrackVars',
   names.map((name) => `contextData.${name}`).join(','),
 ];
 
 const usual = tracked(['page_inter', 'pagename', 'evarPageName']);
+
+/** What the tracker of a browser has to be told, and the phone knows. */
+const inBrowser = ({ isThin }: Action, ...pairs: readonly Pair[]) => (isThin ? pairs : []);
 
 /** The phone wants the page's name once, browsers report it twice. */
 const onPage = (name: string | undefined, { isThin }: Action): readonly Pair[] => [
@@ -41,12 +44,6 @@ const onPage = (name: string | undefined, { isThin }: Action): readonly Pair[] =
 
 const onPageBelow = (name: string, action: Action) => onPage(`${action.appName}|${name}`, action);
 
-const countedReport: Report = ({ link }) => [
-  ['page_inter', link],
-  ['events', 'event30'],
-  ['linkTrackEvents', 'event30'],
-];
-
 const anywhereReport: Report = (action) => [
   ['page_inter', action.link],
   ...onPage(action.told.currentPage, action),
@@ -55,27 +52,31 @@ const anywhereReport: Report = (action) => [
 
 /** Events unlike all others. */
 const special: Readonly<Record<string, Report>> = {
+  investment_send_mail: (action) => [
+    ['page_inter', action.link],
+    ...inBrowser(action, tracked(['page_inter'])),
+  ],
   lboEnabledDisabled: (action) => [
     ['page_inter', action.link],
     ...onPageBelow('Location Based Offers|ToggleButton', action),
+    ...inBrowser(action, usual),
   ],
-  digiPass_pageinter: ({ link, more, isThin }) => [
-    ['page_inter', link],
-    ['pagename', isThin ? more : undefined],
-    ['evarPageName', isThin ? more : undefined],
+  digiPass_pageinter: (action) => [
+    ['page_inter', action.link],
+    ...inBrowser(action, ['pagename', action.more], ['evarPageName', action.more], usual),
   ],
   presignonCardActivationClick: ({ link, appName }) => [
     ['page_inter', link],
     ['evarPageName', `${appName}|Reg & Auth|Sign-On|Landing Page`],
     tracked(['pagename', 'evarPageName', 'page_inter']),
   ],
-  pnttBetweenAccountsClick: ({ link, appName, told }) => [
+  pnttBetweenAccountsClick: ({ link, appName, told, isThin }) => [
     ['page_inter', link],
     ['evarPageName', `${appName}|Payment & Transfers|Landing`],
     ['self_serv_type', 'Payment & Templates:Bill Payment & Account Transfer:Financial'],
     ['self_serv_type_detail', `Between My Account|${told.pnttPaymentMode || 'Account Number'}`],
     ['self_serv', 'start'],
-    usual,
+    isThin ? tracked(['page_inter', 'self_serv_type', 'self_serv_type_detail', 'self_serv']) : usual,
   ],
   risk_assess: ({ link, told }) => [
     ['risk_assess', firstValue(link)],
@@ -107,7 +108,12 @@ const each = <Row>(
 
 const reports = new Map<string, Report>([
   ...each(rules.plain, (variable, { link }) => [[variable, link]]),
-  ...rules.counted.map((event) => [event, countedReport] as const),
+  ...each(rules.counted, (names, action) => [
+    ['page_inter', action.link],
+    ['events', 'event30'],
+    ['linkTrackEvents', 'event30'],
+    ...inBrowser(action, ['linkTrackVars', names]),
+  ]),
   ...each(rules.pages, (page, action) => [['page_inter', action.link], ...onPageBelow(page, action), usual]),
   ...rules.anywhere.map((event) => [event, anywhereReport] as const),
   ...each(rules.government, (page, { link, appName, told }) => [
@@ -121,7 +127,7 @@ const reports = new Map<string, Report>([
     ['self_serv_type_detail', action.isThin && service.detail ? action.told[service.detail] : undefined],
     ['self_serv', service.step],
     ...onPageBelow(service.page, action),
-    tracked(service.tracked),
+    tracked((action.isThin && service.trackedInBrowser) || service.tracked),
   ]),
   ...Object.entries(special),
 ]);

@@ -122,6 +122,31 @@ it('never fails for the page that tags', async () => {
   expect(() => api.addToSiteCatalystNonPageTracking('optIn=Yes')).not.toThrow();
 });
 
+it("sends by the page's tracker, where there is one", async () => {
+  const sent: unknown[] = [];
+  const contextData: Record<string, string> = {};
+  const values = () => Object.fromEntries(Object.entries(contextData).filter(([, value]) => value));
+  const send = (...call: unknown[]) => sent.push([...call, values()]);
+  const tracker = { contextData, t: () => send('page'), tl: send };
+  vi.stubGlobal('s', tracker);
+  const api = await openApp({ isThin: 'true' });
+  api.addToSiteCatalystNonPageTracking('access_WebVersion=Web');
+  expect(tracker).toMatchObject({
+    events: 'event30',
+    linkTrackEvents: 'event30',
+    linkTrackVars: 'contextData.page_inter,events',
+  });
+  api.addToSiteCatalystErrorTracking('E1', 'broken');
+  api.addToSiteCatalyst('pageName=Offers');
+  vi.runAllTimers();
+  expect(sent).toEqual([
+    [true, 'o', 'Web', null, 'navigate', { page_inter: 'Web' }],
+    [true, 'o', 'cust_error', null, 'navigate', { cust_error: 'E1|broken' }],
+    ['page', expect.objectContaining({ pagename: 'VU MobileApp|Offers', platform: 'Mobile Web' })],
+  ]);
+  expect(fetch).not.toHaveBeenCalled();
+});
+
 it('reports from a browser by itself, each time only what belongs to the tag', async () => {
   const api = await openApp({ isThin: 'true', siteCatalystTrackingServer: 'tags.example' });
   const sent = () => {

@@ -17,8 +17,9 @@ type Sent = readonly (readonly [name: string, value: string])[];
 /** Hands the hit to the phone, which knows where it goes, or sends it from the browser. */
 export function send(hit: Hit, isThin: boolean): void {
   const values = hit.values.flatMap(([name, value]) => (value ? [[name, clean(value)] as const] : []));
-  if (isThin) sendFromBrowser(hit, values);
-  else sendToPhone(hit, values);
+  if (!isThin) return sendToPhone(hit, values);
+  const account = { server: KT.getSiteCatalystTrackingServer(), account: KT.getSiteCatalystAccount() };
+  sendTag(account, hit.kind, hit.name, values);
 }
 
 /** Texts of others must not look like further values. Within one, a single "|" is allowed. */
@@ -28,13 +29,4 @@ function sendToPhone({ kind, name }: Hit, values: Sent): void {
   const text = values.map(([key, value]) => `${key === 'pagename' ? 'pageName' : key}=${value}`).join('||');
   if (kind === 'page') bridge.siteCatalystCallState?.(text);
   else bridge.siteCatalystCallAction?.(name, text);
-}
-
-function sendFromBrowser({ kind, name }: Hit, values: Sent): void {
-  const query = new URLSearchParams({ name });
-  for (const [key, value] of values) {
-    // Only the phone has to be told which values to take.
-    if (!key.startsWith('linkTrack')) query.set(key, value);
-  }
-  sendTag({ server: KT.getSiteCatalystTrackingServer(), account: KT.getSiteCatalystAccount() }, kind, query);
 }
