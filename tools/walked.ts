@@ -91,7 +91,7 @@ export async function readProject() {
 }
 
 /** Without types and comments, and what is imported for these only. */
-async function readScripts(entryPoints: string[]) {
+async function readScripts(entries: readonly string[]) {
   const options = {
     absWorkingDir: root,
     write: false,
@@ -101,7 +101,7 @@ async function readScripts(entryPoints: string[]) {
   } as const;
   const { metafile } = await build({
     ...options,
-    entryPoints,
+    stdin: { contents: entries.map((file) => `import './${file}';`).join('\n'), resolveDir: root },
     bundle: true,
     metafile: true,
     packages: 'external',
