@@ -102,10 +102,9 @@ export class PushNotificationService {
   /** The same for the choice of alerts. */
   manageAlerts(fek: string, changes: AlertChanges): Plan {
     return this.steps
-      .given({ changes, key: this.keyed(fek) })
+      .given({ ...changes, key: this.keyed(fek) })
       .form(
-        ({ key, ...given }) =>
-          change(this.bank.step('setuppushnotification/saveAlerts', '', given.changes, key)),
+        ({ key, ...alerts }) => change(this.bank.step('setuppushnotification/saveAlerts', '', alerts, key)),
         {
           whereToLook: 'settings',
         },
