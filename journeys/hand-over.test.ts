@@ -225,3 +225,15 @@ it('follows a deep link once the customer has signed on', async () => {
   await signOn();
   await heading('DudiVezo').waitFor();
 });
+
+it('lends the container the legacy header and menu, whose rows lead on', async () => {
+  await open();
+  await comeIn();
+  await page.evaluate(`{
+    const [header, nav] = ['header', 'nav'].map((name) => document.createElement(name));
+    document.querySelector('app').prepend(header, nav);
+    KT.containerSwitch.initMenu({ header, nav });
+  }`);
+  await press('Time deposits');
+  await title('Time deposits').waitFor();
+});

@@ -22,6 +22,7 @@ export interface SwitchRecord extends Partial<Pick<AddedLater, 'containerSwitch'
   readonly getR47RequestParams: () => string;
   readonly browserFunc?: { setHashValue(key: string): void };
   readonly getR47Flow?: () => { renderBlankView(): void };
+  readonly globalNav?: Pick<AddedLater['globalNav'], 'removeAllNavMenuEvents'>;
 }
 
 /**
@@ -127,10 +128,12 @@ function createContainerSwitch(record: SwitchRecord, { pages, elements }: Legacy
         document.importNode(part, true),
       );
     wrappers.header.replaceChildren(...copies('.zorv-kt-header'));
-    wrappers.nav.replaceChildren(...copies('#kettro-navigationMenu'));
+    const menus = copies('#kettro-navigationMenu');
+    wrappers.nav.replaceChildren(...menus);
     if (document.querySelector('#appBannerTarget:not(.displayNone)')) {
       pages.activePage?.classList.add('zorvbanner-mobile-trans');
     }
+    record.globalNav?.removeAllNavMenuEvents(hostPage, menus);
   }
 
   return {

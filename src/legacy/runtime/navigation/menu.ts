@@ -1,9 +1,13 @@
+import { Scope } from '#base/scope';
+import { screenOwner } from '#base/screen-owner';
+import { session } from '#base/session';
 import { KT } from '../../record/record';
 import { bind, listen } from '../../toolkit/elements';
 import { showMarkup } from '../../toolkit/templates';
 import { deviceHelper } from '../device/helper';
 import { openPage } from '../flow/views';
 import { r47CanToggleQJV } from '../links/container-checks';
+import { comeOver } from '../links/from-container';
 import { closeDialog, openDialog } from '../page/dialogs';
 import { blockPage, unblockUI } from '../page/loader';
 import { withAllFamilies } from '../page/on-demand';
@@ -78,9 +82,8 @@ const menu = document.createElement('dialog');
 menu.id = 'kettro-navigationMenu';
 menu.className = 'kettro-navigationMenu';
 
-bind(menu, {
-  'tap [data-url]': (_, event) => cgiMenuClick(event),
-  'tap [data-close]': closeMenu,
+const rows = {
+  'tap [data-url]': (_: unknown, event: Event) => cgiMenuClick(event),
   'tap .gnth-signoff': () => {
     closeMenu();
     showSignoffPopup();
@@ -89,6 +92,11 @@ bind(menu, {
     closeMenu();
     void feedbackAndsignoff();
   },
+};
+
+bind(menu, {
+  ...rows,
+  'tap [data-close]': closeMenu,
   // A tap beside the menu.
   'tap dialog': (_, event) => {
     if (event.target === menu) closeMenu();
@@ -108,6 +116,28 @@ export function globalMenuOpen(): void {
   withAllFamilies(() => {
     if (menu.open && items.length > shown) showMarkup(menu, drawMenu());
   });
+}
+
+let copied = new Scope();
+
+/** Draws the copies of the menu on that page anew. Their rows lead on as the menu's own do, until the session ends. */
+export function removeAllNavMenuEvents(
+  pageId: string,
+  copies: Iterable<Element> = document.querySelectorAll(`#${CSS.escape(pageId)} #${menu.id}`),
+): void {
+  copied.end();
+  const scope = (copied = session.scope.child());
+  for (const copy of copies) {
+    scope.onEnd(bind(copy, rows));
+    scope.onEnd(() => copy.replaceChildren());
+    const drawRows = () => {
+      if (scope.hasEnded) return;
+      showMarkup(copy, drawMenu());
+      copy.querySelector('header')?.remove();
+    };
+    drawRows();
+    withAllFamilies(drawRows);
+  }
 }
 
 function drawMenu() {
@@ -130,7 +160,10 @@ export function closeMenu(): void {
 export function cgiMenuClick({ target }: Event): void {
   const row = target instanceof Element ? target.closest<HTMLElement>('[data-url]') : null;
   const item = menuItem(row?.dataset['url'] ?? '');
-  if (item) openMenuItem(item);
+  if (!item) return;
+  // Who has signed on in the container may never have been on a legacy page.
+  if (screenOwner.showsContainer) void comeOver().then(() => openMenuItem(item));
+  else openMenuItem(item);
 }
 
 export function openMenuItem({ url, open }: MenuItem): void {

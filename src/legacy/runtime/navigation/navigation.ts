@@ -6,7 +6,7 @@ import { tindrelInitPntNavigation, tindrelNavigation, tindrelSignonNavigation } 
 import { _clearMultiTabSession, returnFromContainer, signOnFlow, watchBackButton } from './browser';
 import { goToEpaymentFlow } from './e-payment';
 import { HomeIconClick, returnToAccounts } from './home';
-import { cgiMenuClick, closeMenu, displayXJZPage, globalMenuOpen } from './menu';
+import { cgiMenuClick, closeMenu, displayXJZPage, globalMenuOpen, removeAllNavMenuEvents } from './menu';
 import { tellOfMissingPage } from './page-change-failed';
 import { globals as pageGlobals } from './page-globals';
 import {
@@ -50,6 +50,7 @@ const globalNav = {
   cancel_sign_off,
   feedbackAndsignoff,
   globalMenuOpen,
+  removeAllNavMenuEvents,
   cgiMenuClick,
   displayXJZPage,
   adaBackButtonCall,

@@ -31,7 +31,7 @@ const open = (): void => openContactUs();
 
 /** The menu is open. Its rows are all in sight, so it is enough to lead to the one. */
 const xjzChildMenuOpen = (): void =>
-  document.querySelector<HTMLElement>(`#kettro-navigationMenu [data-url='${row}']`)?.focus();
+  document.querySelector<HTMLElement>(`.kettro-navigationMenu [data-url='${row}']`)?.focus();
 
 addTemplates({ [page]: shell, 'kettro-kanaform': formShell });
 extendRecord({ contactus: { openContactUs, xjzChildMenuOpen }, kna: { displayKanaForm } });
