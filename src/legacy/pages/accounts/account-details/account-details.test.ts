@@ -4,7 +4,7 @@ import { loadRecord } from '#legacy/testing/record';
 import '#legacy/toolkit/toolkit';
 import { ledger } from '#legacy/runtime/navigation/home';
 import { Sandbox } from '#legacy/runtime/page/hub';
-import { profileChanged } from '#legacy/runtime/profile/profile';
+import { profileChanged, updateCProfile } from '#legacy/runtime/profile/profile';
 import { minimumPaymentRows } from './minimum-payment';
 import { open } from './open';
 import type { AccountDetails } from './details';
@@ -115,4 +115,19 @@ it('drops the answer for an account that the customer has left for another', asy
   answerFirst({ ...detailsOf({}, 'CHECKING') });
   await settled();
   expect(name()).toBe('SAVINGS');
+});
+
+it.each([
+  ['its place on the home page', 3, { accountId: 'C' }],
+  ['its number', 40817810, { accountNumber: '40817810' }],
+])('asks the bank for the account that a deep link names by %s', async (_, accountNumber, named) => {
+  const bank = scriptBank({ page_name: 'accountDetails' });
+  const cluster = (...ids: string[]) => ({
+    catagoryCode: '1',
+    objAccountInfoTab: ids.map((accountId) => ({ accountId })),
+  });
+  const profile = { accountClusters: [cluster('A', 'B'), cluster('C')] };
+  updateCProfile({ status: 'success', errorCode: '0000', ...profile }, 'signon');
+  open({ accountNumber });
+  await vi.waitFor(() => expect(bank.sent).toMatchObject([named]));
 });

@@ -11,7 +11,7 @@ import { Sandbox } from '#legacy/runtime/page/hub';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { showOptions } from '#legacy/runtime/pickers/options';
-import { profileChanged } from '#legacy/runtime/profile/profile';
+import { customerProfile, profileChanged } from '#legacy/runtime/profile/profile';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind } from '#legacy/toolkit/elements';
 import { pages } from '#legacy/toolkit/pages';
@@ -30,8 +30,15 @@ import { refreshScheduled } from './scheduled';
 import { texts } from './texts';
 
 export function open(which: Which): void {
-  beginAccount(which);
+  const accountId = which.accountNumber && accountAt(which.accountNumber);
+  beginAccount(accountId ? { accountId } : which);
   void initAdaAjaxCall();
+}
+
+/** A deep link may have the account's place on the home page in place of its number: "3" is the third one there. */
+function accountAt(place: number): string | undefined {
+  const { accountClusters = [] } = customerProfile() ?? {};
+  return accountClusters.flatMap(({ objAccountInfoTab = [] }) => objAccountInfoTab)[place - 1]?.accountId;
 }
 
 /** Flows that began here lead back by the page's address, and find it empty. */
