@@ -73,10 +73,12 @@ it.each([null, undefined] as never[])(
     one('a', none, error);
     tester('bare').r47()(none, error);
     one(null, success);
+    tester('all', (...all: [string, string | null]) => all, 2).r47()('a', null, success);
     expect(asked).toMatchObject([
       { args: ['a'], success: null, error },
       { args: [], success: null, error },
       { args: [null], success: expect.any(Function), error: null },
+      { args: ['a', null], success: expect.any(Function), error: null },
     ]);
   },
 );

@@ -33,7 +33,8 @@ export type ResultCallback<Result> = (error: unknown, result?: Result | null) =>
 /**
  * Makes the rows of a family's table: the action, the arguments that the caller's data become, and the way in
  * which the answer comes back. With null for arguments the phone is not asked, and the error callback hears
- * "error" at once. A default is written with `??`: values from JSON say "absent" by null.
+ * "error" at once. A default is written with `??`: values from JSON say "absent" by null. A row that gathers its
+ * data in one list says how many there are.
  *
  *     const rsa = plugin('RSAPlugin');
  *     decryptAESData: rsa('decryptAESData', (text: string) => [text]).r47<Decrypted>(),
@@ -43,6 +44,7 @@ export const plugin =
   <Action extends string, Data extends unknown[] = [], Sent extends unknown[] | [] = []>(
     action: Action,
     send: (...data: Data) => Sent | null = () => [] as Sent,
+    dataLength: Data['length'] = send.length,
   ) => {
     type Asked<Answer> = Question<`${Service}.${Action}`, Sent, Answer>;
 
@@ -74,7 +76,7 @@ export const plugin =
         return (...given) => {
           const [data, success, error] = split<[Callback<Result>?, Callback<unknown>?]>(
             given,
-            startOfPair(given, send.length),
+            startOfPair(given, dataLength),
           );
           ask(data, success && reading(read, success, error), error);
         };

@@ -84,7 +84,7 @@ const initializeForLegacy = initialize.legacy(
   to('KT.digipass.activationNativeCallBack', (error) => [null, null, error]),
 );
 
-const makeSessionKey = vasco('generateSessionKey', (...licence: LicenceActivation) => licence);
+const makeSessionKey = vasco('generateSessionKey', (...licence: LicenceActivation) => licence, 6);
 const signActivation = vasco(
   'parseActivationmsg2',
   (activationMessage2: string, unlockCode: UnlockCode, serverVector3: string) =>

@@ -167,7 +167,7 @@ const loadForContainer = pdf('r47openPDFUrl', (...given: ContainerDownload) => [
   given[19],
 ]).r47First();
 const showTitled = pdf('showDocuments', (...given: TitledDocument) => given.slice(0, 12)).r47First();
-const downloadOnRequest = pdf('openEstatementWithDownload', (...given: DownloadOnRequest) => given);
+const downloadOnRequest = pdf('openEstatementWithDownload', (...given: DownloadOnRequest) => given, 8);
 
 export const globals = {
   openPDF: pdf('openPDF', (...given: Download) => given).tell(),
