@@ -45,6 +45,10 @@ export interface ListReply<Entry> {
   readonly [entries]: Entry;
 }
 
+/** An entry of a list that a reply has or is: `EntryOf<Reply<'moneyLock/getHoldingAccounts'>['holdDetails']>`. */
+export type EntryOf<List> =
+  NonNullable<List> extends readonly (infer Entry)[] | ListReply<infer Entry> ? Entry : never;
+
 /** What comes with the yes, as the bank gives it. */
 export type Answer<Name extends ServiceName> = Given<Data<Name>>;
 

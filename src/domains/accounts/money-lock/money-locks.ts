@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
-import type { Reply } from '#bank/calls';
+import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { needed, readBy } from '#core/calls/reply';
@@ -52,7 +52,7 @@ export class MoneyLocks extends ApiBase {
   }
 }
 
-type Held = NonNullable<Reply<'moneyLock/getHoldingAccounts'>['holdDetails']>[number];
+type Held = EntryOf<Reply<'moneyLock/getHoldingAccounts'>['holdDetails']>;
 
 function accountIn(
   { accountId = '', currencyCode, availableAmount, totalLockedAmount }: Held,
