@@ -60,7 +60,7 @@ export class CallFailure extends Error {
     cause?: unknown,
   ) {
     const { code, errorMsg, details } = v.parse(errorIn, body);
-    super(`The call failed: ${code || (status ?? 'no answer')}`, { cause });
+    super(`The call failed: ${code || (isPlainNo(body) ? 'REFUSED' : (status ?? 'no answer'))}`, { cause });
     this.customCode = code;
     this.errorMsg = errorMsg;
     this.details = details;
