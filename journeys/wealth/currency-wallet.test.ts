@@ -60,9 +60,9 @@ it('pays in other currencies, gets a further one, and ends it all', async () => 
   await answer(/^Travel Dollars/);
   await title('Enable Nomara?').waitFor();
   await lookAtBothSizes('question');
-  bank.trouble(enrolment, new Refusal('ACCOUNT_BLOCKED', ''));
+  bank.trouble(enrolment, 'refusal');
   await press('Enable');
-  await read('The account is blocked.');
+  await read('Your card pays as before.');
   await lookAtBothSizes('refused');
   await press('Try again');
   await button('Enable').dblclick();
@@ -123,7 +123,7 @@ it('pays in other currencies, gets a further one, and ends it all', async () => 
   expect(wallet()).toEqual([]);
   await press('Back');
   await homeSheet().waitFor();
-  expect(unexpected(/ACCOUNT_BLOCKED|serverUnavailable|no answer|DeEnrollment/)).toEqual([]);
+  expect(unexpected(/REFUSED|serverUnavailable|no answer|DeEnrollment/)).toEqual([]);
 });
 
 it('does the same on screens', async () => {
@@ -193,7 +193,7 @@ it('opens no account for a child', async () => {
   await title('The currency is not added').waitFor();
   await read(/once you have turned 18/);
   expect(bank.customer('demo-child').books.accounts('savings')).toEqual([]);
-  expect(unexpected(/TOO_YOUNG/)).toEqual([]);
+  expect(unexpected()).toEqual([]);
 });
 
 it('sets up the card on the way to a currency that the customer wants to buy', async () => {

@@ -1,18 +1,41 @@
 /** All services and form flows of the bank, each group from its own file. */
+import { accountLinkage } from './groups/account_linkage';
 import { accountDetails } from './groups/accountDetails';
+import { accountReactivation, accountReactivationForms } from './groups/accountReactivation';
+import { acquisition } from './groups/acquisition';
+import { balanceTransfer } from './groups/balanceTransfer';
 import { blikCode } from './groups/blikCode';
+import { cards } from './groups/cards';
 import { changeLanguage } from './groups/changeLanguage';
+import { copsOffers } from './groups/copsOffers';
+import { customerOffer } from './groups/customerOffer';
+import { customerProfile } from './groups/customerProfile';
+import { debitCardActivation } from './groups/debit_cardactivation';
+import { eddaServices } from './groups/eddaServices';
+import { estatementEnrolment } from './groups/enroll_estatement';
 import { faceid } from './groups/faceid';
+import { fetchEncryptedCardNum } from './groups/fetchEncryptedCardNum';
+import { fraudAnalysis } from './groups/fraudAnalysis';
 import { interdiction } from './groups/interdiction';
 import { investmentsSetup } from './groups/investmentsSetup';
+import { LimitMaintain } from './groups/LimitMaintain';
 import { liveChat } from './groups/liveChat';
 import { maintenance } from './groups/maintenance';
 import { mfaSignOn, mfaSmsHst } from './groups/mfaSignOn';
 import { moneyLock } from './groups/moneyLock';
-import { paymentsForms } from './groups/payments';
+import { mutualFund } from './groups/mutualFund';
+import { myFamily } from './groups/myFamily';
+import { NBOList } from './groups/NBOList';
+import { networkEvent } from './groups/networkEvent';
+import { nwallet } from './groups/nwallet';
+import { openBanking } from './groups/openBanking';
+import { payments, paymentsForms } from './groups/payments';
 import { recovery } from './groups/recovery';
 import { registration } from './groups/registration';
 import { resetpwd } from './groups/resetpwd';
+import { rewardsMarketing } from './groups/rewardsMarketing';
+import { rewardsRedeem } from './groups/rewardsRedeem';
+import { rmIntroDetail } from './groups/rmIntroDetail';
 import { session } from './groups/session';
 import { setupdigipass } from './groups/setupdigipass';
 import { setuppushnotification } from './groups/setuppushnotification';
@@ -20,27 +43,56 @@ import { signon, signonForms } from './groups/signon';
 import { staticAlert } from './groups/staticAlert';
 import { touchid } from './groups/touchid';
 import { trial } from './groups/trial';
+import { uvro } from './groups/uvro';
+import { viewAndDeleteTrustedMerchant } from './groups/viewAndDeleteTrustedMerchant';
 
 export const services = {
   ...accountDetails,
+  ...accountReactivation,
+  ...acquisition,
+  ...balanceTransfer,
   ...blikCode,
+  ...cards,
   ...changeLanguage,
+  ...copsOffers,
+  ...customerOffer,
+  ...customerProfile,
+  ...eddaServices,
+  ...fraudAnalysis,
   ...interdiction,
+  ...LimitMaintain,
   ...liveChat,
   ...maintenance,
   ...mfaSignOn,
   ...mfaSmsHst,
   ...moneyLock,
+  ...mutualFund,
+  ...myFamily,
+  ...NBOList,
+  ...networkEvent,
+  ...nwallet,
+  ...openBanking,
+  ...payments,
   ...registration,
   ...resetpwd,
+  ...rewardsMarketing,
+  ...rewardsRedeem,
+  ...rmIntroDetail,
   ...session,
   ...signon,
   ...staticAlert,
   ...trial,
+  ...uvro,
+  ...viewAndDeleteTrustedMerchant,
 };
 
 export const forms = {
+  ...accountLinkage,
+  ...accountReactivationForms,
+  ...debitCardActivation,
+  ...estatementEnrolment,
   ...faceid,
+  ...fetchEncryptedCardNum,
   ...investmentsSetup,
   ...paymentsForms,
   ...recovery,

@@ -65,7 +65,7 @@ it('asks for one instalment of a loan with each statement, and gives no points f
   lend(books, chosenOf(offers, '6'), 'Another bank');
   expect(latest().statementBalance).toBe(new Big(before.statementBalance).plus(2000).toFixed(2));
   books.post({ from: card, to: 'Quenlo', amount: 1000, description: 'Annual fee', date: statementDate });
-  expect(latest().rewardPoints).toBe(before.rewardPoints);
+  expect(latest().currentMonthEarnedRewardPoint).toBe(before.currentMonthEarnedRewardPoint);
 });
 
 it('tells with each statement what was paid before the next', () => {

@@ -1,8 +1,7 @@
 /** What the card screens are told of a card: itself, its purchases with all their sides, and its statements. */
 import Big from 'big.js';
+import type { Answer, EntryOf } from '#bank/calls';
 import { addDays, today } from '#base/days';
-import type { Decimal } from '#base/money';
-import type { Card, CardTransaction, Statement } from '#business/cards/records';
 import { decimalText, moneyText, rounded, sum } from './books/amounts';
 import { type Books, sidesOf } from './books/books';
 import {
@@ -22,7 +21,7 @@ import { exchange } from './books/prices';
 import type { Account, InstalmentPlan, Posting } from './books/records';
 import { cardsOn, dueDateOf, leastShare, memberOf, statementsOf } from './ledger';
 import type { Market } from './markets';
-import { cardCodes, masked } from './profile';
+import { cardCodes } from './profile';
 import { Refusal } from './refusal';
 
 /** The card's account in the currency that the customer looks at: its own, unless a second one is named. */
@@ -32,7 +31,7 @@ export function sideOf(card: Account, currency: unknown): Account {
   return side;
 }
 
-const money = (amount: Big, { currency }: Account) => decimalText(amount, currency) as Decimal;
+const money = (amount: Big, { currency }: Account) => decimalText(amount, currency);
 
 /** Cash machines pay out this part of the limit. */
 const cashShare = 0.3;
@@ -40,16 +39,14 @@ const cashShare = 0.3;
 /** Of a card that waits to be activated in the place of another. */
 const reissueCodes = { lost: 'LSR-ACT', damaged: 'RPLC-ACT' };
 
-export function describeCard(books: Books, card: Account): Card {
+export function describeCard(books: Books, card: Account) {
   const sides = sidesOf(card);
   return {
     encodedCardNumber: card.id,
     cardName: card.name,
-    cardNumber: masked(card),
     cardStatus:
       card.status === 'inactive' && card.replaces ? reissueCodes[card.replaces] : cardCodes[card.status],
-    ...(card.status === 'blocked' && { lostStolenReplacedFlag: 'false' }),
-    primarySupplementaryIndicator: 'P',
+    ...(card.status === 'blocked' && { lostStolenReplacedFlag: false }),
     IbanAccountNo: `QL${card.number.slice(-2)}QNLO${card.number}`,
     dualCurrencyList: sides.length > 1 ? sides.map(({ currency }) => currency) : [],
     sides: sides.map((side) => {
@@ -66,6 +63,24 @@ export function describeCard(books: Books, card: Account): Card {
     }),
   };
 }
+
+type Told = EntryOf<Answer<'cards/transactions'>['transactions']>;
+/** What is known of every transaction. */
+export type Transaction = Told &
+  Required<
+    Pick<
+      Told,
+      | 'transactionReferenceId'
+      | 'transactionDate'
+      | 'transactionDescription'
+      | 'transactionAmount'
+      | 'currencyCode'
+    >
+  >;
+
+type Statement = EntryOf<
+  EntryOf<Answer<'cards/statements'>['creditCardStatementSummary']>['creditCardStatement']
+>;
 
 /** Charges in the shop's own currency. */
 const shopsAbroad: Readonly<Record<string, string>> = { 'Trattoria Sole': 'EUR' };
@@ -149,10 +164,7 @@ const planFor = ({ plans }: Books, reference: string) =>
   plans.find(({ references }) => references.includes(reference));
 
 /** How a plan stands in the details of what it pays for. Only for purchases is it certain that it cost no fee. */
-function describePlan(
-  plan: InstalmentPlan,
-  isPurchase: boolean,
-): NonNullable<CardTransaction['chosenEPPPlan']> {
+function describePlan(plan: InstalmentPlan, isPurchase: boolean) {
   const { card, months, rate, instalment, amount } = plan;
   const interest = sum(scheduleOf(plan).map((one) => one.interest));
   return {
@@ -166,7 +178,7 @@ function describePlan(
 }
 
 /** The latest first. */
-export function cardTransactionsOf(books: Books, side: Account, market: Market): readonly CardTransaction[] {
+export function cardTransactionsOf(books: Books, side: Account, market: Market): readonly Transaction[] {
   const convertible = [...convertibleOn(books, side, market), ...pendingOn(books, side, market)];
   const cards = cardsOn(books, side);
   return books.postings(side).map((posting) => {
@@ -194,15 +206,17 @@ export function cardTransactionsOf(books: Books, side: Account, market: Market):
           : 'NOT_ELIGIBLE',
       ...(plan && { chosenEPPPlan: describePlan(plan, isBought) }),
       ...(currencyAbroad && {
-        conversion: {
-          transactionAmountInRefCurrency: decimalText(
-            exchange(spent, side.currency, currencyAbroad),
-            currencyAbroad,
-          ) as Decimal,
-          referenceCurrencyCode: currencyAbroad,
-          conversionCurrencyCode: side.currency,
-          conversionRate: exchange(new Big(100), currencyAbroad, side.currency).div(100).toFixed(),
-        },
+        conversion: [
+          {
+            transactionAmountInRefCurrency: decimalText(
+              exchange(spent, side.currency, currencyAbroad),
+              currencyAbroad,
+            ),
+            referenceCurrencyCode: currencyAbroad,
+            conversionCurrencyCode: side.currency,
+            conversionRate: exchange(new Big(100), currencyAbroad, side.currency).div(100).toFixed(),
+          },
+        ],
       }),
       ...(isPayable && {
         programConversionRate: pointsRate(market).toFixed(),
@@ -231,7 +245,7 @@ export const rejectedOn = (
   card: Account,
   market: Market,
   kind: unknown,
-): readonly CardTransaction[] =>
+): readonly Transaction[] =>
   rejections
     .filter(({ amount }) => card.points > 0 && (kind === 'INCOMING' ? amount < 0 : amount > 0))
     // A new card has not been tried then.
@@ -253,7 +267,7 @@ export const leastDueOn = (books: Books, card: Account, market: Market): Big =>
 const lesser = (one: Big, other: Big): Big => (one.lt(other) ? one : other);
 
 /** The latest first. */
-export const cardStatementsOf = (books: Books, side: Account, market: Market): readonly Statement[] =>
+export const cardStatementsOf = (books: Books, side: Account, market: Market) =>
   statementsOf(side).map(({ statementDate, startDate }, index, all) => {
     const settled = books.postings(side).filter((one) => !one.isPending && !cancelled.has(one));
     const owedBy = (day: string) =>
@@ -294,8 +308,8 @@ export const cardStatementsOf = (books: Books, side: Account, market: Market): r
       outstandingBalance: money(outstanding, side),
       minimumDueAmount: money(leastDue, side),
       isOverdue: paymentDueDate < today() && leastDue.gt(0),
-      rewardPoints: pointsFor(spent, side.currency, market).toNumber(),
-      rewardPointsUnit: 'POINTS',
+      currentMonthEarnedRewardPoint: pointsFor(spent, side.currency, market).toNumber(),
+      currentMonthEarnedRewardPointUnit: 'POINTS',
       eligibleForEqualPaymentPlans: [
         {
           eligibleForEqualPaymentPlan:
@@ -304,5 +318,5 @@ export const cardStatementsOf = (books: Books, side: Account, market: Market): r
           maximumAmount: money(outstanding.round(0, Big.roundDown), side),
         },
       ],
-    };
+    } satisfies Statement;
   });

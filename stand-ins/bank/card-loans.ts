@@ -1,6 +1,7 @@
 /** What the bank answers to customers who borrow on a card or a credit line. */
 import type Big from 'big.js';
 import * as v from 'valibot';
+import type { Answer } from '#bank/calls';
 import type { Call, Calls, ServiceCall } from './answer';
 import { amountOf, decimalText, moneyText, rounded } from './books/amounts';
 import { accountsToBorrowOn, leastLoan, leftToBorrow, loanPurposes } from './books/card-loans';
@@ -10,7 +11,7 @@ import { type PayOut, payOutIn } from './books/pay-outs';
 import type { Account } from './books/records';
 import { orders } from './orders';
 import { pdfBinary } from './pdf';
-import { accountView, labelOf } from './profile';
+import { labelOf } from './profile';
 import { protect } from './proofs';
 import { Refusal } from './refusal';
 import { remember } from './sessions';
@@ -115,17 +116,15 @@ export function cardLoanServices(kind: Kind, group: string): NonNullable<Calls['
   }
 
   return {
-    [`${group}/loanEligibility`]: (call) => {
+    [`${group}/loanEligibility`]: (call): Answer<'uvro/loanEligibility'> => {
       if (call.query.get('lopSupportedAccountGroup') !== 'ALL')
         throw new Refusal('BAD_REQUEST', 'There is no such group of accounts.', { status: 400 });
-      const accounts = accountsToBorrowOn(call);
-      if (accounts.length === 0) throw new Refusal('NO_CARD', 'You have nothing to borrow on at present.');
       return {
-        loanEligibilityDetails: accounts.map((account) => {
+        loanEligibilityDetails: accountsToBorrowOn(call).map((account) => {
           const most = leftToBorrow(call.customer.books, account);
           const terms = offersFor(kind, account, most);
           return {
-            ...accountView(account),
+            accountId: account.id,
             lopSupportedAccountGroup: account.kind === 'card' ? 'CARDS' : 'ORLAVINE',
             currencyCode: account.currency,
             minimumAmount: money(leastLoan(call.market), account),

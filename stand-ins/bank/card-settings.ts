@@ -1,11 +1,8 @@
 /** What the holder of a credit card has settled for it, as the card screens are told. */
 import Big from 'big.js';
 import { today } from '#base/days';
-import type { Decimal } from '#base/money';
-import type { Card } from '#business/cards/records';
 import { daysAbroad } from './books/abroad';
 import { decimalText, rounded } from './books/amounts';
-import { logoOf } from './books/card-print';
 import { limitRaiseOf } from './books/limit-raises';
 import type { Account } from './books/records';
 import type { Market } from './markets';
@@ -23,18 +20,11 @@ export const worksAbroad = ({ partner }: Account): boolean => !partner;
 
 const position = (isOn: boolean) => (isOn ? 'ON' : 'OFF');
 
-type Settings = Pick<
-  Card,
-  'organization' | 'logo' | 'switches' | 'contactlessUpperLimit' | 'abroad' | 'raise'
->;
-
-export function describeSettings(card: Account, market: Market): Settings {
+export function describeSettings(card: Account, market: Market) {
   const { isContactless, isQuickPass } = switchesOf(card);
   const [abroad, raise] = [daysAbroad(card), limitRaiseOf(card)];
-  const money = (amount: Big) => decimalText(amount, card.currency) as Decimal;
+  const money = (amount: Big) => decimalText(amount, card.currency);
   return {
-    organization: '100',
-    logo: logoOf(card),
     switches: {
       contactless: position(isContactless),
       ...(market.name === 'HK' && { quickPass: position(isQuickPass) }),

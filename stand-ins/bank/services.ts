@@ -24,9 +24,9 @@ export function openServices(setting: Setting, sessions: Sessions): CallHandler 
       const query = new URL(request.url).searchParams;
       const row = rowOf(name);
       const find = request.method === 'GET' && !row ? findDownload : findService;
-      if (row) checkRequest(row, { method: request.method, uri, query, body });
       const answer = find(name, session);
       const call = callOf(setting, session, name, [body, uri, [...query]]);
+      if (row) checkRequest(row, { method: request.method, uri, query, body });
       if (refusal) throw refusal;
       const data = await answer({ ...call, body, uri, query });
       if (data instanceof Response) return data;

@@ -1,6 +1,22 @@
-import { word } from '../fields';
+import { text, word } from '../fields';
 import { customerProfile } from '../records/profile';
-import type { FormRows } from '../rows';
+import type { FormRows, ServiceRows } from '../rows';
+
+export const payments = {
+  /** The other banks of the country. */
+  'payments/bankList': {
+    reply: {
+      bankInformationList: [
+        {
+          bankIdentifierCode: text,
+          bankName: text,
+          /** What some countries want behind the code of a new payee's bank. */
+          bankIndication: text,
+        },
+      ],
+    },
+  },
+} as const satisfies ServiceRows;
 
 export const paymentsForms = {
   /** The profile with its balances as they are now. Who the customer is, it may leave out. */

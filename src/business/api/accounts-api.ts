@@ -2,18 +2,14 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, from, last, map, mergeScan, type Observable, of } from 'rxjs';
 import * as v from 'valibot';
 import { CallFailure, isRefusal } from '#core/calls/failure';
-import type { FormReply } from '#core/calls/reply';
+import { type FormReply, granted, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import type { Account } from '#core/stores/customer-profile';
-import { ApiBase, keyOf } from './api-base';
+import { type Account, accountBy } from '#core/stores/customer-profile';
+import { ApiBase } from './api-base';
 
 export interface DormantAccount extends Account {
   readonly accUUID: string;
-}
-
-export interface DormantAccounts extends FormReply {
-  readonly accounts: readonly DormantAccount[];
 }
 
 /** Why the bank has left accounts as they are, by `accUUID`. */
@@ -30,23 +26,36 @@ const withRefusals = v.object({ refusals: v.record(v.string(), v.string()) });
 export const refusalsIn = ({ details }: CallFailure): Refusals | undefined =>
   v.is(withRefusals, details) ? details.refusals : undefined;
 
-const group = 'account_reactivation';
-const confirmation = 'ktro_encrypt_form';
-
 /** Accounts that sleep, and how they are woken. */
 @Injectable({ providedIn: 'root' })
 export class AccountsApi extends ApiBase {
   private readonly steps = inject(Steps);
 
-  retreiveAcctsToReactivate(): Observable<DormantAccounts | null> {
-    return this.step(group, 'ktro_actreactivate');
+  /** "success" where the bank can write to the customer, or else why it can't. */
+  validateAddress() {
+    return this.call('accountReactivation/validateAddress').pipe(readBy(({ result = 'error' }) => result));
+  }
+
+  retreiveAcctsToReactivate() {
+    const profile = this.appStore.getCustomerProfile();
+    return this.bank.step('account_reactivation/ktro_actreactivate', '', {}).pipe(
+      map(granted),
+      map(({ accounts = [], ...reply }) => ({
+        ...reply,
+        accounts: accounts.map(({ accUUID = '' }): DormantAccount => ({
+          cloakedAccountNo: accUUID,
+          ...accountBy(profile, accUUID),
+          accUUID,
+        })),
+      })),
+    );
   }
 
   /** One proof serves for all. `wealth` is what the customer has declared about his. */
   confirmAccountReactivation(accUUIDs: readonly string[], wealth: object): Plan<Reactivation> {
     return this.steps
       .given({ accUUIDs, wealth: JSON.stringify(wealth) })
-      .stepUp(confirmation, { group })
+      .stepUp('ktro_encrypt_form', { group: 'account_reactivation' })
       .form((given) => this.wake(given.accUUIDs, given.wealth), { whereToLook: 'accounts' });
   }
 
@@ -56,18 +65,20 @@ export class AccountsApi extends ApiBase {
     return from(accUUIDs).pipe(
       mergeScan(
         (before, accUUID) =>
-          this.step(group, confirmation, {
-            ...(before.fek && keyOf(before)),
-            ACCNO_UUID: accUUID,
-            SOW_FORM: wealth,
-            isSessionLevelOTPRequired: 'true',
-          }).pipe(
-            catchError((error: unknown) => {
-              if (!isRefusal(error)) throw error;
-              return of({ status: 'error', errorCode: error.customCode, errorMsg: error.errorMsg });
-            }),
-            map((reply) => withReply(before, accUUID, reply)),
-          ),
+          this.bank
+            .step(
+              'account_reactivation/ktro_encrypt_form',
+              '',
+              { ACCNO_UUID: accUUID, SOW_FORM: wealth, isSessionLevelOTPRequired: 'true' },
+              keyIn(before),
+            )
+            .pipe(
+              catchError((error: unknown) => {
+                if (!isRefusal(error)) throw error;
+                return of({ status: 'error', errorCode: error.customCode, errorMsg: error.errorMsg });
+              }),
+              map((reply) => withReply(before, accUUID, reply)),
+            ),
         start,
         1,
       ),

@@ -22,7 +22,13 @@ export abstract class ApiBase {
   /** By its row in `src/bank`. */
   protected readonly call = this.bank.call;
 
-  /** A service that has no row yet. */
+  /** One request serves all who ask by the key. When it fails they get null, and the next one asks again. */
+  protected once<Data>(key: string, request: () => Observable<ServiceReply<Data> | null>) {
+    return this.advStore.cachedObservable(key, () => request().pipe(map(rsData)));
+  }
+
+  // For services that have no rows yet, and only in `src/domains`: everybody else calls by the row.
+
   protected request<Data = unknown>(
     group: string,
     operation: string,
@@ -32,12 +38,7 @@ export abstract class ApiBase {
     return this.bank.post<ServiceReply<Data>>(group, operation, body, parameters);
   }
 
-  /** One request serves all who ask by the key. When it fails they get null, and the next one asks again. */
-  protected once<Data>(key: string, request: () => Observable<ServiceReply<Data> | null>) {
-    return this.advStore.cachedObservable(key, () => request().pipe(map(rsData)));
-  }
-
-  /** A step of a form flow that changes nothing and has no row yet. */
+  /** A step of a form flow that changes nothing. */
   protected step<Reply extends FormReply = FormReply>(
     group: string,
     screen: string,

@@ -48,20 +48,20 @@ describe('the profile', () => {
 describe('what the customer can borrow', () => {
   it('is asked anew after a lost answer and after a booking, not after a refusal', async () => {
     const profile = { loanEligibilityDetails: [{ accountId: '1' }] };
-    const post = vi
-      .spyOn(TestBed.inject(LumoraController), 'post')
+    const call = vi
+      .spyOn(TestBed.inject(LumoraController), 'call')
       .mockReturnValueOnce(throwError(() => new CallFailure(null, '')))
       .mockReturnValueOnce(of({ rs: { success: false, errorData: { code: 'NONE' } } }))
-      .mockReturnValue(of({ rs: { success: true, rsData: profile } }));
+      .mockReturnValue(of({ rs: { success: true, rsData: profile } } as never));
     const api = TestBed.inject(LoansApi);
     const ask = () => firstValueFrom(api.getEligibility());
     expect([await ask(), await ask(), await ask()]).toEqual([null, null, null]);
-    expect(post).toHaveBeenCalledTimes(2);
+    expect(call).toHaveBeenCalledTimes(2);
     api.refreshLoansApi();
     expect([await ask(), await ask()]).toEqual([profile, profile]);
     TestBed.inject(LumoraPages).refreshes.next({ refreshKey: 'ClearLoanEligibility', payload: {} });
     await ask();
-    expect(post).toHaveBeenCalledTimes(4);
+    expect(call).toHaveBeenCalledTimes(4);
   });
 
   const all: readonly BorrowingData[] = ['repaymentSchedules', 'txnJournal', 'loanEligibility'];

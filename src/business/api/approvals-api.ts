@@ -1,12 +1,12 @@
 import { Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
 import type { Day } from '#base/days';
-import type { ServiceReply } from '#core/calls/reply';
+import { entriesIn, readBy } from '#core/calls/reply';
 import { ApiBase } from './api-base';
 
-export type PartyType = 'BANK' | 'GOVERNMENT' | 'INSURER';
+const partyTypes = ['BANK', 'GOVERNMENT', 'INSURER'] as const;
+export type PartyType = (typeof partyTypes)[number];
 
-/** Who may look at the customer's accounts. */
+/** Who may look at the customer's accounts. What the bank doesn't say is empty. */
 export interface AuthorizedPartner {
   readonly consumerClientId: string;
   readonly consumerName: string;
@@ -25,15 +25,26 @@ export type ConsentStatus = 'active' | 'archived';
 @Injectable({ providedIn: 'root' })
 export class ApprovalsApi extends ApiBase {
   /** Asked anew each time: the customer may have dealt with them elsewhere. */
-  getOutgoingAuthorizedPartners(
-    status: ConsentStatus = 'active',
-  ): Observable<ServiceReply<readonly AuthorizedPartner[]> | null> {
-    return this.request('openBanking', 'authorizedPartners', null, { queryParam: { status } });
+  getOutgoingAuthorizedPartners(status: ConsentStatus = 'active') {
+    return this.call('openBanking/authorizedPartners', { query: { status } }).pipe(
+      readBy((partners) =>
+        entriesIn(partners).map(({ consumerClientId = '', partyType, ...told }): AuthorizedPartner => ({
+          consumerName: consumerClientId,
+          consentId: '',
+          consentDate: '',
+          expiryDate: '',
+          ...told,
+          consumerClientId,
+          partyType: partyTypes.find((one) => one === partyType) ?? 'BANK',
+        })),
+      ),
+    );
   }
 
   /** The company may no longer look at his accounts. With a consent's id, only that one ends. */
-  apiRevokeThirdPartyeConsent(consumerClientId: string, consentId?: string): Observable<ServiceReply | null> {
-    const operation = 'RevokeCustomerAgreementConsentAuthorizedPartner';
-    return this.request('openBanking', operation, { consumerClientId, consentId });
+  apiRevokeThirdPartyeConsent(consumerClientId: string, consentId?: string) {
+    return this.call('openBanking/RevokeCustomerAgreementConsentAuthorizedPartner', {
+      body: { consumerClientId, consentId },
+    });
   }
 }

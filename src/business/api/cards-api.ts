@@ -1,47 +1,31 @@
-import { Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
-import { type Day, showDay } from '#base/days';
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import type { StepFields } from '#bank/calls';
+import { type Day, readDay, showDay } from '#base/days';
 import type { FlowKey } from '#base/flow';
-import type { FormReply, ServiceReply } from '#core/calls/reply';
+import { type FormReply, granted, needed, readBy } from '#core/calls/reply';
+import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import type { Account } from '#core/stores/customer-profile';
-import { ApiBase, keyOf } from './api-base';
-
-interface Card {
-  readonly cardUUID: string;
-  /** "CREDIT" or "DEBIT". */
-  readonly cardType?: string;
-  readonly accountName: string;
-  /** Masked. */
-  readonly accountNumber: string;
-}
+import { type Account, accountBy } from '#core/stores/customer-profile';
+import { ApiBase } from './api-base';
 
 /** A card as its flow has listed it, with the key of the flow. */
-export type ListedCard = Pick<Card, 'cardUUID' | 'cardType'> & FlowKey;
-
-/** All cards, also those that are in use. */
-export interface CardsForActivation extends FormReply {
-  readonly cardList: readonly (Card & { readonly status: string })[];
+export interface ListedCard extends FlowKey {
+  readonly cardUUID: string;
+  readonly cardType: string;
 }
 
 /** A debit card that can draw on another account. */
-export interface LinkableCard extends Card {
+export interface LinkableCard {
+  readonly cardUUID: string;
   readonly cardNum: string;
-  readonly linkedAccount: Account;
+  readonly linkedAccount?: Account;
 }
 
 export interface LinkableAccount extends Account {
+  readonly accUUID: string;
   /** The card draws on it now. */
   readonly isDefault: boolean;
-}
-
-/** "NavigateToAccountList": the customer has only one. */
-export interface CardsForLinkage extends FormReply {
-  readonly cards: readonly LinkableCard[];
-}
-
-export interface AccountsForLinkage extends FormReply {
-  readonly accounts: readonly LinkableAccount[];
 }
 
 export interface DaysAbroad {
@@ -50,111 +34,142 @@ export interface DaysAbroad {
 }
 
 /** What a card pays out abroad, and on which days. Without days it pays nothing there. */
-export interface UseAbroad extends FormReply {
-  /** How long the days can last. */
-  readonly maxDays: number;
+export interface UseAbroad {
+  /** How long the days can last, where the bank says so. */
+  readonly maxDays?: number;
   readonly from?: Day;
   readonly to?: Day;
 }
 
 /** All of them encrypted. */
-export interface NewPin {
-  readonly PIN: string;
-  readonly changedPIN: string;
-  /** The security code on the card, where the bank wants to know it. */
-  readonly CVV?: string;
-}
+export type NewPin = Pick<
+  StepFields<'debit_cardactivation/ktro_crda_landingPage', 'crdtpostpinValidate'>,
+  'PIN' | 'changedPIN' | 'cvv'
+>;
 
-export interface TrustedMerchants {
-  readonly cardDetails: readonly {
-    readonly merchantDetails?: readonly { readonly merchantName?: string }[];
-  }[];
-}
-
-const activation = 'debit_cardactivation';
-const landingPage = 'ktro_crda_landingPage';
+const activation = 'debit_cardactivation/ktro_crda_landingPage';
+const dayForm = 'DD/MM/YYYY';
 
 /** What the customer does with his cards. */
 @Injectable({ providedIn: 'root' })
 export class CardsApi extends ApiBase {
-  /** The shops that a card trusts. One that trusts nobody comes with a merchant who has no name. */
-  getInquiryMerchanttDetails(cardId: string): Observable<ServiceReply<TrustedMerchants> | null> {
-    return this.request('viewAndDeleteTrustedMerchant', 'viewMerchantList', { cardId });
+  private readonly steps = inject(Steps);
+
+  /** The names of the shops that a card trusts; with a word, of those that have it in their names. */
+  getInquiryMerchanttDetails(cardId: string, merchantName?: string) {
+    return this.call('viewAndDeleteTrustedMerchant/viewMerchantList', {
+      body: { cardId, merchantName },
+    }).pipe(
+      readBy(({ cardDetails }) =>
+        needed(cardDetails)
+          .flatMap(({ merchantDetails = [] }) => merchantDetails)
+          .flatMap((merchant) => merchant.merchantName ?? []),
+      ),
+    );
   }
 
   /** From then on the customer confirms each payment there. */
-  deleteTrustedMerchant(cardId: string, merchantName: string): Observable<ServiceReply<object> | null> {
-    return this.request('viewAndDeleteTrustedMerchant', 'deleteMerchant', { cardId, merchantName });
+  deleteTrustedMerchant(cardId: string, merchantName: string) {
+    return this.call('viewAndDeleteTrustedMerchant/deleteMerchant', { body: { cardId, merchantName } });
   }
 
   /** The contract of a credit card. */
-  getIndCredAgreementBase64PDF(
-    cardId: string,
-  ): Observable<ServiceReply<{ readonly pdfBinary: string }> | null> {
-    return this.request('cards', 'creditAgreement', { cardId });
+  getIndCredAgreementBase64PDF(cardId: string) {
+    return this.call('cards/creditAgreement', { body: { cardId } }).pipe(
+      readBy(({ pdfBinary }) => needed(pdfBinary)),
+    );
   }
 
-  /** All cards of whoever has this one, which may be a child of the customer's; without one, the customer's own. */
-  getDebitCardsForActivation(cardNo?: string): Observable<CardsForActivation | null> {
-    return this.step(activation, landingPage, { CAFlowMode: 'PostLoginFlow', ...(cardNo && { cardNo }) });
+  /** The customer's own, also those that are in use. */
+  getDebitCardsForActivation() {
+    return this.bank.step(activation, '', { CAFlowMode: 'PostLoginFlow' }).pipe(map(granted));
   }
 
-  apiForDebitActivationExpiryConfirm(card: ListedCard): Observable<FormReply | null> {
-    return this.step(activation, 'ktro_crda_crdaExpDateActivation', {
-      _eventId: 'PostExpirydatedetails',
-      ...keyOf(card),
-      cardNo: card.cardUUID,
-      status: 'A',
-    });
+  apiForDebitActivationExpiryConfirm(cardNo: string, key: FlowKey): Observable<FormReply> {
+    return this.bank
+      .step(
+        'debit_cardactivation/ktro_crda_crdaExpDateActivation',
+        'PostExpirydatedetails',
+        { cardNo, status: 'A' },
+        key,
+      )
+      .pipe(map(granted));
   }
 
   /** Compares the date with the one on the card. */
-  apiForActivateDebitAtmPin(EXPIRYDATE: string, key: FlowKey): Observable<FormReply | null> {
-    return this.step(activation, 'ktro_crda_crdaExpDateContinue', {
-      _eventId: 'crdtExpirydatevalidate',
-      EXPIRYDATE,
-      ...keyOf(key),
-    });
+  apiForActivateDebitAtmPin(EXPIRYDATE: string, key: FlowKey): Observable<FormReply> {
+    return this.bank
+      .step(
+        'debit_cardactivation/ktro_crda_crdaExpDateContinue',
+        'crdtExpirydatevalidate',
+        { EXPIRYDATE },
+        key,
+      )
+      .pipe(map(granted));
   }
 
   /** Activates the card, which gets a PIN if there is one. */
-  confirmCardActivation(key: FlowKey, pin?: NewPin): Plan<FormReply> {
-    const form = { _eventId: 'crdtpostpinValidate', ...pin, ...keyOf(key) };
-    return this.order(activation, landingPage, form, {
-      whereToLook: 'accounts',
-      endsAt: ['crda-pin-confirm'],
-    });
+  confirmCardActivation(key: FlowKey, pin: NewPin = {}): Plan<FormReply> {
+    return this.steps
+      .given({ key, pin })
+      .stepUp('ktro_crda_landingPage', { group: 'debit_cardactivation' })
+      .form((given) => this.bank.step(activation, 'crdtpostpinValidate', given.pin, given.key), {
+        whereToLook: 'accounts',
+        endsAt: ['crda-pin-confirm'],
+      });
   }
 
   /** How things stand. With new days, which come after the step-up, the card pays out cash abroad on these. */
-  overseasAtmWithdrawalLimit(card: ListedCard, days?: DaysAbroad): Observable<UseAbroad | null> {
-    return this.step(activation, 'ktro_crda_actOrdeactCard', {
-      _eventId: 'overseasRecap',
-      ...keyOf(card),
-      cardNo: card.cardUUID,
+  overseasAtmWithdrawalLimit({ cardUUID, cardType, ...key }: ListedCard, days?: DaysAbroad) {
+    const form = {
+      cardNo: cardUUID,
       status: 'A',
-      cardType: card.cardType,
-      ...(days && {
-        startDateSet: showDay(days.first, 'DD/MM/YYYY'),
-        endDateSet: showDay(days.last, 'DD/MM/YYYY'),
-      }),
-    });
+      cardType,
+      startDateSet: days && showDay(days.first, dayForm),
+      endDateSet: days && showDay(days.last, dayForm),
+    } as const;
+    return this.bank.step('debit_cardactivation/ktro_crda_actOrdeactCard', 'overseasRecap', form, key).pipe(
+      map(granted),
+      map(({ deStartDate, deEndDate, ...reply }): FormReply & UseAbroad => ({
+        ...reply,
+        from: readDay(deStartDate, dayForm),
+        to: readDay(deEndDate, dayForm),
+      })),
+    );
   }
 
-  /** The cards whose account can be changed. */
-  getAcclinkageCardDetails(): Observable<CardsForLinkage | null> {
-    return this.step('account_linkage', 'ktro_crdLink_init', { _eventId: 'cardLinkageInit' });
+  /** The cards whose account can be changed. "NavigateToAccountList": the customer has only one. */
+  getAcclinkageCardDetails() {
+    const profile = this.appStore.getCustomerProfile();
+    return this.bank.step('account_linkage/ktro_crdLink_init', 'cardLinkageInit', {}).pipe(
+      map(granted),
+      map(({ cards = [], ...reply }) => ({
+        ...reply,
+        cards: cards.map(({ cardUUID = '', cardNum = '', accUUID }): LinkableCard => ({
+          cardUUID,
+          cardNum,
+          linkedAccount: accountBy(profile, accUUID),
+        })),
+      })),
+    );
   }
 
   /** The accounts on which the card could draw. */
-  getAcclinkageAccountDetails(
-    card: ListedCard & { readonly cardNum: string },
-  ): Observable<AccountsForLinkage | null> {
-    return this.step('account_linkage', 'ktro_crdLink_accDetail', {
-      ...keyOf(card),
-      cardNum: card.cardNum,
-      cardUUID: card.cardUUID,
-      _eventId: 'getAccountList',
-    });
+  getAcclinkageAccountDetails({ cardNum, cardUUID }: LinkableCard, key: FlowKey) {
+    const profile = this.appStore.getCustomerProfile();
+    return this.bank
+      .step('account_linkage/ktro_crdLink_accDetail', 'getAccountList', { cardNum, cardUUID }, key)
+      .pipe(
+        map(granted),
+        map(({ accounts = [], ...reply }) => ({
+          ...reply,
+          accounts: accounts.map(({ accUUID = '', isDefault = false }): LinkableAccount => ({
+            cloakedAccountNo: accUUID,
+            ...accountBy(profile, accUUID),
+            accUUID,
+            isDefault,
+          })),
+        })),
+      );
   }
 }

@@ -1,6 +1,5 @@
 import { Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
-import type { ServiceReply } from '#core/calls/reply';
+import { needed, readBy } from '#core/calls/reply';
 import { ApiBase } from './api-base';
 
 /** A child of the customer's who banks here, too. */
@@ -22,7 +21,25 @@ export interface Child {
 /** What parents see of their children. */
 @Injectable({ providedIn: 'root' })
 export class FamilyApi extends ApiBase {
-  getChildList(): Observable<ServiceReply<{ readonly childDetails: readonly Child[] }> | null> {
-    return this.request('myFamily', 'childList');
+  getChildList() {
+    return this.call('myFamily/childList').pipe(
+      readBy(({ childDetails }) => ({
+        childDetails: needed(childDetails).map(({ childDebitCard: card, ...told }): Child => ({
+          childFullName: '',
+          childCustomerId: '',
+          parentChildToggleFlag: false,
+          ...told,
+          childDebitCard: card?.childDebitCardId
+            ? {
+                childDisplayDebitCardNumber: '',
+                cardFace: '',
+                zorvCardStatusCode: '',
+                ...card,
+                childDebitCardId: card.childDebitCardId,
+              }
+            : undefined,
+        })),
+      })),
+    );
   }
 }

@@ -1,6 +1,4 @@
 import { Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
-import type { ServiceReply } from '#core/calls/reply';
 import { ApiBase } from './api-base';
 import { carouselItems } from './rewards-api';
 
@@ -19,13 +17,13 @@ export interface ProtectionNeeds {
 @Injectable({ providedIn: 'root' })
 export class InsuranceApi extends ApiBase {
   /** Tells the bank that a bundle was taken out behind a step-up. It sends the customer word of that. */
-  getAfterOtpCall(): Observable<ServiceReply | null> {
-    return this.request('customerOffer', 'insurance', { containerId: 'POST_MFA_ALERT_BUNDLE' });
+  getAfterOtpCall() {
+    return this.call('customerOffer/insurance', { body: { containerId: 'POST_MFA_ALERT_BUNDLE' } });
   }
 
   /** The same for a partner's cover for a hobby or a home. */
-  getHkZurichAfterOtpCall(): Observable<ServiceReply | null> {
-    return this.request('customerOffer', 'insurance', { containerId: 'POST_MFA_ALERT_ZURICH' });
+  getHkZurichAfterOtpCall() {
+    return this.call('customerOffer/insurance', { body: { containerId: 'POST_MFA_ALERT_ZURICH' } });
   }
 
   /** Keeps the customer's profile of needs. */
@@ -35,16 +33,18 @@ export class InsuranceApi extends ApiBase {
     maritalCode,
     benefitPeriod,
     paymentPeriod,
-  }: ProtectionNeeds): Observable<ServiceReply | null> {
+  }: ProtectionNeeds) {
     const codes = apiCodes.length > 0 ? apiCodes : updateapiCodes;
-    return this.request('rewardsMarketing', 'rewardsPromotions', {
-      containerId: 'DISCOVERY_FNA_UPDATE',
-      carouselItems: carouselItems({
-        NEEDS: codes?.join() ?? 'DNWD',
-        maritalStatus: maritalCode,
-        ...(benefitPeriod && { benefitPeriod }),
-        ...(paymentPeriod && { paymentPeriod }),
-      }),
+    return this.call('rewardsMarketing/rewardsPromotions', {
+      body: {
+        containerId: 'DISCOVERY_FNA_UPDATE',
+        carouselItems: carouselItems({
+          NEEDS: codes?.join() ?? 'DNWD',
+          maritalStatus: maritalCode,
+          ...(benefitPeriod && { benefitPeriod }),
+          ...(paymentPeriod && { paymentPeriod }),
+        }),
+      },
     });
   }
 }

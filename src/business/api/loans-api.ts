@@ -1,5 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
+import type { Reply } from '#bank/calls';
+import { readDecimal } from '#base/money';
 import { LumoraPages } from '#core/app/lumora-pages';
 import type { UvroProfile } from '#core/stores/customer-profile';
 import { ApiBase } from './api-base';
@@ -32,9 +34,9 @@ export class LoansApi extends ApiBase {
   /** The loans that he can take up on his cards. Null when the bank offers none, which is kept, or can't say. */
   getEligibility(): Observable<UvroProfile | null> {
     return this.advStore.cachedObservable('loanEligibility', () =>
-      this.request<UvroProfile>('uvro', 'loanEligibility', null, {
-        queryParam: { lopSupportedAccountGroup: 'ALL' },
-      }).pipe(map((reply) => (reply?.rs?.success ? reply.rs.rsData : null))),
+      this.call('uvro/loanEligibility', { query: { lopSupportedAccountGroup: 'ALL' } }).pipe(
+        map((reply) => (reply?.rs?.success ? profileIn(reply.rs.rsData) : null)),
+      ),
     );
   }
 
@@ -48,3 +50,11 @@ export class LoansApi extends ApiBase {
     this.advStore.dropObservable(of ? `${data}:${of}` : data);
   }
 }
+
+const profileIn = ({ loanEligibilityDetails = [] }: Reply<'uvro/loanEligibility'>): UvroProfile => ({
+  loanEligibilityDetails: loanEligibilityDetails.map(({ accountId = '', maximumAmount, ...loan }) => ({
+    ...loan,
+    accountId,
+    maximumAmount: readDecimal(maximumAmount),
+  })),
+});

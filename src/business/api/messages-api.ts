@@ -1,6 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
-import type { ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { ApiBase } from './api-base';
 
@@ -20,18 +18,11 @@ export class MessagesApi extends ApiBase {
   private readonly common = inject(CommonService);
 
   /** The bank sends an e-mail, in the customer's language where it has that, else in English. */
-  notifyAlert({
-    customerReferenceId = '',
-    relationshipPricingGroup = '',
-    ...alert
-  }: Alert): Observable<ServiceReply | null> {
+  notifyAlert({ customerReferenceId = '', relationshipPricingGroup = '', ...alert }: Alert) {
     const isChinese = this.common.getCurrentLocale().toLowerCase().startsWith('zh');
     const eAlertLanguageCode = isChinese ? 'TRADITIONAL_CHINESE' : 'ENGLISH';
-    return this.request('mutualFund', 'notifyAlert', {
-      ...alert,
-      customerReferenceId,
-      relationshipPricingGroup,
-      eAlertLanguageCode,
+    return this.call('mutualFund/notifyAlert', {
+      body: { ...alert, customerReferenceId, relationshipPricingGroup, eAlertLanguageCode },
     });
   }
 }

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { defer, map, type Observable, of } from 'rxjs';
+import type { Reply, Request } from '#bank/calls';
 import { perSession } from '#base/session';
 import type { LinkParameters } from '#core/app/lumora-pages';
 import type { ServiceReply } from '#core/calls/reply';
@@ -14,9 +15,7 @@ declare module '#core/market/rule-service' {
   }
 }
 
-export interface Recommendations {
-  readonly recommendedOffers?: readonly Offer[];
-}
+export type Recommendations = Reply<'NBOList/offerListV2'>;
 
 export interface PendingApplication {
   readonly applicationId: string;
@@ -33,6 +32,8 @@ export function offerIn(params: LinkParameters): NamedOffer | undefined {
   const named = offerIds.flatMap((id) => (typeof params[id] === 'string' ? [[id, params[id]]] : []));
   return named.length > 0 ? (Object.fromEntries(named) as NamedOffer) : undefined;
 }
+
+type Place = Request<'NBOList/offerListV2'>['body'];
 
 const everywhere = {
   widgetId: '',
@@ -72,30 +73,41 @@ export class OffersApi extends ApiBase {
   updateCopsOfferStatus(offer: NamedOffer, offerStatus: 'DELIVERED' | 'INTERESTED' | 'DECLINED'): void {
     if (offer.campaignId && offerStatus !== 'DELIVERED') this.takeUp(offer.campaignId);
     const unnamed = { campaignId: ' ', waveId: '', cardId: '', accountId: '', offerId: '' };
-    this.request('copsOffers', 'offersStatus', { ...unnamed, ...offer, offerStatus }).subscribe({
+    this.call('copsOffers/offersStatus', { body: { ...unnamed, ...offer, offerStatus } }).subscribe({
       error: () => undefined,
     });
   }
 
-  getDiscoveryOffer(): Observable<ServiceReply<Recommendations> | null> {
+  getDiscoveryOffer() {
     return this.recommended({ ...everywhere, containerId: 'CROSS_SELL_RETAIL' });
   }
 
   /** For the card that shows. */
-  getRewardsRevampCurrencyDrawerOffer(): Observable<ServiceReply<Recommendations> | null> {
+  getRewardsRevampCurrencyDrawerOffer() {
     const { cardId = '' } = this.appStore.getCustStore('selectedCardDetails') ?? {};
-    const place = { accountId: null, cardId, displayIndicator: '1' };
-    return this.recommended({ ...everywhere, containerId: 'CARD_DASHBOARD', ...place });
+    return this.recommended({
+      ...everywhere,
+      containerId: 'CARD_DASHBOARD',
+      accountId: null,
+      cardId,
+      displayIndicator: '1',
+    });
   }
 
   /** The applications that wait for the customer to go on. Null where the market has none, or the bank can't say. */
   pendingGetMoreOffers(): Observable<readonly PendingApplication[] | null> {
     if (!this.common.getFeatureRuleByKey('isPendingApplicationInquiry')) return of(null);
-    type Found = { readonly applicationDetails?: readonly PendingApplication[] };
-    const queryParam = { targetSystem: 'CASA' };
     return this.keptOffers('pendingApplications', () =>
-      this.request<Found>('acquisition', 'pendingApplicationInquiry', {}, { queryParam }),
-    ).pipe(map((found) => found && (found.applicationDetails ?? [])));
+      this.call('acquisition/pendingApplicationInquiry', { query: { targetSystem: 'CASA' } }),
+    ).pipe(
+      map(
+        (found) =>
+          found &&
+          (found.applicationDetails ?? []).flatMap(({ applicationId, ...told }) =>
+            applicationId ? [{ ...told, applicationId }] : [],
+          ),
+      ),
+    );
   }
 
   /** Until a step has changed what the bank can offer. */
@@ -108,10 +120,7 @@ export class OffersApi extends ApiBase {
     });
   }
 
-  private recommended(place: object) {
-    return this.request<Recommendations>('NBOList', 'offerListV2', {
-      ...place,
-      recommendedOfferIndicator: '4',
-    });
+  private recommended(place: Omit<Place, 'recommendedOfferIndicator'>) {
+    return this.call('NBOList/offerListV2', { body: { ...place, recommendedOfferIndicator: '4' } });
   }
 }

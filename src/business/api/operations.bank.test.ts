@@ -4,7 +4,6 @@ import { TestBed } from '@angular/core/testing';
 import { filter, firstValueFrom, from, isObservable, map, type Observable, switchMap, timer } from 'rxjs';
 import { afterEach, expect, it, vi } from 'vitest';
 import { today } from '#base/days';
-import type { FlowKey } from '#base/flow';
 import type { Decimal } from '#base/money';
 import { Scope } from '#base/scope';
 import { Profiles } from '#core/app/profiles';
@@ -27,7 +26,7 @@ import { usualMarket } from '#stand-ins/bank/markets';
 import { publicKey } from '#stand-ins/bank/secrets';
 import { AccountsApi } from './accounts-api';
 import { ApprovalsApi } from './approvals-api';
-import { CardsApi, type CardsForActivation, type CardsForLinkage } from './cards-api';
+import { CardsApi } from './cards-api';
 import { InsuranceApi } from './insurance-api';
 import { LimitsApi } from './limits-api';
 import { LoansApi } from './loans-api';
@@ -124,7 +123,7 @@ const cases: Readonly<Record<string, Case>> = {
         [account('Everyday Account'), account('Companion Card')].map(({ id }) => id),
         { SowFields: { employmentStatus: 'RETIRED', sourceOfWealth: 'SAVINGS', pension: 'N' } },
       ),
-    told: { transID: 'reactivationConfirm' },
+    told: { refusals: {} },
     changes: [() => account('Companion Card').status, 'active'],
   },
 
@@ -143,11 +142,11 @@ const cases: Readonly<Record<string, Case>> = {
 
   getInquiryMerchanttDetails: {
     ask: () => api(CardsApi).getInquiryMerchanttDetails(account('Platinum Card').id),
-    told: { cardDetails: [{ merchantDetails: expect.arrayContaining([{ merchantName: 'Metro Transit' }]) }] },
+    told: expect.arrayContaining(['Metro Transit']),
   },
   getIndCredAgreementBase64PDF: {
     ask: () => api(CardsApi).getIndCredAgreementBase64PDF(account('Platinum Card').id),
-    told: { pdfBinary: expect.stringMatching(/^JVBERi0/) },
+    told: expect.stringMatching(/^JVBERi0/),
   },
 
   getAfterOtpCall: {
@@ -170,7 +169,12 @@ const cases: Readonly<Record<string, Case>> = {
     ask: () => api(LimitsApi).getTransferLimitInquiry(),
     told: {
       bankLimitCheck: expect.arrayContaining([
-        { limitType: 'TAXPAY', minimumAmount: '1000', maximumAmount: '1200000', defaultAmount: '300000' },
+        {
+          limitType: 'TAXPAY',
+          minimumAmount: '1,000',
+          maximumAmount: '1,200,000',
+          defaultAmount: '300,000',
+        },
       ]),
       customerLimitCheck: [],
     },
@@ -181,7 +185,7 @@ const cases: Readonly<Record<string, Case>> = {
         api(LimitsApi).callLimitApi('TAXPAY', '50000' as Decimal, false),
       ).pipe(switchMap(() => api(LimitsApi).getTransferLimitInquiry())),
     told: {
-      customerLimitCheck: [{ customerCurrentLimitType: 'TAXPAY', customerCurrentLimitAmount: '50000' }],
+      customerLimitCheck: [{ customerCurrentLimitType: 'TAXPAY', customerCurrentLimitAmount: '50,000' }],
     },
   },
 
@@ -276,7 +280,7 @@ const cases: Readonly<Record<string, Case>> = {
         version: 1,
         guestDetails: [{ countryCode: '+65', mobileNumber: '81234567' }],
       }),
-    told: { version: 2 },
+    told: {},
     changes: [() => seatsOf(customer).get('S-301')?.count, 2],
   },
 
@@ -376,28 +380,28 @@ const sealed = (secret: string) => {
 it('takes a new card into use, with a PIN, by the date on it', async () => {
   await signOn();
   const cards = api(CardsApi);
-  const { cardList, ...key } = await answerTo<CardsForActivation>(cards.getDebitCardsForActivation());
-  const card = cardList.find(({ cardUUID }) => cardUUID === account('Travel Card').id)!;
-  const chosen = await answerTo<FlowKey>(cards.apiForDebitActivationExpiryConfirm({ ...card, ...key }));
+  const begun = await firstValueFrom(cards.getDebitCardsForActivation());
+  const { id } = account('Travel Card');
+  expect(begun.cardList).toContainEqual({ cardUUID: id, cardType: 'CREDIT' });
+  const chosen = await firstValueFrom(cards.apiForDebitActivationExpiryConfirm(id, begun));
   const [year = '', month = ''] = cardPrint.expiry.split('-');
-  const dated = await answerTo<FlowKey>(cards.apiForActivateDebitAtmPin(month + year.slice(2), chosen));
+  const dated = await firstValueFrom(cards.apiForActivateDebitAtmPin(month + year.slice(2), chosen));
   const pin = { PIN: sealed('7394'), changedPIN: sealed('7394') };
   expect(await answerTo(cards.confirmCardActivation(dated, pin))).toMatchObject({
     transID: 'crda-pin-confirm',
   });
   expect(account('Travel Card')).toMatchObject({ status: 'active', pin: '7394' });
 
-  const { fek, fekName } = await answerTo<FlowKey>(cards.getDebitCardsForActivation());
+  const { fek, fekName } = await firstValueFrom(cards.getDebitCardsForActivation());
   const inUse = { cardUUID: debitCard().id, cardType: 'DEBIT', fek, fekName };
   expect(await answerTo(cards.overseasAtmWithdrawalLimit(inUse))).toMatchObject({ maxDays: 90 });
 });
 
 it('lists the accounts on which a card could draw', async () => {
   await signOn();
-  const { cards, ...key } = await answerTo<CardsForLinkage>(api(CardsApi).getAcclinkageCardDetails());
-  const accounts = api(CardsApi).getAcclinkageAccountDetails({ ...cards[1]!, ...key });
+  const list = await firstValueFrom(api(CardsApi).getAcclinkageCardDetails());
+  const accounts = api(CardsApi).getAcclinkageAccountDetails(list.cards[1]!, list);
   expect(await answerTo(accounts)).toMatchObject({
-    transID: 'NavigateToAccountList',
     accounts: expect.arrayContaining([
       expect.objectContaining({ accountName: 'Household Account', isDefault: true }),
     ]) as unknown,
@@ -410,9 +414,9 @@ it('ends the statements on paper, of the kind that was reviewed', async () => {
   expect(await answerTo(statements.initiateenrollmentFunction())).toMatchObject({
     eStatementTypes: ['ACCOUNTS', 'CARDS'],
   });
-  const chosen = await answerTo<FlowKey>(statements.enrollmentAuthenticateFunction('CARDS'));
+  const chosen = await firstValueFrom(statements.enrollmentAuthenticateFunction('CARDS'));
   const review = statements.enrollmentConfirmationFunction('CARDS', chosen.fek ?? '');
-  const { fek = '' } = await answerTo<FlowKey>(review);
+  const { fek = '' } = await firstValueFrom(review);
   await answerTo(statements.enrollmentConfirmationFinalFunction(fek));
   expect([...onPaper(customer)]).toEqual(['ACCOUNTS']);
 });

@@ -1,14 +1,14 @@
 import { Injectable } from '@angular/core';
 import { catchError, map, type Observable, of, throwError } from 'rxjs';
 import { CallFailure } from '#core/calls/failure';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { ApiBase } from './api-base';
 
-export interface BankList {
-  readonly bankInformationList: readonly {
-    readonly bankIdentifierCode: string;
-    readonly bankName: string;
-  }[];
+export interface Bank {
+  readonly bankIdentifierCode: string;
+  readonly bankName: string;
+  /** What some countries want behind the code of a new payee's bank. */
+  readonly bankIndication?: string;
 }
 
 export interface DirectDebits {
@@ -21,7 +21,8 @@ export interface DirectDebit {
   readonly creditorReference: string;
   /** The account that pays, masked. */
   readonly displayAccountNumber: string;
-  readonly enrollmentStatus: 'ASKED' | 'REJECTED' | 'CHECKED' | 'ACTIVE' | 'SUSPENDED' | 'CANCELLED' | 'OVER';
+  /** "CHECKED" and "ACTIVE": money is collected, "SUSPENDED", "CANCELLED" and "OVER": no longer. */
+  readonly enrollmentStatus: string;
 }
 
 /** The bank's word for a customer who has agreed to none. */
@@ -31,25 +32,36 @@ const noRecord = 'noRecordFound';
 @Injectable({ providedIn: 'root' })
 export class PaymentsApi extends ApiBase {
   /** The other banks of the country. */
-  getBankList(): Observable<ServiceReply<BankList> | null> {
-    return this.request('payments', 'bankList');
+  getBankList() {
+    return this.call('payments/bankList').pipe(
+      readBy(({ bankInformationList = [] }) => ({
+        bankInformationList: bankInformationList.map((told): Bank => ({
+          bankIdentifierCode: '',
+          bankName: '',
+          ...told,
+        })),
+      })),
+    );
   }
 
-  getDirectDebitList(paymentType: string): Observable<ServiceReply<DirectDebits> | null> {
-    return this.request<DirectDebits>(
-      'eddaServices',
-      'retrieveDirectDebitFulfillmentArrangementAuthorizationList',
-      {},
-      {
-        queryParam: { paymentType, nextStartIndex: '' },
-      },
-    ).pipe(
-      map(rsData),
+  getDirectDebitList(paymentType: string): Observable<ServiceReply<DirectDebits>> {
+    return this.call('eddaServices/retrieveDirectDebitFulfillmentArrangementAuthorizationList', {
+      query: { paymentType, nextStartIndex: '' },
+    }).pipe(
+      map((reply) => needed(rsData(reply).authorizationList)),
       catchError((error: unknown) =>
-        error instanceof CallFailure && error.customCode === noRecord
-          ? of({ authorizationList: [] })
-          : throwError(() => error),
+        error instanceof CallFailure && error.customCode === noRecord ? of([]) : throwError(() => error),
       ),
+      map((found) => ({
+        authorizationList: found.map((told) => ({
+          authorizationId: '',
+          creditorName: '',
+          creditorReference: '',
+          displayAccountNumber: '',
+          enrollmentStatus: '',
+          ...told,
+        })),
+      })),
       map((data) => ({ rs: { success: true, rsData: data } })),
     );
   }

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { defer, filter, map, type Observable, startWith, tap, throwIfEmpty } from 'rxjs';
+import type { Reply } from '#bank/calls';
 import { session } from '#base/session';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { Profiles } from '#core/app/profiles';
@@ -8,9 +9,7 @@ import { type Account, accountsIn, type CustomerProfile } from '#core/stores/cus
 import { ApiBase } from './api-base';
 
 /** What the bank's research may be shown by. */
-export interface VisibilityTags {
-  readonly loggedInCustomer: { readonly positiveTags: readonly { readonly tag: string }[] };
-}
+export type VisibilityTags = Reply<'customerProfile/visibilityTags'>;
 
 /** The accounts of one relationship. The group goes by the number of its first account. */
 export interface AccountGroup {
@@ -58,7 +57,7 @@ export class ProfileApi extends ApiBase {
 
   /** Null where the bank has none. */
   getZJQVVisibilityTags(): Observable<VisibilityTags | null> {
-    return this.once('visibilityTags', () => this.request('customerProfile', 'visibilityTags'));
+    return this.once('visibilityTags', () => this.call('customerProfile/visibilityTags'));
   }
 }
 

@@ -1,16 +1,9 @@
 import { Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
-import type { ServiceReply } from '#core/calls/reply';
+import type { EntryOf, Reply } from '#bank/calls';
+import { needed, readBy } from '#core/calls/reply';
 import { ApiBase } from './api-base';
 
-export interface AccountOfficer {
-  /** Missing: the customer has no manager of his own. */
-  readonly accountOfficerUserId?: string;
-  readonly accountOfficerName?: string;
-  readonly accountOfficerPhoneNumber?: string;
-  readonly accountOfficerMobileNumber?: string;
-  readonly accountOfficerEmailAddress?: string;
-}
+export type AccountOfficer = Reply<'rmIntroDetail/getRMDetails'>;
 
 /** Whom the customer brings along. */
 export interface Guest {
@@ -19,7 +12,7 @@ export interface Guest {
   readonly mobileNumber: string;
 }
 
-/** An event, and what the customer has to do with it. */
+/** An event, and what the customer has to do with it. What the bank doesn't say is empty. */
 export interface Seminar {
   readonly seminarId: string;
   readonly seminarName: string;
@@ -33,7 +26,7 @@ export interface Seminar {
   /** As many as he can have. */
   readonly seatsLimit: number;
   /** Goes back with every change. */
-  readonly version: number;
+  readonly version: unknown;
   readonly startDateTime: string;
   readonly endDateTime: string;
   /** "Y": it takes place online, and not at a venue. */
@@ -49,8 +42,8 @@ export interface Seminar {
 
 export interface SeminarBookings {
   readonly seminars: readonly Seminar[];
-  readonly bookedSeminarsCount: number;
-  readonly attendedSeminarsCount: number;
+  readonly bookedSeminarsCount?: number;
+  readonly attendedSeminarsCount?: number;
 }
 
 export interface SeminarBooking {
@@ -61,7 +54,7 @@ export interface SeminarBooking {
   readonly seminarStatus: string;
   /** "IB": to be booked, "IC": to be cancelled. */
   readonly bookingStatus: string;
-  readonly version: string | number;
+  readonly version: unknown;
   readonly guestDetails?: readonly Guest[];
   readonly updatedByUserId?: string;
   readonly createdByUserId?: string;
@@ -70,11 +63,11 @@ export interface SeminarBooking {
 /** Who looks after the customer, and to what he is invited. */
 @Injectable({ providedIn: 'root' })
 export class RelationshipApi extends ApiBase {
-  getRMDetails(): Observable<ServiceReply<AccountOfficer> | null> {
+  getRMDetails() {
     const { customerAccountOffice, branchCode, deptCode, accountClusters } =
       this.appStore.getCustomerProfile() ?? {};
-    return this.request('rmIntroDetail', 'getRMDetails', null, {
-      queryParam: {
+    return this.call('rmIntroDetail/getRMDetails', {
+      query: {
         domicileAccountOfficerCode: customerAccountOffice,
         domicileBranchCode: branchCode,
         domicileDepartmentCode: deptCode,
@@ -84,21 +77,49 @@ export class RelationshipApi extends ApiBase {
   }
 
   /** All events to which he is invited, also those for which he has no seat. */
-  getSeminarBookings(): Observable<ServiceReply<SeminarBookings> | null> {
-    return this.request('networkEvent', 'bookings');
+  getSeminarBookings() {
+    return this.call('networkEvent/bookings').pipe(
+      readBy(({ seminars, ...counts }): SeminarBookings => ({
+        seminars: needed(seminars).map(seminarIn),
+        ...counts,
+      })),
+    );
   }
 
   /** Books seats, changes their number or gives them back. */
-  updateSeminarBooking(booking: SeminarBooking): Observable<ServiceReply | null> {
+  updateSeminarBooking(booking: SeminarBooking) {
     const { seminarId, seatsCount, seminarStatus, bookingStatus, version, guestDetails } = booking;
-    return this.request('networkEvent', 'update', {
-      seminarId,
-      seatsCount: Number(seatsCount),
-      screenIndicator: seminarStatus,
-      bookingStatus,
-      version,
-      guestDetails,
-      updatedByUserId: booking.updatedByUserId ?? booking.createdByUserId,
+    return this.call('networkEvent/update', {
+      body: {
+        seminarId,
+        seatsCount: Number(seatsCount),
+        screenIndicator: seminarStatus,
+        bookingStatus,
+        version,
+        guestDetails,
+        updatedByUserId: booking.updatedByUserId ?? booking.createdByUserId,
+      },
     });
   }
 }
+
+type Told = EntryOf<Reply<'networkEvent/bookings'>['seminars']>;
+
+const seminarIn = ({ seatsCount = 0, guestDetails, ...told }: Told): Seminar => ({
+  seminarId: '',
+  seminarName: '',
+  seminarDescription: '',
+  seminarLecturerSpeaker: '',
+  seminarStatus: '',
+  bookingStatus: '',
+  seatsLimit: Math.max(seatsCount, 1),
+  version: '',
+  startDateTime: '',
+  endDateTime: '',
+  ...told,
+  seatsCount,
+  guestDetails: guestDetails?.map(({ countryCode = '', mobileNumber = '' }) => ({
+    countryCode,
+    mobileNumber,
+  })),
+});

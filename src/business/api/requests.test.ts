@@ -165,6 +165,6 @@ it.each([
   const lumora = { nomara, functionsEligible: { nomara: { enable: true } } };
   TestBed.inject(AppStore)._setGlobalConfig(makeGlobalConfig({ lumora }));
   const [reply] = await all(TestBed.inject(WalletApi).getMultiCurrencyAccountEligibility());
-  expect(answerIn(reply ?? null)).toEqual([{ cardId: 'C' }]);
+  expect(answerIn(reply ?? null)).toMatchObject([{ cardId: 'C' }]);
   expect(calls.map(({ name }) => name)).toEqual([`nwallet/${operation}`]);
 });

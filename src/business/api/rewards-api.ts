@@ -1,7 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, map, type MonoTypeOperatorFunction, type Observable, of, tap } from 'rxjs';
+import type { EntryOf, Reply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
 import { BridgeService } from '#core/bridge/bridge-service';
-import type { ServiceReply } from '#core/calls/reply';
+import { readBy } from '#core/calls/reply';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import { ApiBase } from './api-base';
 
@@ -15,8 +17,8 @@ export interface RewardAccount {
   /** On what terms the points become cash. */
   readonly programDetails?: {
     /** What one point brings. */
-    readonly conversionRate: string;
-    readonly minimumRedemptionAmount: string;
+    readonly conversionRate: Decimal;
+    readonly minimumRedemptionAmount: Decimal;
   };
 }
 
@@ -25,19 +27,10 @@ export interface RewardAccounts {
 }
 
 /** What marketing has put into one container. */
-export interface Promotions {
-  readonly carousels?: readonly { readonly carouselItems?: readonly CarouselItem[] }[];
-}
-
-interface CarouselItem {
-  readonly carouselParameters?: readonly {
-    readonly parameterName: string;
-    readonly parameterValue: string;
-  }[];
-}
+export type Promotions = Reply<'rewardsMarketing/rewardsPromotions'>;
 
 /** Values as the promotions take them. */
-export const carouselItems = (values: Readonly<Record<string, string>>): readonly CarouselItem[] => [
+export const carouselItems = (values: Readonly<Record<string, string>>) => [
   {
     carouselParameters: Object.entries(values).map(([parameterName, parameterValue]) => ({
       parameterName,
@@ -51,7 +44,12 @@ export const valuesIn = ({ carousels = [] }: Promotions): readonly Readonly<Reco
   carousels
     .flatMap(({ carouselItems: items = [] }) => items)
     .map(({ carouselParameters = [] }) =>
-      Object.fromEntries(carouselParameters.map((one) => [one.parameterName, one.parameterValue])),
+      Object.fromEntries(
+        carouselParameters.map(({ parameterName = '', parameterValue = '' }) => [
+          parameterName,
+          parameterValue,
+        ]),
+      ),
     );
 
 /** What the customer's cards earn, and what the bank gives for it. */
@@ -63,9 +61,9 @@ export class RewardsApi extends ApiBase {
   getRewardsAccountsData(): Observable<RewardAccounts | null> {
     return this.once('rewardAccounts', () => {
       const cards = accountsIn(this.appStore.getCustomerProfile(), categories.cards);
-      return this.request('rewardsRedeem', 'rewardsInquiry', {
-        cardIds: cards.map(({ cloakedAccountNo }) => cloakedAccountNo),
-      });
+      return this.call('rewardsRedeem/rewardsInquiry', {
+        body: { cardIds: cards.map(({ cloakedAccountNo }) => cloakedAccountNo) },
+      }).pipe(readBy(({ rewardAccounts = [] }) => ({ rewardAccounts: rewardAccounts.map(rewardAccountIn) })));
     });
   }
 
@@ -102,13 +100,31 @@ export class RewardsApi extends ApiBase {
   /** Kept for each container: whoever changes what stands there drops "promotions:" with its id. */
   getPromotion({ containerId }: { readonly containerId: string }): Observable<Promotions | null> {
     return this.once(`promotions:${containerId}`, () =>
-      this.request<Promotions>('rewardsMarketing', 'rewardsPromotions', { containerId }),
+      this.call('rewardsMarketing/rewardsPromotions', { body: { containerId } }),
     );
   }
 
-  getPayLaterRewards(cardId: string): Observable<ServiceReply<Promotions> | null> {
-    return this.request('rewardsMarketing', 'rewardsPromotions', {
-      carouselItems: carouselItems({ cardId }),
+  getPayLaterRewards(cardId: string) {
+    return this.call('rewardsMarketing/rewardsPromotions', {
+      body: { carouselItems: carouselItems({ cardId }) },
     });
   }
+}
+
+type Earned = EntryOf<Reply<'rewardsRedeem/rewardsInquiry'>['rewardAccounts']>;
+
+function rewardAccountIn({ cardId = '', partnerList, programDetails, ...told }: Earned): RewardAccount {
+  const conversionRate = readDecimal(programDetails?.conversionRate);
+  return {
+    ...told,
+    cardId,
+    partnerList: partnerList?.map(({ partnerCode = '', partnerCustomerId = '' }) => ({
+      partnerCode,
+      partnerCustomerId,
+    })),
+    programDetails: conversionRate && {
+      conversionRate,
+      minimumRedemptionAmount: readDecimal(programDetails?.minimumRedemptionAmount) ?? ('0' as Decimal),
+    },
+  };
 }

@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { filter, type Observable } from 'rxjs';
-import type { ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { StepUp } from '#core/step-up/step-up';
 import { ApiBase } from './api-base';
@@ -36,12 +35,12 @@ export class SecurityApi extends ApiBase {
   }
 
   /** Comes after the step-up and before the deed. */
-  analyse(event: FraudEvent): Observable<ServiceReply | null> {
+  analyse(event: FraudEvent) {
     const { applepayDC } = this.appStore.getGlobalConfig().functionsEligible;
     const isTransmitted =
       applepayDC?.isVqzrtTransmit === true || this.common.getFeatureRuleByKey('isTransmitEnabledForApplePay');
     return isTransmitted
-      ? this.request('fraudAnalysis', 'transmit', event)
-      : this.request('fraudAnalysis', 'inquire', { FraudAnalysisInquiryRequest: event });
+      ? this.call('fraudAnalysis/transmit', { body: event })
+      : this.call('fraudAnalysis/inquire', { body: { FraudAnalysisInquiryRequest: event } });
   }
 }

@@ -1,46 +1,51 @@
-import { Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
-import type { FormReply } from '#core/calls/reply';
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import type { StepReply } from '#bank/calls';
+import { type FormReply, granted } from '#core/calls/reply';
+import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { ApiBase } from './api-base';
 
-export interface StatementTypes extends FormReply {
-  /** Those that still come on paper. */
-  readonly eStatementTypes: readonly ('ACCOUNTS' | 'CARDS')[];
-}
+const enrolment = 'enroll_estatement/ktro_common_noForm';
 
-export interface StatementReview extends FormReply {
-  readonly eStatementType: StatementTypes['eStatementTypes'][number];
-  /** Where the bank tells of new ones. */
-  readonly emailAddress: string;
-}
-
-const group = 'enroll_estatement';
-const screen = 'ktro_common_noForm';
+/** Of the accounts, or of the cards. */
+export type StatementType = NonNullable<StepReply<typeof enrolment, ''>['eStatementTypes']>[number];
 
 /** Statements that come by the app and no longer on paper. Each step after the second takes the flow's key. */
 @Injectable({ providedIn: 'root' })
 export class StatementsApi extends ApiBase {
-  initiateenrollmentFunction(): Observable<StatementTypes | null> {
-    return this.step(group, screen);
+  private readonly steps = inject(Steps);
+
+  /** Those that still come on paper. */
+  initiateenrollmentFunction() {
+    return this.bank.step(enrolment, '', {}).pipe(
+      map(granted),
+      map(({ eStatementTypes = [], ...reply }) => ({ ...reply, eStatementTypes })),
+    );
   }
 
-  enrollmentAuthenticateFunction(eStatementType: string): Observable<FormReply | null> {
-    return this.step(group, 'validateOtp', { eStatementType });
+  enrollmentAuthenticateFunction(eStatementType: StatementType): Observable<FormReply> {
+    return this.bank.step('enroll_estatement/validateOtp', '', { eStatementType }).pipe(map(granted));
   }
 
   /** The review. */
-  enrollmentConfirmationFunction(eStatementType: string, fek: string): Observable<StatementReview | null> {
-    return this.step(group, screen, { eventId: 'enroll', eStatementType, _flowExecutionKey: fek });
+  enrollmentConfirmationFunction(eStatementType: StatementType, fek: string): Observable<FormReply> {
+    return this.bank.step(enrolment, '', { eventId: 'enroll', eStatementType }, { fek }).pipe(map(granted));
   }
 
   enrollmentConfirmationFinalFunction(fek: string): Plan<FormReply> {
-    const form = {
-      eventId: '_eventId',
-      statementType: 'Confirmation',
-      fekValue: fek,
-      fekName: '_flowExecutionKey',
-    };
-    return this.order(group, screen, form, { whereToLook: 'settings' });
+    return this.steps
+      .given({ fekValue: fek })
+      .stepUp('ktro_common_noForm', { group: 'enroll_estatement' })
+      .form(
+        (key) =>
+          this.bank.step(enrolment, '', {
+            eventId: '_eventId',
+            statementType: 'Confirmation',
+            fekName: '_flowExecutionKey',
+            ...key,
+          }),
+        { whereToLook: 'settings' },
+      );
   }
 }

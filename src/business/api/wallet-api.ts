@@ -1,10 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
-import type { Decimal } from '#base/money';
-import type { ServiceReply } from '#core/calls/reply';
-import type { RequestParameters } from '#core/calls/request';
+import type { EntryOf, Reply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
+import { readBy } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
-import { dataOrFailure } from './answers';
+import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import { ApiBase } from './api-base';
 
 declare module '#core/market/rule-service' {
@@ -32,7 +31,6 @@ export interface WalletAccount {
   readonly primaryAccountFlag?: boolean;
   readonly displayAccountNumber?: string;
   readonly accountBalance?: Decimal;
-  /** As the customer's profile has it: the bank doesn't say. */
   readonly accountName?: string;
 }
 
@@ -57,19 +55,7 @@ export interface Enrolment {
 }
 
 /** The account in a currency that the card has got. */
-export interface AddedCurrency {
-  readonly accountDetails?: { readonly newAccountOpenedFlag: boolean; readonly accountId: string };
-}
-
-export interface Pagination {
-  /** Missing on the last page. */
-  readonly nextStartIndex?: string;
-}
-
-export interface PriceAlerts {
-  readonly userAlerts?: readonly PriceAlert[];
-  readonly paginationDetails?: Pagination;
-}
+export type AddedCurrency = Reply<'nwallet/multiCurrencyAccountEnrollmentWithCurrency'>;
 
 export interface PriceAlert {
   readonly callAlertReferenceId: string;
@@ -85,14 +71,6 @@ export interface PriceAlert {
   readonly sellRateExpiryTimeStamp?: string;
 }
 
-export interface DeletedAlerts {
-  readonly alertStatusList?: readonly { readonly alertStatus: string }[];
-}
-
-export interface FutureOrders extends Pagination {
-  readonly orders: readonly FutureOrder[];
-}
-
 export interface FutureOrder {
   readonly orderReferenceId: string;
   readonly orderWatchSequenceNumber: string;
@@ -101,11 +79,11 @@ export interface FutureOrder {
   readonly bidCurrencyCode: string;
   /** The target rate is what one of it costs in the other currency. */
   readonly unitCurrencyCode: string;
-  readonly targetRate: Decimal;
+  readonly targetRate?: Decimal;
   /** Leaves the one account. */
-  readonly offerAmount: Decimal;
+  readonly offerAmount?: Decimal;
   /** Arrives in the other. */
-  readonly bidAmount: Decimal;
+  readonly bidAmount?: Decimal;
   readonly offerAccount: string;
   readonly bidAccount: string;
   readonly expiryDate: string;
@@ -119,13 +97,15 @@ export class WalletApi extends ApiBase {
   private readonly common = inject(CommonService);
 
   /** The debit cards that have a wallet or can get one. */
-  getMultiCurrencyAccountEligibility(): Observable<ServiceReply<readonly WalletCard[]> | null> {
-    type Found = WalletCard | { readonly multiCurrencyAccountEligibility: readonly WalletCard[] };
-    return this.request<Found>('nwallet', this.ofMarket('multiCurrencyAccountEligibility')).pipe(
-      dataOrFailure(),
-      map((found) => ('cardId' in found ? [found] : found.multiCurrencyAccountEligibility)),
-      map((cards) => ({ rs: { success: true, rsData: cards } })),
-    );
+  getMultiCurrencyAccountEligibility() {
+    const profile = this.appStore.getCustomerProfile();
+    const cardsIn = (told: readonly ToldCard[]) =>
+      told.flatMap(({ cardId, ...card }) => (cardId ? [walletCardIn({ ...card, cardId }, profile)] : []));
+    return this.hasSeveral
+      ? this.call('nwallet/multiCurrencyAccountEligibilityV2').pipe(
+          readBy(({ multiCurrencyAccountEligibility: cards = [] }) => cardsIn(cards)),
+        )
+      : this.call('nwallet/multiCurrencyAccountEligibility').pipe(readBy((card) => cardsIn([card])));
   }
 
   /** Lets the card draw on these accounts; without any, the bank chooses. */
@@ -133,70 +113,154 @@ export class WalletApi extends ApiBase {
     cardId: string,
     accounts: readonly Pick<WalletAccount, 'accountId'>[],
     autoTopUpFlag?: boolean,
-  ): Observable<ServiceReply<Enrolment> | null> {
+  ) {
+    const profile = this.appStore.getCustomerProfile();
     const account = accounts.map(({ accountId }) => ({ accountId }));
     const body = account.length > 0 ? { account, autoTopUpFlag } : {};
-    const operation = this.ofMarket('multiCurrencyAccountEnrollment');
-    return this.request('nwallet', operation, body, { uriParam: [cardId] });
+    return this.call(this.ofMarket('nwallet/multiCurrencyAccountEnrollment'), { uri: [cardId], body }).pipe(
+      readBy(({ accountDetails, ...told }): Enrolment => ({
+        ...told,
+        accountDetails: accountDetails?.map((one) => walletAccountIn(one, profile)),
+      })),
+    );
   }
 
   /** Ends the wallet, or only its top-up. */
-  multiCurrencyAccountDisEnrollment(
-    cardId: string,
-    kept: 'nothing' | 'wallet' = 'nothing',
-  ): Observable<ServiceReply<Enrolment> | null> {
-    const queryParam = { enrollmentStatusFlag: kept === 'wallet', autoTopUpFlag: false };
-    const operation = this.ofMarket('multiCurrencyAccountDeEnrollment');
-    return this.request('nwallet', operation, null, { uriParam: [cardId], queryParam });
+  multiCurrencyAccountDisEnrollment(cardId: string, kept: 'nothing' | 'wallet' = 'nothing') {
+    return this.call(this.ofMarket('nwallet/multiCurrencyAccountDeEnrollment'), {
+      uri: [cardId],
+      query: { enrollmentStatusFlag: kept === 'wallet', autoTopUpFlag: false },
+    }).pipe(
+      readBy(({ enrollmentStatusFlag, errorData }): Enrolment => ({
+        enrollmentStatusFlag,
+        errorData: errorData && { code: errorData.code ?? '' },
+      })),
+    );
   }
 
   /** Adds a currency, by an account that the card draws on already. */
-  enrollSelectedCurrency(
-    cardId: string,
-    currencyCode: string,
-    accountId: string,
-  ): Observable<ServiceReply<AddedCurrency> | null> {
-    const operation = this.ofMarket('multiCurrencyAccountEnrollmentWithCurrency');
-    return this.request('nwallet', operation, { currencyCode, accountId }, { uriParam: [cardId] });
+  enrollSelectedCurrency(cardId: string, currencyCode: string, accountId: string) {
+    return this.call(this.ofMarket('nwallet/multiCurrencyAccountEnrollmentWithCurrency'), {
+      uri: [cardId],
+      body: { currencyCode, accountId },
+    });
   }
 
-  getPriceAlertsdetails(nextStartIndex?: string): Observable<ServiceReply<PriceAlerts> | null> {
-    return this.request('nwallet', 'priceAlertGet', null, page(nextStartIndex));
+  /** One page. */
+  getPriceAlertsdetails(nextStartIndex?: string) {
+    return this.call('nwallet/priceAlertGet', { query: { nextStartIndex } }).pipe(
+      readBy(({ userAlerts = [], paginationDetails }) => ({
+        userAlerts: userAlerts.map(alertIn),
+        nextStartIndex: paginationDetails?.nextStartIndex,
+      })),
+    );
   }
 
-  /** One status for each alert, "SUCCESS" where it is gone. */
-  deleteAlert(alerts: readonly PriceAlert[]): Observable<ServiceReply<DeletedAlerts> | null> {
+  deleteAlert(alerts: readonly PriceAlert[]) {
     const alertList = alerts.map(({ bidCurrencyCode, offerCurrencyCode, callAlertReferenceId }) => ({
       bidCurrencyCode,
       offerCurrencyCode,
       callAlertReferenceId,
     }));
-    return this.request('nwallet', 'priceAlertDelete', { alertList });
+    return this.call('nwallet/priceAlertDelete', { body: { alertList } });
   }
 
-  /** The orders that wait for their rate or day. */
-  getViewOrderDetails(nextStartIndex?: string): Observable<ServiceReply<FutureOrders> | null> {
-    return this.request('nwallet', 'viewOrders', null, page(nextStartIndex));
+  /** One page of the orders that wait for their rate or day. */
+  getViewOrderDetails(nextStartIndex?: string) {
+    return this.call('nwallet/viewOrders', { query: { nextStartIndex } }).pipe(
+      readBy(({ orders = [], ...page }) => ({ ...page, orders: orders.map(orderIn) })),
+    );
   }
 
-  cancelOrder({
-    orderReferenceId,
-    orderWatchSequenceNumber: orderSequenceNumber,
-    orderUuid,
-  }: FutureOrder): Observable<ServiceReply | null> {
-    const order = { orderReferenceId, orderSequenceNumber, orderUuid };
-    return this.request('nwallet', 'cancelOrder', order);
+  cancelOrder({ orderReferenceId, orderWatchSequenceNumber: orderSequenceNumber, orderUuid }: FutureOrder) {
+    return this.call('nwallet/cancelOrder', {
+      body: { orderReferenceId, orderSequenceNumber, orderUuid },
+    });
   }
 
-  /** Where several cards can have a wallet, the bank has operations of their own for that. */
-  private ofMarket(operation: string): string {
+  /** Several cards can have a wallet. */
+  private get hasSeveral(): boolean {
     const { nomara, functionsEligible } = this.appStore.getGlobalConfig().getLumoraRules();
-    const hasSeveral =
+    const areSupported =
       nomara?.gwMultipleDebitCardSupported === true ||
       this.common.getFeatureRuleByKey('QxpMultipleDebitCardSupported');
-    const isOn = nomara?.gwEnabled === true && functionsEligible?.nomara?.enable === true;
-    return isOn && hasSeveral ? `${operation}V2` : operation;
+    return areSupported && nomara?.gwEnabled === true && functionsEligible?.nomara?.enable === true;
+  }
+
+  /** There the bank has operations of their own. */
+  private ofMarket<Name extends string>(operation: Name): Name | `${Name}V2` {
+    return this.hasSeveral ? `${operation}V2` : operation;
   }
 }
 
-const page = (nextStartIndex?: string): RequestParameters => ({ queryParam: { nextStartIndex } });
+type ToldCard = EntryOf<
+  Reply<'nwallet/multiCurrencyAccountEligibilityV2'>['multiCurrencyAccountEligibility']
+>;
+
+function walletCardIn(
+  { cardId, accountDetails = [], currencyDetails = [], ...told }: ToldCard & { readonly cardId: string },
+  profile: CustomerProfile | undefined,
+): WalletCard {
+  const accounts = accountDetails.map((one) => walletAccountIn(one, profile));
+  const drawsOnOthers = accounts.some((one) => one.enrollmentStatusFlag && !one.primaryAccountFlag);
+  const known = profile?.activeZorvCardDetails?.find(({ cloakedZorvCardNo }) => cloakedZorvCardNo === cardId);
+  return {
+    cardId,
+    displayCardNumber: told.displayCardNumber ?? known?.lastFourDigitsOfZorvCardNo ?? '',
+    cardEnrollmentStatus: told.cardEnrollmentStatus ?? (drawsOnOthers ? 'ENROLLED' : 'NOT_ENROLLED'),
+    autoTopUpIndicator: told.autoTopUpIndicator ?? '',
+    currencyDetails: currencyDetails.flatMap(({ currencyCode }) => (currencyCode ? [{ currencyCode }] : [])),
+    accountDetails: accounts,
+  };
+}
+
+function walletAccountIn(
+  { accountId = '', accountBalance, ...told }: EntryOf<ToldCard['accountDetails']>,
+  profile: CustomerProfile | undefined,
+): WalletAccount {
+  const known = accountBy(profile, accountId);
+  return {
+    currencyCode: known?.currency ?? '',
+    enrollmentStatusFlag: false,
+    displayAccountNumber: known?.accountNumber,
+    ...told,
+    accountId,
+    accountName: known?.accountName,
+    accountBalance: readDecimal(accountBalance),
+  };
+}
+
+const alertIn = ({
+  buyTargetRate,
+  sellTargetRate,
+  ...told
+}: EntryOf<Reply<'nwallet/priceAlertGet'>['userAlerts']>): PriceAlert => ({
+  callAlertReferenceId: '',
+  rateAlertStatus: '',
+  offerCurrencyCode: '',
+  bidCurrencyCode: '',
+  ...told,
+  buyTargetRate: readDecimal(buyTargetRate),
+  sellTargetRate: readDecimal(sellTargetRate),
+});
+
+const orderIn = ({
+  targetRate,
+  offerAmount,
+  bidAmount,
+  ...told
+}: EntryOf<Reply<'nwallet/viewOrders'>['orders']>): FutureOrder => ({
+  orderReferenceId: '',
+  orderWatchSequenceNumber: '',
+  orderUuid: '',
+  offerCurrencyCode: '',
+  bidCurrencyCode: '',
+  unitCurrencyCode: '',
+  offerAccount: '',
+  bidAccount: '',
+  expiryDate: '',
+  ...told,
+  targetRate: readDecimal(targetRate),
+  offerAmount: readDecimal(offerAmount),
+  bidAmount: readDecimal(bidAmount),
+});

@@ -1,9 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { BehaviorSubject, catchError, EMPTY, filter, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { needed, rsData } from '#core/calls/reply';
 import { Lasts } from '#core/session/lasts';
+import { AppStore } from '#core/stores/app-store';
 import { perSession } from '#base/session';
+import { cardIn } from './readers';
 import type { Card } from './records';
 import { TransService } from './trans-service';
 import { TxnJournalService } from './txn-journal-service';
@@ -13,6 +15,7 @@ import { TxnJournalService } from './txn-journal-service';
 export class CardManageService {
   private readonly controller = inject(AppController);
   private readonly trans = inject(TransService);
+  private readonly store = inject(AppStore);
   private readonly listed = perSession(() => new BehaviorSubject<readonly Card[]>([]));
 
   /** The cards with which a replacement begins, and what the dashboard is told when it is over. */
@@ -32,9 +35,11 @@ export class CardManageService {
 
   /** As the bank has them now. Who shows them by `cards$` shows these, too. */
   apiCardListing(): Observable<{ readonly cardDetails: readonly Card[] }> {
-    return this.controller.post<ServiceReply<{ cardDetails: readonly Card[] }>>('cards', 'cardListing').pipe(
-      map(rsData),
-      tap(({ cardDetails }) => this.listed().next(cardDetails)),
+    const profile = this.store.getCustomerProfile();
+    return this.controller.call('cards/cardListing').pipe(
+      map((reply) => needed(rsData(reply).cardDetails).map((card) => cardIn(card, profile))),
+      tap((cards) => this.listed().next(cards)),
+      map((cardDetails) => ({ cardDetails })),
     );
   }
 

@@ -1,20 +1,14 @@
 import { inject, Injectable } from '@angular/core';
-import { forkJoin, map, type Observable, switchMap } from 'rxjs';
+import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { type FormReply, granted } from '#core/calls/reply';
+import { granted, needed } from '#core/calls/reply';
 import { LumoraController } from '#lumora/providers/lumora-controller';
 
 /** What a card says besides its name. A secret: drop it as soon as the customer has read it. */
 export interface CardPrint {
   readonly accountnoplain: string;
-  readonly securityCode: string;
-}
-
-interface EncryptedCard extends FormReply {
-  readonly accountClusters: readonly {
-    readonly objAccountInfoTab: readonly { readonly encAccountNo: string }[];
-  }[];
-  readonly encSecurityCode: string;
+  /** The bank may keep it back. */
+  readonly securityCode?: string;
 }
 
 /** "4000 0000 0012 345", counted from the left. */
@@ -28,21 +22,23 @@ export class CardPrintService {
 
   /** The bank gives it after the step-up "flashDigitalCard" only, and the phone alone can read it. Fails where either doesn't. */
   getCardPrint(clockedAccountNum: string): Observable<CardPrint> {
-    const screenName = 'ktro_common_noForm';
-    return this.controller
-      .postFormData<EncryptedCard>('fetchEncryptedCardNum', screenName, { screenName, clockedAccountNum })
-      .pipe(
-        map(granted),
-        switchMap((card) => this.decrypt(card)),
-      );
+    return this.controller.step('fetchEncryptedCardNum/ktro_common_noForm', '', { clockedAccountNum }).pipe(
+      map(granted),
+      switchMap(({ accountClusters, encSecurityCode }) =>
+        forkJoin({
+          number: this.decrypt(needed(accountClusters?.[0]?.objAccountInfoTab?.[0]?.encAccountNo)),
+          securityCode: encSecurityCode ? this.decrypt(encSecurityCode) : of(undefined),
+        }),
+      ),
+      map(({ number, securityCode }) => ({ accountnoplain: inFours(number), securityCode })),
+    );
   }
 
-  private decrypt({ accountClusters: [cluster], encSecurityCode }: EncryptedCard): Observable<CardPrint> {
-    const encrypted = [cluster?.objAccountInfoTab[0]?.encAccountNo ?? '', encSecurityCode];
-    return forkJoin(encrypted.map((value) => this.bridge.decryptAESDataFlash(value))).pipe(
-      map(([number, code]) => {
-        if (!number?.decryptedData || !code?.decryptedData) throw new Error('The phone cannot read the card');
-        return { accountnoplain: inFours(number.decryptedData), securityCode: code.decryptedData };
+  private decrypt(encrypted: string): Observable<string> {
+    return this.bridge.decryptAESDataFlash(encrypted).pipe(
+      map((answer) => {
+        if (!answer?.decryptedData) throw new Error('The phone cannot read the card');
+        return answer.decryptedData;
       }),
     );
   }

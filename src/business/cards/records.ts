@@ -1,4 +1,4 @@
-/** What the bank says of a credit card. Amounts are plain decimals, days are written "2026-12-24". */
+/** What is known of a credit card. What the bank doesn't say is missing or empty. */
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
 
@@ -23,8 +23,8 @@ export interface Card {
   /** Three digits each: whose card it is, and what is printed on it. */
   readonly organization?: string;
   readonly logo?: string;
-  /** What its holder turns on and off, as far as the market has it. */
-  readonly switches?: Readonly<Partial<Record<CardSwitch, 'ON' | 'OFF' | 'NOT_ALLOWED'>>>;
+  /** What its holder turns on and off, as far as the market has it: "ON", "OFF" or "NOT_ALLOWED". */
+  readonly switches?: Readonly<Partial<Record<CardSwitch, string>>>;
   /** The most that one payment takes while contactless is on. */
   readonly contactlessUpperLimit?: Decimal;
   /** When it can be used abroad. Without a last day, that has no end. */
@@ -53,9 +53,6 @@ export interface CardSide {
 export const sideShown = ({ sides, alternateCurrencyDisplayed }: Card): CardSide | undefined =>
   sides[alternateCurrencyDisplayed ? 1 : 0];
 
-/** Whether it can be paid by instalments, or is already. */
-export type Convertibility = 'ELIGIBLE' | 'KT_CONVERTED' | 'NOT_ELIGIBLE';
-
 export interface CardTransaction {
   readonly transactionReferenceId: string;
   readonly transactionDate: Day;
@@ -63,7 +60,8 @@ export interface CardTransaction {
   /** Above zero what was spent, below what came in. */
   readonly transactionAmount: Decimal;
   readonly currencyCode: string;
-  readonly transactionStatus: 'PENDING' | 'UNDER_REVIEW' | 'POSTED' | 'REJECTED';
+  /** "PENDING", "UNDER_REVIEW", "POSTED" or "REJECTED". */
+  readonly transactionStatus: string;
   /** Why it was rejected. */
   readonly rejectionReason?: string;
   /** Only transactions of one category go into one plan. */
@@ -74,34 +72,35 @@ export interface CardTransaction {
   readonly centralBankTransactionReferenceId?: string;
   /** There is a report of this payment. */
   readonly hasDocument?: boolean;
-  readonly eligibleForEqualPaymentPlan?: Convertibility;
+  /** "ELIGIBLE": it can be paid by instalments, "KT_CONVERTED": it is already. */
+  readonly eligibleForEqualPaymentPlan?: string;
   /** The plan by which it is paid. */
   readonly chosenEPPPlan?: BookedPlan;
   /** Of a purchase in another currency. */
   readonly conversion?: Conversion;
   /** Points that stand for 1 of the currency. Missing: points can't pay it. */
-  readonly programConversionRate?: string;
+  readonly programConversionRate?: Decimal;
   /** The least that points can pay of it. */
   readonly minimumRedemptionAmount?: Decimal;
 }
 
 export interface Conversion {
-  readonly transactionAmountInRefCurrency: Decimal;
+  readonly transactionAmountInRefCurrency?: Decimal;
   readonly referenceCurrencyCode: string;
   readonly conversionCurrencyCode: string;
-  readonly conversionRate: string;
+  readonly conversionRate?: Decimal;
 }
 
 export interface BookedPlan {
   /** Months. */
   readonly tenor: string;
-  readonly monthlyInstallments: Decimal;
+  readonly monthlyInstallments?: Decimal;
   /** Percent a year. */
-  readonly effectiveInterestRate: string;
-  /** The same with all costs, where the bank tells it. */
-  readonly annualPercentageRate?: string;
-  readonly totalInterestAmount: Decimal;
-  readonly totalRepaymentAmount: Decimal;
+  readonly effectiveInterestRate?: Decimal;
+  /** The same with all costs. */
+  readonly annualPercentageRate?: Decimal;
+  readonly totalInterestAmount?: Decimal;
+  readonly totalRepaymentAmount?: Decimal;
 }
 
 export interface Statement {
@@ -110,20 +109,21 @@ export interface Statement {
   readonly paymentDueDate: Day;
   readonly currencyCode: string;
   /** What the customer owed when it closed. */
-  readonly statementBalance: Decimal;
+  readonly statementBalance?: Decimal;
   /** Paid and credited since, until the next one closed. */
-  readonly paymentAndCreditReceived: Decimal;
+  readonly paymentAndCreditReceived?: Decimal;
   /** What is left to pay of it. */
-  readonly outstandingBalance: Decimal;
-  readonly minimumDueAmount: Decimal;
+  readonly outstandingBalance?: Decimal;
+  readonly minimumDueAmount?: Decimal;
   /** The account from which the bank collects it, where that is agreed on. */
   readonly directDebitFrom?: string;
   readonly isOverdue: boolean;
-  readonly rewardPoints: number;
-  readonly rewardPointsUnit: 'MILES' | 'POINTS' | 'SMRT_DOLLARS' | 'CASH';
+  readonly rewardPoints?: number;
+  /** "MILES", "POINTS", "SMRT_DOLLARS" or "CASH". */
+  readonly rewardPointsUnit: string;
   /** The first entry counts. */
   readonly eligibleForEqualPaymentPlans: readonly {
-    readonly eligibleForEqualPaymentPlan: Convertibility;
+    readonly eligibleForEqualPaymentPlan: string;
     readonly minimumAmount: Decimal;
     readonly maximumAmount: Decimal;
   }[];

@@ -1,19 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { rsData, type ServiceReply } from '#core/calls/reply';
 import { AppController } from '#core/calls/app-controller';
+import { rsData } from '#core/calls/reply';
+import { statementsIn } from './readers';
 import type { Statement } from './records';
 import { TransService } from './trans-service';
 
-interface Summaries {
-  readonly creditCardStatementSummary: readonly {
-    readonly cardId: string;
-    /** The latest first. */
-    readonly creditCardStatement: readonly Statement[];
-  }[];
-}
-
-/** The statements of credit cards, in one of their currencies. */
+/** The statements of credit cards, in one of their currencies. The latest comes first. */
 @Injectable({ providedIn: 'root' })
 export class StatementService {
   private readonly bank = inject(AppController);
@@ -21,23 +14,23 @@ export class StatementService {
 
   /** All that the bank has kept. */
   getStatements(cardId: string, currencyCode = ''): Observable<readonly Statement[]> {
-    return this.ask(cardId, currencyCode).pipe(
-      map(({ creditCardStatementSummary: [summary] }) => summary?.creditCardStatement ?? []),
-    );
+    return this.ask(cardId, currencyCode);
   }
 
-  /** Of the current card. Fails when the bank has none of that month, "2026-11". */
-  getStatementByPeriod(period: string, currencyCode = ''): Observable<Summaries> {
-    return this.ask(this.trans.getCurrentCard()?.encodedCardNumber ?? '', currencyCode, period);
+  /** Of the current card, that of one month, "2026-11". Nothing, or a failure: the bank has none. */
+  getStatementByPeriod(period: string, currencyCode = ''): Observable<Statement | undefined> {
+    const { encodedCardNumber = '' } = this.trans.getCurrentCard() ?? {};
+    return this.ask(encodedCardNumber, currencyCode, period).pipe(map(([found]) => found));
   }
 
-  /** The latest one. */
   getDefaultStatement(cardId: string): Observable<Statement | undefined> {
     return this.getStatements(cardId).pipe(map(([latest]) => latest));
   }
 
-  private ask(cardId: string, currencyCode: string, period?: string): Observable<Summaries> {
-    const request = { cardId, currencyCode, period };
-    return this.bank.post<ServiceReply<Summaries>>('cards', 'statements', request).pipe(map(rsData));
+  private ask(cardId: string, currencyCode: string, period?: string): Observable<readonly Statement[]> {
+    return this.bank.call('cards/statements', { body: { cardId, currencyCode, period } }).pipe(
+      map(rsData),
+      map(({ creditCardStatementSummary = [] }) => creditCardStatementSummary.flatMap(statementsIn)),
+    );
   }
 }

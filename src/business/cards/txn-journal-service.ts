@@ -6,9 +6,10 @@ import { RewardsApi } from '#business/api/rewards-api';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { rsData } from '#core/calls/reply';
 import { StepUp } from '#core/step-up/step-up';
 import { AdvStore } from '#lumora/stores/adv-store';
+import { transactionIn } from './readers';
 import type { CardTransaction } from './records';
 
 /** What was paid, or what the bank has turned down in one of the two directions. */
@@ -43,12 +44,6 @@ export interface JournalPage {
   readonly transactions: readonly CardTransaction[];
   /** Of the next page; empty when this is the last. */
   readonly nextStartIndex: string;
-}
-
-interface TransactionDocument {
-  readonly pdfFileName: string;
-  /** Base64. */
-  readonly pdfBinary: string;
 }
 
 /** The transactions of credit cards, page by page. First pages are kept until something has changed. */
@@ -88,16 +83,16 @@ export class TxnJournalService {
    * title it goes by its file's name.
    */
   showReport(cloakedAcctNo: string, txnRefId: string, title?: string): Observable<unknown> {
-    const request = { transactionDocument: 'PAYMENT_ORDER', cloakedAcctNo, txnRefId };
     return this.stepUp.begin({ group: 'pdfDocument', screen: 'downloadPdf' }).pipe(
       filter(Boolean),
       switchMap(() =>
-        this.bank.post<ServiceReply<TransactionDocument | null>>('cards', 'transactionDocument', request),
+        this.bank.call('cards/transactionDocument', {
+          body: { transactionDocument: 'PAYMENT_ORDER', cloakedAcctNo, txnRefId },
+        }),
       ),
       map(rsData),
-      switchMap((report) => {
-        if (!report) throw new Error('The bank has no such report');
-        const { pdfBinary, pdfFileName } = report;
+      switchMap(({ pdfBinary, pdfFileName = 'report.pdf' }) => {
+        if (!pdfBinary) throw new Error('The bank has no such report');
         const [name = pdfFileName] = pdfFileName.split('.');
         return this.phone.r47GetpdfStatment(pdfBinary, { pdfHeaderLabel: title ?? name, pdfFileName });
       }),
@@ -105,6 +100,12 @@ export class TxnJournalService {
   }
 
   private load(query: JournalQuery): Observable<JournalPage> {
-    return this.bank.post<ServiceReply<JournalPage>>('cards', 'transactions', query).pipe(map(rsData));
+    return this.bank.call('cards/transactions', { body: query }).pipe(
+      map(rsData),
+      map(({ transactions = [], nextStartIndex = '' }) => ({
+        transactions: transactions.flatMap(transactionIn),
+        nextStartIndex,
+      })),
+    );
   }
 }

@@ -2,7 +2,6 @@
 import Big from 'big.js';
 import { addDays, addMonths, type Day, today } from '#base/days';
 import type { Decimal } from '#base/money';
-import type { AuthorizedPartner, ConsentStatus, PartyType } from '#business/api/approvals-api';
 import type { securityTypes } from '#domains/servicing/open-banking/security-types';
 import type { LinkedParty, Policy, Product } from '#domains/servicing/open-banking/third-parties';
 import type { Call } from '../answer';
@@ -14,7 +13,7 @@ import { fromFirstDay } from './first-day';
 
 interface Party {
   readonly name: string;
-  readonly partyType: PartyType;
+  readonly partyType: 'BANK' | 'GOVERNMENT' | 'INSURER';
   /** Amounts are those of `demo`, in the first market's money. */
   readonly products?: readonly (Omit<Product, 'balance'> & { readonly balance?: number })[];
   readonly policies?: readonly (Omit<Policy, 'policy'> & {
@@ -105,11 +104,13 @@ type PartyId = keyof typeof parties;
 
 const isParty = (id: string): id is PartyId => Object.hasOwn(parties, id);
 
+type Partner = ReturnType<typeof partnerOf> & { readonly revokedDate?: Day };
+
 interface Consents {
   /** By the party's id. */
   since?: Map<PartyId, Day>;
   /** What the customer has taken back. */
-  readonly ended: AuthorizedPartner[];
+  readonly ended: Partner[];
   updatedOn: Day;
 }
 
@@ -130,7 +131,7 @@ export function partnersOf({ customer, market }: Pick<Call, 'customer' | 'market
   ));
 }
 
-const partnerOf = (id: PartyId, consentDate: Day): AuthorizedPartner => ({
+const partnerOf = (id: PartyId, consentDate: Day) => ({
   consumerClientId: id,
   consumerName: parties[id].name,
   partyType: parties[id].partyType,
@@ -139,9 +140,9 @@ const partnerOf = (id: PartyId, consentDate: Day): AuthorizedPartner => ({
   expiryDate: addMonths(consentDate, 12),
 });
 
-const hasRunOut = ({ expiryDate }: AuthorizedPartner): boolean => expiryDate < today();
+const hasRunOut = ({ expiryDate }: Partner): boolean => expiryDate < today();
 
-export function partnersIn(call: Call, status: ConsentStatus): readonly AuthorizedPartner[] {
+export function partnersIn(call: Call, status: 'active' | 'archived'): readonly Partner[] {
   const given = [...partnersOf(call)].map(([id, since]) => partnerOf(id, since));
   return status === 'archived'
     ? [...kept(call.customer).ended, ...given.filter(hasRunOut)]
@@ -155,7 +156,7 @@ export function revoke(call: Call, id: unknown, consent?: unknown): void {
       consumerClientId === id && (consent === undefined || consentId === consent),
   );
   if (!partner) throw new Refusal('NO_CONSENT', 'This company has no consent of yours.');
-  partnersOf(call).delete(partner.consumerClientId as PartyId);
+  partnersOf(call).delete(partner.consumerClientId);
   kept(call.customer).ended.unshift({ ...partner, revokedDate: today() });
 }
 
@@ -190,7 +191,7 @@ export function heldAt({ customer, market }: Call, id: PartyId): LinkedParty {
 
 export const financialViewOf = (call: Call) => ({
   updatedOn: kept(call.customer).updatedOn,
-  parties: partnersIn(call, 'active').map(({ consumerClientId: id }) => heldAt(call, id as PartyId)),
+  parties: partnersIn(call, 'active').map(({ consumerClientId: id }) => heldAt(call, id)),
 });
 
 /** Fetches anew what the customer has agreed to: also of this party, if it is a new one. */

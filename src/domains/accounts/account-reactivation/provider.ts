@@ -7,8 +7,8 @@ import {
   type Refusals,
   refusalsIn,
 } from '#business/api/accounts-api';
-import { needed, type ServiceReply } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
+import { accountsIn, categories } from '#core/stores/customer-profile';
 import { type InField, WealthFormProvider } from '#domains/accounts/shared/public';
 import { cta } from '#lumora/builders';
 import { type Selection, toggled } from '#lumora/primitives/core/selection';
@@ -48,10 +48,8 @@ export class AccountReactivationFdm extends WealthFormProvider {
   validateAddress({ params: { entryPoint } }: Entry) {
     this.road.begin(entryPoint === dashboard ? { entryPoint } : {});
     this.wealth.begin();
-    type Reply = ServiceReply<{ readonly result: string }>;
-    return this.load(this.lumoraController.post<Reply>('accountReactivation', 'validateAddress'), {
-      ok: ({ result }) =>
-        needed(result) === 'success' ? 'reactivate-mutiple-account' : this.accountError(result),
+    return this.load(this.api.validateAddress(), {
+      ok: (result) => (result === 'success' ? 'reactivate-mutiple-account' : this.accountError(result)),
       failed: () => this.accountError('error'),
     });
   }
@@ -70,10 +68,10 @@ export class AccountReactivationFdm extends WealthFormProvider {
       ok: ({ accounts }) => {
         // A single one needs no choice.
         this.road.set({ accounts, chosen: accounts.length === 1 ? accounts : [] });
-        return accounts.length > 0 ? 'found' : 'none';
+        if (accounts.length === 0) return 'none';
+        return accounts.length < this.ownAccounts.length ? 'found' : 'allInactive';
       },
-      failed: ({ customCode }) =>
-        customCode === 'ALL_INACTIVE' ? 'allInactive' : this.accountError('error'),
+      failed: () => this.accountError('error'),
     });
   }
 
@@ -145,6 +143,10 @@ export class AccountReactivationFdm extends WealthFormProvider {
 
   accReacSowBtnClicked = ({ clickedItem = '' }: Selection, { id }: InField) =>
     this.tagOf('Source of Wealth', `Source of Wealth:${id}:${clickedItem}`, 'Middle');
+
+  private get ownAccounts(): readonly object[] {
+    return Object.values(categories).flatMap((category) => accountsIn(this.profile, category));
+  }
 
   private get hasOneAccount(): boolean {
     return this.road.state.accounts?.length === 1;

@@ -21,7 +21,7 @@ export class CustUpgradeService {
   ): Plan {
     return this.steps
       .given({ campaignId, waveId, offerStatus, reasonCode, reasonText })
-      .request((answer) => this.controller.post('copsOffers', 'offersStatus', answer), {
+      .request((body) => this.controller.call('copsOffers/offersStatus', { body }), {
         whereToLook: { text: whereToLook },
       });
   }

@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
-import { map, switchMap } from 'rxjs';
-import { StatementsApi, type StatementReview, type StatementTypes } from '#business/api/statements-api';
-import { granted } from '#core/calls/reply';
+import { switchMap } from 'rxjs';
+import { StatementsApi, type StatementType } from '#business/api/statements-api';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -10,8 +9,9 @@ import { paperText } from './texts';
 
 interface Paper {
   readonly order: Submission;
-  readonly types?: StatementTypes['eStatementTypes'];
-  readonly review?: StatementReview;
+  readonly types?: readonly StatementType[];
+  /** What the customer has chosen, and the flow's key. */
+  readonly review?: { readonly type: StatementType; readonly fek: string };
 }
 
 /** Statements that still come by post, and how the customer ends that. */
@@ -34,16 +34,15 @@ export class PaperStatementsFdm extends LumoraProviderBase {
   }
 
   types = () =>
-    this.road.live(({ types }) => types?.map((type) => ({ title: this.text[`Lbl_${type}`], payload: type })));
+    this.road.live(({ types }) => types?.map((type) => ({ title: this.nameOf(type), payload: type })));
 
-  review({ payload: type }: Tap<StatementReview['eStatementType']>) {
-    const review = this.statements.enrollmentAuthenticateFunction(type).pipe(
-      map(granted),
-      switchMap(({ fek = '' }) => this.statements.enrollmentConfirmationFunction(type, fek)),
-    );
+  review({ payload: type }: Tap<StatementType>) {
+    const review = this.statements
+      .enrollmentAuthenticateFunction(type)
+      .pipe(switchMap(({ fek = '' }) => this.statements.enrollmentConfirmationFunction(type, fek)));
     return this.load(review, {
-      ok: (reviewed) => {
-        this.road.set({ review: reviewed });
+      ok: ({ fek = '' }) => {
+        this.road.set({ review: { type, fek } });
         return 'reviewed';
       },
       failed: (why) => refused(why, this.text),
@@ -51,16 +50,15 @@ export class PaperStatementsFdm extends LumoraProviderBase {
   }
 
   summary() {
-    const { eStatementType, emailAddress } = this.road.need('review');
+    const email = this.profile?.maskedEmailId;
     return [
-      { title: this.text.Lbl_Statements, value: this.text[`Lbl_${eStatementType}`] },
-      { title: this.text.Lbl_Email, value: emailAddress },
+      { title: this.text.Lbl_Statements, value: this.nameOf(this.road.need('review').type) },
+      ...(email ? [{ title: this.text.Lbl_Email, value: email }] : []),
     ];
   }
 
   end() {
-    const { fek = '' } = this.road.need('review');
-    return this.send(this.statements.enrollmentConfirmationFinalFunction(fek), {
+    return this.send(this.statements.enrollmentConfirmationFinalFunction(this.road.need('review').fek), {
       once: this.road.state.order,
       ok: () => {
         this.toast(this.text.Txt_Ended, { variation: 'positive' });
@@ -68,5 +66,13 @@ export class PaperStatementsFdm extends LumoraProviderBase {
       },
       failed: (why) => refused(why, this.text),
     });
+  }
+
+  private nameOf(type: StatementType): string {
+    const names: Readonly<Record<string, string | undefined>> = {
+      ACCOUNTS: this.text.Lbl_ACCOUNTS,
+      CARDS: this.text.Lbl_CARDS,
+    };
+    return names[type] ?? this.text.Lbl_Others;
   }
 }

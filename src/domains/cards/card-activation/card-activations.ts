@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable, of, switchMap } from 'rxjs';
+import { type Observable, of, switchMap } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
 import { CardsApi } from '#business/api/cards-api';
-import { type FormReply, granted, type ServiceReply } from '#core/calls/reply';
+import type { FormReply, ServiceReply } from '#core/calls/reply';
 
 /** What the bank wants to know before it activates a debit card. */
 @Injectable({ providedIn: 'root' })
@@ -18,14 +18,11 @@ export class CardActivations extends ApiBase {
    * Begins the bank's flow anew for each try, since its key is good for one. The reply has the next. Refused where the
    * date, as "0829", is not the one on the card.
    */
-  chooseCard(cardUUID: string, expiryDate?: string): Observable<FormReply | null> {
+  chooseCard(cardUUID: string, expiryDate?: string): Observable<FormReply> {
     return this.cards.getDebitCardsForActivation().pipe(
-      map(granted),
-      switchMap(({ fek, fekName }) =>
-        this.cards.apiForDebitActivationExpiryConfirm({ cardUUID, fek, fekName }),
-      ),
+      switchMap((key) => this.cards.apiForDebitActivationExpiryConfirm(cardUUID, key)),
       switchMap((chosen) =>
-        expiryDate ? this.cards.apiForActivateDebitAtmPin(expiryDate, granted(chosen)) : of(chosen),
+        expiryDate ? this.cards.apiForActivateDebitAtmPin(expiryDate, chosen) : of(chosen),
       ),
     );
   }

@@ -226,8 +226,8 @@ export class CardActivationFdm extends LumoraProviderBase {
   }
 
   private activate(key: FlowKey) {
-    const { cvv: CVV, order } = this.road.state;
-    return this.send(this.cards.confirmCardActivation(key, { ...this.pin.sealed, CVV }), {
+    const { cvv, order } = this.road.state;
+    return this.send(this.cards.confirmCardActivation(key, { ...this.pin.sealed, cvv }), {
       once: order,
       ok: () => {
         this.forgetSecrets();

@@ -1,25 +1,26 @@
 import { inject } from '@angular/core';
-import { map, type Observable, of, switchMap } from 'rxjs';
+import { type Observable, of, switchMap, take } from 'rxjs';
 import type { FlowKey } from '#base/flow';
 import { accountRow } from '#business/account-row';
-import {
-  CardsApi,
-  type CardsForLinkage,
-  type LinkableAccount,
-  type LinkableCard,
-} from '#business/api/cards-api';
+import { CardsApi, type LinkableAccount, type LinkableCard } from '#business/api/cards-api';
 import { fillIn } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
-import { type FormReply, granted, needed } from '#core/calls/reply';
+import type { FormReply } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { CardInHand } from './card-in-hand';
+import type { ManagedCard } from './debit-cards';
 import { AccountLinkages } from './linkage';
 import { linkageErrorText, linkageText, linkedText } from './texts';
 
 interface Linkage {
   readonly order: Submission<FormReply>;
-  readonly list?: CardsForLinkage;
+  readonly cards: readonly LinkableCard[];
+  /** The customer's debit cards, for their names. */
+  readonly own: readonly ManagedCard[];
+  /** Of the bank's flow. It is good for one call. */
+  readonly key?: FlowKey;
   /** The customer has come from this card's own page. */
   readonly singleCard?: boolean;
   readonly card?: LinkableCard;
@@ -30,26 +31,35 @@ interface Linkage {
 
 /** On which of his accounts a customer's debit card draws. */
 export class AccountLinkageFdm extends LumoraProviderBase {
+  private readonly inHand = inject(CardInHand);
   private readonly cards = inject(CardsApi);
   private readonly linkages = inject(AccountLinkages);
   private readonly text = this.texts(linkageText);
   private readonly linkedText = this.texts(linkedText);
   private readonly errorText = this.texts(linkageErrorText);
-  private readonly linkage = this.flow((scope): Linkage => ({ order: new Submission(scope) }));
+  private readonly linkage = this.flow((scope): Linkage => ({
+    order: new Submission(scope),
+    cards: [],
+    own: [],
+  }));
 
   hasAccounts = () => this.linkage.has('accounts');
   isLinked = () => this.linkage.has('isLinked');
 
   /** Whoever comes for one card, or has only one, goes straight to its accounts. */
   getCards({ params: { cardId } }: Entry) {
-    return this.load(this.cards.getAcclinkageCardDetails(), {
-      ok: (list) => {
-        const named = list.cards.find(({ cardUUID }) => cardUUID === cardId);
-        this.linkage.begin({ list, singleCard: named !== undefined });
-        return named ?? (list.transID === 'NavigateToAccountList' ? list.cards[0] : undefined);
-      },
-      failed: (why) => this.refusal(why, this.errorText.Txt_AcctLinkage_Error_content),
-    }).pipe(
+    return this.inHand.ownCards().pipe(
+      take(1),
+      switchMap((own) =>
+        this.load(this.cards.getAcclinkageCardDetails(), {
+          ok: ({ cards, fek, fekName }) => {
+            const named = cards.find(({ cardUUID }) => cardUUID === cardId);
+            this.linkage.begin({ cards, own, key: { fek, fekName }, singleCard: named !== undefined });
+            return named ?? (cards.length === 1 ? cards[0] : undefined);
+          },
+          failed: (why) => this.refusal(why, this.errorText.Txt_AcctLinkage_Error_content),
+        }),
+      ),
       switchMap((found) => {
         if (!found) return of('NavigateToCardList' as const);
         return 'key' in found ? of(found) : this.updateDebitcardSelection({ payload: found });
@@ -58,27 +68,25 @@ export class AccountLinkageFdm extends LumoraProviderBase {
   }
 
   cardRows = () =>
-    this.linkage.state.list?.cards.map((card) => ({
-      title: `${card.accountName} ${card.accountNumber}`,
-      note: fillIn(this.text.Txt_DrawsOn, { account: nameOf(card.linkedAccount) }),
+    this.linkage.state.cards.map((card) => ({
+      title: this.cardName(card),
+      note: card.linkedAccount && fillIn(this.text.Txt_DrawsOn, { account: accountName(card.linkedAccount) }),
       imageIcon: 'c-card',
       payload: card,
     }));
 
   updateDebitcardSelection({ payload: card }: Tap<LinkableCard>) {
-    const accountsOf = ({ fek, fekName }: FlowKey) =>
-      this.cards.getAcclinkageAccountDetails({ ...card, fek, fekName });
+    const accountsOf = (key: FlowKey) => this.cards.getAcclinkageAccountDetails(card, key);
     return this.load(this.takeKey().pipe(switchMap(accountsOf)), {
-      ok: ({ accounts, ...key }) => {
-        const list = { ...this.linkage.need('list'), ...key };
-        this.linkage.set({ list, card, accounts: needed(accounts), account: undefined });
+      ok: ({ accounts, fek, fekName }) => {
+        this.linkage.set({ key: { fek, fekName }, card, accounts, account: undefined });
         return 'NavigateToAccountList';
       },
       failed: (why) => this.refusal(why, this.errorText.Txt_AcctLinkage_Error_content),
     });
   }
 
-  question = () => fillIn(this.text.Txt_Accounts, { card: nameOf(this.linkage.need('card')) });
+  question = () => fillIn(this.text.Txt_Accounts, { card: this.cardName(this.linkage.need('card')) });
 
   accountOptions = () =>
     this.linkage.live(({ accounts, account }) =>
@@ -116,21 +124,26 @@ export class AccountLinkageFdm extends LumoraProviderBase {
 
   summary() {
     return [
-      { title: this.linkedText.Lbl_Card, value: nameOf(this.linkage.need('card')) },
-      { title: this.linkedText.Lbl_Account, value: nameOf(this.linkage.need('account')) },
+      { title: this.linkedText.Lbl_Card, value: this.cardName(this.linkage.need('card')) },
+      { title: this.linkedText.Lbl_Account, value: accountName(this.linkage.need('account')) },
     ];
   }
 
   accountLinkConfirm() {
-    const { singleCard, list } = this.linkage.state;
-    return singleCard || (list && list.cards.length > 1) ? this.wayBack() : 'leave';
+    const { singleCard, cards } = this.linkage.state;
+    return singleCard || cards.length > 1 ? this.wayBack() : 'leave';
   }
 
-  /** It is good for one call. Where that has brought no other, the bank's flow begins anew. */
+  /** Where the last call has brought none, the bank's flow begins anew. */
   private takeKey(): Observable<FlowKey> {
-    const { fek, fekName, ...list } = this.linkage.need('list');
-    this.linkage.set({ list });
-    return fek ? of({ fek, fekName }) : this.cards.getAcclinkageCardDetails().pipe(map(granted));
+    const { key } = this.linkage.state;
+    this.linkage.set({ key: undefined });
+    return key?.fek ? of(key) : this.cards.getAcclinkageCardDetails();
+  }
+
+  private cardName({ cardUUID, cardNum }: LinkableCard): string {
+    const card = this.linkage.state.own.find(({ cardId }) => cardId === cardUUID);
+    return card ? `${card.title} ${card.number}` : cardNum;
   }
 
   private wayBack() {
@@ -145,5 +158,5 @@ export class AccountLinkageFdm extends LumoraProviderBase {
   }
 }
 
-const nameOf = ({ accountName = '', accountNumber = '' }: Partial<LinkableAccount>) =>
+const accountName = ({ accountName = '', accountNumber = '' }: Partial<LinkableAccount>) =>
   `${accountName} ${accountNumber}`;

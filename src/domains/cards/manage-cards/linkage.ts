@@ -1,18 +1,16 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, switchMap } from 'rxjs';
-import { ApiBase, keyOf } from '#business/api/api-base';
 import { CardsApi, type LinkableAccount, type LinkableCard } from '#business/api/cards-api';
 import { type FormReply, granted } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { outspoken } from '#domains/cards/shared/outspoken';
-
-const group = 'account_linkage';
-const confirmation = 'ktro_crdLink_confirmation';
+import { LumoraController } from '#lumora/providers/lumora-controller';
 
 /** Lets a debit card draw on another account. */
 @Injectable({ providedIn: 'root' })
-export class AccountLinkages extends ApiBase {
+export class AccountLinkages {
+  private readonly bank = inject(LumoraController);
   private readonly cards = inject(CardsApi);
   private readonly steps = inject(Steps);
 
@@ -25,10 +23,12 @@ export class AccountLinkages extends ApiBase {
     return this.steps
       .given({ card, account })
       .prepare((link) => this.verifyAccDetails(link))
-      .stepUp(confirmation, { group })
+      .stepUp('ktro_crdLink_confirmation', { group: 'account_linkage' })
       .form(
         (key) =>
-          this.step(group, confirmation, { _eventId: 'confirmation', ...keyOf(key) }).pipe(map(outspoken)),
+          this.bank
+            .step('account_linkage/ktro_crdLink_confirmation', 'confirmation', {}, key)
+            .pipe(map(outspoken)),
         {
           whereToLook: { text: whereToLook },
           endsAt: ['NavigateToConfirmation'],
@@ -44,16 +44,17 @@ export class AccountLinkages extends ApiBase {
     readonly account: LinkableAccount;
   }): Observable<FormReply> {
     return this.cards.getAcclinkageCardDetails().pipe(
-      map(granted),
-      switchMap(({ fek, fekName }) => this.cards.getAcclinkageAccountDetails({ ...card, fek, fekName })),
-      map(granted),
+      switchMap((key) => this.cards.getAcclinkageAccountDetails(card, key)),
       switchMap((key) =>
-        this.step(group, 'ktro_crdLink_verification', {
-          _eventId: 'verify',
-          ...keyOf(key),
-          'crd-linkage-acc-uuid': account.accountId,
-          'crd-linkage-acc-disp-num': account.accountNumber,
-        }),
+        this.bank.step(
+          'account_linkage/ktro_crdLink_verification',
+          'verify',
+          {
+            'crd-linkage-acc-uuid': account.accUUID,
+            'crd-linkage-acc-disp-num': account.accountNumber ?? '',
+          },
+          key,
+        ),
       ),
       map(outspoken),
       map(granted),

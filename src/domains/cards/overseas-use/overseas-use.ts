@@ -2,19 +2,20 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable, switchMap } from 'rxjs';
 import { addDays, type Day } from '#base/days';
 import { CardsApi, type DaysAbroad, type ListedCard, type UseAbroad } from '#business/api/cards-api';
-import { granted } from '#core/calls/reply';
+import type { FormReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
 /** The stay as far as it has been chosen. */
 export type Stay = Partial<DaysAbroad>;
 
-/** The last day that can follow on this first one. */
-export const latestAfter = (first: Day, maxDays: number): Day => addDays(first, maxDays);
+/** The last day that can follow on this first one. Nothing where the bank sets no bound. */
+export const latestAfter = (first: Day, maxDays: number | undefined): Day | undefined =>
+  maxDays === undefined ? undefined : addDays(first, maxDays);
 
 /** A last day that no longer fits is to be chosen anew. */
-export function stayFrom(first: Day, { last }: Stay, maxDays: number): Stay {
-  const fits = last !== undefined && last >= first && last <= latestAfter(first, maxDays);
+export function stayFrom(first: Day, { last }: Stay, maxDays: number | undefined): Stay {
+  const fits = last !== undefined && last >= first && last <= (latestAfter(first, maxDays) ?? last);
   return { first, last: fits ? last : undefined };
 }
 
@@ -24,12 +25,12 @@ export class OverseasUse {
   private readonly cards = inject(CardsApi);
   private readonly steps = inject(Steps);
 
-  getUse(cardId: string): Observable<UseAbroad | null> {
+  getUse(cardId: string): Observable<FormReply & UseAbroad> {
     return this.listed(cardId).pipe(switchMap((card) => this.cards.overseasAtmWithdrawalLimit(card)));
   }
 
   /** Walks the bank's flow from its start, so that it can be sent again after a refusal. */
-  schedule(cardId: string, days: DaysAbroad, whereToLook: string): Plan<UseAbroad> {
+  schedule(cardId: string, days: DaysAbroad, whereToLook: string): Plan<FormReply & UseAbroad> {
     return this.steps
       .given({ cardId, days })
       .stepUp('ktro_crda_actOrdeactCard', { group: 'debit_cardactivation' })
@@ -39,13 +40,12 @@ export class OverseasUse {
       });
   }
 
+  /** The bank's list doesn't have the card of a child. */
   private listed(cardId: string): Observable<ListedCard> {
-    return this.cards.getDebitCardsForActivation(cardId).pipe(
-      map(granted),
-      map(({ cardList, fek, fekName }) => {
+    return this.cards.getDebitCardsForActivation().pipe(
+      map(({ cardList = [], fek, fekName }) => {
         const card = cardList.find(({ cardUUID }) => cardUUID === cardId);
-        if (!card) throw new Error('The bank does not list this card');
-        return { cardUUID: cardId, cardType: card.cardType, fek, fekName };
+        return { cardUUID: cardId, cardType: card?.cardType ?? 'DEBIT', fek, fekName };
       }),
     );
   }

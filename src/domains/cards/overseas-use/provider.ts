@@ -67,10 +67,12 @@ export class OverseasUseFdm extends LumoraProviderBase {
   getSiteCatalystAtmWithdrawalOnLoad = () => this.ofChilds(childsLimitView);
   getOverseasSetScheduleSiteCatalyst = () => this.ofChilds(childsScheduleClick);
 
-  getOverseasDatePicker = () =>
-    fillIn(this.calendarText.txt_CardActvnOverseas_date_range, {
-      count: String(this.visit.need('use').maxDays),
-    });
+  getOverseasDatePicker() {
+    const { maxDays: count } = this.visit.need('use');
+    return count === undefined
+      ? undefined
+      : fillIn(this.calendarText.txt_CardActvnOverseas_date_range, { count });
+  }
 
   firstDay = () => this.visit.live(({ first }) => this.chosen(first));
   lastDay = () => this.visit.live(({ last }) => this.chosen(last));

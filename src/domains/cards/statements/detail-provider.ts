@@ -105,7 +105,7 @@ export class StatementDetailFdm extends LumoraProviderBase {
     };
   }
 
-  private money({ currencyCode }: Statement, amount: Decimal): string {
+  private money({ currencyCode }: Statement, amount: Decimal | undefined): string {
     return this.appUtils.formatCurrencyHelper(currencyCode, amount);
   }
 

@@ -32,7 +32,9 @@ export const cardBalanceStatus = (
   { statementBalance, outstandingBalance }: Statement,
   { TWCOToggle }: FunctionsEligible,
 ) =>
-  statementBalance !== outstandingBalance && !TWCOToggle ? 'showStmtRemainingBalance' : 'showStmtBalance';
+  outstandingBalance && statementBalance !== outstandingBalance && !TWCOToggle
+    ? 'showStmtRemainingBalance'
+    : 'showStmtBalance';
 
 export const isConverted = ({ eligibleForEqualPaymentPlans: [terms] }: Statement): boolean =>
   terms?.eligibleForEqualPaymentPlan === 'KT_CONVERTED';
@@ -55,7 +57,8 @@ const rewards = {
   CASH: { icon: 'cash', label: 'Lbl_Cash' },
 } as const;
 
-export const rewardsOf = ({ rewardPointsUnit }: Statement) => rewards[rewardPointsUnit] ?? rewards.POINTS;
+export const rewardsOf = ({ rewardPointsUnit: unit }: Statement) =>
+  Object.hasOwn(rewards, unit) ? rewards[unit as keyof typeof rewards] : rewards.POINTS;
 
 /** Only for a card that can be paid to. The app pays what is owed in the card's own currency. */
 export const offersPayment = (

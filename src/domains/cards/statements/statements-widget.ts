@@ -388,7 +388,6 @@ export class StatementsWidget {
       tap(() => (this.isTurning = true)),
       switchMap((month) =>
         this.statements.getStatementByPeriod(month.value, currencyShown(card)).pipe(
-          map(({ creditCardStatementSummary: [summary] }) => summary?.creditCardStatement[0]),
           tap(() => (this.isTurning = false)),
           catchError(() => {
             this.isTurning = false;

@@ -239,9 +239,12 @@ export class TransactionSheet {
 
   badge(texts: Texts['detail']): string {
     if (this.isCancelled) return '';
-    const words = { PENDING: texts.Lbl_Pending, UNDER_REVIEW: texts.Lbl_UnderReview, POSTED: '' };
-    const status = this.transaction?.transactionStatus ?? 'POSTED';
-    return status === 'REJECTED' ? texts.Lbl_Rejected : words[status];
+    const words: Readonly<Record<string, string>> = {
+      PENDING: texts.Lbl_Pending,
+      UNDER_REVIEW: texts.Lbl_UnderReview,
+      REJECTED: texts.Lbl_Rejected,
+    };
+    return words[this.transaction?.transactionStatus ?? ''] ?? '';
   }
 
   facts(texts: Texts['detail']) {

@@ -19,7 +19,7 @@ export class BalanceTransferFdm extends CardLoanProvider {
     this.hasStaticOffer()
       ? [
           {
-            title: fillIn(this.text.Lbl_Rate, { rate: this.rate(this.road.need('accounts')[0]) }),
+            title: fillIn(this.text.Lbl_Rate, { rate: this.rate(this.road.need('accounts')[0] ?? {}) }),
             note: this.text.Txt_Rate,
             imageIcon: 'c-percent',
             sectionTitle: this.text.Hdr_StaticOffer,

@@ -73,7 +73,7 @@ export class BnplManageFdm extends LumoraProviderBase {
       const { Lbl_CardNumber, Lbl_SecurityCode } = this.text;
       return [
         { title: Lbl_CardNumber, value: print?.accountnoplain ?? account.accountNumber },
-        ...(print ? [{ title: Lbl_SecurityCode, value: print.securityCode }] : []),
+        ...(print?.securityCode ? [{ title: Lbl_SecurityCode, value: print.securityCode }] : []),
       ];
     });
   }

@@ -17,7 +17,7 @@ import type { LoanPurpose, Repayment, RepaymentPlan } from './loans';
 
 interface CardLoan extends TypedAmount {
   readonly order: Submission<BookedLoan>;
-  readonly accounts?: readonly [LoanAccount, ...LoanAccount[]];
+  readonly accounts?: readonly LoanAccount[];
   readonly loanPurposes: readonly LoanPurpose[];
   readonly account?: LoanAccount;
   /** The customer has chosen the account, and can choose another one. */
@@ -73,13 +73,14 @@ export abstract class CardLoanProvider extends LoanProvider {
     // What he sees here is newer than what dashboards have kept.
     this.borrowing.clear('loanEligibility');
     return this.load(this.loans.getLoanEligibility(this.group), {
-      ok: ({ loanEligibilityDetails: accounts, loanPurposes, uvroFinancialInfo: needsIncome }) => {
+      ok: ({ accounts, loanPurposes, needsIncome }) => {
+        if (accounts.length === 0) return 'none';
         const account = accounts.find(({ accountId }) => accountId === cardId) ?? only(accounts);
         this.payOut.begin();
         this.road.begin({ accounts, account, loanPurposes, needsIncome });
         return 'shown';
       },
-      failed: ({ customCode }) => (customCode === 'NO_CARD' ? 'none' : 'unavailable'),
+      failed: () => 'unavailable',
     });
   }
 

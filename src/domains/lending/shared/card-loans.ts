@@ -1,11 +1,13 @@
 /** Borrowing on a card or a credit line: to have the money, or to bring a debt over from another bank. */
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
-import type { Decimal } from '#base/money';
+import type { EntryOf, Reply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { needed, readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import type { LoanPurpose, LoanRange, Repayment, RepaymentPlan, ReviewedLoan } from './loans';
 import type { Disbursement } from './pay-outs';
 
@@ -14,8 +16,6 @@ export interface LoanAccount extends LoanRange {
   readonly accountName: string;
   /** Masked. */
   readonly displayAccountNumber: string;
-  /** "ORLAVINE" is the credit line. */
-  readonly lopSupportedAccountGroup: 'CARDS' | 'ORLAVINE';
 }
 
 export interface LoanWish {
@@ -43,13 +43,16 @@ export class CardLoans extends ApiBase {
   private readonly steps = inject(Steps);
 
   /** Always anew: every purchase leaves less to borrow. */
-  getLoanEligibility(group: LoanGroup): Observable<ServiceReply<{
-    readonly loanEligibilityDetails: readonly [LoanAccount, ...LoanAccount[]];
-    readonly loanPurposes: readonly LoanPurpose[];
-    /** The bank has to know what the customer earns. */
-    readonly uvroFinancialInfo: boolean;
-  }> | null> {
-    return this.request(group, 'loanEligibility', null, { queryParam: { lopSupportedAccountGroup: 'ALL' } });
+  getLoanEligibility(group: LoanGroup) {
+    const profile = this.appStore.getCustomerProfile();
+    return this.call(`${group}/loanEligibility`, { query: { lopSupportedAccountGroup: 'ALL' } }).pipe(
+      readBy(({ loanEligibilityDetails, loanPurposes = [], uvroFinancialInfo = false }) => ({
+        accounts: needed(loanEligibilityDetails).map((told) => loanAccountIn(told, profile)),
+        loanPurposes: loanPurposes.map(({ value = '', label = value }): LoanPurpose => ({ value, label })),
+        /** The bank has to know what the customer earns. */
+        needsIncome: uvroFinancialInfo,
+      })),
+    );
   }
 
   /** Refused where the customer earns too little for any loan. */
@@ -87,4 +90,24 @@ export class CardLoans extends ApiBase {
         whereToLook: 'accounts',
       });
   }
+}
+
+type Told = EntryOf<Reply<`${LoanGroup}/loanEligibility`>['loanEligibilityDetails']>;
+
+function loanAccountIn(
+  { accountId = '', currencyCode, minimumTenor = 0, maximumTenor = 0, ...told }: Told,
+  profile: CustomerProfile | undefined,
+): LoanAccount {
+  const known = accountBy(profile, accountId);
+  return {
+    accountId,
+    accountName: known?.accountName ?? '',
+    displayAccountNumber: known?.accountNumber ?? '',
+    currencyCode: currencyCode ?? known?.currency ?? '',
+    minimumAmount: readDecimal(told.minimumAmount) ?? ('0' as Decimal),
+    maximumAmount: needed(readDecimal(told.maximumAmount)),
+    minimumTenor,
+    maximumTenor,
+    annualRate: readDecimal(told.annualRate),
+  };
 }

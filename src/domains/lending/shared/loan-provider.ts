@@ -99,7 +99,7 @@ export abstract class LoanProvider extends PayOutProvider {
     return this.appUtils.formatCurrencyHelper(currency, amount);
   }
 
-  protected rate({ annualRate }: Pick<RepaymentPlan, 'annualRate'>): string {
-    return this.appUtils.formatAmount(annualRate, decimalsOf(annualRate));
+  protected rate({ annualRate }: Partial<Pick<RepaymentPlan, 'annualRate'>>): string {
+    return this.appUtils.formatAmount(annualRate, annualRate && decimalsOf(annualRate));
   }
 }

@@ -12,7 +12,7 @@ export interface LoanRange {
   readonly minimumTenor: number;
   readonly maximumTenor: number;
   /** The lowest, in percent. */
-  readonly annualRate: Decimal;
+  readonly annualRate?: Decimal;
 }
 
 export interface LoanPurpose {

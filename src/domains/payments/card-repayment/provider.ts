@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import Big from 'big.js';
 import { map } from 'rxjs';
 import { currencyDecimals, type Decimal } from '#base/money';
-import { type BankList, PaymentsApi } from '#business/api/payments-api';
+import { type Bank, PaymentsApi } from '#business/api/payments-api';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -24,8 +24,6 @@ import {
   type RepaymentRequest,
 } from './repayments';
 import { text } from './texts';
-
-type Bank = BankList['bankInformationList'][number];
 
 interface Draft {
   /** Pays, unless it is an account at another bank. */

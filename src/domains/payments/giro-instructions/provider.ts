@@ -5,9 +5,8 @@ import { text } from './texts';
 
 const DIRECT_DEBIT = 'DD';
 
-type Status = DirectDebit['enrollmentStatus'];
-const ACTIVE_LIST: readonly Status[] = ['ACTIVE', 'CHECKED'];
-const INACTIVE_LIST: readonly Status[] = ['SUSPENDED', 'CANCELLED', 'OVER'];
+const ACTIVE_LIST: readonly string[] = ['ACTIVE', 'CHECKED'];
+const INACTIVE_LIST: readonly string[] = ['SUSPENDED', 'CANCELLED', 'OVER'];
 
 /** Who collects money from the customer's accounts. It is agreed on with them, and only read here. */
 export class DirectDebitListFdm extends LumoraProviderBase {
@@ -39,7 +38,7 @@ export class DirectDebitListFdm extends LumoraProviderBase {
       return !eddalistdata.some(({ enrollmentStatus }) => shown.includes(enrollmentStatus));
     });
 
-  private section(sectionTitle: string, statuses: readonly Status[]) {
+  private section(sectionTitle: string, statuses: readonly string[]) {
     return this.visit.state.eddalistdata
       .filter(({ enrollmentStatus }) => statuses.includes(enrollmentStatus))
       .map(({ creditorName, creditorReference, displayAccountNumber }, index) => ({

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of, tap } from 'rxjs';
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
+import { type Bank, PaymentsApi } from '#business/api/payments-api';
 import { AppController } from '#core/calls/app-controller';
 import { type FormReply, rsData, type ServiceReply } from '#core/calls/reply';
 import type { RequestParameters } from '#core/calls/request';
@@ -29,13 +30,6 @@ declare module '#core/stores/values' {
   interface ApplicationValues {
     tollwayAXSMerchantList: readonly AxsMerchant[];
   }
-}
-
-export interface PayeeBank {
-  readonly bankIdentifierCode: string;
-  readonly bankName: string;
-  /** What some countries want behind the code of a new payee's bank. */
-  readonly bankIndication?: string;
 }
 
 /** Somebody who is paid through the network of merchants. */
@@ -175,6 +169,7 @@ export class TollwayDataService {
   private readonly bank = inject(AppController);
   private readonly store = inject(AppStore);
   private readonly common = inject(CommonService);
+  private readonly payments = inject(PaymentsApi);
 
   /** The earliest day on which such a payment can be made. Fails for who can't make any. */
   apiTollwayEligibility(): Observable<Day | undefined> {
@@ -185,10 +180,8 @@ export class TollwayDataService {
     }).pipe(map(({ eligibleStartDate }) => eligibleStartDate));
   }
 
-  getBankList(): Observable<readonly PayeeBank[]> {
-    return this.ask<{ bankInformationList: readonly PayeeBank[] }>('bankList').pipe(
-      map(({ bankInformationList }) => bankInformationList),
-    );
+  getBankList(): Observable<readonly Bank[]> {
+    return this.payments.getBankList().pipe(map((reply) => rsData(reply).bankInformationList));
   }
 
   /** Whether the bank has this branch. */

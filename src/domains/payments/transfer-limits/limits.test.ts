@@ -4,13 +4,13 @@ import { areAllOfBank, faultOf, limitsIn } from './limits';
 
 const bankLimit = (limitType: string, minimumAmount = '0') => ({
   limitType,
-  minimumAmount: minimumAmount as Decimal,
-  maximumAmount: '9000' as Decimal,
-  defaultAmount: '5000' as Decimal,
+  minimumAmount: minimumAmount as never,
+  maximumAmount: '9,000' as never,
+  defaultAmount: '5,000' as never,
 });
 const own = (customerCurrentLimitType: string, amount: string) => ({
   customerCurrentLimitType,
-  customerCurrentLimitAmount: amount as Decimal,
+  customerCurrentLimitAmount: amount as never,
 });
 
 it.each([

@@ -65,11 +65,12 @@ export type TransferLimitType = keyof typeof limitTypes;
 
 export interface Limit {
   readonly limitType: TransferLimitType;
-  readonly current: Decimal;
+  readonly current?: Decimal;
   /** The customer has set it. Until then the bank's holds. */
   readonly isOwn: boolean;
   readonly minLimit: Decimal;
-  readonly maxLimit: Decimal;
+  /** Missing: the bank sets no bound. */
+  readonly maxLimit?: Decimal;
 }
 
 /** The least that the market lets a limit be: of one kind, or of all others. */
@@ -85,7 +86,7 @@ declare module '#core/stores/global-config' {
 
 /** Those that the app knows. */
 export const limitsIn = (
-  { bankLimitCheck, customerLimitCheck }: TransferLimits,
+  { bankLimitCheck = [], customerLimitCheck = [] }: TransferLimits,
   rules: LeastAmounts = {},
 ): readonly Limit[] =>
   (Object.keys(limitTypes) as TransferLimitType[]).flatMap((limitType) => {
@@ -96,15 +97,15 @@ export const limitsIn = (
     return [
       {
         limitType,
-        current: own?.customerCurrentLimitAmount ?? bank.defaultAmount,
+        current: readDecimal(own ? own.customerCurrentLimitAmount : bank.defaultAmount),
         isOwn: own !== undefined,
-        minLimit: higher(bank.minimumAmount, least),
-        maxLimit: bank.maximumAmount,
+        minLimit: higher(readDecimal(bank.minimumAmount), least),
+        maxLimit: readDecimal(bank.maximumAmount),
       },
     ];
   });
 
-const higher = (one: Decimal, other = one): Decimal => (new Big(other).gt(one) ? other : one);
+const higher = (one = '0' as Decimal, other = one): Decimal => (new Big(other).gt(one) ? other : one);
 
 /** A part may not be more than its whole. */
 const parts = [
@@ -116,12 +117,12 @@ const parts = [
 export function faultOf(amount: Decimal, { limitType, minLimit, maxLimit }: Limit, all: readonly Limit[]) {
   const wanted = new Big(amount);
   const inner = parts.find(({ whole }) => whole === limitType);
-  if (inner && all.some((other) => other.limitType === inner.part && wanted.lt(other.current)))
+  if (inner && all.some(({ limitType: type, current = 0 }) => type === inner.part && wanted.lt(current)))
     return inner.tooLittle;
   if (wanted.lt(minLimit)) return 'minimum';
-  if (wanted.gt(maxLimit)) return 'maximum';
+  if (maxLimit && wanted.gt(maxLimit)) return 'maximum';
   const whole = parts.find(({ part }) => part === limitType)?.whole;
-  return all.some((other) => other.limitType === whole && wanted.gt(other.current))
+  return all.some(({ limitType: type, current = wanted }) => type === whole && wanted.gt(current))
     ? 'Err_sublimitCheckFailed'
     : undefined;
 }

@@ -3,7 +3,7 @@ import Big from 'big.js';
 import type { Decimal } from '#base/money';
 import { settings } from '#base/settings';
 import { fillIn } from '#base/text';
-import { limitRefusal, LimitsApi, type TransferLimits } from '#business/api/limits-api';
+import { limitRefusal, LimitsApi } from '#business/api/limits-api';
 import { cta } from '#lumora/builders';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -47,8 +47,8 @@ export class LimitManageFdm extends LumoraProviderBase {
     if (this.rule('enableManageLimitsModule') && this.manageTransferLimitValidation())
       return 'notAlone' as const;
     return this.load(this.api.getTransferLimitInquiry(), {
-      ok: (inquiry: TransferLimits | null) => {
-        const limits = inquiry ? limitsIn(inquiry, this.lumoraRules.transactionLimit) : [];
+      ok: (inquiry) => {
+        const limits = limitsIn(inquiry, this.lumoraRules.transactionLimit);
         this.road.set({ limits });
         return limits.length > 0 ? 'LUMORA_LIMIT_MANAGE_SUCCESS' : 'LUMORA_LIMIT_MANAGE_FAIL';
       },
@@ -95,7 +95,7 @@ export class LimitManageFdm extends LumoraProviderBase {
         value: typed,
         currency: this.appUtils.getLocalCurrency(),
         decimals: 0,
-        hint: errors.maximum,
+        hint: chosen.maxLimit && errors.maximum,
         error: fault && errors[fault],
       });
     });
@@ -104,7 +104,7 @@ export class LimitManageFdm extends LumoraProviderBase {
     const chosen = this.road.need('chosen');
     const amount = this.appUtils.readTyped(typed);
     const isAllowed =
-      amount && !new Big(amount).eq(chosen.current) && !faultOf(amount, chosen, this.road.state.limits);
+      amount && !new Big(amount).eq(chosen.current ?? -1) && !faultOf(amount, chosen, this.road.state.limits);
     this.road.set({ typed, amount: isAllowed ? amount : undefined });
   }
 
@@ -161,7 +161,7 @@ export class LimitManageFdm extends LumoraProviderBase {
       .some(({ relationshipType = '' }) => blockedRelationships.includes(relationshipType));
   }
 
-  private formatValue(amount: Decimal): string {
+  private formatValue(amount: Decimal | undefined): string {
     return `${this.appUtils.getLocalCurrency()} ${this.appUtils.formatAmount(amount, 0)}`;
   }
 }

@@ -5,7 +5,7 @@ import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
 import { dataOrFailure, orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type carouselItems, type Promotions, valuesIn } from '#business/api/rewards-api';
+import { type carouselItems, valuesIn } from '#business/api/rewards-api';
 import { needed, readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -93,7 +93,7 @@ export class BundlesApi extends ApiBase {
     readonly containerId: string;
     readonly carouselItems: ReturnType<typeof carouselItems>;
   }): Observable<ReturnType<typeof valuesIn>> {
-    return this.request<Promotions>('rewardsMarketing', 'rewardsPromotions', container).pipe(
+    return this.call('rewardsMarketing/rewardsPromotions', { body: container }).pipe(
       dataOrFailure(),
       map(valuesIn),
     );

@@ -21,7 +21,7 @@ const purchase = (id: string, amount: string): CardTransaction => ({
   transactionAmount: amount as Decimal,
   currencyCode: 'RUB',
   transactionStatus: 'POSTED',
-  programConversionRate: '1.15',
+  programConversionRate: '1.15' as Decimal,
   minimumRedemptionAmount: '100.00' as Decimal,
 });
 

@@ -56,12 +56,12 @@ export class SpendAndGetApi extends ApiBase {
     }).pipe(orAsk(() => this.getOffers()));
   }
 
-  getOptIn(): Observable<ServiceReply<Promotions> | null> {
-    return this.request('rewardsMarketing', 'rewardsPromotions', { containerId: 'OPTINOUT' });
+  getOptIn() {
+    return this.call('rewardsMarketing/rewardsPromotions', { body: { containerId: 'OPTINOUT' } });
   }
 
-  optInPreferences({ byEmail, bySMS }: OptIn): Observable<ServiceReply<object> | null> {
+  optInPreferences({ byEmail, bySMS }: OptIn) {
     const offerId = [byEmail, bySMS].map((isWanted) => (isWanted ? 'Y' : 'N')).join();
-    return this.request('rewardsMarketing', 'optInPreferences', { offerType: 'OPTIN', offerId });
+    return this.call('rewardsMarketing/optInPreferences', { body: { offerType: 'OPTIN', offerId } });
   }
 }

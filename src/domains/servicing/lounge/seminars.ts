@@ -16,11 +16,15 @@ const notice = 2;
 
 /** Seats that the customer has yet to reserve are his to choose until the event. */
 export const isChangeable = (seminar: Seminar): boolean =>
-  !isGoing(seminar) || today() <= addDays(seminar.startDateTime.slice(0, 10), -notice);
+  !isGoing(seminar) ||
+  !seminar.startDateTime ||
+  today() <= addDays(seminar.startDateTime.slice(0, 10), -notice);
 
 /** Times are those of the place, and of a webinar the customer's. */
 export const timeOf = ({ startDateTime, endDateTime }: Seminar): string =>
-  `${getDateString(startDateTime, 'ddd D MMM, HH:mm')}–${getDateString(endDateTime, 'HH:mm')}`;
+  [getDateString(startDateTime, 'ddd D MMM, HH:mm'), getDateString(endDateTime, 'HH:mm')]
+    .filter(Boolean)
+    .join('–');
 
 /** Where the customer watches it: live while it is to come, else recorded. Outside text could name any address. */
 export function addressOf(seminar: Seminar): string | undefined {

@@ -173,7 +173,7 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
       byType(partners).map(({ party, type, isFirst }) => ({
         sectionTitle: isFirst ? this.viewText[`Lbl_${type}`] : undefined,
         title: party.consumerName,
-        note: fillIn(this.partiesText.Txt_Since, { day: showDay(party.consentDate) }),
+        note: party.consentDate && fillIn(this.partiesText.Txt_Since, { day: showDay(party.consentDate) }),
         payload: party,
       })),
     );
@@ -199,7 +199,7 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
     const { consumerName, consentDate } = this.walk.need('partner');
     return [
       { title: this.partiesText.Lbl_Party, value: consumerName },
-      { title: this.partiesText.Lbl_Since, value: showDay(consentDate) },
+      ...(consentDate ? [{ title: this.partiesText.Lbl_Since, value: showDay(consentDate) }] : []),
     ];
   }
 

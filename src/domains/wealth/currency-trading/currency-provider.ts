@@ -3,7 +3,7 @@ import { fillIn } from '#base/text';
 import { CallFailure } from '#core/calls/failure';
 import { leftAlone, type Quoted, shownIn } from '#business/live-quote';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import type { PairRate, Price } from './records';
+import type { PairRate, ToldPrice } from './records';
 import { currencyText } from './texts';
 import { rateDecimals } from './trades';
 
@@ -24,10 +24,10 @@ export abstract class CurrencyProvider extends LumoraProviderBase {
     }));
   }
 
-  protected priceOf = ({ priceCurrencyCode, price }: Omit<Price, 'unitCurrencyCode'>): string =>
+  protected priceOf = ({ priceCurrencyCode, price }: Omit<ToldPrice, 'unitCurrencyCode'>): string =>
     `${priceCurrencyCode} ${showAmount(price, this.appUtils.format, rateDecimals)}`;
 
-  protected rateOf = (price: Price): string =>
+  protected rateOf = (price: ToldPrice): string =>
     fillIn(this.words.Txt_Rate, { unit: price.unitCurrencyCode, price: this.priceOf(price) });
 
   /** Beside the rate, for how long it stands, or why there is none. Only for an amount does the bank keep to it. */

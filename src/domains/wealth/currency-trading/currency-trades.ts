@@ -90,8 +90,8 @@ export class CurrencyTrades extends ApiBase {
         reduce((all: readonly FutureOrder[], page) => [...all, ...page.orders], []),
       ),
       alerts: alerts().pipe(
-        expand(({ paginationDetails: { nextStartIndex: next } = {} }) => (next ? alerts(next) : EMPTY)),
-        reduce((all: readonly PriceAlert[], { userAlerts = [] }) => [...all, ...userAlerts], []),
+        expand(({ nextStartIndex: next }) => (next ? alerts(next) : EMPTY)),
+        reduce((all: readonly PriceAlert[], page) => [...all, ...page.userAlerts], []),
       ),
     }).pipe(map((rsData) => ({ rs: { success: true, rsData } })));
   }

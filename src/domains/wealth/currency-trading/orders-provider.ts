@@ -3,12 +3,11 @@ import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import type { FutureOrder, PriceAlert } from '#business/api/wallet-api';
 import { WalletApi } from '#business/api/wallet-api';
-import { CallFailure } from '#core/calls/failure';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
 import { CurrencyProvider } from './currency-provider';
 import { CurrencyTrades, type Waiting } from './currency-trades';
-import type { Price } from './records';
+import type { ToldPrice } from './records';
 import { tradeText, waitingText } from './texts';
 import { getTargetRateAndExpiryDate, hasMatched, isOpenAlert } from './trades';
 
@@ -128,19 +127,12 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
     return this.send(this.wallet.cancelOrder(order), {
       whereToLook: { text: this.text.Txt_LookAtOrders },
       ok: () => {
-        this.dropOrder(order);
+        this.road.set({ orders: this.road.state.orders?.filter((one) => one !== order) });
         this.toast(this.text.Txt_Cancelled, { variation: 'positive' });
         return 'deleteOrderSuccess';
       },
-      failed: (why) => {
-        if (why.customCode === 'NO_SUCH_ORDER') this.dropOrder(order);
-        return refused(why, this.text, this.text.Txt_Failed);
-      },
+      failed: (why) => refused(why, this.text, this.text.Txt_Failed),
     });
-  }
-
-  private dropOrder(order: FutureOrder): void {
-    this.road.set({ orders: this.road.state.orders?.filter((one) => one !== order) });
   }
 
   // Alerts
@@ -173,19 +165,17 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
 
   deleteAlertEvent() {
     const alert = this.road.need('alert');
-    const refusal = (why: CallFailure) => refused(why, this.text, this.text.Txt_Failed);
     return this.send(this.wallet.deleteAlert([alert]), {
       whereToLook: { text: this.text.Txt_LookAtAlerts },
       ok: ({ alertStatusList = [] }) => {
-        const [first] = alertStatusList;
         this.road.set({ alerts: this.road.state.alerts?.filter((one) => one !== alert) });
         // It has ended by itself.
-        if (first && first.alertStatus !== 'SUCCESS')
-          return refusal(new CallFailure(200, JSON.stringify({ code: 'NO_SUCH_ALERT' })));
+        if (alertStatusList.some(({ alertStatus }) => alertStatus !== 'SUCCESS'))
+          return { key: 'refused', args: { reason: this.text.Txt_AlertEnded } } as const;
         this.toast(this.text.Txt_Deleted, { variation: 'positive' });
         return hasMatched(alert) ? 'reached' : 'SUCCESS';
       },
-      failed: refusal,
+      failed: (why) => refused(why, this.text, this.text.Txt_Failed),
       unknown: () => ({ key: 'unknown', args: { tab: 'alerts' } }) as const,
     });
   }
@@ -200,7 +190,7 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
     return hasMatched(alert) ? rate : fillIn(this.text.Txt_Until, { rate, date: showDay(expiryDate) });
   }
 
-  private targetOf({ bidCurrencyCode }: FutureOrder | PriceAlert, price: Price): string {
+  private targetOf({ bidCurrencyCode }: FutureOrder | PriceAlert, price: ToldPrice): string {
     const { Txt_RateOrLess, Txt_RateOrMore } = this.words;
     const isForLess = price.unitCurrencyCode === bidCurrencyCode;
     return fillIn(isForLess ? Txt_RateOrLess : Txt_RateOrMore, {
@@ -210,7 +200,7 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
   }
 }
 
-const priceIn = (order: FutureOrder): Price => ({
+const priceIn = (order: FutureOrder): ToldPrice => ({
   unitCurrencyCode: order.unitCurrencyCode,
   priceCurrencyCode:
     order.unitCurrencyCode === order.bidCurrencyCode ? order.offerCurrencyCode : order.bidCurrencyCode,

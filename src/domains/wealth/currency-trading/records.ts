@@ -33,6 +33,9 @@ export interface Price {
   readonly price: Decimal;
 }
 
+/** The bank may not tell it of what waits for a rate. */
+export type ToldPrice = Omit<Price, 'price'> & { readonly price?: Decimal };
+
 export interface PairRate extends Price, Timed {}
 
 export interface PastPrice {

@@ -6,6 +6,7 @@ import { ProfileApi } from '#business/api/profile-api';
 import type { AddedCurrency, Enrolment, WalletAccount, WalletCard } from '#business/api/wallet-api';
 import { StorageService } from '#core/device/storage-service';
 import { Submission } from '#core/step-up/submission';
+import { isChild } from '#core/stores/customer-profile';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
@@ -300,9 +301,9 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   private AddNewGWFxCurrency() {
     const base = ownAccount(this.card)?.currencyCode ?? this.appUtils.getLocalCurrency();
     return this.load(this.wallets.rates(base, furtherCurrencies(this.card)), {
-      ok: ({ fxRates }) => {
-        const rates = fxRates.map(({ currencyCode: currency, customerSellrate }) => {
-          const amount = `${base} ${showAmount(customerSellrate, this.appUtils.format)}`;
+      ok: (told) => {
+        const rates = told.map(({ currencyCode: currency, rate }) => {
+          const amount = `${base} ${showAmount(rate, this.appUtils.format)}`;
           return [currency, fillIn(this.text.Txt_Rate, { amount, currency })] as const;
         });
         this.visit.set({ rates: new Map(rates) });
@@ -367,7 +368,8 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
         this.visit.set({ added });
         return 'added';
       },
-      failed: (why) => refused(why, this.text),
+      // The bank opens no accounts for children.
+      failed: (why) => refused(why, this.text, isChild(this.profile) ? this.text.Txt_TooYoung : undefined),
       unknown: this.beInDoubt,
     });
   }

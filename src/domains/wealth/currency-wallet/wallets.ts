@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, map, type Observable, of } from 'rxjs';
-import type { Decimal } from '#base/money';
+import { map, of } from 'rxjs';
+import { readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import {
   type AddedCurrency,
@@ -9,18 +9,10 @@ import {
   type WalletAccount,
   type WalletCard,
 } from '#business/api/wallet-api';
-import { CallFailure } from '#core/calls/failure';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { readBy, type ServiceReply } from '#core/calls/reply';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { accountsIn, categories } from '#core/stores/customer-profile';
-
-/** What one unit of a currency costs the customer. */
-interface FxRate {
-  readonly currencyCode: string;
-  readonly customerSellrate: Decimal;
-}
 
 export const hasWallet = ({ cardEnrollmentStatus }: WalletCard): boolean =>
   !['NOT_ENROLLED', 'DISENROLLED'].includes(cardEnrollmentStatus);
@@ -92,17 +84,8 @@ export class CurrencyWallets extends ApiBase {
   private readonly steps = inject(Steps);
   private readonly phone = inject(BridgeService);
 
-  /** Where each customer has one card, the bank refuses who has none. */
-  cards(): Observable<ServiceReply<readonly WalletCard[]>> {
-    return this.api.getMultiCurrencyAccountEligibility().pipe(
-      map(rsData),
-      catchError((error: unknown) => {
-        const hasNone = error instanceof CallFailure && error.customCode === 'NO_DEBIT_CARD';
-        if (hasNone) return of<readonly WalletCard[]>([]);
-        throw error;
-      }),
-      map((cards) => ({ rs: { success: true, rsData: cards.map((card) => this.withNames(card)) } })),
-    );
+  cards() {
+    return this.api.getMultiCurrencyAccountEligibility();
   }
 
   enrolment({ cardId }: WalletCard, accounts: readonly WalletAccount[], text: string): Plan<Enrolment> {
@@ -153,21 +136,16 @@ export class CurrencyWallets extends ApiBase {
       );
   }
 
+  /** What one unit of each currency costs the customer, as far as the bank says so. */
   rates(baseCurrencyCode: string, currencies: readonly string[]) {
     const fxList = currencies.map((alternateCurrencyCode) => ({ baseCurrencyCode, alternateCurrencyCode }));
-    return this.request<{ readonly fxRates: readonly FxRate[] }>('nwallet', 'fxRates', {
-      fxList,
-      productType: null,
-    });
-  }
-
-  private withNames(card: WalletCard): WalletCard {
-    const known = accountsIn(this.appStore.getCustomerProfile(), categories.deposits);
-    const nameOf = ({ accountId }: WalletAccount) =>
-      known.find(({ cloakedAccountNo }) => cloakedAccountNo === accountId)?.accountName;
-    return {
-      ...card,
-      accountDetails: card.accountDetails.map((account) => ({ ...account, accountName: nameOf(account) })),
-    };
+    return this.call('nwallet/fxRates', { body: { fxList, productType: null } }).pipe(
+      readBy(({ fxRates = [] }) =>
+        fxRates.flatMap(({ currencyCode, customerSellrate }) => {
+          const rate = readDecimal(customerSellrate);
+          return currencyCode && rate ? [{ currencyCode, rate }] : [];
+        }),
+      ),
+    );
   }
 }

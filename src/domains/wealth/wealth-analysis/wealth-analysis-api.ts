@@ -114,7 +114,7 @@ export class WealthAnalysisApi extends ApiBase {
     return from(this.features.offered([research])).pipe(
       switchMap((offered) => (offered.has(research) ? this.profileApi.getZJQVVisibilityTags() : of(null))),
       map((found) => {
-        const tags = found?.loggedInCustomer.positiveTags.map(({ tag }) => tag);
+        const tags = found?.loggedInCustomer?.positiveTags?.map(({ tag }) => tag);
         return tags !== undefined && wanted.every((tag) => tags.includes(tag));
       }),
     );

@@ -13,18 +13,18 @@ const stillOnPaper = ({ customer, fields }: FormCall): StatementType => {
   return type;
 };
 
-function review(call: FormCall): object {
+function review(call: FormCall) {
   const { type } = chosen(call.flow);
   if (!type || type !== stillOnPaper(call)) throw outOfOrder();
   chosen(call.flow).isReviewed = true;
-  return { transID: 'eStatementReview', eStatementType: type, emailAddress: call.customer.contact.email };
+  return {};
 }
 
 const confirm = protect('enroll_estatement/ktro_common_noForm', ({ customer, flow }: FormCall) => {
   const { type, isReviewed } = chosen(flow);
   if (!type || !isReviewed) throw outOfOrder();
   onPaper(customer).delete(type);
-  return { transID: 'eStatementConfirm' };
+  return {};
 });
 
 /** Statements that come by the app, and no longer on paper. */
@@ -38,15 +38,19 @@ export const paperless: Answers = {
     },
   ],
   forms: {
-    'enroll_estatement/ktro_common_noForm': (call) => {
-      const { eventId, statementType } = call.fields;
-      if (eventId === 'enroll') return review(call);
-      if (statementType === 'Confirmation') return confirm(call);
-      return { transID: 'eStatementTypes', eStatementTypes: [...onPaper(call.customer)] };
+    'enroll_estatement/ktro_common_noForm': {
+      ''(call) {
+        const { eventId, statementType } = call.fields;
+        if (eventId === 'enroll') return review(call);
+        if (statementType === 'Confirmation') return confirm(call);
+        return { eStatementTypes: [...onPaper(call.customer)] };
+      },
     },
-    'enroll_estatement/validateOtp'(call) {
-      chosen(call.flow).type = stillOnPaper(call);
-      return { transID: 'eStatementChosen' };
+    'enroll_estatement/validateOtp': {
+      ''(call) {
+        chosen(call.flow).type = stillOnPaper(call);
+        return {};
+      },
     },
   },
 };

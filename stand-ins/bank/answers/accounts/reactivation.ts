@@ -1,7 +1,6 @@
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { contactDetailsOf } from '#stand-ins/bank/books/contact-details';
 import { declareWealth } from '#stand-ins/bank/books/wealth';
-import { describe } from '#stand-ins/bank/profile';
 import { requireProof } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -13,18 +12,10 @@ const mostAtOnce = 5;
 /** The accounts of one flow. One proof is good for all. */
 const asked = remember(() => new Set<string>());
 
-function list({ customer: { books } }: FormCall): object {
-  const accounts = books.accounts();
-  const dormant = accounts.filter(({ status }) => status === 'dormant');
-  if (dormant.length > 0 && dormant.length === accounts.length)
-    throw new Refusal('ALL_INACTIVE', 'All your accounts are inactive. Please visit one of our branches.');
-  return {
-    transID: 'reactivationList',
-    accounts: dormant.map((account) => ({ ...describe(books, account), accUUID: account.id })),
-  };
-}
+const dormant = ({ customer: { books } }: FormCall) =>
+  books.accounts().filter(({ status }) => status === 'dormant');
 
-function wake(call: FormCall): object {
+function wake(call: FormCall) {
   const { customer, fields, flow, market } = call;
   if (asked(flow).size === 0) requireProof(call, confirmation);
   const account = customer.books.account(fields['ACCNO_UUID']);
@@ -36,7 +27,7 @@ function wake(call: FormCall): object {
   if (account.currency !== market.currency)
     throw new Refusal('FOREIGN_CURRENCY', 'Accounts in a foreign currency are reactivated at our branches.');
   account.status = 'active';
-  return { transID: 'reactivationConfirm' };
+  return {};
 }
 
 /** Accounts and cards that sleep, and how the container wakes them. */
@@ -59,7 +50,9 @@ export const reactivation: Answers = {
     },
   },
   forms: {
-    'account_reactivation/ktro_actreactivate': list,
-    [confirmation]: wake,
+    'account_reactivation/ktro_actreactivate': {
+      '': (call) => ({ accounts: dormant(call).map(({ id: accUUID }) => ({ accUUID })) }),
+    },
+    [confirmation]: { '': wake },
   },
 };

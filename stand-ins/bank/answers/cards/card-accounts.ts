@@ -1,6 +1,5 @@
 import Big from 'big.js';
 import * as v from 'valibot';
-import type { CardTransaction } from '#business/cards/records';
 import type { Answers } from '#stand-ins/bank/answer';
 import {
   cardStatementsOf,
@@ -8,6 +7,7 @@ import {
   describeCard,
   rejectedOn,
   sideOf,
+  type Transaction,
 } from '#stand-ins/bank/card-ledger';
 import { describeSettings } from '#stand-ins/bank/card-settings';
 import { plainDecimal } from '#stand-ins/bank/books/amounts';
@@ -41,7 +41,7 @@ const journalRequest = v.object({
 });
 
 /** Whether the customer wants to see it. `name` is the holder's. */
-function isWanted(one: CardTransaction, asked: v.InferOutput<typeof journalRequest>, name: string): boolean {
+function isWanted(one: Transaction, asked: v.InferOutput<typeof journalRequest>, name: string): boolean {
   const { transactionDate, cardMember = name, transactionReferenceId } = one;
   const spent = new Big(one.transactionAmount);
   return (

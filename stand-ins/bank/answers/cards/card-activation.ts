@@ -250,12 +250,12 @@ const checkCvv = (card: Card, cvv: string): void =>
  * The container takes the card into use in one step, after its proof: the date or the security code on it. A PIN is the
  * customer's to choose or not.
  */
-function activateAtOnce(call: FormCall): object {
+function activateAtOnce(call: FormCall) {
   const { flow, fields, secret } = call;
   const proof = proofs(flow).current;
   if (!proof) throw outOfOrder();
   const { card } = proof;
-  if (!proof.hasDate) checkCvv(card, secret('CVV'));
+  if (!proof.hasDate) checkCvv(card, secret('cvv'));
   if (fields['PIN']) {
     const pin = secret('PIN');
     checkNewPin(pin, secret('changedPIN'));
@@ -263,7 +263,7 @@ function activateAtOnce(call: FormCall): object {
   }
   card.status = 'active';
   delete proofs(flow).current;
-  return { transID: 'crda-pin-confirm', cardList: [describe(card)] };
+  return { transID: 'crda-pin-confirm' } as const;
 }
 
 const cardsOf = ({ books }: Customer): readonly Card[] => [...books.accounts('card'), ...books.debitCards];
@@ -351,12 +351,12 @@ export const cardActivation: Answers = {
     },
   },
   forms: {
-    'debit_cardactivation/ktro_crda_landingPage': stepsBy({
+    'debit_cardactivation/ktro_crda_landingPage': {
       '': ({ customer }) => listFor(customer),
       crdtpostpinValidate: protect('debit_cardactivation/ktro_crda_landingPage', activateAtOnce),
-    }),
-    'debit_cardactivation/ktro_crda_crdaExpDateActivation': stepsBy({ PostExpirydatedetails: chooseCard }),
-    'debit_cardactivation/ktro_crda_crdaExpDateContinue': stepsBy({ crdtExpirydatevalidate: checkDate }),
+    },
+    'debit_cardactivation/ktro_crda_crdaExpDateActivation': { PostExpirydatedetails: chooseCard },
+    'debit_cardactivation/ktro_crda_crdaExpDateContinue': { crdtExpirydatevalidate: checkDate },
   },
   visitors: {
     pages: {

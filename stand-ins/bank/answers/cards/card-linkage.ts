@@ -16,7 +16,7 @@ const links = orders<{ readonly card: DebitCard; readonly account: Account }>();
 const cardsOf = ({ customer: { books } }: FormCall) =>
   books.debitCards.filter(({ status }) => status === 'active');
 
-function listCards(call: FormCall): object {
+function listCards(call: FormCall) {
   const cards = cardsOf(call);
   const [card] = cards;
   if (!card) throw new Refusal('NO_CARD', 'You have no debit card that is in use.');
@@ -27,28 +27,30 @@ function listCards(call: FormCall): object {
     ...describeDebitCard(one),
     cardUUID: one.id,
     cardNum: masked(one),
+    accUUID: one.account.id,
     linkedAccount: describe(books, one.account),
   }));
-  const next = cards.length > 1 ? { transID: 'NavigateToCardList' } : listAccounts(call, card);
+  const next = cards.length > 1 ? ({ transID: 'NavigateToCardList' } as const) : listAccounts(call, card);
   return { ...next, cards: listed };
 }
 
-function listAccounts(call: FormCall, card: DebitCard): object {
+function listAccounts(call: FormCall, card: DebitCard) {
   chosen(call.flow).card = card;
   const accounts = payingAccounts(call).map((account) => ({
     ...describe(call.customer.books, account),
+    accUUID: account.id,
     isDefault: account === card.account,
   }));
-  return { transID: 'NavigateToAccountList', accounts };
+  return { transID: 'NavigateToAccountList', accounts } as const;
 }
 
-function chooseCard(call: FormCall): object {
+function chooseCard(call: FormCall) {
   const card = cardsOf(call).find(({ id }) => id === call.fields['cardUUID']);
   if (!card) throw new Refusal('NO_SUCH_CARD', 'Please choose one of your cards.');
   return listAccounts(call, card);
 }
 
-function verify(call: FormCall): object {
+function verify(call: FormCall) {
   const { card } = chosen(call.flow);
   const account = payingAccounts(call).find(({ id }) => id === call.fields['crd-linkage-acc-uuid']);
   if (!card || !account || account === card.account)
@@ -57,10 +59,10 @@ function verify(call: FormCall): object {
   return { transID: 'NavigateToVerification' };
 }
 
-const link = (call: FormCall): object =>
+const link = (call: FormCall) =>
   links.confirm(call, ({ card, account }) => {
     linkTo(card, account);
-    return { transID: 'NavigateToConfirmation' };
+    return { transID: 'NavigateToConfirmation' } as const;
   });
 
 /** A debit card can draw on another account than the one that it came with. */
@@ -81,12 +83,12 @@ export const cardLinkage: Answers = {
     },
   ],
   forms: {
-    'account_linkage/ktro_crdLink_init': stepsBy({ cardLinkageInit: listCards }),
-    'account_linkage/ktro_crdLink_accDetail': stepsBy({ getAccountList: chooseCard }),
-    'account_linkage/ktro_crdLink_verification': stepsBy({ verify }),
-    'account_linkage/ktro_crdLink_confirmation': stepsBy({
+    'account_linkage/ktro_crdLink_init': { cardLinkageInit: listCards },
+    'account_linkage/ktro_crdLink_accDetail': { getAccountList: chooseCard },
+    'account_linkage/ktro_crdLink_verification': { verify },
+    'account_linkage/ktro_crdLink_confirmation': {
       confirmation: protect('account_linkage/ktro_crdLink_confirmation', link),
-    }),
+    },
   },
   pages: {
     cardLinkageInit: {

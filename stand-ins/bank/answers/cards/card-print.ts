@@ -19,13 +19,15 @@ function cardIn({ customer: { books }, fields }: FormCall): Card {
 /** What is printed on a card, for the customer's phone alone to read. */
 export const cardPrint: Answers = {
   forms: {
-    'fetchEncryptedCardNum/ktro_common_noForm': protect('authentication/flashDigitalCard', (call) => {
-      const card = cardIn(call);
-      const securityCode = ('payLater' in card && card.payLater?.securityCode) || print.cvv;
-      return {
-        accountClusters: [{ objAccountInfoTab: [{ encAccountNo: sealFor(call.session, card.number) }] }],
-        encSecurityCode: sealFor(call.session, securityCode),
-      };
-    }),
+    'fetchEncryptedCardNum/ktro_common_noForm': {
+      '': protect('authentication/flashDigitalCard', (call: FormCall) => {
+        const card = cardIn(call);
+        const securityCode = ('payLater' in card && card.payLater?.securityCode) || print.cvv;
+        return {
+          accountClusters: [{ objAccountInfoTab: [{ encAccountNo: sealFor(call.session, card.number) }] }],
+          encSecurityCode: sealFor(call.session, securityCode),
+        };
+      }),
+    },
   },
 };

@@ -32,7 +32,7 @@ export const cardTransactions: Answers = {
     'cards/transactionDocument': protect('pdfDocument/downloadPdf', async ({ customer, market, body }) => {
       const card = customer.books.account(body['cloakedAcctNo']);
       const paid = transactionOn(customer.books, card, market, body['txnRefId']);
-      if (!paid?.hasDocument || body['transactionDocument'] !== 'PAYMENT_ORDER') return null;
+      if (!paid?.hasDocument || body['transactionDocument'] !== 'PAYMENT_ORDER') return {};
       const amount = new Big(paid.transactionAmount).abs();
       return {
         pdfFileName: `payment-${paid.transactionReferenceId}.pdf`,

@@ -1,13 +1,14 @@
-import { readDay } from '#base/days';
+import { readDay, showDay } from '#base/days';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { checkDaysAbroad, daysAbroad, longestStay } from '#stand-ins/bank/books/abroad';
 import { checkControl } from '#stand-ins/bank/books/families';
 import type { DebitCard } from '#stand-ins/bank/books/records';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { outOfOrder, stepsBy } from '#stand-ins/bank/steps';
+import { outOfOrder } from '#stand-ins/bank/steps';
 
 const screen = 'debit_cardactivation/ktro_crda_actOrdeactCard';
+const dayForm = 'DD/MM/YYYY';
 
 function cardIn({ customer: { books }, fields }: FormCall): DebitCard {
   const card = books.debitCard(fields['cardNo']);
@@ -16,16 +17,21 @@ function cardIn({ customer: { books }, fields }: FormCall): DebitCard {
   return card;
 }
 
-const describe = (card: DebitCard) => ({ maxDays: longestStay, ...daysAbroad(card) });
+function describe(card: DebitCard) {
+  const { from, to } = daysAbroad(card) ?? {};
+  return {
+    maxDays: longestStay,
+    deStartDate: from && showDay(from, dayForm),
+    deEndDate: to && showDay(to, dayForm),
+  };
+}
 
 const schedule = protect(screen, (call: FormCall) => {
   checkControl(call);
   const card = cardIn(call);
-  const [first, last] = ['startDateSet', 'endDateSet'].map((name) =>
-    readDay(call.fields[name], 'DD/MM/YYYY'),
-  );
+  const [first, last] = ['startDateSet', 'endDateSet'].map((name) => readDay(call.fields[name], dayForm));
   card.abroad = checkDaysAbroad(card, first, last);
-  return { transID: 'crdaOverseasConfirm', ...describe(card) };
+  return describe(card);
 });
 
 /** When a debit card pays out cash abroad. */
@@ -43,12 +49,9 @@ export const overseasUse: Answers = {
   rules: { featureRules: { debitCardMenu: { LUMORA_OVERSEASUSE: false } } },
   markets: { HK: { featureRules: { debitCardMenu: { LUMORA_OVERSEASUSE: true } } } },
   forms: {
-    [screen]: stepsBy({
+    [screen]: {
       /** With new days it changes them, without it tells. */
-      overseasRecap: (call) =>
-        call.fields['startDateSet']
-          ? schedule(call)
-          : { transID: 'crdaOverseasRecap', ...describe(cardIn(call)) },
-    }),
+      overseasRecap: (call) => (call.fields['startDateSet'] ? schedule(call) : describe(cardIn(call))),
+    },
   },
 };

@@ -235,7 +235,7 @@ export const directDebits: Answers = {
           creditorName: mandate.creditor.name,
           creditorReference: mandate.reference,
           displayAccountNumber: masked(mandate.terms.account),
-          enrollmentStatus: stateOf(mandate).toUpperCase(),
+          enrollmentStatus: stateOf(mandate).toUpperCase() as Uppercase<ReturnType<typeof stateOf>>,
         })),
       };
     },

@@ -1,6 +1,6 @@
 import * as v from 'valibot';
+import type { Answer, EntryOf } from '#bank/calls';
 import { today } from '#base/days';
-import type { Seminar, SeminarBookings } from '#business/api/relationship-api';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { type BankEvent, events, type Seats, seatsOf, takeSeats } from '#stand-ins/bank/books/events';
 import { managerOf, officeOf } from '#stand-ins/bank/books/relationship-managers';
@@ -11,7 +11,9 @@ import { Refusal } from '#stand-ins/bank/refusal';
 const site = 'https://events.example.com';
 const photoOf = ({ id }: BankEvent) => `/public/events/${id}.svg`;
 
-function describe(event: BankEvent, { count, version, guests }: Seats): Seminar {
+type Bookings = Answer<'networkEvent/bookings'>;
+
+function describe(event: BankEvent, { count, version, guests }: Seats): EntryOf<Bookings['seminars']> {
   const { id, name, about, speaker, venue, passcode, date } = event;
   const isOver = date < today();
   const booked = isOver ? 'AA' : 'IB';
@@ -37,7 +39,7 @@ function describe(event: BankEvent, { count, version, guests }: Seats): Seminar 
   };
 }
 
-function bookings({ customer }: ServiceCall): SeminarBookings {
+function bookings({ customer }: ServiceCall): Bookings {
   const seats = seatsOf(customer);
   const seminars = events.flatMap((event) => {
     const taken = seats.get(event.id);
@@ -135,12 +137,12 @@ export const relationship: Answers = {
         throw new Refusal('CHANGED_SINCE', 'Your booking has changed meanwhile.');
       // A booking that is cancelled gives all its seats back.
       const isCancelled = bookingStatus === 'IC';
-      const seats = takeSeats(customer, seminarId, {
+      takeSeats(customer, seminarId, {
         count: isCancelled ? 0 : seatsCount,
         version,
         guests: isCancelled ? [] : guestDetails,
       });
-      return { seminarId, bookingStatus, version: seats.version };
+      return {};
     },
   },
 };

@@ -2,7 +2,6 @@ import Big from 'big.js';
 import * as v from 'valibot';
 import { addDays, addMonths, today } from '#base/days';
 import type { Decimal } from '#base/money';
-import type { FutureOrder, PriceAlert } from '#business/api/wallet-api';
 import type {
   ExchangeQuote,
   OrderPlaced,
@@ -202,7 +201,7 @@ function listRates({ body }: ServiceCall): RateList {
 }
 
 /** It waits to buy one of the dearer currency at this price, or to sell it. */
-function alertView({ sold, bought, target, goodTill, hasMatched, reference }: RateAlert): PriceAlert {
+function alertView({ sold, bought, target, goodTill, hasMatched, reference }: RateAlert) {
   const rate = priceText(target);
   return {
     callAlertReferenceId: reference,
@@ -215,7 +214,7 @@ function alertView({ sold, bought, target, goodTill, hasMatched, reference }: Ra
   };
 }
 
-const orderView = (order: CurrencyOrder): FutureOrder => ({
+const orderView = (order: CurrencyOrder) => ({
   orderReferenceId: order.reference,
   orderWatchSequenceNumber: '1',
   orderUuid: order.uuid,

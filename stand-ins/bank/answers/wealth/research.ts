@@ -65,9 +65,7 @@ export const research: Answers = {
   ],
   services: {
     'customerProfile/visibilityTags': ({ customer }) =>
-      isPrivateClient(customer)
-        ? { loggedInCustomer: { positiveTags: [{ tag: 'PRIVATE_RESEARCH' }] } }
-        : null,
+      isPrivateClient(customer) ? { loggedInCustomer: { positiveTags: [{ tag: 'PRIVATE_RESEARCH' }] } } : {},
     'research/token': ({ customer, body }) => {
       if (!isPrivateClient(customer))
         throw new Refusal('NOT_PRIVATE_CLIENT', 'This research is for private clients.');

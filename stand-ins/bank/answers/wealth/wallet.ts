@@ -25,23 +25,17 @@ const enrolled = (call: ServiceCall, card: DebitCard) => ({
   accountDetails: [card.account, ...walletOf(card)].map((account) => describe(call, card, account)),
 });
 
-const eligibility = (call: ServiceCall): readonly object[] =>
+const eligibility = (call: ServiceCall) =>
   call.customer.books.debitCards.map((card) => ({
     cardId: card.id,
     displayCardNumber: masked(card),
-    cardEnrollmentStatus: walletOf(card).size > 0 ? 'ENROLLED' : 'NOT_ENROLLED',
+    cardEnrollmentStatus: walletOf(card).size > 0 ? ('ENROLLED' as const) : ('NOT_ENROLLED' as const),
     autoTopUpIndicator: topUpOf(card).isOn ? 'ENROLLED' : 'NOT_ENROLLED',
     currencyDetails: Object.keys(rates).map((currencyCode) => ({ currencyCode })),
     accountDetails: [card.account, ...foreignAccounts(call.customer.books, card)].map((account) =>
       describe(call, card, account),
     ),
   }));
-
-function firstEligible(call: ServiceCall): object {
-  const [first] = eligibility(call);
-  if (!first) throw new Refusal('NO_DEBIT_CARD', 'You have no card for this wallet.');
-  return first;
-}
 
 const cardIn = ({ customer: { books }, uri: [cardId] }: ServiceCall) => books.debitCard(cardId);
 
@@ -51,7 +45,7 @@ const chosen = v.object({
 });
 
 /** Without a choice the card draws on all that it can. A blocked account stays out, and the reply says so. */
-function enrol(call: ServiceCall): object {
+function enrol(call: ServiceCall) {
   const card = cardIn(call);
   const possible = foreignAccounts(call.customer.books, card);
   const { account, autoTopUpFlag } = v.parse(chosen, call.body);
@@ -69,7 +63,7 @@ function enrol(call: ServiceCall): object {
 }
 
 /** The flags say what stays. */
-function disenrol(call: ServiceCall): object {
+function disenrol(call: ServiceCall) {
   const card = cardIn(call);
   if (walletOf(card).size === 0) throw new Refusal('NOT_ENROLLED', 'This card has no such wallet.');
   const isKept = call.query.get('enrollmentStatusFlag') === 'true';
@@ -79,7 +73,7 @@ function disenrol(call: ServiceCall): object {
 }
 
 /** A currency in which the customer has no account gets one. */
-function addCurrency(call: ServiceCall): object {
+function addCurrency(call: ServiceCall) {
   const { books } = call.customer;
   const card = cardIn(call);
   const held = [card.account, ...walletOf(card)];
@@ -163,7 +157,7 @@ export const wallet: Answers = {
     ),
   },
   services: {
-    'nwallet/multiCurrencyAccountEligibility': firstEligible,
+    'nwallet/multiCurrencyAccountEligibility': (call) => eligibility(call)[0] ?? {},
     'nwallet/multiCurrencyAccountEligibilityV2': (call) => ({
       multiCurrencyAccountEligibility: eligibility(call),
     }),

@@ -289,7 +289,7 @@ export class FlashFdm extends LumoraProviderBase {
 
   openIndCredAgreement() {
     return this.load(this.cards.getIndCredAgreementBase64PDF(this.shown.cardId), {
-      ok: ({ pdfBinary }) => {
+      ok: (pdfBinary) => {
         const { Txt_IndividualCreditAgreementPDFHeader: pdfHeaderLabel } = this.text;
         const pdfFileName = this.text.Txt_CreditAgreement_PDF_Filename;
         this.bridge

@@ -33,10 +33,7 @@ export class TrustedMerchantsFdm extends LumoraProviderBase {
       switchMap((isTaken) => {
         if (!isTaken) return of('gone' as const);
         return this.load(this.cards.getInquiryMerchanttDetails(this.inHand.card.cardId), {
-          ok: ({ cardDetails }) => {
-            const merchants = cardDetails
-              .flatMap(({ merchantDetails = [] }) => merchantDetails)
-              .flatMap(({ merchantName }) => merchantName ?? []);
+          ok: (merchants) => {
             this.visit.set({ merchants });
             return 'success' as const;
           },

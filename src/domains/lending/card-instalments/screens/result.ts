@@ -4,6 +4,7 @@ import Big from 'big.js';
 import { catchError, EMPTY, filter } from 'rxjs';
 import { showDay } from '#base/days';
 import { type Markup, safeMarkup } from '#base/markup';
+import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { CardManageService } from '#business/cards/card-manage-service';
 import type { Statement } from '#business/cards/records';
@@ -160,7 +161,8 @@ export class BookedPlan {
 
   /** What the plan has left to pay of the statement. Nothing: no word of it. */
   protected stillDue(texts: Texts, statement: Statement): Markup | '' {
-    const { outstandingBalance, minimumDueAmount, paymentDueDate } = statement;
+    const { outstandingBalance, minimumDueAmount = '0' as Decimal, paymentDueDate } = statement;
+    if (!outstandingBalance) return '';
     const outstanding = new Big(outstandingBalance);
     const text = outstanding.gt(minimumDueAmount)
       ? Number(minimumDueAmount) > 0

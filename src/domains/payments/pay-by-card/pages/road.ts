@@ -1,17 +1,11 @@
 import { Injectable } from '@angular/core';
+import type { Bank } from '#business/api/payments-api';
 import { Submission } from '#core/step-up/submission';
 import { Flow } from '#lumora/providers/flow';
 import type { Line } from '#lumora/providers/views';
 import type { BusinessContent } from '../business-content';
 import type { SetUp } from '../set-up/set-up';
-import type {
-  AxsMerchant,
-  Fees,
-  Instalment,
-  PayeeBank,
-  PayingCard,
-  RegisteredPayee,
-} from '../tollway-data-service';
+import type { AxsMerchant, Fees, Instalment, PayingCard, RegisteredPayee } from '../tollway-data-service';
 
 /** The field for which the customer chooses from a list, and what is on it. */
 export interface Picking {
@@ -39,7 +33,7 @@ interface Walk extends Readonly<SetUp> {
   readonly left: readonly string[];
   /** What the bank, or the market's rules, have against a field. */
   readonly faults: Readonly<Record<string, string>>;
-  readonly banks?: readonly PayeeBank[];
+  readonly banks?: readonly Bank[];
   readonly picking?: Picking;
   /** Of the bank's warning. The customer wants to pay all the same. */
   readonly payeeValidationId?: string;

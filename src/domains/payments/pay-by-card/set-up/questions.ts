@@ -1,10 +1,10 @@
 /** What the customer is asked about whom he pays, and what the bank tells of him. */
 import { map, type Observable, of } from 'rxjs';
+import type { Bank } from '#business/api/payments-api';
 import { isFreeText } from '../../shared/free-text';
 import {
   type BillPaymentPayee,
   hasAccount,
-  type PayeeBank,
   type RegisteredPayee,
   type TollwayDataService,
 } from '../tollway-data-service';
@@ -44,7 +44,7 @@ export function asksForRemark({ group, again }: SetUp, { showRemarks }: AccountR
 export function branchToCheck(
   setUp: SetUp,
   { checksBranch }: AccountRules,
-): { readonly bank: PayeeBank; readonly code: string } | undefined {
+): { readonly bank: Bank; readonly code: string } | undefined {
   const { bank, inputs } = setUp;
   const code = inputs['branchCode'];
   return checksBranch && isNewAccount(setUp) && bank && code ? { bank, code } : undefined;

@@ -2,6 +2,7 @@
 import { type Day, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { isSame } from '#base/same';
+import type { Bank } from '#business/api/payments-api';
 import type { Submission } from '#core/step-up/submission';
 import { TOLLWAY_CONST } from '../../shared/tollway-const';
 import type { Enrolment, FeeOption } from '../enrolments';
@@ -12,7 +13,6 @@ import type {
   Condominium,
   EpscoMerchant,
   InstalmentPlan,
-  PayeeBank,
   PayeeDetails,
   PayingCard,
   RegisteredPayee,
@@ -50,7 +50,7 @@ export interface SetUp {
   /** Whom the customer has paid before, and what the bank knows of him. */
   registered?: RegisteredPayee;
   details?: PayeeDetails;
-  bank?: PayeeBank;
+  bank?: Bank;
   /** The payment that is set up again. */
   again?: Enrolment;
   merchant?: AxsMerchantDetail;

@@ -107,10 +107,10 @@ export class EventBookingFdm extends LumoraProviderBase {
   private counted(
     title: string,
     isMeant: (seminar: Seminar) => boolean,
-    count: (bookings: SeminarBookings) => number,
+    count: (bookings: SeminarBookings) => number | undefined,
   ) {
     return this.lounge.live(({ bookings }) =>
-      bookings?.seminars.some(isMeant) ? `${title} (${count(bookings)})` : undefined,
+      bookings?.seminars.some(isMeant) ? counted(title, count(bookings)) : undefined,
     );
   }
 
@@ -131,3 +131,5 @@ export class EventBookingFdm extends LumoraProviderBase {
 }
 
 const isAttending = (seminar: Seminar) => isGoing(seminar) && isToCome(seminar);
+
+const counted = (title: string, count?: number) => (count === undefined ? title : `${title} (${count})`);

@@ -7,7 +7,6 @@ import type { Enrolment, WalletAccount, WalletCard } from '#business/api/wallet-
 import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { reasonIn } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -223,8 +222,7 @@ export class WalletEnrolmentComponent {
 
   /** Why the last try has come to nothing. */
   protected reason(words: Texts['sheets']): string {
-    const { refusal } = this.enrolment;
-    return (refusal && reasonIn(refusal, words)) ?? words.Txt_Unchanged;
+    return this.enrolment.refusal?.status === null ? words.Err_Offline : words.Txt_Unchanged;
   }
 
   protected linked({ accountDetails = [] }: Enrolment): readonly WalletAccount[] {

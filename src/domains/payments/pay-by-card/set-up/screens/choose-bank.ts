@@ -1,10 +1,11 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { map } from 'rxjs';
+import type { Bank } from '#business/api/payments-api';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
-import { type PayeeBank, TollwayDataService } from '../../tollway-data-service';
+import { TollwayDataService } from '../../tollway-data-service';
 import { setUpRoad } from '../road';
 import { loadTexts } from '../texts';
 
@@ -43,10 +44,10 @@ export class ChooseBank {
   readonly banks = new Loading(() => this.service.getBankList().pipe(map((banks) => banks.map(rowOf))));
   readonly chosen = setUpRoad.state.bank && rowOf(setUpRoad.state.bank);
 
-  choose(bank: PayeeBank): void {
+  choose(bank: Bank): void {
     setUpRoad.state.bank = bank;
     this.animation.routingService('backward', '', '');
   }
 }
 
-const rowOf = (bank: PayeeBank) => ({ bank, label: bank.bankName });
+const rowOf = (bank: Bank) => ({ bank, label: bank.bankName });

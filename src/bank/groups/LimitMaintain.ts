@@ -1,0 +1,33 @@
+import { amount, flag, maybe, text } from '../fields';
+import type { ServiceRows } from '../rows';
+
+/** How much customers let leave their accounts in a day. */
+export const LimitMaintain = {
+  'LimitMaintain/RetrievePaymentOrderProcedureTransactionBankAndCustomerLimit': {
+    query: { relationshipPricingGroup: maybe(text) },
+    reply: {
+      bankLimitCheck: [
+        {
+          limitType: text,
+          minimumAmount: amount,
+          maximumAmount: amount,
+          /** Holds until the customer sets a limit of his own. */
+          defaultAmount: amount,
+        },
+      ],
+      /** Those that the customer has set. */
+      customerLimitCheck: [{ customerCurrentLimitType: text, customerCurrentLimitAmount: amount }],
+    },
+  },
+
+  'LimitMaintain/UpdatePaymentOrderProcedureTransactionCustomerLimit': {
+    body: {
+      limitType: text,
+      newLimitAmount: amount,
+      isTransactionSigningDone: flag,
+      relationshipPricingGroup: maybe(text),
+    },
+    /** He has changed it a short while ago; it is a part of another limit that doesn't allow this. */
+    refuses: ['limitUnderCoolOffPeriod', 'sublimitCheckFailed'],
+  },
+} as const satisfies ServiceRows;

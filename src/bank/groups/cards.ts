@@ -1,0 +1,176 @@
+import { amount, flag, maybe, number, text, word } from '../fields';
+import type { ServiceRows } from '../rows';
+
+/** Whether it can be paid by instalments, or is already. */
+const eligibleForEqualPaymentPlan = word('ELIGIBLE', 'KT_CONVERTED', 'NOT_ELIGIBLE');
+
+/** Credit cards, by the cloaked number that the customer's profile has for them. */
+export const cards = {
+  'cards/cardListing': {
+    reply: {
+      cardDetails: [
+        {
+          /** The card's id in all requests. */
+          encodedCardNumber: text,
+          cardName: text,
+          /** "NOC": new, "LOCK": locked, and others. What has none of these is in use. */
+          cardStatus: text,
+          /** False: it was reported lost, and no other has taken its place. */
+          lostStolenReplacedFlag: flag,
+          IbanAccountNo: text,
+          /** The currencies between which the customer can switch. */
+          dualCurrencyList: [text],
+          /** He looks at the card in its second one. */
+          alternateCurrencyDisplayed: flag,
+          /** One for each currency, the card's own first. */
+          sides: [
+            {
+              currencyCode: text,
+              creditLimit: amount,
+              /** What the customer owes; below zero when he has paid too much. */
+              balance: amount,
+              availableCredit: amount,
+              cashLimit: amount,
+              availableCash: amount,
+            },
+          ],
+          /** What its holder turns on and off, as far as the market has it: "ON", "OFF" or "NOT_ALLOWED". */
+          switches: { contactless: text, quickPass: text, overseas: text },
+          /** The most that one payment takes while contactless is on. */
+          contactlessUpperLimit: amount,
+          /** When it can be used abroad. Without a last day, that has no end. */
+          abroad: { deStartDate: text, deEndDate: text },
+          /** Its limit is higher for a while: how much it is, and the last day. */
+          raise: { currentCreditLimit: amount, tcliExpireDate: text },
+        },
+      ],
+    },
+  },
+
+  /** The contract of a card, as a PDF in Base64. */
+  'cards/creditAgreement': { body: { cardId: text }, reply: { pdfBinary: text } },
+
+  /** One page of what was paid with cards, the latest first. */
+  'cards/transactions': {
+    body: {
+      cardIds: [text],
+      /** Empty: the card's own. */
+      currencyCode: maybe(text),
+      /** What was paid, or what the bank has turned down in one of the two directions. */
+      kind: maybe(word('POSTED', 'INCOMING', 'OUTGOING')),
+      /** Of a page after the first. */
+      startIndex: maybe(text),
+      transactionReferenceId: maybe(text),
+      /** Both days are included. */
+      startDate: maybe(text),
+      endDate: maybe(text),
+      /** "A": all who have a card on the account, "P": its holder, "S": the others. */
+      cardType: maybe(word('A', 'P', 'S')),
+      leastAmount: maybe(amount),
+      mostAmount: maybe(amount),
+      /** What was spent, or what came in. */
+      direction: maybe(word('DEBIT', 'CREDIT')),
+    },
+    reply: {
+      transactions: [
+        {
+          transactionReferenceId: text,
+          transactionDate: text,
+          transactionDescription: text,
+          /** Above zero what was spent, below what came in. */
+          transactionAmount: amount,
+          currencyCode: text,
+          transactionStatus: word('PENDING', 'UNDER_REVIEW', 'POSTED', 'REJECTED'),
+          rejectionReason: text,
+          /** Only transactions of one category go into one plan. */
+          transactionCategory: text,
+          /** Who has paid, where several have a card. */
+          cardMember: text,
+          /** Of one that the central bank looks into. */
+          centralBankTransactionReferenceId: text,
+          /** There is a report of this payment. */
+          hasDocument: flag,
+          eligibleForEqualPaymentPlan,
+          /** The plan by which it is paid. */
+          chosenEPPPlan: {
+            /** Months. */
+            tenor: text,
+            monthlyInstallments: amount,
+            /** Percent a year, and the same with all costs. */
+            effectiveInterestRate: amount,
+            annualPercentageRate: amount,
+            totalInterestAmount: amount,
+            totalRepaymentAmount: amount,
+          },
+          /** Of a purchase in another currency. Only the first counts. */
+          conversion: [
+            {
+              transactionAmountInRefCurrency: amount,
+              referenceCurrencyCode: text,
+              conversionCurrencyCode: text,
+              conversionRate: amount,
+            },
+          ],
+          /** Points that stand for 1 of the currency. Missing: points can't pay it. */
+          programConversionRate: amount,
+          /** The least that points can pay of it. */
+          minimumRedemptionAmount: amount,
+        },
+      ],
+      /** Of the next page; missing or empty when this is the last. */
+      nextStartIndex: text,
+    },
+  },
+
+  /** The bank's report of a payment, as a PDF in Base64. Without any data there is none. */
+  'cards/transactionDocument': {
+    body: { transactionDocument: word('PAYMENT_ORDER'), cloakedAcctNo: text, txnRefId: text },
+    reply: { pdfFileName: text, pdfBinary: text },
+  },
+
+  /** Of one month, "2026-11", or all that the bank has kept. */
+  'cards/statements': {
+    body: { cardId: text, currencyCode: maybe(text), period: maybe(text) },
+    reply: {
+      creditCardStatementSummary: [
+        {
+          cardId: text,
+          /** The latest first. */
+          creditCardStatement: [
+            {
+              statementDate: text,
+              statementStartDate: text,
+              paymentDueDate: text,
+              currencyCode: text,
+              /** What the customer owed when it closed. */
+              statementBalance: amount,
+              /** Paid and credited since, until the next one closed. */
+              paymentAndCreditReceived: amount,
+              /** What is left to pay of it. */
+              outstandingBalance: amount,
+              minimumDueAmount: amount,
+              /** The account from which the bank collects it, where that is agreed on. */
+              directDebitFrom: text,
+              isOverdue: flag,
+              currentMonthEarnedRewardPoint: number,
+              currentMonthEarnedRewardPointUnit: word(
+                'MILES',
+                'M',
+                'POINTS',
+                'P',
+                'SMRT_DOLLARS',
+                'S',
+                'CASH',
+                'C',
+              ),
+              /** Only the first counts. */
+              eligibleForEqualPaymentPlans: [
+                { eligibleForEqualPaymentPlan, minimumAmount: amount, maximumAmount: amount },
+              ],
+            },
+          ],
+        },
+      ],
+    },
+  },
+} as const satisfies ServiceRows;

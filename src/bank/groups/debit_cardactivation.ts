@@ -1,0 +1,51 @@
+import { maybe, number, text, word } from '../fields';
+import type { FormRows } from '../rows';
+
+/** New debit cards are taken into use, and pay out cash abroad. */
+export const debitCardActivation = {
+  'debit_cardactivation/ktro_crda_landingPage': {
+    /** The customer's cards, also those that are in use. */
+    '': {
+      fields: { CAFlowMode: word('PostLoginFlow') },
+      reply: { cardList: [{ cardUUID: text, cardType: text }] },
+    },
+    /** Activates the card, which gets a PIN if there is one. All fields are encrypted. */
+    crdtpostpinValidate: {
+      fields: {
+        PIN: maybe(text),
+        changedPIN: maybe(text),
+        /** The security code on the card, where the bank wants to know it. */
+        cvv: maybe(text),
+      },
+      /** Any other, and the card may not be active. */
+      reply: { transID: word('crda-pin-confirm') },
+    },
+  },
+  /** Chooses the card. */
+  'debit_cardactivation/ktro_crda_crdaExpDateActivation': {
+    PostExpirydatedetails: { fields: { cardNo: text, status: word('A') } },
+  },
+  /** Compares the date, as "0829", with the one on the card. */
+  'debit_cardactivation/ktro_crda_crdaExpDateContinue': {
+    crdtExpirydatevalidate: { fields: { EXPIRYDATE: text } },
+  },
+  'debit_cardactivation/ktro_crda_actOrdeactCard': {
+    /** When the card pays out cash abroad. With new days it changes them. */
+    overseasRecap: {
+      fields: {
+        cardNo: text,
+        status: word('A'),
+        cardType: text,
+        /** "31/12/2026", as are the others. */
+        startDateSet: maybe(text),
+        endDateSet: maybe(text),
+      },
+      reply: {
+        /** How many days can follow on the first. */
+        maxDays: number,
+        deStartDate: text,
+        deEndDate: text,
+      },
+    },
+  },
+} as const satisfies FormRows;

@@ -1,0 +1,163 @@
+import { amount, anything, flag, maybe, text, word } from '../fields';
+import type { ServiceRows } from '../rows';
+
+const accountDetails = [
+  {
+    accountId: text,
+    currencyCode: text,
+    /** The card draws on it. */
+    enrollmentStatusFlag: flag,
+    /** It is the card's own: it pays where no other account has the currency. */
+    primaryAccountFlag: flag,
+    displayAccountNumber: text,
+    accountBalance: amount,
+  },
+];
+
+const card = {
+  cardId: text,
+  displayCardNumber: text,
+  /** "ENROLLED": the card's own account pays what the foreign one can't. */
+  autoTopUpIndicator: text,
+  /** Those that the card can pay in. */
+  currencyDetails: [{ currencyCode: text }],
+  /** What the card draws on or could draw on. */
+  accountDetails,
+};
+
+/** Without any accounts the bank chooses. */
+const enrolment = {
+  uri: ['cardId'],
+  body: { account: maybe([{ accountId: text }]), autoTopUpFlag: maybe(flag) },
+  /** The flag is true: the card has a wallet now. */
+  reply: { enrollmentStatusFlag: flag, accountDetails },
+} as const;
+
+/** The flags say what stays. */
+const ending = {
+  uri: ['cardId'],
+  query: { enrollmentStatusFlag: flag, autoTopUpFlag: flag },
+  /** The flag is true: the card still has its wallet, and the code says why. */
+  reply: { enrollmentStatusFlag: flag, errorData: { code: text } },
+  /** Perhaps it can be ended later. */
+  refuses: ['serverUnavailable'],
+} as const;
+
+/** The customer gets an account in the currency unless he has one. */
+const addition = {
+  uri: ['cardId'],
+  /** One on which the card draws already. */
+  body: { currencyCode: text, accountId: text },
+  reply: { accountDetails: { newAccountOpenedFlag: flag, accountId: text } },
+} as const;
+
+/**
+ * Debit cards that pay in several currencies, and what waits for a rate. Operations with a "V2" are for markets where
+ * every card can have a wallet, not only the first.
+ */
+export const nwallet = {
+  'nwallet/multiCurrencyAccountEligibility': { reply: card },
+  'nwallet/multiCurrencyAccountEligibilityV2': {
+    reply: {
+      multiCurrencyAccountEligibility: [
+        {
+          ...card,
+          /** All others have a wallet. */
+          cardEnrollmentStatus: word('NOT_ENROLLED', 'DISENROLLED', 'ENROLLED'),
+        },
+      ],
+    },
+  },
+  'nwallet/multiCurrencyAccountEnrollment': enrolment,
+  'nwallet/multiCurrencyAccountEnrollmentV2': enrolment,
+  'nwallet/multiCurrencyAccountDeEnrollment': ending,
+  'nwallet/multiCurrencyAccountDeEnrollmentV2': ending,
+  'nwallet/multiCurrencyAccountEnrollmentWithCurrency': addition,
+  'nwallet/multiCurrencyAccountEnrollmentWithCurrencyV2': addition,
+
+  /** What one unit of each currency costs the customer, and what he gets for it. */
+  'nwallet/fxRates': {
+    body: {
+      fxList: [{ baseCurrencyCode: text, alternateCurrencyCode: text }],
+      /** Of no product: null. */
+      productType: anything,
+    },
+    reply: {
+      fxRates: [
+        {
+          /** The alternate one. */
+          currencyCode: text,
+          currencyPrecision: text,
+          customerBidrate: amount,
+          customerSellrate: amount,
+          transactionTimeStamp: text,
+          varianceBidRate: amount,
+          varianceOfferRate: amount,
+          crossVariance: text,
+        },
+      ],
+    },
+  },
+
+  /** The customer hears of it when two currencies are at the rate that he wants. */
+  'nwallet/priceAlertGet': {
+    query: { nextStartIndex: maybe(text) },
+    reply: {
+      userAlerts: [
+        {
+          callAlertReferenceId: text,
+          /** "ACTIVE": waits for the rate, "MATCHED": has seen it. All others have ended. */
+          rateAlertStatus: text,
+          /** What is sold, and what is bought. */
+          offerCurrencyCode: text,
+          bidCurrencyCode: text,
+          /** What one of the currency that is bought may cost, ... */
+          buyTargetRate: amount,
+          buyRateExpiryTimeStamp: text,
+          /** ... or what one of the currency that is sold has to bring. */
+          sellTargetRate: amount,
+          sellRateExpiryTimeStamp: text,
+        },
+      ],
+      /** Missing on the last page. */
+      paginationDetails: { nextStartIndex: text },
+    },
+  },
+  'nwallet/priceAlertDelete': {
+    body: { alertList: [{ bidCurrencyCode: text, offerCurrencyCode: text, callAlertReferenceId: text }] },
+    /** One for each, "SUCCESS" where it is gone. */
+    reply: { alertStatusList: [{ alertStatus: text }] },
+  },
+
+  /** The orders that wait for their rate. */
+  'nwallet/viewOrders': {
+    query: { nextStartIndex: maybe(text) },
+    reply: {
+      orders: [
+        {
+          orderReferenceId: text,
+          orderWatchSequenceNumber: text,
+          orderUuid: text,
+          offerCurrencyCode: text,
+          bidCurrencyCode: text,
+          /** The target rate is what one of it costs in the other currency. */
+          unitCurrencyCode: text,
+          targetRate: amount,
+          /** Leaves the one account. */
+          offerAmount: amount,
+          offerAccount: text,
+          /** Arrives in the other. */
+          bidAmount: amount,
+          bidAccount: text,
+          expiryDate: text,
+          /** Why nothing was exchanged when the market had reached the rate. */
+          failureCode: text,
+        },
+      ],
+      nextStartIndex: text,
+    },
+  },
+  'nwallet/cancelOrder': {
+    body: { orderReferenceId: text, orderSequenceNumber: text, orderUuid: text },
+  },
+} as const satisfies ServiceRows;

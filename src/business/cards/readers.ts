@@ -1,0 +1,120 @@
+/** Makes the records of the card screens of what the bank says. The customer's profile has the rest. */
+import type { EntryOf, Reply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
+import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
+import type { Card, CardSide, CardTransaction, Statement } from './records';
+
+type ToldCard = EntryOf<Reply<'cards/cardListing'>['cardDetails']>;
+type ToldTransaction = EntryOf<Reply<'cards/transactions'>['transactions']>;
+type ToldSummary = EntryOf<Reply<'cards/statements'>['creditCardStatementSummary']>;
+
+export function cardIn(
+  { encodedCardNumber = '', sides = [], switches, contactlessUpperLimit, abroad, raise, ...told }: ToldCard,
+  profile: CustomerProfile | undefined,
+): Card {
+  const known = accountBy(profile, encodedCardNumber);
+  const raisedTo = readDecimal(raise?.currentCreditLimit);
+  return {
+    IbanAccountNo: '',
+    dualCurrencyList: [],
+    cardStatus: '',
+    cardName: known?.accountName ?? '',
+    ...told,
+    encodedCardNumber,
+    cardNumber: known?.accountNumber ?? '',
+    lostStolenReplacedFlag: told.lostStolenReplacedFlag?.toString(),
+    primarySupplementaryIndicator: known?.primarySupplementaryIndicator === 'S' ? 'S' : 'P',
+    organization: known?.orgCode,
+    logo: known?.cardlogo,
+    sides: sides.flatMap(sideIn),
+    switches,
+    contactlessUpperLimit: readDecimal(contactlessUpperLimit),
+    abroad: abroad?.deStartDate ? { ...abroad, deStartDate: abroad.deStartDate } : undefined,
+    raise: raisedTo && { currentCreditLimit: raisedTo, tcliExpireDate: raise?.tcliExpireDate ?? '' },
+  };
+}
+
+/** A gauge needs all of them. */
+function sideIn({ currencyCode = '', ...told }: EntryOf<ToldCard['sides']>): readonly CardSide[] {
+  const creditLimit = readDecimal(told.creditLimit);
+  const balance = readDecimal(told.balance);
+  const availableCredit = readDecimal(told.availableCredit);
+  const cashLimit = readDecimal(told.cashLimit);
+  const availableCash = readDecimal(told.availableCash);
+  return creditLimit && balance && availableCredit && cashLimit && availableCash
+    ? [{ currencyCode, creditLimit, balance, availableCredit, cashLimit, availableCash }]
+    : [];
+}
+
+/** One without an amount says nothing. */
+export function transactionIn({
+  transactionAmount,
+  transactionStatus,
+  chosenEPPPlan: plan,
+  conversion: [conversion] = [],
+  ...told
+}: ToldTransaction): readonly CardTransaction[] {
+  const amount = readDecimal(transactionAmount);
+  if (!amount) return [];
+  return [
+    {
+      transactionReferenceId: '',
+      transactionDate: '',
+      transactionDescription: '',
+      currencyCode: '',
+      ...told,
+      transactionAmount: amount,
+      transactionStatus: transactionStatus ?? 'POSTED',
+      chosenEPPPlan: plan && {
+        tenor: plan.tenor ?? '',
+        monthlyInstallments: readDecimal(plan.monthlyInstallments),
+        effectiveInterestRate: readDecimal(plan.effectiveInterestRate),
+        annualPercentageRate: readDecimal(plan.annualPercentageRate),
+        totalInterestAmount: readDecimal(plan.totalInterestAmount),
+        totalRepaymentAmount: readDecimal(plan.totalRepaymentAmount),
+      },
+      conversion: conversion && {
+        transactionAmountInRefCurrency: readDecimal(conversion.transactionAmountInRefCurrency),
+        referenceCurrencyCode: conversion.referenceCurrencyCode ?? '',
+        conversionCurrencyCode: conversion.conversionCurrencyCode ?? '',
+        conversionRate: readDecimal(conversion.conversionRate),
+      },
+      programConversionRate: readDecimal(told.programConversionRate),
+      minimumRedemptionAmount: readDecimal(told.minimumRedemptionAmount),
+    },
+  ];
+}
+
+const nothing = '0' as Decimal;
+
+const rewardUnits = { M: 'MILES', P: 'POINTS', S: 'SMRT_DOLLARS', C: 'CASH' } as const;
+
+export const statementsIn = ({ creditCardStatement = [] }: ToldSummary): readonly Statement[] =>
+  creditCardStatement.map(
+    ({
+      currentMonthEarnedRewardPoint: rewardPoints,
+      currentMonthEarnedRewardPointUnit: unit = 'POINTS',
+      eligibleForEqualPaymentPlans = [],
+      ...told
+    }) => ({
+      statementDate: '',
+      statementStartDate: '',
+      paymentDueDate: '',
+      currencyCode: '',
+      isOverdue: false,
+      ...told,
+      statementBalance: readDecimal(told.statementBalance),
+      paymentAndCreditReceived: readDecimal(told.paymentAndCreditReceived),
+      outstandingBalance: readDecimal(told.outstandingBalance),
+      minimumDueAmount: readDecimal(told.minimumDueAmount),
+      rewardPoints,
+      rewardPointsUnit: Object.hasOwn(rewardUnits, unit)
+        ? rewardUnits[unit as keyof typeof rewardUnits]
+        : unit,
+      eligibleForEqualPaymentPlans: eligibleForEqualPaymentPlans.map((terms) => ({
+        eligibleForEqualPaymentPlan: terms.eligibleForEqualPaymentPlan ?? '',
+        minimumAmount: readDecimal(terms.minimumAmount) ?? nothing,
+        maximumAmount: readDecimal(terms.maximumAmount ?? told.outstandingBalance) ?? nothing,
+      })),
+    }),
+  );
