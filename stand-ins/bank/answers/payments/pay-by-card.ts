@@ -38,10 +38,10 @@ import { cardsInUse } from '#stand-ins/bank/cards';
 import type { Market } from '#stand-ins/bank/markets';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { masked } from '#stand-ins/bank/profile';
-import business from '../../documents/business.json' with { type: 'json' };
 import { protect, requireSignature } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
+import business from '../../documents/business.json' with { type: 'json' };
 
 /** The bank needs a day to send the money. */
 const firstDay = () => addDays(today(), 2);
