@@ -99,6 +99,17 @@ export default defineConfig(
     },
   },
   {
+    // What a reply lacks would read "undefined": `joined` and `fillIn` take it.
+    files: ['src/{domains,business}/**/*.ts'],
+    ignores: ['**/*.test.ts'],
+    rules: {
+      '@typescript-eslint/restrict-template-expressions': [
+        'error',
+        { allowNullish: false, allowNumber: true },
+      ],
+    },
+  },
+  {
     files: ['src/{legacy/pages,domains,business}/**/*.ts'],
     ignores: ['**/*.test.ts'],
     plugins: { state: { rules: { 'none-in-modules': noStateInModules } } },

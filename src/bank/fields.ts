@@ -6,6 +6,7 @@
  * What the app sends has to be there, unless it is `maybe`. What it gets may be missing, unless it is `always` there.
  */
 import type { Decimal, UnreadAmount } from '#base/money';
+import type { Heard } from '#base/words';
 
 declare const types: unique symbol;
 
@@ -27,12 +28,8 @@ export const loose = new Field<string | number | boolean>();
 /** What no row goes into: somebody else's record, or one without a form of its own. */
 export const anything = new Field();
 
-declare const unheard: unique symbol;
-/** A word that the bank has learnt since. No table of the app's has it, so whoever looks it up needs an "else". */
-export type Unheard = string & { readonly [unheard]: true };
-
-/** One of a few words. */
-export const word = <const Word extends string>(..._: readonly Word[]) => new Field<Word, Word | Unheard>();
+/** One of a few words. The app may get one that it doesn't know: `lookUp` says what that means. */
+export const word = <const Word extends string>(..._: readonly Word[]) => new Field<Word, Heard<Word>>();
 
 export class Marked<Mark, Shape> {
   declare readonly [types]: Mark;

@@ -1,5 +1,7 @@
 import { expect, it } from 'vitest';
 import { getDateString, parseDate, setDate } from './dates';
+import { showDay } from './days';
+import { noValue } from './text';
 
 it.each([
   ['2026-03-05', 'dd MMM yyyy', undefined, '05 Mar 2026'],
@@ -12,8 +14,17 @@ it.each([
   ['2026-03-05', 'YYYY-MM-DD', 'DD/MM/YYYY', ''],
   ['soon', 'YYYY-MM-DD', undefined, ''],
   ['', 'YYYY-MM-DD', undefined, ''],
+  [undefined, 'YYYY-MM-DD', undefined, ''],
 ])('writes %j as %s (read by %s): %j', (date, output, input, text) => {
   expect(getDateString(date, output, input)).toBe(text);
+});
+
+it.each([
+  ['2026-03-05', '5 Mar 2026'],
+  [undefined, noValue],
+  ['soon', 'soon'],
+])('shows the day %j as %j', (day, text) => {
+  expect(showDay(day)).toBe(text);
 });
 
 it('stays in the month when it is too short for the day', () => {

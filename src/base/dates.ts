@@ -7,8 +7,8 @@ import customParseFormat from 'dayjs/plugin/customParseFormat.js';
 
 dayjs.extend(customParseFormat);
 
-/** A date, milliseconds since 1970, or a text in ISO form or in the pattern given with it. */
-export type DateInput = Date | number | string;
+/** A date, milliseconds since 1970, or a text in ISO form or in the pattern given with it; nothing if it is missing. */
+export type DateInput = Date | number | string | null | undefined;
 
 const spellings: Readonly<Record<string, string>> = {
   d: 'D',
@@ -33,9 +33,11 @@ export const getCurrentDate = (output: string): string => getDateString(new Date
 
 /** Nothing for a text that is no date or not in the pattern; "31/02/2026" is no date. */
 export function parseDate(date: DateInput, input?: string): Date | undefined {
+  // Day.js would take what is missing for the present.
+  if (date === undefined || date === null || date === '') return undefined;
   if (typeof date !== 'string' || !input) {
     const parsed = dayjs(date);
-    return date !== '' && parsed.isValid() ? parsed.toDate() : undefined;
+    return parsed.isValid() ? parsed.toDate() : undefined;
   }
   // Weekdays say nothing new, and the parser does not know them.
   const text = date.replace(/\b(sun|mon|tue|wed|thu|fri|sat)[a-z]*,?\s*/i, '');

@@ -1,5 +1,6 @@
 /** Calendar days, and the months that are drawn of them. */
-import { getDateString } from '#base/dates';
+import { getDateString } from './dates';
+import { noValue } from './text';
 
 /** "2027-01-31": such texts sort as their days do, and know of no time zone. A month goes by its first day. */
 export type Day = string;
@@ -8,9 +9,11 @@ const pattern = 'YYYY-MM-DD';
 
 /** Nothing for a text that is no date in that pattern. */
 export const readDay = (text: string | undefined, input: string): Day | undefined =>
-  getDateString(text ?? '', pattern, input) || undefined;
+  getDateString(text, pattern, input) || undefined;
 
-export const showDay = (day: Day, output = 'D MMM YYYY'): string => getDateString(day, output, pattern);
+/** A dash for a day that is missing. What is no day stays as it is. */
+export const showDay = (day: Day | null | undefined, output = 'D MMM YYYY'): string =>
+  getDateString(day, output, pattern) || day || noValue;
 
 export const today = (): Day => getDateString(new Date(), pattern);
 

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
-import { amountInWords, moneyFormat, noAmount, readDecimal, readTyped, showAmount } from './money';
+import { amountInWords, moneyFormat, readDecimal, readTyped, showAmount } from './money';
+import { noValue } from './text';
 
 const hongKong = moneyFormat('HK');
 const indonesia = moneyFormat('ID');
@@ -17,9 +18,9 @@ it.each([
   ['−5.00', 2, russia, '-5,00'],
   ['n/a', 2, hongKong, 'n/a'],
   ['12,50', 2, hongKong, '12,50'],
-  ['', 2, hongKong, noAmount],
-  [null, 2, hongKong, noAmount],
-  [NaN, 2, hongKong, noAmount],
+  ['', 2, hongKong, noValue],
+  [null, 2, hongKong, noValue],
+  [NaN, 2, hongKong, noValue],
 ])('shows %j of the bank with %j decimals', (amount, decimals, format, text) => {
   expect(showAmount(amount, format, decimals)).toBe(text);
 });

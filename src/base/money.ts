@@ -4,6 +4,7 @@
  * comparisons are those of `Big`, never of binary fractions.
  */
 import Big from 'big.js';
+import { noValue } from './text';
 
 declare const notation: unique symbol;
 
@@ -65,9 +66,6 @@ const decimals: Readonly<Record<string, number>> = { BHD: 3, JPY: 0, KRW: 0, KWD
 
 export const currencyDecimals = (currency: string): number => decimals[currency] ?? 2;
 
-/** Stands where an amount is missing, which is not the same as zero. */
-export const noAmount = '–';
-
 /** Reads what the bank sends: "1234.5", "1,234.50", "1.0E7" or a number. Its decimal sign is always the point. */
 export function readDecimal(amount: BankAmount): Decimal | undefined {
   const text = String(amount ?? '').trim();
@@ -109,12 +107,27 @@ export const groupDigits = (digits: string, { thousands }: Signs): string =>
  */
 export function showAmount(amount: BankAmount, signs: Signs, decimals?: number): Written {
   const decimal = readDecimal(amount);
-  if (!decimal) return ((typeof amount === 'string' && amount.trim()) || noAmount) as Written;
+  if (!decimal) return ((typeof amount === 'string' && amount.trim()) || noValue) as Written;
   const places = decimals ?? decimalsOf(decimal);
   const rounded = new Big(decimal).round(places, Big.roundHalfUp);
   const [whole = '', ...fraction] = (rounded.eq(0) ? rounded.abs() : rounded).toFixed(places).split('.');
   return [groupDigits(whole, signs), ...fraction].join(signs.decimal) as Written;
 }
+
+/** "HKD 1,234.50"; without a currency the amount alone. What is no amount has no currency. */
+export function showWithCurrency(
+  currency: string | null | undefined,
+  amount: BankAmount,
+  signs: Signs,
+  blank = ' ',
+): Written {
+  const written = showAmount(amount, signs, currencyDecimals(currency ?? ''));
+  return (currency && readDecimal(amount) ? currency + blank + written : written) as Written;
+}
+
+/** "12.50%"; what is no number has no sign either. */
+export const showPercent = (percent: BankAmount, signs: Signs, decimals?: number): string =>
+  showAmount(percent, signs, decimals) + (readDecimal(percent) ? '%' : '');
 
 /** "1,234.50 Hong Kong dollars", for screen readers. */
 export function amountInWords(currency: string, amount: Decimal, locale: string): string {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { maskNumber, spokenAccountNumber } from './text';
+import { fillIn, joined, maskNumber, noValue, spokenAccountNumber } from './text';
 
 it('says an account number digit by digit', () => {
   expect(spokenAccountNumber('•• 12-34')).toBe('1 2 3 4');
@@ -8,4 +8,15 @@ it('says an account number digit by digit', () => {
 it('hides all but the last four', () => {
   expect(maskNumber('4111222233334444', '•')).toBe('• 4444');
   expect(maskNumber('4444', '•')).toBe('4444');
+});
+
+it('fills a text in with what there is', () => {
+  expect(fillIn('{name} owes {amount} of {all}', { name: 'Ann', amount: undefined })).toBe(
+    'Ann owes – of {all}',
+  );
+  expect(fillIn(undefined, {})).toBe('');
+});
+
+it('joins what there is', () => {
+  expect(joined(' · ', 'Savings', undefined, '', noValue, '4821')).toBe('Savings · 4821');
 });

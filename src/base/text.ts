@@ -1,13 +1,36 @@
+/** Stands where a value is missing, which is not the same as an empty one or zero. */
+export const noValue = '–';
+
+/** Whether there is anything to show: a fact without it has no line. */
+export const isTold = (value: string | null | undefined): boolean => Boolean(value) && value !== noValue;
+
+/** Words beside one another, without those that are missing. */
+export const joined = (separator: string, ...words: readonly (string | false | null | undefined)[]): string =>
+  words.filter((word) => word && isTold(word)).join(separator);
+
+interface Named {
+  readonly accountName?: string;
+  readonly accountNumber?: string;
+  readonly displayAccountNumber?: string;
+}
+
+/** An account or a card by its name and number, as far as these are known. */
+export const accountLabel = ({
+  accountName,
+  accountNumber,
+  displayAccountNumber = accountNumber,
+}: Named = {}): string => joined(' ', accountName, displayAccountNumber);
+
 /** Each digit by itself, so that screen readers say "four two" and not "forty-two". */
 export const spellDigitsForScreenReader = (digits: string): string => [...digits].join(' ');
 
 /** An account number as screen readers should say it: without the signs that hide or part its digits. */
-export const spokenAccountNumber = (account: string): string =>
-  spellDigitsForScreenReader(account.replace(/[^\p{L}\p{N}]/gu, ''));
+export const spokenAccountNumber = (account: string | undefined): string =>
+  spellDigitsForScreenReader((account ?? '').replace(/[^\p{L}\p{N}]/gu, ''));
 
 /** The mask, a blank and the last four characters; a number of four or fewer has nothing to hide. */
-export const maskNumber = (number: string, mask: string): string =>
-  number.length > 4 ? `${mask} ${number.slice(-4)}` : number;
+export const maskNumber = (number: string | undefined, mask: string): string =>
+  number && number.length > 4 ? `${mask} ${number.slice(-4)}` : (number ?? '');
 
 /** Without capitals, accents and apostrophes, which phones write in their own way. */
 const fold = (text: string): string =>
@@ -17,16 +40,20 @@ const fold = (text: string): string =>
     .toLowerCase();
 
 /** For searches: the text holds every word that is typed, in whatever order. The last may be unfinished. */
-export function holdsWords(text: string, typed: string): boolean {
-  const folded = fold(text);
+export function holdsWords(text: string | undefined, typed: string): boolean {
+  const folded = fold(text ?? '');
   return fold(typed)
     .split(/\s+/)
     .every((word) => folded.includes(word));
 }
 
-/** Puts values where a text names them in braces. */
-export const fillIn = (text: string, values: Readonly<Record<string, string | number>>): string =>
-  text.replace(/\{(\w+)\}/g, (place, name: string) => String(values[name] ?? place));
+type Values = Readonly<Record<string, string | number | null | undefined>>;
+
+/** Puts values where a text names them in braces, and a dash for one that is missing. Without a text there are no words. */
+export const fillIn = (text: string | undefined, values: Values): string =>
+  (text ?? '').replace(/\{(\w+)\}/g, (place, name: string) =>
+    Object.hasOwn(values, name) ? String(values[name] ?? noValue) : place,
+  );
 
 /** The same by their places: "{0}", "{1}". */
 export const formatPlaceholders = (text: string, values: readonly (string | number)[]): string =>

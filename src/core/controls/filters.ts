@@ -2,6 +2,7 @@ import { inject, Pipe, type PipeTransform } from '@angular/core';
 import { type Markup, type MarkupList, safeMarkup } from '#base/markup';
 import { maskNumber } from '#base/text';
 import { AppStore } from '#core/stores/app-store';
+import { accountBy } from '#core/stores/customer-profile';
 
 /** Applies one of the formatting rules of the app utilities. */
 @Pipe({ name: 'zorvFormatter' })
@@ -28,11 +29,8 @@ export class CommonSuperscript implements PipeTransform {
 export class AccountNameFetcher implements PipeTransform {
   private readonly store = inject(AppStore);
 
-  transform(accountId: string): string {
-    const accounts = (this.store.getCustomerProfile()?.accountClusters ?? []).flatMap(
-      ({ objAccountInfoTab }) => objAccountInfoTab ?? [],
-    );
-    return accounts.find(({ cloakedAccountNo }) => cloakedAccountNo === accountId)?.accountName ?? '';
+  transform(accountId: string | undefined): string {
+    return accountBy(this.store.getCustomerProfile(), accountId)?.accountName ?? '';
   }
 }
 
@@ -41,7 +39,7 @@ export class AccountNameFetcher implements PipeTransform {
 export class CardNoFormatter implements PipeTransform {
   private readonly store = inject(AppStore);
 
-  transform(accountNumber = ''): string {
+  transform(accountNumber?: string): string {
     return maskNumber(accountNumber, this.store.getGlobalConfig().getMaskCharacter());
   }
 }

@@ -1,9 +1,10 @@
 import { Component, Input } from '@angular/core';
+import { isTold } from '#base/text';
 
-/** What something is called, and what it is. Where nobody knows that, the line is left out. */
+/** What something is called, and what it is. Where that is missing, there is no line. */
 @Component({
   selector: 'zorv-label-value',
-  host: { '[hidden]': 'contentValue === undefined' },
+  host: { '[hidden]': '!isTold(contentValue)' },
   template: `
     @if (a11yUIUXAria) {
       <span class="visually-hidden">{{ a11yUIUXAria }}</span>
@@ -38,8 +39,10 @@ import { Component, Input } from '@angular/core';
   `,
 })
 export class LabelValue {
+  protected readonly isTold = isTold;
+
   @Input() labelValue = '';
-  @Input() contentValue?: string = '';
+  @Input() contentValue?: string | null = '';
   /** Both in one, as screen readers should say it. */
   @Input() a11yUIUXAria = '';
 }

@@ -138,6 +138,8 @@ export interface ContentTraits extends Placed {
   readonly viewmode?: 'horizontal-view' | 'scroller-x-view' | 'accordion' | 'tabs';
   /** Only the items with these values of `type` show, in this order. */
   readonly displaySequence?: readonly string[];
+  /** The list tells facts: one whose `value` is missing has no row. */
+  readonly tellsFacts?: boolean;
   /** An empty list counts as not there yet. */
   readonly shimmerOnEmpty?: boolean;
   readonly swiper?: CarouselOptions;

@@ -24,6 +24,6 @@ it('keeps given separators, missing amounts and what is no amount', () => {
   expect(utils.amountFormatter('1234.50')).toBe('1.234,50');
   expect(utils.amountFormatter('1.875')).toBe('1,875');
   expect(utils.amountFormatterHelper(utils.amountThousandSeparatorHelper(null))).toBe('–');
-  expect(utils.formatCurrencyHelper('IDR', '')).toBe('IDR –');
+  expect(utils.formatCurrencyHelper('IDR', '')).toBe('–');
   expect(utils.parseNumber('12abc3')).toBeNaN();
 });

@@ -7,6 +7,7 @@ import {
   moneyFormat,
   readTyped,
   showAmount,
+  showWithCurrency,
   type Written,
 } from '#base/money';
 import { CommonService } from './common-service';
@@ -58,7 +59,7 @@ export class AppUtils {
 
   /** "HKD 1,234.50"; without a currency the amount alone. */
   readonly formatCurrencyHelper = (currency: string | null | undefined, amount: BankAmount): Written =>
-    `${currency ?? ''} ${this.formatAmount(amount, currencyDecimals(currency ?? ''))}`.trim() as Written;
+    showWithCurrency(currency, amount, this.format);
 
   /** What the customer has typed, as the bank takes it. Nothing for what is no amount. */
   readonly readTyped = (text: string | null | undefined): Decimal | undefined => readTyped(text, this.format);

@@ -35,7 +35,7 @@ registerHelper('say', (path: string, { hash }: Call) => fillIn(find(path), hash)
 /** The same for a text that holds markup. The values stay text. */
 registerHelper('sayMarkup', (path: string, { hash }: Call) => {
   const values = Object.entries(hash).map(
-    ([name, value]) => [name, Handlebars.escapeExpression(value)] as const,
+    ([name, value]) => [name, value && Handlebars.escapeExpression(value)] as const,
   );
   return safeMarkup(fillIn(find(path), Object.fromEntries(values)), 'content');
 });

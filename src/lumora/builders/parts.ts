@@ -70,11 +70,12 @@ export function ways(from: Lines<Line>, iconClicked: Hearing<never>, placing?: P
   return block(row, { ...placing, from, set: leadsOn, map: { descValue: 'note' }, on: { iconClicked } });
 }
 
-/** What is about to be sent, or has been: a name and a value in each row. */
+/** What is about to be sent, or has been: a name and a value in each row. A line whose value is missing is left out. */
 export const details = (from: Lines<Line>, placing?: Placing): ContentWidget =>
   block(row, {
     ...placing,
     from,
+    tellsFacts: true,
     set: { variation: 'divider', titleVariation: 'normal-neutral' },
     map: { descValue: 'note' },
   });

@@ -1,6 +1,7 @@
 /** From a view model to the inputs of a widget, and to what it tells the engine. */
 import { memberAt } from '#base/member-at';
-import type { MetaBinding } from '#core/domains/page';
+import { isTold } from '#base/text';
+import type { ContentTraits, MetaBinding } from '#core/domains/page';
 import type { TooltipView } from './views';
 
 export type Values = Readonly<Record<string, unknown>>;
@@ -56,8 +57,17 @@ export function valuesFor(item: Values, { inputs, fixed, paths }: Wiring): Value
 /** A list's items in the order in which they show. With a sequence, only those of the types that it names. */
 export function inDisplayOrder(
   list: readonly unknown[],
-  displaySequence?: readonly string[],
+  { displaySequence, tellsFacts }: Pick<ContentTraits, 'displaySequence' | 'tellsFacts'> = {},
 ): readonly Values[] {
-  const items = list.filter((item): item is Values => typeof item === 'object' && item !== null);
+  const items = list.filter(
+    (item): item is Values => typeof item === 'object' && item !== null && !(tellsFacts && isUntold(item)),
+  );
   return displaySequence?.flatMap((type) => items.filter((item) => item['type'] === type)) ?? items;
 }
+
+/** One that bears a heading stays. */
+const isUntold = (fact: {
+  readonly value?: string;
+  readonly note?: string;
+  readonly sectionTitle?: string;
+}) => 'value' in fact && !isTold(fact.value) && !fact.note && !fact.sectionTitle;

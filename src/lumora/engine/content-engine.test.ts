@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { By } from '@angular/platform-browser';
 import { of } from 'rxjs';
 import { describe, expect, it, vi } from 'vitest';
+import { noValue } from '#base/text';
 import { CallFailure } from '#core/calls/failure';
 import type { Block } from '#core/domains/page';
 import { block, fromStore, group, inherited, page, provider, tell, waitingFor } from '../builders';
@@ -71,6 +72,12 @@ describe('a block', () => {
       'A',
       'B is not there',
     ]);
+  });
+
+  it('leaves out facts without a value', async () => {
+    const { shown, answer } = await showBlocks(block('test-cell', { from: sample.lines, tellsFacts: true }));
+    await answer([{ title: 'A', value: noValue }, { title: 'B', value: '1' }, { title: 'C' }]);
+    expect(shown()).toEqual(['B', 'C']);
   });
 
   it('holds back a widget that asks for it until the page has come to rest', async () => {

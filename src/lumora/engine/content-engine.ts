@@ -149,7 +149,7 @@ export class ContentEngine implements OnInit, OnDestroy {
 
   private bind(value: object): void {
     if (Array.isArray(value)) {
-      this.items = inDisplayOrder(value, this.config.displaySequence);
+      this.items = inDisplayOrder(value, this.config);
       this.change(this.config.viewmode ?? 'list');
     } else if (this.row) this.row.rebind(value as Values);
     else this.placeWidgets(value as Values);

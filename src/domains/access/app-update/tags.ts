@@ -29,7 +29,7 @@ export const clickOn = (
   name: string,
   [type, position]: readonly [type: string, position: string] = ['Button', 'Footer'],
 ): SiteCatalystData => {
-  const cta_name = `${pageName.split('|').at(-1)}:${name}`;
+  const cta_name = `${pageName.split('|').at(-1) ?? ''}:${name}`;
   return {
     overwriteData: {
       pageName,

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { catchError, concat, map, type Observable, of, switchMap } from 'rxjs';
 import type { FlowKey } from '#base/flow';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import { ProfileApi } from '#business/api/profile-api';
 import { LoggerService } from '#core/analytics/loggers';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -141,11 +141,11 @@ export class ManageCFCAService extends LumoraProviderBase {
   }
 
   summary() {
-    const { payeeName, accountName, accountNumber, currencyCode, amount } =
-      this.signature.need('transaction');
+    const transaction = this.signature.need('transaction');
+    const { payeeName, currencyCode, amount } = transaction;
     return [
       { title: this.scanned.Lbl_Payee, value: payeeName },
-      { title: this.scanned.Lbl_Account, value: `${accountName} ${accountNumber}` },
+      { title: this.scanned.Lbl_Account, value: accountLabel(transaction) },
       { title: this.scanned.Lbl_Amount, value: this.appUtils.formatCurrencyHelper(currencyCode, amount) },
     ];
   }

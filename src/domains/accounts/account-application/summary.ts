@@ -1,6 +1,6 @@
 /** What the customer has told the bank, in the words in which he checks it. */
 import { showDay } from '#base/days';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import type { Line } from '#lumora/providers/views';
 import {
   type AcquisitionField,
@@ -30,7 +30,6 @@ export const shown = (form: FormName, values: Values, lists: Lists): Values =>
     forms[form](values, lists).map((field) => [field.id, shownValue(field, values[field.id])]),
   );
 
-const joined = (...parts: readonly (string | undefined)[]) => parts.filter(Boolean).join(', ');
 const placeOf = (postalCode = '', city = '') => `${postalCode} ${city}`.trim();
 
 export function fillPlaceOfBirthText({ Txt_Place_Value }: Texts, values: Values, lists: Lists): string {
@@ -58,13 +57,19 @@ export function contactLines(texts: Texts, values: Values, lists: Lists): Line[]
     { title: texts.Lbl_Phone, value: fillPhoneNumberText(texts, values, lists) },
     {
       title: texts.Lbl_HomeAddress,
-      note: joined(street, placeOf(postalCode, cityName), provinceCode, countryOfBirth),
+      note: joined(', ', street, placeOf(postalCode, cityName), provinceCode, countryOfBirth),
     },
     ...(mailingAddress === 'Office'
       ? [
           {
             title: texts.Lbl_OfficeAddress,
-            note: joined(ofcStreet, placeOf(ofcPostalCode, ofcCityName), ofcProvinceCode, ofcCountryOfBirth),
+            note: joined(
+              ', ',
+              ofcStreet,
+              placeOf(ofcPostalCode, ofcCityName),
+              ofcProvinceCode,
+              ofcCountryOfBirth,
+            ),
           },
         ]
       : []),
@@ -85,7 +90,7 @@ export function wealthLines(texts: Texts, titles: WealthTexts, values: Values, l
       return [
         {
           title: fillIn(texts.Txt_Primary_Spouse, { spuse: relationship }),
-          value: `${value} ${values['surname']}`,
+          value: joined(' ', value, values['surname']),
         },
       ];
     const title = fillIn(titles[`Txt_${field.id}`], { relationship });

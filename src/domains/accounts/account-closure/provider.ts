@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
+import { accountLabel } from '#base/text';
 import { Submission } from '#core/step-up/submission';
 import { CardInHand } from '#domains/cards/manage-cards/public';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -35,8 +36,6 @@ interface Closure {
 }
 
 const nobody: Beneficiary = { accountNumber: '', holderName: '' };
-
-const nameOf = ({ accountName, accountNumber }: OwnAccount) => `${accountName} ${accountNumber}`;
 
 /** Closes one of the customer's accounts, and sends its money where he wants it. */
 export class AccountClosureFdm extends LumoraProviderBase {
@@ -101,7 +100,7 @@ export class AccountClosureFdm extends LumoraProviderBase {
       };
     });
 
-  accountName = () => nameOf(this.road.need('account'));
+  accountName = () => accountLabel(this.road.need('account'));
 
   getAccountClosureBalancedata = () => [
     {
@@ -148,7 +147,7 @@ export class AccountClosureFdm extends LumoraProviderBase {
   reasonTile = () => this.road.live(({ chosen }) => ({ chosen: this.reasonIn(chosen) }));
   depositAccountTile = () =>
     this.road.live(({ chosen: { destination } }) => ({
-      chosen: isOwn(destination) ? nameOf(destination) : undefined,
+      chosen: isOwn(destination) ? accountLabel(destination) : undefined,
     }));
   otherBankTile = () =>
     this.road.live(({ chosen: { destination } }) => ({
@@ -316,7 +315,7 @@ export class AccountClosureFdm extends LumoraProviderBase {
             {
               title: this.text.Lbl_transferbalto,
               value: isOwn(destination)
-                ? nameOf(destination)
+                ? accountLabel(destination)
                 : `${destination.bankName} ${beneficiary.accountNumber}, ${beneficiary.holderName}`,
             },
           ]

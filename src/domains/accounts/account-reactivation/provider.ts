@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { accountLabel } from '#base/text';
 import { accountRow } from '#business/account-row';
 import {
   AccountsApi,
@@ -131,10 +132,10 @@ export class AccountReactivationFdm extends WealthFormProvider {
     if (!refusals) return undefined;
     return accounts
       .filter((account) => chosen.includes(account))
-      .map(({ accUUID, accountName = '', accountNumber = '' }) => ({
-        title: `${accountName} ${accountNumber}`,
-        value: accUUID in refusals ? this.resultText.Lbl_Unchanged : this.resultText.Lbl_Active,
-        note: refusals[accUUID],
+      .map((account) => ({
+        title: accountLabel(account),
+        value: account.accUUID in refusals ? this.resultText.Lbl_Unchanged : this.resultText.Lbl_Active,
+        note: refusals[account.accUUID],
       }));
   }
 

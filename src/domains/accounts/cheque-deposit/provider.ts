@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import Big from 'big.js';
 import { catchError, map, of } from 'rxjs';
 import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { ChequePictures } from '#core/bridge/families/documents';
 import { StorageService } from '#core/device/storage-service';
@@ -70,8 +70,6 @@ interface Deposit {
 
 /** On this phone, the terms were accepted. */
 const LVQ_MCD_TC_ACCEPTED = 'LVQ_MCD_TC_ACCEPTED';
-
-const labelOf = ({ accountName = '', accountNumber = '' }: Account) => `${accountName} ${accountNumber}`;
 
 export class McdFdm extends LumoraProviderBase {
   private readonly service = inject(McdService);
@@ -158,7 +156,7 @@ export class McdFdm extends LumoraProviderBase {
     return this.deposit.state.isFromAccount ? 'MCD_AMOUNT' : 'MCD_ACCOUNT_SELECTION';
   }
 
-  accountName = () => this.deposit.live(({ account }) => account && labelOf(account));
+  accountName = () => this.deposit.live(({ account }) => account && accountLabel(account));
 
   accountRows() {
     return accountsForCheques(this.profile).map((account) => ({
@@ -230,7 +228,7 @@ export class McdFdm extends LumoraProviderBase {
     const { account, amount } = this.deposit.need('initiated');
     const { receipt } = this.deposit.state;
     return [
-      { title: this.words.Lbl_Account, value: labelOf(account) },
+      { title: this.words.Lbl_Account, value: accountLabel(account) },
       { title: this.words.Lbl_Amount, value: this.money(account.currency, amount) },
       ...(receipt?.referenceNo ? [{ title: this.result.Lbl_TransactionId, value: receipt.referenceNo }] : []),
     ];
@@ -304,7 +302,7 @@ export class McdFdm extends LumoraProviderBase {
     const wanted = keyword.trim().toLowerCase();
     return deposits
       .map((one) => ({
-        title: `${one.accountName} ${one.accountNumber}`,
+        title: accountLabel(one),
         value: this.money(one.currencyCode, one.amount),
         note: [
           dateUtils.getDateString(one.date, 'D MMM YYYY'),

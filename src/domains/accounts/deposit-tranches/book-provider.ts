@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { showDay } from '#base/days';
-import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { type Decimal, showPercent } from '#base/money';
+import { accountLabel, fillIn } from '#base/text';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -98,7 +98,7 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
         : '',
     );
 
-  payerView = () => this.road.live(({ payer }) => ({ chosen: payer && this.nameOf(payer) }));
+  payerView = () => this.road.live(({ payer }) => ({ chosen: payer && accountLabel(payer) }));
 
   payerOptions = () =>
     this.road.state.payers?.map((account) => ({
@@ -194,7 +194,7 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
       },
       { title: this.text.Lbl_Rate, value: this.percent(tranche) },
       { title: this.text.Lbl_Plan, value: tranche.interestPaymentFrequency },
-      { title: this.text.Lbl_From, value: this.nameOf(this.road.need('payer')) },
+      { title: this.text.Lbl_From, value: accountLabel(this.road.need('payer')) },
     ];
   };
 
@@ -231,12 +231,8 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
     return this.money(currencyCode, amount);
   }
 
-  private nameOf({ accountName, displayAccountNumber }: SourceAccount): string {
-    return `${accountName} ${displayAccountNumber}`;
-  }
-
   private percent({ interestRate }: Tranche): string {
-    return `${this.appUtils.amountFormatter(interestRate)}%`;
+    return showPercent(interestRate, this.appUtils.format);
   }
 
   private tenor(count: number | string): string {

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { showDay } from '#base/days';
-import type { Decimal } from '#base/money';
+import { type Decimal, showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
@@ -57,7 +57,7 @@ export class ManagedCertificatesFdm extends LumoraProviderBase {
     const certificate = this.road.need('certificate');
     return [
       { title: this.text.Lbl_Principal, value: this.money(certificate.balance) },
-      { title: this.text.Lbl_Rate, value: `${this.appUtils.amountFormatter(certificate.interestRate)}%` },
+      { title: this.text.Lbl_Rate, value: showPercent(certificate.interestRate, this.appUtils.format) },
       { title: this.text.Lbl_Paid, value: certificate.interestPaymentFrequency },
       { title: this.text.Lbl_Begun, value: showDay(certificate.valueDate) },
       { title: this.text.Lbl_Matures, value: showDay(certificate.maturityDate) },

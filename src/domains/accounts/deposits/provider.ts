@@ -119,7 +119,7 @@ export class DepositeFdm extends LumoraProviderBase {
             ]
           : []),
         { title: this.text.Lbl_Number, value: account.accountNumber },
-        ...(card
+        ...(card?.lastFourDigitsOfZorvCardNo
           ? [{ title: this.text.Lbl_DebitCard, value: `••••${card.lastFourDigitsOfZorvCardNo}` }]
           : []),
       ];

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import { Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -69,8 +69,7 @@ export class MoneyLockFdm extends LumoraProviderBase {
     this.road.set({ account, typed: undefined, amount: undefined });
   }
 
-  accountName = () =>
-    this.road.live(({ account }) => account && `${account.accountName} ${account.displayAccountNumber}`);
+  accountName = () => this.road.live(({ account }) => account && accountLabel(account));
 
   amountField() {
     return this.road.live(({ account, typed, amount }) => {
@@ -89,10 +88,11 @@ export class MoneyLockFdm extends LumoraProviderBase {
   }
 
   summary() {
-    const { accountName, displayAccountNumber, currencyCode } = this.road.need('account');
+    const account = this.road.need('account');
+    const { currencyCode } = account;
     const { locked } = this.road.state;
     return [
-      { title: this.text.Lbl_Account, value: `${accountName} ${displayAccountNumber}` },
+      { title: this.text.Lbl_Account, value: accountLabel(account) },
       { title: this.text.Lbl_Amount, value: this.money(currencyCode, this.road.need('amount')) },
       ...(locked?.totalLockedAmount
         ? [{ title: this.text.Lbl_TotalLocked, value: this.money(currencyCode, locked.totalLockedAmount) }]

@@ -1,13 +1,10 @@
 import { expect, it } from 'vitest';
-import { type Decimal, showAmount } from '#base/money';
+import { type Decimal, moneyFormat } from '#base/money';
 import { activityInterest, earnedIn, isOpen, meterOf, progressOf } from './booster';
 import type { Activity, BoosterMonth, BoosterTracker } from './records';
 
 const decimal = (text: string) => text as Decimal;
-const money = {
-  formatAmount: (amount: Parameters<typeof showAmount>[0], decimals = 2) =>
-    showAmount(amount, { thousands: ',', decimal: '.' }, decimals),
-};
+const money = { format: moneyFormat('HK') };
 
 it('shows what each activity brings, and the base interest without a plus sign', () => {
   const shown = (['BASEIN', 'PAYROL'] as const).map((criteriaCode) =>

@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import Big from 'big.js';
 import type { Observable } from 'rxjs';
+import { type BankAmount, showPercent } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import type { ServiceReply } from '#core/calls/reply';
 import type { AppUtils } from '#core/market/app-utils';
@@ -23,9 +24,9 @@ export class SavingsBooster extends ApiBase {
   }
 }
 
-type Money = Pick<AppUtils, 'formatAmount'>;
+type Money = Pick<AppUtils, 'format'>;
 
-export const percent = (rate: string, { formatAmount }: Money): string => `${formatAmount(rate, 2)}%`;
+export const percent = (rate: BankAmount, { format }: Money): string => showPercent(rate, format, 2);
 
 /** The base interest is no bonus, and so it bears no plus sign. */
 export const activityInterest = (

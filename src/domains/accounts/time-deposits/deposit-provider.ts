@@ -1,9 +1,10 @@
 import { inject } from '@angular/core';
+import { type BankAmount, showPercent } from '#base/money';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { CallFailure } from '#core/calls/failure';
 import { refused } from '#lumora/providers/views';
 import { type Plan, tenorText } from './plan';
-import type { DebitAccount, DepositRecord, TenorRate } from './records';
+import type { DebitAccount, TenorRate } from './records';
 import { DepositRoad } from './road';
 import { text } from './texts';
 import { TimeDeposits } from './time-deposits';
@@ -42,12 +43,8 @@ export abstract class DepositProvider extends LumoraProviderBase {
     return refused(why, this.text, this.text.Txt_timedeposit_error_content1);
   }
 
-  protected nameOf({ accountName, displayAccountNumber }: DebitAccount | DepositRecord): string {
-    return `${accountName} ${displayAccountNumber}`;
-  }
-
-  protected percent(rate: string): string {
-    return `${this.appUtils.amountFormatter(rate)}%`;
+  protected percent(rate: BankAmount): string {
+    return showPercent(rate, this.appUtils.format);
   }
 
   protected tenor(code: string): string {

@@ -1,5 +1,5 @@
 import { showDay } from '#base/days';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { DepositProvider } from './deposit-provider';
@@ -31,7 +31,7 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
 
   hasDeposit = () => this.road.has('deposit');
 
-  depositName = () => this.road.live(({ deposit }) => (deposit ? this.nameOf(deposit) : ''));
+  depositName = () => this.road.live(({ deposit }) => (deposit ? accountLabel(deposit) : ''));
 
   depositLines = () =>
     this.road.live(({ deposit }) => {
@@ -53,7 +53,7 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
       return [
         {
           title: this.manageText.Hdr_timedeposit_renewal_instructions,
-          note: payOutTo ? `${this.text.Lbl_PaidTo} ${this.nameOf(payOutTo)}` : this.text.Txt_Renewed,
+          note: payOutTo ? `${this.text.Lbl_PaidTo} ${accountLabel(payOutTo)}` : this.text.Txt_Renewed,
           payload: undefined,
         },
       ];
@@ -137,7 +137,7 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
     return (this.road.state.overview?.depositDetails ?? [])
       .filter(({ pendingDepositFlag }) => pendingDepositFlag === isPending)
       .map((deposit, index) => ({
-        title: this.nameOf(deposit),
+        title: accountLabel(deposit),
         value: this.money(deposit.currencyCode, deposit.principalAmount),
         note: `${this.percent(deposit.interestRate)} · ${this.text.Lbl_Matures} ${showDay(deposit.maturityDate)}`,
         sectionTitle: index === 0 ? sectionTitle : undefined,

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { isSame } from '#base/same';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
 import { StorageService } from '#core/device/storage-service';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -70,10 +70,7 @@ export class TimeDepositFdm extends DepositProvider {
     this.road.live(({ overview, relationship }) =>
       overview?.relationshipDetails.map((one) => ({
         title: one.relationshipTitle,
-        note: this.road
-          .payersFor('', one)
-          .map((account) => this.nameOf(account))
-          .join(', '),
+        note: this.road.payersFor('', one).map(accountLabel).join(', '),
         isChosen: one.relationshipId === relationship?.relationshipId,
         payload: one,
       })),
@@ -123,7 +120,7 @@ export class TimeDepositFdm extends DepositProvider {
     return this.loadRates(payer, currency);
   }
 
-  payerView = () => this.road.live(({ payer }) => ({ chosen: payer && this.nameOf(payer) }));
+  payerView = () => this.road.live(({ payer }) => ({ chosen: payer && accountLabel(payer) }));
 
   payerOptions = () => {
     const { payer, depositCurrency } = this.road.state;

@@ -1,5 +1,5 @@
 import { showDay } from '#base/days';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
@@ -34,7 +34,7 @@ export class TimeDepositReviewFdm extends DepositProvider {
 
   isPaidOut = () => this.road.live(({ renewal }) => renewal === 'oneTime');
 
-  payOutView = () => this.road.live(({ payOutTo }) => ({ chosen: payOutTo && this.nameOf(payOutTo) }));
+  payOutView = () => this.road.live(({ payOutTo }) => ({ chosen: payOutTo && accountLabel(payOutTo) }));
 
   payOutOptions = () => {
     const { depositCurrency, deposit, payOutTo } = this.road.state;

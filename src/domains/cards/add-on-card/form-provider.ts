@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { showDay, today, yearOf } from '#base/days';
 import type { BankAmount } from '#base/money';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -77,7 +77,7 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
 
   cardRows = () =>
     this.walk.state.products.map((product) => ({
-      title: `${product.accountName} ${product.accountNumber}`,
+      title: accountLabel(product),
       note: product.application
         ? this.formText.Txt_Begun
         : fillIn(this.formText.Lbl_Limit, { amount: this.money(product, product.creditLimitAmount) }),
@@ -161,7 +161,7 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
     const product = this.walk.need('product');
     const { values } = this.walk.state;
     return [
-      { title: this.formText.Lbl_OnCard, value: `${product.accountName} ${product.accountNumber}` },
+      { title: this.formText.Lbl_OnCard, value: accountLabel(product) },
       ...this.allFields.map((field) => ({ title: field.fieldLabel, value: this.shown(field, values) })),
     ].filter(({ value }) => value);
   };

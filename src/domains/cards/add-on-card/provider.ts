@@ -1,4 +1,4 @@
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
 import type { Signer } from './add-on-cards';
@@ -127,8 +127,8 @@ export class AddOnCardFdm extends AddOnCardDocuments {
       { title: this.text.Lbl_Name, value: embossName },
       { title: this.text.Lbl_Number, value: cardNumber },
       { title: this.text.Lbl_Limit, value: limit ? this.money(product, limit) : this.text.Txt_WholeLimit },
-      { title: this.text.Lbl_OnCard, value: `${product.accountName} ${product.accountNumber}` },
-    ].filter(({ value }) => value);
+      { title: this.text.Lbl_OnCard, value: accountLabel(product) },
+    ];
   };
 
   // Leaving

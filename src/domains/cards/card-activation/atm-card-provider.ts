@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { of } from 'rxjs';
 import type { FlowKey } from '#base/flow';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import { accountRow } from '#business/account-row';
 import type { FormReply } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
@@ -107,7 +107,7 @@ export class AtmCardActivationFdm extends LumoraProviderBase {
 
   // The account from which it pays
 
-  question = () => fillIn(this.text.Txt_Account, { card: nameOf(this.road.need('known').card) });
+  question = () => fillIn(this.text.Txt_Account, { card: accountLabel(this.road.need('known').card) });
 
   options() {
     const { linkedAccount } = this.road.need('known');
@@ -158,8 +158,8 @@ export class AtmCardActivationFdm extends LumoraProviderBase {
 
   summary() {
     return [
-      { title: this.text.Lbl_Card, value: nameOf(this.road.need('known').card) },
-      { title: this.text.Lbl_Account, value: nameOf(this.road.need('account')) },
+      { title: this.text.Lbl_Card, value: accountLabel(this.road.need('known').card) },
+      { title: this.text.Lbl_Account, value: accountLabel(this.road.need('account')) },
     ];
   }
 
@@ -186,5 +186,3 @@ export class AtmCardActivationFdm extends LumoraProviderBase {
 const digitsOf = (typed: string) => typed.replaceAll(' ', '');
 
 const keyIn = ({ fek, fekName }: FormReply): FlowKey => ({ fek, fekName });
-
-const nameOf = ({ accountName = '', accountNumber = '' }: Account) => `${accountName} ${accountNumber}`;

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import Big from 'big.js';
 import { map, type Observable } from 'rxjs';
 import type { BankAmount, Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn, joined } from '#base/text';
 import { LoansApi } from '#business/api/loans-api';
 import { DocumentPicker } from '#business/document-picker';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -84,7 +84,11 @@ export class PcliFdm extends LumoraProviderBase {
   accountRows = () =>
     accountsToRaise(this.profile).map((account) => ({
       title: account.accountName ?? '',
-      note: `${account.accountNumber} · ${this.appUtils.formatCurrencyHelper(account.currency, account.CreditLineAmount)}`,
+      note: joined(
+        ' · ',
+        account.accountNumber,
+        this.appUtils.formatCurrencyHelper(account.currency, account.CreditLineAmount),
+      ),
       imageIcon: 'c-card',
       payload: account.cloakedAccountNo,
     }));
@@ -95,13 +99,10 @@ export class PcliFdm extends LumoraProviderBase {
     return this.takeUp(cardId);
   }
 
-  present = () => {
-    const { accountName, accountNumber, creditLimitAmount } = this.account;
-    return [
-      { title: this.text.Lbl_Account, value: `${accountName} ${accountNumber}` },
-      { title: this.text.Lbl_Present, value: this.money(creditLimitAmount) },
-    ];
-  };
+  present = () => [
+    { title: this.text.Lbl_Account, value: accountLabel(this.account) },
+    { title: this.text.Lbl_Present, value: this.money(this.account.creditLimitAmount) },
+  ];
 
   /** Whoever comes back to the page has begun only once. */
   siteCatalystLumoraPCLI100Landing = () => {
@@ -272,7 +273,7 @@ export class PcliFdm extends LumoraProviderBase {
     const { applicationId, applicationStatus, requestedCreditLimitAmount: limit } = this.walk.need('status');
     const title = applicationStatus === 'APPROVED' ? this.text.Lbl_New : this.text.Lbl_Possible;
     return [
-      { title: this.text.Lbl_Account, value: `${this.account.accountName} ${this.account.accountNumber}` },
+      { title: this.text.Lbl_Account, value: accountLabel(this.account) },
       ...(limit && !isTurnedDown(applicationStatus) ? [{ title, value: this.money(limit) }] : []),
       { title: this.text.Lbl_Reference, value: applicationId },
     ];

@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { accountLabel } from '#base/text';
 import type { FormReply } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
@@ -33,13 +34,10 @@ export class DebitCardActivationFdm extends LumoraProviderBase {
     });
   }
 
-  summary() {
-    const { accountName, accountNumber } = this.application.need('offer');
-    return [
-      { title: this.text.Lbl_Card, value: this.text.Txt_Card },
-      { title: this.text.Lbl_Account, value: `${accountName} ${accountNumber}` },
-    ];
-  }
+  summary = () => [
+    { title: this.text.Lbl_Card, value: this.text.Txt_Card },
+    { title: this.text.Lbl_Account, value: accountLabel(this.application.need('offer')) },
+  ];
 
   getDebitCardCondition() {
     return this.application.live(({ hasAgreed = false }) => ({

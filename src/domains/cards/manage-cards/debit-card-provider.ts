@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { from, map, type Observable, of, switchMap } from 'rxjs';
+import { accountLabel } from '#base/text';
 import { CardManageService } from '#business/cards/card-manage-service';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
@@ -72,7 +73,7 @@ export class DebitCardFdm extends LumoraProviderBase {
         .filter(({ accountNumber }) => accountNumber === card.accountNumber)
         .map((account) => ({
           title: this.text.Lbl_DrawsOn,
-          value: `${account.accountName} ${account.accountNumber}`,
+          value: accountLabel(account),
         })),
     );
 

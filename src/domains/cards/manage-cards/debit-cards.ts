@@ -40,7 +40,7 @@ export const debitcardList = (
     .map((card) => ({
       cardId: card.cloakedZorvCardNo,
       title: titleOf(faces, card.cardFace),
-      number: `••••${card.lastFourDigitsOfZorvCardNo}`,
+      number: `••••${card.lastFourDigitsOfZorvCardNo ?? ''}`,
       state: debitCardState(card.zorvCardStatusCode),
       isAtmCard: card.cardFace === 'ATM',
       accountNumber: card.accountNo,

@@ -3,7 +3,7 @@ import { type Observable, of, switchMap, take } from 'rxjs';
 import type { FlowKey } from '#base/flow';
 import { accountRow } from '#business/account-row';
 import { CardsApi, type LinkableAccount, type LinkableCard } from '#business/api/cards-api';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import type { FormReply } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
@@ -70,7 +70,8 @@ export class AccountLinkageFdm extends LumoraProviderBase {
   cardRows = () =>
     this.linkage.state.cards.map((card) => ({
       title: this.cardName(card),
-      note: card.linkedAccount && fillIn(this.text.Txt_DrawsOn, { account: accountName(card.linkedAccount) }),
+      note:
+        card.linkedAccount && fillIn(this.text.Txt_DrawsOn, { account: accountLabel(card.linkedAccount) }),
       imageIcon: 'c-card',
       payload: card,
     }));
@@ -125,7 +126,7 @@ export class AccountLinkageFdm extends LumoraProviderBase {
   summary() {
     return [
       { title: this.linkedText.Lbl_Card, value: this.cardName(this.linkage.need('card')) },
-      { title: this.linkedText.Lbl_Account, value: accountName(this.linkage.need('account')) },
+      { title: this.linkedText.Lbl_Account, value: accountLabel(this.linkage.need('account')) },
     ];
   }
 
@@ -157,6 +158,3 @@ export class AccountLinkageFdm extends LumoraProviderBase {
     return { key: 'error', args: { reason } } as const;
   }
 }
-
-const accountName = ({ accountName = '', accountNumber = '' }: Partial<LinkableAccount>) =>
-  `${accountName} ${accountNumber}`;

@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { catchError, map, type Observable, of } from 'rxjs';
+import { joined } from '#base/text';
 import { accountRow } from '#business/account-row';
 import { dataOrFailure } from '#business/api/answers';
 import { ProfileApi } from '#business/api/profile-api';
@@ -116,7 +117,7 @@ export class ManageCardsFdm extends LumoraProviderBase {
     this.cardsOf(
       'SUPPLEMENTARY',
       this.text.Txt_Profile_settings_supplementary_card,
-      ({ cardNumber, cardMember }) => `${cardNumber} ${cardMember}`,
+      ({ cardNumber, cardMember }) => joined(' ', cardNumber, cardMember),
     );
 
   debitCardRows = () =>

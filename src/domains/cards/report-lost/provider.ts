@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { accountLabel, joined } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import type { FormReply } from '#core/calls/reply';
 import { NotificationService } from '#core/step-up/notification-service';
@@ -45,7 +46,7 @@ export class ReportLostTWFdm extends LumoraProviderBase {
     return this.report.state.list?.cards.map((card) => ({
       title: card.cardName,
       value: card.cardNumber,
-      note: `${card.accountName} ${card.accountNumber}`,
+      note: accountLabel(card),
       payload: card,
     }));
   }
@@ -55,10 +56,10 @@ export class ReportLostTWFdm extends LumoraProviderBase {
   }
 
   summary() {
-    const { cardName, cardNumber, accountName, accountNumber } = this.report.need('card');
+    const card = this.report.need('card');
     return [
-      { title: this.text.Lbl_Card, value: `${cardName} ${cardNumber}` },
-      { title: this.text.Lbl_Account, value: `${accountName} ${accountNumber}` },
+      { title: this.text.Lbl_Card, value: joined(' ', card.cardName, card.cardNumber) },
+      { title: this.text.Lbl_Account, value: accountLabel(card) },
     ];
   }
 

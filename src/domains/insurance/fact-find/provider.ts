@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { showDay } from '#base/days';
 import { isSame } from '#base/same';
-import { fillIn } from '#base/text';
+import { fillIn, noValue } from '#base/text';
 import {
   type ChatQuestion,
   conversationOf,
@@ -350,7 +350,7 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
   private entryLine(list: EntryList, entry: Facts['answers']): Line {
     const others = list.fields.filter(({ fieldId }) => !list.nameFields.includes(fieldId));
     const said = linesOf(others, entry, this.signs).map(
-      ({ title, value, note }) => `${title}: ${value ?? note}`,
+      ({ title, value, note }) => `${title}: ${value ?? note ?? noValue}`,
     );
     return { title: nameOf(list, entry), note: said.join(' · ') };
   }

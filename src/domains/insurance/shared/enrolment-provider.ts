@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { of, switchMap } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import { type NamedOffer, offerIn, OffersApi } from '#business/api/offers-api';
 import { FeatureLinks } from '#business/feature-links';
 import type { CallFailure } from '#core/calls/failure';
@@ -116,8 +117,8 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
   }
 
   hindrance = () => {
-    const why: unknown = Reflect.get({ ...this.say, ...this.own }, `Txt_${this.offer.hindrance}`);
-    return typeof why === 'string' ? why : this.own.Txt_NotEligible;
+    const texts: Readonly<Record<string, string>> = { ...this.say, ...this.own };
+    return lookUp(texts, `Txt_${this.offer.hindrance ?? ''}`, this.own.Txt_NotEligible);
   };
 
   hasCover = () => this.road.live(({ offer }) => offer?.hindrance === 'HAS_COVER');

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { showDay } from '#base/days';
 import { type BankAmount, decimalsOf } from '#base/money';
 import { session } from '#base/session';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
 import { AppService } from '#core/app/app-service';
 import type { CallFailure } from '#core/calls/failure';
@@ -131,7 +131,7 @@ export class DebitEppFdm extends LumoraProviderBase {
     const { annualRate } = review;
     return [
       { title: purchase.transactionDescription, value: this.money(purchase.transactionAmount) },
-      { title: this.text.Lbl_Account, value: `${purchase.accountName} ${purchase.displayAccountNumber}` },
+      { title: this.text.Lbl_Account, value: accountLabel(purchase) },
       { title: this.text.Lbl_Tenor, value: this.months(review) },
       { title: this.text.Lbl_Instalment, value: this.money(review.installmentAmount) },
       { title: this.text.Lbl_FirstDue, value: showDay(review.firstInstallmentDate) },

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import { TransService } from '#business/cards/trans-service';
 import { FeatureLinks } from '#business/feature-links';
 import { type Account, accountsIn, categories } from '#core/stores/customer-profile';
@@ -70,7 +70,8 @@ export class PayLaterFdm extends LumoraProviderBase {
     ].filter(({ productAccountStatusCode }) => !hidesBlocked || productAccountStatusCode !== blocked);
   }
 
-  getDisplayedCardDetails = () => this.road.live(({ account }) => ({ chosen: account && nameOf(account) }));
+  getDisplayedCardDetails = () =>
+    this.road.live(({ account }) => ({ chosen: account && accountLabel(account) }));
 
   accountOptions = () =>
     this.road.live(({ accounts = [], account: shown }) =>
@@ -186,5 +187,3 @@ export class PayLaterFdm extends LumoraProviderBase {
 
   openInstalments = () => this.features.open(instalments);
 }
-
-const nameOf = ({ accountName = '', accountNumber = '' }: Account) => `${accountName} ${accountNumber}`;

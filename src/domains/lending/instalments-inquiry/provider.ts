@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { map } from 'rxjs';
 import { showDay } from '#base/days';
 import { type BankAmount, decimalsOf } from '#base/money';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import { EppBookingService } from '#domains/lending/card-instalments/public';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -83,7 +83,7 @@ export class CardsInstalmentsFdm extends LumoraProviderBase {
   private group(heading: string, instalments: readonly Instalment[]) {
     return instalments.map((one, index) => ({
       title: one.transactionDescription,
-      note: this.nextOf(one) ?? nameOf(one),
+      note: this.nextOf(one) ?? accountLabel(one),
       value: this.money(one, isPast(one) ? one.loanAmount : one.outstandingAmount),
       sectionTitle: index === 0 ? heading : undefined,
       payload: one,
@@ -123,7 +123,7 @@ export class CardsInstalmentsFdm extends LumoraProviderBase {
           rate: this.appUtils.formatAmount(annualRate, decimalsOf(annualRate)),
         }),
       },
-      { title: this.text.Lbl_Account, value: nameOf(one) },
+      { title: this.text.Lbl_Account, value: accountLabel(one) },
       { title: this.text.Lbl_Booked, value: showDay(one.bookingDate) },
     ];
   }
@@ -176,6 +176,3 @@ export class CardsInstalmentsFdm extends LumoraProviderBase {
 
 const kindsAmong = (all: readonly Instalment[] = []): readonly Kind[] =>
   allKinds.filter((kind) => all.some((one) => isOf(kind, one)));
-
-const nameOf = ({ accountName, displayAccountNumber }: Instalment) =>
-  `${accountName} ${displayAccountNumber}`;

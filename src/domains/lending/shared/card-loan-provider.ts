@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { accountLabel } from '#base/text';
 import { LoansApi } from '#business/api/loans-api';
 import { FeatureLinks } from '#business/feature-links';
 import { Submission } from '#core/step-up/submission';
@@ -36,9 +37,6 @@ interface CardLoan extends TypedAmount {
 }
 
 const instalments = 'LUMORA_INSTALMENTS';
-
-const nameOf = ({ accountName, displayAccountNumber }: LoanAccount) =>
-  `${accountName} ${displayAccountNumber}`;
 
 /** What the pages need on which a customer borrows on a card or a credit line: see `cardLoanPages`. */
 export abstract class CardLoanProvider extends LoanProvider {
@@ -131,7 +129,7 @@ export abstract class CardLoanProvider extends LoanProvider {
     });
   }
 
-  accountName = () => this.road.live(({ account }) => account && nameOf(account));
+  accountName = () => this.road.live(({ account }) => account && accountLabel(account));
 
   amountField = () => this.road.live(({ account, ...entry }) => account && this.amountView(account, entry));
 
@@ -200,7 +198,7 @@ export abstract class CardLoanProvider extends LoanProvider {
   summary = (): readonly Line[] => {
     const { purpose } = this.road.state;
     return this.linesOf(this.road.need('review'), [
-      { title: this.say.Lbl_Account, value: nameOf(this.road.need('account')) },
+      { title: this.say.Lbl_Account, value: accountLabel(this.road.need('account')) },
       ...(purpose ? [{ title: this.say.Lbl_Purpose, value: purpose.label }] : []),
     ]);
   };

@@ -2,12 +2,13 @@ import { inject } from '@angular/core';
 import Big from 'big.js';
 import { map } from 'rxjs';
 import { currencyDecimals, type Decimal } from '#base/money';
+import { accountLabel, joined } from '#base/text';
 import { type Bank, PaymentsApi } from '#business/api/payments-api';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
-import { nameOf, type SourceAccount } from '../shared/source-account';
+import { type SourceAccount } from '../shared/source-account';
 import { isAccountNumber, isAmount, plainNumber } from '../shared/typed';
 import {
   CardRepaymentApi,
@@ -162,7 +163,9 @@ export class CardRepaymentFdm extends LumoraProviderBase {
 
   accountField = () =>
     this.road.live(({ draft }) => ({
-      chosen: draft?.isFromOtherBank ? this.text.Txt_eDDA_OtherBank : draft?.account && nameOf(draft.account),
+      chosen: draft?.isFromOtherBank
+        ? this.text.Txt_eDDA_OtherBank
+        : draft?.account && accountLabel(draft.account),
     }));
 
   accounts = () =>
@@ -263,8 +266,13 @@ export class CardRepaymentFdm extends LumoraProviderBase {
       if (!card || !draft || !request) return undefined;
       const { debitFrom, paymentPlan } = request;
       return 'accId' in debitFrom
-        ? this.linesOf(card, draft.account && nameOf(draft.account), paymentPlan, debitFrom.maximumAmount)
-        : this.linesOf(card, `${draft.bank?.bankName} ${debitFrom.accountNumber}`, paymentPlan);
+        ? this.linesOf(
+            card,
+            draft.account && accountLabel(draft.account),
+            paymentPlan,
+            debitFrom.maximumAmount,
+          )
+        : this.linesOf(card, joined(' ', draft.bank?.bankName, debitFrom.accountNumber), paymentPlan);
     });
 
   confirm() {

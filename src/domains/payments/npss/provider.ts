@@ -1,6 +1,7 @@
+import { accountLabel } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
-import { nameOf, type SourceAccount } from '../shared/source-account';
+import { type SourceAccount } from '../shared/source-account';
 import {
   type AccountChange,
   accountsFor,
@@ -158,7 +159,7 @@ export class ManageNpssFdm extends NpssEmailProvider {
       const account = this.activeAfterwards().find(({ accId }) => accId === defaultAccId);
       return [
         ...(change === 'REGISTER' ? this.proxiesOf(registration) : []),
-        ...(account ? [{ title: this.text.Lbl_DefaultAccount, value: nameOf(account) }] : []),
+        ...(account ? [{ title: this.text.Lbl_DefaultAccount, value: accountLabel(account) }] : []),
         ...chosen.map(({ accountName, displayAccountNumber }, index) => ({
           title: accountName,
           value: displayAccountNumber,

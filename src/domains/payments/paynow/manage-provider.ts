@@ -1,6 +1,6 @@
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
-import { nameOf, type SourceAccount } from '../shared/source-account';
+import { type SourceAccount } from '../shared/source-account';
 import { PayNowProvider } from './provider-base';
 import type { Proxy } from './proxies';
 
@@ -36,7 +36,7 @@ export class ManagePayNowFdm extends PayNowProvider {
           ? [
               {
                 title: proxy.displayProxyValue,
-                note: nameOf(proxy.account),
+                note: accountLabel(proxy.account),
                 imageIcon: icons[proxy.proxyType],
                 payload: proxy,
               },
@@ -77,12 +77,12 @@ export class ManagePayNowFdm extends PayNowProvider {
       const { proxyType, displayProxyValue, account, nickname } = proxy;
       return [
         { title: this.text[`Lbl_${proxyType}`], value: displayProxyValue },
-        ...(account ? [{ title: this.text.Lbl_Account, value: nameOf(account) }] : []),
+        ...(account ? [{ title: this.text.Lbl_Account, value: accountLabel(account) }] : []),
         ...(nickname ? [{ title: this.text.Lbl_Nickname, value: nickname }] : []),
       ];
     });
 
-  accountField = () => this.road.live(({ account }) => ({ chosen: account && nameOf(account) }));
+  accountField = () => this.road.live(({ account }) => ({ chosen: account && accountLabel(account) }));
 
   /** The list opens with the confirmed account ticked. */
   setupSourceList() {

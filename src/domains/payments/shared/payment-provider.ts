@@ -2,7 +2,7 @@ import Big from 'big.js';
 import { combineLatest, defer, map, type Observable, of, tap } from 'rxjs';
 import { addMonths, type Day, showDay, today } from '#base/days';
 import { currencyDecimals, type Decimal, showAmount } from '#base/money';
-import { fillIn, spokenAccountNumber } from '#base/text';
+import { accountLabel, fillIn, spokenAccountNumber } from '#base/text';
 import { CallFailure } from '#core/calls/failure';
 import { type Plan, Submission } from '#core/step-up/submission';
 import { dataLayer } from '#lumora/builders';
@@ -159,13 +159,13 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
   getPaymentInfoPageAccount = () =>
     this.road.live(({ destination }) =>
       destination
-        ? [{ title: this.text.Lbl_Destination, value: nameOf(destination) }, ...destination.facts]
+        ? [{ title: this.text.Lbl_Destination, value: accountLabel(destination) }, ...destination.facts]
         : [],
     );
 
   fromAccount = () =>
     this.road.live(({ source }) => ({
-      chosen: source && nameOf(source),
+      chosen: source && accountLabel(source),
       a11yUIUXAria: {
         dropdownValue: { ariaLabel: source && `${source.accountName} ${this.formatAriaAccount(source)}` },
       },
@@ -419,8 +419,8 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
     const { source, destination, date, recurrence } = state;
     if (!source || !destination) return [];
     return [
-      { title: this.text.Lbl_Destination, value: nameOf(destination) },
-      { title: this.words.Lbl_From, value: nameOf(source) },
+      { title: this.text.Lbl_Destination, value: accountLabel(destination) },
+      { title: this.words.Lbl_From, value: accountLabel(source) },
       ...(amounts ? this.amountLines(source, destination, amounts) : []),
       { title: this.words.Lbl_Date, value: dayText(date) },
       ...(recurrence ? [{ title: this.words.Lbl_Repeat, value: this.recurrenceText(recurrence) }] : []),
@@ -449,7 +449,7 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
 
   private rateOf(rate: Decimal): string {
     const { source, destination } = this.road.state;
-    return `1 ${source?.currency} = ${showAmount(rate, this.appUtils.format)} ${destination?.currency}`;
+    return `1 ${source?.currency ?? ''} = ${showAmount(rate, this.appUtils.format)} ${destination?.currency ?? ''}`;
   }
 
   private recurrenceText(recurrence?: Recurrence): string {
@@ -470,9 +470,6 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
 const isTooLittle = (why: unknown): boolean => why instanceof CallFailure && why.customCode === 'TOO_LITTLE';
 
 const dayText = (date?: Day): string => showDay(isLater(date) ? date : today());
-
-const nameOf = ({ accountName, displayAccountNumber }: Destination | Source): string =>
-  `${accountName} ${displayAccountNumber}`;
 
 const isExchanged = ({ source, destination }: Payment<Destination>): boolean =>
   source !== undefined && destination !== undefined && source.currency !== destination.currency;

@@ -5,6 +5,3 @@ export interface SourceAccount {
   /** Masked. */
   readonly displayAccountNumber: string;
 }
-
-export const nameOf = ({ accountName, displayAccountNumber }: SourceAccount): string =>
-  `${accountName} ${displayAccountNumber}`;

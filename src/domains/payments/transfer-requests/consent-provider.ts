@@ -1,9 +1,9 @@
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import type { ServiceReply } from '#core/calls/reply';
 import { categories } from '#core/stores/customer-profile';
 import type { Tap } from '#lumora/providers/calls';
 import { refused } from '#lumora/providers/views';
-import { type Bank, hasAccountIn, nameOf, type OwnAccount } from './own-accounts';
+import { type Bank, hasAccountIn, type OwnAccount } from './own-accounts';
 import { OwnAccountsProvider } from './own-accounts-provider';
 import { consentText } from './texts';
 
@@ -53,7 +53,7 @@ export class Me2meConsentFdm extends OwnAccountsProvider<Bank> {
   consentList() {
     const options = this.road.state.me2meList.map((consent) => ({
       title: consent.creditorDetails.bankName,
-      note: `${consent.creditorDetails.bankCode} · ${nameOf(consent.account)}`,
+      note: `${consent.creditorDetails.bankCode} · ${accountLabel(consent.account)}`,
       payload: consent,
     }));
     return options.length > 1
@@ -101,6 +101,6 @@ export class Me2meConsentFdm extends OwnAccountsProvider<Bank> {
 
   private linesOf = ({ bankName }: Bank, account: OwnAccount) => [
     { title: this.text.Lbl_Bank, value: bankName },
-    { title: this.text.Lbl_Account, value: nameOf(account) },
+    { title: this.text.Lbl_Account, value: accountLabel(account) },
   ];
 }

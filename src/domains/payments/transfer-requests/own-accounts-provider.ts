@@ -1,6 +1,7 @@
+import { accountLabel } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { accountOptions, type Bank, bankOptions, nameOf, type OwnAccount } from './own-accounts';
+import { accountOptions, type Bank, bankOptions, type OwnAccount } from './own-accounts';
 
 interface Choice<Other> {
   readonly banks?: readonly Other[];
@@ -22,7 +23,7 @@ export abstract class OwnAccountsProvider<Other extends Bank> extends LumoraProv
     this.choice.set({ bank });
   }
 
-  accountField = () => this.choice.live(({ account }) => ({ chosen: account && nameOf(account) }));
+  accountField = () => this.choice.live(({ account }) => ({ chosen: account && accountLabel(account) }));
   accountOptions = () => accountOptions(this.choice.state.accounts, this.choice.state.account);
 
   chooseAccount({ payload: account }: Tap<OwnAccount>): void {

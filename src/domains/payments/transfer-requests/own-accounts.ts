@@ -14,9 +14,6 @@ export interface OwnAccount {
   readonly displayAccountNumber: string;
 }
 
-export const nameOf = ({ accountName, displayAccountNumber }: OwnAccount): string =>
-  `${accountName} ${displayAccountNumber}`;
-
 /** The chosen one comes first; the others stay in the order of the list. */
 export function bankOptions<One extends Bank>(banks: readonly One[] = [], chosen?: Bank) {
   const isChosen = ({ bankCode }: Bank) => bankCode === chosen?.bankCode;

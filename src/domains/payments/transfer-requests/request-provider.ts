@@ -2,21 +2,14 @@ import { inject } from '@angular/core';
 import Big from 'big.js';
 import { combineLatest, map } from 'rxjs';
 import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import type { ServiceReply } from '#core/calls/reply';
 import { StorageService } from '#core/device/storage-service';
 import { Submission } from '#core/step-up/submission';
 import { categories } from '#core/stores/customer-profile';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, refused } from '#lumora/providers/views';
-import {
-  type AmountRules,
-  type Bank,
-  boundPassed,
-  hasAccountIn,
-  nameOf,
-  type OwnAccount,
-} from './own-accounts';
+import { type AmountRules, type Bank, boundPassed, hasAccountIn, type OwnAccount } from './own-accounts';
 import { OwnAccountsProvider } from './own-accounts-provider';
 import { requestText } from './texts';
 
@@ -132,7 +125,7 @@ export class Me2meFdm extends OwnAccountsProvider<OtherBank> {
     return [
       { title: this.text.Lbl_Amount, value: this.money(this.road.need('amount')) },
       { title: this.text.Lbl_Bank, value: bank.bankName },
-      { title: this.text.Lbl_Account, value: nameOf(this.choice.need('account')) },
+      { title: this.text.Lbl_Account, value: accountLabel(this.choice.need('account')) },
       ...(bank.hasPermanentConsent
         ? []
         : [{ title: this.text.Lbl_Permanent, value: this.text[perpetualFlag ? 'Lbl_Yes' : 'Lbl_No'] }]),

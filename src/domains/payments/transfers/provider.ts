@@ -174,7 +174,7 @@ export class PaymentFdm extends TransferFormProvider {
     id === 'transferPurpose' ? this.tapped('Amount', 'purpose', 'top') : undefined;
 
   private tapped(page: string, button: string, position = 'bottom') {
-    const label = `${this.road.state.destination?.flow}:${button}`.toLowerCase();
+    const label = `${this.road.state.destination?.flow ?? ''}:${button}`.toLowerCase();
     return cta(withCountryCode(`MobileApp|Lumora|Transfer|${page}`), [label, 'button', position]);
   }
 

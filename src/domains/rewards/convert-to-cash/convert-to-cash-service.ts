@@ -79,7 +79,7 @@ export class ConvertToCashService {
     const cards = accountsIn(this.store.getCustomerProfile(), categories.cards);
     return !cards.some(
       ({ cloakedAccountNo, orgCode, cardlogo }) =>
-        cloakedAccountNo === cardId && typed.includes(`${orgCode}_${cardlogo}`),
+        cloakedAccountNo === cardId && typed.includes(`${orgCode ?? ''}_${cardlogo ?? ''}`),
     );
   }
 }

@@ -286,7 +286,7 @@ export class PayWithPointsFdm extends LumoraProviderBase {
   private travelCards(cards: readonly RewardCard[]): readonly RewardCard[] {
     const { travelWithPointsOrgLogoCode: allowed = [] } = this.appStore.getGlobalConfig().functionsEligible;
     return accountsIn(this.profile, categories.cards)
-      .filter(({ orgCode, cardlogo }) => allowed.includes(`${orgCode}_${cardlogo}`))
+      .filter(({ orgCode, cardlogo }) => allowed.includes(`${orgCode ?? ''}_${cardlogo ?? ''}`))
       .flatMap(({ cloakedAccountNo }) => cards.filter(({ cardId }) => cardId === cloakedAccountNo));
   }
 

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { catchError, EMPTY, finalize, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { LumoraPages } from '#core/app/lumora-pages';
 import type { CallFailure } from '#core/calls/failure';
 import { type Plan, Submission } from '#core/step-up/submission';
@@ -112,7 +112,7 @@ export class AuthCornerFdm extends LumoraProviderBase {
   pendingOrders = () =>
     this.rows(isPending, (item) => {
       const { title, value } = deadlineOf(item, this.wording);
-      return `${title} ${value}`;
+      return joined(' ', title, value);
     });
   decidedOrders = () => this.rows(isDecided, (item) => this.statusOf(item));
   hasNothingToApprove = () => this.hasNone(isPending);

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { showDay } from '#base/days';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
 import { ManagerChat } from '#core/app/manager-chat';
 import type { CallFailure } from '#core/calls/failure';
@@ -163,7 +163,7 @@ export class EBondsFdm extends LumoraProviderBase {
       settlementsOf(summary?.orders ?? []).map(({ transactionType, account, amount }) => ({
         title: this.text[`Lbl_${transactionType}`],
         value: this.money(account.currencyCode, amount),
-        note: `${account.accountName} ${account.displayAccountNumber}`,
+        note: accountLabel(account),
       })),
     );
 

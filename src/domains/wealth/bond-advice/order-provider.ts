@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { map } from 'rxjs';
 import { type Day, showDay } from '#base/days';
 import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -80,9 +80,9 @@ export class EBondsOrderFdm extends LumoraProviderBase {
         {
           title: this.isPurchase ? this.text.Lbl_PaidFrom : this.text.Lbl_PaidInto,
           value: isInOtherCurrency ? this.money(settlementAccount.currencyCode, settlementAmount) : undefined,
-          note: `${settlementAccount.accountName} ${settlementAccount.displayAccountNumber}`,
+          note: accountLabel(settlementAccount),
         },
-        { title: this.text.Lbl_Account, note: `${account.accountName} ${account.displayAccountNumber}` },
+        { title: this.text.Lbl_Account, note: accountLabel(account) },
       ];
     });
 

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable, of } from 'rxjs';
 import type { Day } from '#base/days';
+import { accountLabel } from '#base/text';
 import { rsData } from '#core/calls/reply';
 import type { SelectorRow } from '#core/controls/list-search-selector';
 import { AppUtils } from '#core/market/app-utils';
@@ -44,7 +45,7 @@ export class BondPurchases {
         const form: OrderForm = {
           accounts: (relationship?.investmentAccount ?? []).map((account) => ({
             ...account,
-            label: `${account.accountName} ${account.displayAccountNumber}`,
+            label: accountLabel(account),
           })),
           payers: preferring(
             entry.settlementAccount.map((account) => accountRow(account, this.utils)),

@@ -1,9 +1,8 @@
 import Big from 'big.js';
 import { showDay } from '#base/days';
-import { type Decimal, showAmount } from '#base/money';
+import { type Decimal, showAmount, showPercent } from '#base/money';
 import type { AppUtils } from '#core/market/app-utils';
 import type { AgencyRatings, BondCosts, BondOrderWish, BondRecord } from '../shared/bond-records';
-import { showPercent } from '../shared/percent';
 import type { Texts } from './texts';
 
 type Words = Texts['bondFacts'];

@@ -1,12 +1,11 @@
 /** What customers see of the orders that they have placed. */
 import Big from 'big.js';
 import { type Day, showDay, today } from '#base/days';
-import type { Decimal, MoneyFormat } from '#base/money';
+import { type Decimal, type MoneyFormat, showPercent } from '#base/money';
 import { fillIn, holdsWords } from '#base/text';
 import { type Fact, fact } from '../bond-detail/public';
 import type { BondAmounts } from '../shared/bond-limits';
 import type { BondCosts, BondOrderRecord } from '../shared/bond-records';
-import { showPercent } from '../shared/percent';
 import type { OrderTerms } from './road';
 import type { Texts } from './texts';
 

@@ -1,11 +1,10 @@
 /** What an investor looks for among the bank's bonds. */
 import Big from 'big.js';
-import type { Decimal, Signs } from '#base/money';
+import { type Decimal, showPercent, type Signs } from '#base/money';
 import { yearOf } from '#base/days';
 import { fillIn } from '#base/text';
 import type { BondCategory, BondDimension, BondMeasure, BondRecord, BondWish } from '../shared/bond-records';
 import type { ListSearch } from '../shared/found-list';
-import { showPercent } from '../shared/percent';
 import type { Texts } from './texts';
 
 /** Where nothing is chosen, all bonds show. */

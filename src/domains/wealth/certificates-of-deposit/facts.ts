@@ -1,9 +1,9 @@
 /** What a certificate of deposit, an order for one and a position tell the customer. */
 import { type Day, showDay } from '#base/days';
+import { showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import type { AppUtils } from '#core/market/app-utils';
 import { type Fact, fact } from '../bond-detail/public';
-import { showPercent } from '../shared/percent';
 import type {
   CertificateHolding,
   CertificateOrder,

@@ -1,12 +1,11 @@
 import { inject } from '@angular/core';
 import { showDay } from '#base/days';
-import type { Decimal } from '#base/money';
+import { type Decimal, showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
-import { showPercent } from '../shared/percent';
 import {
   canChoose,
   canConfirm,

@@ -20,7 +20,11 @@ function shown(page: string, { flow, isDrawer, service }: Shown = {}): SiteCatal
     flow_name: flow ? `Foreign Exchange:${flow}` : 'Foreign Exchange',
     flow_step_num: page,
     ...(isDrawer && { drawer_direction: 'Bottom' }),
-    ...(service && { service_name, service_type: `Foreign Exchange:${service_name}:${kind}`, self_serv }),
+    ...(service && {
+      service_name,
+      service_type: ['Foreign Exchange', service_name, kind].join(':'),
+      self_serv,
+    }),
     action: section + page,
   });
 }

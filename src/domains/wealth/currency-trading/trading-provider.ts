@@ -3,7 +3,7 @@ import Big from 'big.js';
 import { combineLatest, map, tap } from 'rxjs';
 import { showDay } from '#base/days';
 import { currencyDecimals } from '#base/money';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import type { LinkParameters } from '#core/app/lumora-pages';
 import type { CallFailure } from '#core/calls/failure';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -14,9 +14,6 @@ import type { Amounts, Price, Side, TradingAccount } from './records';
 import { amountsOf, TradeRoad } from './road';
 import { tradeText } from './texts';
 import { accountsFor, pairIn, usualPair } from './trades';
-
-const labelOf = ({ accountName, displayAccountNumber }: TradingAccount) =>
-  `${accountName} ${displayAccountNumber}`;
 
 /** The customer exchanges money between his accounts: now, or once the market is at his target rate. */
 export class FxTradingFdm extends CurrencyProvider {
@@ -48,8 +45,8 @@ export class FxTradingFdm extends CurrencyProvider {
 
   // Between which accounts
 
-  sellingFrom = () => this.road.live(({ from }) => ({ chosen: from && labelOf(from) }));
-  buyingTo = () => this.road.live(({ to }) => ({ chosen: to && labelOf(to) }));
+  sellingFrom = () => this.road.live(({ from }) => ({ chosen: from && accountLabel(from) }));
+  buyingTo = () => this.road.live(({ to }) => ({ chosen: to && accountLabel(to) }));
 
   private accountOptions(accounts: readonly TradingAccount[], chosen?: TradingAccount) {
     return accounts.map((account) => ({
@@ -203,8 +200,16 @@ export class FxTradingFdm extends CurrencyProvider {
   private linesOf({ sourceAmount, destinationAmount }: Partial<Amounts>, price: Price): readonly Line[] {
     const [from, to] = [this.road.need('from'), this.road.need('to')];
     return [
-      { title: this.text.Lbl_Sell, value: this.money(from.currencyCode, sourceAmount), note: labelOf(from) },
-      { title: this.text.Lbl_Buy, value: this.money(to.currencyCode, destinationAmount), note: labelOf(to) },
+      {
+        title: this.text.Lbl_Sell,
+        value: this.money(from.currencyCode, sourceAmount),
+        note: accountLabel(from),
+      },
+      {
+        title: this.text.Lbl_Buy,
+        value: this.money(to.currencyCode, destinationAmount),
+        note: accountLabel(to),
+      },
       {
         title: this.road.state.isLater ? this.text.Lbl_TargetRate : this.text.Lbl_Rate,
         value: this.rateOf(price),

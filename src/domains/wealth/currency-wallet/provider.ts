@@ -467,6 +467,6 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
     const names = new Intl.DisplayNames(this.commonService.getCurrentLocale().replace('_', '-'), {
       type: 'currency',
     });
-    return `${names.of(currency)} (${currency})`;
+    return `${names.of(currency) ?? ''} (${currency})`;
   }
 }

@@ -1,10 +1,9 @@
 import { inject } from '@angular/core';
 import { showDay } from '#base/days';
-import { type BankAmount, showAmount } from '#base/money';
+import { type BankAmount, showAmount, showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
-import { showPercent } from '../shared/percent';
 import { BellquayDeposits } from './bellquay-deposits';
 import type { CurrencyPair, PremiumDepositDetails, TenorCode } from './records';
 import { BellquayVisit } from './road';

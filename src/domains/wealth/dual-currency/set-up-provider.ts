@@ -11,7 +11,7 @@ import {
 } from 'rxjs';
 import { decimalsOf } from '#base/money';
 import { isSame } from '#base/same';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import { dataOrNull } from '#business/api/answers';
 import { FeatureLinks } from '#business/feature-links';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -122,7 +122,7 @@ export class BellquaySetUpFdm extends BellquayProvider {
 
   // From where, and how much
 
-  sourceView = () => this.road.live(({ account }) => ({ chosen: account && this.nameOf(account) }));
+  sourceView = () => this.road.live(({ account }) => ({ chosen: account && accountLabel(account) }));
 
   sourceOptions = () => {
     const { relationships, account } = this.road.state;
@@ -292,7 +292,7 @@ export class BellquaySetUpFdm extends BellquayProvider {
 
   // Where it goes
 
-  disposalView = () => this.road.live(({ disposal }) => ({ chosen: disposal && this.nameOf(disposal) }));
+  disposalView = () => this.road.live(({ disposal }) => ({ chosen: disposal && accountLabel(disposal) }));
 
   disposalOptions = () => {
     const { relationships, account, alternate, disposal } = this.road.state;
@@ -401,9 +401,6 @@ export class BellquaySetUpFdm extends BellquayProvider {
     const fits = isWithin(value, strikeAndDistanceLimit(ratesFor(rates, tenor), field));
     this.road.change({ own: { field, typed, value: fits ? value : undefined } });
   }
-
-  private nameOf = ({ accountName, displayAccountNumber }: BellquayAccount) =>
-    `${accountName} ${displayAccountNumber}`;
 
   private accountOption(one: BellquayAccount, chosen?: BellquayAccount) {
     return {

@@ -1,10 +1,10 @@
 import Big from 'big.js';
 import { showDay } from '#base/days';
-import { type Decimal, showAmount } from '#base/money';
+import { type Decimal, showAmount, showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import type { AppUtils } from '#core/market/app-utils';
 import type { FundRecord, FundShare } from '../shared/fund-records';
-import { showPercent, showReturn } from '../shared/percent';
+import { showReturn } from '../shared/percent';
 import type { Texts } from './texts';
 
 type Words = Texts['fundFacts'];

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { defer, filter, forkJoin, map, type Observable, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
+import { showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -8,7 +9,6 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { ListedFund } from '../shared/fund-records';
 import { fundLine, returnIn } from '../shared/fund-lines';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
-import { showPercent } from '../shared/percent';
 import { FundLists, type OfferedFund } from './fund-lists';
 import { type Ranking, rankings, type ReturnPeriod, returnPeriods } from './rankings';
 import { type Idea, ideas, ideasIn } from './ideas';

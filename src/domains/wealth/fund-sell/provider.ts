@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { map } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { showDay } from '#base/days';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import { accountsIn, categories } from '#core/stores/customer-profile';
@@ -181,7 +181,7 @@ export class HeldFundsFdm extends ReadingProvider {
 
   creditedAccount = () =>
     this.road.live(({ account }) => ({
-      chosen: account && `${account.accountName} ${account.displayAccountNumber}`,
+      chosen: account && accountLabel(account),
     }));
 
   accountOptions = () =>
@@ -221,12 +221,12 @@ export class HeldFundsFdm extends ReadingProvider {
 
   soldLines() {
     const { reply } = this.road.state.sale;
-    const { accountName, displayAccountNumber } = this.road.need('account');
+    const account = this.road.need('account');
     return this.sellSummary().pipe(
       map((lines) => [
         ...this.referenceLines(reply),
         ...lines,
-        { title: this.text.Lbl_CreditTo, value: `${accountName} ${displayAccountNumber}` },
+        { title: this.text.Lbl_CreditTo, value: accountLabel(account) },
       ]),
     );
   }

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { map, type Observable, switchMap } from 'rxjs';
 import { addMonths, type Day, showDay, today } from '#base/days';
 import { showAmount } from '#base/money';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -49,9 +49,6 @@ interface Hindered {
 /** The customer hears of an offer from this percentage of its least amount on. */
 const nearOffer = 70;
 
-const nameOf = ({ accountName, displayAccountNumber }: FundAccount) =>
-  `${accountName} ${displayAccountNumber}`;
-
 /** For whom a fund is bought, for how much, and from where it is paid. */
 export class MutualFundTradeFdm extends LumoraProviderBase {
   private readonly funds = inject(MutualFundApiService);
@@ -92,7 +89,7 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     this.road.live(({ relationship }) =>
       this.investors.map((one) => ({
         title: one.relationshipTitle,
-        note: one.mfAccount.map(nameOf).join(', ') || this.text.Txt_NoAccount,
+        note: one.mfAccount.map(accountLabel).join(', ') || this.text.Txt_NoAccount,
         isChosen: one.relationshipId === relationship?.relationshipId,
         payload: one,
       })),
@@ -439,7 +436,7 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
   private payerView(half: Half) {
     return this.road.live((state) => {
       const payer = payerFor(state, half);
-      return { chosen: payer && nameOf(payer) };
+      return { chosen: payer && accountLabel(payer) };
     });
   }
 

@@ -46,13 +46,14 @@ export class InvestorConsentFdm extends LumoraProviderBase {
   marketRows = () =>
     this.walk.state.consents?.map((consent) => ({
       title: this.text[`Lbl_${consent.marketKey}`],
-      note: {
-        true: this.text.Txt_StateAgreed,
-        false: this.text.Txt_StateDisagreed,
-        undefined: this.text.Txt_StateOpen,
-      }[`${consent.agreeFlag}`],
+      note: this.stateOf(consent),
       payload: consent,
     }));
+
+  private stateOf({ agreeFlag }: InvestorConsentRecord): string {
+    if (agreeFlag === undefined) return this.text.Txt_StateOpen;
+    return agreeFlag ? this.text.Txt_StateAgreed : this.text.Txt_StateDisagreed;
+  }
 
   choose({ payload: consent }: Tap<InvestorConsentRecord>): void {
     const { consents } = this.walk.state;

@@ -41,7 +41,11 @@ const isTag = (name: string): name is keyof typeof tags => Object.hasOwn(tags, n
 export function tellPage(analytics: AnalyticsEngine, name: string): void {
   if (!isTag(name)) return;
   const flow_name = ckaRoad.state.isFirst ? 'New CKA Profile' : 'Update CKA Profile';
-  analytics.openPage({ ...tags[name], flow_name, flow_step_num: `${flow_name}: ${tags[name].pageEvent}` });
+  analytics.openPage({
+    ...tags[name],
+    flow_name,
+    flow_step_num: `${flow_name}: ${String(tags[name].pageEvent)}`,
+  });
 }
 
 export function tellNext(analytics: AnalyticsEngine, name: string): void {

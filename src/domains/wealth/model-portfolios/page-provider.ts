@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { catchError, filter, map, type Observable, of, switchMap } from 'rxjs';
+import { showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { CallFailure } from '#core/calls/failure';
@@ -8,7 +9,7 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { FundRelationship } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
-import { showPercent, showReturn } from '../shared/percent';
+import { showReturn } from '../shared/percent';
 import { portfolioText, relationshipText, resultText } from './page-texts';
 import { averageReturn } from './portfolio';
 import { PortfolioService, type Recommendation } from './portfolio-service';

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { addMonths, addDays, type Day, showDay, today } from '#base/days';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -81,7 +81,7 @@ export class SavingsPlansFdm extends ReadingProvider {
   accountRows = () =>
     this.road.state.accounts?.map((one) => ({
       title: one.relationship.relationshipTitle,
-      note: `${one.account.accountName} ${one.account.displayAccountNumber}`,
+      note: accountLabel(one.account),
       payload: one,
     }));
 
@@ -267,13 +267,12 @@ export class SavingsPlansFdm extends ReadingProvider {
   }
 
   private linesOf(plan: SavingsPlanRecord, { rspNextDebitDate, rspEndDate }: PlanDates) {
-    const { accountName, displayAccountNumber } = plan.settlementAccount;
     return [
       { title: this.text.Lbl_Fund, value: plan.fundName },
       { title: this.text.Lbl_Amount, value: this.amountOf(plan) },
       { title: this.text.Lbl_Next, value: showDay(rspNextDebitDate) },
       { title: this.text.Lbl_End, value: rspEndDate ? showDay(rspEndDate) : this.text.Txt_Open },
-      { title: this.text.Lbl_From, value: `${accountName} ${displayAccountNumber}` },
+      { title: this.text.Lbl_From, value: accountLabel(plan.settlementAccount) },
       { title: this.text.Lbl_Reference, value: plan.rspReferenceNumber },
     ];
   }

@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { catchError, combineLatest, forkJoin, map, of } from 'rxjs';
+import { accountLabel } from '#base/text';
 import { rsData } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import { SOW } from '#domains/servicing/source-of-wealth/public';
@@ -113,7 +114,7 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
     this.road.live(({ investors, investor }) =>
       investors.map((one) => ({
         title: one.relationshipTitle,
-        note: one.account && `${one.account.accountName} ${one.account.displayAccountNumber}`,
+        note: one.account && accountLabel(one.account),
         isChosen: one === investor,
         payload: one,
       })),
@@ -275,7 +276,7 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
         const payer = this.payerOf(market);
         return {
           title: `${market.title}, ${market.currencyCode}`,
-          note: payer && `${payer.accountName} ${payer.displayAccountNumber}`,
+          note: payer && accountLabel(payer),
           sectionTitle: index === 0 ? this.text.Hdr_Payers : undefined,
           payload: market,
         };
@@ -454,7 +455,7 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   private payerIn(accounts: readonly BrokerageAccount[]): string {
     const { relationshipId } = this.road.need('investor');
     const payer = accounts.find((one) => one.relationshipId === relationshipId)?.settlementAccounts[0];
-    return payer ? `${payer.accountName} ${payer.displayAccountNumber}` : this.text.Txt_Waits;
+    return payer ? accountLabel(payer) : this.text.Txt_Waits;
   }
 
   private tradingAccountResponse(opened: TradingAccount) {

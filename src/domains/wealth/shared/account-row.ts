@@ -1,3 +1,4 @@
+import { accountLabel } from '#base/text';
 import type { SelectorRow } from '#core/controls/list-search-selector';
 import type { AppUtils } from '#core/market/app-utils';
 import type { SettlementAccount } from './fund-records';
@@ -8,6 +9,6 @@ export const accountRow = <Account extends SettlementAccount>(
   { formatCurrencyHelper }: Pick<AppUtils, 'formatCurrencyHelper'>,
 ): Account & SelectorRow => ({
   ...account,
-  label: `${account.accountName} ${account.displayAccountNumber}`,
+  label: accountLabel(account),
   note: formatCurrencyHelper(account.currencyCode, account.availableBalance),
 });

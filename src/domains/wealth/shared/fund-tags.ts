@@ -20,7 +20,7 @@ export const heldFundPage = (name: string, flow_step_num: string, more?: Fields)
 
 /** A button in the footer of the page with this name. */
 export function heldFundTap(name: string, button: string): SiteCatalystData {
-  const cta_name = `${name.split('|').at(-1)}:${button}`;
+  const cta_name = `${name.split('|').at(-1) ?? ''}:${button}`;
   return {
     overwriteData: {
       evarPageName: withCountryCode(dashboard + name),

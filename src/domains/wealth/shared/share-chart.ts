@@ -1,6 +1,6 @@
+import { showPercent } from '#base/money';
 import type { AppUtils } from '#core/market/app-utils';
 import type { FundShare } from './fund-records';
-import { showPercent } from './percent';
 
 /** Of what something is made up: the view model of a doughnut with its legend. */
 export function shareChart(

@@ -1,11 +1,11 @@
 /** What analysts say of a share, in the words of screens and pages. Nothing is left blank where nobody follows it. */
 import Big from 'big.js';
 import { showDay } from '#base/days';
-import { type Decimal, showAmount } from '#base/money';
+import { type Decimal, showAmount, showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import type { AppUtils } from '#core/market/app-utils';
 import type { Course } from '#lumora/widgets/charts/perfm-graph/line-plan';
-import { showPercent, showReturn } from '../shared/percent';
+import { showReturn } from '../shared/percent';
 import type { AnalystConsensus, StockQuote, StockRating } from '../shared/stock-records';
 import { type Fact, showPrice } from './facts';
 import type { Texts } from './texts';

@@ -1,9 +1,9 @@
 /** What there is to tell of one share, on screens and pages alike. */
 import { getDateString } from '#base/dates';
-import { type Decimal, showAmount } from '#base/money';
+import { type Decimal, showAmount, showPercent } from '#base/money';
 import type { AppUtils } from '#core/market/app-utils';
 import type { NewsWish } from '../shared/ebrokerage-api';
-import { showPercent, showReturn } from '../shared/percent';
+import { showReturn } from '../shared/percent';
 import { type MarketId, type NamedStock, StockMarketCode, type StockQuote } from '../shared/stock-records';
 import type { Texts } from './texts';
 

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { showDay } from '#base/days';
 import { showAmount } from '#base/money';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -128,7 +128,7 @@ export class PlacedStockOrderFdm extends LumoraProviderBase {
         title: adviceWords.Lbl_Totals[side],
         value: this.money(account.currencyCode, advice.totalTransactionAmount),
       },
-      { title: words.Lbl_Accounts[side], value: `${account.accountName} ${account.displayAccountNumber}` },
+      { title: words.Lbl_Accounts[side], value: accountLabel(account) },
       { title: words.Lbl_Reference, value: advice.tradeReferenceNumber },
     ];
   };

@@ -1,7 +1,7 @@
 /** What customers see of the orders for shares that they have placed, on screens and pages alike. */
 import { showDay } from '#base/days';
 import { type BankAmount, type MoneyFormat, showAmount } from '#base/money';
-import { fillIn, holdsWords } from '#base/text';
+import { accountLabel, fillIn, holdsWords } from '#base/text';
 import type { StockFee, StockOrderRecord, StockOrderStatus } from '../shared/stock-records';
 import type { Texts } from './texts';
 
@@ -63,7 +63,7 @@ export function factsOf(order: StockOrderRecord, words: Words, format: MoneyForm
     fact(words.Lbl_Channel, words.Channels[order.orderChannel]),
     fact(words.Lbl_Ordered, showDay(order.orderDate)),
     fact(words.Lbl_GoodTill, showDay(order.orderValidityDate)),
-    fact(words.Lbl_Accounts[side], `${account.accountName} ${account.displayAccountNumber}`),
+    fact(words.Lbl_Accounts[side], accountLabel(account)),
     fact(words.Lbl_Reference, order.orderReferenceNumber),
   ].flat();
 }

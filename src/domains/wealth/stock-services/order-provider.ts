@@ -3,7 +3,7 @@ import { catchError, filter, forkJoin, map, type Observable, of, switchMap, time
 import { getDateString } from '#base/dates';
 import { type Day, showDay } from '#base/days';
 import { showAmount } from '#base/money';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
 import { rsData } from '#core/calls/reply';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -417,7 +417,7 @@ export class StockTradeFdm extends LumoraProviderBase {
 
   payer = () =>
     this.road.live(({ settlementAccount: payer }) => ({
-      chosen: payer && `${payer.accountName} ${payer.displayAccountNumber}`,
+      chosen: payer && accountLabel(payer),
     }));
 
   payers = () =>

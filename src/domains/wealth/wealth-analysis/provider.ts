@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of } from 'rxjs';
 import { showDay, today } from '#base/days';
+import { showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
 import { ManagerChat } from '#core/app/manager-chat';
@@ -8,7 +9,7 @@ import { hasRelationshipManager } from '#domains/servicing/appointments/public';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { showPercent, showReturn } from '../shared/percent';
+import { showReturn } from '../shared/percent';
 import { shareChart } from '../shared/share-chart';
 import { changeOver, courseOf, gainsOf, modelsIn, riskLabel } from './analysis';
 import {

@@ -1,6 +1,13 @@
 import Big from 'big.js';
 import { type AmountEntry, keyOf, typeAmount } from '#base/amount-entry';
-import { type BankAmount, currencyDecimals, readDecimal, readTyped, showAmount } from '#base/money';
+import {
+  type BankAmount,
+  currencyDecimals,
+  readDecimal,
+  readTyped,
+  showAmount,
+  showWithCurrency,
+} from '#base/money';
 import { KT } from '../../record/record';
 import { fieldOf, rewriteEntered, type TextField } from './field';
 import { commonValidator } from './validation';
@@ -23,7 +30,7 @@ const entry = (field: TextField): AmountEntry => ({
 
 /** An amount of the bank's with its currency, by default the market's. They stay together: "RUB 1 234,50". */
 export const showMoney = (amount: BankAmount, currency = KT.getMoneyFormat().currency): string =>
-  `${currency}\u00a0${showAmount(amount, KT.getMoneyFormat(), currencyDecimals(currency))}`;
+  showWithCurrency(currency, amount, KT.getMoneyFormat(), '\u00a0');
 
 /** What is no amount stays as it is. */
 function regroup(text: string, thousands: string, places?: number): string {

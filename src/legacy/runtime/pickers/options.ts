@@ -1,10 +1,11 @@
 /** A list over the page, of which one entry is chosen. */
+import { accountLabel } from '#base/text';
 import { bind } from '../../toolkit/elements';
 import { showMoney } from '../fields/amounts';
 import { clearText, fieldWithId } from '../fields/field';
 import { closeDialog } from '../page/dialogs';
 import { openSheet } from '../page/sheets';
-import { type Account, accountLabel } from '../profile/profile';
+import type { Account } from '../profile/profile';
 import { commonTexts } from '../texts';
 import render from './options.hbs';
 import { onPick, setPicked } from './pickers';

@@ -49,10 +49,6 @@ export interface Account {
 export const isPayingAccount = ({ productType = '', productAccountStatusCode }: Account): boolean =>
   ['CHECKING', 'SAVINGS'].includes(productType) && productAccountStatusCode !== 'DORMANT';
 
-/** Names an account or a card in a text. */
-export const accountLabel = ({ accountName = '', accountNumber = '' }: Account = {}): string =>
-  `${accountName} ${accountNumber}`.trim();
-
 declare module '../../record/added-later' {
   interface AddedLater {
     /** The customer's profile, for container screens; nothing unless someone is signed on. */

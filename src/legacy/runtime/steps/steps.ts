@@ -23,6 +23,7 @@
  * ids begin like that.
  * `{{> facts rows}}` lists what is about to be, or has been: each with a `label` and a `value`. Without a value it is left out.
  */
+import { isTold } from '#base/text';
 import { KT } from '../../record/record';
 import { clearText, rewriteEntered } from '../fields/field';
 import { mask, unMask } from '../fields/masks';
@@ -48,6 +49,7 @@ addTemplates({
   facts: renderFacts,
 });
 registerHelper('newPasswordFields', newPasswordFields);
+registerHelper('told', isTold);
 
 bind(document, {
   // A date field has to be one again before the tap on it opens the calendar.

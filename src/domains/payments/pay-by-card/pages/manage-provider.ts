@@ -1,8 +1,8 @@
 import { inject } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of } from 'rxjs';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import { Submission } from '#core/step-up/submission';
-import { accountsIn, categories } from '#core/stores/customer-profile';
+import { accountBy } from '#core/stores/customer-profile';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
@@ -223,10 +223,7 @@ export class TollwayManageFdm extends PayByCardProvider {
   }
 
   private cardOf({ creditCard: { cardId } }: Enrolment): string | undefined {
-    const card = accountsIn(this.profile, categories.cards).find(
-      ({ cloakedAccountNo }) => cloakedAccountNo === cardId,
-    );
-    return card && `${card.accountName} ${card.accountNumber}`;
+    return accountLabel(accountBy(this.profile, cardId)) || undefined;
   }
 
   hasPlan = () => this.walk.live(({ enrolment }) => enrolment !== undefined && Boolean(planOf(enrolment)));

@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { accountLabel } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
@@ -121,7 +122,7 @@ export class PayCode {
   sourceRows({ Lbl_ScanAndPayBillReviewAvailableCredit: available }: Texts['ScanAndPay300']) {
     return this.sources.map((source, index) => ({
       index,
-      label: `${source.accountName} ${source.accountNumber}`,
+      label: accountLabel(source),
       note: `${available} ${this.money(availableOn(source))}`,
     }));
   }

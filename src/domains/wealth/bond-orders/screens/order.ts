@@ -3,6 +3,7 @@ import { Component, inject } from '@angular/core';
 import { catchError, map, type Observable, of } from 'rxjs';
 import { showDay } from '#base/days';
 import { type Decimal, showAmount } from '#base/money';
+import { accountLabel } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
@@ -168,7 +169,7 @@ export class BondOrderDetailScreen {
       fact(words.Price, this.utils.formatCurrencyHelper(currency, instruction.orderPriceAmount)),
       yieldsOf(instruction, bondWords, this.utils),
       fact(words.ValueDate, valueDateOf(order, words.Txt_To)),
-      fact(texts.Account[side], `${account.accountName} ${account.displayAccountNumber}`),
+      fact(texts.Account[side], accountLabel(account)),
       fact(texts.Lbl_eBondsOrderDetails_TxnClass, texts.Classifications[order.transactionClassification]),
       fact(texts.Reference, order.orderReferenceId),
     ].flat();

@@ -5,7 +5,7 @@ import { EMPTY, map, type Observable, tap } from 'rxjs';
 import { getCurrentDate } from '#base/dates';
 import { showDay } from '#base/days';
 import { showAmount } from '#base/money';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
@@ -135,7 +135,7 @@ export class BondOrderStatusScreen {
           investmentAccount.map((account) => ({
             ...account,
             relationshipId,
-            label: `${account.accountName} ${account.displayAccountNumber}`,
+            label: accountLabel(account),
             note: relationshipTitle,
           })),
         ),

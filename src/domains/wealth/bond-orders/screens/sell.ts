@@ -5,7 +5,7 @@ import { ActivatedRoute } from '@angular/router';
 import Big from 'big.js';
 import { finalize, forkJoin, map, tap } from 'rxjs';
 import { type Decimal, showAmount } from '#base/money';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
@@ -150,7 +150,7 @@ export class BondSellInputScreen {
         this.sale.settlementAccount = this.creditedIn(accounts) ?? accounts[0];
         const rows: Row[] = holdings.map((holding) => ({
           label: holding.bondsDetails.securityName,
-          note: `${holding.account.accountName} ${holding.account.displayAccountNumber}`,
+          note: accountLabel(holding.account),
           holding,
         }));
         return { rows, accounts, days };

@@ -1,10 +1,10 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import type { BondRecord } from '../../shared/bond-records';
-import { showPercent } from '../../shared/percent';
 import { aboutBond } from '../search';
 import { loadTexts } from '../texts';
 

@@ -1,13 +1,13 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { map, of } from 'rxjs';
+import { showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
-import { showPercent } from '../../shared/percent';
 import { CertificateDepositApiService } from '../certificate-api';
 import { showDate } from '../facts';
 import type { CertificateRecord } from '../records';

@@ -1,10 +1,10 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Output } from '@angular/core';
+import { showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
-import { showPercent } from '../../shared/percent';
 import { loadTexts } from '../texts';
 import { WealthDashboardService } from '../wealth-dashboard-service';
 import type { WealthRequest } from './wealth-platform';

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, type OnChanges, Output } from '@angular/core';
 import { EMPTY, type Observable, tap } from 'rxjs';
 import { showDay } from '#base/days';
-import { type Decimal, showAmount } from '#base/money';
+import { type Decimal, showAmount, showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -10,7 +10,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { ChartCanvas, type ChartPlan } from '#lumora/primitives/charts/chart-canvas';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { linePlan } from '#lumora/widgets/charts/perfm-graph/line-plan';
-import { showPercent, showReturn } from '../../shared/percent';
+import { showReturn } from '../../shared/percent';
 import { type EtfCourse, EtfData, type EtfDetails, type EtfRow, type Span, spans } from '../etf-data';
 import { loadTexts, type Texts } from '../texts';
 

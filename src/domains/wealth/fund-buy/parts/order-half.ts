@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import type { FundFee, FundTerms, SettlementAccount } from '../../shared/fund-records';
@@ -80,7 +80,7 @@ export class OrderHalf {
   @Input() isShort = false;
   @Input({ required: true }) set accounts(accounts: readonly SettlementAccount[]) {
     this.payers = accounts.map((account) => ({
-      label: `${account.accountName} ${account.displayAccountNumber}`,
+      label: accountLabel(account),
       note: this.utils.formatCurrencyHelper(account.currencyCode, account.availableBalance),
       account,
     }));

@@ -3,7 +3,7 @@ import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { forkJoin, map, skip, tap } from 'rxjs';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
@@ -165,9 +165,7 @@ export class ChooseFundRelationship {
   }
 
   protected accountsOf({ mfAccount }: FundRelationship): string {
-    return mfAccount
-      .map(({ accountName, displayAccountNumber }) => `${accountName} ${displayAccountNumber}`)
-      .join(', ');
+    return mfAccount.map(accountLabel).join(', ');
   }
 
   protected chooseRelationship(relationship: FundRelationship): void {
@@ -176,7 +174,7 @@ export class ChooseFundRelationship {
     order.relationship = relationship;
     order.account = mfAccount.find(({ accountId }) => accountId === order.account?.accountId) ?? mfAccount[0];
     this.accounts = mfAccount.map((account) => ({
-      label: `${account.accountName} ${account.displayAccountNumber}`,
+      label: accountLabel(account),
       account,
     }));
   }

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { forkJoin, map, tap } from 'rxjs';
-import { noAmount } from '#base/money';
+import { showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
@@ -198,7 +198,7 @@ export class CompareFunds {
       label,
       values: funds.map(valueOf),
     });
-    const percent = (amount?: string) => (amount ? `${this.utils.formatAmount(amount, 2)}%` : noAmount);
+    const percent = (amount?: string) => showPercent(amount, this.utils.format, 2);
     if (this.tab === 'performance')
       return periods.map((months) => row(texts.Periods[months], (fund) => percent(returnIn(fund, months))));
     const outOf = (value: string | number, most: number) => fillIn(texts.Txt_Of, { value, most });

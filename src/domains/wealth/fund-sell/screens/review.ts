@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { map, type Observable, of, tap } from 'rxjs';
 import { showDay } from '#base/days';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';
@@ -128,7 +128,7 @@ export class FundSellRecapComponent {
   protected readonly sale = fundSaleRoad.state;
   protected readonly warnsOfMargin = this.common.getFeatureRuleByKey('marginCallOnFund');
   protected readonly accounts = this.sale.settlementAccounts.map((account) => ({
-    label: `${account.accountName} ${account.displayAccountNumber}`,
+    label: accountLabel(account),
     note: this.utils.formatCurrencyHelper(account.currencyCode, account.availableBalance),
     account,
   }));

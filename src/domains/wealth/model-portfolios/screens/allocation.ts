@@ -1,11 +1,10 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import type { Decimal } from '#base/money';
+import { type Decimal, showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { showPercent } from '../../shared/percent';
 import { isEligibleRevertToRecommendation, isShare, missingOf } from '../portfolio';
 import type { PortfolioFund } from '../records';
 import { portfolioRoad, takePortfolio } from '../road';

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject, ViewChild } from '@angular/core';
 import { switchMap } from 'rxjs';
 import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -164,10 +164,10 @@ export class PortfolioAmounts {
   }
 
   protected payerIn(
-    { accountName, displayAccountNumber }: SettlementAccount,
+    account: SettlementAccount,
     { Txt_AvailableBalance }: Texts['eMFPortfolioTrade_300'],
   ): string {
-    return fillIn(Txt_AvailableBalance, { account: `${accountName} ${displayAccountNumber}` });
+    return fillIn(Txt_AvailableBalance, { account: accountLabel(account) });
   }
 
   protected balanceOf({ currencyCode, availableBalance }: SettlementAccount): string {

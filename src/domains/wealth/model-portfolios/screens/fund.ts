@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { map } from 'rxjs';
+import { showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
@@ -16,7 +17,6 @@ import {
 } from '#domains/wealth/fund-detail/public';
 import type { FundRecord } from '../../shared/fund-records';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
-import { showPercent } from '../../shared/percent';
 import { withFundInstead } from '../portfolio';
 import { portfolioRoad } from '../road';
 import { portfolioTags } from '../tags';

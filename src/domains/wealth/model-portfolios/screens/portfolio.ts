@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -10,7 +11,7 @@ import { AskAboutFunds } from '#domains/wealth/fund-search/public';
 import { seriesColour } from '#lumora/primitives/core/series';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import type { FundRecord } from '../../shared/fund-records';
-import { showPercent, showReturn } from '../../shared/percent';
+import { showReturn } from '../../shared/percent';
 import { QuestionList } from '../../shared/question-list';
 import { ChangePortfolio } from '../parts/change-portfolio';
 import { PortfolioDocuments } from '../parts/portfolio-documents';

@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { showDay } from '#base/days';
+import { showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';
@@ -13,7 +14,6 @@ import { home } from '#core/routing/home';
 import { type Consent, OrderConsent, OrderPayment, OrderWarnings } from '#domains/wealth/fund-buy/public';
 import { isSome, type PaymentChange } from '../../shared/fund-purchase';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
-import { showPercent } from '../../shared/percent';
 import { portfolioOrderTags } from '../order-tags';
 import { FundInOrder } from '../parts/fund-in-order';
 import { PortfolioDocuments } from '../parts/portfolio-documents';

@@ -48,7 +48,7 @@ export class AnswerQuestion {
     ({ sequenceNumber }) => sequenceNumber === this.route.data['question'],
   );
 
-  private readonly page = `Question ${this.question?.sequenceNumber}`;
+  private readonly page = `Question ${this.question?.sequenceNumber ?? ''}`;
 
   constructor() {
     this.analytics.openPage(pageView(this.page));

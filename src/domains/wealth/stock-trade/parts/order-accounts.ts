@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, type OnChanges, Output } from '@angular/core';
+import { accountLabel } from '#base/text';
 import { controls } from '#core/controls/controls';
 import type { SelectorRow } from '#core/controls/list-search-selector';
 import { AppUtils } from '#core/market/app-utils';
@@ -61,7 +62,7 @@ export class OrderAccounts implements OnChanges {
     }));
     this.payers = (account?.settlementAccounts ?? []).map((one) => ({
       ...one,
-      label: `${one.accountName} ${one.displayAccountNumber}`,
+      label: accountLabel(one),
       note: this.utils.formatCurrencyHelper(one.currencyCode, one.totalBuyingPower),
     }));
     this.holder = this.holders.find(({ accountId }) => accountId === account?.accountId);

@@ -1,10 +1,11 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
+import { showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
-import { showPercent, showReturn } from '../../shared/percent';
+import { showReturn } from '../../shared/percent';
 import type { ModelPortfolio } from '../records';
 import { loadTexts, type Texts } from '../texts';
 

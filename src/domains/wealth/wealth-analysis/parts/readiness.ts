@@ -1,13 +1,13 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { switchMap } from 'rxjs';
+import { showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { DoughnutChart } from '#lumora/primitives/charts/doughnut-chart';
 import { MoneyGoals, rooms, RoomWays, WealthPlatform } from '../../dashboard/public';
-import { showPercent } from '../../shared/percent';
 import type { ChallengeId, FinancialReadiness } from '../records';
 import { loadTexts, type Texts } from '../texts';
 import { WealthAnalysisApi } from '../wealth-analysis-api';

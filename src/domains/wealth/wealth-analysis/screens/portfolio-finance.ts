@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { map } from 'rxjs';
+import { showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
@@ -8,7 +9,6 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { DoughnutChart } from '#lumora/primitives/charts/doughnut-chart';
-import { showPercent } from '../../shared/percent';
 import { ManagerContact } from '../parts/manager-contact';
 import type { CreditFacility } from '../records';
 import { clicks, views } from '../tags';

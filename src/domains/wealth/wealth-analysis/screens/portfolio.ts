@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { map, type Observable } from 'rxjs';
+import { showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
@@ -11,7 +12,6 @@ import { DoughnutChart } from '#lumora/primitives/charts/doughnut-chart';
 import { seriesColour, type Share } from '#lumora/primitives/core/series';
 import { rooms, RoomWays } from '../../dashboard/public';
 import { RiskRating } from '../../risk-profile/public';
-import { showPercent } from '../../shared/percent';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { isExpired } from '../analysis';
 import { InvestmentGains } from '../parts/gains';
@@ -231,7 +231,7 @@ export class PortfolioAnalysis {
   }
 
   protected showModel({ riskProfile }: InvestmentReturns): void {
-    this.wayBack.leadOn(`wealth-analysis/model-portfolio?riskRating=${riskProfile?.riskRating}`);
+    this.wayBack.leadOn(`wealth-analysis/model-portfolio?riskRating=${riskProfile?.riskRating ?? ''}`);
   }
 
   protected statementClicked({ relationshipId: relationShipId }: InvestmentReturns): void {

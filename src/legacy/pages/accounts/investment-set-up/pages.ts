@@ -2,6 +2,7 @@
 import '#legacy/runtime/steps/steps';
 import './investment-set-up.css';
 import type { FlowReply } from '#base/flow';
+import { accountLabel } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { showMoney, zeroAmount } from '#legacy/runtime/fields/amounts';
 import { clearField } from '#legacy/runtime/fields/field';
@@ -10,7 +11,7 @@ import { Road } from '#legacy/runtime/flow/road';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { offerAccounts } from '#legacy/runtime/pickers/options';
-import { type Account, accountLabel } from '#legacy/runtime/profile/profile';
+import type { Account } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showResult } from '#legacy/runtime/steps/result';

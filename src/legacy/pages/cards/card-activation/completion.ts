@@ -1,8 +1,8 @@
 /** What an activation ends in: the customer's accounts, or for a visitor his user id. */
 import type { FlowReply } from '#base/flow';
+import { accountLabel } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
-import { accountLabel } from '#legacy/runtime/profile/profile';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { _renderRadio } from '#legacy/runtime/steps/choices';
 import { follow } from '#legacy/runtime/steps/send';

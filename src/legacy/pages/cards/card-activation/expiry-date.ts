@@ -1,9 +1,8 @@
 import type { FlowReply } from '#base/flow';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { validateAndMask } from '#legacy/runtime/fields/patterns';
-import { accountLabel } from '#legacy/runtime/profile/profile';
 import renderDate from './expiry-date.hbs';
 import { type ListedCard, show, typedIn } from './flow';
 import { texts } from './texts';

@@ -1,13 +1,13 @@
 /** What the bank can do for a card, and what the customer asks of it. */
 import { addDays, type Day } from '#base/days';
 import type { FlowReply } from '#base/flow';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
 import { canBeChosen, type Days, offerDays, pickDay } from '#legacy/runtime/pickers/calendar';
 import { offerOptions, type Option } from '#legacy/runtime/pickers/options';
-import { type Account, accountLabel } from '#legacy/runtime/profile/profile';
+import type { Account } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { texts } from './texts';

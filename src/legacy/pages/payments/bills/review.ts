@@ -1,8 +1,9 @@
 /** A last look at the bill, and its payment. */
 import type { FlowReply } from '#base/flow';
+import { accountLabel } from '#base/text';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
-import { type Account, accountLabel } from '#legacy/runtime/profile/profile';
+import type { Account } from '#legacy/runtime/profile/profile';
 import { askToAuthorise } from '#legacy/runtime/steps/authorise';
 import { showResult } from '#legacy/runtime/steps/result';
 import { follow, inPlace } from '#legacy/runtime/steps/send';

@@ -1,10 +1,11 @@
 /** A last look at the payment or the template, and what comes of it. */
 import type { DescribedField } from '#base/described-field';
 import type { FlowReply } from '#base/flow';
+import { accountLabel } from '#base/text';
 import { KT } from '#legacy/record/record';
 import type { Fields } from '#legacy/runtime/calls/post';
 import { describedFacts } from '#legacy/runtime/forms/described-fields';
-import { type Account, accountLabel } from '#legacy/runtime/profile/profile';
+import type { Account } from '#legacy/runtime/profile/profile';
 import { askToAuthorise, forgetTyped } from '#legacy/runtime/steps/authorise';
 import { showResult } from '#legacy/runtime/steps/result';
 import { follow, inPlace } from '#legacy/runtime/steps/send';

@@ -2,8 +2,9 @@
 import type { DescribedField } from '#base/described-field';
 import type { Day } from '#base/days';
 import type { FlowReply } from '#base/flow';
+import { accountLabel } from '#base/text';
 import { dayLabel } from '#legacy/runtime/fields/dates';
-import { type Account, accountLabel } from '#legacy/runtime/profile/profile';
+import type { Account } from '#legacy/runtime/profile/profile';
 import type { ToSign } from '#legacy/runtime/steps/signature';
 import { type Money, money } from '../shared/money';
 import { payeeTypeFor } from '../shared/payee-types';

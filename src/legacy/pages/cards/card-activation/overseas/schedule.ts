@@ -1,11 +1,10 @@
 /** The days on which a card pays out cash abroad: to be chosen, changed or dropped. */
 import type { FlowReply } from '#base/flow';
 import { today } from '#base/days';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { canBeChosen, offerDays, pickDay } from '#legacy/runtime/pickers/calendar';
-import { accountLabel } from '#legacy/runtime/profile/profile';
 import { stateOf } from '../card-list';
 import { type ListedCard, road, show, typedIn } from '../flow';
 import { texts } from '../texts';
