@@ -50,7 +50,7 @@ export class Loading<Value> {
           this.value = undefined;
           this.hasFailed = false;
           return ask(dispensable).pipe(
-            tap(needed),
+            tap((value) => needed(value)),
             catchError(() => {
               this.hasFailed = true;
               return EMPTY;
