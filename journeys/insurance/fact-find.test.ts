@@ -163,5 +163,5 @@ it('answers all questions, submits them once, and changes a section later', asyn
   await press('OK');
   await press('Your work');
   await read('Retired');
-  expect(unexpected(/REFUSED|insuranceFactFind|doubt/)).toEqual([]);
+  expect(unexpected(/REFUSED|interdiction|insuranceFactFind|doubt/)).toEqual([]);
 });
