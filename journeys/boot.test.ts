@@ -162,6 +162,22 @@ it('lets the legacy pages have the screen and the address, and takes the custome
   await greeting();
 });
 
+it('hears what the phone answers to questions that no page of ours asks', async () => {
+  await open();
+  await greeting();
+  const answer = await page.evaluate(`new Promise((hear) => {
+    new KT.Sandbox().startListening({ onEnd() {} }, { saveConfirmScreenCallback: hear });
+    isSnPSupportedBinary();
+    isPaymentRefreshSupportedBinary();
+    getPushMessagesUnreadCount();
+    retrieveTouchIDItemT58();
+    getPushNotificationInboxParams();
+    saveConfirmScreen();
+  })`);
+  expect(answer).toEqual(['OK']);
+  expect(complaints).toEqual([]);
+});
+
 it.each(['QVRWEB/ktcoreindex', 'r47/index.r47.html'])('breaks %s out of a foreign frame', async (entry) => {
   const harmless = `${address}jqw/footer/privacy.htm`;
   const thief = createServer((_, reply) =>

@@ -7,6 +7,10 @@ import { Sandbox } from '../page/hub';
 import { isSignedOn } from '../session/mode';
 
 declare module '../../record/added-later' {
+  interface AddedLater {
+    isSnPSupportedBinaryCallBack: Receiver;
+    nativePaymentsSupportedCallBack: Receiver;
+  }
   interface CommonMethods {
     isCFCAenabledCallback?: Receiver;
     CFCASdkDetailsCallback?: Receiver;
@@ -26,6 +30,9 @@ export const certificateReceivers = passOn(['isCFCAenabledCallback', 'CFCASdkDet
 
 /** Pictures of bills. */
 export const billReceivers = passOn(['getFerrandiVal']);
+
+/** Whether the phone can scan and pay, and has the newer payments. */
+export const paymentReceivers = passOn(['isSnPSupportedBinaryCallBack', 'nativePaymentsSupportedCallBack']);
 
 const others = passOn([
   'setAppIdentifierID',
@@ -48,6 +55,10 @@ const others = passOn([
   'getScanPayInfoCallback',
   'deleteScanPayInfoCallback',
   'soCashGenerateQRCallback',
+  'saveConfirmScreenCallback',
+  'setQrpayTouchIdToken',
+  'setPushMessagesUnReadCount',
+  'getDeviceDetails',
 ]);
 
 declare global {

@@ -1,6 +1,6 @@
 import { setGlobals } from '#base/page-globals';
 import { perSession } from '#base/session';
-import { billReceivers, certificateReceivers, receivers } from './answers';
+import { billReceivers, certificateReceivers, paymentReceivers, receivers } from './answers';
 import { deepCloneKtToContainerVariable } from './container';
 import { generateSId, launch, onNativeReady } from './launch-page';
 import { IPSwitch, phoneCalls } from './phone-calls';
@@ -25,6 +25,7 @@ setGlobals({ ...profilingGlobals, localappVersion: null });
 const server = perSession(() => ({ data: '' }));
 
 export const record = {
+  ...paymentReceivers,
   presignon,
   isWKbinary: window.wkbinary === true,
   deepCloneKtToContainerVariable,
