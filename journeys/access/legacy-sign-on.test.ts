@@ -10,6 +10,7 @@ import {
   dialog,
   field,
   fill,
+  heading,
   hostAs,
   look,
   open,
@@ -61,6 +62,16 @@ it('signs a customer on by password, and knows him the next time', async () => {
   await press('de•••••••se');
   await givePassword();
   await read('Hello, Sam Whitlock');
+  expect(complaints).toEqual([]);
+});
+
+it('has new terms accepted, and then lets the customer in', async () => {
+  await openLegacySignOn();
+  await signOn('demo-terms');
+  await heading('Our terms have changed').waitFor();
+  await look('new terms');
+  await press('Accept and go on');
+  await heading('Taylor Brook').waitFor();
   expect(complaints).toEqual([]);
 });
 

@@ -37,10 +37,11 @@ export type LegacyNews =
   | { readonly type: 'lumoraToKtLoaded' }
   /** The customer is done with the legacy screen that a design-system page has led him to. */
   | { readonly type: 'lumoraBackFromKT' }
-  /** For the container's store of the signed-on customer. */
+  /** For the container's store of the customer. */
   | {
       readonly type: 'customerStore';
-      readonly key: 'redirectionModule' | 'selectedCardId';
+      /** The last three are those of a sign-on that goes on in the container. */
+      readonly key: 'redirectionModule' | 'selectedCardId' | 'TNCtransid' | 'fek' | 'fekName';
       readonly value: string;
     }
   | { readonly type: 'updateKTE2EDetails' }

@@ -18,6 +18,7 @@ import { pages } from '#legacy/toolkit/pages';
 import { showMobileSignonErrorPanel, showRefusal } from './messages';
 import { savedUsers } from './saved-users';
 import { signedOn, signon, signOnPage, signOnRefused } from './signon';
+import { openNewTerms } from './terms';
 import { texts } from './texts';
 import { noteSignOn } from './users';
 import { fulfilWish, keepWishes } from './wishes';
@@ -40,7 +41,7 @@ export async function takeStep(
       showMobileSignonErrorPanel(message);
     },
   });
-  if (outcome.kind === 'done') return goOn(complete(outcome.reply));
+  if (outcome.kind === 'done') return void goOn(complete(outcome.reply));
   keepWishes(false);
   if (outcome.kind !== 'refused') return;
   new Sandbox().publish(signOnRefused, outcome.why.errorCode);
@@ -49,11 +50,10 @@ export async function takeStep(
 }
 
 /** The bank has taken the password. It may want more before it lets the customer in. */
-function goOn(reply: FlowReply): void {
+async function goOn(reply: FlowReply): Promise<void> {
   if (isCustomerMode(Number(reply['appMode']))) welcome(reply);
   else if (reply.transID === 'resetPassword') KT.signonResetPasswordView(reply).showSignonResetPasswordView();
-  // A yes to new terms, for which only the container has a page.
-  else refuse(startAnew);
+  else if (!(await openNewTerms(reply))) refuse(startAnew);
 }
 
 const startAnew = texts.openAgain;
