@@ -19,22 +19,28 @@ import { renderProgressInd } from './progress';
 
 const rules = () => KT.getforgotPwdrule();
 
-/** Markets that have the customer do this at the bank's site. */
 const sites = {
   userId: { rule: 'showExternalForgotUserID', link: 'forgotUserID' },
   password: { rule: 'showExternalForgotPwd', link: 'forgotPassword' },
 } as const;
 
+/** Markets have the customer do either at the bank's site, or both. */
+function siteFor(forgotten?: Forgotten) {
+  const own = forgotten && sites[forgotten];
+  if (own && siteRules()[own.rule] === 'true') return KT.getSignonLinks()[own.link];
+  return siteRules().showExternalForgotCred === 'true' ? KT.getSignonLinks().forgotCred : undefined;
+}
+
 /** From the sign-on page, or from anywhere else: then the customer chooses what he has forgotten. */
 export function open(forgotten?: Forgotten): void {
   road.end();
   clearSteps();
-  if (!forgotten) return showUserDecission();
-  const { rule, link } = sites[forgotten];
-  if (siteRules()[rule] === 'true') {
+  const site = siteFor(forgotten);
+  if (site) {
     unblockUI();
-    leaveFor(KT.getSignonLinks()[link]);
-  } else if (forgotten === 'userId') showForgotUid();
+    leaveFor(site);
+  } else if (!forgotten) showUserDecission();
+  else if (forgotten === 'userId') showForgotUid();
   else showForgotPwd();
 }
 

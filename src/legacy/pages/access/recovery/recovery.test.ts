@@ -1,7 +1,7 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { KT } from '#legacy/record/record';
 import { loadRecord } from '#legacy/testing/record';
-import { forgotCredentials } from './pages';
+import { forgotCredentials, open } from './pages';
 
 it.each([
   { isMfaOn: 'true', current: 'showFieldsForForgotPWD', states: ['curr', 'next', 'next', 'next last'] },
@@ -28,6 +28,22 @@ it.each([
   forgotCredentials.backToUserDecision(document.querySelector(`#${from} > input`) as Element);
   expect(document.getElementById(to)?.hidden).toBe(false);
   expect(document.querySelector(`#${from} > input`)).toMatchObject({ value: '' });
+});
+
+it.each([
+  { rules: { showExternalForgotPwd: 'true' }, forgotten: 'password', link: 'forgotPassword' },
+  { rules: { showExternalForgotCred: 'true' }, forgotten: 'password', link: 'forgotCred' },
+  { rules: { showExternalForgotCred: 'true' }, forgotten: undefined, link: 'forgotCred' },
+] as const)("leads to the bank's site with $rules for $forgotten", ({ rules, forgotten, link }) => {
+  loadRecord({ isThin: 'true' });
+  const openTab = vi.fn();
+  vi.stubGlobal('open', openTab);
+  const { showExternalForgotCredRule } = KT.getSignonRules();
+  const usual = { ...showExternalForgotCredRule };
+  Object.assign(showExternalForgotCredRule, { showSpeedBumpEnable: 'false', ...rules });
+  open(forgotten);
+  Object.assign(showExternalForgotCredRule, usual);
+  expect(openTab.mock.calls).toEqual([[KT.getSignonLinks()[link].externalLink, '_blank', 'noopener']]);
 });
 
 it('masks a user id only where the market wants it', () => {

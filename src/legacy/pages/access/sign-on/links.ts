@@ -80,6 +80,9 @@ const isForNewcomers = () =>
 
 const canRecover = () => isForNewcomers() && Boolean(signon.forgotCredLinkCall);
 
+/** For some markets one link is enough: the customer says behind it what he has forgotten. */
+const hasOneLink = () => siteRules().showForgotCredSeparateLink === 'false';
+
 /** What is closed to the view of balances leads there to the sign-on, where he is already. */
 const hasMenu = () => KT.getIsPreSignOnMenu() === 'true' && appMode() !== appModes.balanceView;
 
@@ -109,14 +112,20 @@ const links: readonly Link[] = [
   {
     id: 'forgotUid',
     label: texts.forgotUserId,
-    isShown: canRecover,
+    isShown: () => canRecover() && !hasOneLink(),
     open: () => signon.forgotCredLinkCall?.('userId'),
   },
   {
     id: 'forgotPwd',
     label: texts.forgotPassword,
-    isShown: canRecover,
+    isShown: () => canRecover() && !hasOneLink(),
     open: () => signon.forgotCredLinkCall?.('password'),
+  },
+  {
+    id: 'forgotCred',
+    label: texts.forgotEither,
+    isShown: () => canRecover() && hasOneLink(),
+    open: () => signon.forgotCredLinkCall?.(),
   },
   {
     id: 'enrollLink',

@@ -11,7 +11,7 @@ import { browserFunc } from '#legacy/runtime/page/address';
 import { Sandbox } from '#legacy/runtime/page/hub';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { customerProfile } from '#legacy/runtime/profile/profile';
-import { isCustomerMode } from '#legacy/runtime/session/mode';
+import { appModes, isCustomerMode } from '#legacy/runtime/session/mode';
 import { startSession } from '#legacy/runtime/session/timer';
 import { commonTexts } from '#legacy/runtime/texts';
 import { pages } from '#legacy/toolkit/pages';
@@ -51,9 +51,10 @@ export async function takeStep(
 
 /** The bank has taken the password. It may want more before it lets the customer in. */
 async function goOn(reply: FlowReply): Promise<void> {
-  if (isCustomerMode(Number(reply['appMode']))) welcome(reply);
+  const mode = Number(reply['appMode']);
+  if (isCustomerMode(mode)) welcome(reply);
   else if (reply.transID === 'resetPassword') KT.signonResetPasswordView(reply).showSignonResetPasswordView();
-  else if (!(await openNewTerms(reply))) refuse(startAnew);
+  else if (mode !== appModes.beforeSignOn || !(await openNewTerms(reply))) refuse(startAnew);
 }
 
 const startAnew = texts.openAgain;

@@ -108,6 +108,16 @@ it.each([
   expect([isThere('signonTandClink'), isThere('signonExchangeRates')]).toEqual(links);
 });
 
+it.each([
+  ['false', ['forgotCred']],
+  ['true', ['forgotUid', 'forgotPwd']],
+])('has a link for each forgotten credential, or one for both: %s', (showForgotCredSeparateLink, ids) => {
+  signon.forgotCredLinkCall = vi.fn();
+  Object.assign(KT.getSignonRules().showExternalForgotCredRule, { showForgotCredSeparateLink });
+  drawSignOn();
+  expect([...document.querySelectorAll('[id^=forgot]')].map(({ id }) => id)).toEqual(ids);
+});
+
 const ten = Array.from({ length: 10 }, (_, index) => `user-${index}`);
 
 it.each([

@@ -10,7 +10,7 @@ declare module '#legacy/record/added-later' {
 
     /* What links of the sign-on page open. A link shows once its family has hung its function here. */
     registerLinkCall(): void;
-    forgotCredLinkCall(forgotten: 'userId' | 'password'): void;
+    forgotCredLinkCall(forgotten?: 'userId' | 'password'): void;
   }
 }
 
