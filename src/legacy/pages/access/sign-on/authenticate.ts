@@ -22,6 +22,8 @@ const details = (userId: string) => ({
   deviceInfo: KT.getDeviceInfo(),
   appVersion: window.appVersion,
   devicePixel: devicePixelRatio,
+  // Phones say by which hardware they are known. Browsers don't.
+  hardwareBacked: Boolean(KT.getDeviceAttributes()?.hardwareId),
   signedInFlag: nameOf(userId) !== undefined,
   singleUser: loggedUsers().size < 2,
   r47Flow: KT.isR47Flow,

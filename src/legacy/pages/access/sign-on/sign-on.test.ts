@@ -75,7 +75,7 @@ it('signs a remembered customer on, whose user id only the bank gets to see', as
   await signOn();
   expect([appMode(), pages.activePage?.id]).toEqual([appModes.signedOn, 'kettro-account-summary']);
   expect(bank.sent).toMatchObject([
-    { username: 'Demo', userid: 'Demo', password: 'wrong-1', signedInFlag: 'false' },
+    { username: 'Demo', userid: 'Demo', password: 'wrong-1', signedInFlag: 'false', hardwareBacked: 'false' },
     { username: 'Demo', userid: 'Demo', password: 'Quenlo2026' },
   ]);
   expect(rememberUserIdList.loggedUsers().get('Demo')).toBe('Robin');
