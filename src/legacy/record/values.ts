@@ -88,7 +88,7 @@ export interface Values {
   marketingAlertPopupContent: Messages<'headingTxt' | 'contentTxt' | 'leftLabel' | 'rightLabel'>;
   kanaContent: { readonly kanaNativeHeader: Texts<'headingTxt'>; readonly closePopup: Popup };
   TDKContent: { readonly noThanksPopup: Popup; readonly maxUserPopup: Popup };
-  ZVPContents: Texts<'ContinueBtnTxt' | 'CancelBtnTxt'>;
+  ZVPContents: Texts<'ContinueBtnTxt' | 'CancelBtnTxt' | 'errorExactlyNewPin'>;
   chgPwdContent: { readonly errorPopup: Texts<'pwdErrorMessage'> };
   mfaErrorObj: { readonly vruHeader: Texts<'labelText'> };
   mfaContentsForT58: TemplateTexts;

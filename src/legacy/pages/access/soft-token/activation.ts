@@ -72,10 +72,10 @@ export const activation = (tell: Tell, lastEvent: Event): readonly Step[] => [
     needsUnlockCode: true,
     async take(reply, unlockCode) {
       const { activationMessage2, serverInitialVector3 } = v.parse(instance, reply);
-      return tell(
-        lastEvent,
-        await digipass.signActivation(activationMessage2, unlockCode, serverInitialVector3),
-      );
+      const signed = await digipass.signActivation(activationMessage2, unlockCode, serverInitialVector3);
+      const { clientSignature } = signed;
+      // A DudiVezo has nothing but its signature to show.
+      return tell(lastEvent, lastEvent === 'softTokenVerification' ? { clientSignature } : signed);
     },
   },
 ];

@@ -16,7 +16,8 @@ export const enteredCode = (): string => fields()[0]?.value ?? '';
 /** The code that he wants from now on: the page's last field repeats it. Fails if he can't have it. */
 export async function newCode({ forDigipass }: { readonly forDigipass: boolean }): Promise<string> {
   const [code, repeated] = fields().slice(-2);
-  if (!code || code.value !== repeated?.value) throw new Refusal(texts.notExact);
+  if (!code || code.value !== repeated?.value)
+    throw new Refusal(KT.getZVPContents()?.errorExactlyNewPin || texts.notExact);
   // The message stands at the field.
   if (!commonValidator(code.id)) throw new Refusal();
   if (forDigipass && !(await digipass.isStrong(code.value)))
