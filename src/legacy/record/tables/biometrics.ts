@@ -59,7 +59,7 @@ const everywhere = {
 interface MarketTexts {
   readonly tidContentKT?: Partial<typeof everywhere & typeof ios>;
   /** For what needs a further proof of identity. */
-  readonly tidHrtContentKT?: { readonly VAZTouchID_CNL: string };
+  readonly tidHrtContentKT?: { readonly RZKTouchID_CNL?: string; readonly VAZTouchID_CNL?: string };
 }
 
 /** The market's own wording wins text by text. */

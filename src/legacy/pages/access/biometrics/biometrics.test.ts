@@ -8,7 +8,7 @@ import { loadRecord } from '#legacy/testing/record';
 import '#legacy/toolkit/toolkit';
 import { record } from './pages';
 import { setMaxTryFlag } from './stored';
-import { touchID } from './touch-id';
+import { cancelLabel, touchID } from './touch-id';
 
 let phone: Asked[];
 
@@ -124,6 +124,11 @@ it('offers the finger once after a sign-on, if the phone knows nobody by it', as
   await openSignOn();
   await answer(true);
   expect(record.accSummaryPopup()).toBe(true);
+});
+
+it.each(['RZKTouchID_CNL', 'VAZTouchID_CNL'])('has the market word "Cancel" as %s', (name) => {
+  loadRecord({ tidHrtContentKT: { [name]: 'Leave it' } });
+  expect(cancelLabel()).toBe('Leave it');
 });
 
 it('lets nobody in by a finger that comes after the sign-off', async () => {

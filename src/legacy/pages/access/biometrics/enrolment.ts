@@ -21,9 +21,8 @@ import { getExistingTouchIDEnabledUser } from './lookup';
 import { attempt, disableTouchIDNative, enableTouchIDNative, keepToken } from './stored';
 import render from './templates/page.hbs';
 import { userId } from '#legacy/runtime/profile/profile';
-import { commonTexts } from '#legacy/runtime/texts';
 import { texts } from './texts';
-import { text, touchID } from './touch-id';
+import { cancelLabel, text, touchID } from './touch-id';
 
 interface Reply extends FlowReply {
   /** The bank takes the customer's finger, on whichever phone. */
@@ -128,7 +127,7 @@ function offerMove(): void {
     popupid: 'tidOverride',
     heading: text('OverrideHDR'),
     content,
-    leftLabel: KT.tidHrtContent.getContent()?.VAZTouchID_CNL ?? commonTexts.cancel,
+    leftLabel: cancelLabel(),
     rightLabel: text('OK'),
     rightBtnFunc: () =>
       cancelPopup(() => {
@@ -160,7 +159,7 @@ export const TncLinkClick = (): void =>
   showPopup({
     popupid: 'tidspeedbump',
     content: safeMarkup(KT.getSignonRules().showExternalForgotCredRule.showSpeedBumpMessage, 'content'),
-    leftLabel: KT.tidHrtContent.getContent()?.VAZTouchID_CNL ?? commonTexts.cancel,
+    leftLabel: cancelLabel(),
     rightLabel: text('OK'),
     rightBtnFunc: () => cancelPopup(() => nativeCallForChildNewBrowser(text('TNCHDR'), text('TNCLINK'))),
   });

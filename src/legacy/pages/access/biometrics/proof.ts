@@ -14,6 +14,7 @@ import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { commonTexts } from '#legacy/runtime/texts';
 import render from './templates/proof.hbs';
 import { texts } from './texts';
+import { cancelLabel } from './touch-id';
 
 const dialog = document.createElement('dialog');
 dialog.id = 'touchIdHrt';
@@ -42,8 +43,7 @@ export const touchIdHrt = {
     unblockUI();
     if (!bank().takesPassword) return offerSignOn(question);
     const { reply, scope, giveUp } = question;
-    const cancelLabel = KT.tidHrtContent.getContent()?.VAZTouchID_CNL ?? commonTexts.cancel;
-    const content = render({ problem: isRefused(reply) ? reply.errorMsg : '', cancelLabel });
+    const content = render({ problem: isRefused(reply) ? reply.errorMsg : '', cancelLabel: cancelLabel() });
     openDialog(dialog, content, scope).onEnd(
       bind(dialog, {
         'tap #hrtSubmit': (_, event) => {

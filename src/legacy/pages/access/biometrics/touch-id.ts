@@ -1,6 +1,7 @@
 /** What the pages around signing on with a finger share, and others read. */
 import { KT } from '#legacy/record/record';
 import { isAndroid } from '#legacy/record/page-helpers';
+import { commonTexts } from '#legacy/runtime/texts';
 
 export const touchID = {
   /** The customer signed on with a finger. What is risky needs more of him. */
@@ -29,7 +30,11 @@ type Texts = ReturnType<typeof KT.tidContent.getContent>;
 type Name = keyof Texts extends infer Key ? (Key extends `VAZTouchID_${infer Rest}` ? Rest : never) : never;
 
 /** Markets write their own texts under either prefix. */
-export function text(name: Name): string {
-  const texts: Readonly<Record<string, string | undefined>> = KT.tidContent.getContent();
-  return texts[`RZKTouchID_${name}`] ?? texts[`VAZTouchID_${name}`] ?? '';
-}
+const find = (texts: Readonly<Record<string, string | undefined>>, name: string) =>
+  texts[`RZKTouchID_${name}`] ?? texts[`VAZTouchID_${name}`];
+
+export const text = (name: Name): string => find(KT.tidContent.getContent(), name) ?? '';
+
+/** Of the button that leaves things as they are. */
+export const cancelLabel = (): string =>
+  find(KT.tidHrtContent.getContent() ?? {}, 'CNL') ?? commonTexts.cancel;
